@@ -1,0 +1,32 @@
+# One test program for each folder below tests/, one benchmark program for each file in bench/.
+# Both link the whole game, so a test may use whatever it needs.
+enable_testing()
+
+set(fenro_parts engine)
+foreach(part records game serverlib packerlib)
+	if(TARGET ${part})
+		list(APPEND fenro_parts ${part})
+	endif()
+endforeach()
+
+file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
+foreach(folder ${folders})
+	file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+	if(sources)
+		add_executable(test_${folder} ${sources})
+		target_include_directories(test_${folder} PRIVATE tests)
+		target_compile_definitions(test_${folder} PRIVATE FENRO_SOURCE_DIR="${CMAKE_SOURCE_DIR}" FENRO_BUILD_DIR="${CMAKE_BINARY_DIR}")
+		target_link_libraries(test_${folder} PRIVATE ${fenro_parts} GTest::gmock GTest::gtest_main)
+		add_test(NAME ${folder} COMMAND test_${folder})
+		set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
+	endif()
+endforeach()
+
+if(NOT FENRO_SANITIZE)
+	file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
+	foreach(source ${benches})
+		get_filename_component(name ${source} NAME_WE)
+		add_executable(bench_${name} ${source})
+		target_link_libraries(bench_${name} PRIVATE ${fenro_parts} benchmark::benchmark_main)
+	endforeach()
+endif()
