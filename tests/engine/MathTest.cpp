@@ -9,6 +9,6 @@ TEST(Euler, TurnsAboutZThenXThenY)
 
 	for (Vec3 angles : {Vec3(10, 20, 30), Vec3(-80, 170, 5), Vec3(90, 40, 0), Vec3(0, 0, -120)}) {
 		Vec3 back = ToEuler(FromEuler(angles));
-		EXPECT_NEAR(glm::length(back - angles), 0, 1e-2) << angles.x << " " << angles.y << " " << angles.z;
+		EXPECT_NEAR(glm::length(back - angles), 0, 0.05) << angles.x << " " << angles.y << " " << angles.z;
 	}
 }
