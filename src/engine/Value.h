@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/Ref.h"
+
+#include <any>
+#include <string>
+
+// Anything that an event, a button or a call by name may carry: a number, a text, a record, a list, a handle, or none.
+// Whoever receives one tests its kind: `if (const auto *award = value.As<Award>())`.
+class Value {
+public:
+	Value() = default;
+	Value(std::nullptr_t) {}
+	Value(const char *text) : mContent(std::string(text)) {}
+	template <class T>
+		requires(!std::same_as<std::decay_t<T>, Value> && !std::derived_from<std::decay_t<T>, AnyRef> &&
+				 !std::convertible_to<T, const Referable *>)
+	Value(T &&content) : mContent(std::forward<T>(content))
+	{
+	}
+	Value(const AnyRef &target) : mContent(AnyRef(target)) {}
+	Value(const Referable *target) : mContent(AnyRef(target)) {}
+
+	// None is what was never set, and a handle whose target is gone.
+	bool IsNone() const
+	{
+		const AnyRef *target = std::any_cast<AnyRef>(&mContent);
+		return target ? !*target : !mContent.has_value();
+	}
+
+	// The content when it is exactly of this kind, else null.
+	template <class T>
+	const T *As() const
+	{
+		return std::any_cast<T>(&mContent);
+	}
+
+	// A handle to the target when it is of this kind or of one derived from it, else none.
+	template <class T>
+	Ref<T> AsRef() const
+	{
+		const AnyRef *target = std::any_cast<AnyRef>(&mContent);
+		return target ? Ref<T>(dynamic_cast<T *>(target->Find())) : Ref<T>();
+	}
+
+	// Whole and decimal numbers and flags, whatever their width; 0 for everything else.
+	double Number() const;
+	bool IsNumber() const;
+	int Int() const { return int(Number()); }
+	// A text, or "" for everything else.
+	const std::string &Text() const;
+
+private:
+	std::any mContent;
+};
