@@ -1,0 +1,48 @@
+#include "engine/MainQueue.h"
+
+#include "engine/Log.h"
+
+#include <exception>
+#include <mutex>
+#include <string>
+#include <vector>
+
+namespace {
+std::mutex mutex;
+std::vector<std::function<void()>> waiting;
+
+void RunGuarded(const std::function<void()> &work)
+{
+	try {
+		work();
+	} catch (const std::exception &error) {
+		LogError(std::string("an answer could not be handled: ") + error.what());
+	} catch (...) {
+		LogError("an answer could not be handled");
+	}
+}
+}
+
+void CallOnMain(std::function<void()> work)
+{
+	std::lock_guard lock(mutex);
+	waiting.push_back(std::move(work));
+}
+
+void RunMainQueue()
+{
+	std::vector<std::function<void()>> due;
+	{
+		std::lock_guard lock(mutex);
+		due.swap(waiting);
+	}
+	for (const auto &work : due)
+		RunGuarded(work);
+}
+
+void ClearMainQueue()
+{
+	std::vector<std::function<void()>> dropped;
+	std::lock_guard lock(mutex);
+	dropped.swap(waiting);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+// How answers of other threads reach the game: web requests, pings and services hand their callbacks over here, and the
+// frame loop runs them first thing in a frame. Code on the main thread uses it too, to answer a call later.
+
+// Any thread. The work runs in the order of handing over, at the earliest in the next frame.
+void CallOnMain(std::function<void()> work);
+
+// The frame loop. Work that fails is logged, and the next goes on; work that comes in meanwhile waits for the next
+// call.
+void RunMainQueue();
+
+// Forgets what is waiting, so that a program torn down inside a test leaves no answers to the next one.
+void ClearMainQueue();
