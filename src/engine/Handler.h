@@ -22,8 +22,8 @@ public:
 	{
 	}
 	template <class Function>
-		requires(std::invocable<Function &, Args...> && !std::same_as<std::decay_t<Function>, Handler>)
-	Handler(Function function)
+	requires(std::invocable<Function &, Args...> && !std::same_as<std::decay_t<Function>, Handler>)
+		Handler(Function function)
 	{
 		auto closure = std::make_shared<Function>(std::move(function));
 		mObject = closure.get();
@@ -60,20 +60,20 @@ private:
 };
 
 namespace handler {
-	template <auto Operation>
-	struct Binding;
-	template <class Class, class... Args, void (Class::*Operation)(Args...)>
-	struct Binding<Operation> {
-		using Result = Handler<Args...>;
-		static void Call(void *object, Args... args) { (static_cast<Class *>(object)->*Operation)(args...); }
-		static Result Make(Class *owner) { return {owner, owner, &Call}; }
-	};
-	template <class... Args, void (*Function)(Args...)>
-	struct Binding<Function> {
-		using Result = Handler<Args...>;
-		static void Call(void *, Args... args) { Function(args...); }
-		static Result Make() { return {nullptr, nullptr, &Call}; }
-	};
+template <auto Operation>
+struct Binding;
+template <class Class, class... Args, void (Class::*Operation)(Args...)>
+struct Binding<Operation> {
+	using Result = Handler<Args...>;
+	static void Call(void *object, Args... args) { (static_cast<Class *>(object)->*Operation)(args...); }
+	static Result Make(Class *owner) { return {owner, owner, &Call}; }
+};
+template <class... Args, void (*Function)(Args...)>
+struct Binding<Function> {
+	using Result = Handler<Args...>;
+	static void Call(void *, Args... args) { Function(args...); }
+	static Result Make() { return {nullptr, nullptr, &Call}; }
+};
 }
 
 template <auto Operation, class Class>
@@ -174,7 +174,7 @@ private:
 	static constexpr int SearchLimit = 16;
 	struct Entry {
 		Handler<Args...> handler;
-		std::uint32_t removed;   // the moment of removal, 0 while it is in the list
+		std::uint32_t removed; // the moment of removal, 0 while it is in the list
 		int previousEqual;
 	};
 	struct HashItself {
@@ -229,7 +229,7 @@ private:
 	}
 
 	std::vector<Entry> mEntries;
-	std::unordered_map<Handler<Args...>, int, HashItself> mLast;   // kept for long lists only
+	std::unordered_map<Handler<Args...>, int, HashItself> mLast; // kept for long lists only
 	std::uint32_t mClock = 0;
 	int mCount = 0;
 	int mDepth = 0;

@@ -4,19 +4,19 @@
 #include <mutex>
 
 namespace {
-	std::mutex mutex;
-	std::function<void(LogLevel, std::string_view)> listener;
+std::mutex mutex;
+std::function<void(LogLevel, std::string_view)> listener;
 
-	void Write(LogLevel level, std::string_view text)
-	{
-		std::lock_guard lock(mutex);
-		if (listener) {
-			listener(level, text);
-			return;
-		}
-		const char *mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
-		std::fprintf(stderr, "%s%.*s\n", mark, int(text.size()), text.data());
+void Write(LogLevel level, std::string_view text)
+{
+	std::lock_guard lock(mutex);
+	if (listener) {
+		listener(level, text);
+		return;
 	}
+	const char *mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
+	std::fprintf(stderr, "%s%.*s\n", mark, int(text.size()), text.data());
+}
 }
 
 void LogInfo(std::string_view text)

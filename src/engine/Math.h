@@ -32,10 +32,7 @@ struct Rect {
 	float Height() const { return top - bottom; }
 	Vec2 Centre() const { return {(left + right) / 2, (bottom + top) / 2}; }
 	bool Empty() const { return right <= left || top <= bottom; }
-	bool Contains(Vec2 point) const
-	{
-		return point.x >= left && point.x < right && point.y >= bottom && point.y < top;
-	}
+	bool Contains(Vec2 point) const { return point.x >= left && point.x < right && point.y >= bottom && point.y < top; }
 	bool operator==(const Rect &) const = default;
 };
 

@@ -4,21 +4,21 @@
 #include <vector>
 
 namespace {
-	// Slot 0 belongs to no one, so that an empty handle needs no test of its own.
-	constinit RefSlot nobody;
+// Slot 0 belongs to no one, so that an empty handle needs no test of its own.
+constinit RefSlot nobody;
 
-	struct Table {
-		std::vector<RefSlot> slots{1};
-		std::vector<std::uint32_t> free;
-		std::vector<std::unique_ptr<Referable>> retired;
-	};
+struct Table {
+	std::vector<RefSlot> slots{1};
+	std::vector<std::uint32_t> free;
+	std::vector<std::unique_ptr<Referable>> retired;
+};
 
-	// Made on first use and never destroyed: things of static lifetime come before it and go after it.
-	Table &GetTable()
-	{
-		static Table &table = *new Table();
-		return table;
-	}
+// Made on first use and never destroyed: things of static lifetime come before it and go after it.
+Table &GetTable()
+{
+	static Table &table = *new Table();
+	return table;
+}
 }
 
 constinit RefSlot *refSlots = &nobody;

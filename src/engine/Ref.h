@@ -31,6 +31,7 @@ class AnyRef {
 public:
 	AnyRef() = default;
 	AnyRef(const Referable *target);
+	AnyRef(const Referable &target) : AnyRef(&target) {}
 
 	// The thing itself, or null once it has been destroyed.
 	Referable *Find() const
@@ -42,7 +43,8 @@ public:
 
 	// The same for a handle's whole life, so that it can serve as a key even after the thing is gone.
 	std::uint64_t Identity() const { return std::uint64_t(mGeneration) << 32 | mSlot; }
-	// Whether the memory is still there. It outlives the thing to the end of the frame, so that running code can finish.
+	// Whether the memory is still there. It outlives the thing to the end of the frame, so that running code can
+	// finish.
 	bool IsInMemory() const { return refSlots[mSlot].generation == mGeneration; }
 
 	friend bool operator==(const AnyRef &one, const AnyRef &other) { return one.Find() == other.Find(); }
@@ -64,6 +66,9 @@ public:
 	void Expire();
 	bool IsExpired() const;
 
+	// While a tree is being copied: the copy of this, so that handles within the tree can follow.
+	Referable *twin = nullptr;
+
 private:
 	friend class AnyRef;
 	std::uint32_t mSlot;
@@ -73,22 +78,32 @@ private:
 template <class T>
 class Ref : public AnyRef {
 public:
+	using Target = T;
+
 	Ref() = default;
 	Ref(std::nullptr_t) {}
 	Ref(T *target) : AnyRef(target) {}
 	Ref(T &target) : AnyRef(&target) {}
 	template <class Derived>
-		requires(!std::same_as<Derived, T> && std::convertible_to<Derived *, T *>)
-	Ref(const Ref<Derived> &other) : AnyRef(other)
+	requires(!std::same_as<Derived, T> && std::convertible_to<Derived *, T *>) Ref(const Ref<Derived> &other)
+		: AnyRef(other)
 	{
 	}
 
+	// For callers that know by other means that the target is of this kind.
+	static Ref Unchecked(const Referable &target)
+	{
+		Ref ref;
+		static_cast<AnyRef &>(ref) = AnyRef(&target);
+		return ref;
+	}
+
 	T *Get() const { return static_cast<T *>(Find()); }
-	T *operator->() const { return &Target(); }
-	T &operator*() const { return Target(); }
+	T *operator->() const { return &Checked(); }
+	T &operator*() const { return Checked(); }
 
 private:
-	T &Target() const
+	T &Checked() const
 	{
 		T *target = Get();
 		if (!target)

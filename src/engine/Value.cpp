@@ -3,18 +3,18 @@
 #include <optional>
 
 namespace {
-	template <class... Kinds>
-	std::optional<double> NumberOf(const Value &value)
-	{
-		std::optional<double> number;
-		((value.As<Kinds>() && (number = double(*value.As<Kinds>()), true)) || ...);
-		return number;
-	}
+template <class... Kinds>
+std::optional<double> NumberOf(const Value &value)
+{
+	std::optional<double> number;
+	((value.As<Kinds>() && (number = double(*value.As<Kinds>()), true)) || ...);
+	return number;
+}
 
-	std::optional<double> AnyNumber(const Value &value)
-	{
-		return NumberOf<int, float, bool, double, long, long long, unsigned, unsigned long, unsigned long long>(value);
-	}
+std::optional<double> AnyNumber(const Value &value)
+{
+	return NumberOf<int, float, bool, double, long, long long, unsigned, unsigned long, unsigned long long>(value);
+}
 }
 
 double Value::Number() const

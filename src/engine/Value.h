@@ -13,13 +13,15 @@ public:
 	Value(std::nullptr_t) {}
 	Value(const char *text) : mContent(std::string(text)) {}
 	template <class T>
-		requires(!std::same_as<std::decay_t<T>, Value> && !std::derived_from<std::decay_t<T>, AnyRef> &&
-				 !std::convertible_to<T, const Referable *>)
-	Value(T &&content) : mContent(std::forward<T>(content))
+	requires(!std::same_as<std::decay_t<T>, Value> && !std::convertible_to<T, AnyRef>) Value(T &&content)
+		: mContent(std::forward<T>(content))
 	{
 	}
-	Value(const AnyRef &target) : mContent(AnyRef(target)) {}
-	Value(const Referable *target) : mContent(AnyRef(target)) {}
+	template <class T>
+	requires(!std::same_as<std::decay_t<T>, Value> && std::convertible_to<T, AnyRef>) Value(T &&target)
+		: mContent(AnyRef(target))
+	{
+	}
 
 	// None is what was never set, and a handle whose target is gone.
 	bool IsNone() const

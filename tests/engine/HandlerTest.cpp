@@ -5,13 +5,13 @@
 using testing::ElementsAre;
 
 namespace {
-	struct Listener : Referable {
-		Listener(std::vector<int> &heard, int id) : heard(heard), id(id) {}
-		void Hear(int) { heard.push_back(id); }
+struct Listener : Referable {
+	Listener(std::vector<int> &heard, int id) : heard(heard), id(id) {}
+	void Hear(int) { heard.push_back(id); }
 
-		std::vector<int> &heard;
-		int id;
-	};
+	std::vector<int> &heard;
+	int id;
+};
 }
 
 TEST(Ref, ReadsNoneOnceItsTargetIsGone)

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/Description.h"
+#include "engine/TimedCalls.h"
+
+class Object;
+
+// One piece of behaviour of a scene object. A class derives from this, says what happens at the moments below, and
+// makes its fields and operations known by name (see Description.h). Components are made by Object::Add, by copying a
+// template, and by loading a scene; never by hand.
+class Component : public Referable {
+public:
+	~Component() override;
+
+	Object &GetObject() const { return *mObject; }
+	virtual const Description &GetDescription() const = 0;
+
+	// A disabled component has no frame callbacks; its handlers and timed calls go on.
+	void SetEnabled(bool isEnabled);
+	bool IsEnabled() const { return mIsEnabled; }
+	// Enabled, on an active object, and alive.
+	bool IsRunning() const { return mIsRunning; }
+
+	// Calls an operation of this component once after some seconds of game time, in the step for timed calls and never
+	// inside this call. The same operation may be pending several times. The calls go on while the component is
+	// disabled, and end with it.
+	template <auto Operation>
+	void CallLater(float seconds)
+	{
+		timedCalls::Add(*this, &timedCalls::Run<Operation>, seconds, 0);
+	}
+	// The same again and again: first after `delay`, then every `interval` seconds, at most once a frame.
+	template <auto Operation>
+	void CallEvery(float delay, float interval)
+	{
+		timedCalls::Add(*this, &timedCalls::Run<Operation>, delay, interval);
+	}
+	template <auto Operation>
+	void CancelCalls()
+	{
+		timedCalls::Cancel(*this, &timedCalls::Run<Operation>);
+	}
+	template <auto Operation>
+	bool IsCallPending() const
+	{
+		return timedCalls::IsPending(*this, &timedCalls::Run<Operation>);
+	}
+	void CancelAllCalls() { timedCalls::Cancel(*this, nullptr); }
+	bool IsAnyCallPending() const { return timedCalls::IsPending(*this, nullptr); }
+
+protected:
+	// Each callback that fails is logged and ends there; the others go on.
+
+	// Once, inside the call that makes the component, or when its object first becomes active. The whole copied tree
+	// can be found already; values that the maker sets afterwards are not there yet.
+	virtual void OnCreated() {}
+	// At each change of IsRunning, inside the call that causes it.
+	virtual void OnEnabled() {}
+	virtual void OnDisabled() {}
+	// Once, before the first of the following ones.
+	virtual void OnStart() {}
+	virtual void OnFrame() {}
+	virtual void OnFixedStep() {}
+	// After the timed calls: what moves by itself (tweens, animations, particles) moves here.
+	virtual void OnAnimate() {}
+	// After everything else has moved.
+	virtual void OnLate() {}
+	// Once, and only where OnCreated has run. The other components of the object can still be read.
+	virtual void OnDestroyed() {}
+	// The application goes to the background or comes back; it loses or gains the focus.
+	virtual void OnPause(bool isPaused) { (void)isPaused; }
+	virtual void OnFocus(bool hasFocus) { (void)hasFocus; }
+
+private:
+	friend class Object;
+	friend struct Trees;
+	friend struct CallbackList;
+	friend struct TimedCallList;
+
+	void SetRunning(bool isRunning);
+	void Register();
+	void Unregister();
+
+	Object *mObject = nullptr;
+	Component *mPreviousLiving = nullptr;
+	Component *mNextLiving = nullptr;
+	int mFirstTimedCall = -1;
+	bool mIsEnabled = true;
+	bool mIsRegistered = false;
+	bool mIsCreated = false;
+	bool mIsRunning = false;
+	bool mIsStarted = false;
+	bool mIsDestroyed = false;
+	bool mIsMarked = false;           // will be destroyed at the end of the frame
+	int mPlace[4] = {-1, -1, -1, -1}; // where it stands in the lists of the frame loop
+};
+
+// By name, for callers that only have the name: finish events, scripts, the host.
+// Throws when the component has no such operation.
+void CallLater(Component &component, std::string_view operation, float seconds);
+Value CallByName(Component &component, std::string_view operation, std::span<const Value> arguments = {});

@@ -1,0 +1,255 @@
+#pragma once
+
+#include "engine/FieldText.h"
+#include "engine/TimedCalls.h"
+#include "engine/Value.h"
+
+#include <memory>
+#include <span>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+class Component;
+class Description;
+
+// A field that templates may fill in.
+struct Field {
+	const char *name;
+	const FieldKind *kind;
+	void *(*at)(Component &);
+};
+
+// An operation that may be called by its name: by buttons, animation clips, behaviour trees, and later on.
+struct Operation {
+	const char *name;
+	int argumentCount;
+	bool isClassLevel; // called without an object
+	Value (*call)(Component *, std::span<const Value>);
+	timedCalls::Call plain; // the short way, for operations without arguments; else null
+};
+
+// What is known by name about a component class. One line in the class, `DESCRIBED(Door, Component)`, and one in its
+// source file, `DESCRIBE(Door, mHandle, Open)`, with the fields that templates fill in and the operations that are
+// called by name. The class is then known to templates and found by its kind.
+class Description {
+public:
+	// Null when there is no such class.
+	static const Description *Find(std::string_view className);
+
+	const char *Name() const { return mName; }
+	const Description *Base() const { return mBase; }
+	bool IsA(const Description &other) const
+	{
+		for (const Description *kind = this; kind; kind = kind->mBase)
+			if (kind == &other)
+				return true;
+		return false;
+	}
+	// The classes that are derived from this one, directly or not.
+	const std::vector<const Description *> &Derived() const { return mDerived; }
+
+	// Own ones and those of the bases; null when there is none of that name.
+	const Field *FindField(std::string_view name) const;
+	const Operation *FindOperation(std::string_view name) const;
+	const std::vector<Field> &OwnFields() const { return mFields; }
+
+	// Null for a class that is only a base.
+	std::unique_ptr<Component> Make() const { return mMake ? mMake() : nullptr; }
+
+	// Which callbacks of the frame loop the class has at all; the others cost nothing.
+	struct Callbacks {
+		bool frame, fixedStep, late, animate;
+	};
+	const Callbacks &GetCallbacks() const { return mCallbacks; }
+
+	// The components of exactly this class in the loaded scenes, first made first. Kept by Component.
+	struct Living {
+		Component *first = nullptr;
+		Component *last = nullptr;
+	};
+	mutable Living living;
+
+	struct Member {
+		Field field{};
+		Operation operation{};
+	};
+	Description(const char *name, const Description *base, std::unique_ptr<Component> (*make)(), Callbacks callbacks,
+		std::span<const Member> members);
+
+private:
+	const char *mName;
+	const Description *mBase;
+	std::unique_ptr<Component> (*mMake)();
+	Callbacks mCallbacks;
+	std::vector<Field> mFields;
+	std::vector<Operation> mOperations;
+	mutable std::vector<const Description *> mDerived;
+};
+
+// Makes a class known by its name when the program starts.
+struct DescriptionEntry {
+	DescriptionEntry(const char *name, const Description &(*get)());
+};
+
+#define DESCRIBED(Class, BaseClass)                                                                                    \
+public:                                                                                                                \
+	using Described = Class;                                                                                           \
+	using DescribedBase = BaseClass;                                                                                   \
+	static const Description &StaticDescription();                                                                     \
+	const Description &GetDescription() const override                                                                 \
+	{                                                                                                                  \
+		return StaticDescription();                                                                                    \
+	}                                                                                                                  \
+                                                                                                                       \
+private:
+
+#define DESCRIBE(Class, ...)                                                                                           \
+	const Description &Class::StaticDescription()                                                                      \
+	{                                                                                                                  \
+		using Self = Class;                                                                                            \
+		static const Description::Member members[] = {__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Description::Member{}};   \
+		static const Description description(#Class, describe::BaseOf<Self>(), describe::MakerOf<Self>(),              \
+			{describe::IsOwn(&Self::OnFrame), describe::IsOwn(&Self::OnFixedStep), describe::IsOwn(&Self::OnLate),     \
+				describe::IsOwn(&Self::OnAnimate)},                                                                    \
+			std::span(members, std::size(members) - 1));                                                               \
+		return description;                                                                                            \
+	}                                                                                                                  \
+	static const DescriptionEntry describe##Class(#Class, &Class::StaticDescription);
+
+// Applies DESCRIBE_ONE to each of up to some 250 names.
+#define DESCRIBE_ONE(name) describe::MemberOf<&Self::name>(#name),
+#define DESCRIBE_PARENTHESES ()
+#define DESCRIBE_EXPAND(...) DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(__VA_ARGS__))))
+#define DESCRIBE_EXPAND3(...) DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(__VA_ARGS__))))
+#define DESCRIBE_EXPAND2(...) DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(__VA_ARGS__))))
+#define DESCRIBE_EXPAND1(...) __VA_ARGS__
+#define DESCRIBE_EACH(...) DESCRIBE_EXPAND(DESCRIBE_NEXT(__VA_ARGS__))
+#define DESCRIBE_NEXT(name, ...) DESCRIBE_ONE(name) __VA_OPT__(DESCRIBE_AGAIN DESCRIBE_PARENTHESES(__VA_ARGS__))
+#define DESCRIBE_AGAIN() DESCRIBE_NEXT
+
+// What the macros above are made of.
+namespace describe {
+template <class Class>
+constexpr bool IsOwn(void (Class::*)())
+{
+	return !std::is_same_v<Class, Component>;
+}
+
+template <class Class>
+const Description *BaseOf()
+{
+	if constexpr (std::is_same_v<typename Class::DescribedBase, Component>)
+		return nullptr;
+	else
+		return &Class::DescribedBase::StaticDescription();
+}
+
+template <class Class>
+auto MakerOf() -> std::unique_ptr<Component> (*)()
+{
+	if constexpr (std::is_abstract_v<Class> || !std::is_default_constructible_v<Class>)
+		return nullptr;
+	else
+		return [] { return std::unique_ptr<Component>(new Class()); };
+}
+
+// The part of a target that an operation asks for: itself, or the first component of that kind on the object.
+Referable *PartOf(const Value &target, const Description &kind);
+
+template <class T>
+decltype(auto) Argument(const Value &value)
+{
+	using Plain = std::remove_cvref_t<T>;
+	if constexpr (std::is_same_v<Plain, Value>)
+		return (value);
+	else if constexpr (std::is_arithmetic_v<Plain> || std::is_enum_v<Plain>)
+		return Plain(value.Number());
+	else if constexpr (std::is_same_v<Plain, std::string>)
+		return value.Text();
+	else if constexpr (requires { Plain::Target::StaticDescription(); })
+		return Plain(static_cast<typename Plain::Target *>(PartOf(value, Plain::Target::StaticDescription())));
+	else if constexpr (std::derived_from<Plain, AnyRef>)
+		return value.AsRef<typename Plain::Target>();
+	else {
+		const Plain *content = value.As<Plain>();
+		if (!content)
+			throw NoneError("called with an argument of another kind");
+		return (*content);
+	}
+}
+
+template <class Result, class Call, class... Args, std::size_t... Index>
+Value Apply(Call call, std::span<const Value> arguments, std::index_sequence<Index...>)
+{
+	static const Value none;
+	auto at = [&](std::size_t i) -> const Value & { return i < arguments.size() ? arguments[i] : none; };
+	(void)at;
+	if constexpr (std::is_void_v<Result>) {
+		call(Argument<Args>(at(Index))...);
+		return {};
+	} else {
+		return Value(call(Argument<Args>(at(Index))...));
+	}
+}
+
+template <auto Pointer>
+struct MemberMaker;
+
+template <class Class, class T, T Class::*Pointer>
+requires(!std::is_function_v<T>) struct MemberMaker<Pointer> {
+	static void *At(Component &component) { return &(static_cast<Class &>(component).*Pointer); }
+	static Description::Member Make(const char *name) { return {.field = {name, &fieldKind<T>, &At}}; }
+};
+
+template <class Class, class Result, class... Args, Result (Class::*Pointer)(Args...)>
+struct MemberMaker<Pointer> {
+	static Value Call(Component *component, std::span<const Value> arguments)
+	{
+		auto call = [component](Args... args) -> Result {
+			return (static_cast<Class *>(component)->*Pointer)(std::forward<Args>(args)...);
+		};
+		return Apply<Result, decltype(call), Args...>(call, arguments, std::index_sequence_for<Args...>());
+	}
+	static Description::Member Make(const char *name)
+	{
+		if constexpr (sizeof...(Args) == 0)
+			return {.operation = {name, 0, false, &Call, &timedCalls::Run<Pointer>}};
+		else
+			return {.operation = {name, sizeof...(Args), false, &Call, nullptr}};
+	}
+};
+
+template <class Class, class Result, class... Args, Result (Class::*Pointer)(Args...) const>
+struct MemberMaker<Pointer> {
+	static Value Call(Component *component, std::span<const Value> arguments)
+	{
+		auto call = [component](Args... args) -> Result {
+			return (static_cast<const Class *>(component)->*Pointer)(std::forward<Args>(args)...);
+		};
+		return Apply<Result, decltype(call), Args...>(call, arguments, std::index_sequence_for<Args...>());
+	}
+	static Description::Member Make(const char *name)
+	{
+		return {.operation = {name, sizeof...(Args), false, &Call, nullptr}};
+	}
+};
+
+template <class Result, class... Args, Result (*Pointer)(Args...)>
+struct MemberMaker<Pointer> {
+	static Value Call(Component *, std::span<const Value> arguments)
+	{
+		return Apply<Result, decltype(Pointer), Args...>(Pointer, arguments, std::index_sequence_for<Args...>());
+	}
+	static Description::Member Make(const char *name)
+	{
+		return {.operation = {name, sizeof...(Args), true, &Call, nullptr}};
+	}
+};
+
+template <auto Pointer>
+Description::Member MemberOf(const char *name)
+{
+	return MemberMaker<Pointer>::Make(name);
+}
+}

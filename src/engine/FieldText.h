@@ -1,0 +1,167 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Ref.h"
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+// How the fields of components are written in templates, and how they are copied. A type that fields may have gives
+// FieldText<T> a Read; most need nothing else.
+
+// A text in a template that does not fit its field. The reader of the template adds the file and the line.
+class FieldError : public std::runtime_error {
+public:
+	using std::runtime_error::runtime_error;
+};
+
+// Finds what a text names in the template that is being read. Paths begin at the template's root, or with "./" at the
+// object that the text belongs to; "." is that object itself, "/" the root.
+class FieldReader {
+public:
+	virtual ~FieldReader() = default;
+	// An object, or where a class is given its first component of that kind. Throws when there is none.
+	virtual Referable &FindTarget(std::string_view path, std::string_view className) = 0;
+	// The same with the nearest owner of such a component from this object upwards.
+	virtual Referable &FindAbove(std::string_view className) = 0;
+};
+
+template <class T>
+struct FieldText;
+
+// One a type, shared by all fields of the type.
+struct FieldKind {
+	void (*read)(void *field, std::string_view text, FieldReader &reader);
+	void (*copy)(void *to, const void *from);
+};
+
+template <class T>
+void CopyField(T &to, const T &from)
+{
+	if constexpr (requires { FieldText<T>::Copy(to, from); })
+		FieldText<T>::Copy(to, from);
+	else
+		to = from;
+}
+
+template <class T>
+inline constexpr FieldKind fieldKind = {
+	[](void *field, std::string_view text, FieldReader &reader) {
+		FieldText<T>::Read(*static_cast<T *>(field), text, reader);
+	},
+	[](void *to, const void *from) { CopyField(*static_cast<T *>(to), *static_cast<const T *>(from)); },
+};
+
+// The class name of a type that may only be declared so far.
+template <class T>
+constexpr std::string_view ClassName()
+{
+	std::string_view text = __PRETTY_FUNCTION__;
+	text = text.substr(text.find("T = ") + 4);
+	text = text.substr(0, text.find_first_of(";]"));
+	std::size_t colon = text.rfind(':');
+	return colon == std::string_view::npos ? text : text.substr(colon + 1);
+}
+
+std::string_view Trim(std::string_view text);
+// A quoted text without its quotes and escapes (\n, \", \\); any other as it is.
+std::string Unquote(std::string_view text);
+// The parts of "[a, b, c]"; a text without brackets is a list of one, an empty text an empty list.
+std::vector<std::string_view> SplitList(std::string_view text);
+// All numbers of "1 2.5 -3". Throws when there are not that many.
+void ReadNumbers(std::string_view text, float *numbers, int count);
+double ReadNumber(std::string_view text);
+
+template <class T>
+requires std::is_arithmetic_v<T>
+struct FieldText<T> {
+	static void Read(T &field, std::string_view text, FieldReader &) { field = T(ReadNumber(text)); }
+};
+
+template <>
+struct FieldText<bool> {
+	static void Read(bool &field, std::string_view text, FieldReader &);
+};
+
+template <>
+struct FieldText<std::string> {
+	static void Read(std::string &field, std::string_view text, FieldReader &) { field = Unquote(text); }
+};
+
+template <>
+struct FieldText<Vec2> {
+	static void Read(Vec2 &field, std::string_view text, FieldReader &) { ReadNumbers(text, &field.x, 2); }
+};
+
+template <>
+struct FieldText<Vec3> {
+	static void Read(Vec3 &field, std::string_view text, FieldReader &) { ReadNumbers(text, &field.x, 3); }
+};
+
+template <>
+struct FieldText<Rect> {
+	static void Read(Rect &field, std::string_view text, FieldReader &) { ReadNumbers(text, &field.left, 4); }
+};
+
+// "#rrggbb" or "#rrggbbaa".
+template <>
+struct FieldText<Color> {
+	static void Read(Color &field, std::string_view text, FieldReader &);
+};
+
+// An enumeration is written as its number, or by name where EnumNames lists the names in the order of their numbers.
+template <class T>
+struct EnumNames {
+	static constexpr std::string_view names[] = {""};
+};
+int ReadEnum(std::string_view text, const std::string_view *names, std::size_t count);
+template <class T>
+requires std::is_enum_v<T>
+struct FieldText<T> {
+	static void Read(T &field, std::string_view text, FieldReader &)
+	{
+		field = T(ReadEnum(text, EnumNames<T>::names, std::size(EnumNames<T>::names)));
+	}
+};
+
+// A handle is written as the path of its target; "none" or nothing leaves it empty. In a copy it points into the copy
+// when its target was copied too.
+template <class T>
+struct FieldText<Ref<T>> {
+	static void Read(Ref<T> &field, std::string_view text, FieldReader &reader)
+	{
+		text = Trim(text);
+		constexpr std::string_view name = ClassName<T>() == "Object" ? "" : ClassName<T>();
+		field = text.empty() || text == "none" ? Ref<T>() : Ref<T>::Unchecked(reader.FindTarget(Unquote(text), name));
+	}
+	static void Copy(Ref<T> &to, const Ref<T> &from)
+	{
+		const Referable *target = from.Find();
+		to = target && target->twin ? Ref<T>::Unchecked(*target->twin) : from;
+	}
+};
+
+template <class T>
+struct FieldText<std::vector<T>> {
+	static void Read(std::vector<T> &field, std::string_view text, FieldReader &reader)
+	{
+		field.clear();
+		for (std::string_view part : SplitList(text)) {
+			T item{};
+			FieldText<T>::Read(item, part, reader);
+			field.push_back(std::move(item));
+		}
+	}
+	static void Copy(std::vector<T> &to, const std::vector<T> &from)
+	{
+		to.resize(from.size());
+		for (std::size_t i = 0; i < from.size(); i++) {
+			T item{};
+			CopyField<T>(item, from[i]);
+			to[i] = std::move(item);
+		}
+	}
+};

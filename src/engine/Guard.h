@@ -1,0 +1,21 @@
+#pragma once
+
+#include <exception>
+
+class Component;
+
+// Logs a callback that failed, with the class of the component and what it was doing.
+void LogFailure(const Component *component, const char *doing, const std::exception *error);
+
+// The edge between the frame loop and everybody's code: a failure ends the callback in which it happens, no more.
+template <class Function>
+void Guard(const Component *component, const char *doing, Function function)
+{
+	try {
+		function();
+	} catch (const std::exception &error) {
+		LogFailure(component, doing, &error);
+	} catch (...) {
+		LogFailure(component, doing, nullptr);
+	}
+}

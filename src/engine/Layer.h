@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string_view>
+
+// Layers sort objects for cameras and touches. They are known by name; a new name makes a new layer, 32 at most.
+using Layer = int;
+using LayerMask = std::uint32_t;
+
+Layer LayerOf(std::string_view name);
+std::string_view LayerName(Layer layer);
+LayerMask MaskOf(std::initializer_list<std::string_view> names);
+constexpr LayerMask AllLayers = ~0u;

@@ -1,0 +1,185 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Layer.h"
+#include "engine/Math.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+class ChildIndex;
+
+// A thing in a scene: a name, a place in the tree of objects, a placement in space, and components that make it do
+// something. New ones come from World.h (NewObject, Copy, AddChild), and go by Destroy or DestroyNow.
+//
+// Look-ups return handles: none when there is nothing to be found.
+class Object : public Referable {
+public:
+	~Object() override;
+
+	const std::string &Name() const { return mName; }
+	void SetName(std::string name);
+
+	// An inactive object, and all below it, is neither drawn nor touched and has no frame callbacks.
+	void SetActive(bool isActive);
+	bool IsActive() const { return mIsActive; }
+	bool IsActiveInHierarchy() const { return mIsLive; }
+
+	Layer GetLayer() const { return mLayer; }
+	void SetLayer(Layer layer) { mLayer = layer; }
+	void SetLayerOfTree(Layer layer);
+
+	// Components.
+	template <class T>
+	T &Add()
+	{
+		CheckDescribed<T>();
+		return static_cast<T &>(Add(T::StaticDescription()));
+	}
+	template <class T>
+	T &GetOrAdd()
+	{
+		Ref<T> component = Get<T>();
+		return component ? *component : Add<T>();
+	}
+	// The first one of this kind or of a kind derived from it.
+	template <class T>
+	Ref<T> Get() const
+	{
+		CheckDescribed<T>();
+		return static_cast<T *>(FindComponent(T::StaticDescription()));
+	}
+	// The nearest one on this object or above it.
+	template <class T>
+	Ref<T> GetAbove() const
+	{
+		CheckDescribed<T>();
+		return static_cast<T *>(FindComponentAbove(T::StaticDescription()));
+	}
+	// The first one or all on this object and below it, in the order of the tree. What is switched off below this
+	// object is passed over unless asked for.
+	template <class T>
+	Ref<T> GetBelow(bool withInactive = false) const
+	{
+		CheckDescribed<T>();
+		return static_cast<T *>(FindComponentBelow(T::StaticDescription(), withInactive));
+	}
+	template <class T>
+	std::vector<Ref<T>> GetAllBelow(bool withInactive = false) const
+	{
+		CheckDescribed<T>();
+		std::vector<Ref<T>> found;
+		ForEachBelow(T::StaticDescription(), withInactive,
+			[&](Component &component) { found.push_back(static_cast<T *>(&component)); });
+		return found;
+	}
+	const std::vector<std::unique_ptr<Component>> &Components() const { return mComponents; }
+
+	Component &Add(const Description &kind);
+	Component *FindComponent(const Description &kind) const;
+	Component *FindComponentAbove(const Description &kind) const;
+	Component *FindComponentBelow(const Description &kind, bool withInactive) const;
+	void ForEachBelow(const Description &kind, bool withInactive, const std::function<void(Component &)> &visit) const;
+
+	// The tree. A new child comes last. Without a parent an object stands at the top of its scene.
+	Ref<Object> Parent() const;
+	void SetParent(Ref<Object> parent, bool keepWorldPlacement = false);
+	Ref<Object> Root() const;
+	int ChildCount() const { return mChildren.size(); }
+	Object &Child(int index) const { return *mChildren.at(index); }
+	// Handles to the children as they are now, for loops that destroy or move them.
+	std::vector<Ref<Object>> Children() const;
+	bool IsBelow(const Object &other) const; // or the other itself
+
+	// By name or path ("Top/Label"), inactive ones included. Of several with one name the first is found. It takes the
+	// same time however many children there are.
+	Ref<Object> Find(std::string_view path) const;
+	// By exact name anywhere below, this object included, depth first.
+	Ref<Object> FindInTree(std::string_view name, bool onlyActive = false) const;
+	std::vector<Ref<Object>> FindAllInTree(std::string_view name) const;
+
+	// Placement in the parent.
+	Vec3 LocalPosition() const { return mPosition; }
+	void SetLocalPosition(Vec3 position);
+	Quat LocalRotation() const { return mRotation; }
+	void SetLocalRotation(Quat rotation);
+	Vec3 LocalAngles() const { return mAngles; }
+	void SetLocalAngles(Vec3 degrees);
+	Vec3 LocalScale() const { return mScale; }
+	void SetLocalScale(Vec3 scale);
+
+	// Placement in the world.
+	const Mat4 &WorldMatrix() const;
+	Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
+	void SetPosition(Vec3 position);
+	Quat Rotation() const;
+	void SetRotation(Quat rotation);
+	Vec3 Angles() const { return ToEuler(Rotation()); }
+	void SetAngles(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
+	// Along the object's own axes; exact while nothing above is both turned and stretched.
+	Vec3 WorldScale() const;
+	Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
+	Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
+	Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
+	void SetForward(Vec3 direction);
+	Vec3 ToWorld(Vec3 point) const { return Vec3(WorldMatrix() * glm::vec4(point, 1)); }
+	Vec3 DirectionToWorld(Vec3 direction) const { return Vec3(WorldMatrix() * glm::vec4(direction, 0)); }
+	// An axis that is scaled to nothing answers 0.
+	Vec3 ToLocal(Vec3 point) const;
+
+	// Stays when scenes go.
+	void SetPersistent();
+	bool IsPersistent() const { return mIsPersistent; }
+	// Whether it will be destroyed at the end of this frame, alone or with something above it.
+	bool IsMarked() const;
+	bool IsTemplate() const;
+
+private:
+	friend class World;
+	friend struct Trees;
+	friend class Component;
+	friend class ChildIndex;
+
+	explicit Object(std::string name);
+
+	template <class T>
+	static void CheckDescribed()
+	{
+		static_assert(std::is_same_v<typename T::Described, T>, "the class lacks its line DESCRIBED(Class, Base)");
+	}
+
+	void Attach(Object &parent);
+	void Detach();
+	Object *FindChild(std::string_view name) const;
+	void PlacementChanged();
+	// Brings flags and callbacks in line with what is active now. All created callbacks come before the enabled ones.
+	void UpdateLive();
+	void CollectChanged(std::vector<Ref<Component>> &changed);
+	static void RunFirstCallbacks(const std::vector<Ref<Component>> &changed);
+
+	std::string mName;
+	Object *mParent = nullptr;
+	std::vector<Object *> mChildren;    // by rising order number
+	std::unique_ptr<ChildIndex> mIndex; // by name, once there are many children
+	Object *mPreviousOfName = nullptr;
+	Object *mNextOfName = nullptr;
+	std::uint64_t mOrder = 0;
+	std::vector<std::unique_ptr<Component>> mComponents;
+
+	Vec3 mPosition{0};
+	Quat mRotation{1, 0, 0, 0};
+	Vec3 mAngles{0};
+	Vec3 mScale{1};
+	mutable Mat4 mWorldMatrix{1};
+	mutable bool mIsPlacementStale = true;
+
+	std::uint8_t mLayer = 0;
+	bool mIsActive = true;
+	bool mIsLive = false; // active, and so is everything above, up to a loaded scene
+	bool mIsPersistent = false;
+	bool mIsMarked = false;
+	bool mIsDying = false;
+	bool mIsTop = false; // the hidden object above all others of a scene, or above all templates
+};

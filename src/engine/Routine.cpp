@@ -1,0 +1,124 @@
+#include "engine/Routine.h"
+
+#include "engine/Component.h"
+#include "engine/Guard.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+// What is known of a routine from outside. It lives from the start call to the end of the routine.
+struct Routine::State : Referable {
+	std::coroutine_handle<promise_type> routine; // empty while its first part runs
+	Ref<Component> owner;
+	RoutineWait wait;
+	bool isRunning = true;
+	bool isStopped = false;
+};
+
+namespace {
+// In the order of starting. States stay here to the end of a step, so that a step can walk the list.
+std::vector<Owned<Routine::State>> &States()
+{
+	static auto &states = *new std::vector<Owned<Routine::State>>();
+	return states;
+}
+
+void End(Routine::State &state)
+{
+	state.isStopped = true;
+	state.Expire();
+	// Code that is running finishes its part; its frame goes when it waits for the next time.
+	if (!state.isRunning && state.routine)
+		std::exchange(state.routine, {}).destroy();
+}
+}
+
+Routine::promise_type::promise_type(Component *owner)
+{
+	States().push_back(MakeOwned<State>());
+	state = States().back().get();
+	state->owner = owner;
+}
+
+Routine::promise_type::~promise_type()
+{
+	state->routine = {};
+	state->isStopped = true;
+	state->Expire();
+}
+
+Routine Routine::promise_type::get_return_object()
+{
+	Routine routine;
+	routine.mState = AnyRef(state);
+	return routine;
+}
+
+void Routine::promise_type::unhandled_exception()
+{
+	Guard(state->owner.Get(), "a routine", [] { throw; });
+}
+
+void Routine::Stop()
+{
+	if (auto *state = static_cast<State *>(mState.Find()))
+		End(*state);
+}
+
+void StopRoutines(Component &owner)
+{
+	for (std::size_t i = 0; i < States().size(); i++)
+		if (States()[i]->owner == Ref<Component>(owner))
+			End(*States()[i]);
+}
+
+void RoutineWait::await_suspend(std::coroutine_handle<Routine::promise_type> routine)
+{
+	Routine::State &state = *routine.promise().state;
+	state.routine = routine;
+	state.wait = *this;
+	state.wait.frame = std::max(frame, Time::Frame());
+	state.isRunning = false;
+}
+
+RoutineWait NextFrame()
+{
+	return {.frame = Time::Frame() + 1};
+}
+
+RoutineWait Seconds(float seconds)
+{
+	return {.due = Time::Game() + seconds};
+}
+
+void routines::RunDue()
+{
+	const std::size_t count = States().size();
+	for (std::size_t i = 0; i < count; i++) {
+		Routine::State &state = *States()[i];
+		if (state.isStopped) {
+			End(state);
+			continue;
+		}
+		const RoutineWait &wait = state.wait;
+		if (state.isRunning || wait.frame > Time::Frame() || wait.due > Time::Game())
+			continue;
+		bool isReady = true;
+		Guard(state.owner.Get(), "the condition of a routine",
+			[&] { isReady = !wait.isReady || wait.isReady(wait.condition); });
+		if (!isReady || state.isStopped)
+			continue;
+		state.isRunning = true;
+		state.routine.resume();
+	}
+	std::erase_if(States(), [](const auto &state) { return state->isStopped && !state->routine; });
+}
+
+void routines::Clear()
+{
+	for (std::size_t i = 0; i < States().size(); i++)
+		End(*States()[i]);
+	States().clear();
+}

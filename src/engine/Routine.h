@@ -1,0 +1,99 @@
+#pragma once
+
+#include "engine/Ref.h"
+
+#include <concepts>
+#include <coroutine>
+
+class Component;
+
+// Work that is spread over several frames, written as one function of a component:
+//
+//     Routine UILogo::ShowSteps()
+//     {
+//         ShowFirst();                    // runs inside the call
+//         co_await NextFrame();
+//         ShowSecond();
+//         co_await Seconds(2);            // of game time
+//         co_await Until([this] { return mAnswer.IsDone(); });
+//     }
+//
+// Calling it starts it. It belongs to the component and ends with it; a free function takes the owner as its first
+// parameter. The value that the call returns can stop it; it may be dropped.
+class Routine {
+public:
+	struct promise_type;
+	struct State;
+
+	Routine() = default;
+
+	void Stop();
+	bool IsRunning() const { return bool(mState); }
+
+private:
+	AnyRef mState;
+};
+
+void StopRoutines(Component &owner);
+
+// What a routine is waiting for.
+struct RoutineWait {
+	int frame = 0;  // not before this frame
+	double due = 0; // not before this moment of game time
+	bool (*isReady)(void *) = nullptr;
+	void *condition = nullptr;
+
+	bool await_ready() const { return false; }
+	void await_suspend(std::coroutine_handle<Routine::promise_type> routine);
+	void await_resume() const {}
+};
+
+RoutineWait NextFrame();
+RoutineWait Seconds(float seconds);
+
+// Until the condition holds; it is asked once a frame.
+template <std::predicate Condition>
+struct Until : RoutineWait {
+	explicit Until(Condition condition) : condition(std::move(condition)) {}
+	bool await_ready() { return condition(); }
+	void await_suspend(std::coroutine_handle<Routine::promise_type> routine)
+	{
+		RoutineWait::condition = &condition;
+		isReady = [](void *condition) { return bool((*static_cast<Condition *>(condition))()); };
+		RoutineWait::await_suspend(routine);
+	}
+
+	Condition condition;
+};
+
+struct Routine::promise_type {
+	template <class... Args>
+	explicit promise_type(Component &owner, Args &&...) : promise_type(&owner)
+	{
+	}
+	// A lambda comes as the first parameter, the owner as the second.
+	template <class Closure, class... Args>
+	requires(!std::derived_from<std::remove_cvref_t<Closure>, Referable>)
+		promise_type(Closure &&, Component &owner, Args &&...)
+		: promise_type(&owner)
+	{
+	}
+	~promise_type();
+
+	Routine get_return_object();
+	std::suspend_never initial_suspend() const noexcept { return {}; }
+	std::suspend_never final_suspend() const noexcept { return {}; }
+	void return_void() const {}
+	void unhandled_exception();
+
+	State *state = nullptr;
+
+private:
+	explicit promise_type(Component *owner);
+};
+
+namespace routines {
+// The frame loop's step for them, after the timed calls.
+void RunDue();
+void Clear();
+}
