@@ -3,6 +3,7 @@
 #include "engine/CallbackList.h"
 #include "engine/Guard.h"
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "engine/StartQueue.h"
@@ -630,6 +631,7 @@ void World::SetDrawing(std::function<void()> draw)
 void World::Frame(float seconds)
 {
 	Clock::Advance(seconds);
+	RunMainQueue();
 	if (inputStep)
 		Guard(nullptr, "the input step", inputStep);
 	RunStarts();
@@ -677,6 +679,7 @@ void World::End()
 	EndScenes();
 	timedCalls::Clear();
 	routines::Clear();
+	ClearMainQueue();
 	FreeRetired();
 	CallbackList::Clear();
 	run = Run();
