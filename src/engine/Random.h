@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+// Chance in the game. It starts differently at every run; a test sets the seed, and then the same play gives the same
+// draws on every machine. Main thread only.
+
+// A whole number from first up to, not including, end. An empty range gives first.
+int RandomInt(int first, int end);
+// A decimal number from least to greatest, both included. An empty range gives least.
+float RandomFloat(float least, float greatest);
+
+void SeedRandom(std::uint64_t seed);
