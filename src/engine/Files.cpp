@@ -1,0 +1,95 @@
+#include "engine/Files.h"
+
+#include "engine/Log.h"
+
+#include <fcntl.h>
+#include <pwd.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace {
+std::string shippedFolder;
+std::string savedFolder;
+
+std::string UserDataFolder()
+{
+	// A relative path there has no meaning and is passed over, as the rules for these folders ask.
+	const char *data = std::getenv("XDG_DATA_HOME");
+	if (data && *data == '/')
+		return data;
+	const char *home = std::getenv("HOME");
+	if (!home || *home != '/') {
+		const passwd *user = getpwuid(getuid());
+		home = user ? user->pw_dir : nullptr;
+	}
+	return home ? std::string(home) + "/.local/share" : "";
+}
+
+bool WriteAll(int file, std::string_view content)
+{
+	while (!content.empty()) {
+		ssize_t written = write(file, content.data(), content.size());
+		if (written < 0 && errno != EINTR)
+			return false;
+		content.remove_prefix(written < 0 ? 0 : written);
+	}
+	return true;
+}
+}
+
+std::string ShippedFolder()
+{
+	if (shippedFolder.empty()) {
+		std::error_code error;
+		shippedFolder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path().string();
+	}
+	return shippedFolder;
+}
+
+void SetShippedFolder(std::string folder)
+{
+	shippedFolder = std::move(folder);
+}
+
+std::string SavedFolder()
+{
+	if (savedFolder.empty()) {
+		const std::string data = UserDataFolder();
+		if (!data.empty())
+			savedFolder = data + "/fenro";
+	}
+	std::error_code error;
+	std::filesystem::create_directories(savedFolder, error);
+	if (!savedFolder.empty() && !error)
+		return savedFolder;
+	LogError("there is no folder to save in: " + (error ? savedFolder + ", " + error.message() : "set HOME"));
+	return "";
+}
+
+void SetSavedFolder(std::string folder)
+{
+	savedFolder = std::move(folder);
+}
+
+std::optional<std::string> ReadFile(const std::string &path)
+{
+	std::ifstream file(path, std::ios::binary);
+	std::string content{std::istreambuf_iterator<char>(file), {}};
+	if (!file)
+		return {};
+	return content;
+}
+
+bool WriteFile(const std::string &path, std::string_view content)
+{
+	const std::string fresh = path + ".new";
+	const int file = open(fresh.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0600);
+	if (file < 0)
+		return false;
+	const bool isWritten = WriteAll(file, content) && fsync(file) == 0;
+	return close(file) == 0 && isWritten && std::rename(fresh.c_str(), path.c_str()) == 0;
+}

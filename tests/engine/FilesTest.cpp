@@ -1,0 +1,30 @@
+#include "engine/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+TEST(Files, SavedFolderFollowsTheUsersSettings)
+{
+	const std::string home = testing::TempDir() + "home" + std::to_string(getpid());
+	const std::string oldHome = std::getenv("HOME") ? std::getenv("HOME") : "";
+	struct {
+		std::string data, folder;
+	} cases[] = {
+		{home + "/data", home + "/data/fenro"},
+		{"relative", home + "/.local/share/fenro"},
+		{"", home + "/.local/share/fenro"},
+	};
+	setenv("HOME", home.c_str(), 1);
+	for (const auto &[data, folder] : cases) {
+		setenv("XDG_DATA_HOME", data.c_str(), 1);
+		SetSavedFolder("");
+		EXPECT_EQ(SavedFolder(), folder);
+		EXPECT_TRUE(std::filesystem::is_directory(folder));
+	}
+	unsetenv("XDG_DATA_HOME");
+	setenv("HOME", oldHome.c_str(), 1);
+	SetSavedFolder("");
+	std::filesystem::remove_all(home);
+}
