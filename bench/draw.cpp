@@ -1,0 +1,95 @@
+// What a frame costs to draw without a graphics card, at the size of the design.
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/SoftwareCanvas.h"
+#include "engine/draw/TextLayout.h"
+
+#include <benchmark/benchmark.h>
+
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr int Width = 1136, Height = 640, BoardSide = 45;
+
+// A round thing on a clear ground, as most elements are.
+Texture Disc(const char *name, int size, Color color)
+{
+	std::vector<std::uint8_t> rgba;
+	for (int y = 0; y < size; y++) {
+		for (int x = 0; x < size; x++) {
+			const float distance = std::hypot(x + 0.5f - size / 2.f, y + 0.5f - size / 2.f) / size;
+			auto part = [&](float value) { return std::uint8_t(value * (255 - 300 * distance)); };
+			const float alpha = std::clamp((0.45f - distance) * size, 0.f, 1.f);
+			rgba.insert(rgba.end(), {part(color.r), part(color.g), part(color.b), std::uint8_t(alpha * 255)});
+		}
+	}
+	return Texture::FromPixels(name, Pixels::FromRgba(size, size, rgba.data()));
+}
+
+// The whole board, each cell with ground, shadow and element; `cellSize` is the size of a cell on the screen.
+void AddBoard(DrawList &list, float cellSize)
+{
+	static const std::array<Texture, 3> textures = {
+		Texture::FromPixels("ground", {128, 128, std::vector<std::uint32_t>(128 * 128, 0xFF60A040)}),
+		Disc("shadow", 128, {0.1f, 0.1f, 0.1f, 1}), Disc("flower", 128, {0.9f, 0.4f, 0.6f, 1})};
+	const Vec2 middle(Width / 2.f, Height / 2.f);
+	for (int y = 0; y < BoardSide; y++) {
+		for (int x = 0; x < BoardSide; x++) {
+			const Placement at{
+				middle + Vec2(x - BoardSide / 2.f, y - BoardSide / 2.f) * cellSize, {cellSize, 0}, {0, cellSize}};
+			for (int layer = 0; layer < 3; layer++)
+				list.Add({.sorting = layer, .distance = float(y)}, at, {0, 0, 1, 1}, textures[layer], {});
+		}
+	}
+}
+
+// Only what a component does to be in the picture, and the sorting.
+void Collect(benchmark::State &state)
+{
+	DrawList list;
+	for (auto _ : state) {
+		list.Clear({Width, Height});
+		AddBoard(list, 66.8f);
+	}
+}
+
+void Board(benchmark::State &state)
+{
+	DrawList list;
+	SoftwareCanvas canvas;
+	for (auto _ : state) {
+		canvas.Begin(Width, Height, {});
+		list.Clear({Width, Height});
+		AddBoard(list, state.range(0) + 0.8f);
+		list.Paint(canvas);
+	}
+	canvas.Target().SavePng("/tmp/board" + std::to_string(state.range(0)) + ".png");
+}
+
+// A page full of text: 30 lines of 70 letters with an outline.
+void Texts(benchmark::State &state)
+{
+	std::string line;
+	while (line.size() < 70)
+		line += "Combine three flowers! ";
+	TextLayout layout;
+	layout.Set(line, {.size = 20});
+	DrawList list;
+	SoftwareCanvas canvas;
+	for (auto _ : state) {
+		canvas.Begin(Width, Height, {});
+		list.Clear({Width, Height});
+		for (int i = 0; i < 30; i++)
+			list.Add({}, Placement{{10, Height - 20.f * i}}, layout, {}, {Outline::Eight});
+		list.Paint(canvas);
+	}
+	canvas.Target().SavePng("/tmp/texts.png");
+}
+
+BENCHMARK(Collect)->Unit(benchmark::kMillisecond);
+BENCHMARK(Board)->ArgName("cell")->Arg(66)->Arg(49)->Arg(106)->Arg(14)->Unit(benchmark::kMillisecond);
+BENCHMARK(Texts)->Unit(benchmark::kMillisecond);
+
+}

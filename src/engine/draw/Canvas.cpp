@@ -1,0 +1,40 @@
+#include "engine/draw/Canvas.h"
+
+#include "engine/draw/TextureImage.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+int FirstPixel(float edge)
+{
+	return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f));
+}
+
+PixelArea::PixelArea(const Rect &rect, int viewHeight)
+	: left(FirstPixel(rect.left)), top(FirstPixel(viewHeight - rect.top)), right(FirstPixel(rect.right)),
+	  bottom(FirstPixel(viewHeight - rect.bottom))
+{
+}
+
+PixelArea Common(const PixelArea &one, const PixelArea &other)
+{
+	PixelArea common;
+	common.left = std::max(one.left, other.left);
+	common.top = std::max(one.top, other.top);
+	common.right = std::min(one.right, other.right);
+	common.bottom = std::min(one.bottom, other.bottom);
+	return common;
+}
+
+TextureImage &ImageForSizeOf(const Quad &quad)
+{
+	float wide = quad.part.Width() * quad.image->width / glm::max(glm::distance(quad.corners[0], quad.corners[1]), 1.f);
+	float high =
+		quad.part.Height() * quad.image->height / glm::max(glm::distance(quad.corners[0], quad.corners[3]), 1.f);
+	TextureImage *image = quad.image;
+	for (float shrink = glm::min(glm::abs(wide), glm::abs(high)); shrink >= 2 && image->width > 1; shrink /= 2)
+		image = &image->Half();
+	return *image;
+}

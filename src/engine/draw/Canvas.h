@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/Math.h"
+
+class TextureImage;
+struct Pixels;
+
+// One piece of a picture on the screen.
+struct Quad {
+	TextureImage *image;
+	Vec2 corners[4]; // in pixels from the bottom left of the view: bottom left, bottom right, top right, top left
+	Rect part;       // of the picture, from 0 to 1, bottom left first
+	// Factors for the pixels, which have alpha multiplied in: half transparent white is (0.5, 0.5, 0.5, 0.5). With an
+	// alpha of 0 the picture adds its light to what lies below.
+	Color factor;
+};
+
+// Where quads are painted, one over the other: on the graphics card, or into a picture in memory.
+class Canvas {
+public:
+	virtual ~Canvas() = default;
+
+	virtual void Begin(int width, int height, Color background) = 0;
+	// The clip rectangle is in pixels from the bottom left of the view.
+	virtual void Paint(const Quad *quads, int count, const Rect &clip) = 0;
+	// What has been painted since Begin.
+	virtual Pixels Read() = 0;
+};
+
+// The whole pixels whose centres lie in a rectangle of the view, rows counted from the top. Pieces that share an edge
+// thus neither overlap nor leave a gap.
+struct PixelArea {
+	PixelArea() = default;
+	PixelArea(const Rect &rect, int viewHeight);
+
+	int left = 0, top = 0, right = 0, bottom = 0;
+
+	bool Empty() const { return left >= right || top >= bottom; }
+	bool operator==(const PixelArea &) const = default;
+};
+PixelArea Common(const PixelArea &one, const PixelArea &other);
+// The first pixel whose centre lies at or behind this place.
+int FirstPixel(float edge);
+
+// The picture itself, or a smaller copy when it is painted much smaller than it is.
+TextureImage &ImageForSizeOf(const Quad &quad);

@@ -1,0 +1,248 @@
+#include "engine/draw/Font.h"
+
+#include "engine/Log.h"
+#include "engine/Text.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+// Letters are measured large, so that rounding to whole pixels does not show.
+constexpr int MeasureSize = 128;
+
+struct FontFile {
+	const char *name;
+	int face = 0; // files of one family for several countries hold one face for each
+};
+constexpr FontFile chain[] = {
+	{"NotoSans-Bold.ttf"},
+	{"NotoSansCJK-Bold.ttc", 2},
+	{"NotoSansDevanagari-Bold.ttf"},
+	{"NotoSansSymbols-Bold.ttf"},
+	{"NotoSansSymbols2-Regular.ttf"},
+	{"NotoColorEmoji.ttf"},
+};
+
+std::vector<std::filesystem::path> FontFolders()
+{
+	std::vector<std::filesystem::path> folders = {"/usr/share/fonts", "/usr/local/share/fonts"};
+	if (const char *data = std::getenv("XDG_DATA_HOME"); data && *data)
+		folders.push_back(std::filesystem::path(data) / "fonts");
+	if (const char *home = std::getenv("HOME"); home && *home) {
+		folders.push_back(std::filesystem::path(home) / ".local/share/fonts");
+		folders.push_back(std::filesystem::path(home) / ".fonts");
+	}
+	return folders;
+}
+
+// All font files of the system by name.
+std::unordered_map<std::string, std::string> FindFontFiles()
+{
+	namespace fs = std::filesystem;
+	std::unordered_map<std::string, std::string> files;
+	for (const fs::path &folder : FontFolders()) {
+		std::error_code error;
+		fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error), end;
+		for (; !error && entry != end; entry.increment(error))
+			files.emplace(entry->path().filename().string(), entry->path().string());
+	}
+	return files;
+}
+
+struct CloseFont {
+	void operator()(TTF_Font *font) const { TTF_CloseFont(font); }
+};
+using OpenFont = std::unique_ptr<TTF_Font, CloseFont>;
+
+// The picture without its empty edges.
+void Trim(Font::Painted &painted)
+{
+	const Pixels &all = painted.pixels;
+	int left = all.width, top = all.height, right = 0, bottom = 0;
+	for (int y = 0; y < all.height; y++) {
+		for (int x = 0; x < all.width; x++) {
+			if (all.At(x, y) == 0)
+				continue;
+			left = std::min(left, x);
+			right = std::max(right, x + 1);
+			top = std::min(top, y);
+			bottom = std::max(bottom, y + 1);
+		}
+	}
+	if (left >= right) {
+		painted.pixels = {};
+		return;
+	}
+	Pixels kept{right - left, bottom - top, {}};
+	for (int y = top; y < bottom; y++) {
+		auto row = all.data.begin() + std::size_t(y) * all.width;
+		kept.data.insert(kept.data.end(), row + left, row + right);
+	}
+	painted.left += left;
+	painted.top -= top;
+	painted.pixels = std::move(kept);
+}
+
+Pixels FromSurface(const SDL_Surface &surface)
+{
+	// SDL_ttf paints in the order that this one names.
+	Pixels result{surface.w, surface.h, {}};
+	result.data.reserve(std::size_t(surface.w) * surface.h);
+	for (int y = 0; y < surface.h; y++) {
+		const auto *row = reinterpret_cast<const std::uint32_t *>(
+			static_cast<const std::uint8_t *>(surface.pixels) + std::size_t(y) * surface.pitch);
+		for (int x = 0; x < surface.w; x++) {
+			std::uint32_t alpha = row[x] >> 24;
+			auto part = [&](int shift) { return ((row[x] >> shift & 255) * alpha + 127) / 255 << shift; };
+			result.data.push_back(alpha << 24 | part(16) | part(8) | part(0));
+		}
+	}
+	return result;
+}
+
+// What stands for a sign that no font has.
+Font::Painted Box(int size)
+{
+	const int width = std::max(3, size / 2), height = std::max(4, size * 7 / 10), edge = std::max(1, size / 16);
+	Font::Painted box{{width, height, std::vector<std::uint32_t>(std::size_t(width) * height)}, size / 16, height};
+	for (int y = 0; y < height; y++)
+		for (int x = 0; x < width; x++)
+			if (x < edge || y < edge || x >= width - edge || y >= height - edge)
+				box.pixels.data[std::size_t(y) * width + x] = ~0u;
+	return box;
+}
+
+}
+
+struct Font::Face {
+	std::string path;
+	int index;
+	OpenFont measure;
+	OpenFont paint;
+	int paintSize = 0;
+	bool isBroken = false;
+
+	OpenFont Open(int size)
+	{
+		OpenFont font(TTF_OpenFontIndex(path.c_str(), size, index));
+		if (!font) {
+			LogWarning("The font " + path + " cannot be used: " + TTF_GetError());
+			isBroken = true;
+			return font;
+		}
+		TTF_SetFontHinting(font.get(), TTF_HINTING_LIGHT);
+		return font;
+	}
+	TTF_Font *ForMeasure()
+	{
+		if (!measure && !isBroken)
+			measure = Open(MeasureSize);
+		return measure.get();
+	}
+	TTF_Font *ForPaint(int size)
+	{
+		if (!paint && !isBroken)
+			paint = Open(size);
+		if (paint && paintSize != size)
+			TTF_SetFontSize(paint.get(), size);
+		paintSize = size;
+		return paint.get();
+	}
+};
+
+Font &Font::Get()
+{
+	// Never closed: texts may be measured until the very end of the program.
+	static Font &font = *new Font;
+	return font;
+}
+
+Font::Font()
+{
+	if (TTF_Init() != 0) {
+		LogError(std::string("Texts cannot be drawn: ") + TTF_GetError());
+		return;
+	}
+	std::unordered_map<std::string, std::string> files = FindFontFiles();
+	for (const FontFile &file : chain)
+		if (auto place = files.find(file.name); place != files.end())
+			mFaces.push_back(std::make_unique<Face>(place->second, file.face));
+	if (!files.count(chain[0].name) || !files.count(chain[1].name))
+		LogError("Fonts are missing, texts show boxes: install the packages fonts-noto-core and fonts-noto-cjk");
+}
+
+Font::~Font() = default;
+
+bool Font::Joins(char32_t letter)
+{
+	return (letter >= 0x0900 && letter < 0x0980) || (letter >= 0xA8E0 && letter < 0xA900) || letter == 0x200C ||
+		   letter == 0x200D;
+}
+
+template <class Measure>
+const FontGlyph &Font::Add(std::string text, char32_t letter, Measure measure)
+{
+	FontGlyph glyph{std::move(text), int(mGlyphs.size()), -1, 0.6f};
+	for (std::size_t i = 0; i < mFaces.size() && glyph.face < 0; i++) {
+		TTF_Font *font = mFaces[i]->ForMeasure();
+		if (!font || !TTF_GlyphIsProvided32(font, letter))
+			continue;
+		glyph.face = int(i);
+		glyph.advance = float(measure(font)) / MeasureSize;
+	}
+	return mGlyphs.emplace_back(std::move(glyph));
+}
+
+const FontGlyph &Font::Letter(char32_t letter)
+{
+	const FontGlyph *&glyph = mLetters[letter];
+	if (!glyph) {
+		std::string text;
+		AppendCharacter(text, letter);
+		glyph = &Add(std::move(text), letter, [letter](TTF_Font *font) {
+			int left, right, bottom, top, advance = 0;
+			TTF_GlyphMetrics32(font, letter, &left, &right, &bottom, &top, &advance);
+			return advance;
+		});
+	}
+	return *glyph;
+}
+
+const FontGlyph &Font::Word(std::string_view word)
+{
+	const FontGlyph *&glyph = mWords[std::string(word)];
+	if (!glyph) {
+		std::size_t start = 0;
+		std::string text(word);
+		glyph = &Add(text, NextCharacter(word, start), [&text](TTF_Font *font) {
+			int width = 0, height;
+			TTF_SizeUTF8(font, text.c_str(), &width, &height);
+			return width;
+		});
+	}
+	return *glyph;
+}
+
+Font::Painted Font::Paint(const FontGlyph &glyph, int size)
+{
+	TTF_Font *font = glyph.face >= 0 ? mFaces[glyph.face]->ForPaint(size) : nullptr;
+	if (!font)
+		return Box(size);
+	SDL_Surface *surface = TTF_RenderUTF8_Blended(font, glyph.text.c_str(), {255, 255, 255, 255});
+	if (!surface)
+		return {}; // a blank
+	Painted painted{FromSurface(*surface), 0, TTF_FontAscent(font)};
+	SDL_FreeSurface(surface);
+
+	// A letter that reaches out to the left moves its whole picture.
+	std::size_t start = 0;
+	int left = 0, right, bottom, top, advance;
+	TTF_GlyphMetrics32(font, NextCharacter(glyph.text, start), &left, &right, &bottom, &top, &advance);
+	painted.left = std::min(left, 0);
+	Trim(painted);
+	return painted;
+}

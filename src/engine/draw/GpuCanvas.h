@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/draw/Canvas.h"
+
+#include <memory>
+#include <vector>
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+// Paints with the graphics card. The picture stays on the card until the next one begins, so that the window can show
+// it again and a copy can be saved.
+class GpuCanvas : public Canvas {
+public:
+	// False for renderers that only pretend to be a graphics card; SoftwareCanvas is faster than those.
+	static bool CanUse(SDL_Renderer *renderer);
+
+	explicit GpuCanvas(std::shared_ptr<SDL_Renderer> renderer);
+	~GpuCanvas() override;
+
+	void Begin(int width, int height, Color background) override;
+	void Paint(const Quad *quads, int count, const Rect &clip) override;
+	Pixels Read() override;
+
+	// The finished picture, for the window.
+	SDL_Texture *Finish();
+
+private:
+	struct Vertex;
+	void Flush();
+
+	std::shared_ptr<SDL_Renderer> mRenderer;
+	SDL_Texture *mTarget = nullptr;
+	int mWidth = 0;
+	int mHeight = 0;
+
+	// Neighbours in the order of drawing that share picture and clip rectangle are painted together.
+	TextureImage *mImage = nullptr;
+	PixelArea mClip;
+	std::vector<Vertex> mVertices;
+	std::vector<int> mIndices;
+};

@@ -1,0 +1,140 @@
+#include "engine/draw/Pixels.h"
+
+#include "engine/Log.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+std::uint32_t Pack(unsigned r, unsigned g, unsigned b, unsigned a)
+{
+	return a << 24 | r << 16 | g << 8 | b;
+}
+
+unsigned Part(std::uint32_t pixel, int shift)
+{
+	return pixel >> shift & 255;
+}
+
+std::uint32_t MultiplyIn(unsigned r, unsigned g, unsigned b, unsigned a)
+{
+	return Pack((r * a + 127) / 255, (g * a + 127) / 255, (b * a + 127) / 255, a);
+}
+
+unsigned Luminance(std::uint32_t pixel)
+{
+	return (Part(pixel, 16) * 77 + Part(pixel, 8) * 150 + Part(pixel, 0) * 29 + 128) >> 8;
+}
+
+template <class Make>
+Pixels Each(const Pixels &from, Make make)
+{
+	Pixels result{from.width, from.height, std::vector<std::uint32_t>(from.data.size())};
+	std::transform(from.data.begin(), from.data.end(), result.data.begin(), make);
+	return result;
+}
+
+}
+
+Pixels Pixels::FromPng(std::string_view bytes, std::string &error)
+{
+	SDL_RWops *stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+	Surface loaded(stream ? IMG_LoadTyped_RW(stream, 1, "PNG") : nullptr, SDL_FreeSurface);
+	Surface surface(
+		loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ABGR8888, 0) : nullptr, SDL_FreeSurface);
+	if (!surface) {
+		error = SDL_GetError();
+		return {};
+	}
+	Pixels result{surface->w, surface->h, std::vector<std::uint32_t>(std::size_t(surface->w) * surface->h)};
+	for (int y = 0; y < surface->h; y++) {
+		const auto *row = static_cast<const std::uint8_t *>(surface->pixels) + std::size_t(y) * surface->pitch;
+		std::uint32_t *to = &result.data[std::size_t(y) * surface->w];
+		for (int x = 0; x < surface->w; x++, row += 4)
+			to[x] = MultiplyIn(row[0], row[1], row[2], row[3]);
+	}
+	return result;
+}
+
+Pixels Pixels::FromRgba(int width, int height, const std::uint8_t *rgba)
+{
+	Pixels result{width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
+	for (std::uint32_t &pixel : result.data) {
+		pixel = MultiplyIn(rgba[0], rgba[1], rgba[2], rgba[3]);
+		rgba += 4;
+	}
+	return result;
+}
+
+bool Pixels::SavePng(const std::string &path) const
+{
+	std::vector<std::uint32_t> plain = data;
+	for (std::uint32_t &pixel : plain) {
+		unsigned a = Part(pixel, 24);
+		if (a != 0 && a != 255) {
+			auto divide = [a](unsigned part) { return std::min(255u, (part * 255 + a / 2) / a); };
+			pixel = Pack(divide(Part(pixel, 16)), divide(Part(pixel, 8)), divide(Part(pixel, 0)), a);
+		}
+	}
+	Surface surface(
+		SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888),
+		SDL_FreeSurface);
+	if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
+		return true;
+	LogError("The picture " + path + " cannot be written: " + SDL_GetError());
+	return false;
+}
+
+Pixels Pixels::Half() const
+{
+	Pixels result{std::max(1, width / 2), std::max(1, height / 2), {}};
+	result.data.reserve(std::size_t(result.width) * result.height);
+	for (int y = 0; y < result.height; y++) {
+		const std::uint32_t *upper = &data[std::size_t(std::min(2 * y, height - 1)) * width];
+		const std::uint32_t *lower = &data[std::size_t(std::min(2 * y + 1, height - 1)) * width];
+		for (int x = 0; x < result.width; x++) {
+			int left = std::min(2 * x, width - 1), right = std::min(2 * x + 1, width - 1);
+			auto mean = [&](int shift) {
+				return (Part(upper[left], shift) + Part(upper[right], shift) + Part(lower[left], shift) +
+						   Part(lower[right], shift) + 2) /
+					   4;
+			};
+			result.data.push_back(Pack(mean(16), mean(8), mean(0), mean(24)));
+		}
+	}
+	return result;
+}
+
+Pixels Pixels::Grey() const
+{
+	return Each(*this, [](std::uint32_t pixel) {
+		unsigned grey = std::min(Luminance(pixel), Part(pixel, 24));
+		return Pack(grey, grey, grey, Part(pixel, 24));
+	});
+}
+
+Pixels Pixels::Silhouette() const
+{
+	return Each(*this, [](std::uint32_t pixel) {
+		unsigned a = Part(pixel, 24);
+		return Pack(a, a, a, a);
+	});
+}
+
+Pixels Pixels::WithAlphaOf(const Pixels &mask) const
+{
+	Pixels result = *this;
+	for (int y = 0; y < height; y++) {
+		for (int x = 0; x < width; x++) {
+			std::uint32_t &pixel = result.data[std::size_t(y) * width + x];
+			unsigned a = Luminance(mask.At(x * mask.width / width, y * mask.height / height));
+			pixel = MultiplyIn(Part(pixel, 16), Part(pixel, 8), Part(pixel, 0), a);
+		}
+	}
+	return result;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A picture in memory: rows from the top, one number 0xAARRGGBB a pixel, colours already multiplied by alpha. That is
+// the form in which pictures can be scaled and laid over each other without dark edges.
+struct Pixels {
+	int width = 0;
+	int height = 0;
+	std::vector<std::uint32_t> data;
+
+	// Empty when the bytes are no picture; `error` then says why.
+	static Pixels FromPng(std::string_view bytes, std::string &error);
+	// Four bytes a pixel: red, green, blue, alpha, with alpha not multiplied in.
+	static Pixels FromRgba(int width, int height, const std::uint8_t *rgba);
+	bool SavePng(const std::string &path) const;
+
+	bool Empty() const { return data.empty(); }
+	std::uint32_t At(int x, int y) const { return data[std::size_t(y) * width + x]; }
+
+	// The looks that are made once and kept.
+	Pixels Half() const;       // half as wide and high, for drawing small
+	Pixels Grey() const;       // without colour
+	Pixels Silhouette() const; // white wherever there was something
+	Pixels WithAlphaOf(const Pixels &mask) const;
+};

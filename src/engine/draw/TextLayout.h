@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct FontGlyph;
+
+enum class TextAlign : std::uint8_t { Left, Centre, Right };
+
+struct TextStyle {
+	float size = 20;
+	float lineSpacing = 0; // added to the height of each line
+	float width = 0;       // lines are broken to fit; 0 lets the text be as wide as it comes
+	TextAlign align = TextAlign::Left;
+	bool hasMarkup = true;
+
+	bool operator==(const TextStyle &) const = default;
+};
+
+// A text set into lines. Plain arithmetic over the font's measures, right at once and without a screen. Labels, world
+// texts and everything that asks how large a text will be use it. Mark-up: `[rrggbb]` or `[rrggbbaa]` begins a colour
+// and `[-]` ends it, `[u]..[/u]` underlines, `[url=..]..[/url]` makes a link; anything else in brackets is text.
+// Places count from the top left corner of the text, y upwards, so all of the text lies below 0.
+class TextLayout {
+public:
+	// Does nothing when neither text nor style has changed, so that it may be called every frame.
+	void Set(std::string_view text, const TextStyle &style);
+
+	const std::string &Text() const { return mText; }
+	// As the player reads it, without mark-up.
+	const std::string &PlainText() const { return mPlainText; }
+	const TextStyle &Style() const { return mStyle; }
+	// The width that was asked for, or else that of the longest line; the height of all lines.
+	Vec2 Size() const { return mSize; }
+	int LineCount() const { return mLineCount; }
+
+	// The link at a point, or null. The string is what stands behind `url=`.
+	const std::string *LinkAt(Vec2 point) const;
+
+	// For drawing.
+	struct Letter {
+		const FontGlyph *glyph;
+		Vec2 place; // where its base line begins
+		std::int16_t color;
+	};
+	struct Line {
+		Rect area;
+		std::int16_t color;
+	};
+	const std::vector<Letter> &Letters() const { return mLetters; }
+	const std::vector<Line> &Underlines() const { return mUnderlines; }
+	// The colour of a letter whose label has this colour: mark-up takes its place, alpha acts on both.
+	Color ColorOf(std::int16_t color, Color label) const;
+	// The size in pixels at which to paint the letters. It follows the wanted size only when that has settled, so that
+	// a window that grows does not draw all its letters anew in each frame.
+	int PaintSize(float pixels) const;
+
+private:
+	friend class TextSetter;
+	struct Link {
+		Rect area;
+		int address;
+	};
+
+	std::string mText;
+	std::string mPlainText;
+	TextStyle mStyle;
+	Vec2 mSize{0, 0};
+	int mLineCount = 0;
+	std::vector<Letter> mLetters;
+	std::vector<Line> mUnderlines;
+	std::vector<Link> mLinks;
+	std::vector<std::string> mAddresses;
+	std::vector<Color> mColors;
+	mutable int mPaintSize = 0;
+	mutable int mWantedSize = 0;
+};

@@ -1,0 +1,57 @@
+#include "engine/draw/TextureImage.h"
+
+#include <algorithm>
+#include <utility>
+
+TextureImage::TextureImage(std::string name, int width, int height, Source source)
+	: name(std::move(name)), width(width), height(height), mSource(std::move(source))
+{
+}
+
+const Pixels &TextureImage::Get()
+{
+	if (mSource) {
+		mPixels = std::exchange(mSource, nullptr)();
+		if (mPixels.width != width || mPixels.height != height)
+			mPixels = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
+	}
+	return mPixels;
+}
+
+Pixels &TextureImage::Change(int firstRow, int rowCount)
+{
+	Get();
+	const bool isUnchanged = firstChanged == endOfChanged;
+	firstChanged = isUnchanged ? firstRow : std::min(firstChanged, firstRow);
+	endOfChanged = isUnchanged ? firstRow + rowCount : std::max(endOfChanged, firstRow + rowCount);
+	mHalf.reset();
+	mGrey.reset();
+	mSilhouette.reset();
+	return mPixels;
+}
+
+TextureImage &TextureImage::Derived(std::unique_ptr<TextureImage> &kept, Pixels (Pixels::*make)() const)
+{
+	if (!kept) {
+		Pixels pixels = (Get().*make)();
+		int newWidth = pixels.width, newHeight = pixels.height;
+		kept = std::make_unique<TextureImage>(
+			name, newWidth, newHeight, [pixels = std::move(pixels)]() mutable { return std::move(pixels); });
+	}
+	return *kept;
+}
+
+TextureImage &TextureImage::Half()
+{
+	return Derived(mHalf, &Pixels::Half);
+}
+
+TextureImage &TextureImage::Grey()
+{
+	return Derived(mGrey, &Pixels::Grey);
+}
+
+TextureImage &TextureImage::Silhouette()
+{
+	return Derived(mSilhouette, &Pixels::Silhouette);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/draw/Pixels.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+// What a graphics card keeps of a picture. Each canvas derives its own.
+struct UploadedTexture {
+	virtual ~UploadedTexture() = default;
+};
+
+// The picture behind a texture handle, with the looks that were made of it. Only the drawing code sees it.
+class TextureImage {
+public:
+	using Source = std::function<Pixels()>;
+	TextureImage(std::string name, int width, int height, Source source);
+
+	const std::string name;
+	const int width;
+	const int height;
+
+	// Unpacked on first use. A picture that cannot be unpacked is logged once and shows nothing.
+	const Pixels &Get();
+
+	// Made on first use and kept as long as the picture.
+	TextureImage &Half();
+	TextureImage &Grey();
+	TextureImage &Silhouette();
+
+	// For pictures that are still being filled, such as pages of letters: the pixels, of which these rows will change.
+	Pixels &Change(int firstRow, int rowCount);
+
+	// For the canvas on the graphics card: what it keeps, and which rows have changed since it took them.
+	std::unique_ptr<UploadedTexture> uploaded;
+	int firstChanged = 0;
+	int endOfChanged = 0;
+
+private:
+	TextureImage &Derived(std::unique_ptr<TextureImage> &kept, Pixels (Pixels::*make)() const);
+
+	Source mSource;
+	Pixels mPixels;
+	std::unique_ptr<TextureImage> mHalf;
+	std::unique_ptr<TextureImage> mGrey;
+	std::unique_ptr<TextureImage> mSilhouette;
+};

@@ -1,0 +1,185 @@
+#include "engine/draw/Window.h"
+
+#include "engine/Log.h"
+#include "engine/draw/GpuCanvas.h"
+#include "engine/draw/SoftwareCanvas.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// A flower, the first thing that grows on the home map.
+Pixels Icon()
+{
+	constexpr int size = 64;
+	std::vector<std::uint8_t> rgba;
+	for (int y = 0; y < size; y++) {
+		for (int x = 0; x < size; x++) {
+			const float right = x + 0.5f - size / 2, down = y + 0.5f - size / 2;
+			const float distance = std::hypot(right, down);
+			const float petals = 21 + 8 * std::cos(5 * std::atan2(right, -down));
+			const auto alpha = std::uint8_t(std::clamp(petals - distance, 0.f, 1.f) * 255);
+			if (distance < 9)
+				rgba.insert(rgba.end(), {255, 205, 64, 255});
+			else
+				rgba.insert(rgba.end(), {240, std::uint8_t(80 + 3 * distance), 130, alpha});
+		}
+	}
+	return Pixels::FromRgba(size, size, rgba.data());
+}
+
+struct View {
+	int left, top, width, height;
+};
+
+// The largest area of the design's proportions in the middle of the window.
+View ViewIn(int width, int height)
+{
+	const float scale = std::min(width / Window::DesignSize.x, height / Window::DesignSize.y);
+	const int viewWidth = std::max(1, int(std::lround(Window::DesignSize.x * scale)));
+	const int viewHeight = std::max(1, int(std::lround(Window::DesignSize.y * scale)));
+	return {(width - viewWidth) / 2, (height - viewHeight) / 2, viewWidth, viewHeight};
+}
+
+}
+
+// Without a window of the desktop there is only the software canvas, of a fixed size.
+struct Window::Screen {
+	int width = 0, height = 0;
+	std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
+	std::shared_ptr<SDL_Renderer> renderer;
+	std::unique_ptr<GpuCanvas> card;
+	SoftwareCanvas software;
+	SDL_Texture *carrier = nullptr; // brings what the software has painted into the window
+	int carrierWidth = 0, carrierHeight = 0;
+
+	bool Open(const Options &options);
+	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
+	View GetView() const;
+	SDL_Texture *Carry();
+};
+
+bool Window::Screen::Open(const Options &options)
+{
+	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+		return false;
+	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+		options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+	if (!window)
+		return false;
+	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
+
+	Pixels icon = Icon();
+	if (SDL_Surface *surface = SDL_CreateRGBSurfaceWithFormatFrom(
+			icon.data.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_ARGB8888)) {
+		SDL_SetWindowIcon(window.get(), surface);
+		SDL_FreeSurface(surface);
+	}
+
+	for (Uint32 kind : {SDL_RENDERER_ACCELERATED, SDL_RENDERER_SOFTWARE}) {
+		renderer.reset(SDL_CreateRenderer(window.get(), -1, kind), [](SDL_Renderer *made) {
+			if (made)
+				SDL_DestroyRenderer(made);
+		});
+		if (renderer && GpuCanvas::CanUse(renderer.get())) {
+			card = std::make_unique<GpuCanvas>(renderer);
+			break;
+		}
+	}
+	return renderer != nullptr;
+}
+
+View Window::Screen::GetView() const
+{
+	int fullWidth = width, fullHeight = height;
+	if (renderer)
+		SDL_GetRendererOutputSize(renderer.get(), &fullWidth, &fullHeight);
+	return ViewIn(fullWidth, fullHeight);
+}
+
+SDL_Texture *Window::Screen::Carry()
+{
+	const Pixels &pixels = software.Target();
+	if (pixels.width != carrierWidth || pixels.height != carrierHeight) {
+		if (carrier)
+			SDL_DestroyTexture(carrier);
+		carrier = SDL_CreateTexture(
+			renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height);
+		SDL_SetTextureBlendMode(carrier, SDL_BLENDMODE_NONE);
+		carrierWidth = pixels.width;
+		carrierHeight = pixels.height;
+	}
+	SDL_UpdateTexture(carrier, nullptr, pixels.data.data(), pixels.width * 4);
+	return carrier;
+}
+
+std::unique_ptr<Window> Window::Open(const Options &options)
+{
+	auto screen = std::make_unique<Screen>();
+	screen->width = options.width;
+	screen->height = options.height;
+	if (!options.isHeadless && !screen->Open(options)) {
+		LogError(std::string("No window can be opened (") + SDL_GetError() +
+				 "). Start the game from a desktop session, or with --headless to run without a window.");
+		return nullptr;
+	}
+	return std::unique_ptr<Window>(new Window(std::move(screen)));
+}
+
+Window::Window(std::unique_ptr<Screen> screen) : mScreen(std::move(screen)) {}
+
+Window::~Window() = default;
+
+Vec2 Window::Size() const
+{
+	const View view = mScreen->GetView();
+	return {view.width, view.height};
+}
+
+Vec2 Window::ToView(Vec2 point) const
+{
+	const View view = mScreen->GetView();
+	if (mScreen->window) {
+		int width, height, fullWidth, fullHeight;
+		SDL_GetWindowSize(mScreen->window.get(), &width, &height);
+		SDL_GetRendererOutputSize(mScreen->renderer.get(), &fullWidth, &fullHeight);
+		point *= Vec2(float(fullWidth) / std::max(1, width), float(fullHeight) / std::max(1, height));
+	}
+	return {point.x - view.left, view.height - (point.y - view.top)};
+}
+
+Canvas &Window::Begin(Color background)
+{
+	const View view = mScreen->GetView();
+	mScreen->GetCanvas().Begin(view.width, view.height, background);
+	return mScreen->GetCanvas();
+}
+
+void Window::Show()
+{
+	SDL_Renderer *renderer = mScreen->renderer.get();
+	if (!renderer)
+		return;
+	SDL_Texture *picture = mScreen->card ? mScreen->card->Finish() : mScreen->Carry();
+	const View view = mScreen->GetView();
+	const SDL_Rect place{view.left, view.top, view.width, view.height};
+	SDL_SetRenderTarget(renderer, nullptr);
+	SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+	SDL_RenderClear(renderer);
+	SDL_RenderCopy(renderer, picture, nullptr, &place);
+	SDL_RenderPresent(renderer);
+}
+
+Pixels Window::Picture() const
+{
+	return mScreen->GetCanvas().Read();
+}
+
+bool Window::SavePicture(const std::string &path) const
+{
+	return Picture().SavePng(path);
+}

@@ -1,0 +1,185 @@
+#include "engine/Log.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Window.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+constexpr std::uint32_t Red = 0xFFFF0000, Green = 0xFF00FF00, Blue = 0xFF0000FF, White = 0xFFFFFFFF;
+
+Texture Plain(const char *name, std::uint32_t pixel, int width = 4, int height = 4)
+{
+	return Texture::FromPixels(name, {width, height, std::vector<std::uint32_t>(std::size_t(width) * height, pixel)});
+}
+
+// A small view, painted in memory; pixels are read from the bottom left.
+struct Drawing : testing::Test {
+	static constexpr int Width = 71, Height = 40;
+	std::unique_ptr<Window> window = Window::Open({.width = Width, .height = Height, .isHeadless = true});
+	DrawList list;
+
+	void SetUp() override { list.Clear(window->Size()); }
+	void Paint() { list.Paint(window->Begin()); }
+	std::uint32_t At(int x, int y) { return window->Picture().At(x, Height - 1 - y); }
+	std::string Order()
+	{
+		std::string names;
+		for (const DrawList::Shown &shown : list.Entries())
+			names += shown.name + " ";
+		return names;
+	}
+};
+
+TEST_F(Drawing, OneOrderForEverything)
+{
+	const Texture first = Plain("first", Red), second = Plain("second", Red), third = Plain("third", Red),
+				  fourth = Plain("fourth", Red), fifth = Plain("fifth", Red), sixth = Plain("sixth", Red),
+				  seventh = Plain("seventh", Red);
+	const Rect area{0, 0, 4, 4};
+	list.Add({.sorting = 1, .panelDepth = -5}, {}, area, seventh, {});
+	list.Add({.panelDepth = 2, .panel = 2, .widgetDepth = -9}, {}, area, sixth, {});
+	list.Add({.panelDepth = 2, .panel = 1, .widgetDepth = 3}, {}, area, fourth, {});
+	list.Add({.panelDepth = 2, .panel = 1, .widgetDepth = 3}, {}, area, fifth, {});
+	list.Add({.widgetDepth = -1, .distance = -3}, {}, area, third, {});
+	list.Add({.widgetDepth = -1, .distance = 2}, {}, area, second, {});
+	list.Add({.sorting = -1, .widgetDepth = 100}, {}, area, first, {});
+	EXPECT_EQ(Order(), "first second third fourth fifth sixth seventh ");
+}
+
+TEST_F(Drawing, WhatCannotBeSeenIsLeftOut)
+{
+	const Texture texture = Plain("seen", Red);
+	list.Add({}, {{-10, 0}}, {0, 0, 4, 4}, texture, {});
+	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, texture, {.clip = {20, 0, 30, 30}});
+	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, texture, {.color = {1, 1, 1, 0}});
+	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, Texture(), {});
+	EXPECT_EQ(Order(), "");
+	list.Add({}, {{-2, 0}}, {0, 0, 4, 4}, texture, {.clip = {0, 1, 30, 30}});
+	ASSERT_EQ(list.Entries().size(), 1u);
+	EXPECT_EQ(list.Entries()[0].area, Rect(0, 1, 2, 4));
+}
+
+TEST_F(Drawing, LooksAndBlending)
+{
+	const Texture red = Plain("red", Red), half = Plain("half", 0x80800000), white = Plain("white", White);
+	const Rect area{0, 0, 4, 4};
+	auto add = [&](int x, const Texture &texture, const Brush &brush) { list.Add({}, {{x, 0}}, area, texture, brush); };
+	add(0, white, {.color = {1, 0.5f, 0, 1}});
+	add(5, red, {.look = Look::Grey});
+	add(10, red, {.look = Look::Fill, .fill = {0, 0, 1, 1}, .fillPhase = 1});
+	add(15, Plain("blue", Blue), {});
+	add(15, red, {.look = Look::Additive});
+	add(20, white, {});
+	add(20, half, {});
+	add(25, white, {.color = {1, 1, 1, 0.5f}});
+	Paint();
+	EXPECT_EQ(At(2, 2), 0xFFFF8000);
+	EXPECT_EQ(At(7, 2), 0xFF4D4D4D);
+	EXPECT_EQ(At(12, 2), Blue);
+	EXPECT_EQ(At(17, 2), 0xFFFF00FF);
+	EXPECT_EQ(At(22, 2), 0xFFFF7F7F);
+	EXPECT_EQ(At(27, 2), 0xFF808080);
+	EXPECT_EQ(At(30, 2), 0xFF000000);
+}
+
+TEST_F(Drawing, PicturesAreTurnedMirroredAndClipped)
+{
+	// Red at the left, green at the right, blue above both.
+	const Texture picture = Texture::FromPixels("picture", {2, 2, {Blue, Blue, Red, Green}});
+	const Rect area{-4, -4, 4, 4};
+	list.Add({}, {{4, 4}}, area, picture, {});
+	list.Add({}, {{14, 4}, {-1, 0}, {0, 1}}, area, picture, {});
+	list.Add({}, {{24, 4}, {0, 1}, {-1, 0}}, area, picture, {}); // a quarter turn to the left
+	list.Add({}, {{34, 4}}, area, picture, {.clip = {30, 0, 34, 8}});
+	Paint();
+	EXPECT_EQ(At(0, 0), Red);
+	EXPECT_EQ(At(7, 0), Green);
+	EXPECT_EQ(At(7, 7), Blue);
+	EXPECT_EQ(At(10, 0), Green);
+	EXPECT_EQ(At(17, 0), Red);
+	EXPECT_EQ(At(27, 0), Red);
+	EXPECT_EQ(At(27, 7), Green);
+	EXPECT_EQ(At(20, 4), Blue);
+	EXPECT_EQ(At(33, 7), Blue);
+	EXPECT_EQ(At(34, 7), 0xFF000000);
+}
+
+// Neighbours that share an edge leave no gap and cover nothing twice, upright or turned, wherever the edge falls.
+TEST_F(Drawing, NeighboursMeetWithoutSeam)
+{
+	const Texture glass = Plain("glass", 0x80808080);
+	for (const Placement &at :
+		{Placement{{0.3f, 0.3f}, {5.3f, 0}, {0, 5.3f}}, Placement{{20, -3}, {5, 1.3f}, {-1.3f, 5}}}) {
+		list.Clear(window->Size());
+		for (int y = 0; y < 6; y++)
+			for (int x = 0; x < 6; x++)
+				list.Add({}, at, {float(x), float(y), x + 1.f, y + 1.f}, glass, {});
+		Paint();
+		for (int y = 5; y < 25; y++)
+			for (int x = 20; x < 25; x++)
+				ASSERT_EQ(At(x, y), 0xFF808080) << x << " " << y;
+	}
+}
+
+TEST_F(Drawing, BordersOfASpriteKeepTheirSize)
+{
+	Pixels frame{6, 6, std::vector<std::uint32_t>(36, Red)};
+	for (int y = 2; y < 4; y++)
+		for (int x = 2; x < 4; x++)
+			frame.data[y * 6 + x] = Green;
+	Atlas atlas;
+	atlas.Add("frame", Texture::FromPixels("sheet", std::move(frame)), 0, 0, 6, 6, {2, 2, 2, 2});
+	ASSERT_TRUE(atlas.Find("frame"));
+	EXPECT_FALSE(atlas.Find("other"));
+	list.Add({}, {}, {0, 0, 30, 20}, *atlas.Find("frame"), {});
+	EXPECT_EQ(Order(), "frame ");
+	Paint();
+	EXPECT_EQ(At(1, 10), Red);
+	EXPECT_EQ(At(2, 10), Green);
+	EXPECT_EQ(At(27, 17), Green);
+	EXPECT_EQ(At(28, 18), Red);
+}
+
+TEST_F(Drawing, APictureSurvivesItsFile)
+{
+	list.Add({}, {}, {0, 0, 4, 4}, Plain("red", 0x80800000), {});
+	Paint();
+	const std::string path = testing::TempDir() + "/picture.png";
+	ASSERT_TRUE(window->SavePicture(path));
+	std::stringstream bytes;
+	bytes << std::ifstream(path, std::ios::binary).rdbuf();
+	std::remove(path.c_str());
+
+	const Texture texture = Texture::FromPng("picture", bytes.str());
+	EXPECT_EQ(texture.Width(), Width);
+	EXPECT_EQ(texture.Height(), Height);
+	const Pixels picture = window->Picture();
+	list.Clear(window->Size());
+	list.Add({}, {}, {0, 0, Width, Height}, texture, {});
+	Paint();
+	EXPECT_EQ(window->Picture().data, picture.data);
+}
+
+TEST_F(Drawing, ADamagedPictureIsLoggedAndShowsNothing)
+{
+	std::string log;
+	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	EXPECT_FALSE(Texture::FromPng("text", "hello"));
+	const std::string start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 24);
+	const Texture cut = Texture::FromPng("cut", start);
+	EXPECT_EQ(cut.Width(), 16);
+	list.Add({}, {}, {0, 0, 16, 16}, cut, {});
+	Paint();
+	SetLogListener(nullptr);
+	EXPECT_NE(log.find("\"text\""), log.npos);
+	EXPECT_NE(log.find("\"cut\""), log.npos);
+	EXPECT_EQ(At(4, 4), 0xFF000000);
+}
+
+}

@@ -1,0 +1,110 @@
+#include "engine/draw/DrawList.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Window.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TextLayout Set(const char *text, const TextStyle &style = {})
+{
+	TextLayout layout;
+	layout.Set(text, style);
+	return layout;
+}
+
+TEST(TextLayout, SizeFollowsTheText)
+{
+	EXPECT_EQ(Set("").Size(), Vec2(0, 0));
+	const Vec2 one = Set("Flower", {.size = 20}).Size();
+	EXPECT_GT(one.x, 40);
+	EXPECT_LT(one.x, 100);
+	EXPECT_EQ(one.y, 20);
+	const Vec2 large = Set("Flower\nFlower", {.size = 40, .lineSpacing = 5}).Size();
+	EXPECT_NEAR(large.x, 2 * one.x, 0.01);
+	EXPECT_EQ(large.y, 90);
+}
+
+TEST(TextLayout, LinesAreBrokenToFit)
+{
+	struct Case {
+		const char *text;
+		float width;
+		int lines;
+	};
+	for (const Case &test : {
+			 Case{"aaaa aaaa aaaa", 0, 1},
+			 Case{"aaaa aaaa aaaa", 110, 2},
+			 Case{"aaaa aaaa aaaa", 60, 3},
+			 Case{"aaaa aaaa          ", 110, 1}, // blanks may stand out
+			 Case{"aaaaaaaaaaaaaaaa", 60, 4},     // a word that fits nowhere
+			 Case{"合成三朵花", 60, 2},
+			 Case{"合成花。", 60, 2}, // the stop takes the letter before it along
+			 Case{"\n\n", 60, 3},
+			 Case{"a", 1, 1},
+		 })
+		EXPECT_EQ(Set(test.text, {.size = 20, .width = test.width}).LineCount(), test.lines) << test.text;
+	EXPECT_EQ(Set("合成花。", {.size = 20, .width = 60}).Letters()[2].place.x, 0);
+}
+
+TEST(TextLayout, Alignment)
+{
+	const float wide = Set("a").Size().x;
+	EXPECT_EQ(Set("a", {.width = 100, .align = TextAlign::Left}).Letters()[0].place.x, 0);
+	EXPECT_NEAR(Set("a", {.width = 100, .align = TextAlign::Centre}).Letters()[0].place.x, 50 - wide / 2, 0.01);
+	EXPECT_NEAR(Set("a", {.width = 100, .align = TextAlign::Right}).Letters()[0].place.x, 100 - wide, 0.01);
+}
+
+TEST(TextLayout, MarkUp)
+{
+	const Color label{0, 0, 0, 0.5f};
+	const TextLayout text = Set("a[ff0000]b[00ff0080]c[-]d[-]e[-]f");
+	EXPECT_EQ(text.PlainText(), "abcdef");
+	EXPECT_EQ(text.Text(), "a[ff0000]b[00ff0080]c[-]d[-]e[-]f");
+	const Color red{1, 0, 0, 0.5f}, green{0, 1, 0, 0.5f * 128 / 255},
+		expected[] = {label, red, green, red, label, label};
+	for (int i = 0; i < 6; i++)
+		EXPECT_EQ(text.ColorOf(text.Letters()[i].color, label), expected[i]) << i;
+
+	EXPECT_EQ(Set("[3] [x [ffffgg] [").PlainText(), "[3] [x [ffffgg] [");
+	EXPECT_EQ(Set("[-]", {.hasMarkup = false}).PlainText(), "[-]");
+	EXPECT_EQ(Set("a [u]b c[/u] d").Underlines().size(), 1u);
+}
+
+TEST(TextLayout, LinksAreFoundByPoint)
+{
+	const TextLayout text = Set("read [url=http://a]this page[/url] or [url=2]that[/url]", {.size = 20, .width = 90});
+	ASSERT_EQ(text.LineCount(), 3);
+	EXPECT_EQ(text.LinkAt({5, -10}), nullptr);
+	const std::string *first = text.LinkAt({70, -10});
+	ASSERT_TRUE(first);
+	EXPECT_EQ(*first, "http://a");
+	EXPECT_EQ(text.LinkAt({10, -30}), first);
+	ASSERT_TRUE(text.LinkAt({10, -50}));
+	EXPECT_EQ(*text.LinkAt({10, -50}), "2");
+	EXPECT_EQ(text.LinkAt({300, -30}), nullptr);
+}
+
+// Each language of the game paints something, and something else than the box of a missing sign.
+TEST(TextLayout, AllScriptsAreShown)
+{
+	auto window = Window::Open({.width = 284, .height = 160, .isHeadless = true});
+	auto picture = [&](const char *text) {
+		const TextLayout layout = Set(text, {.size = 60});
+		DrawList list;
+		list.Clear(window->Size());
+		list.Add({}, {{20, 100}}, layout, {});
+		list.Paint(window->Begin());
+		return window->Picture().data;
+	};
+	const auto blank = picture(" "), box = picture("\U000E0123");
+	EXPECT_NE(blank, box);
+	for (const char *text : {"A", "ß", "Ж", "花", "の", "꽃", "फू", "\xff"}) {
+		EXPECT_NE(picture(text), blank) << text;
+		EXPECT_NE(picture(text), box) << text;
+	}
+	// Letters of this script change when they meet.
+	EXPECT_LT(Set("क्ष").Size().x, Set("क").Size().x + Set("ष").Size().x);
+}
+
+}
