@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/AudioClip.h"
+
+#include <memory>
+
+// Where sounds come out. Tests listen by putting their own in.
+class AudioOutput {
+public:
+	virtual ~AudioOutput() = default;
+
+	// Begins a sound and gives it a number for the calls below; 0 when it cannot be heard. Numbers of sounds that have
+	// ended do nothing.
+	virtual int Start(const AudioClip &clip, bool loops, float volume) = 0;
+	virtual void SetVolume(int sound, float volume) = 0;
+	virtual void SetPaused(int sound, bool isPaused) = 0;
+	virtual void Stop(int sound) = 0;
+};
+
+// Null, and one line in the log, when the machine has no sound card.
+std::unique_ptr<AudioOutput> OpenSoundCard();
+
+// What the game plays. Without an output it is silent, and nothing else changes: every sound takes its time.
+class Audio {
+public:
+	static void Open(std::unique_ptr<AudioOutput> output);
+	static void Close();
+
+	// A sound by itself, as loud everywhere. It cuts no other and ends when it is over.
+	static void PlayOnce(const AudioClip &clip, float volume = 1);
+};
+
+// One sound that is being played, until it is over or this object goes.
+class Voice {
+public:
+	explicit Voice(const AudioClip &clip, bool loops = false, float volume = 1);
+	Voice(Voice &&other) noexcept;
+	Voice &operator=(Voice &&other) noexcept;
+	~Voice();
+
+	// False while it is paused.
+	bool IsPlaying() const { return !mIsPaused && !IsOver(); }
+	bool IsOver() const;
+	void SetPaused(bool isPaused);
+	void SetVolume(float volume);
+
+private:
+	AudioClip mClip;
+	int mNumber = 0;
+	bool mLoops = false;
+	bool mIsPaused = false;
+	double mBegin = 0; // on the clock of the frames; later by each pause
+	double mPausedAt = 0;
+};

@@ -1,0 +1,169 @@
+#include "engine/AudioSource.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <map>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+std::string Number(int value, int bytes)
+{
+	std::string text;
+	for (int i = 0; i < bytes; i++)
+		text += char(value >> (8 * i));
+	return text;
+}
+
+AudioClip Clip(const std::string &name, float seconds)
+{
+	const int rate = 8000, size = int(seconds * rate) * 2;
+	return AudioClip::FromWav(name, "RIFF" + Number(36 + size, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) +
+										Number(1, 2) + Number(rate, 4) + Number(rate * 2, 4) + Number(2, 2) +
+										Number(16, 2) + "data" + Number(size, 4) + std::string(size, '\x10'));
+}
+
+// What would be heard: the sounds that were started and not stopped, with their loudness.
+struct Ears : AudioOutput {
+	std::map<std::string, float> &heard;
+	std::vector<std::string> names{""};
+
+	explicit Ears(std::map<std::string, float> &heard) : heard(heard) {}
+	int Start(const AudioClip &clip, bool, float volume) override
+	{
+		heard[clip.Name()] = volume;
+		names.push_back(clip.Name());
+		return names.size() - 1;
+	}
+	void SetVolume(int sound, float volume) override { heard[names[sound]] = volume; }
+	void SetPaused(int, bool) override {}
+	void Stop(int sound) override { heard.erase(names[sound]); }
+};
+
+struct AudioTest : testing::Test {
+	AudioTest() { Audio::Open(std::make_unique<Ears>(heard)); }
+	~AudioTest()
+	{
+		World::End();
+		Audio::Close();
+	}
+
+	std::map<std::string, float> heard;
+};
+}
+
+TEST_F(AudioTest, PlaysForTheLengthOfTheClipWithAndWithoutASoundCard)
+{
+	for (bool hasCard : {true, false}) {
+		if (!hasCard)
+			Audio::Close();
+		AudioSource &source = NewObject("voice").Add<AudioSource>();
+		EXPECT_FALSE(source.IsPlaying());
+		source.clip = Clip("line", 1);
+		source.Play();
+		World::Frame(0.6f);
+		EXPECT_TRUE(source.IsPlaying());
+		source.SetPaused(true);
+		EXPECT_FALSE(source.IsPlaying());
+		World::Frame(5);
+		source.SetPaused(false);
+		World::Frame(0.3f);
+		EXPECT_TRUE(source.IsPlaying());
+		World::Frame(0.2f);
+		EXPECT_FALSE(source.IsPlaying());
+
+		source.loops = true;
+		source.Play();
+		World::Frame(10);
+		EXPECT_TRUE(source.IsPlaying());
+		source.Stop();
+		EXPECT_FALSE(source.IsPlaying());
+	}
+}
+
+TEST_F(AudioTest, ASoundPlayedOnceCutsNothing)
+{
+	AudioSource &source = NewObject("music").Add<AudioSource>();
+	source.clip = Clip("music", 1);
+	source.Play();
+	source.PlayOnce(Clip("bell", 2));
+	source.PlayOnce(Clip("horn", 0.5f));
+	Audio::PlayOnce(Clip("click", 1));
+	Audio::PlayOnce(AudioClip());
+	EXPECT_EQ(heard.size(), 4u);
+	World::Frame(1.5f);
+	EXPECT_TRUE(source.IsPlaying());
+	source.GetObject().SetActive(false);
+	EXPECT_FALSE(source.IsPlaying());
+	EXPECT_EQ(heard.count("bell"), 0u);
+}
+
+TEST_F(AudioTest, SoundsFadeWithTheDistanceFromTheListener)
+{
+	Object &ears = NewObject("ears");
+	ears.Add<AudioListener>();
+	AudioSource &source = NewObject("creature").Add<AudioSource>();
+	source.clip = Clip("song", 100);
+	source.spatialBlend = 1;
+	source.greatestDistance = 11;
+	source.Play();
+	const std::pair<float, float> volumes[] = {{0.5f, 1}, {6, 0.5f}, {20, 0}};
+	for (auto [distance, volume] : volumes) {
+		source.GetObject().SetPosition({distance, 0, 0});
+		World::Frame(0.1f);
+		EXPECT_FLOAT_EQ(heard.at("song"), volume);
+	}
+	source.spatialBlend = 0;
+	World::Frame(0.1f);
+	EXPECT_EQ(heard.at("song"), 1);
+}
+
+TEST_F(AudioTest, ATemplateNamesItsClip)
+{
+	AudioClip::SetSource([](std::string_view name) { return name == "logo" ? Clip("logo", 1) : AudioClip(); });
+	AudioClip clip;
+	struct : FieldReader {
+		Referable &FindTarget(std::string_view, std::string_view) override { throw FieldError(""); }
+		Referable &FindAbove(std::string_view) override { throw FieldError(""); }
+	} reader;
+	FieldText<AudioClip>::Read(clip, "\"logo\"", reader);
+	EXPECT_EQ(clip.Name(), "logo");
+	EXPECT_THROW(FieldText<AudioClip>::Read(clip, "lgoo", reader), FieldError);
+	AudioClip::SetSource({});
+}
+
+TEST(SoundCard, PlaysManySoundsAtOnce)
+{
+	setenv("SDL_AUDIODRIVER", "dummy", 1);
+	auto card = OpenSoundCard();
+	ASSERT_TRUE(card);
+	const AudioClip clip = Clip("loop", 0.1f);
+	const int first = card->Start(clip, true, 0.5f);
+	int last = first;
+	for (int i = 0; i < 100; i++)
+		last = card->Start(clip, true, 0.5f);
+	EXPECT_EQ(last, first + 100);
+	card->SetPaused(first, true);
+	card->SetPaused(first, false);
+	card->SetVolume(last, 0);
+	card->Stop(first);
+	card->Stop(first);
+}
+
+TEST(SoundCard, ItsAbsenceIsOneLineInTheLog)
+{
+	std::string log;
+	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	setenv("SDL_AUDIODRIVER", "none such", 1);
+	EXPECT_FALSE(OpenSoundCard());
+	EXPECT_FALSE(AudioClip::FromWav("noise", "no wave"));
+	SetLogListener({});
+	EXPECT_THAT(log, HasSubstr("the game is silent"));
+	EXPECT_THAT(log, HasSubstr("\"noise\" is no WAV file"));
+	unsetenv("SDL_AUDIODRIVER");
+}
