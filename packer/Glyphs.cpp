@@ -4,7 +4,6 @@
 #include <charconv>
 #include <filesystem>
 #include <map>
-#include <memory>
 #include <mutex>
 #include <stdexcept>
 
@@ -38,37 +37,39 @@ std::string FindFont(const FontFile &font)
 // The font library serves one caller at a time.
 std::mutex fontLock;
 
-TTF_Font *OpenFont(const FontFile &file, int size)
-{
-	static std::map<std::pair<std::string, int>, TTF_Font *> open;
-	TTF_Font *&font = open[{file.name, size}];
-	if (!font) {
-		if (!TTF_WasInit())
-			TTF_Init();
-		font = TTF_OpenFont(FindFont(file).c_str(), size);
+// The fonts that are open, each in one size.
+class OpenFonts {
+public:
+	OpenFonts() { TTF_Init(); }
+	~OpenFonts()
+	{
+		for (const auto &[key, font] : mFonts)
+			TTF_CloseFont(font);
+		TTF_Quit();
 	}
-	if (!font)
-		throw std::runtime_error("the font " + std::string(file.name) + " cannot be opened: " + TTF_GetError());
-	return font;
-}
 
-Picture Render(TTF_Font *font, const std::string &text)
-{
-	std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(
-		TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
-	std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-		drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
-	if (!surface)
-		throw std::runtime_error("\"" + text + "\" cannot be drawn: " + TTF_GetError());
-	Picture picture(surface->w, surface->h);
-	for (int y = 0; y < surface->h; y++) {
-		const auto *row = static_cast<const std::uint8_t *>(surface->pixels) + y * surface->pitch;
-		for (int x = 0; x < surface->w; x++, row += 4) {
-			float alpha = row[3] / 255.0f;
-			picture.At(x, y) = {row[0] / 255.0f * alpha, row[1] / 255.0f * alpha, row[2] / 255.0f * alpha, alpha};
-		}
+	TTF_Font *Get(const FontFile &file, int size)
+	{
+		TTF_Font *&font = mFonts[{file.name, size}];
+		if (!font)
+			font = TTF_OpenFont(FindFont(file).c_str(), size);
+		if (!font)
+			throw std::runtime_error("the font " + std::string(file.name) + " cannot be opened: " + TTF_GetError());
+		return font;
 	}
-	return picture;
+
+private:
+	std::map<std::pair<std::string, int>, TTF_Font *> mFonts;
+};
+
+Picture Render(const FontFile &file, int size, const std::string &text)
+{
+	static OpenFonts fonts;
+	std::lock_guard lock(fontLock);
+	SDL_Surface *drawn = TTF_RenderUTF8_Blended(fonts.Get(file, size), text.c_str(), {255, 255, 255, 255});
+	if (!drawn)
+		throw std::runtime_error("\"" + text + "\" cannot be drawn: " + TTF_GetError());
+	return Picture::FromSurface(drawn);
 }
 
 void AddUtf8(std::string &text, std::uint32_t point)
@@ -99,14 +100,12 @@ std::string FromCodePoints(const std::string &name)
 
 Picture ColorGlyph(const std::string &name)
 {
-	std::lock_guard lock(fontLock);
-	return Render(OpenFont(colorFont, colorGlyphSize), name.starts_with("U+") ? FromCodePoints(name) : name).Trimmed();
+	return Render(colorFont, colorGlyphSize, name.starts_with("U+") ? FromCodePoints(name) : name).Trimmed();
 }
 
 Picture WhiteText(const std::string &text, int size)
 {
-	std::lock_guard lock(fontLock);
-	return Render(OpenFont(textFont, size), text);
+	return Render(textFont, size, text);
 }
 
 }

@@ -10,6 +10,7 @@
 namespace packer {
 
 namespace {
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
 // How much of a pixel lies inside a border at this distance.
@@ -221,7 +222,7 @@ std::string Picture::ToPng() const
 		for (float part : {pixel.r * factor, pixel.g * factor, pixel.b * factor, pixel.a * 255})
 			bytes.push_back(std::uint8_t(std::clamp(std::lround(part), 0L, 255L)));
 	}
-	std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+	Surface surface(
 		SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), mWidth, mHeight, 32, mWidth * 4, SDL_PIXELFORMAT_RGBA32),
 		SDL_FreeSurface);
 	std::string png(bytes.size() + 65536, '\0');
@@ -234,12 +235,11 @@ std::string Picture::ToPng() const
 	return png;
 }
 
-Picture Picture::FromPng(std::string_view png)
+Picture Picture::FromSurface(SDL_Surface *taken)
 {
-	std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> loaded(
-		IMG_LoadTyped_RW(SDL_RWFromConstMem(png.data(), png.size()), 1, "PNG"), SDL_FreeSurface);
-	std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-		loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+	Surface given(taken, SDL_FreeSurface);
+	Surface surface(
+		given ? SDL_ConvertSurfaceFormat(given.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
 	if (!surface)
 		throw std::runtime_error("a picture cannot be read: " + std::string(SDL_GetError()));
 	Picture picture(surface->w, surface->h);

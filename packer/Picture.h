@@ -2,8 +2,9 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 #include <vector>
+
+struct SDL_Surface;
 
 namespace packer {
 
@@ -70,7 +71,8 @@ public:
 	Picture Trimmed() const;
 
 	std::string ToPng() const;
-	static Picture FromPng(std::string_view png);
+	// Takes the surface over.
+	static Picture FromSurface(SDL_Surface *taken);
 
 private:
 	Pixel Sample(float x, float y) const;

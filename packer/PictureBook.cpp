@@ -135,6 +135,7 @@ void PictureBook::ReadEntry(Line &line, Kind kind, const std::string &file)
 	auto entry = std::make_unique<Entry>();
 	entry->kind = kind;
 	entry->file = file;
+	entry->place = line.Place();
 	entry->name = line.Word();
 	entry->width = line.Whole();
 	entry->height = line.Whole();

@@ -32,9 +32,13 @@ public:
 		Kind kind;
 		std::string name;
 		std::string file;
+		std::string place; // file and line
 		int width = 0, height = 0;
 		int left = 0, right = 0, top = 0, bottom = 0; // borders of a stretched sprite
 		std::deque<Line> layers;
+
+		bool IsTexture() const { return kind == Kind::Texture || kind == Kind::Icon; }
+		bool IsSprite() const { return kind == Kind::Sprite || kind == Kind::Icon; }
 	};
 
 	void Read(const std::filesystem::path &file);
@@ -45,6 +49,7 @@ public:
 	std::string Recipe(const Entry &entry, int depth = 0) const;
 	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe.
 	Picture Draw(const Entry &entry, int scale = 1) const;
+	Picture Draw(const std::string &name, int scale) const { return Draw(*mByName.at(name), scale); }
 
 private:
 	void ReadEntry(Line &line, Kind kind, const std::string &file);

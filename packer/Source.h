@@ -21,7 +21,8 @@ public:
 	Line(std::string place, int depth, std::string_view text);
 
 	const std::string &Text() const { return mText; }
-	int Depth() const { return mDepth; } // tabs before the first word
+	const std::string &Place() const { return mPlace; } // file and line
+	int Depth() const { return mDepth; }                // tabs before the first word
 
 	bool IsDone() const { return mNext >= mWords.size(); }
 	std::string Word();

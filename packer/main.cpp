@@ -1,4 +1,5 @@
 #include "packer/ContactSheet.h"
+#include "packer/Packer.h"
 
 #include <iostream>
 
@@ -8,6 +9,10 @@ int main(int count, char **arguments)
 		std::string first = count > 1 ? arguments[1] : "";
 		if (first == "--sheet" && (count == 4 || count == 5)) {
 			packer::WriteContactSheet(arguments[3], count == 5 ? arguments[4] : "", arguments[2]);
+			return 0;
+		}
+		if (count == 3 && !first.starts_with("--")) {
+			packer::Pack(arguments[1], arguments[2]);
 			return 0;
 		}
 	} catch (const std::exception &error) {
