@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+// What differs from one build of the game to the next: where it is sold, which version it is, where it starts.
+struct BuildSystemConfig {
+	// Where the game is sold. The shops' payment and sign-in depend on it.
+	static constexpr char TARGET_google[] = "google";
+	static constexpr char TARGET_ios[] = "ios";
+	static constexpr char TARGET_custom[] = "custom"; // a distribution channel's app around the game does all that
+	static constexpr char TARGET_banshu[] = "banshu"; // for review: nothing can be bought
+	static constexpr char TARGET_android[] = "android";
+	static constexpr char TARGET_apple[] = "apple";
+
+	static constexpr char APP_ID[] = "com.kestrolan.fenro";
+	static constexpr int IDENTITY_VERSION = 1000;
+	static constexpr char BUILD_MODE[] = "release";
+
+	// Settings. Each run begins with those of this build.
+	static std::string GAME_SERVER_HOST; // the address of the document that the game reads first
+	static std::string BUILD_VERSION;
+	static std::string BUILD_TARGET;
+	static std::string BUILD_PHASE; // "alpha" and "beta" are test builds
+};

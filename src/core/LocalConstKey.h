@@ -1,0 +1,62 @@
+#pragma once
+
+// The names under which the game keeps its small notes on this device (see engine/Preferences.h). Notes with "player"
+// belong to one account in one zone and go through GameManager::SetPlayerPrefs; all others are for the whole device.
+struct LocalConstKey {
+	// The account that is bound to a sign-in service. Its token is a secret: only ever in the ProtectedStore.
+	static constexpr char SSOType[] = "SSOType"; // one of the four kinds below
+	static constexpr char SSOUserID[] = "SSOUserID";
+	static constexpr char SSOToken[] = "SSOToken";
+	static constexpr char SSOGooglePrefix[] = "google";
+	static constexpr char SSOApplePrefix[] = "apple";
+	static constexpr char SSOFacebookPrefix[] = "fb";
+	static constexpr char SSOWeChatPrefix[] = "wx";
+	static constexpr char UserUUID[] = "UserUUID"; // of the last login; for a guest it is all that opens the account
+	static constexpr char GuestUUID[] = "GuestUUID";
+	static constexpr char ZoneId[] = "ZoneId";     // -1 until one is chosen
+	static constexpr char NewGuide[] = "NewGuide"; // 1: the account is new, and the first tutorial is due
+	static constexpr char FenroPrivacyPolicyInit[] = "FenroPrivacyPolicyInit"; // "true" once it was shown
+
+	// Settings. 1 is off for both sounds.
+	static constexpr char SoundMute[] = "SoundMute";
+	static constexpr char MusicMute[] = "MusicOpr";
+	static constexpr char WaterDropTip[] = "WaterDropTip";
+	static constexpr char UIShow[] = "UIShow"; // 1 hides the developers' panel of test builds
+	static constexpr char DoubleRocker[] = "OpenClickFire";
+	static constexpr char SwitchScreen[] = "Landscape";
+	static constexpr char _3DView[] = "3DView";
+
+	// The profile as last heard from the server.
+	static constexpr char NickName[] = "NickName";
+	static constexpr char Age[] = "Age";
+	static constexpr char HeadID[] = "HeadID";
+	static constexpr char Sex[] = "Sex";
+	static constexpr char Signature[] = "Signature";
+	static constexpr char Country[] = "Country";
+	static constexpr char CurSegmentID[] = "CurSegmentID";
+	static constexpr char CurTeamSegmentID[] = "CurTeamSegmentID";
+
+	// Beginnings of keys.
+	static constexpr char DailyBattle[] = "DailyBattle";                     // and a number
+	static constexpr char LastViewChatTime[] = "Tuvo_LastViewTime";          // after the user id
+	static constexpr char FenroGetLimitGiftTime[] = "FenroGetLimitGiftTime"; // after the user id
+
+	// Of one player. Times are texts of whole numbers.
+	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // the first login of the day, server time
+	static constexpr char FenroEnergyGiftCoolingTime[] = "FenroEnergyGiftCoolingTime";
+	static constexpr char FenroDiamondGiftCoolingTime[] = "FenroDiamondGiftCoolingTime";
+	static constexpr char FenroBuyAdditionalReward[] = "FenroBuyAdditionalReward"; // and "_" and a number: "Get"
+	static constexpr char FenroActivityOpenExp[] = "FenroActivityOpenExp";         // and the activity's name
+	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
+	static constexpr char FenroNewInstanceShopGift[] = "FenroNewInstanceShopGift";
+	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip"; // "false" once it was put away
+	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";               // "true" once it was shown
+
+	// Not names but the maker's pages, for the information window.
+	static constexpr char VornMarchTwitterUrl[] = "https://fenro.example/twitter";
+	static constexpr char VornMarchDiscordUrl[] = "https://fenro.example/discord";
+	static constexpr char VornMarchFaceBookUrl[] = "https://fenro.example/facebook";
+	static constexpr char VornMarchRedditUrl[] = "https://fenro.example/reddit";
+	static constexpr char VornMarchGoogleUrl[] = "https://fenro.example/google";
+	static constexpr char VornMarchIOSUrl[] = "https://fenro.example/ios";
+};

@@ -1,0 +1,88 @@
+#include "core/TimeManager.h"
+
+#include "engine/Time.h"
+
+#include <algorithm>
+
+DESCRIBE(TimeManager)
+
+void TimeManager::Register(std::string id, double total, EventTime endfun, EventTime fun, bool isAdd)
+{
+	TimeManager &manager = GetInstance();
+	manager.Remove(id);
+	auto note = std::make_shared<TimeNote>();
+	note->mIsAdd = isAdd;
+	note->mEndEvent.Add(std::move(endfun));
+	note->mUpdataEvent.Add(std::move(fun));
+	note->startTime = Time::Game();
+	note->totelTime = note->leftTime = total;
+	note->timeid = std::move(id);
+	manager.timeNotes.push_back(std::move(note));
+}
+
+std::int64_t TimeManager::GetLeftTimeById(std::string_view id) const
+{
+	auto note = GetTimeDataById(id);
+	return note ? std::int64_t(note->leftTime) : 0;
+}
+
+std::shared_ptr<TimeNote> TimeManager::GetTimeDataById(std::string_view id) const
+{
+	auto place = std::ranges::find(timeNotes, id, [](const auto &note) -> std::string_view { return note->timeid; });
+	return place == timeNotes.end() ? nullptr : *place;
+}
+
+void TimeManager::Remove(std::string_view id)
+{
+	std::erase(timeNotes, GetTimeDataById(id));
+}
+
+void TimeManager::AddEvent(std::string_view id, EventTime fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mUpdataEvent.Add(std::move(fun));
+}
+
+void TimeManager::RemoveEvent(std::string_view id, const EventTime &fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mUpdataEvent.Remove(fun);
+}
+
+void TimeManager::AddEndEvent(std::string_view id, EventTime fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mEndEvent.Add(std::move(fun));
+}
+
+void TimeManager::RemoveEndEvent(std::string_view id, const EventTime &fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mEndEvent.Remove(fun);
+}
+
+void TimeManager::OnFixedStep()
+{
+	for (std::size_t i = 0; i < timeNotes.size();) {
+		std::shared_ptr<TimeNote> note = timeNotes[i];
+		if (!note->mIsAdd && note->leftTime <= 0) {
+			timeNotes.erase(timeNotes.begin() + i);
+			continue;
+		}
+		if (note->mIsAdd)
+			note->leftTime += Time::FixedStep;
+		else
+			CountDown(*note);
+		i++;
+	}
+}
+
+// Only whole seconds count, so that labels change once a second.
+void TimeManager::CountDown(TimeNote &note)
+{
+	note.leftTime = std::max(0.0, note.totelTime - int(Time::Game() - note.startTime));
+	if (note.leftTime > 0)
+		note.mUpdataEvent.Raise(note.timeid, note.leftTime);
+	else
+		note.mEndEvent.Raise(note.timeid, 0);
+}

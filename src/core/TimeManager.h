@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Handler.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Hears of a timer: its name and the seconds left.
+using EventTime = Handler<const std::string &, double>;
+
+// The timers of the player's data.
+struct TimeEventDef {
+	// The server's clock: seconds since 1970 in the server's time zone. All screens tell the time by it.
+	static constexpr char Event_Time[] = "Event_Time";
+	static constexpr char Event_TokenLeftTime[] = "Event_TokenLeftTime";
+	static constexpr char Event_HealthyExpireTime[] = "Event_HealthyExpireTime";
+	static constexpr char Event_HealthyResumeLeftTime[] = "Event_HealthyResumeLeftTime";
+};
+
+// One timer. It counts down to zero, or up without end.
+struct TimeNote {
+	bool mIsAdd = false;
+	Multicast<const std::string &, double> mEndEvent;    // once, at zero
+	Multicast<const std::string &, double> mUpdataEvent; // at each step while a countdown has time left
+	double startTime = 0;                                // by the clock of the game
+	double totelTime = 0;
+	double leftTime = 0; // or, when it counts up, what it has reached
+	std::string timeid;
+};
+
+// Timers by name, in seconds of game time. They go on from scene to scene and rest while the game rests.
+class TimeManager : public QVMonoSignleton<TimeManager> {
+public:
+	// A timer of the same name gives way without a word to its handlers.
+	static void Register(std::string id, double total, EventTime endfun = {}, EventTime fun = {}, bool isAdd = false);
+
+	// Whole seconds left, or reached; 0 when there is no such timer.
+	std::int64_t GetLeftTimeById(std::string_view id) const;
+	std::shared_ptr<TimeNote> GetTimeDataById(std::string_view id) const;
+	void Remove(std::string_view id);
+
+	// Without such a timer these do nothing.
+	void AddEvent(std::string_view id, EventTime fun);
+	void RemoveEvent(std::string_view id, const EventTime &fun);
+	void AddEndEvent(std::string_view id, EventTime fun);
+	void RemoveEndEvent(std::string_view id, const EventTime &fun);
+
+protected:
+	void OnFixedStep() override;
+
+private:
+	static void CountDown(TimeNote &note);
+
+	std::vector<std::shared_ptr<TimeNote>> timeNotes; // first registered first; handlers may change it
+
+	DESCRIBED(TimeManager, Component)
+};

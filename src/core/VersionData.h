@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/CommonConfig.h"
+
+#include <array>
+#include <string_view>
+
+// A version of the game, "1.11.0.1000". A text that is none logs an error and is older than every real version.
+struct VersionData {
+	explicit VersionData(std::string_view version);
+
+	bool largerThan(const VersionData &b) const { return versionCode > b.versionCode; }
+	bool smallerThan(const VersionData &b) const { return versionCode < b.versionCode; }
+
+	std::array<int, CommonConfig::MAX_VERSION_LEN> versionCode{};
+};
