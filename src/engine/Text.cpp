@@ -54,7 +54,7 @@ std::string Shortest(Number number)
 	const bool isPlain = size == 0 || (size >= Number(1e-5) && size < Number(1e15));
 	char text[64];
 	auto end =
-	    std::to_chars(text, std::end(text), number, isPlain ? std::chars_format::fixed : std::chars_format::scientific);
+		std::to_chars(text, std::end(text), number, isPlain ? std::chars_format::fixed : std::chars_format::scientific);
 	return std::string(text, end.ptr);
 }
 
@@ -144,6 +144,15 @@ std::string ValidText(std::string_view text)
 	for (std::size_t position = 0; position < text.size();)
 		AppendCharacter(valid, NextCharacter(text, position));
 	return valid;
+}
+
+std::string LowerCase(std::string_view text)
+{
+	std::string lower(text);
+	for (char &letter : lower)
+		if (letter >= 'A' && letter <= 'Z')
+			letter += 'a' - 'A';
+	return lower;
 }
 
 std::vector<std::string> Split(std::string_view text, char separator)

@@ -19,6 +19,8 @@ char32_t NextCharacter(std::string_view text, std::size_t &position);
 void AppendCharacter(std::string &text, char32_t character);
 // The same text with U+FFFD in place of damaged bytes.
 std::string ValidText(std::string_view text);
+// The letters A to Z become small ones; all others stay.
+std::string LowerCase(std::string_view text);
 // Empty parts count: "1##2" has three.
 std::vector<std::string> Split(std::string_view text, char separator);
 
@@ -48,7 +50,7 @@ struct FormatArgument {
 	FormatArgument(const char *text) : text(text) {}
 	template <class T>
 	requires std::integral<T> || std::floating_point<T> FormatArgument(T number)
-	    : text(ToText(number)), number(double(number))
+		: text(ToText(number)), number(double(number))
 	{
 	}
 
