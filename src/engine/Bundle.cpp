@@ -49,7 +49,7 @@ std::shared_ptr<Bundle> Bundle::FindOpen(std::string_view name)
 }
 
 Bundle::Bundle(const std::filesystem::path &file)
-    : mPath(file.string()), mName(file.filename().string()), mFile(file, std::ios::binary)
+	: mPath(file.string()), mName(file.filename().string()), mFile(file, std::ios::binary)
 {
 	std::error_code error;
 	std::uint64_t size = std::filesystem::file_size(file, error);
@@ -127,7 +127,7 @@ void WriteBundle(const std::filesystem::path &file, const std::vector<NamedAsset
 	std::uint64_t offset = 0;
 	for (const auto &[name, asset] : assets) {
 		out << kindNames.at(int(asset.kind)) << ' ' << offset << ' ' << asset.bytes.size() << ' '
-		    << Checksum(asset.bytes) << ' ' << name << '\n';
+			<< Checksum(asset.bytes) << ' ' << name << '\n';
 		offset += asset.bytes.size();
 	}
 	out << '\n';
@@ -171,7 +171,7 @@ SpriteAtlas SpriteAtlas::FromText(std::string_view text)
 {
 	SpriteAtlas atlas;
 	std::istringstream lines{std::string(text)};
-	std::getline(lines, atlas.texture);
+	lines >> atlas.texture >> atlas.scale >> std::ws;
 	for (std::string line; std::getline(lines, line);) {
 		std::istringstream words(line);
 		Sprite sprite;
@@ -188,10 +188,10 @@ SpriteAtlas SpriteAtlas::FromText(std::string_view text)
 std::string SpriteAtlas::ToText() const
 {
 	std::ostringstream text;
-	text << texture << '\n';
+	text << texture << ' ' << scale << '\n';
 	for (const Sprite &sprite : sprites) {
 		text << sprite.x << ' ' << sprite.y << ' ' << sprite.width << ' ' << sprite.height << ' ' << sprite.left << ' '
-		     << sprite.right << ' ' << sprite.top << ' ' << sprite.bottom << ' ' << sprite.name << '\n';
+			 << sprite.right << ' ' << sprite.top << ' ' << sprite.bottom << ' ' << sprite.name << '\n';
 	}
 	return text.str();
 }

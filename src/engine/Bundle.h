@@ -96,6 +96,7 @@ struct SpriteAtlas {
 		int left = 0, right = 0, top = 0, bottom = 0;
 	};
 	std::string texture; // an asset of the same bundle
+	int scale = 1;       // pixels for one unit of the screens, so that sprites stay sharp on large windows
 	std::vector<Sprite> sprites;
 
 	static SpriteAtlas FromText(std::string_view text);

@@ -67,15 +67,9 @@ struct Until : RoutineWait {
 };
 
 struct Routine::promise_type {
+	// Gets what the routine is called with; a member function's own object comes first.
 	template <class... Args>
-	explicit promise_type(Component &owner, Args &&...) : promise_type(&owner)
-	{
-	}
-	// A lambda comes as the first parameter, the owner as the second.
-	template <class Closure, class... Args>
-	requires(!std::derived_from<std::remove_cvref_t<Closure>, Referable>)
-		promise_type(Closure &&, Component &owner, Args &&...)
-		: promise_type(&owner)
+	explicit promise_type(Args &&...args) : promise_type(OwnerAmong(args...))
 	{
 	}
 	~promise_type();
@@ -90,6 +84,16 @@ struct Routine::promise_type {
 
 private:
 	explicit promise_type(Component *owner);
+
+	// The first component. What stands before it is a lambda.
+	template <class First, class... Others>
+	static Component *OwnerAmong(First &first, Others &...others)
+	{
+		if constexpr (std::derived_from<std::remove_cvref_t<First>, Referable>)
+			return const_cast<std::remove_cvref_t<First> *>(&first);
+		else
+			return OwnerAmong(others...);
+	}
 };
 
 namespace routines {

@@ -77,7 +77,7 @@ TEST(BundleTexts, ManifestAndAtlasSurviveAsText)
 	EXPECT_EQ(manifest.bundles.at(1).name, "bin");
 
 	auto atlas =
-	    SpriteAtlas::FromText(SpriteAtlas{"atlas_ui", {{"ic_event_03 (2)", 1, 2, 30, 40, 5, 6, 7, 8}}}.ToText());
+	    SpriteAtlas::FromText(SpriteAtlas{"atlas_ui", 2, {{"ic_event_03 (2)", 1, 2, 30, 40, 5, 6, 7, 8}}}.ToText());
 	EXPECT_EQ(atlas.texture, "atlas_ui");
 	EXPECT_EQ(atlas.sprites.at(0).name, "ic_event_03 (2)");
 	EXPECT_EQ(atlas.sprites.at(0).bottom, 8);

@@ -13,9 +13,8 @@
 struct FontGlyph {
 	std::string text;
 	int id;
-	int face;               // the font file that has it
-	float advance;          // for font size 1
-	bool isPicture = false; // has colours of its own
+	int face;      // the font file that has it
+	float advance; // for font size 1
 };
 
 // The letters of the game, in all scripts of its languages: a chain of the system's Noto fonts, of which each is opened

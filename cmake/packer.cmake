@@ -1,0 +1,38 @@
+# The program that makes the game's data from content/, and the target `content` that runs it.
+file(GLOB packer_sources CONFIGURE_DEPENDS packer/*.cpp)
+list(FILTER packer_sources EXCLUDE REGEX "/main\\.cpp$")
+add_library(packerlib OBJECT ${packer_sources})
+target_include_directories(packerlib PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(packerlib PUBLIC PkgConfig::SDL2)
+# Drawing a few hundred pictures is real work, also in a build for tests.
+target_compile_options(packerlib PRIVATE -O2)
+
+# Pictures and sounds of earlier runs are used again as long as the code that makes them is the same.
+set(packer_version "")
+foreach(source PictureBook.cpp Picture.cpp Glyphs.cpp Shelves.cpp Sound.cpp)
+	set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/packer/${source})
+	file(SHA1 ${CMAKE_SOURCE_DIR}/packer/${source} hash)
+	string(APPEND packer_version ${hash})
+endforeach()
+string(SHA1 packer_version "${packer_version}")
+set_source_files_properties(packer/Workshop.cpp PROPERTIES COMPILE_DEFINITIONS FENRO_PACKER_VERSION="${packer_version}")
+
+# With the whole game in it, so that templates are checked against the real components.
+add_executable(fenro-pack packer/main.cpp)
+target_link_libraries(fenro-pack PRIVATE packerlib engine)
+foreach(part records game)
+	if(TARGET ${part})
+		target_link_libraries(fenro-pack PRIVATE ${part})
+	endif()
+endforeach()
+
+file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
+add_custom_command(
+	OUTPUT ${CMAKE_BINARY_DIR}/data.stamp
+	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data
+	COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/data.stamp
+	DEPENDS fenro-pack ${content_files}
+	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+	COMMENT "Packing the game's data"
+	VERBATIM)
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/data.stamp)

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "packer/Picture.h"
+
+#include <string>
+
+namespace packer {
+
+// A picture character in full colour, without the empty space around it. It is named by itself or by its code points,
+// as in "U+1F331" or "U+2764+FE0F". Empty when the font lacks it.
+Picture ColorGlyph(const std::string &name);
+
+// A line of text in white, as high as the font's lines at this size.
+Picture WhiteText(const std::string &text, int size);
+
+}

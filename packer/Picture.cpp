@@ -1,0 +1,333 @@
+#include "packer/Picture.h"
+
+#include <SDL_image.h>
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <numbers>
+#include <stdexcept>
+
+namespace packer {
+
+namespace {
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+constexpr float degree = std::numbers::pi_v<float> / 180;
+
+// How much of a pixel lies inside a border at this distance.
+float Coverage(float distance, float blur)
+{
+	float width = std::max(0.5f, blur);
+	float part = std::clamp((width - distance) / (2 * width), 0.0f, 1.0f);
+	return blur > 0 ? part * part * (3 - 2 * part) : part;
+}
+
+void Over(Pixel &below, Pixel above)
+{
+	below = above + below * (1 - above.a);
+}
+
+// Turns the hue about the grey axis, then greys, lights and tints.
+Pixel Recolor(Pixel pixel, const Stamp &stamp)
+{
+	if (pixel.a <= 0)
+		return pixel;
+	if (stamp.hue != 0) {
+		float cosine = std::cos(stamp.hue * degree), sine = std::sin(stamp.hue * degree);
+		float third = (1 - cosine) / 3, root = sine / std::sqrt(3.0f);
+		Pixel p = pixel;
+		pixel.r = std::clamp(p.r * (cosine + third) + p.g * (third - root) + p.b * (third + root), 0.0f, p.a);
+		pixel.g = std::clamp(p.r * (third + root) + p.g * (cosine + third) + p.b * (third - root), 0.0f, p.a);
+		pixel.b = std::clamp(p.r * (third - root) + p.g * (third + root) + p.b * (cosine + third), 0.0f, p.a);
+	}
+	if (stamp.vivid != 1) {
+		float grey = pixel.r * 0.3f + pixel.g * 0.59f + pixel.b * 0.11f;
+		auto move = [&](float part) { return std::clamp(grey + (part - grey) * stamp.vivid, 0.0f, pixel.a); };
+		pixel = {move(pixel.r), move(pixel.g), move(pixel.b), pixel.a};
+	}
+	if (stamp.light > 1)
+		pixel = Mix(pixel, {pixel.a, pixel.a, pixel.a, pixel.a}, stamp.light - 1);
+	else if (stamp.light < 1)
+		pixel = {pixel.r * stamp.light, pixel.g * stamp.light, pixel.b * stamp.light, pixel.a};
+	if (stamp.tint.a > 0) {
+		Pixel full = stamp.tint * (pixel.a / stamp.tint.a);
+		pixel = Mix(pixel, full, stamp.tint.a);
+	}
+	return pixel * stamp.fade;
+}
+
+float SegmentDistance(float x, float y, float ax, float ay, float bx, float by)
+{
+	float dx = bx - ax, dy = by - ay;
+	float length = dx * dx + dy * dy;
+	float part = length > 0 ? std::clamp(((x - ax) * dx + (y - ay) * dy) / length, 0.0f, 1.0f) : 0;
+	return std::hypot(x - ax - dx * part, y - ay - dy * part);
+}
+
+// Blurs in place along one direction.
+void BlurLine(float *line, int count, int step, int radius, std::vector<float> &copy)
+{
+	copy.resize(count);
+	for (int i = 0; i < count; i++)
+		copy[i] = line[i * step];
+	float sum = 0;
+	for (int i = -radius; i < count; i++) {
+		sum += i + radius < count ? copy[i + radius] : 0;
+		sum -= i - radius - 1 >= 0 ? copy[i - radius - 1] : 0;
+		if (i >= 0)
+			line[i * step] = sum / (2 * radius + 1);
+	}
+}
+}
+
+void Picture::Draw(const Distance &shape, const Paint &paint)
+{
+	// The fill runs from the top of the shape to its bottom, so the rows that it covers come first.
+	std::vector<float> distances(mPixels.size());
+	int top = mHeight, bottom = -1;
+	float reach = std::max(0.5f, paint.blur);
+	for (int y = 0; y < mHeight; y++) {
+		for (int x = 0; x < mWidth; x++) {
+			float distance = distances[y * mWidth + x] = shape(x + 0.5f, y + 0.5f);
+			if (distance < reach) {
+				top = std::min(top, y);
+				bottom = y;
+			}
+		}
+	}
+	for (int y = top; y <= bottom; y++) {
+		Pixel fill = Mix(paint.top, paint.bottom, bottom > top ? float(y - top) / (bottom - top) : 0);
+		for (int x = 0; x < mWidth; x++) {
+			float distance = distances[y * mWidth + x];
+			if (distance >= reach)
+				continue;
+			Pixel color = fill;
+			if (paint.edgeWidth > 0)
+				color = Mix(paint.edge, fill, Coverage(distance + paint.edgeWidth, 0));
+			Over(At(x, y), color * Coverage(distance, paint.blur));
+		}
+	}
+}
+
+void Picture::Draw(const Picture &other, const Stamp &stamp)
+{
+	float cosine = std::cos(stamp.turn * degree), sine = std::sin(stamp.turn * degree);
+	float scaleX = other.Width() / stamp.width, scaleY = other.Height() / stamp.height;
+	float reach = std::hypot(stamp.width, stamp.height) / 2 + 1;
+	// Several samples a pixel where the other picture gets smaller.
+	int samples = std::clamp(int(std::ceil(std::max(scaleX, scaleY) * 1.5f)), 2, 8);
+	for (int y = std::max(0, int(stamp.y - reach)); y < std::min<int>(mHeight, stamp.y + reach + 1); y++) {
+		for (int x = std::max(0, int(stamp.x - reach)); x < std::min<int>(mWidth, stamp.x + reach + 1); x++) {
+			Pixel sum;
+			for (int i = 0; i < samples * samples; i++) {
+				float dx = x + (i % samples + 0.5f) / samples - stamp.x;
+				float dy = y + (i / samples + 0.5f) / samples - stamp.y;
+				float u = (dx * cosine + dy * sine) * scaleX;
+				float v = (dy * cosine - dx * sine) * scaleY;
+				sum = sum + other.Sample((stamp.isMirrored ? -u : u) + other.Width() / 2.0f, v + other.Height() / 2.0f);
+			}
+			if (sum.a > 0)
+				Over(At(x, y), Recolor(sum * (1.0f / (samples * samples)), stamp));
+		}
+	}
+}
+
+Pixel Picture::Sample(float x, float y) const
+{
+	x -= 0.5f;
+	y -= 0.5f;
+	int left = int(std::floor(x)), top = int(std::floor(y));
+	auto at = [this](int column, int row) {
+		return column < 0 || row < 0 || column >= mWidth || row >= mHeight ? Pixel{} : At(column, row);
+	};
+	float part = x - left;
+	return Mix(
+		Mix(at(left, top), at(left + 1, top), part), Mix(at(left, top + 1), at(left + 1, top + 1), part), y - top);
+}
+
+void Picture::Outline(float width, Pixel color)
+{
+	std::vector<float> mask(mPixels.size());
+	int reach = int(std::ceil(width));
+	for (int y = 0; y < mHeight; y++) {
+		for (int x = 0; x < mWidth; x++) {
+			float alpha = At(x, y).a;
+			if (alpha <= 0)
+				continue;
+			for (int row = std::max(0, y - reach); row <= std::min(mHeight - 1, y + reach); row++) {
+				for (int column = std::max(0, x - reach); column <= std::min(mWidth - 1, x + reach); column++) {
+					float &there = mask[row * mWidth + column];
+					if (there < alpha)
+						there = std::max(there, alpha * Coverage(std::hypot(column - x, row - y) - width, 0));
+				}
+			}
+		}
+	}
+	PutUnder(mask, color);
+}
+
+void Picture::Shadow(float x, float y, float blur, Pixel color)
+{
+	std::vector<float> mask(mPixels.size()), copy;
+	for (int row = 0; row < mHeight; row++)
+		for (int column = 0; column < mWidth; column++)
+			mask[row * mWidth + column] = Sample(column + 0.5f - x, row + 0.5f - y).a;
+	int radius = std::max(1, int(std::lround(blur / 2)));
+	for (int pass = 0; pass < 3 && blur > 0; pass++) {
+		for (int row = 0; row < mHeight; row++)
+			BlurLine(&mask[row * mWidth], mWidth, 1, radius, copy);
+		for (int column = 0; column < mWidth; column++)
+			BlurLine(&mask[column], mHeight, mWidth, radius, copy);
+	}
+	PutUnder(mask, color);
+}
+
+void Picture::PutUnder(const std::vector<float> &mask, Pixel color)
+{
+	for (std::size_t i = 0; i < mPixels.size(); i++)
+		mPixels[i] = mPixels[i] + color * (mask[i] * (1 - mPixels[i].a));
+}
+
+void Picture::PutUnder(const Picture &other)
+{
+	for (std::size_t i = 0; i < mPixels.size(); i++)
+		mPixels[i] = mPixels[i] + other.mPixels[i] * (1 - mPixels[i].a);
+}
+
+Picture Picture::Trimmed() const
+{
+	int left = mWidth, top = mHeight, right = -1, bottom = -1;
+	for (int y = 0; y < mHeight; y++) {
+		for (int x = 0; x < mWidth; x++) {
+			if (At(x, y).a < 0.02f)
+				continue;
+			left = std::min(left, x);
+			right = std::max(right, x);
+			top = std::min(top, y);
+			bottom = y;
+		}
+	}
+	Picture trimmed(std::max(0, right - left + 1), std::max(0, bottom - top + 1));
+	for (int y = 0; y < trimmed.mHeight; y++)
+		for (int x = 0; x < trimmed.mWidth; x++)
+			trimmed.At(x, y) = At(left + x, top + y);
+	return trimmed;
+}
+
+std::string Picture::ToPng() const
+{
+	std::vector<std::uint8_t> bytes;
+	bytes.reserve(mPixels.size() * 4);
+	for (const Pixel &pixel : mPixels) {
+		float factor = pixel.a > 0 ? 255 / pixel.a : 0;
+		for (float part : {pixel.r * factor, pixel.g * factor, pixel.b * factor, pixel.a * 255})
+			bytes.push_back(std::uint8_t(std::clamp(std::lround(part), 0L, 255L)));
+	}
+	Surface surface(
+		SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), mWidth, mHeight, 32, mWidth * 4, SDL_PIXELFORMAT_RGBA32),
+		SDL_FreeSurface);
+	std::string png(bytes.size() + 65536, '\0');
+	SDL_RWops *stream = SDL_RWFromMem(png.data(), png.size());
+	bool isWritten = surface && IMG_SavePNG_RW(surface.get(), stream, 0) == 0;
+	png.resize(SDL_RWtell(stream));
+	SDL_RWclose(stream);
+	if (!isWritten)
+		throw std::runtime_error("a picture cannot be written: " + std::string(SDL_GetError()));
+	return png;
+}
+
+Picture Picture::FromSurface(SDL_Surface *taken)
+{
+	Surface given(taken, SDL_FreeSurface);
+	Surface surface(
+		given ? SDL_ConvertSurfaceFormat(given.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+	if (!surface)
+		throw std::runtime_error("a picture cannot be read: " + std::string(SDL_GetError()));
+	Picture picture(surface->w, surface->h);
+	for (int y = 0; y < surface->h; y++) {
+		const auto *row = static_cast<const std::uint8_t *>(surface->pixels) + y * surface->pitch;
+		for (int x = 0; x < surface->w; x++, row += 4) {
+			float alpha = row[3] / 255.0f;
+			picture.At(x, y) = {row[0] / 255.0f * alpha, row[1] / 255.0f * alpha, row[2] / 255.0f * alpha, alpha};
+		}
+	}
+	return picture;
+}
+
+Distance Box(float left, float top, float width, float height, float round)
+{
+	round = std::min({round, width / 2, height / 2});
+	return [=](float x, float y) {
+		float dx = std::abs(x - left - width / 2) - width / 2 + round;
+		float dy = std::abs(y - top - height / 2) - height / 2 + round;
+		return std::hypot(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - round;
+	};
+}
+
+Distance Oval(float x, float y, float radiusX, float radiusY)
+{
+	return [=](float px, float py) {
+		float dx = (px - x) / radiusX, dy = (py - y) / radiusY;
+		float length = std::hypot(dx, dy);
+		float slope = std::hypot(dx / radiusX, dy / radiusY);
+		return slope > 0 ? length * (length - 1) / slope : -std::min(radiusX, radiusY);
+	};
+}
+
+Distance Polygon(std::vector<float> points)
+{
+	return [points = std::move(points)](float x, float y) {
+		float nearest = 1e9;
+		bool isInside = false;
+		for (std::size_t i = 0, j = points.size() - 2; i < points.size(); j = i, i += 2) {
+			nearest = std::min(nearest, SegmentDistance(x, y, points[i], points[i + 1], points[j], points[j + 1]));
+			if ((points[i + 1] > y) != (points[j + 1] > y) &&
+				x < (points[j] - points[i]) * (y - points[i + 1]) / (points[j + 1] - points[i + 1]) + points[i])
+				isInside = !isInside;
+		}
+		return isInside ? -nearest : nearest;
+	};
+}
+
+Distance Stroke(std::vector<float> points, float width)
+{
+	return [points = std::move(points), width](float x, float y) {
+		float nearest = 1e9;
+		for (std::size_t i = 2; i < points.size(); i += 2)
+			nearest = std::min(nearest, SegmentDistance(x, y, points[i - 2], points[i - 1], points[i], points[i + 1]));
+		return nearest - width / 2;
+	};
+}
+
+std::vector<float> Smooth(const std::vector<float> &points, bool isClosed)
+{
+	constexpr int steps = 8;
+	const int count = points.size() / 2;
+	auto at = [&](int i, int axis) {
+		i = isClosed ? (i + count) % count : std::clamp(i, 0, count - 1);
+		return points[i * 2 + axis];
+	};
+	std::vector<float> curve;
+	for (int i = 0; i < (isClosed ? count : count - 1); i++) {
+		for (int step = 0; step < steps; step++) {
+			float t = float(step) / steps;
+			for (int axis = 0; axis < 2; axis++) {
+				float a = at(i - 1, axis), b = at(i, axis), c = at(i + 1, axis), d = at(i + 2, axis);
+				curve.push_back(b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a))));
+			}
+		}
+	}
+	if (!isClosed)
+		curve.insert(curve.end(), points.end() - 2, points.end());
+	return curve;
+}
+
+Distance Turned(Distance shape, float x, float y, float degrees)
+{
+	float cosine = std::cos(degrees * degree), sine = std::sin(degrees * degree);
+	return [=, shape = std::move(shape)](float px, float py) {
+		float dx = px - x, dy = py - y;
+		return shape(x + dx * cosine + dy * sine, y + dy * cosine - dx * sine);
+	};
+}
+
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+struct SDL_Surface;
+
+namespace packer {
+
+// Parts run from 0 to 1; alpha is multiplied in.
+struct Pixel {
+	float r = 0, g = 0, b = 0, a = 0;
+};
+inline Pixel operator*(Pixel pixel, float factor)
+{
+	return {pixel.r * factor, pixel.g * factor, pixel.b * factor, pixel.a * factor};
+}
+inline Pixel operator+(Pixel one, Pixel other)
+{
+	return {one.r + other.r, one.g + other.g, one.b + other.b, one.a + other.a};
+}
+inline Pixel Mix(Pixel one, Pixel other, float part)
+{
+	return one * (1 - part) + other * part;
+}
+
+// How far a point lies outside a shape, in pixels; less than 0 inside.
+using Distance = std::function<float(float x, float y)>;
+
+// How a shape is filled.
+struct Paint {
+	Pixel top, bottom;   // the fill, from one to the other
+	float edgeWidth = 0; // a line along the inside of the shape's border
+	Pixel edge;
+	float blur = 0; // how far the border is smeared, for shadows and glows
+};
+
+// How a picture is laid into another one.
+struct Stamp {
+	float x = 0, y = 0; // where its centre comes to lie
+	float width = 0, height = 0;
+	float turn = 0; // degrees, clockwise
+	bool isMirrored = false;
+	float fade = 1;  // what is left of its alpha
+	float hue = 0;   // degrees by which the colours are turned
+	float vivid = 1; // 0 is grey
+	float light = 1; // above 1 towards white, below 1 towards black
+	Pixel tint;      // mixed in as strongly as its alpha says
+};
+
+// A picture that is being drawn. Points count from the top left corner.
+class Picture {
+public:
+	Picture(int width = 0, int height = 0) : mWidth(width), mHeight(height), mPixels(width * height) {}
+
+	int Width() const { return mWidth; }
+	int Height() const { return mHeight; }
+	Pixel &At(int x, int y) { return mPixels[y * mWidth + x]; }
+	const Pixel &At(int x, int y) const { return mPixels[y * mWidth + x]; }
+
+	void Draw(const Distance &shape, const Paint &paint);
+	void Draw(const Picture &other, const Stamp &stamp);
+	// Puts a border of one colour around and under what is there already.
+	void Outline(float width, Pixel color);
+	// Puts a blurred copy in one colour under what is there already.
+	void Shadow(float x, float y, float blur, Pixel color);
+	// Puts another picture of the same size under what is there already.
+	void PutUnder(const Picture &other);
+	// The smallest part that holds everything visible.
+	Picture Trimmed() const;
+
+	std::string ToPng() const;
+	// Takes the surface over.
+	static Picture FromSurface(SDL_Surface *taken);
+
+private:
+	Pixel Sample(float x, float y) const;
+	void PutUnder(const std::vector<float> &mask, Pixel color);
+
+	int mWidth, mHeight;
+	std::vector<Pixel> mPixels;
+};
+
+// Shapes. Points are pairs of x and y.
+Distance Box(float left, float top, float width, float height, float round);
+Distance Oval(float x, float y, float radiusX, float radiusY);
+Distance Polygon(std::vector<float> points);
+Distance Stroke(std::vector<float> points, float width);
+// The points of a soft curve through the given ones.
+std::vector<float> Smooth(const std::vector<float> &points, bool isClosed);
+// The same shape turned about a point, in degrees, clockwise.
+Distance Turned(Distance shape, float x, float y, float degrees);
+
+}

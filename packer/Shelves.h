@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Bundle.h"
+#include "packer/Picture.h"
+
+#include <string>
+#include <vector>
+
+namespace packer {
+
+struct NamedPicture {
+	std::string name;
+	Picture picture;
+	int left = 0, right = 0, top = 0, bottom = 0; // borders in pixels
+};
+
+// Lays many small pictures side by side on one large one, and writes down where each lies.
+Picture LayOnShelves(const std::vector<NamedPicture> &pictures, SpriteAtlas &atlas);
+
+}

@@ -1,0 +1,287 @@
+#include "packer/Sound.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <sstream>
+
+namespace packer {
+
+namespace {
+constexpr int rate = 32000; // samples a second: enough for soft sounds, and small
+constexpr float turn = 2 * std::numbers::pi_v<float>;
+
+// "C4", "F#3", "Bb5" in hertz; "hiss" is 0.
+float ReadPitch(const Line &line, const std::string &name)
+{
+	if (name == "hiss")
+		return 0;
+	constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // from A to G, above C
+	std::size_t next = 1;
+	if (name.size() < 2 || name[0] < 'A' || name[0] > 'G')
+		line.Fail("\"" + name + "\" is no note like C4, F#3 or Bb5");
+	int step = steps[name[0] - 'A'];
+	if (name[next] == '#' || name[next] == 'b')
+		step += name[next++] == '#' ? 1 : -1;
+	if (next + 1 != name.size() || name[next] < '0' || name[next] > '8')
+		line.Fail("\"" + name + "\" is no note like C4, F#3 or Bb5");
+	return 440 * std::exp2((step - 9) / 12.0f + (name[next] - '4'));
+}
+
+void AppendNumber(std::string &bytes, std::uint32_t number, int size)
+{
+	for (int i = 0; i < size; i++)
+		bytes += char(number >> 8 * i);
+}
+
+std::string ToWav(const std::vector<float> &wave)
+{
+	std::string bytes = "RIFF";
+	AppendNumber(bytes, 36 + wave.size() * 2, 4);
+	bytes += "WAVEfmt ";
+	AppendNumber(bytes, 16, 4);
+	AppendNumber(bytes, 1, 2); // plain samples
+	AppendNumber(bytes, 1, 2); // one channel
+	AppendNumber(bytes, rate, 4);
+	AppendNumber(bytes, rate * 2, 4);
+	AppendNumber(bytes, 2, 2);
+	AppendNumber(bytes, 16, 2);
+	bytes += "data";
+	AppendNumber(bytes, wave.size() * 2, 4);
+	for (float sample : wave)
+		AppendNumber(bytes, std::uint16_t(std::int16_t(std::lround(std::tanh(sample) * 32000))), 2);
+	return bytes;
+}
+
+// Repeats that get weaker and softer. In a loop the last ones reach over into the beginning.
+void AddEcho(std::vector<float> &wave, float strength)
+{
+	constexpr int delays[] = {rate * 31 / 100, rate * 47 / 100, rate * 73 / 100};
+	std::vector<float> dry = wave;
+	float soft = 0;
+	for (std::size_t i = 0; i < wave.size(); i++) {
+		float sum = 0;
+		for (int k = 0; k < 3; k++)
+			sum += dry[(i + wave.size() * 2 - delays[k]) % wave.size()] * strength / float(k + 1);
+		soft += (sum - soft) * 0.35f;
+		wave[i] += soft;
+	}
+}
+}
+
+void SoundBook::Read(const std::filesystem::path &file)
+{
+	for (Line &line : ReadLines(file)) {
+		if (line.Depth() > 0) {
+			if (mEntries.empty())
+				line.Fail("a note must stand below a sound");
+			mEntries.back()->lines.push_back(line);
+			continue;
+		}
+		std::string kind = line.Word();
+		if (kind == "instrument") {
+			mInstrumentText += line.Text() + "\n";
+			std::string name = line.Word();
+			mInstruments[name] = ReadInstrument(line);
+			continue;
+		}
+		if (kind != "sound" && kind != "music")
+			line.Fail("\"" + kind + "\" is none of instrument, sound, music");
+		auto entry = std::make_unique<Entry>();
+		entry->isMusic = kind == "music";
+		entry->name = line.Word();
+		entry->place = line.Place();
+		while (!line.IsDone()) {
+			std::string word = line.Word();
+			if (word == "tempo" && entry->isMusic)
+				entry->tempo = line.Number();
+			else if (word == "echo")
+				entry->echo = line.Number();
+			else
+				line.Fail("a " + kind + " has no \"" + word + "\"");
+		}
+		if (entry->isMusic && entry->tempo <= 0)
+			line.Fail("music needs a tempo");
+		mEntries.push_back(std::move(entry));
+	}
+}
+
+SoundBook::Instrument SoundBook::ReadInstrument(Line &line) const
+{
+	Instrument instrument;
+	while (!line.IsDone()) {
+		std::string word = line.Word();
+		if (word == "attack") {
+			instrument.attack = line.Number();
+		} else if (word == "fade") {
+			instrument.fade = line.Number();
+		} else if (word == "release") {
+			instrument.release = line.Number();
+		} else if (word == "wobble") {
+			instrument.wobble = line.Number();
+		} else if (word == "partials") {
+			instrument.partials.clear();
+			while (line.IsNumber())
+				instrument.partials.push_back(line.Number());
+		} else {
+			line.Fail("an instrument has no \"" + word + "\"");
+		}
+	}
+	return instrument;
+}
+
+const SoundBook::Instrument &SoundBook::Find(Line &line) const
+{
+	std::string name = line.Word();
+	auto place = mInstruments.find(name);
+	if (place == mInstruments.end())
+		line.Fail("there is no instrument " + name);
+	return place->second;
+}
+
+std::string SoundBook::Recipe(const Entry &entry) const
+{
+	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + "\n";
+	for (const Line &line : entry.lines)
+		recipe += line.Text() + "\n";
+	return recipe;
+}
+
+std::string SoundBook::Play(const Entry &entry) const
+{
+	Wave wave;
+	if (entry.isMusic)
+		PlayMusic(wave, entry);
+	else
+		PlaySound(wave, entry);
+	if (entry.echo > 0)
+		AddEcho(wave, entry.echo);
+	return ToWav(wave);
+}
+
+void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
+{
+	struct Played {
+		const Instrument *instrument;
+		Note note;
+	};
+	std::vector<Played> notes;
+	float end = 0.05f;
+	for (Line line : entry.lines) {
+		const Instrument &instrument = Find(line);
+		Note note;
+		note.pitch = note.endPitch = ReadPitch(line, line.Word());
+		note.length = 0.1f;
+		note.loudness = 0.5f;
+		while (!line.IsDone()) {
+			std::string word = line.Word();
+			if (word == "at")
+				note.start = line.Number();
+			else if (word == "for")
+				note.length = line.Number();
+			else if (word == "loud")
+				note.loudness = line.Number();
+			else if (word == "to")
+				note.endPitch = ReadPitch(line, line.Word());
+			else
+				line.Fail("a note has no \"" + word + "\"");
+		}
+		end = std::max(end, note.start + note.length + instrument.release);
+		notes.push_back({&instrument, note});
+	}
+	wave.resize(std::size_t((end + (entry.echo > 0 ? 0.6f : 0.0f)) * rate));
+	for (const Played &played : notes)
+		Add(wave, *played.instrument, played.note);
+}
+
+void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
+{
+	struct Voice {
+		const Instrument *instrument;
+		float loudness;
+		std::vector<std::string> beats;
+	};
+	std::vector<Voice> voices;
+	std::size_t beatCount = 0;
+	for (Line line : entry.lines) {
+		const Instrument &instrument = Find(line);
+		float loudness = 0.3f;
+		int times = 1;
+		for (std::string word = line.Word(); word != ":"; word = line.Word()) {
+			if (word == "loud")
+				loudness = line.Number();
+			else if (word == "times")
+				times = line.Whole();
+			else
+				line.Fail("a line of music has no \"" + word + "\"");
+		}
+		std::vector<std::string> beats;
+		while (!line.IsDone()) {
+			beats.push_back(line.Word());
+			if (beats.back() != "-" && beats.back() != ".") {
+				std::istringstream chord(beats.back());
+				for (std::string name; std::getline(chord, name, '+');)
+					ReadPitch(line, name);
+			}
+		}
+		auto voice = std::find_if(
+			voices.begin(), voices.end(), [&](const Voice &other) { return other.instrument == &instrument; });
+		if (voice == voices.end())
+			voice = voices.insert(voices.end(), {&instrument, loudness, {}});
+		for (int i = 0; i < times; i++)
+			voice->beats.insert(voice->beats.end(), beats.begin(), beats.end());
+		beatCount = std::max(beatCount, voice->beats.size());
+	}
+	const float beat = 30 / entry.tempo;
+	wave.resize(std::size_t(beatCount * beat * rate));
+	for (const Voice &voice : voices) {
+		for (std::size_t i = 0; i < voice.beats.size(); i++) {
+			if (voice.beats[i] == "-" || voice.beats[i] == ".")
+				continue;
+			std::size_t end = i + 1;
+			while (end < voice.beats.size() && voice.beats[end] == "-")
+				end++;
+			std::istringstream chord(voice.beats[i]);
+			for (std::string name; std::getline(chord, name, '+');) {
+				float pitch = ReadPitch(entry.lines.front(), name);
+				Add(wave, *voice.instrument, {pitch, pitch, i * beat, (end - i) * beat, voice.loudness});
+			}
+		}
+	}
+}
+
+// Notes that reach over the end go on at the beginning, so that music loops without a gap.
+void SoundBook::Add(Wave &wave, const Instrument &instrument, const Note &note)
+{
+	const std::size_t first = std::size_t(note.start * rate);
+	const int count = int((note.length + instrument.release) * rate);
+	std::vector<float> phases(instrument.partials.size());
+	std::uint32_t noise = 12345;
+	float soft = 0;
+	for (int i = 0; i < count; i++) {
+		const float time = float(i) / rate;
+		float strength = note.loudness * std::min(1.0f, time / std::max(instrument.attack, 0.0005f));
+		if (instrument.fade > 0)
+			strength *= std::exp(-3 * time / instrument.fade);
+		if (time > note.length)
+			strength *= 1 - (time - note.length) / std::max(instrument.release, 0.0005f);
+		float sample = 0;
+		if (note.pitch == 0) {
+			noise = noise * 1664525 + 1013904223;
+			soft += (float(noise >> 8) / (1 << 23) - 1 - soft) * 0.3f;
+			sample = soft;
+		} else {
+			float pitch = note.pitch * std::pow(note.endPitch / note.pitch, std::min(1.0f, time / note.length));
+			pitch *= 1 + instrument.wobble * 0.01f * std::sin(turn * 5 * time);
+			for (std::size_t k = 0; k < phases.size(); k++) {
+				phases[k] = std::fmod(phases[k] + pitch * float(k + 1) / rate, 1.0f);
+				// High parts fade sooner, as on strings and bells.
+				float part = instrument.partials[k] * (instrument.fade > 0 ? std::exp(-2 * time * float(k)) : 1);
+				sample += part * std::sin(turn * phases[k]);
+			}
+		}
+		wave[(first + i) % wave.size()] += sample * strength;
+	}
+}
+
+}

@@ -1,0 +1,90 @@
+#include "packer/Templates.h"
+
+#include "engine/Template.h"
+#include "packer/Source.h"
+
+#include <sstream>
+
+namespace packer {
+
+void Templates::ReadFolder(const std::filesystem::path &folder, const std::string &bundle)
+{
+	for (const auto &file : FilesIn(folder, ".scene")) {
+		std::string name = std::filesystem::relative(file, folder).replace_extension().generic_string();
+		Add(name, {bundle, file.string(), 1, ReadFile(file)});
+	}
+	for (const auto &file : FilesIn(folder, ".txt")) {
+		std::string prefix = std::filesystem::relative(file.parent_path(), folder).generic_string();
+		SplitFile(file, prefix == "." ? "" : prefix + "/", bundle);
+	}
+}
+
+void Templates::SplitFile(const std::filesystem::path &file, const std::string &prefix, const std::string &bundle)
+{
+	constexpr std::string_view start = "object ";
+	Entry entry{bundle, file.string(), 0, ""};
+	std::string name;
+	std::istringstream lines(ReadFile(file));
+	int number = 1;
+	for (std::string line; std::getline(lines, line); number++) {
+		if (line.starts_with(start)) {
+			if (!name.empty())
+				Add(prefix + name, std::move(entry));
+			entry = {bundle, file.string(), number, ""};
+			name = line.substr(start.size(), line.find(" : ") - start.size());
+			name.erase(name.find_last_not_of(" \t\r") + 1);
+		} else if (name.empty() && !line.empty() && line[0] != '#') {
+			throw SourceError(file.string() + ":" + std::to_string(number), "a template begins with \"object NAME\"");
+		}
+		if (!line.empty() && line[0] != '#')
+			entry.text += line;
+		entry.text += '\n';
+	}
+	if (!name.empty())
+		Add(prefix + name, std::move(entry));
+}
+
+void Templates::Add(const std::string &name, Entry entry)
+{
+	std::string place = entry.file + ":" + std::to_string(entry.firstLine);
+	auto [other, isNew] = mEntries.emplace(name, std::move(entry));
+	if (!isNew)
+		throw SourceError(place, "there is a template " + name + " already, in " + other->second.file);
+	mOrder.push_back(name);
+}
+
+const std::vector<Ref<Object>> &Templates::Load(Entry &entry)
+{
+	if (entry.isBeingRead)
+		throw SourceError(entry.file, "a template begins with a copy of itself");
+	if (entry.isRead)
+		return entry.objects;
+	entry.isBeingRead = true;
+	// Empty lines in front keep the line numbers right.
+	std::string text = std::string(entry.firstLine - 1, '\n') + entry.text;
+	entry.objects = ReadTemplates(text, entry.file, [this](std::string_view name) -> Ref<Object> {
+		auto place = mEntries.find(std::string(name));
+		if (place == mEntries.end())
+			return nullptr;
+		const auto &objects = Load(place->second);
+		return objects.empty() ? nullptr : objects.front();
+	});
+	entry.isBeingRead = false;
+	entry.isRead = true;
+	return entry.objects;
+}
+
+void Templates::Pack(Output &output)
+{
+	for (const std::string &name : mOrder) {
+		Entry &entry = mEntries.at(name);
+		Load(entry);
+		std::string place = entry.file + ":" + std::to_string(entry.firstLine);
+		if (entry.bundle.empty())
+			output.AddToArchive("Resources", name, AssetKind::Template, entry.text, place);
+		else
+			output.Add(entry.bundle, name, AssetKind::Template, entry.text, place);
+	}
+}
+
+}

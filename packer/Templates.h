@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "packer/Output.h"
+
+#include <map>
+
+namespace packer {
+
+// The templates and scenes of the game. Each top object of a .txt file is a template, named by the folders above it and
+// its own name; a .scene file is one scene. All are read through the engine's own reader, so that a name that does not
+// exist fails here and not in the game.
+class Templates {
+public:
+	// Everything below a folder; the asset's name begins at that folder.
+	void ReadFolder(const std::filesystem::path &folder, const std::string &bundle);
+
+	void Pack(Output &output);
+
+private:
+	struct Entry {
+		std::string bundle; // empty for the resources that are there before any bundle
+		std::string file;
+		int firstLine;
+		std::string text;
+		std::vector<Ref<Object>> objects;
+		bool isRead = false;
+		bool isBeingRead = false;
+	};
+
+	void Add(const std::string &name, Entry entry);
+	void SplitFile(const std::filesystem::path &file, const std::string &prefix, const std::string &bundle);
+	const std::vector<Ref<Object>> &Load(Entry &entry);
+
+	std::map<std::string, Entry> mEntries;
+	std::vector<std::string> mOrder;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <mutex>
+#include <set>
+#include <string>
+
+namespace packer {
+
+// Keeps what is slow to make, such as drawn pictures and music, for the next run. What a thing is made from is its
+// recipe; as long as that stays the same, the thing does.
+class Workshop {
+public:
+	explicit Workshop(std::filesystem::path folder);
+
+	// Any number of threads may ask at once.
+	std::string Make(const std::string &recipe, const std::function<std::string()> &make);
+	// Drops what nobody has asked for since the beginning.
+	void CleanUp();
+
+private:
+	std::filesystem::path mFolder;
+	std::mutex mLock;
+	std::set<std::string> mUsed;
+};
+
+// Runs the task for 0, 1, .. count - 1, on all processors. The first failure ends it and is thrown on.
+void ForEachAtOnce(int count, const std::function<void(int)> &task);
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+// What the rules of the board need to know of one kind of element.
+struct ElementRule {
+	int width = 1;
+	int height = 1;
+	bool isMovable = true;
+	bool canCombine = false;
+	int isotope = 0;              // elements of one isotope above 0 combine like equal ones
+	int next = -1;                // the next level; below 1 there is none
+	bool isBuilding = false;      // an order building or one of its states: the board has room for one of each
+	bool isGivenByServer = false; // the results of combining it come from the server
+	int remainder = 0;            // what is left over when it becomes a building; 0: the element itself
+};
+
+// Answers for every kind of element. The game fills it from its tables and block templates, a test by hand.
+class ElementBook {
+public:
+	virtual ~ElementBook() = default;
+	// Null for a kind that the game does not know (any more).
+	virtual const ElementRule *Find(int kind) const = 0;
+};

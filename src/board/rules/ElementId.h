@@ -1,0 +1,23 @@
+#pragma once
+
+// How element ids are built. Above 100000 an id is a kind (a multiple of 100000) and a count in its low five digits.
+namespace elementId {
+constexpr int Step = 100000;
+constexpr int FirstElement = 200; // smaller ids are land and areas, never elements
+constexpr int Worker = 2999;
+constexpr int UniversalFirst = 734; // stand for whatever they are dropped on
+constexpr int UniversalLast = 735;
+
+constexpr int KindOf(int id)
+{
+	return id > Step ? id / Step * Step : id;
+}
+constexpr int CountOf(int id)
+{
+	return id - KindOf(id);
+}
+constexpr bool IsUniversal(int id)
+{
+	return id >= UniversalFirst && id <= UniversalLast;
+}
+}

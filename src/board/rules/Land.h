@@ -1,0 +1,46 @@
+#pragma once
+
+#include "board/rules/Cell.h"
+
+#include <set>
+#include <vector>
+
+// The ground of a board: which cells lie in a locked area, need healing, or lie in fog. Elements can only be used,
+// moved and made on open ground.
+class Land {
+public:
+	struct Patch {
+		int area = 0;           // 0: belongs to none and is never locked
+		int requiredHealth = 0; // below 0 nothing can ever stand here
+		int health = 0;
+		int fog = 0; // 0: clear
+	};
+
+	Land(int width, int height);
+
+	int Width() const { return mWidth; }
+	int Height() const { return mHeight; }
+	bool Contains(Cell cell) const { return cell.x >= 0 && cell.y >= 0 && cell.x < mWidth && cell.y < mHeight; }
+	bool Contains(const Area &area) const;
+
+	Patch &At(Cell cell) { return mPatches[cell.y * mWidth + cell.x]; }
+	const Patch &At(Cell cell) const { return mPatches[cell.y * mWidth + cell.x]; }
+
+	void LockArea(int area) { mLockedAreas.insert(area); }
+	void UnlockArea(int area) { mLockedAreas.erase(area); }
+	const std::set<int> &LockedAreas() const { return mLockedAreas; }
+
+	// All of these are false outside the board.
+	bool IsUnlocked(Cell cell) const;
+	bool IsHealed(Cell cell) const;
+	bool IsClear(Cell cell) const;
+	bool IsUsable(Cell cell) const; // something may stand here one day
+	bool IsOpen(Cell cell) const { return IsUnlocked(cell) && IsHealed(cell) && IsClear(cell) && IsUsable(cell); }
+	bool IsOpen(const Area &area) const;
+
+private:
+	int mWidth;
+	int mHeight;
+	std::vector<Patch> mPatches;
+	std::set<int> mLockedAreas;
+};

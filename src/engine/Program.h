@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// How the program was asked to run.
+struct ProgramOptions {
+	bool isHeadless = false; // no window; drawing goes into a picture
+	bool isFast = false;     // do not wait for real time
+	int frames = 0;          // stop after so many; 0: when the player quits
+	std::string screenshot;  // where to save the last frame
+	std::string data;        // the folder with the packed game data; empty: beside the program
+
+	enum class Reading { Play, Done, Wrong };
+	// Help and version are answered here. Anything it does not know is answered with one line.
+	Reading Read(int argc, char **argv);
+};
+
+// Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code.
+int RunProgram(const ProgramOptions &options, const std::function<void()> &start);
