@@ -65,7 +65,6 @@ void Board(benchmark::State &state)
 		AddBoard(list, state.range(0) + 0.8f);
 		list.Paint(canvas);
 	}
-	canvas.Target().SavePng("/tmp/board" + std::to_string(state.range(0)) + ".png");
 }
 
 // A page full of text: 30 lines of 70 letters with an outline.
@@ -85,7 +84,6 @@ void Texts(benchmark::State &state)
 			list.Add({}, Placement{{10, Height - 20.f * i}}, layout, {}, {Outline::Eight});
 		list.Paint(canvas);
 	}
-	canvas.Target().SavePng("/tmp/texts.png");
 }
 
 BENCHMARK(Collect)->Unit(benchmark::kMillisecond);

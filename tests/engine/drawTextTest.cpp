@@ -99,7 +99,7 @@ TEST(TextLayout, AllScriptsAreShown)
 	};
 	const auto blank = picture(" "), box = picture("\U000E0123");
 	EXPECT_NE(blank, box);
-	for (const char *text : {"A", "ß", "Ж", "花", "の", "꽃", "फू", "\xff"}) {
+	for (const char *text : {"A", "ß", "Ж", "花", "の", "꽃", "फू", "😀", "\xff"}) {
 		EXPECT_NE(picture(text), blank) << text;
 		EXPECT_NE(picture(text), box) << text;
 	}

@@ -34,7 +34,7 @@ TextureImage &ImageForSizeOf(const Quad &quad)
 	float high =
 		quad.part.Height() * quad.image->height / glm::max(glm::distance(quad.corners[0], quad.corners[3]), 1.f);
 	TextureImage *image = quad.image;
-	for (float shrink = glm::min(glm::abs(wide), glm::abs(high)); shrink >= 2 && image->width > 1; shrink /= 2)
+	for (float shrink = glm::min(glm::abs(wide), glm::abs(high)); shrink >= 1.5f && image->width > 1; shrink /= 2)
 		image = &image->Half();
 	return *image;
 }

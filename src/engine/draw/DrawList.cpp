@@ -1,6 +1,7 @@
 #include "engine/draw/DrawList.h"
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/LetterPages.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/TextureImage.h"
@@ -218,6 +219,8 @@ void DrawList::Add(
 			Color color = text.ColorOf(letter.color, brush.color);
 			if (outline != Outline::None)
 				color = {effect.color.r, effect.color.g, effect.color.b, effect.color.a * color.a};
+			else if (letter.glyph->isPicture)
+				color = {1, 1, 1, color.a};
 			addQuad(*painted.page, {origin, right, up}, painted.area, painted.part, color);
 		}
 	};

@@ -2,6 +2,8 @@
 
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "engine/draw/SoftwareCanvas.h"
+#include "engine/draw/Texture.h"
 
 #include <SDL2/SDL_ttf.h>
 
@@ -16,15 +18,17 @@ constexpr int MeasureSize = 128;
 
 struct FontFile {
 	const char *name;
-	int face = 0; // files of one family for several countries hold one face for each
+	int face = 0;                 // files for several countries hold one face for each
+	const char *script = nullptr; // for letters that join
+	int pictureSize = 0;          // fonts made of coloured pictures have them in this size only
 };
 constexpr FontFile chain[] = {
 	{"NotoSans-Bold.ttf"},
 	{"NotoSansCJK-Bold.ttc", 2},
-	{"NotoSansDevanagari-Bold.ttf"},
+	{"NotoSansDevanagari-Bold.ttf", 0, "Deva"},
 	{"NotoSansSymbols-Bold.ttf"},
 	{"NotoSansSymbols2-Regular.ttf"},
-	{"NotoColorEmoji.ttf"},
+	{"NotoColorEmoji.ttf", 0, nullptr, 109},
 };
 
 std::vector<std::filesystem::path> FontFolders()
@@ -104,6 +108,21 @@ Pixels FromSurface(const SDL_Surface &surface)
 	return result;
 }
 
+Font::Painted Scaled(const Font::Painted &painted, float scale)
+{
+	if (painted.pixels.Empty())
+		return painted;
+	const int width = std::max(1, int(painted.pixels.width * scale)),
+			  height = std::max(1, int(painted.pixels.height * scale));
+	const Texture picture = Texture::FromPixels("sign", painted.pixels);
+	const float right = float(width), top = float(height);
+	const Quad quad{picture.Image(), {{0, 0}, {right, 0}, {right, top}, {0, top}}, {0, 0, 1, 1}, {}};
+	SoftwareCanvas canvas;
+	canvas.Begin(width, height, {0, 0, 0, 0});
+	canvas.Paint(&quad, 1, {0, 0, right, top});
+	return {canvas.Read(), int(painted.left * scale), int(painted.top * scale)};
+}
+
 // What stands for a sign that no font has.
 Font::Painted Box(int size)
 {
@@ -120,7 +139,7 @@ Font::Painted Box(int size)
 
 struct Font::Face {
 	std::string path;
-	int index;
+	const FontFile &file;
 	OpenFont measure;
 	OpenFont paint;
 	int paintSize = 0;
@@ -128,13 +147,15 @@ struct Font::Face {
 
 	OpenFont Open(int size)
 	{
-		OpenFont font(TTF_OpenFontIndex(path.c_str(), size, index));
+		OpenFont font(TTF_OpenFontIndex(path.c_str(), size, file.face));
 		if (!font) {
 			LogWarning("The font " + path + " cannot be used: " + TTF_GetError());
 			isBroken = true;
 			return font;
 		}
 		TTF_SetFontHinting(font.get(), TTF_HINTING_LIGHT);
+		if (file.script)
+			TTF_SetFontScriptName(font.get(), file.script);
 		return font;
 	}
 	TTF_Font *ForMeasure()
@@ -170,7 +191,7 @@ Font::Font()
 	std::unordered_map<std::string, std::string> files = FindFontFiles();
 	for (const FontFile &file : chain)
 		if (auto place = files.find(file.name); place != files.end())
-			mFaces.push_back(std::make_unique<Face>(place->second, file.face));
+			mFaces.push_back(std::make_unique<Face>(place->second, file));
 	if (!files.count(chain[0].name) || !files.count(chain[1].name))
 		LogError("Fonts are missing, texts show boxes: install the packages fonts-noto-core and fonts-noto-cjk");
 }
@@ -192,7 +213,9 @@ const FontGlyph &Font::Add(std::string text, char32_t letter, Measure measure)
 		if (!font || !TTF_GlyphIsProvided32(font, letter))
 			continue;
 		glyph.face = int(i);
-		glyph.advance = float(measure(font)) / MeasureSize;
+		const int pictureSize = mFaces[i]->file.pictureSize;
+		glyph.advance = float(measure(font)) / (pictureSize ? pictureSize : MeasureSize);
+		glyph.isPicture = pictureSize != 0;
 	}
 	return mGlyphs.emplace_back(std::move(glyph));
 }
@@ -244,5 +267,5 @@ Font::Painted Font::Paint(const FontGlyph &glyph, int size)
 	TTF_GlyphMetrics32(font, NextCharacter(glyph.text, start), &left, &right, &bottom, &top, &advance);
 	painted.left = std::min(left, 0);
 	Trim(painted);
-	return painted;
+	return glyph.isPicture ? Scaled(painted, float(size) / mFaces[glyph.face]->file.pictureSize) : painted;
 }

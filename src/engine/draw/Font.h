@@ -13,8 +13,9 @@
 struct FontGlyph {
 	std::string text;
 	int id;
-	int face;      // the font file that has it
-	float advance; // for font size 1
+	int face;               // the font file that has it
+	float advance;          // for font size 1
+	bool isPicture = false; // has colours of its own
 };
 
 // The letters of the game, in all scripts of its languages: a chain of the system's Noto fonts, of which each is opened

@@ -12,6 +12,8 @@ namespace {
 Font::Painted Outlined(const Font::Painted &letter, Outline outline, int width)
 {
 	const Pixels &from = letter.pixels;
+	if (from.Empty())
+		return {};
 	Pixels to{from.width + 2 * width, from.height + 2 * width, {}};
 	to.data.resize(std::size_t(to.width) * to.height);
 	for (int stepY = 0; stepY <= 2; stepY++) {
@@ -48,8 +50,8 @@ const LetterPages::Letter &LetterPages::Find(const FontGlyph &glyph, int size, O
 	auto [place, isNew] = mLetters.try_emplace(key);
 	if (isNew) {
 		Font::Painted painted = Font::Get().Paint(glyph, size);
-		if (outline != Outline::None && !painted.pixels.Empty())
-			painted = Outlined(painted, outline, outlineWidth);
+		if (outline != Outline::None)
+			painted = glyph.isPicture ? Font::Painted() : Outlined(painted, outline, outlineWidth);
 		if (!painted.pixels.Empty())
 			place->second = Place(painted.pixels, painted.left, painted.top);
 	}

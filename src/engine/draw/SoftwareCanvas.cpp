@@ -13,18 +13,20 @@ namespace {
 
 using Parts = std::uint16_t __attribute__((vector_size(16)));
 using SignedParts = std::int16_t __attribute__((vector_size(16)));
-using Bytes = std::uint8_t __attribute__((vector_size(8)));
+using Longs = std::uint64_t __attribute__((vector_size(16)));
+using Bytes = std::uint8_t __attribute__((vector_size(16)));
 
 Parts Load(const std::uint32_t *two)
 {
-	Bytes bytes;
-	std::memcpy(&bytes, two, 8);
-	return __builtin_convertvector(bytes, Parts);
+	std::uint64_t both;
+	std::memcpy(&both, two, 8);
+	return Parts(__builtin_shuffle(
+		Bytes(Longs{both, 0}), Bytes{}, Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23}));
 }
 
 void Store(std::uint32_t *two, Parts parts)
 {
-	Bytes bytes = __builtin_convertvector(parts, Bytes);
+	const auto bytes = __builtin_convertvector(parts, std::uint8_t __attribute__((vector_size(8))));
 	std::memcpy(two, &bytes, 8);
 }
 

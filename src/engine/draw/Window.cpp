@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 namespace {
 
@@ -65,8 +66,16 @@ struct Window::Screen {
 bool Window::Screen::Open(const Options &options)
 {
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+	// What the software has painted goes straight to the window.
+	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
 		return false;
+	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
+	const std::string_view driver = SDL_GetCurrentVideoDriver();
+	if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
+		SDL_SetError("there is no display");
+		return false;
+	}
 	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
 		options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 	if (!window)
@@ -81,6 +90,7 @@ bool Window::Screen::Open(const Options &options)
 	}
 
 	for (Uint32 kind : {SDL_RENDERER_ACCELERATED, SDL_RENDERER_SOFTWARE}) {
+		renderer.reset(); // a window has one at a time
 		renderer.reset(SDL_CreateRenderer(window.get(), -1, kind), [](SDL_Renderer *made) {
 			if (made)
 				SDL_DestroyRenderer(made);
@@ -108,7 +118,7 @@ SDL_Texture *Window::Screen::Carry()
 		if (carrier)
 			SDL_DestroyTexture(carrier);
 		carrier = SDL_CreateTexture(
-			renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height);
+			renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height);
 		SDL_SetTextureBlendMode(carrier, SDL_BLENDMODE_NONE);
 		carrierWidth = pixels.width;
 		carrierHeight = pixels.height;
