@@ -9,7 +9,8 @@
 
 namespace {
 std::mutex mutex;
-std::vector<std::function<void()>> waiting;
+// Never destroyed, for other threads may still answer while the program ends.
+std::vector<std::function<void()>> &waiting = *new std::vector<std::function<void()>>();
 
 void RunGuarded(const std::function<void()> &work)
 {

@@ -136,7 +136,7 @@ TEST(Web, WhatGoesWrongIsAnErrorText)
 	};
 	EXPECT_THAT(Await(WebGet(server.address + "/huge")).error, HasSubstr("too large"));
 	for (const std::string &address : {server.address + "/file", server.address + "/cut", server.address + "/empty",
-			 "http://127.0.0.1:1/"s, "file:///etc/hostname"s, "nonsense"s, ""s})
+			 "http://127.0.0.1:1/"s, "file:///etc/hostname"s, "no address"s, ""s})
 		EXPECT_NE(Await(WebGet(address)).error, "") << address;
 }
 
