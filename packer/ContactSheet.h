@@ -10,4 +10,7 @@ namespace packer {
 void WriteContactSheet(
 	const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png);
 
+// Draws a map with everything on it, without clouds.
+void WriteMapSheet(const std::filesystem::path &source, const std::string &map, const std::filesystem::path &png);
+
 }

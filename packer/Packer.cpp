@@ -1,5 +1,6 @@
 #include "packer/Packer.h"
 
+#include "packer/MapGround.h"
 #include "packer/Output.h"
 #include "packer/PictureBook.h"
 #include "packer/Shelves.h"
@@ -12,13 +13,43 @@ namespace packer {
 namespace {
 constexpr int spriteScale = 2;
 
-// Textures lie in the bundle "ui_texture"; those below pictures/resources/, and all sprites, are there before it.
-void PackPictures(const std::filesystem::path &source, Workshop &workshop, Output &output)
+// Each map's layers, for the game server, and its ground in pieces, for the scene.
+void PackMaps(const std::filesystem::path &source, const PictureBook &book, Workshop &workshop, Output &output)
 {
-	PictureBook book;
-	for (const auto &file : FilesIn(source, ".txt"))
-		book.Read(file);
+	constexpr int pieceSize = 9; // cells
+	for (const auto &file : FilesIn(source, ".txt")) {
+		MapDesign map(file);
+		const char *layers[] = {"land", "elements", "areas", "fog"};
+		for (int i = 0; i < MapDesign::LayerCount; i++)
+			output.AddToArchive(
+				"Maps", map.Name() + "/" + layers[i], AssetKind::Bytes, map.ToText(MapDesign::Layer(i)), file.string());
+		std::string open;
+		for (int area : map.OpenAreas())
+			open += (open.empty() ? "" : "#") + std::to_string(area);
+		output.AddToArchive("Maps", map.Name() + "/open", AssetKind::Bytes, open, file.string());
 
+		std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, book);
+		const int columns = (map.Width() + pieceSize - 1) / pieceSize;
+		const int rows = (map.Height() + pieceSize - 1) / pieceSize;
+		std::vector<std::string> pieces(columns * rows);
+		ForEachAtOnce(pieces.size(), [&](int i) {
+			int left = i % columns * pieceSize, top = i / columns * pieceSize;
+			pieces[i] = workshop.Make(recipe + std::to_string(i), [&] {
+				return MapGround(map, book)
+					.Paint(left, top, std::min(pieceSize, map.Width() - left), std::min(pieceSize, map.Height() - top))
+					.ToPng();
+			});
+		});
+		for (std::size_t i = 0; i < pieces.size(); i++)
+			output.Add("ui_texture",
+				"ground_" + map.Name() + "_" + std::to_string(i % columns) + "_" + std::to_string(i / columns),
+				AssetKind::Texture, pieces[i], file.string());
+	}
+}
+
+// Textures lie in the bundle "ui_texture"; those below pictures/resources/, and all sprites, are there before it.
+void PackPictures(const std::filesystem::path &source, const PictureBook &book, Workshop &workshop, Output &output)
+{
 	const auto &entries = book.Entries();
 	std::vector<std::string> recipes;
 	std::string spriteRecipe = "sprites\n";
@@ -108,7 +139,9 @@ void Pack(const std::filesystem::path &source, const std::filesystem::path &fold
 	output.AddBundle("blocks2", {"ui_texture"});
 	output.AddBundle("ui", {"ui_texture"});
 
-	PackPictures(source / "pictures", workshop, output);
+	PictureBook book(source / "pictures");
+	PackPictures(source / "pictures", book, workshop, output);
+	PackMaps(source / "maps", book, workshop, output);
 	PackSounds(source / "sounds", workshop, output);
 	PackPlainFiles(source / "resources", ".tree", output);
 	PackPlainFiles(source / "resources", ".clip", output);

@@ -77,6 +77,18 @@ void BlurLine(float *line, int count, int step, int radius, std::vector<float> &
 			line[i * step] = sum / (2 * radius + 1);
 	}
 }
+
+void Blur(std::vector<float> &mask, int width, int height, float blur)
+{
+	std::vector<float> copy;
+	int radius = std::max(1, int(std::lround(blur / 2)));
+	for (int pass = 0; pass < 3; pass++) {
+		for (int row = 0; row < height; row++)
+			BlurLine(&mask[row * width], width, 1, radius, copy);
+		for (int column = 0; column < width; column++)
+			BlurLine(&mask[column], height, width, radius, copy);
+	}
+}
 }
 
 void Picture::Draw(const Distance &shape, const Paint &paint)
@@ -167,18 +179,25 @@ void Picture::Outline(float width, Pixel color)
 
 void Picture::Shadow(float x, float y, float blur, Pixel color)
 {
-	std::vector<float> mask(mPixels.size()), copy;
+	std::vector<float> mask(mPixels.size());
 	for (int row = 0; row < mHeight; row++)
 		for (int column = 0; column < mWidth; column++)
 			mask[row * mWidth + column] = Sample(column + 0.5f - x, row + 0.5f - y).a;
-	int radius = std::max(1, int(std::lround(blur / 2)));
-	for (int pass = 0; pass < 3 && blur > 0; pass++) {
-		for (int row = 0; row < mHeight; row++)
-			BlurLine(&mask[row * mWidth], mWidth, 1, radius, copy);
-		for (int column = 0; column < mWidth; column++)
-			BlurLine(&mask[column], mHeight, mWidth, radius, copy);
-	}
+	if (blur > 0)
+		Blur(mask, mWidth, mHeight, blur);
 	PutUnder(mask, color);
+}
+
+Picture Picture::Blurred(float radius) const
+{
+	std::vector<float> mask(mPixels.size());
+	for (std::size_t i = 0; i < mask.size(); i++)
+		mask[i] = mPixels[i].a;
+	Blur(mask, mWidth, mHeight, radius);
+	Picture blurred(mWidth, mHeight);
+	for (std::size_t i = 0; i < mask.size(); i++)
+		blurred.mPixels[i].a = mask[i];
+	return blurred;
 }
 
 void Picture::PutUnder(const std::vector<float> &mask, Pixel color)

@@ -69,13 +69,16 @@ public:
 	void PutUnder(const Picture &other);
 	// The smallest part that holds everything visible.
 	Picture Trimmed() const;
+	// How much is covered around each point, as alpha alone.
+	Picture Blurred(float radius) const;
+	// The colour at a point between pixels; nothing outside.
+	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
 	// Takes the surface over.
 	static Picture FromSurface(SDL_Surface *taken);
 
 private:
-	Pixel Sample(float x, float y) const;
 	void PutUnder(const std::vector<float> &mask, Pixel color);
 
 	int mWidth, mHeight;

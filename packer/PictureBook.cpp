@@ -102,6 +102,12 @@ Shape ReadShape(Line &line, const std::string &kind)
 }
 }
 
+PictureBook::PictureBook(const std::filesystem::path &folder)
+{
+	for (const auto &file : FilesIn(folder, ".txt"))
+		Read(file);
+}
+
 void PictureBook::Read(const std::filesystem::path &file)
 {
 	for (Line &line : ReadLines(file)) {
@@ -179,6 +185,24 @@ std::string PictureBook::Recipe(const Entry &entry, int depth) const
 		recipe += Recipe(Find(layer, words.Word()), depth + 1);
 	}
 	return recipe;
+}
+
+const PictureBook::Entry &PictureBook::Find(const std::string &name) const
+{
+	auto place = mByName.find(name);
+	if (place == mByName.end())
+		throw std::runtime_error("there is no picture " + name);
+	return *place->second;
+}
+
+std::string PictureBook::Recipe(const std::string &name) const
+{
+	return Recipe(Find(name));
+}
+
+Picture PictureBook::Draw(const std::string &name, int scale) const
+{
+	return Draw(Find(name), scale);
 }
 
 Picture PictureBook::Draw(const Entry &entry, int scale) const

@@ -41,17 +41,20 @@ public:
 		bool IsSprite() const { return kind == Kind::Sprite || kind == Kind::Icon; }
 	};
 
-	void Read(const std::filesystem::path &file);
+	// All files of a folder.
+	explicit PictureBook(const std::filesystem::path &folder);
 
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }
 	bool Has(const std::string &name) const { return mByName.contains(name); }
 	// Everything that the look of a picture depends on. Throws where it uses what does not exist, or itself.
 	std::string Recipe(const Entry &entry, int depth = 0) const;
+	std::string Recipe(const std::string &name) const;
 	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe.
 	Picture Draw(const Entry &entry, int scale = 1) const;
-	Picture Draw(const std::string &name, int scale) const { return Draw(*mByName.at(name), scale); }
+	Picture Draw(const std::string &name, int scale) const;
 
 private:
+	void Read(const std::filesystem::path &file);
 	void ReadEntry(Line &line, Kind kind, const std::string &file);
 	Pixel ReadColor(Line &line) const;
 	bool IsColor(const Line &line) const;
@@ -59,6 +62,7 @@ private:
 	Stamp ReadStamp(Line &line, const Picture &picture) const;
 	void DrawLayer(Picture &picture, Line line, int scale) const;
 	const Entry &Find(const Line &line, const std::string &name) const;
+	const Entry &Find(const std::string &name) const;
 
 	std::map<std::string, Pixel> mColors;
 	std::string mColorText;

@@ -11,6 +11,10 @@ int main(int count, char **arguments)
 			packer::WriteContactSheet(arguments[3], count == 5 ? arguments[4] : "", arguments[2]);
 			return 0;
 		}
+		if (first == "--map" && count == 5) {
+			packer::WriteMapSheet(arguments[3], arguments[4], arguments[2]);
+			return 0;
+		}
 		if (count == 3 && !first.starts_with("--")) {
 			packer::Pack(arguments[1], arguments[2]);
 			return 0;
@@ -20,6 +24,7 @@ int main(int count, char **arguments)
 		return 1;
 	}
 	std::cerr << "fenro-pack SOURCE_DIR OUTPUT_DIR\n"
-				 "fenro-pack --sheet PICTURE.png SOURCE_DIR [WORD]\n";
+				 "fenro-pack --sheet PICTURE.png SOURCE_DIR [WORD]\n"
+				 "fenro-pack --map PICTURE.png SOURCE_DIR MAP\n";
 	return 2;
 }

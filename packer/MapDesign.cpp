@@ -1,0 +1,104 @@
+#include "packer/MapDesign.h"
+
+namespace packer {
+
+namespace {
+char ReadSign(Line &line)
+{
+	std::string word = line.Word();
+	if (word.size() != 1)
+		line.Fail("a sign is one character, not \"" + word + "\"");
+	return word[0];
+}
+}
+
+MapDesign::MapDesign(const std::filesystem::path &file)
+{
+	std::deque<Line> lines = ReadLines(file);
+	while (!lines.empty()) {
+		Line line = lines.front();
+		lines.pop_front();
+		std::string kind = line.Word();
+		if (kind == "map") {
+			mName = line.Word();
+			mWidth = line.Whole();
+			mHeight = line.Whole();
+			for (auto &layer : mLayers)
+				layer.resize(mWidth * mHeight);
+		} else if (kind == "open") {
+			while (!line.IsDone())
+				mOpenAreas.push_back(line.Whole());
+		} else if (kind == "place") {
+			ReadPlace(line);
+		} else if (kind == "thing") {
+			char sign = ReadSign(line);
+			mThings[sign] = line.Whole();
+		} else if (kind == "paint") {
+			std::string picture = line.Word();
+			float x = line.Number();
+			mPaintings.push_back({picture, x, line.Number()});
+		} else if (kind == "places" || kind == "things") {
+			std::vector<char> signs = ReadPicture(line, lines);
+			for (std::size_t i = 0; i < signs.size(); i++) {
+				if (kind == "things") {
+					if (signs[i] != '.' && !mThings.contains(signs[i]))
+						line.Fail(std::string("nothing is said about the thing ") + signs[i]);
+					mLayers[Elements][i] = signs[i] == '.' ? 0 : mThings[signs[i]];
+					continue;
+				}
+				auto place = mPlaces.find(signs[i]);
+				if (place == mPlaces.end())
+					line.Fail(std::string("nothing is said about the place ") + signs[i]);
+				mLayers[Areas][i] = place->second.area;
+				mLayers[Land][i] = place->second.land;
+				mLayers[Fog][i] = place->second.fog;
+			}
+		} else {
+			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, places, things");
+		}
+	}
+	if (mName.empty())
+		throw SourceError(file.string(), "a map begins with \"map NAME WIDTH HEIGHT\"");
+}
+
+void MapDesign::ReadPlace(Line &line)
+{
+	Place &place = mPlaces[ReadSign(line)];
+	while (!line.IsDone()) {
+		std::string word = line.Word();
+		if (word == "area")
+			place.area = line.Whole();
+		else if (word == "land")
+			place.land = line.Whole();
+		else if (word == "fog")
+			place.fog = line.Whole();
+		else
+			line.Fail("a place has no \"" + word + "\"");
+	}
+}
+
+std::vector<char> MapDesign::ReadPicture(const Line &title, std::deque<Line> &lines) const
+{
+	std::vector<char> signs;
+	for (int row = 0; row < mHeight; row++) {
+		if (lines.empty() || lines.front().Depth() == 0)
+			title.Fail("there are " + std::to_string(row) + " rows, not " + std::to_string(mHeight));
+		const std::string &text = lines.front().Text();
+		if (int(text.size()) != mWidth)
+			lines.front().Fail("the row has " + std::to_string(text.size()) + " signs, not " + std::to_string(mWidth));
+		signs.insert(signs.end(), text.rbegin(), text.rend());
+		lines.pop_front();
+	}
+	return signs;
+}
+
+std::string MapDesign::ToText(Layer layer) const
+{
+	std::string text;
+	for (int row = 0; row < mHeight; row++)
+		for (int column = 0; column < mWidth; column++)
+			text += (column ? "," : row ? "\n" : "") + std::to_string(At(layer, column, row));
+	return text;
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "packer/Source.h"
+
+#include <map>
+
+namespace packer {
+
+// How a board looks before anybody has played on it, drawn with signs as the player sees it:
+//
+//     map home 45 45
+//     open 101                            areas that are open from the start
+//     place . area 101                    what a sign in the first picture stands for: its area,
+//     place ~ land 150                    and its land, of which some is sick and some is water
+//     thing f 601                         an element in the second picture
+//     paint swan 33.5 22                  a picture on the ground, at so many cells from the upper left corner
+//     places
+//         ~~..~~
+//     things
+//         ...f..
+//
+// A large building is written at its upper right cell. Columns are counted from the right, as the board does.
+class MapDesign {
+public:
+	enum Layer { Land, Elements, Areas, Fog, LayerCount };
+
+	explicit MapDesign(const std::filesystem::path &file);
+
+	const std::string &Name() const { return mName; }
+	int Width() const { return mWidth; }
+	int Height() const { return mHeight; }
+	int At(Layer layer, int column, int row) const { return mLayers[layer][row * mWidth + column]; }
+	const std::vector<int> &OpenAreas() const { return mOpenAreas; }
+
+	struct Painting {
+		std::string picture;
+		float x = 0, y = 0;
+	};
+	const std::vector<Painting> &Paintings() const { return mPaintings; }
+
+	// As the game server keeps a layer: cells joined by ",", rows by line feeds.
+	std::string ToText(Layer layer) const;
+
+private:
+	struct Place {
+		int area = 0, land = 0, fog = 0;
+	};
+
+	void ReadPlace(Line &line);
+	// The signs of one picture, row by row; the lines that hold them are taken off the list.
+	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
+
+	std::string mName;
+	int mWidth = 0, mHeight = 0;
+	std::vector<int> mOpenAreas;
+	std::vector<Painting> mPaintings;
+	std::map<char, Place> mPlaces;
+	std::map<char, int> mThings;
+	std::vector<int> mLayers[LayerCount];
+};
+
+}
