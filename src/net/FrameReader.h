@@ -1,0 +1,31 @@
+#pragma once
+
+#include "net/CircleQueue.h"
+
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// How messages are told apart on the link, in both directions: a frame is its length in two bytes, the high one first
+// and both counted, and then the body, which is one message.
+
+inline constexpr int LongestFrame = 32767;
+
+// Makes a frame of `frame`, whose first two bytes were left free for the length. False when it is too long.
+bool CloseFrame(std::string &frame);
+
+// Puts the frames back together from bytes that arrive in any portions.
+class FrameReader {
+public:
+	// Take out all frames after each push; then there is always room for the next 100 KiB.
+	void Push(std::string_view bytes);
+	// The body of the next whole frame, good until the next call. None when more bytes are needed. A length that
+	// cannot be is passed over, with a line in the log; reading goes on with the next push.
+	std::optional<std::string_view> Next();
+	void Clear();
+
+private:
+	CircleQueue mCacheQueue{600 << 10};
+	std::array<char, LongestFrame> mCacheBytes;
+};

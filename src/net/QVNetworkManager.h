@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/Handler.h"
+
+#include <string>
+#include <string_view>
+
+enum enSocketState {
+	enSocketState_Begin, // nothing started since the program began
+	enSocketState_Connecting,
+	enSocketState_Connected,
+	enSocketState_Error, // the connect failed, or the connection was lost
+};
+
+// The one connection to the game servers. Bytes come in on a thread of its own while the game draws, and RunNetwork
+// hands them over, so all listeners run on the main thread; they may send, close and connect. It never connects again
+// by itself: the login manager sees to that. Messages go through PBNetworkWrapper, not through here.
+class QVNetworkManager {
+public:
+	// Leaves the old connection, with all it has not sent or handed over yet. The outcome comes as mConnectedEvent.
+	// Without a host it only leaves the old one.
+	static void Connect(const std::string &host, int port);
+	// Leaves with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
+	// whole, and the log says so.
+	static void SendData(std::string_view frame);
+	// Once a frame: tells of a connect or a loss, hands over what has arrived, sends what waits.
+	static void RunNetwork();
+	// Never waits. The state stays as it was; after a failure the next RunNetwork tells of it again.
+	static void Close();
+	static enSocketState GetSocketState();
+
+	// True once connected; false once for each connect that failed and for each connection that was lost.
+	inline static Multicast<bool> mConnectedEvent;
+	inline static Multicast<std::string_view> mReceiveEvent;
+	// The connection was lost.
+	inline static Multicast<> mClosedEvent;
+	// A connect could not even be started, and so has no outcome: the login manager measures its zones again.
+	inline static Multicast<> mNotStartedEvent;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The server's end of the link, in the hands of a test: it listens on a free port of this machine and does what it is
+// told. Every wait ends after ten seconds at the latest, with an exception.
+class Peer {
+public:
+	Peer();
+	~Peer();
+	Peer(const Peer &) = delete;
+
+	int Port() const { return mPort; }
+	// The next connection takes the place of the one before.
+	void Accept();
+	void Send(std::string_view bytes);
+	// As many bytes from the source, again and again, as the other side takes without reading any further.
+	std::size_t SendUntilStuck(std::string_view source);
+	// Fewer bytes only when the other side has closed.
+	std::string Receive(std::size_t count);
+	void Close();
+	void StopListening();
+
+private:
+	int mListener;
+	int mPort;
+	int mSocket = -1;
+};
