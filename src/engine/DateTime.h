@@ -1,0 +1,51 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <string>
+
+// A moment by the calendar, as a clock on the wall shows it. It knows no time zone: whoever keeps one says which it is.
+// It is counted in steps of 100 ns from the beginning of year 1.
+class DateTime {
+public:
+	static constexpr std::int64_t TicksPerSecond = 10'000'000;
+
+	DateTime() = default;
+	explicit DateTime(std::int64_t ticks) : mTicks(ticks) {}
+	DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+
+	// The device's clock, in its own time zone and in UTC.
+	static DateTime Now() { return UtcNow().ToLocal(); }
+	static DateTime UtcNow();
+	// 1970-01-01, from which servers count.
+	static DateTime UnixStart() { return DateTime(621355968000000000); }
+
+	// From UTC to the device's time zone, with the summer time of that day.
+	DateTime ToLocal() const;
+	// To the whole millisecond.
+	DateTime PlusMilliseconds(double milliseconds) const;
+	DateTime PlusSeconds(double seconds) const { return PlusMilliseconds(seconds * 1000); }
+	double SecondsSince(DateTime other) const { return double(mTicks - other.mTicks) / TicksPerSecond; }
+
+	std::int64_t Ticks() const { return mTicks; }
+	int Year() const;
+	int Month() const;
+	int Day() const;
+	int DayOfWeek() const; // 0 is Sunday
+	int Hour() const { return mTicks / TicksPerSecond / 3600 % 24; }
+	int Minute() const { return mTicks / TicksPerSecond / 60 % 60; }
+	int Second() const { return mTicks / TicksPerSecond % 60; }
+	int Millisecond() const { return mTicks / 10'000 % 1000; }
+	// "2022-05-01 13:05:09"
+	std::string ToText() const;
+
+	auto operator<=>(const DateTime &) const = default;
+
+	// For tests: the clock stands at this moment (UTC), goes on with the frames, and the time zone keeps one distance
+	// to UTC. The second form brings the device's clock back.
+	static void SetClock(DateTime utc, int zoneSeconds = 0);
+	static void SetClock();
+
+private:
+	std::int64_t mTicks = 0;
+};
