@@ -45,7 +45,7 @@ std::string ShippedFolder()
 {
 	if (shippedFolder.empty()) {
 		std::error_code error;
-		shippedFolder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path().string();
+		shippedFolder = (std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / "data").string();
 	}
 	return shippedFolder;
 }

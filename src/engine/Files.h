@@ -6,7 +6,7 @@
 
 // Where the game's files lie, and how they are read and written whole.
 
-// What came with the game: its bundles. Beside the program unless set. Never written to.
+// What came with the game: its bundles. The folder "data" beside the program unless set. Never written to.
 std::string ShippedFolder();
 void SetShippedFolder(std::string folder);
 // What the game keeps for this user: "fenro" below the user's data folder ($XDG_DATA_HOME) unless set. It is made when

@@ -1,6 +1,11 @@
 #include "engine/Program.h"
 
+#include "engine/Audio.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
 #include "engine/World.h"
 #include "engine/draw/Window.h"
 
@@ -120,12 +125,37 @@ ProgramOptions::Reading ProgramOptions::Read(int argc, char **argv)
 	return Reading::Play;
 }
 
+namespace {
+// What the game keeps and plays on this machine. Without a window there is nobody to hear it.
+struct MachineServices {
+	explicit MachineServices(const ProgramOptions &options)
+	{
+		SetShippedFolder(options.data);
+		if (const std::string folder = SavedFolder(); !folder.empty())
+			Preferences::Open(folder + "/preferences.json");
+		ProtectedStore::Open(DesktopKeyRing());
+		if (!options.isHeadless)
+			Audio::Open(OpenSoundCard());
+	}
+	~MachineServices()
+	{
+		Audio::Close();
+		ProtectedStore::Close();
+		Preferences::Close();
+	}
+};
+}
+
 int RunProgram(const ProgramOptions &options, const std::function<void()> &start)
 {
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)
 		return 1;
-	World::SetInput(HandleEvents);
+	MachineServices services(options);
+	World::SetInput([&] {
+		HandleEvents();
+		ThisDevice().SetScreenSize(window->Size());
+	});
 	World::SetDrawing([&] {
 		window->Begin();
 		window->Show();
