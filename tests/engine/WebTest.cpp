@@ -23,6 +23,7 @@ class Server {
 public:
 	Server()
 	{
+		setenv("no_proxy", "127.0.0.1", 1);
 		sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
 		socklen_t size = sizeof(place);
 		bind(mSocket, reinterpret_cast<sockaddr *>(&place), size);
@@ -102,7 +103,6 @@ DESCRIBE(Reader)
 
 TEST(Web, FetchesPagesSeveralAtOnce)
 {
-	setenv("no_proxy", "127.0.0.1", 1);
 	Server server;
 	server.answers = {
 		{"/start.json?time=1", Page("200 OK", "{\"version\": \"\xFF\"}")},

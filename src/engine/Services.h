@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+// What the game gets from other companies: ads, purchases, sign-ins, analytics. Each is one class in the folder
+// services; by itself it does nothing and answers "not ready", "failed" or "signed out", as a machine without that
+// service does. A build or a test that has one derives from it and puts it in; the game always writes
+//
+//     Service<Ads>().Show(adRewardUnitId);
+class ServiceBase {
+public:
+	virtual ~ServiceBase() = default;
+
+protected:
+	// Calls back in a later frame, never inside the call that causes it, and not once the service has gone.
+	void Later(std::function<void()> answer);
+
+private:
+	std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
+};
+
+template <class Kind>
+std::unique_ptr<Kind> &ServiceSlot()
+{
+	static auto service = std::make_unique<Kind>();
+	return service;
+}
+
+template <class Kind>
+Kind &Service()
+{
+	return *ServiceSlot<Kind>();
+}
+
+// Puts in another one, to be used from now on. Without one, the service is missing again.
+template <class Kind>
+void SetService(std::unique_ptr<Kind> service)
+{
+	ServiceSlot<Kind>() = service ? std::move(service) : std::make_unique<Kind>();
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/Services.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+// The three places that hear what players do. They take every call, also before they are started.
+
+using AnalyticsTexts = std::vector<std::pair<std::string, std::string>>;
+
+class EngineAnalytics : public ServiceBase {
+public:
+	virtual void Event(const std::string &name, const AnalyticsTexts &texts) { (void)name, (void)texts; }
+};
+
+// This one also keeps accounts and orders.
+class GameAnalytics : public ServiceBase {
+public:
+	struct Order {
+		std::string id;
+		std::string product;
+		int amount = 0; // in hundredths
+		std::string currency;
+	};
+
+	virtual void Start(const std::string &appId, const std::string &channel) { (void)appId, (void)channel; }
+	virtual void Event(const std::string &name, int value, const AnalyticsTexts &texts)
+	{
+		(void)name, (void)value, (void)texts;
+	}
+	virtual void Registered(const std::string &account) { (void)account; }
+	virtual void LoggedIn(const std::string &account) { (void)account; }
+	virtual void OrderPlaced(const std::string &account, const Order &order) { (void)account, (void)order; }
+	virtual void OrderPaid(const std::string &account, const Order &order, const std::string &paymentType)
+	{
+		(void)account, (void)order, (void)paymentType;
+	}
+	virtual void Pause() {}
+};
+
+// Where players come from.
+class Attribution : public ServiceBase {
+public:
+	virtual void Start(const std::string &key, const std::string &appId) { (void)key, (void)appId; }
+	virtual void Event(const std::string &name, const AnalyticsTexts &texts) { (void)name, (void)texts; }
+	virtual void SetCustomer(const std::string &id) { (void)id; }
+};
