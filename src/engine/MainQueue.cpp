@@ -1,27 +1,14 @@
 #include "engine/MainQueue.h"
 
-#include "engine/Log.h"
+#include "engine/Guard.h"
 
-#include <exception>
 #include <mutex>
-#include <string>
 #include <vector>
 
 namespace {
 std::mutex mutex;
 // Never destroyed, for other threads may still answer while the program ends.
 std::vector<std::function<void()>> &waiting = *new std::vector<std::function<void()>>();
-
-void RunGuarded(const std::function<void()> &work)
-{
-	try {
-		work();
-	} catch (const std::exception &error) {
-		LogError(std::string("an answer could not be handled: ") + error.what());
-	} catch (...) {
-		LogError("an answer could not be handled");
-	}
-}
 }
 
 void CallOnMain(std::function<void()> work)
@@ -38,7 +25,7 @@ void RunMainQueue()
 		due.swap(waiting);
 	}
 	for (const auto &work : due)
-		RunGuarded(work);
+		Guard(nullptr, "an answer", work);
 }
 
 void ClearMainQueue()
