@@ -36,7 +36,10 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 		} else if (kind == "paint") {
 			std::string picture = line.Word();
 			float x = line.Number();
-			mPaintings.push_back({picture, x, line.Number()});
+			mPaintings.push_back({picture, x, line.Number(), line.Place()});
+		} else if (kind == "strew") {
+			while (!line.IsDone())
+				mPlants.push_back({line.Word(), 0, 0, line.Place()});
 		} else if (kind == "places" || kind == "things") {
 			std::vector<char> signs = ReadPicture(line, lines);
 			for (std::size_t i = 0; i < signs.size(); i++) {
@@ -54,7 +57,7 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 				mLayers[Fog][i] = place->second.fog;
 			}
 		} else {
-			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, places, things");
+			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, strew, places, things");
 		}
 	}
 	if (mName.empty())

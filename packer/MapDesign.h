@@ -14,6 +14,7 @@ namespace packer {
 //     place ~ land 150                    and its land, of which some is sick and some is water
 //     thing f 601                         an element in the second picture
 //     paint swan 33.5 22                  a picture on the ground, at so many cells from the upper left corner
+//     strew tuft flower                   small plants for the meadow
 //     places
 //         ~~..~~
 //     things
@@ -35,8 +36,10 @@ public:
 	struct Painting {
 		std::string picture;
 		float x = 0, y = 0;
+		std::string place; // file and line
 	};
 	const std::vector<Painting> &Paintings() const { return mPaintings; }
+	const std::vector<Painting> &Plants() const { return mPlants; }
 
 	// As the game server keeps a layer: cells joined by ",", rows by line feeds.
 	std::string ToText(Layer layer) const;
@@ -54,6 +57,7 @@ private:
 	int mWidth = 0, mHeight = 0;
 	std::vector<int> mOpenAreas;
 	std::vector<Painting> mPaintings;
+	std::vector<Painting> mPlants;
 	std::map<char, Place> mPlaces;
 	std::map<char, int> mThings;
 	std::vector<int> mLayers[LayerCount];

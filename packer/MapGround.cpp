@@ -5,7 +5,6 @@
 namespace packer {
 
 namespace {
-constexpr const char *plants[] = {"ground_tuft", "ground_tuft", "ground_flower", "ground_clover"};
 constexpr float shore = 0.2f;   // where the beach begins
 constexpr float meadow = 0.47f; // where the grass begins
 
@@ -44,10 +43,13 @@ MapGround::MapGround(const MapDesign &map, const PictureBook &book)
 std::string MapGround::Recipe(const MapDesign &map, const PictureBook &book)
 {
 	std::string recipe;
-	for (const char *plant : plants)
-		recipe += book.Recipe(plant);
-	for (const auto &painting : map.Paintings())
-		recipe += std::to_string(painting.x) + " " + std::to_string(painting.y) + book.Recipe(painting.picture);
+	for (const auto *pictures : {&map.Plants(), &map.Paintings()}) {
+		for (const auto &painting : *pictures) {
+			if (!book.Has(painting.picture))
+				throw SourceError(painting.place, "there is no picture " + painting.picture);
+			recipe += std::to_string(painting.x) + " " + std::to_string(painting.y) + book.Recipe(painting.picture);
+		}
+	}
 	return recipe;
 }
 
@@ -91,11 +93,13 @@ Picture MapGround::Paint(int left, int top, int width, int height) const
 								 .height = picture.Height() * scale});
 	};
 	// What stands just outside may reach in.
-	for (int y = top - 1; y <= top + height; y++) {
+	const auto &plants = mMap.Plants();
+	for (int y = top - 1; y <= top + height && !plants.empty(); y++) {
 		for (int x = left - 1; x <= left + width; x++) {
 			std::uint32_t chance = Chance(x, y);
 			if (IsLand(x, y) && chance % 5 == 0)
-				lay(plants[chance / 5 % 4], x + 0.3f + chance / 20 % 5 * 0.1f, y + 0.3f + chance / 100 % 5 * 0.1f, 1);
+				lay(plants[chance / 5 % plants.size()].picture, x + 0.3f + chance / 20 % 5 * 0.1f,
+					y + 0.3f + chance / 100 % 5 * 0.1f, 1);
 		}
 	}
 	for (const auto &painting : mMap.Paintings())

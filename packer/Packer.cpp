@@ -5,6 +5,7 @@
 #include "packer/PictureBook.h"
 #include "packer/Shelves.h"
 #include "packer/Sound.h"
+#include "packer/Tables.h"
 #include "packer/Templates.h"
 #include "packer/Workshop.h"
 
@@ -95,12 +96,9 @@ void PackPictures(const std::filesystem::path &source, const PictureBook &book, 
 	output.AddToArchive("Resources", atlas.texture, AssetKind::Texture, sheet, source.string());
 }
 
-// The clips lie in the bundle "sound"; those below sounds/resources/ are there before it.
-void PackSounds(const std::filesystem::path &source, Workshop &workshop, Output &output)
+// The clips lie in the bundle "sound"; those below sounds/resources/ are there before it, too.
+void PackSounds(const std::filesystem::path &source, const SoundBook &book, Workshop &workshop, Output &output)
 {
-	SoundBook book;
-	for (const auto &file : FilesIn(source, ".txt"))
-		book.Read(file);
 	const auto &entries = book.Entries();
 	std::vector<std::string> clips(entries.size());
 	ForEachAtOnce(entries.size(), [&](int i) {
@@ -109,9 +107,22 @@ void PackSounds(const std::filesystem::path &source, Workshop &workshop, Output 
 	for (std::size_t i = 0; i < entries.size(); i++) {
 		if (entries[i]->place.starts_with((source / "resources").string()))
 			output.AddToArchive("Resources", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
-		else
-			output.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
+		output.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
 	}
+}
+
+KnownNames NamesOf(const PictureBook &pictures, const SoundBook &sounds)
+{
+	KnownNames known;
+	for (const auto &picture : pictures.Entries()) {
+		if (picture->IsTexture())
+			known.names["texture"].insert(picture->name);
+		if (picture->IsSprite())
+			known.names["sprite"].insert(picture->name);
+	}
+	for (const auto &sound : sounds.Entries())
+		known.names["clip"].insert(sound->name);
+	return known;
 }
 
 // Files that the game reads as they are: behaviour trees and animation clips.
@@ -139,10 +150,13 @@ void Pack(const std::filesystem::path &source, const std::filesystem::path &fold
 	output.AddBundle("blocks2", {"ui_texture"});
 	output.AddBundle("ui", {"ui_texture"});
 
-	PictureBook book(source / "pictures");
-	PackPictures(source / "pictures", book, workshop, output);
-	PackMaps(source / "maps", book, workshop, output);
-	PackSounds(source / "sounds", workshop, output);
+	PictureBook pictures(source / "pictures");
+	PackPictures(source / "pictures", pictures, workshop, output);
+	PackMaps(source / "maps", pictures, workshop, output);
+	SoundBook sounds(source / "sounds");
+	PackSounds(source / "sounds", sounds, workshop, output);
+	Tables tables(source / "tables", source / "texts");
+	tables.Check(NamesOf(pictures, sounds));
 	PackPlainFiles(source / "resources", ".tree", output);
 	PackPlainFiles(source / "resources", ".clip", output);
 

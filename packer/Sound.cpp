@@ -69,6 +69,12 @@ void AddEcho(std::vector<float> &wave, float strength)
 }
 }
 
+SoundBook::SoundBook(const std::filesystem::path &folder)
+{
+	for (const auto &file : FilesIn(folder, ".txt"))
+		Read(file);
+}
+
 void SoundBook::Read(const std::filesystem::path &file)
 {
 	for (Line &line : ReadLines(file)) {

@@ -30,7 +30,8 @@ public:
 		std::deque<Line> lines;
 	};
 
-	void Read(const std::filesystem::path &file);
+	// All files of a folder.
+	explicit SoundBook(const std::filesystem::path &folder);
 
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }
 	// Everything that its sound depends on.
@@ -55,6 +56,7 @@ private:
 	};
 	using Wave = std::vector<float>;
 
+	void Read(const std::filesystem::path &file);
 	Instrument ReadInstrument(Line &line) const;
 	const Instrument &Find(Line &line) const;
 	void PlaySound(Wave &wave, const Entry &entry) const;

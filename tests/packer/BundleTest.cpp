@@ -27,7 +27,7 @@ TEST_F(BundleFile, GivesBackWhatWasPackedInItsOrder)
 {
 	const std::string binary("\n\n\0\xff", 4);
 	WriteBundle(file, {{"sea", {AssetKind::Clip, binary}}, {"UI/Message Box", {AssetKind::Template, "object A"}},
-	                      {"empty", {AssetKind::Bytes, ""}}});
+						  {"empty", {AssetKind::Bytes, ""}}});
 	auto bundle = Bundle::Open(file);
 
 	EXPECT_THAT(bundle->AssetNames(), ElementsAre("sea", "UI/Message Box", "empty"));
@@ -57,12 +57,12 @@ TEST_F(BundleFile, TellsWhatIsWrongWithABadFile)
 	struct {
 		std::string bytes, message;
 	} cases[] = {
-	    {"", "is no bundle"},
-	    {"fenro bundle 1\nclip 0 5", "damaged index"},
-	    {"fenro bundle 1\nclip 0 5 1 sea\n", "cut off in its index"},
-	    {"fenro bundle 1\nclip 18446744073709551615 5 1 sea\n\nwaves", "cut off before the end of sea"},
-	    {whole.substr(0, whole.size() - 1), "cut off before the end of sea"},
-	    {whole.substr(0, whole.size() - 1) + "z", "damaged at sea"},
+		{"", "is no bundle"},
+		{"fenro bundle 1\nclip 0 5", "damaged index"},
+		{"fenro bundle 1\nclip 0 5 1 sea\n", "cut off in its index"},
+		{"fenro bundle 1\nclip 18446744073709551615 5 1 sea\n\nwaves", "cut off before the end of sea"},
+		{whole.substr(0, whole.size() - 1), "cut off before the end of sea"},
+		{whole.substr(0, whole.size() - 1) + "z", "damaged at sea"},
 	};
 	for (const auto &bad : cases) {
 		Write(bad.bytes);
@@ -77,7 +77,7 @@ TEST(BundleTexts, ManifestAndAtlasSurviveAsText)
 	EXPECT_EQ(manifest.bundles.at(1).name, "bin");
 
 	auto atlas =
-	    SpriteAtlas::FromText(SpriteAtlas{"atlas_ui", 2, {{"ic_event_03 (2)", 1, 2, 30, 40, 5, 6, 7, 8}}}.ToText());
+		SpriteAtlas::FromText(SpriteAtlas{"atlas_ui", 2, {{"ic_event_03 (2)", 1, 2, 30, 40, 5, 6, 7, 8}}}.ToText());
 	EXPECT_EQ(atlas.texture, "atlas_ui");
 	EXPECT_EQ(atlas.sprites.at(0).name, "ic_event_03 (2)");
 	EXPECT_EQ(atlas.sprites.at(0).bottom, 8);

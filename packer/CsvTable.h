@@ -1,0 +1,33 @@
+#pragma once
+
+#include "packer/Source.h"
+
+#include <map>
+
+namespace packer {
+
+// A table as people edit it: the names of the columns in the first line, then a row a line. Cells with commas stand in
+// quotes. Lines that begin with "#" are comments, empty cells hold what the program takes for granted.
+class CsvTable {
+public:
+	struct Row {
+		std::string place; // file and line
+		std::vector<std::string> cells;
+	};
+
+	CsvTable() = default;
+	explicit CsvTable(const std::filesystem::path &file);
+
+	const std::vector<std::string> &Columns() const { return mColumns; }
+	const std::vector<Row> &Rows() const { return mRows; }
+	// Empty when the table has no such column.
+	const std::string &Cell(const Row &row, std::string_view column) const;
+	// 0 for everything that is no whole number.
+	int Number(const Row &row, std::string_view column) const;
+
+private:
+	std::vector<std::string> mColumns;
+	std::vector<Row> mRows;
+};
+
+}

@@ -1,0 +1,188 @@
+#include "packer/Tables.h"
+
+#include <algorithm>
+
+namespace packer {
+
+namespace {
+// Rows that a reader in the game walks as a run: those with an equal value must stand together.
+struct RunRule {
+	const char *table;
+	const char *column;
+};
+constexpr RunRule runs[] = {{"Element", "mTypeId"}, {"ElementProduce", "mElementProducer"}, {"PetRewards", "mPetID"}};
+
+constexpr int firstElement = 200;
+constexpr int countedElements = 100000; // from here on an id holds a count in its lower digits
+
+// "{0}" and "{1}", as far as they occur.
+std::string Placeholders(const std::string &text)
+{
+	std::string found;
+	for (const char *placeholder : {"{0}", "{1}"})
+		if (text.find(placeholder) != std::string::npos)
+			found += placeholder;
+	return found;
+}
+}
+
+Tables::Tables(const std::filesystem::path &tables, const std::filesystem::path &texts) : mFolder(tables)
+{
+	for (const auto &file : FilesIn(tables, ".csv"))
+		mTables[file.stem().string()] = CsvTable(file);
+	for (const auto &file : FilesIn(texts, ".csv"))
+		mLanguages[file.stem().string()] = CsvTable(file);
+	for (Line &line : ReadLines(tables / "empty.txt"))
+		while (!line.IsDone()) {
+			std::string name = line.Word();
+			if (!mTables.emplace(name, CsvTable()).second)
+				line.Fail("the table " + name + " has rows by now");
+		}
+}
+
+const CsvTable &Tables::Find(const std::string &name) const
+{
+	auto place = mTables.find(name);
+	if (place == mTables.end())
+		throw SourceError((mFolder / (name + ".csv")).string(), "is missing");
+	return place->second;
+}
+
+void Tables::Check(KnownNames known) const
+{
+	CheckLanguages();
+	CollectIds(known);
+	CheckElementIds();
+	CheckCells(known);
+	CheckOrder();
+	CheckGlobals(known);
+}
+
+void Tables::CollectIds(KnownNames &known) const
+{
+	for (const auto &[name, table] : mTables) {
+		KeyRule key = KeyOf(name);
+		std::set<int> ids;
+		for (const auto &row : table.Rows()) {
+			if (!key.column.empty() && !ids.insert(table.Number(row, key.column)).second)
+				throw SourceError(row.place, name + " has a row " + table.Cell(row, key.column) + " already");
+		}
+		if (!key.kind.empty())
+			known.ids[std::string(key.kind)] = std::move(ids);
+	}
+	const CsvTable &texts = mLanguages.at("en");
+	for (const auto &row : texts.Rows())
+		if (!known.ids["text"].insert(texts.Number(row, "mID")).second)
+			throw SourceError(row.place, "there is a text " + texts.Cell(row, "mID") + " already");
+}
+
+void Tables::CheckCells(const KnownNames &known) const
+{
+	for (const auto &[name, table] : mTables) {
+		for (const std::string &column : table.Columns()) {
+			std::string_view form = FormOf(name, column);
+			for (const auto &row : table.Rows()) {
+				try {
+					CheckCell(form, table.Cell(row, column), known);
+				} catch (const std::invalid_argument &error) {
+					throw SourceError(row.place, column + ": " + error.what());
+				}
+			}
+		}
+	}
+}
+
+void Tables::CheckElementIds() const
+{
+	const CsvTable &elements = Find("Element");
+	std::map<int, std::string> found; // where the game remembers that an element has been found
+	for (const auto &row : elements.Rows()) {
+		int id = elements.Number(row, "mBlockID");
+		if (id < 2)
+			throw SourceError(row.place, "an element cannot have the id " + elements.Cell(row, "mBlockID"));
+		if (id == countedElements || (id > countedElements && id % countedElements != 0))
+			throw SourceError(row.place, "an id above 100000 is 200000, 300000 and so on; the rest of it is a count");
+		if (id < firstElement && !elements.Cell(row, "mNextId").empty())
+			throw SourceError(row.place, "ids below 200 are areas and land, not elements");
+		auto [other, isNew] = found.emplace(id > countedElements ? id / countedElements : id, row.place);
+		if (!isNew)
+			throw SourceError(row.place, "would count as found together with the element of " + other->second);
+	}
+}
+
+void Tables::CheckOrder() const
+{
+	for (const RunRule &rule : runs) {
+		const CsvTable &table = Find(rule.table);
+		std::set<int> seen;
+		int previous = 0;
+		for (const auto &row : table.Rows()) {
+			int value = table.Number(row, rule.column);
+			if (value != 0 && value != previous && !seen.insert(value).second)
+				throw SourceError(row.place, std::string("rows with an equal ") + rule.column + " must stand together");
+			previous = value;
+		}
+	}
+	const CsvTable &levels = Find("Exp");
+	for (std::size_t i = 0; i < levels.Rows().size(); i++) {
+		const auto &row = levels.Rows()[i];
+		if (levels.Number(row, "mID") != int(i) + 1)
+			throw SourceError(row.place, "levels are 1, 2, 3 and so on");
+		if (levels.Number(row, "mPlayerExp") < 1)
+			throw SourceError(row.place, "a level needs an mPlayerExp above 0");
+	}
+}
+
+void Tables::CheckGlobals(const KnownNames &known) const
+{
+	const CsvTable &globals = Find("Global");
+	std::map<int, const CsvTable::Row *> rows;
+	for (const auto &row : globals.Rows())
+		rows[globals.Number(row, "mID")] = &row;
+	for (int id : {85, 375, 378, 379}) {
+		if (!rows.contains(id) || globals.Cell(*rows[id], "mValue1").empty())
+			throw SourceError((mFolder / "Global.csv").string(), "the value " + std::to_string(id) + " is missing");
+		try {
+			CheckCell(id == 85 ? "number#..." : "number", globals.Cell(*rows[id], "mValue1"), known);
+		} catch (const std::invalid_argument &error) {
+			throw SourceError(rows[id]->place, error.what());
+		}
+	}
+	// The merchant buys one kind of things. Were it the kind of others, he would take those.
+	const CsvTable &elements = Find("Element");
+	int pearl = globals.Number(*rows[379], "mValue1");
+	for (const auto &row : elements.Rows())
+		if (elements.Number(row, "mTypeId") == pearl && elements.Number(row, "mNextId") > 0)
+			throw SourceError(row.place, "has the mTypeId of the pearl merchant's goods (Global 379)");
+	if (pearl == 0)
+		throw SourceError(rows[379]->place, "cannot be 0, or everything would belong to the pearl merchant");
+}
+
+void Tables::CheckLanguages() const
+{
+	const CsvTable &list = Find("Localization");
+	bool hasFallback = false;
+	for (const auto &row : list.Rows()) {
+		if (!mLanguages.contains(list.Cell(row, "mLanguage")))
+			throw SourceError(row.place, "there are no texts for " + list.Cell(row, "mLanguage"));
+		hasFallback |= list.Number(row, "mID") == 2;
+	}
+	if (!hasFallback || !mLanguages.contains("en"))
+		throw SourceError((mFolder / "Localization.csv").string(), "the language 2, English, is missing");
+
+	const CsvTable &english = mLanguages.at("en");
+	std::map<int, std::string> wanted;
+	for (const auto &row : english.Rows())
+		wanted[english.Number(row, "mID")] = Placeholders(english.Cell(row, "mValue"));
+	for (const auto &[name, texts] : mLanguages) {
+		for (const auto &row : texts.Rows()) {
+			auto place = wanted.find(texts.Number(row, "mID"));
+			if (place == wanted.end())
+				throw SourceError(row.place, "there is no English text " + texts.Cell(row, "mID"));
+			if (Placeholders(texts.Cell(row, "mValue")) != place->second)
+				throw SourceError(row.place, "needs the same places to fill in as the English text: " + place->second);
+		}
+	}
+}
+
+}

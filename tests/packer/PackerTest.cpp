@@ -1,0 +1,124 @@
+#include "packer/Packer.h"
+#include "engine/Bundle.h"
+#include "packer/Source.h"
+
+#include <fstream>
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+namespace {
+// The least that the packer takes. Each test changes or adds files.
+const std::map<std::string, std::string> least = {
+	{"pictures/all.txt", "icon ic_gold 8 8\n\tbox 0 0 8 8 fill #ffcc00\nsprite frame 12 12 border 4\n"
+						 "\tbox 0 0 12 12 fill #000000\n"},
+	{"sounds/all.txt", "instrument bell\nsound click\n\tbell C5 for 0.01\n"},
+	{"maps/home.txt", "map home 3 1\nopen 101\nplace . area 101\nplace ~ land 150\nthing f 601\n"
+					  "places\n\t..~\nthings\n\tf..\n"},
+	{"texts/en.csv", "mID,mValue\n1,Yes\n2,\"{0}, no\"\n"},
+	{"tables/Localization.csv", "mID,mLanguage\n2,en\n"},
+	{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,1\n379,9999\n"},
+	{"tables/Exp.csv", "mID,mPlayerExp\n1,100\n"},
+	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
+	{"tables/Element.csv", "mBlockID,mTypeId,mNextId\n601,1,602\n602,1,\n"},
+	{"tables/empty.txt", "ElementProduce PetRewards\n"},
+};
+
+class Packing : public testing::Test {
+protected:
+	void SetUp() override
+	{
+		for (const auto &[file, text] : least)
+			Write(file, text);
+	}
+	void TearDown() override { std::filesystem::remove_all(folder); }
+
+	void Write(const std::string &file, const std::string &text)
+	{
+		std::filesystem::create_directories((folder / "content" / file).parent_path());
+		std::ofstream(folder / "content" / file, std::ios::binary) << text;
+	}
+	void Pack() { packer::Pack(folder / "content", folder / "data"); }
+	std::string Load(const std::string &archive, const std::string &asset)
+	{
+		return Bundle::Open(folder / "data" / archive)->Load(asset).value().bytes;
+	}
+
+	std::filesystem::path folder = testing::TempDir() + "packing";
+};
+}
+
+TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
+{
+	Pack();
+	auto manifest = BundleManifest::FromText(Load("Android/assetBundleManifest", "assetBundleManifest"));
+	for (const auto &bundle : manifest.bundles)
+		EXPECT_TRUE(std::filesystem::exists(folder / "data/Android" / bundle.name)) << bundle.name;
+	EXPECT_THAT(Load("Android/ui_texture", "ic_gold"), HasSubstr("PNG"));
+	EXPECT_THAT(Load("Android/sound", "click"), HasSubstr("WAVE"));
+
+	// The map is drawn as the player sees it, with the first column on the right.
+	EXPECT_EQ(Load("Maps", "home/elements"), "0,0,601");
+	EXPECT_EQ(Load("Maps", "home/land"), "150,0,0");
+	EXPECT_EQ(Load("Maps", "home/open"), "101");
+
+	auto sprites = SpriteAtlas::FromText(Load("Resources", "Sprites"));
+	ASSERT_EQ(sprites.sprites.size(), 2u);
+	EXPECT_EQ(sprites.sprites[1].width, 12 * sprites.scale);
+	EXPECT_EQ(sprites.sprites[1].left, 4 * sprites.scale);
+}
+
+TEST_F(Packing, LeavesAloneWhatHasNotChanged)
+{
+	Pack();
+	auto sounds = std::filesystem::last_write_time(folder / "data/Android/sound");
+	auto tables = std::filesystem::last_write_time(folder / "data/Maps");
+	Write("maps/home.txt", "map home 1 1\nplace . area 101\nplaces\n\t.\n");
+	Pack();
+	EXPECT_EQ(std::filesystem::last_write_time(folder / "data/Android/sound"), sounds);
+	EXPECT_NE(std::filesystem::last_write_time(folder / "data/Maps"), tables);
+}
+
+TEST_F(Packing, SaysWhichFileAndLineIsWrong)
+{
+	struct {
+		std::string file, text, message;
+	} cases[] = {
+		{"pictures/all.txt", "icon a 8 8\n\tbox 1 2 3\n", "all.txt:2: something is missing"},
+		{"pictures/all.txt", "icon a 8 8\n\tuse b 4 4 8\n", "all.txt:2: there is no picture b"},
+		{"pictures/all.txt", "icon a 8 8\n\tuse a 4 4 8\n", "all.txt:2: pictures use each other in a circle"},
+		{"pictures/all.txt", "icon a 8 8\nicon a 8 8\n", "all.txt:2: there is a picture a already"},
+		{"pictures/more.txt", "texture click 8 8\n", "the name \"click\" is taken already, by"},
+		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
+		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},
+		{"maps/home.txt", "map home 1 1\nplaces\n\t?\n", "home.txt:2: nothing is said about the place ?"},
+		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
+		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
+		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
+		{"texts/zh.csv", "mID,mValue\n2,no\n", "zh.csv:2: needs the same places to fill in as the English text: {0}"},
+		{"tables/Localization.csv", "mID,mLanguage\n1,en\n", "the language 2, English, is missing"},
+		{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,x\n379,9\n", "Global.csv:4: \"x\" is no whole number"},
+		{"tables/Exp.csv", "mID,mPlayerExp\n2,100\n", "Exp.csv:2: levels are 1, 2, 3"},
+		{"tables/Item.csv", "mID,mSmallArtID\n1007,silver\n",
+			"Item.csv:2: mSmallArtID: there is no texture \"silver\""},
+		{"tables/Element.csv", "mBlockID,mNextId\n601,602,1\n", "Element.csv:2: the row has 3 cells"},
+		{"tables/Element.csv", "mBlockID,mNextId\n601,602\n", "Element.csv:2: mNextId: there is no element 602"},
+		{"tables/Element.csv", "mBlockID\n1\n", "Element.csv:2: an element cannot have the id 1"},
+		{"tables/Element.csv", "mBlockID\n200001\n", "Element.csv:2: an id above 100000 is 200000"},
+		{"tables/Element.csv", "mBlockID\n1116\n111600000\n", "Element.csv:3: would count as found together"},
+		{"tables/Element.csv", "mBlockID,mTypeId\n601,1\n602,2\n603,1\n", "Element.csv:4: rows with an equal mTypeId"},
+		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,1#1\n", "mUnlockElementReward: awards are triples"},
+		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},
+		{"tables/Element.csv", "mBlockID,mElementAutoOutput\n601,601#1|601\n",
+			"\"601\" is not of the form element#number"},
+		{"tables/Element.csv", "mBlockID,mDevourList\n601,601|7\n", "there is no element 7"},
+	};
+	for (const auto &bad : cases) {
+		SCOPED_TRACE(bad.file + ":\n" + bad.text);
+		Write(bad.file, bad.text);
+		EXPECT_THAT([this] { Pack(); }, ThrowsMessage<std::runtime_error>(HasSubstr(bad.message)));
+		std::filesystem::remove(folder / "content" / bad.file);
+		SetUp();
+	}
+}
