@@ -4,6 +4,7 @@
 #include "engine/TimedCalls.h"
 
 class Object;
+struct DrawContext;
 
 // One piece of behaviour of a scene object. A class derives from this, says what happens at the moments below, and
 // makes its fields and operations known by name (see Description.h). Components are made by Object::Add, by copying a
@@ -65,6 +66,10 @@ protected:
 	virtual void OnAnimate() {}
 	// After everything else has moved.
 	virtual void OnLate() {}
+	// While a camera collects what it shows, see DrawContext.h. The first may change what holds for this object and
+	// everything below it; the second adds what this component shows. Neither changes the scene.
+	virtual void OnDrawBelow(DrawContext &context) { (void)context; }
+	virtual void OnDraw(const DrawContext &context) { (void)context; }
 	// Once, and only where OnCreated has run. The other components of the object can still be read.
 	virtual void OnDestroyed() {}
 	// The application goes to the background or comes back; it loses or gains the focus.
@@ -76,6 +81,7 @@ private:
 	friend struct Trees;
 	friend struct CallbackList;
 	friend struct TimedCallList;
+	friend struct DrawWalk;
 
 	void SetRunning(bool isRunning);
 	void Register();

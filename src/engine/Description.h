@@ -59,7 +59,7 @@ public:
 
 	// Which callbacks of the frame loop the class has at all; the others cost nothing.
 	struct Callbacks {
-		bool frame, fixedStep, late, animate;
+		bool frame, fixedStep, late, animate, drawBelow, draw;
 	};
 	const Callbacks &GetCallbacks() const { return mCallbacks; }
 
@@ -111,7 +111,8 @@ private:
 		static const Description::Member members[] = {__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Description::Member{}};   \
 		static const Description description(#Class, describe::BaseOf<Self>(), describe::MakerOf<Self>(),              \
 			{describe::IsOwn(&Self::OnFrame), describe::IsOwn(&Self::OnFixedStep), describe::IsOwn(&Self::OnLate),     \
-				describe::IsOwn(&Self::OnAnimate)},                                                                    \
+				describe::IsOwn(&Self::OnAnimate), describe::IsOwn(&Self::OnDrawBelow),                                \
+				describe::IsOwn(&Self::OnDraw)},                                                                       \
 			std::span(members, std::size(members) - 1));                                                               \
 		return description;                                                                                            \
 	}                                                                                                                  \
@@ -130,8 +131,8 @@ private:
 
 // What the macros above are made of.
 namespace describe {
-template <class Class>
-constexpr bool IsOwn(void (Class::*)())
+template <class Class, class... Args>
+constexpr bool IsOwn(void (Class::*)(Args...))
 {
 	return !std::is_same_v<Class, Component>;
 }

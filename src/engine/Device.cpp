@@ -104,6 +104,14 @@ std::string Device::Id() const
 	return Preferences::GetText(key);
 }
 
+void Device::SetScreenSize(Vec2 size)
+{
+	if (size == mScreenSize || size.x < 1 || size.y < 1)
+		return;
+	mScreenSize = size;
+	screenSizeChanged.Raise();
+}
+
 void Device::SetClipboard(const std::string &text)
 {
 	mClipboard = text;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Handler.h"
 #include "engine/Math.h"
 
 #include <memory>
@@ -42,6 +43,8 @@ public:
 	// In whole pixels, and the part of it that nothing covers.
 	Vec2 ScreenSize() const { return mScreenSize; }
 	virtual Rect SafeArea() const { return {0, 0, mScreenSize.x, mScreenSize.y}; }
+	// Raised when the player has made the window larger or smaller.
+	Multicast<> screenSizeChanged;
 
 	virtual void SetClipboard(const std::string &text);
 	virtual std::string Clipboard() const;
@@ -49,7 +52,7 @@ public:
 	void OpenAddress(const std::string &address);
 
 	// For the program: the window's size, and the server's address in numbers.
-	void SetScreenSize(Vec2 size) { mScreenSize = size; }
+	void SetScreenSize(Vec2 size);
 	void SetServer(const std::string &address) { mServer = address; }
 
 protected:

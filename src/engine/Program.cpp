@@ -1,6 +1,7 @@
 #include "engine/Program.h"
 
 #include "engine/Audio.h"
+#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -157,7 +158,9 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 		ThisDevice().SetScreenSize(window->Size());
 	});
 	World::SetDrawing([&] {
-		window->Begin();
+		Camera::CollectAll();
+		const std::vector<Camera *> &cameras = Camera::All();
+		Camera::PaintAll(window->Begin(cameras.empty() ? Color{0, 0, 0, 1} : cameras.front()->background));
 		window->Show();
 	});
 	start();
@@ -166,11 +169,7 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 	else
 		PlayInRealTime(options.frames);
 
-	int result = 0;
-	if (!options.screenshot.empty() && !window->SavePicture(options.screenshot)) {
-		LogError("cannot save the picture " + options.screenshot);
-		result = 1;
-	}
+	const bool isSaved = options.screenshot.empty() || window->SavePicture(options.screenshot);
 	World::End();
-	return result;
+	return isSaved ? 0 : 1;
 }

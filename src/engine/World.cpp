@@ -648,6 +648,14 @@ void World::Frame(float seconds)
 	FreeRetired();
 }
 
+void World::ForEachTop(const std::function<void(Object &top)> &visit)
+{
+	if (run.persistent)
+		visit(*run.persistent);
+	for (const Scene &scene : run.scenes)
+		visit(*scene.top);
+}
+
 bool World::HasQuit()
 {
 	return run.hasQuit;

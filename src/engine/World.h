@@ -62,6 +62,9 @@ public:
 	static void SetPaused(bool isPaused);
 	static void SetFocus(bool hasFocus);
 
+	// The hidden objects above all that is loaded: what persists, and one for each scene. For the drawing.
+	static void ForEachTop(const std::function<void(Object &top)> &visit);
+
 	// Tears everything down. What is made afterwards belongs to a new run that begins like the first.
 	static void End();
 

@@ -1,3 +1,4 @@
+#include "engine/Bundle.h"
 #include "engine/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/DrawList.h"
@@ -97,6 +98,7 @@ TEST_F(Drawing, PicturesAreTurnedMirroredAndClipped)
 	list.Add({}, {{14, 4}, {-1, 0}, {0, 1}}, area, picture, {});
 	list.Add({}, {{24, 4}, {0, 1}, {-1, 0}}, area, picture, {}); // a quarter turn to the left
 	list.Add({}, {{34, 4}}, area, picture, {.clip = {30, 0, 34, 8}});
+	list.Add({}, {{44, 4}}, area, picture, {}, {0.5f, 0, 2.5f, 1}); // twice, from the middle on
 	Paint();
 	EXPECT_EQ(At(0, 0), Red);
 	EXPECT_EQ(At(7, 0), Green);
@@ -108,6 +110,10 @@ TEST_F(Drawing, PicturesAreTurnedMirroredAndClipped)
 	EXPECT_EQ(At(20, 4), Blue);
 	EXPECT_EQ(At(33, 7), Blue);
 	EXPECT_EQ(At(34, 7), 0xFF000000);
+	EXPECT_EQ(At(40, 0), Green);
+	EXPECT_EQ(At(42, 0), Red);
+	EXPECT_EQ(At(45, 0), Green);
+	EXPECT_EQ(At(47, 0), Red);
 }
 
 // Neighbours that share an edge leave no gap and cover nothing twice, upright or turned, wherever the edge falls.
@@ -133,8 +139,8 @@ TEST_F(Drawing, BordersOfASpriteKeepTheirSize)
 	for (int y = 2; y < 4; y++)
 		for (int x = 2; x < 4; x++)
 			frame.data[y * 6 + x] = Green;
-	Atlas atlas;
-	atlas.Add("frame", Texture::FromPixels("sheet", std::move(frame)), 0, 0, 6, 6, {2, 2, 2, 2});
+	const SpriteAtlas places{"sheet", 1, {{"frame", 0, 0, 6, 6, 2, 2, 2, 2}}};
+	const Atlas atlas(places, Texture::FromPixels("sheet", std::move(frame)));
 	ASSERT_TRUE(atlas.Find("frame"));
 	EXPECT_FALSE(atlas.Find("other"));
 	list.Add({}, {}, {0, 0, 30, 20}, *atlas.Find("frame"), {});

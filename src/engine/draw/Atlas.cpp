@@ -1,22 +1,46 @@
 #include "engine/draw/Atlas.h"
 
-AtlasSprite AtlasSprite::Of(const Texture &texture, SpriteBorder border)
-{
-	return {texture.Name(), texture, {0, 0, 1, 1}, border, float(texture.Width()), float(texture.Height())};
+#include "engine/Bundle.h"
+
+namespace {
+AtlasSprite::Source source;
 }
 
-void Atlas::Add(
-	const std::string &name, const Texture &texture, int x, int y, int width, int height, SpriteBorder border)
+AtlasSprite AtlasSprite::Of(const Texture &texture)
 {
-	const float fullWidth = float(texture.Width()), fullHeight = float(texture.Height());
-	Rect part{x / fullWidth, 1 - (y + height) / fullHeight, (x + width) / fullWidth, 1 - y / fullHeight};
-	Add({name, texture, part, border, float(width), float(height)});
+	return {texture.Name(), texture, {0, 0, 1, 1}, float(texture.Width()), float(texture.Height())};
 }
 
-void Atlas::Add(AtlasSprite sprite)
+void AtlasSprite::SetSource(Source newSource)
 {
-	std::string name = sprite.name;
-	mSprites.insert_or_assign(std::move(name), std::move(sprite));
+	source = std::move(newSource);
+}
+
+const AtlasSprite *AtlasSprite::Find(std::string_view name)
+{
+	return source && !name.empty() ? source(name) : nullptr;
+}
+
+void FieldText<const AtlasSprite *>::Read(const AtlasSprite *&field, std::string_view text, FieldReader &)
+{
+	const std::string name = Unquote(text);
+	field = AtlasSprite::Find(name);
+	if (!field && !name.empty() && name != "none")
+		throw FieldError("there is no sprite \"" + name + "\"");
+}
+
+Atlas::Atlas(const SpriteAtlas &places, const Texture &texture)
+{
+	if (!texture)
+		return;
+	const float unit = 1.f / places.scale, fullWidth = texture.Width(), fullHeight = texture.Height();
+	for (const SpriteAtlas::Sprite &place : places.sprites) {
+		const int right = place.x + place.width, bottom = place.y + place.height;
+		mSprites[place.name] = {place.name, texture,
+			{place.x / fullWidth, 1 - bottom / fullHeight, right / fullWidth, 1 - place.y / fullHeight},
+			place.width * unit, place.height * unit,
+			{place.left * unit, place.bottom * unit, place.right * unit, place.top * unit}};
+	}
 }
 
 const AtlasSprite *Atlas::Find(std::string_view name) const

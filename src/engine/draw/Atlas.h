@@ -3,37 +3,44 @@
 #include "engine/Math.h"
 #include "engine/draw/Texture.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 
-// The edges of a sprite that keep their size when it is stretched, in pixels of the texture.
-struct SpriteBorder {
-	float left = 0, bottom = 0, right = 0, top = 0;
-};
+struct SpriteAtlas;
 
 // One picture of an atlas. Its borders keep their size when it is stretched, so a frame has the same corners at any
-// size.
+// size. Widths and heights are in units of the screens.
 struct AtlasSprite {
 	std::string name;
 	Texture texture;
 	Rect part{0, 0, 1, 1}; // of the texture, from 0 to 1, bottom left first
-	SpriteBorder border;
-	float width = 0; // its own size in pixels
+	float width = 0;
 	float height = 0;
+	Rect border{0, 0, 0, 0}; // how wide each of the four edges is
 
-	bool HasBorder() const { return border.left + border.bottom + border.right + border.top > 0; }
+	bool HasBorder() const { return border != Rect(); }
 	// The whole texture as one sprite.
-	static AtlasSprite Of(const Texture &texture, SpriteBorder border = {});
+	static AtlasSprite Of(const Texture &texture);
+
+	// Templates and code name their sprites; this finds them. Null for an empty or unknown name. The sprites stay as
+	// long as the program runs. Set once at the start.
+	using Source = std::function<const AtlasSprite *(std::string_view name)>;
+	static void SetSource(Source source);
+	static const AtlasSprite *Find(std::string_view name);
+};
+
+template <>
+struct FieldText<const AtlasSprite *> {
+	static void Read(const AtlasSprite *&field, std::string_view text, FieldReader &);
 };
 
 // Named pictures that lie together on one texture.
 class Atlas {
 public:
-	// The place is given in pixels from the top left corner, as picture editors and packers count.
-	void Add(
-		const std::string &name, const Texture &texture, int x, int y, int width, int height, SpriteBorder border = {});
-	void Add(AtlasSprite sprite);
+	Atlas() = default;
+	Atlas(const SpriteAtlas &places, const Texture &texture);
 
 	// Null when there is no such sprite. The pointer holds as long as the atlas.
 	const AtlasSprite *Find(std::string_view name) const;

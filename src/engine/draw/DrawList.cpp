@@ -127,10 +127,35 @@ void DrawList::AddQuad(Entry &entry, const Vec2 (&corners)[4], const Rect &part,
 void DrawList::Add(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture,
 	const Brush &brush, const Rect &part)
 {
+	if (part.left < 0 || part.bottom < 0 || part.right > 1 || part.top > 1) {
+		AddRepeated(order, at, area, texture, brush, part);
+		return;
+	}
 	Add(order,
 		{at.At({area.left, area.bottom}), at.At({area.right, area.bottom}), at.At({area.right, area.top}),
 			at.At({area.left, area.top})},
 		texture, brush, part);
+}
+
+// The texture again and again, as far as the part reaches beyond it.
+void DrawList::AddRepeated(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture,
+	const Brush &brush, const Rect &part)
+{
+	constexpr int most = 64;
+	const Vec2 unit = {area.Width() / part.Width(), area.Height() / part.Height()};
+	const int left = int(std::floor(part.left)), bottom = int(std::floor(part.bottom));
+	const int right = std::min(int(std::ceil(part.right)), left + most);
+	const int top = std::min(int(std::ceil(part.top)), bottom + most);
+	for (int y = bottom; y < top; y++) {
+		for (int x = left; x < right; x++) {
+			const Rect piece = Common(part, {float(x), float(y), x + 1.f, y + 1.f});
+			const Placement corner = at.Moved({area.left, area.bottom});
+			const Rect place{(piece.left - part.left) * unit.x, (piece.bottom - part.bottom) * unit.y,
+				(piece.right - part.left) * unit.x, (piece.top - part.bottom) * unit.y};
+			Add(order, corner, place, texture, brush,
+				{piece.left - x, piece.bottom - y, piece.right - x, piece.top - y});
+		}
+	}
 }
 
 void DrawList::Add(
@@ -162,15 +187,14 @@ void DrawList::Add(
 	}
 
 	// Borders that do not fit shrink together.
-	const SpriteBorder &border = sprite.border;
+	const Rect &border = sprite.border, &part = sprite.part;
 	const float wide = std::min(1.f, area.Width() / std::max(border.left + border.right, 0.01f));
 	const float high = std::min(1.f, area.Height() / std::max(border.bottom + border.top, 0.01f));
 	const float x[4] = {area.left, area.left + border.left * wide, area.right - border.right * wide, area.right};
 	const float y[4] = {area.bottom, area.bottom + border.bottom * high, area.top - border.top * high, area.top};
-	const Vec2 pixel = {1.f / sprite.texture.Width(), 1.f / sprite.texture.Height()};
-	const Rect &part = sprite.part;
-	const float u[4] = {part.left, part.left + border.left * pixel.x, part.right - border.right * pixel.x, part.right};
-	const float v[4] = {part.bottom, part.bottom + border.bottom * pixel.y, part.top - border.top * pixel.y, part.top};
+	const Vec2 unit = {part.Width() / sprite.width, part.Height() / sprite.height};
+	const float u[4] = {part.left, part.left + border.left * unit.x, part.right - border.right * unit.x, part.right};
+	const float v[4] = {part.bottom, part.bottom + border.bottom * unit.y, part.top - border.top * unit.y, part.top};
 	for (int row = 0; row < 3; row++)
 		for (int column = 0; column < 3; column++)
 			if (x[column + 1] > x[column] && y[row + 1] > y[row])

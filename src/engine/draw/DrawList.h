@@ -67,7 +67,8 @@ public:
 	// Begins a frame for a view of this many pixels.
 	void Clear(Vec2 viewSize);
 
-	// A picture, or the part of it given from 0 to 1, stretched over an area of the thing's own plane.
+	// A picture, or the part of it given from 0 to 1, stretched over an area of the thing's own plane. It repeats where
+	// the part reaches beyond it.
 	void Add(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture, const Brush &brush,
 		const Rect &part = {0, 0, 1, 1});
 	// A sprite. Its borders are as wide as in the atlas, in units of the plane.
@@ -109,6 +110,8 @@ private:
 		}
 	};
 
+	void AddRepeated(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture,
+		const Brush &brush, const Rect &part);
 	Entry *Begin(const DrawOrder &order, const Rect &bounds, const Brush &brush);
 	void AddQuad(Entry &entry, const Vec2 (&corners)[4], const Rect &part, const Brush &brush);
 	void Sort() const;

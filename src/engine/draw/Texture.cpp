@@ -10,6 +10,8 @@ namespace {
 
 constexpr int LargestSide = 16384;
 
+Texture::Source source;
+
 struct Size {
 	int width, height;
 };
@@ -83,4 +85,22 @@ int Texture::Width() const
 int Texture::Height() const
 {
 	return mImage ? mImage->height : 0;
+}
+
+void Texture::SetSource(Source newSource)
+{
+	source = std::move(newSource);
+}
+
+Texture Texture::Find(std::string_view name)
+{
+	return source ? source(name) : Texture();
+}
+
+void FieldText<Texture>::Read(Texture &field, std::string_view text, FieldReader &)
+{
+	const std::string name = Unquote(text);
+	field = Texture::Find(name);
+	if (!field && !name.empty() && name != "none")
+		throw FieldError("there is no texture \"" + name + "\"");
 }

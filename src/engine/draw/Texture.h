@@ -1,7 +1,11 @@
 #pragma once
 
+#include "engine/FieldText.h"
+
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 class TextureImage;
 struct Pixels;
@@ -25,6 +29,11 @@ public:
 	int Width() const;
 	int Height() const;
 
+	// Templates name their textures; this finds them. Set once at the start.
+	using Source = std::function<Texture(std::string_view name)>;
+	static void SetSource(Source source);
+	static Texture Find(std::string_view name);
+
 	// What the drawing code works with; null for none.
 	TextureImage *Image() const { return mImage.get(); }
 
@@ -32,4 +41,9 @@ private:
 	explicit Texture(std::shared_ptr<TextureImage> image);
 
 	std::shared_ptr<TextureImage> mImage;
+};
+
+template <>
+struct FieldText<Texture> {
+	static void Read(Texture &field, std::string_view text, FieldReader &);
 };

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Renderer.h"
+
+// A flat picture of the board: ground, element, cloud, mark. It is the texture of its material, one unit wide and high
+// unless said otherwise, and lies on the ground with its right side towards x and its top towards z.
+class MeshRenderer : public Renderer {
+public:
+	Vec2 size{1, 1};
+	Vec2 pivot{0.5f, 0.5f};  // the point of the picture that lies at the object's place
+	bool isStanding = false; // its top towards y
+
+protected:
+	void OnDraw(const DrawContext &context) override;
+	Rect LocalArea() const override;
+	Vec3 LocalUp() const override { return isStanding ? Vec3(0, 1, 0) : Vec3(0, 0, 1); }
+
+	DESCRIBED(MeshRenderer, Renderer)
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Material.h"
+
+struct DrawContext;
+
+// Something of the scene that is seen and is no widget: a picture on the board, a sprite, a text, an effect. Disabling
+// it hides it. In a window it is drawn at the place of the nearest widget above it, and clipped and faded with it.
+class Renderer : public Component {
+public:
+	// Higher ones cover lower ones, whatever their depth. 0 leaves the place to the widget above.
+	int sortingOrder = 0;
+	Material material;
+
+	// Width and height in the world.
+	Vec2 WorldSize() const;
+
+	static void SetSortingOrder(const Object &tree, int order);
+	static void AddToSortingOrder(const Object &tree, int added);
+
+protected:
+	// The area that it takes in its own plane, and which way its top points.
+	virtual Rect LocalArea() const = 0;
+	virtual Vec3 LocalUp() const { return {0, 1, 0}; }
+	Brush BrushIn(const DrawContext &context, Color color = {}) const;
+
+	DESCRIBED(Renderer, Component)
+};

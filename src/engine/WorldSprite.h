@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Renderer.h"
+
+struct AtlasSprite;
+
+// A sprite that stands in the scene instead of the UI: the bars, icons and frames over blocks. Its size is apart from
+// the object's scale, so that a bar grows while its ends keep their shape.
+class WorldSprite : public Renderer {
+public:
+	// So many units of the screens make one unit of the world.
+	static constexpr float UnitsPerWorldUnit = 100;
+
+	const AtlasSprite *sprite = nullptr;
+	Color color;
+	Vec2 size{0, 0}; // in the world; 0 takes the sprite's own
+	Vec2 pivot{0.5f, 0.5f};
+
+	// An empty or unknown name shows nothing.
+	void SetSprite(std::string_view name);
+	// A whole texture in place of the sprite.
+	void SetTexture(const Texture &texture);
+	Vec2 Size() const;
+
+protected:
+	void OnDraw(const DrawContext &context) override;
+	Rect LocalArea() const override;
+
+	DESCRIBED(WorldSprite, Renderer)
+};
