@@ -157,11 +157,15 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 		HandleEvents();
 		ThisDevice().SetScreenSize(window->Size());
 	});
-	World::SetDrawing([&] {
-		Camera::CollectAll();
+	auto paint = [&] {
 		const std::vector<Camera *> &cameras = Camera::All();
 		Camera::PaintAll(window->Begin(cameras.empty() ? Color{0, 0, 0, 1} : cameras.front()->background));
 		window->Show();
+	};
+	World::SetDrawing([&] {
+		Camera::CollectAll();
+		if (!options.isHeadless)
+			paint();
 	});
 	start();
 	if (options.isFast)
@@ -169,6 +173,9 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 	else
 		PlayInRealTime(options.frames);
 
+	// Nobody looks at the frames before the last one when there is no window.
+	if (options.isHeadless && !options.screenshot.empty())
+		paint();
 	const bool isSaved = options.screenshot.empty() || window->SavePicture(options.screenshot);
 	World::End();
 	return isSaved ? 0 : 1;

@@ -36,6 +36,10 @@ protected:
 		context.clip = {0, 0, 200, 640};
 		context.alpha *= 0.5f;
 	}
+	void OnDraw(const DrawContext &context) override
+	{
+		context.list.Add(context.order, context.Standing(GetObject()), {0, 0, 10, 10}, Texture::Find("window"), {});
+	}
 
 	DESCRIBED(TestPanel, Component)
 };
@@ -150,8 +154,8 @@ TEST_F(Cameras, RenderersInAWindowTakeItsPlace)
 		 "		isStanding = yes\n				material = texture lower\n"
 		 "		object Raised\n			position = 0 0 3\n			scale = 10 10 1\n			MeshRenderer\n		"
 		 "		isStanding = yes\n				material = texture raised\n				sortingOrder = 103\n");
-	EXPECT_EQ(Seen(camera), "lower upper raised ");
-	EXPECT_AREA(camera, Rect(195, 315, 200, 325)); // clipped by its panel
+	EXPECT_EQ(Seen(camera), "window lower window upper raised ");
+	EXPECT_NEAR(camera.Shown().Entries().at(1).area.right, 200, 0.01); // clipped by its panel
 }
 
 TEST_F(Cameras, MaterialsKeepTheirValues)

@@ -1,4 +1,5 @@
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Window.h"
 
@@ -103,6 +104,10 @@ TEST(TextLayout, AllScriptsAreShown)
 		EXPECT_NE(picture(text), blank) << text;
 		EXPECT_NE(picture(text), box) << text;
 	}
+	const auto chinese = picture("直");
+	Font::Get().SetLanguage("ja");
+	EXPECT_NE(picture("直"), chinese);
+	Font::Get().SetLanguage("zh");
 	// Letters of this script change when they meet.
 	EXPECT_LT(Set("क्ष").Size().x, Set("क").Size().x + Set("ष").Size().x);
 }

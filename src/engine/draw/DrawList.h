@@ -21,7 +21,8 @@ struct DrawOrder {
 	int panelDepth = 0;
 	int panel = 0; // a number for each panel, so that two windows of equal depth do not mix
 	int widgetDepth = 0;
-	float distance = 0; // from the camera, farther things first
+	// From the camera, farther things first. What has none, such as widgets, comes before all that has.
+	float distance = 1e9f;
 };
 
 // How the plane of a thing lies on the screen: its origin, and what one unit to the right and one unit up become, all

@@ -18,17 +18,21 @@ constexpr int MeasureSize = 128;
 
 struct FontFile {
 	const char *name;
-	int face = 0;                 // files for several countries hold one face for each
-	const char *script = nullptr; // for letters that join
-	int pictureSize = 0;          // fonts made of coloured pictures have them in this size only
+	int face = 0;                   // files for several countries hold one face for each
+	const char *language = nullptr; // used for this one only
+	const char *script = nullptr;   // for letters that join
+	int pictureSize = 0;            // fonts made of coloured pictures have them in this size only
 };
 constexpr FontFile chain[] = {
 	{"NotoSans-Bold.ttf"},
-	{"NotoSansCJK-Bold.ttc", 2},
-	{"NotoSansDevanagari-Bold.ttf", 0, "Deva"},
+	{"NotoSansCJK-Bold.ttc", 2, "zh"},
+	{"NotoSansCJK-Bold.ttc", 3, "zh_TW"},
+	{"NotoSansCJK-Bold.ttc", 0, "ja"},
+	{"NotoSansCJK-Bold.ttc", 1, "ko"},
+	{.name = "NotoSansDevanagari-Bold.ttf", .script = "Deva"},
 	{"NotoSansSymbols-Bold.ttf"},
 	{"NotoSansSymbols2-Regular.ttf"},
-	{"NotoColorEmoji.ttf", 0, nullptr, 109},
+	{.name = "NotoColorEmoji.ttf", .pictureSize = 109},
 };
 
 std::vector<std::filesystem::path> FontFolders()
@@ -198,6 +202,13 @@ Font::Font()
 
 Font::~Font() = default;
 
+void Font::SetLanguage(std::string_view code)
+{
+	auto isOwn = [code](const FontFile &file) { return file.language && file.language == code; };
+	mLanguage = std::ranges::any_of(chain, isOwn) ? code : "zh";
+	mLetters.clear();
+}
+
 bool Font::Joins(char32_t letter)
 {
 	return (letter >= 0x0900 && letter < 0x0980) || (letter >= 0xA8E0 && letter < 0xA900) || letter == 0x200C ||
@@ -209,7 +220,8 @@ const FontGlyph &Font::Add(std::string text, char32_t letter, Measure measure)
 {
 	FontGlyph glyph{std::move(text), int(mGlyphs.size()), -1, 0.6f};
 	for (std::size_t i = 0; i < mFaces.size() && glyph.face < 0; i++) {
-		TTF_Font *font = mFaces[i]->ForMeasure();
+		const char *language = mFaces[i]->file.language;
+		TTF_Font *font = !language || language == mLanguage ? mFaces[i]->ForMeasure() : nullptr;
 		if (!font || !TTF_GlyphIsProvided32(font, letter))
 			continue;
 		glyph.face = int(i);

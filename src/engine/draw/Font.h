@@ -31,6 +31,10 @@ public:
 	// Whether this letter is only to be set as part of a word.
 	static bool Joins(char32_t letter);
 
+	// Chinese signs are written a little differently in Chinese ("zh", "zh_TW"), Japanese ("ja") and Korean ("ko").
+	// Holds for texts that are set from now on.
+	void SetLanguage(std::string_view code);
+
 	// How far the base line lies below the top of a line, for font size 1.
 	static constexpr float BaseLine = 0.85f;
 
@@ -49,6 +53,7 @@ private:
 	template <class Measure>
 	const FontGlyph &Add(std::string text, char32_t letter, Measure measure);
 
+	std::string mLanguage = "zh";
 	std::vector<std::unique_ptr<Face>> mFaces;
 	std::deque<FontGlyph> mGlyphs;
 	std::unordered_map<char32_t, const FontGlyph *> mLetters;
