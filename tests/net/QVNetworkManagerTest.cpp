@@ -1,13 +1,12 @@
 #include "net/QVNetworkManager.h"
 
 #include "engine/World.h"
+#include "net/Patience.h"
 #include "net/Peer.h"
 
 #include <gmock/gmock.h>
 
-#include <chrono>
 #include <future>
-#include <thread>
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -27,12 +26,7 @@ protected:
 	template <class Condition>
 	void PumpUntil(Condition isMet)
 	{
-		auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-		while (!isMet()) {
-			ASSERT_LT(std::chrono::steady_clock::now(), end) << "waited in vain";
-			QVNetworkManager::RunNetwork();
-			std::this_thread::yield();
-		}
+		StepUntil(QVNetworkManager::RunNetwork, isMet);
 	}
 	void PumpUntilHeard(std::size_t count)
 	{
