@@ -10,6 +10,7 @@ foreach(part records game serverlib packerlib)
 endforeach()
 
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
+list(REMOVE_ITEM folders fuzz)
 foreach(folder ${folders})
 	file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
 	if(sources)
@@ -30,3 +31,5 @@ if(NOT FENRO_SANITIZE)
 		target_link_libraries(bench_${name} PRIVATE ${fenro_parts} benchmark::benchmark_main)
 	endforeach()
 endif()
+
+include(cmake/fuzz.cmake)

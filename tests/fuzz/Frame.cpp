@@ -1,0 +1,25 @@
+#include "engine/Log.h"
+#include "net/FrameReader.h"
+
+#include <cstdlib>
+
+// Any bytes in any two portions. What comes out must have been put in.
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
+{
+	SetLogListener([](LogLevel, std::string_view) {});
+	if (size == 0)
+		return 0;
+	std::string_view bytes(reinterpret_cast<const char *>(data) + 1, size - 1);
+	std::size_t split = bytes.size() * data[0] / 255;
+	FrameReader reader;
+	std::size_t taken = 0;
+	for (std::string_view part : {bytes.substr(0, split), bytes.substr(split)}) {
+		reader.Push(part);
+		while (auto body = reader.Next()) {
+			taken += body->size() + 2;
+			if (taken > size || bytes.find(*body) == std::string_view::npos)
+				std::abort();
+		}
+	}
+	return 0;
+}
