@@ -54,6 +54,16 @@ void Output::AddToArchive(
 	mArchives[archive].push_back({name, {kind, std::move(bytes)}});
 }
 
+const Asset *Output::Find(const std::string &name) const
+{
+	for (const auto *archives : {&mArchives, &mBundles})
+		for (const auto &[archive, assets] : *archives)
+			for (const NamedAsset &entry : assets)
+				if (entry.name == name || entry.name == LowerCase(name))
+					return &entry.asset;
+	return nullptr;
+}
+
 void Output::Write(const std::filesystem::path &folder) const
 {
 	std::filesystem::create_directories(folder / bundleFolder);

@@ -23,6 +23,9 @@ public:
 	void AddToArchive(const std::string &archive, const std::string &name, AssetKind kind, std::string bytes,
 		const std::string &place);
 
+	// Wherever it lies; null when there is no such asset.
+	const Asset *Find(const std::string &name) const;
+
 	// Writes the archives that have changed, and removes what is no longer among them.
 	void Write(const std::filesystem::path &folder) const;
 

@@ -1,11 +1,51 @@
 #include "packer/Templates.h"
 
+#include "engine/AudioClip.h"
 #include "engine/Template.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Texture.h"
 #include "packer/Source.h"
 
 #include <sstream>
 
 namespace packer {
+
+namespace {
+// Lets the engine find what templates name, as long as this lives: the pictures, sprites and sounds that have just been
+// packed.
+class AssetsForTemplates {
+public:
+	explicit AssetsForTemplates(const Output &output);
+	~AssetsForTemplates()
+	{
+		Texture::SetSource(nullptr);
+		AudioClip::SetSource(nullptr);
+		AtlasSprite::SetSource(nullptr);
+	}
+
+private:
+	Atlas mAtlas;
+};
+
+AssetsForTemplates::AssetsForTemplates(const Output &output)
+{
+	auto find = [&output](std::string_view name, AssetKind kind) {
+		const Asset *asset = output.Find(std::string(name));
+		return asset && asset->kind == kind ? asset : nullptr;
+	};
+	Texture::SetSource([find](std::string_view name) {
+		const Asset *asset = find(name, AssetKind::Texture);
+		return asset ? Texture::FromPng(std::string(name), asset->bytes) : Texture();
+	});
+	AudioClip::SetSource([find](std::string_view name) {
+		const Asset *asset = find(name, AssetKind::Clip);
+		return asset ? AudioClip::FromWav(std::string(name), asset->bytes) : AudioClip();
+	});
+	SpriteAtlas sprites = SpriteAtlas::FromText(output.Find("Sprites")->bytes);
+	mAtlas = Atlas(sprites, Texture::Find(sprites.texture));
+	AtlasSprite::SetSource([this](std::string_view name) { return mAtlas.Find(name); });
+}
+}
 
 void Templates::ReadFolder(const std::filesystem::path &folder, const std::string &bundle)
 {
@@ -76,6 +116,7 @@ const std::vector<Ref<Object>> &Templates::Load(Entry &entry)
 
 void Templates::Pack(Output &output)
 {
+	AssetsForTemplates assets(output);
 	for (const std::string &name : mOrder) {
 		Entry &entry = mEntries.at(name);
 		Load(entry);
