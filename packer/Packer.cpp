@@ -15,11 +15,16 @@ namespace {
 constexpr int spriteScale = 2;
 
 // Each map's layers, for the game server, and its ground in pieces, for the scene.
-void PackMaps(const std::filesystem::path &source, const PictureBook &book, Workshop &workshop, Output &output)
+void PackMaps(const std::filesystem::path &source, const PictureBook &book, const Tables &tables, Workshop &workshop,
+	Output &output)
 {
 	constexpr int pieceSize = 9; // cells
 	for (const auto &file : FilesIn(source, ".txt")) {
 		MapDesign map(file);
+		for (int cell = 0; cell < map.Width() * map.Height(); cell++)
+			if (int element = map.At(MapDesign::Elements, cell % map.Width(), cell / map.Width());
+				element != 0 && !tables.Has("Element", element))
+				throw SourceError(file.string(), "there is no element " + std::to_string(element));
 		const char *layers[] = {"land", "elements", "areas", "fog"};
 		for (int i = 0; i < MapDesign::LayerCount; i++)
 			output.AddToArchive(
@@ -152,11 +157,11 @@ void Pack(const std::filesystem::path &source, const std::filesystem::path &fold
 
 	PictureBook pictures(source / "pictures");
 	PackPictures(source / "pictures", pictures, workshop, output);
-	PackMaps(source / "maps", pictures, workshop, output);
 	SoundBook sounds(source / "sounds");
 	PackSounds(source / "sounds", sounds, workshop, output);
 	Tables tables(source / "tables", source / "texts");
 	tables.Check(NamesOf(pictures, sounds));
+	PackMaps(source / "maps", pictures, tables, workshop, output);
 	PackPlainFiles(source / "resources", ".tree", output);
 	PackPlainFiles(source / "resources", ".clip", output);
 

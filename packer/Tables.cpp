@@ -48,6 +48,13 @@ const CsvTable &Tables::Find(const std::string &name) const
 	return place->second;
 }
 
+bool Tables::Has(const std::string &name, int id) const
+{
+	const CsvTable &table = Find(name);
+	return std::any_of(table.Rows().begin(), table.Rows().end(),
+		[&](const CsvTable::Row &row) { return table.Number(row, KeyOf(name).column) == id; });
+}
+
 void Tables::Check(KnownNames known) const
 {
 	CheckLanguages();

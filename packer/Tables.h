@@ -15,6 +15,7 @@ public:
 	// stand in a wrong order. `known` has the names of all pictures and sounds.
 	void Check(KnownNames known) const;
 
+	bool Has(const std::string &table, int id) const;
 	const std::map<std::string, CsvTable> &All() const { return mTables; }
 	const std::map<std::string, CsvTable> &Languages() const { return mLanguages; }
 

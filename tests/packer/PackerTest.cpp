@@ -93,6 +93,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
 		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},
 		{"maps/home.txt", "map home 1 1\nplaces\n\t?\n", "home.txt:2: nothing is said about the place ?"},
+		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt: there is no element 7"},
 		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
 		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
