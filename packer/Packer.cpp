@@ -12,169 +12,218 @@
 namespace packer {
 
 namespace {
+constexpr const char *resources = "Resources"; // the archive that is there before any bundle
 constexpr int spriteScale = 2;
 
-// Each map's layers, for the game server, and its ground in pieces, for the scene.
-void PackMaps(const std::filesystem::path &source, const PictureBook &book, const Tables &tables, Workshop &workshop,
-	Output &output)
-{
-	constexpr int pieceSize = 9; // cells
-	for (const auto &file : FilesIn(source, ".txt")) {
-		MapDesign map(file);
-		for (int cell = 0; cell < map.Width() * map.Height(); cell++)
-			if (int element = map.At(MapDesign::Elements, cell % map.Width(), cell / map.Width());
-				element != 0 && !tables.Has("Element", element))
-				throw SourceError(file.string(), "there is no element " + std::to_string(element));
-		const char *layers[] = {"land", "elements", "areas", "fog"};
-		for (int i = 0; i < MapDesign::LayerCount; i++)
-			output.AddToArchive(
-				"Maps", map.Name() + "/" + layers[i], AssetKind::Bytes, map.ToText(MapDesign::Layer(i)), file.string());
-		std::string open;
-		for (int area : map.OpenAreas())
-			open += (open.empty() ? "" : "#") + std::to_string(area);
-		output.AddToArchive("Maps", map.Name() + "/open", AssetKind::Bytes, open, file.string());
-
-		std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, book);
-		const int columns = (map.Width() + pieceSize - 1) / pieceSize;
-		const int rows = (map.Height() + pieceSize - 1) / pieceSize;
-		std::vector<std::string> pieces(columns * rows);
-		ForEachAtOnce(pieces.size(), [&](int i) {
-			int left = i % columns * pieceSize, top = i / columns * pieceSize;
-			pieces[i] = workshop.Make(recipe + std::to_string(i), [&] {
-				return MapGround(map, book)
-					.Paint(left, top, std::min(pieceSize, map.Width() - left), std::min(pieceSize, map.Height() - top))
-					.ToPng();
-			});
-		});
-		for (std::size_t i = 0; i < pieces.size(); i++)
-			output.Add("ui_texture",
-				"ground_" + map.Name() + "_" + std::to_string(i % columns) + "_" + std::to_string(i / columns),
-				AssetKind::Texture, pieces[i], file.string());
+// One run over all sources. What stands below a folder "resources" goes into the archive of that name.
+class Packing {
+public:
+	Packing(const std::filesystem::path &source, const std::filesystem::path &output)
+		: mSource(source), mWorkshop(output / "workshop"), mPictures(source / "pictures"), mSounds(source / "sounds"),
+		  mTables(source / "tables", source / "texts")
+	{
 	}
+
+	void PackAll();
+	void Write(const std::filesystem::path &folder)
+	{
+		mOutput.Write(folder);
+		mWorkshop.CleanUp();
+	}
+
+private:
+	KnownNames Names() const;
+	void PackTextures();
+	void PackSprites();
+	void PackSounds();
+	void PackMap(const std::filesystem::path &file);
+	void PackGround(const MapDesign &map, const std::string &file);
+	void PackPlainFiles(const std::string &ending);
+	void PackTemplates();
+
+	std::filesystem::path mSource;
+	Workshop mWorkshop;
+	PictureBook mPictures;
+	SoundBook mSounds;
+	Tables mTables;
+	Output mOutput;
+};
+
+void Packing::PackAll()
+{
+	mOutput.AddBundle("ui_texture");
+	mOutput.AddBundle("sound");
+	mOutput.AddBundle("bin");
+	mOutput.AddBundle("tank_effect", {"ui_texture"});
+	mOutput.AddBundle("battle_tank", {"ui_texture"});
+	mOutput.AddBundle("blocks", {"ui_texture"});
+	mOutput.AddBundle("blocks2", {"ui_texture"});
+	mOutput.AddBundle("ui", {"ui_texture"});
+
+	PackTextures();
+	PackSprites();
+	PackSounds();
+	mTables.Check(Names());
+	for (const auto &file : FilesIn(mSource / "maps", ".txt"))
+		PackMap(file);
+	PackPlainFiles(".tree");
+	PackPlainFiles(".clip");
+	PackTemplates();
 }
 
-// Textures lie in the bundle "ui_texture"; those below pictures/resources/, and all sprites, are there before it.
-void PackPictures(const std::filesystem::path &source, const PictureBook &book, Workshop &workshop, Output &output)
-{
-	const auto &entries = book.Entries();
-	std::vector<std::string> recipes;
-	std::string spriteRecipe = "sprites\n";
-	for (const auto &entry : entries) {
-		recipes.push_back(book.Recipe(*entry));
-		if (entry->IsSprite())
-			spriteRecipe += entry->name + "\n" + recipes.back();
-	}
-
-	std::vector<std::string> textures(entries.size());
-	ForEachAtOnce(entries.size(), [&](int i) {
-		if (entries[i]->IsTexture())
-			textures[i] = workshop.Make("texture\n" + recipes[i], [&] { return book.Draw(*entries[i]).ToPng(); });
-	});
-	for (std::size_t i = 0; i < entries.size(); i++) {
-		if (!entries[i]->IsTexture())
-			continue;
-		if (entries[i]->file.starts_with((source / "resources").string()))
-			output.AddToArchive("Resources", entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
-		else
-			output.Add("ui_texture", entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
-	}
-
-	SpriteAtlas atlas{"SpriteSheet", spriteScale, {}};
-	std::string sheet;
-	auto drawAll = [&] {
-		std::vector<NamedPicture> sprites;
-		for (const auto &entry : entries)
-			if (entry->IsSprite())
-				sprites.push_back({entry->name, {}, entry->left * spriteScale, entry->right * spriteScale,
-					entry->top * spriteScale, entry->bottom * spriteScale});
-		ForEachAtOnce(sprites.size(), [&](int i) { sprites[i].picture = book.Draw(sprites[i].name, spriteScale); });
-		sheet = LayOnShelves(sprites, atlas).ToPng();
-		return atlas.ToText();
-	};
-	std::string places = workshop.Make("places of " + spriteRecipe, drawAll);
-	sheet = workshop.Make(spriteRecipe, [&] {
-		if (sheet.empty())
-			drawAll();
-		return sheet;
-	});
-	output.AddToArchive("Resources", "Sprites", AssetKind::Atlas, places, source.string());
-	output.AddToArchive("Resources", atlas.texture, AssetKind::Texture, sheet, source.string());
-}
-
-// The clips lie in the bundle "sound"; those below sounds/resources/ are there before it, too.
-void PackSounds(const std::filesystem::path &source, const SoundBook &book, Workshop &workshop, Output &output)
-{
-	const auto &entries = book.Entries();
-	std::vector<std::string> clips(entries.size());
-	ForEachAtOnce(entries.size(), [&](int i) {
-		clips[i] = workshop.Make("clip\n" + book.Recipe(*entries[i]), [&] { return book.Play(*entries[i]); });
-	});
-	for (std::size_t i = 0; i < entries.size(); i++) {
-		if (entries[i]->place.starts_with((source / "resources").string()))
-			output.AddToArchive("Resources", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
-		output.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
-	}
-}
-
-KnownNames NamesOf(const PictureBook &pictures, const SoundBook &sounds)
+KnownNames Packing::Names() const
 {
 	KnownNames known;
-	for (const auto &picture : pictures.Entries()) {
+	for (const auto &picture : mPictures.Entries()) {
 		if (picture->IsTexture())
 			known.names["texture"].insert(picture->name);
 		if (picture->IsSprite())
 			known.names["sprite"].insert(picture->name);
 	}
-	for (const auto &sound : sounds.Entries())
+	for (const auto &sound : mSounds.Entries())
 		known.names["clip"].insert(sound->name);
 	return known;
 }
 
-// Files that the game reads as they are: behaviour trees and animation clips.
-void PackPlainFiles(const std::filesystem::path &folder, const std::string &ending, Output &output)
+void Packing::PackTextures()
 {
+	const auto &entries = mPictures.Entries();
+	std::vector<std::string> recipes, textures(entries.size());
+	for (const auto &entry : entries)
+		recipes.push_back("texture\n" + mPictures.Recipe(*entry));
+	ForEachAtOnce(entries.size(), [&](int i) {
+		if (entries[i]->IsTexture())
+			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i]).ToPng(); });
+	});
+	const std::string early = (mSource / "pictures/resources").string();
+	for (std::size_t i = 0; i < entries.size(); i++) {
+		if (!entries[i]->IsTexture())
+			continue;
+		if (entries[i]->place.starts_with(early))
+			mOutput.AddToArchive(resources, entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
+		else
+			mOutput.Add("ui_texture", entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
+	}
+}
+
+// All sprites lie on one texture, so that a screen full of them is drawn at once.
+void Packing::PackSprites()
+{
+	std::vector<NamedPicture> sprites;
+	std::string recipe = "sprites\n";
+	for (const auto &entry : mPictures.Entries()) {
+		if (!entry->IsSprite())
+			continue;
+		recipe += entry->name + "\n" + mPictures.Recipe(*entry);
+		sprites.push_back({entry->name, {}, entry->left * spriteScale, entry->right * spriteScale,
+			entry->top * spriteScale, entry->bottom * spriteScale});
+	}
+	const std::string textureName = "SpriteSheet";
+	std::string made = mWorkshop.Make(recipe, [&] {
+		ForEachAtOnce(
+			sprites.size(), [&](int i) { sprites[i].picture = mPictures.Draw(sprites[i].name, spriteScale); });
+		SpriteAtlas atlas{textureName, spriteScale, {}};
+		std::string sheet = LayOnShelves(sprites, atlas).ToPng();
+		return atlas.ToText() + "\n" + sheet;
+	});
+	const std::size_t end = made.find("\n\n") + 1;
+	const std::string place = (mSource / "pictures").string();
+	mOutput.AddToArchive(resources, "Sprites", AssetKind::Atlas, made.substr(0, end), place);
+	mOutput.AddToArchive(resources, textureName, AssetKind::Texture, made.substr(end + 1), place);
+}
+
+// The program asks for all of them in the bundle "sound", also for those that are there before it.
+void Packing::PackSounds()
+{
+	const auto &entries = mSounds.Entries();
+	std::vector<std::string> clips(entries.size());
+	ForEachAtOnce(entries.size(), [&](int i) {
+		clips[i] = mWorkshop.Make("clip\n" + mSounds.Recipe(*entries[i]), [&] { return mSounds.Play(*entries[i]); });
+	});
+	const std::string early = (mSource / "sounds/resources").string();
+	for (std::size_t i = 0; i < entries.size(); i++) {
+		if (entries[i]->place.starts_with(early))
+			mOutput.AddToArchive(resources, entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
+		mOutput.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
+	}
+}
+
+// The layers of a map are for the game server, in an archive of their own.
+void Packing::PackMap(const std::filesystem::path &file)
+{
+	MapDesign map(file);
+	for (int row = 0; row < map.Height(); row++) {
+		for (int column = 0; column < map.Width(); column++) {
+			int element = map.At(MapDesign::Elements, column, row);
+			if (element != 0 && !mTables.Has("Element", element))
+				throw SourceError(file.string(), "there is no element " + std::to_string(element));
+		}
+	}
+	auto add = [&](const char *name, std::string text) {
+		mOutput.AddToArchive("Maps", map.Name() + "/" + name, AssetKind::Bytes, std::move(text), file.string());
+	};
+	add("land", map.ToText(MapDesign::Land));
+	add("elements", map.ToText(MapDesign::Elements));
+	add("areas", map.ToText(MapDesign::Areas));
+	add("fog", map.ToText(MapDesign::Fog));
+	std::string open;
+	for (int area : map.OpenAreas())
+		open += (open.empty() ? "" : "#") + std::to_string(area);
+	add("open", open);
+	PackGround(map, file.string());
+}
+
+// The ground is for the board's scene: the textures ground_<map>_<column>_<row> of nine cells by nine, counted from the
+// upper left corner.
+void Packing::PackGround(const MapDesign &map, const std::string &file)
+{
+	constexpr int size = 9;
+	const int columns = (map.Width() + size - 1) / size, rows = (map.Height() + size - 1) / size;
+	const std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, mPictures);
+	const MapGround ground(map, mPictures);
+	std::vector<std::string> pieces(columns * rows);
+	ForEachAtOnce(pieces.size(), [&](int i) {
+		int left = i % columns * size, top = i / columns * size;
+		int width = std::min(size, map.Width() - left), height = std::min(size, map.Height() - top);
+		pieces[i] =
+			mWorkshop.Make(recipe + std::to_string(i), [&] { return ground.Paint(left, top, width, height).ToPng(); });
+	});
+	for (std::size_t i = 0; i < pieces.size(); i++) {
+		std::string name =
+			"ground_" + map.Name() + "_" + std::to_string(i % columns) + "_" + std::to_string(i / columns);
+		mOutput.Add("ui_texture", name, AssetKind::Texture, pieces[i], file);
+	}
+}
+
+// Files that the game reads as they are: behaviour trees and animation clips.
+void Packing::PackPlainFiles(const std::string &ending)
+{
+	const std::filesystem::path folder = mSource / "resources";
 	for (const auto &file : FilesIn(folder, ending)) {
 		std::string name = std::filesystem::relative(file, folder).replace_extension().generic_string();
-		output.AddToArchive("Resources", name, AssetKind::Bytes, ReadFile(file), file.string());
+		mOutput.AddToArchive(resources, name, AssetKind::Bytes, ReadFile(file), file.string());
 	}
+}
+
+void Packing::PackTemplates()
+{
+	Templates templates;
+	templates.ReadFolder(mSource / "resources", "");
+	templates.ReadFolder(mSource / "effects", "tank_effect");
+	templates.ReadFolder(mSource / "figures", "battle_tank");
+	templates.ReadFolder(mSource / "blocks", "blocks");
+	templates.ReadFolder(mSource / "ui", "ui");
+	templates.Pack(mOutput);
 }
 }
 
-void Pack(const std::filesystem::path &source, const std::filesystem::path &folder)
+void Pack(const std::filesystem::path &source, const std::filesystem::path &output)
 {
 	if (!std::filesystem::is_directory(source))
 		throw SourceError(source.string(), "is no folder");
-	Workshop workshop(folder / "workshop");
-	Output output;
-	output.AddBundle("ui_texture");
-	output.AddBundle("sound");
-	output.AddBundle("bin");
-	output.AddBundle("tank_effect", {"ui_texture"});
-	output.AddBundle("battle_tank", {"ui_texture"});
-	output.AddBundle("blocks", {"ui_texture"});
-	output.AddBundle("blocks2", {"ui_texture"});
-	output.AddBundle("ui", {"ui_texture"});
-
-	PictureBook pictures(source / "pictures");
-	PackPictures(source / "pictures", pictures, workshop, output);
-	SoundBook sounds(source / "sounds");
-	PackSounds(source / "sounds", sounds, workshop, output);
-	Tables tables(source / "tables", source / "texts");
-	tables.Check(NamesOf(pictures, sounds));
-	PackMaps(source / "maps", pictures, tables, workshop, output);
-	PackPlainFiles(source / "resources", ".tree", output);
-	PackPlainFiles(source / "resources", ".clip", output);
-
-	Templates templates;
-	templates.ReadFolder(source / "resources", "");
-	templates.ReadFolder(source / "effects", "tank_effect");
-	templates.ReadFolder(source / "figures", "battle_tank");
-	templates.ReadFolder(source / "blocks", "blocks");
-	templates.ReadFolder(source / "ui", "ui");
-	templates.Pack(output);
-
-	output.Write(folder);
-	workshop.CleanUp();
+	Packing packing(source, output);
+	packing.PackAll();
+	packing.Write(output);
 }
 
 }
