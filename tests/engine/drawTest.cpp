@@ -8,6 +8,7 @@
 
 #include <cstdio>
 #include <fstream>
+#include <limits>
 #include <sstream>
 
 namespace {
@@ -60,6 +61,7 @@ TEST_F(Drawing, WhatCannotBeSeenIsLeftOut)
 	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, texture, {.clip = {20, 0, 30, 30}});
 	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, texture, {.color = {1, 1, 1, 0}});
 	list.Add({}, {{10, 0}}, {0, 0, 4, 4}, Texture(), {});
+	list.Add({}, {{10, 0}, {std::numeric_limits<float>::quiet_NaN(), 0}}, {0, 0, 4, 4}, texture, {});
 	EXPECT_EQ(Order(), "");
 	list.Add({}, {{-2, 0}}, {0, 0, 4, 4}, texture, {.clip = {0, 1, 30, 30}});
 	ASSERT_EQ(list.Entries().size(), 1u);

@@ -12,20 +12,16 @@ int FirstPixel(float edge)
 	return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f));
 }
 
-PixelArea::PixelArea(const Rect &rect, int viewHeight)
-	: left(FirstPixel(rect.left)), top(FirstPixel(viewHeight - rect.top)), right(FirstPixel(rect.right)),
-	  bottom(FirstPixel(viewHeight - rect.bottom))
+PixelArea PixelsIn(const Rect &rect, int viewHeight)
 {
+	return {FirstPixel(rect.left), FirstPixel(viewHeight - rect.top), FirstPixel(rect.right),
+		FirstPixel(viewHeight - rect.bottom)};
 }
 
 PixelArea Common(const PixelArea &one, const PixelArea &other)
 {
-	PixelArea common;
-	common.left = std::max(one.left, other.left);
-	common.top = std::max(one.top, other.top);
-	common.right = std::min(one.right, other.right);
-	common.bottom = std::min(one.bottom, other.bottom);
-	return common;
+	return {std::max(one.left, other.left), std::max(one.top, other.top), std::min(one.right, other.right),
+		std::min(one.bottom, other.bottom)};
 }
 
 TextureImage &ImageForSizeOf(const Quad &quad)

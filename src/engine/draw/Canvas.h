@@ -27,17 +27,15 @@ public:
 	virtual Pixels Read() = 0;
 };
 
-// The whole pixels whose centres lie in a rectangle of the view, rows counted from the top. Pieces that share an edge
-// thus neither overlap nor leave a gap.
 struct PixelArea {
-	PixelArea() = default;
-	PixelArea(const Rect &rect, int viewHeight);
-
 	int left = 0, top = 0, right = 0, bottom = 0;
 
 	bool Empty() const { return left >= right || top >= bottom; }
 	bool operator==(const PixelArea &) const = default;
 };
+// The whole pixels whose centres lie in a rectangle of the view, rows counted from the top. Pieces that share an edge
+// thus neither overlap nor leave a gap.
+PixelArea PixelsIn(const Rect &rect, int viewHeight);
 PixelArea Common(const PixelArea &one, const PixelArea &other);
 // The first pixel whose centre lies at or behind this place.
 int FirstPixel(float edge);

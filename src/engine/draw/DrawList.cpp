@@ -29,8 +29,12 @@ std::uint64_t FartherFirst(float distance)
 	return ~rising;
 }
 
+// Empty when a corner is no number, as a division by a scale of 0 may give.
 Rect BoundsOf(const Vec2 (&corners)[4])
 {
+	const Vec2 sum = corners[0] + corners[1] + corners[2] + corners[3];
+	if (!std::isfinite(sum.x + sum.y))
+		return {};
 	const Vec2 lowest = glm::min(glm::min(corners[0], corners[1]), glm::min(corners[2], corners[3]));
 	const Vec2 highest = glm::max(glm::max(corners[0], corners[1]), glm::max(corners[2], corners[3]));
 	return {lowest.x, lowest.y, highest.x, highest.y};

@@ -111,7 +111,7 @@ void GpuCanvas::Begin(int width, int height, Color background)
 
 void GpuCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 {
-	const PixelArea area(clip, mHeight);
+	const PixelArea area = PixelsIn(clip, mHeight);
 	for (const Quad *quad = quads; quad != quads + count; quad++) {
 		TextureImage &image = ImageForSizeOf(*quad);
 		if (&image != mImage || area != mClip) {

@@ -82,37 +82,18 @@ void Lay(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &
 		LayRow<true>(to, from, count, factor);
 }
 
-// Where the pixels of a row or column come from: a texel, and how much of the next one is mixed in.
+// How much of a texel and of the next one goes into a pixel of the row.
 struct Sample {
 	Parts weights;
 	int index;
 };
 
-// Working memory, kept so that a steady frame allocates nothing.
-struct Workspace {
-	std::vector<Sample> columns;
-	std::vector<std::uint32_t> mixed;
-	std::vector<std::uint32_t> line;
-};
-
-Workspace &Work(int width, int texels)
-{
-	static Workspace work;
-	if (int(work.columns.size()) < width) {
-		work.columns.resize(width);
-		work.line.resize(width + 1);
-	}
-	if (int(work.mixed.size()) < texels + 2)
-		work.mixed.resize(texels + 2);
-	return work;
-}
-
-// One side of an upright picture: how its texels lie along the pixels of the screen.
+// One side of a picture: how its texels lie along the pixels of the screen.
 struct Side {
 	// The part runs from 0 to 1; `from` and `to` are the places of its ends on the screen.
 	Side(float partFrom, float partTo, int texels, float from, float to)
 	{
-		float begin = partFrom * texels, end = partTo * texels;
+		const float begin = partFrom * texels, end = partTo * texels;
 		step = (end - begin) / (to - from);
 		start = begin + (0.5f - from) * step - 0.5f;
 		lowest = std::clamp(int(std::floor(std::min(begin, end) + 0.01f)), 0, texels - 1);
@@ -122,8 +103,8 @@ struct Side {
 	// The texel for a pixel, and the share of the next texel in 256 parts.
 	int At(int pixel, int &share) const
 	{
-		float place = std::clamp(start + pixel * step, float(lowest), float(highest));
-		int fixed = int(place * 256 + 0.5f);
+		const float place = std::clamp(start + pixel * step, float(lowest), float(highest));
+		const int fixed = int(place * 256 + 0.5f);
 		share = fixed & 255;
 		return fixed >> 8;
 	}
@@ -132,68 +113,83 @@ struct Side {
 	int lowest, highest;
 };
 
+// Working memory, kept so that a steady frame allocates nothing.
+std::vector<Sample> columns;
+std::vector<std::uint32_t> mixed;
+std::vector<std::uint32_t> line;
+
+template <class T>
+T *Room(std::vector<T> &memory, int count)
+{
+	if (int(memory.size()) < count)
+		memory.resize(count);
+	return memory.data();
+}
+
+// The texels from `first` to `last` of two rows. One more follows, so that the last one has a neighbour.
+void MixRows(std::uint32_t *to, const std::uint32_t *row, const std::uint32_t *next, int first, int last, int share)
+{
+	const Parts ofNext = All(share), ofRow = All(256 - share);
+	int x = first;
+	for (; x < last; x += 2)
+		Store(to + x, (Load(row + x) * ofRow + Load(next + x) * ofNext + 128) >> 8);
+	if (x == last) {
+		const std::uint32_t one[2] = {row[x], 0}, other[2] = {next[x], 0};
+		Store(to + x, (Load(one) * ofRow + Load(other) * ofNext + 128) >> 8);
+	}
+	to[last + 1] = to[last];
+}
+
+void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples, int width)
+{
+	for (int x = 0; x < width; x += 2) {
+		const Sample &one = samples[x], &two = samples[std::min(x + 1, width - 1)];
+		const Parts left = Load(from + one.index) * one.weights, right = Load(from + two.index) * two.weights;
+		const Parts heres = __builtin_shuffle(left, right, Parts{0, 1, 2, 3, 8, 9, 10, 11});
+		const Parts nexts = __builtin_shuffle(left, right, Parts{4, 5, 6, 7, 12, 13, 14, 15});
+		Store(to + x, (heres + nexts + 128) >> 8);
+	}
+}
+
 void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const PixelArea &clip, const Factor &factor)
 {
-	const float left = quad.corners[0].x, right = quad.corners[1].x;
-	const float top = target.height - quad.corners[3].y, bottom = target.height - quad.corners[0].y;
-	const auto [lowest, highest] = std::minmax(quad.corners[0].y, quad.corners[3].y);
-	const PixelArea area =
-		Common(clip, PixelArea({std::min(left, right), lowest, std::max(left, right), highest}, target.height));
+	const Vec2 one = quad.corners[0], other = quad.corners[2];
+	const Vec2 lowest = glm::min(one, other), highest = glm::max(one, other);
+	const PixelArea area = Common(clip, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, target.height));
 	if (area.Empty())
 		return;
-	const int width = area.right - area.left;
 
-	const Side across(quad.part.left, quad.part.right, source.width, left, right);
-	const Side down(1 - quad.part.top, 1 - quad.part.bottom, source.height, top, bottom);
-	Workspace &work = Work(width, source.width);
-	Sample *columns = work.columns.data();
+	const Side across(quad.part.left, quad.part.right, source.width, one.x, other.x);
+	const Side down(
+		1 - quad.part.top, 1 - quad.part.bottom, source.height, target.height - other.y, target.height - one.y);
+	const int width = area.right - area.left;
+	Sample *samples = Room(columns, width);
 	bool isCopy = true;
-	int first = source.width, last = 0;
 	for (int x = 0; x < width; x++) {
 		int share;
-		int index = across.At(area.left + x, share);
-		auto next = std::uint16_t(share), here = std::uint16_t(256 - share);
-		columns[x] = {Parts{here, here, here, here, next, next, next, next}, index};
-		isCopy &= share == 0 && index == columns[0].index + x;
-		first = std::min(first, index);
-		last = std::max(last, index);
+		const int index = across.At(area.left + x, share);
+		const auto next = std::uint16_t(share), here = std::uint16_t(256 - share);
+		samples[x] = {Parts{here, here, here, here, next, next, next, next}, index};
+		isCopy &= share == 0 && index == samples[0].index + x;
 	}
-	last = std::min(last + 1, across.highest);
+	const auto [first, last] = std::minmax(samples[0].index, samples[width - 1].index);
+	const int end = std::min(last + 1, across.highest);
 
+	std::uint32_t *mixedRow = Room(mixed, source.width + 2), *stretched = Room(line, width + 1);
 	for (int y = area.top; y < area.bottom; y++) {
 		int share;
-		int index = down.At(y, share);
+		const int index = down.At(y, share);
 		const std::uint32_t *row = &source.data[std::size_t(index) * source.width];
-		const std::uint32_t *line = row + columns[0].index;
+		const std::uint32_t *painted = row + samples[0].index;
 		if (share != 0 || !isCopy) {
-			const std::uint32_t *next = index < down.highest ? row + source.width : row;
-			std::uint32_t *mixed = work.mixed.data();
-			Parts shareOfNext = All(share), shareOfRow = All(256 - share);
-			int x = first;
-			for (; x + 2 <= last + 1; x += 2)
-				Store(mixed + x, (Load(row + x) * shareOfRow + Load(next + x) * shareOfNext + 128) >> 8);
-			if (x == last) {
-				std::uint32_t one[2] = {row[x], 0}, other[2] = {next[x], 0};
-				Store(one, (Load(one) * shareOfRow + Load(other) * shareOfNext + 128) >> 8);
-				mixed[x] = one[0];
-			}
-			mixed[last + 1] = mixed[last];
-			line = mixed + columns[0].index;
+			MixRows(mixedRow, row, index < down.highest ? row + source.width : row, first, end, share);
+			painted = mixedRow + samples[0].index;
 		}
 		if (!isCopy) {
-			const std::uint32_t *mixed = work.mixed.data();
-			std::uint32_t *stretched = work.line.data();
-			for (int x = 0; x < width; x += 2) {
-				const Sample &one = columns[x], &two = columns[std::min(x + 1, width - 1)];
-				Parts a = Load(mixed + one.index) * one.weights;
-				Parts b = Load(mixed + two.index) * two.weights;
-				Parts heres = __builtin_shuffle(a, b, Parts{0, 1, 2, 3, 8, 9, 10, 11});
-				Parts nexts = __builtin_shuffle(a, b, Parts{4, 5, 6, 7, 12, 13, 14, 15});
-				Store(stretched + x, (heres + nexts + 128) >> 8);
-			}
-			line = stretched;
+			Stretch(stretched, mixedRow, samples, width);
+			painted = stretched;
 		}
-		Lay(&target.data[std::size_t(y) * target.width + area.left], line, width, factor);
+		Lay(&target.data[std::size_t(y) * target.width + area.left], painted, width, factor);
 	}
 }
 
@@ -213,6 +209,23 @@ struct Corner {
 	Vec2 texel;
 };
 
+// A point of the picture, smoothed between its four neighbours. The last texels of the area are its edge.
+std::uint32_t Smoothed(const Pixels &source, const PixelArea &texels, Vec2 place)
+{
+	const int u = int(std::clamp(place.x, float(texels.left), float(texels.right)) * 256);
+	const int v = int(std::clamp(place.y, float(texels.top), float(texels.bottom)) * 256);
+	const std::uint32_t *row = &source.data[std::size_t(v >> 8) * source.width];
+	const std::uint32_t *next = v >> 8 < texels.bottom ? row + source.width : row;
+	const int here = u >> 8, beside = std::min(here + 1, texels.right);
+	const std::uint32_t upper[2] = {row[here], row[beside]}, lower[2] = {next[here], next[beside]};
+	Parts parts = (Load(upper) * All(256 - (v & 255)) + Load(lower) * All(v & 255) + 128) >> 8;
+	const auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
+	parts *= Parts{first, first, first, first, second, second, second, second};
+	std::uint32_t pixels[2];
+	Store(pixels, (parts + __builtin_shuffle(parts, Parts{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+	return pixels[0];
+}
+
 void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pixels &source, Pixels &target,
 	const PixelArea &clip, const Factor &factor)
 {
@@ -226,7 +239,7 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 
 	auto [lowest, highest] = std::minmax({corners[0].place.y, corners[1].place.y, corners[2].place.y});
 	const int bottom = std::min(clip.bottom, FirstPixel(highest));
-	std::uint32_t *line = Work(target.width, 0).line.data();
+	std::uint32_t *pixels = Room(line, target.width + 1);
 	for (int y = std::max(clip.top, FirstPixel(lowest)); y < bottom; y++) {
 		float from = 1e6f, to = -1e6f, x;
 		for (int i = 0; i < 3; i++) {
@@ -240,22 +253,9 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 			continue;
 		Vec2 texel = corners[0].texel + across * (left + 0.5f - corners[0].place.x) +
 					 down * (y + 0.5f - corners[0].place.y) - 0.5f;
-		for (int i = 0; i < right - left; i++, texel += across) {
-			int u = int(std::clamp(texel.x, float(texels.left), float(texels.right)) * 256);
-			int v = int(std::clamp(texel.y, float(texels.top), float(texels.bottom)) * 256);
-			const std::uint32_t *row = &source.data[std::size_t(v >> 8) * source.width];
-			const std::uint32_t *next = v >> 8 < texels.bottom ? row + source.width : row;
-			const int here = u >> 8, beside = std::min(here + 1, texels.right);
-			const std::uint32_t upper[2] = {row[here], row[beside]}, lower[2] = {next[here], next[beside]};
-			Parts mixed = (Load(upper) * All(256 - (v & 255)) + Load(lower) * All(v & 255) + 128) >> 8;
-			auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
-			mixed *= Parts{first, first, first, first, second, second, second, second};
-			mixed = (mixed + __builtin_shuffle(mixed, Parts{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8;
-			std::uint32_t pixels[2];
-			Store(pixels, mixed);
-			line[i] = pixels[0];
-		}
-		Lay(&target.data[std::size_t(y) * target.width + left], line, right - left, factor);
+		for (int i = 0; i < right - left; i++, texel += across)
+			pixels[i] = Smoothed(source, texels, texel);
+		Lay(&target.data[std::size_t(y) * target.width + left], pixels, right - left, factor);
 	}
 }
 
@@ -263,11 +263,7 @@ void PaintTurned(const Quad &quad, const Pixels &source, Pixels &target, const P
 {
 	const Side across(quad.part.left, quad.part.right, source.width, 0, 1);
 	const Side down(1 - quad.part.top, 1 - quad.part.bottom, source.height, 0, 1);
-	PixelArea texels;
-	texels.left = across.lowest;
-	texels.top = down.lowest;
-	texels.right = across.highest;
-	texels.bottom = down.highest;
+	const PixelArea texels{across.lowest, down.lowest, across.highest, down.highest};
 	const float left = quad.part.left * source.width, right = quad.part.right * source.width;
 	const float top = (1 - quad.part.top) * source.height, bottom = (1 - quad.part.bottom) * source.height;
 	auto place = [&](int i) { return Vec2(quad.corners[i].x, target.height - quad.corners[i].y); };
@@ -297,8 +293,7 @@ void SoftwareCanvas::Begin(int width, int height, Color background)
 
 void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 {
-	const PixelArea area = Common(PixelArea(clip, mTarget.height),
-		PixelArea({0, 0, float(mTarget.width), float(mTarget.height)}, mTarget.height));
+	const PixelArea area = Common(PixelsIn(clip, mTarget.height), {0, 0, mTarget.width, mTarget.height});
 	if (area.Empty())
 		return;
 	for (const Quad *quad = quads; quad != quads + count; quad++) {
