@@ -40,6 +40,15 @@ struct DrawWalk {
 		}
 	}
 
+	// What holds at an object, without going through the rest.
+	static void Descend(const Object &object, DrawContext &context)
+	{
+		if (Ref<Object> parent = object.Parent())
+			Descend(*parent, context);
+		ForEach(
+			object, &Description::Callbacks::drawBelow, [&](Component &component) { component.OnDrawBelow(context); });
+	}
+
 private:
 	using Callback = bool Description::Callbacks::*;
 
@@ -68,6 +77,13 @@ private:
 			Visit(object.Child(i), context);
 	}
 };
+
+void DrawContext::TakeOrderOf(const Object &widget)
+{
+	DrawContext there{list, view};
+	DrawWalk::Descend(widget, there);
+	order = there.order;
+}
 
 CameraView Camera::GetView() const
 {
@@ -144,7 +160,8 @@ void Camera::CollectAll()
 		camera->mShown.Clear(ThisDevice().ScreenSize());
 		const CameraView view = camera->GetView();
 		const DrawWalk walk{camera->layers.mask};
-		World::ForEachTop([&](const Object &top) { walk.Visit(top, {camera->mShown, view}); });
+		const DrawContext context{camera->mShown, view};
+		World::ForEachTop([&walk, &context](const Object &top) { walk.Visit(top, context); });
 	}
 }
 

@@ -36,6 +36,8 @@ struct DrawContext {
 	Placement Lying(const Object &object) const;
 	// The order for something that is no widget: nearer things cover farther ones, all above the widget they belong to.
 	DrawOrder OrderOf(const Object &object, int sortingOrder = 0) const;
+	// For what is drawn at the place of a widget that it does not hang below.
+	void TakeOrderOf(const Object &widget);
 	// A rectangle of the world, as it lies before the camera, in pixels.
 	Rect ToScreen(const Rect &area) const;
 };

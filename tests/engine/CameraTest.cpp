@@ -158,6 +158,30 @@ TEST_F(Cameras, RenderersInAWindowTakeItsPlace)
 	EXPECT_NEAR(camera.Shown().Entries().at(1).area.right, 200, 0.01); // clipped by its panel
 }
 
+// Draws what hangs below it at the place of a widget elsewhere.
+class TestBinder : public Component {
+public:
+	Ref<Object> target;
+
+protected:
+	void OnDrawBelow(DrawContext &context) override { context.TakeOrderOf(*target); }
+
+	DESCRIBED(TestBinder, Component)
+};
+DESCRIBE(TestBinder, target)
+
+TEST_F(Cameras, AThingCanTakeThePlaceOfAWidgetElsewhere)
+{
+	const Camera &camera =
+		*Make("object Camera\n	position = 0 0 -10\n	Camera\n		orthographicSize = 320\n")->Get<Camera>();
+	Make("object Windows\n"
+		 "	position = -400 0 0\n"
+		 "	object Bound\n		scale = 10 10 1\n		TestBinder\n			target = Panel/Widget\n"
+		 "		MeshRenderer\n			isStanding = yes\n			material = texture bound\n"
+		 "	object Panel\n		TestPanel\n			widgetDepth = 5\n		object Widget\n");
+	EXPECT_EQ(Seen(camera), "window bound ");
+}
+
 TEST_F(Cameras, MaterialsKeepTheirValues)
 {
 	Ref<Object> object = Make("object Cloud\n	MeshRenderer\n		material = texture cloud, shader Custom/Gray, "
