@@ -9,8 +9,15 @@ foreach(part records game serverlib packerlib)
 	endif()
 endforeach()
 
+# What tests of several folders share.
+file(GLOB sources CONFIGURE_DEPENDS tests/support/*.cpp)
+add_library(testsupport OBJECT ${sources})
+target_include_directories(testsupport PUBLIC tests)
+target_link_libraries(testsupport PUBLIC engine)
+list(APPEND fenro_parts testsupport)
+
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
-list(REMOVE_ITEM folders fuzz)
+list(REMOVE_ITEM folders fuzz support)
 foreach(folder ${folders})
 	file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
 	if(sources)

@@ -6,6 +6,7 @@
 #include "engine/Ray.h"
 #include "engine/draw/DrawList.h"
 
+#include <functional>
 #include <vector>
 
 class Canvas;
@@ -40,6 +41,11 @@ public:
 	Ray ScreenToRay(Vec2 pixel) const;
 	Ray ViewportToRay(Vec2 point) const;
 	static float Aspect();
+
+	// Every object that it sees, in the order of the hierarchy, with what holds there: touches find widgets by the same
+	// depths and clip rectangles by which they are drawn.
+	using Visitor = std::function<void(const Object &object, const DrawContext &context)>;
+	void VisitSeen(const Visitor &visit) const;
 
 	// What it showed in the last frame that was drawn or collected.
 	const DrawList &Shown() const { return mShown; }

@@ -9,14 +9,18 @@
 #include "engine/ProtectedStore.h"
 #include "engine/World.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Touches.h"
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
 #include <thread>
+#include <utility>
+#include <vector>
 
 namespace {
 using Clock = std::chrono::steady_clock;
@@ -47,28 +51,103 @@ void HandleWindowEvent(const SDL_WindowEvent &event)
 	case SDL_WINDOWEVENT_FOCUS_GAINED:
 		return World::SetFocus(true);
 	case SDL_WINDOWEVENT_FOCUS_LOST:
+		Input::LoseFocus();
 		return World::SetFocus(false);
 	}
 }
 
-void HandleEvents()
+// The mouse is finger 0 where there is no touchscreen. Fingers are numbered from 0 by their order of arrival.
+void HandleMouse(const SDL_Event &event, const Window &window)
+{
+	if (event.type == SDL_MOUSEWHEEL)
+		return Input::Wheel(event.wheel.preciseY);
+	if (event.type == SDL_MOUSEMOTION) {
+		const Vec2 position = window.ToView({event.motion.x, event.motion.y});
+		return event.motion.state & SDL_BUTTON_LMASK ? Input::Touch(TouchPhase::Moved, position)
+													 : Input::Pointer(position);
+	}
+	if (event.button.button == SDL_BUTTON_LEFT)
+		Input::Touch(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+			window.ToView({event.button.x, event.button.y}));
+}
+
+void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
+{
+	static std::vector<SDL_FingerID> fingers;
+	Input::SetHasTouchscreen(true);
+	auto place = std::ranges::find(fingers, event.fingerId);
+	if (place == fingers.end()) {
+		auto free = std::ranges::find(fingers, -1);
+		place = free == fingers.end() ? fingers.insert(free, event.fingerId) : free;
+		*place = event.fingerId;
+	}
+	const Vec2 position = window.Size() * Vec2(event.x, 1 - event.y);
+	const TouchPhase phase = event.type == SDL_FINGERDOWN ? TouchPhase::Began
+							 : event.type == SDL_FINGERUP ? TouchPhase::Ended
+														  : TouchPhase::Moved;
+	Input::Touch(phase, position, place - fingers.begin());
+	if (phase == TouchPhase::Ended)
+		*place = -1;
+}
+
+void HandleKey(const SDL_KeyboardEvent &event)
+{
+	const SDL_Keycode key = event.keysym.sym;
+	if (key == SDLK_ESCAPE || key == SDLK_AC_BACK)
+		return Input::BackKey(event.type == SDL_KEYDOWN);
+	static const std::pair<SDL_Keycode, Input::Key> keys[] = {{SDLK_BACKSPACE, Input::Key::Erase},
+		{SDLK_DELETE, Input::Key::Delete}, {SDLK_LEFT, Input::Key::Left}, {SDLK_RIGHT, Input::Key::Right},
+		{SDLK_HOME, Input::Key::Home}, {SDLK_END, Input::Key::End}, {SDLK_RETURN, Input::Key::Submit},
+		{SDLK_KP_ENTER, Input::Key::Submit}};
+	for (const auto &[code, meaning] : keys)
+		if (event.type == SDL_KEYDOWN && code == key)
+			Input::Press(meaning);
+}
+
+void HandleEvents(const Window &window)
 {
 	SDL_Event event;
 	while (SDL_PollEvent(&event)) {
-		if (event.type == SDL_QUIT)
+		switch (event.type) {
+		case SDL_QUIT:
 			Quit();
-		else if (event.type == SDL_WINDOWEVENT)
+			break;
+		case SDL_WINDOWEVENT:
 			HandleWindowEvent(event.window);
+			break;
+		case SDL_MOUSEMOTION:
+		case SDL_MOUSEBUTTONDOWN:
+		case SDL_MOUSEBUTTONUP:
+			// A touchscreen's fingers come a second time as a mouse.
+			if (event.motion.which != SDL_TOUCH_MOUSEID)
+				HandleMouse(event, window);
+			break;
+		case SDL_MOUSEWHEEL:
+			HandleMouse(event, window);
+			break;
+		case SDL_FINGERDOWN:
+		case SDL_FINGERMOTION:
+		case SDL_FINGERUP:
+			HandleFinger(event.tfinger, window);
+			break;
+		case SDL_KEYDOWN:
+		case SDL_KEYUP:
+			HandleKey(event.key);
+			break;
+		case SDL_TEXTINPUT:
+			Input::Type(event.text.text);
+			break;
+		}
 	}
 }
 
 // Frames in real time. What passes in the background does not count.
-void PlayInRealTime(int frames)
+void PlayInRealTime(int frames, const Window &window)
 {
 	Clock::time_point last = Clock::now();
 	for (int frame = 0; !World::HasQuit() && (frames == 0 || frame < frames);) {
 		if (isInBackground) {
-			HandleEvents();
+			HandleEvents(window);
 			std::this_thread::sleep_for(FrameTime);
 			last = Clock::now();
 			continue;
@@ -154,8 +233,9 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 		return 1;
 	MachineServices services(options);
 	World::SetInput([&] {
-		HandleEvents();
+		HandleEvents(*window);
 		ThisDevice().SetScreenSize(window->Size());
+		Input::HandOn();
 	});
 	auto paint = [&] {
 		const std::vector<Camera *> &cameras = Camera::All();
@@ -171,7 +251,7 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 	if (options.isFast)
 		PlayFast(options.frames);
 	else
-		PlayInRealTime(options.frames);
+		PlayInRealTime(options.frames, *window);
 
 	// Nobody looks at the frames before the last one when there is no window.
 	if (options.isHeadless && !options.screenshot.empty())

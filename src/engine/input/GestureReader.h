@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <vector>
+
+// Makes gestures out of the touches that lie on no widget.
+class GestureReader {
+public:
+	void Begin(int finger, Vec2 position);
+	void Move(int finger, Vec2 position);
+	void End(int finger, Vec2 position);
+	// Ends a running swipe or pinch where it is.
+	void Cancel();
+
+private:
+	struct Finger {
+		int number;
+		Vec2 start;
+		Vec2 position;
+		bool isSwiping = false;
+		bool wasPinching = false;
+	};
+
+	Finger *Find(int finger);
+	void EndSwipe(Finger &finger);
+	void Pinch(Vec2 wasApart);
+	void Tap(const Finger &finger);
+
+	std::vector<Finger> mFingers;
+	bool mIsPinching = false;
+	Vec2 mLastTap{0};
+	double mLastTapTime = -1e9;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "engine/Math.h"
+
+// What a gesture's listeners hear. Positions are pixels from the bottom left of the view.
+struct Gesture {
+	int fingerIndex = 0;
+	int touchCount = 1;
+	Vec2 position{0};
+	Vec2 startPosition{0};
+	Vec2 deltaPosition{0};
+	float deltaPinch = 0; // positive both when the fingers part and when they meet
+	float twistAngle = 0; // degrees
+	float twoFingerDistance = 0;
+};
+
+// Touches of the board, understood: taps, swipes and pinches. A touch that begins on a widget gives none of them but
+// the notice that it did. A second tap close by in time and place is a double tap instead of a tap.
+class Gestures {
+public:
+	using List = Multicast<const Gesture &>;
+
+	static List onTouchStart, onTouchUp, onSimpleTap, onDoubleTap;
+	static List onSwipeStart, onSwipe, onSwipeEnd;
+	static List onPinchIn, onPinchOut, onPinchEnd;
+	static List onTouchOverUI;
+
+	// A finger that moves further than this is no tap.
+	static float swipeThreshold; // pixels
+	static float doubleTapTime;  // seconds
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "engine/Math.h"
+
+#include <string>
+#include <vector>
+
+enum class TouchPhase { Began, Moved, Ended };
+
+// One finger on the screen. Positions are pixels from the bottom left of the view.
+struct Touch {
+	int finger = 0;
+	TouchPhase phase = TouchPhase::Began;
+	Vec2 position{0};
+	Vec2 moved{0}; // since the last frame
+	Vec2 start{0};
+	double startTime = 0; // real time since the start of the program
+};
+
+// What the player's fingers, mouse and keys do. The window puts it in as it comes, a test as it likes; the frame loop
+// hands it on at the beginning of a frame: first to the widgets, then to the gestures of the board. Without a
+// touchscreen the left mouse button is finger 0.
+class Input {
+public:
+	// From the window or a test.
+	static void Touch(TouchPhase phase, Vec2 position, int finger = 0);
+	static void Pointer(Vec2 position); // the mouse moves without a button
+	static void Wheel(float notches);
+	static void BackKey(bool isHeld);
+	static void Type(const std::string &text);
+	enum class Key { Erase, Delete, Left, Right, Home, End, Submit };
+	static void Press(Key key);
+
+	// For the field that has the keyboard.
+	static Multicast<const std::string &> onText;
+	static Multicast<Key> onKey;
+
+	// For everybody else. A touch that ended is still listed in the frame of its end.
+	static const std::vector<::Touch> &Touches();
+	static bool IsTouching();
+	static Vec2 LastTouchPosition();
+	static Vec2 PointerPosition();
+	static float WheelMovement(); // 0.1 a notch, in this frame
+	static bool IsBackKeyHeld();
+	static bool HasTouchscreen();
+	static void SetHasTouchscreen(bool has);
+
+	// The frame loop's step.
+	static void HandOn();
+	// Ends what is under way when the window loses the focus.
+	static void LoseFocus();
+};

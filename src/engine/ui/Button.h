@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Binding.h"
+#include "engine/Handler.h"
+#include "engine/ui/TouchListener.h"
+
+// Makes an object touchable and does something when it is clicked. It is touched on the area of the widget beside it,
+// or of all widgets below when there is none; a collider in the template takes the place of that. Disabled it does
+// nothing and may look paler.
+class Button : public Component, public TouchListener {
+public:
+	Binding click;
+	Multicast<> onClick;
+	float pressedScale = 0.94f; // gives way a little under the finger
+	Color disabledColor;        // for the widget beside it, while the button is disabled
+
+	void TouchPressed(bool isPressed) override;
+	void TouchClicked() override;
+
+protected:
+	void OnCreated() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
+
+private:
+	void ShowEnabled(bool isEnabled);
+
+	Vec3 mScale{1};
+	bool mIsPressed = false;
+	bool mLooksDisabled = false;
+	Color mColor;
+
+	DESCRIBED(Button, Component)
+};

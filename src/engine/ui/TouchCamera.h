@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Camera.h"
+
+#include <optional>
+
+// Beside a camera: objects of these layers that it sees are touched through it, the topmost first. On the UI's camera a
+// widget keeps its touch to itself; on the board's, buttons over the blocks leave it to the gestures as well. While one
+// that keeps touches to itself is switched off, there are no gestures at all.
+class TouchCamera : public Component {
+public:
+	LayerSet layers;
+	bool keepsTouches = true;
+
+	struct Target {
+		Ref<Object> object;
+		bool keepsTouches = false;
+	};
+	// What lies under a point of the screen; none where there is nothing to touch.
+	static Target Find(Vec2 position);
+	static bool AllowGestures();
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	Ref<Object> Topmost(const Camera &camera, Vec2 position) const;
+
+	DESCRIBED(TouchCamera, Component)
+};

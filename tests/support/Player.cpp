@@ -1,0 +1,118 @@
+#include "support/Player.h"
+
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/World.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TouchBox.h"
+
+#include <stdexcept>
+
+namespace {
+constexpr float FrameTime = 1 / 30.f;
+}
+
+Player::Player()
+{
+	ThisDevice().SetScreenSize(Window::DesignSize);
+	World::SetInput(Input::HandOn);
+}
+
+void Player::Pass(float seconds)
+{
+	for (float passed = 0; passed < seconds - FrameTime / 2; passed += FrameTime)
+		World::Frame(FrameTime);
+}
+
+bool Player::PassUntil(const std::function<bool()> &holds, float longest)
+{
+	for (float passed = 0; passed < longest; passed += FrameTime) {
+		if (holds())
+			return true;
+		World::Frame(FrameTime);
+	}
+	return holds();
+}
+
+Ref<Object> Player::FindObject(std::string_view path)
+{
+	return ::FindObject(path);
+}
+
+Object &Player::Find(std::string_view path) const
+{
+	Ref<Object> found = FindObject(path);
+	if (!found)
+		throw std::runtime_error("the player sees no " + std::string(path));
+	return *found;
+}
+
+std::string Player::Read(std::string_view path) const
+{
+	Ref<Label> label = Find(path).GetBelow<Label>();
+	if (!label)
+		throw std::runtime_error("there is no text on " + std::string(path));
+	return label->text;
+}
+
+Vec2 Player::PlaceOf(const Object &object) const
+{
+	const Vec2 middle = AreaOfWidgets(object).Centre();
+	for (const Camera *camera : Camera::All())
+		if (camera->layers.mask >> object.GetLayer() & 1)
+			return Vec2(camera->WorldToScreen(object.ToWorld({middle, 0})));
+	throw std::runtime_error("no camera sees " + object.Name());
+}
+
+void Player::Press(Vec2 position)
+{
+	mFinger = position;
+	Input::Touch(TouchPhase::Began, position);
+	Pass(FrameTime);
+}
+
+void Player::MoveTo(Vec2 position, int frames)
+{
+	const Vec2 start = mFinger;
+	for (int frame = 1; frame <= frames; frame++) {
+		mFinger = start + (position - start) * (float(frame) / frames);
+		Input::Touch(TouchPhase::Moved, mFinger);
+		Pass(FrameTime);
+	}
+}
+
+void Player::Release()
+{
+	Input::Touch(TouchPhase::Ended, mFinger);
+	Pass(FrameTime);
+}
+
+void Player::Click(Vec2 position)
+{
+	Press(position);
+	Release();
+}
+
+void Player::Drag(Vec2 from, Vec2 to)
+{
+	Press(from);
+	MoveTo(to);
+	Release();
+}
+
+void Player::Type(const std::string &text)
+{
+	Input::Type(text);
+	Pass(FrameTime);
+}
+
+void Player::SavePicture(const std::string &file) const
+{
+	static const std::unique_ptr<Window> window = Window::Open({.isHeadless = true});
+	Camera::CollectAll();
+	Camera::PaintAll(window->Begin({0.2f, 0.3f, 0.3f, 1}));
+	window->Show();
+	window->SavePicture(file);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Object.h"
+
+#include <string>
+#include <string_view>
+
+// Plays in a test as a person would: finds things on the screen, touches them with a finger, reads what stands there.
+// Time only passes by frames; nothing sleeps.
+class Player {
+public:
+	// A view of the design's size, without a window.
+	Player();
+
+	// Lets time pass in frames of a thirtieth of a second, or until something holds; false when it never does.
+	void Pass(float seconds);
+	bool PassUntil(const std::function<bool()> &holds, float longest = 30);
+
+	// By path, as FindObject does. Throws, saying the path, when there is no such active object.
+	Object &Find(std::string_view path) const;
+	bool Sees(std::string_view path) const { return bool(FindObject(path)); }
+	std::string Read(std::string_view path) const; // the text of the first label there or below
+
+	Vec2 PlaceOf(const Object &object) const; // its middle, in pixels
+	void Click(std::string_view path) { Click(PlaceOf(Find(path))); }
+	void Click(Vec2 position);
+	void Press(Vec2 position);
+	void MoveTo(Vec2 position, int frames = 5);
+	void Release();
+	void Drag(Vec2 from, Vec2 to);
+	void Type(const std::string &text);
+
+	// Saves what the cameras see now as a PNG picture, for looking at it.
+	void SavePicture(const std::string &file) const;
+
+private:
+	static Ref<Object> FindObject(std::string_view path);
+
+	Vec2 mFinger{0};
+};
