@@ -50,6 +50,7 @@ View ViewIn(int width, int height)
 // Without a window of the desktop there is only the software canvas, of a fixed size.
 struct Window::Screen {
 	int width = 0, height = 0;
+	bool hasVideo = false;
 	std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
 	std::shared_ptr<SDL_Renderer> renderer;
 	std::unique_ptr<GpuCanvas> card;
@@ -57,11 +58,21 @@ struct Window::Screen {
 	SDL_Texture *carrier = nullptr; // brings what the software has painted into the window
 	int carrierWidth = 0, carrierHeight = 0;
 
+	~Screen();
 	bool Open(const Options &options);
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
 	View GetView() const;
 	SDL_Texture *Carry();
 };
+
+Window::Screen::~Screen()
+{
+	card.reset();
+	renderer.reset();
+	window.reset();
+	if (hasVideo)
+		SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
 
 bool Window::Screen::Open(const Options &options)
 {
@@ -70,6 +81,7 @@ bool Window::Screen::Open(const Options &options)
 	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
 		return false;
+	hasVideo = true;
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
 	const std::string_view driver = SDL_GetCurrentVideoDriver();
 	if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
