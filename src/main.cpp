@@ -1,3 +1,4 @@
+#include "core/GameData.h"
 #include "engine/Program.h"
 #include "engine/World.h"
 
@@ -12,5 +13,8 @@ int main(int argc, char **argv)
 	case ProgramOptions::Reading::Play:
 		break;
 	}
-	return RunProgram(options, [] { LoadScene("UILogo"); });
+	return RunProgram(options, [] {
+		ConnectGameData();
+		LoadScene("UILogo");
+	});
 }

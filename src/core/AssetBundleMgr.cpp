@@ -164,15 +164,17 @@ std::vector<Ref<Object>> AssetBundleMgr::GetAllTemplates(std::string_view bundle
 	return templates;
 }
 
-Ref<Object> AssetBundleMgr::FindTemplate(std::string_view name)
+GameAsset AssetBundleMgr::Find(std::string_view name)
 {
-	if (Ref<Object> found = Resources::Load(name).Template())
+	if (GameAsset found = Resources::Load(name))
 		return found;
 	const std::string plainName = LowerCase(name);
+	if (const GameAsset *known = FindKnown(plainName))
+		return *known;
 	for (const auto &listed : bundles->manifest.bundles)
 		if (std::shared_ptr<Bundle> bundle = Open(listed.name); bundle && bundle->Has(plainName))
-			return Load(*bundle, plainName).Template();
-	return nullptr;
+			return Load(*bundle, plainName);
+	return {};
 }
 
 std::string_view AssetBundleMgr::GetAssetBundleNameByType(BundleKind kind)

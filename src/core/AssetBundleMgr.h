@@ -37,8 +37,8 @@ public:
 	static Ref<Object> GetAssetGameObjectInstance(BundleKind kind, std::string_view name);
 	// Every template of a bundle, in the bundle's order.
 	static std::vector<Ref<Object>> GetAllTemplates(std::string_view bundleName);
-	// A template wherever it lies, as other templates name it when they begin with a copy of it.
-	static Ref<Object> FindTemplate(std::string_view name);
+	// Something wherever it lies, as templates name what they are made of.
+	static GameAsset Find(std::string_view name);
 
 	// Empty for a number that is no kind.
 	static std::string_view GetAssetBundleNameByType(BundleKind kind);

@@ -40,7 +40,8 @@ GameAsset GameAsset::Unpack(const std::string &name, Asset asset)
 	GameAsset unpacked;
 	if (asset.kind == AssetKind::Template) {
 		try {
-			unpacked.mContent = ReadTemplates(asset.bytes, name, AssetBundleMgr::FindTemplate);
+			unpacked.mContent = ReadTemplates(
+				asset.bytes, name, [](std::string_view part) { return AssetBundleMgr::Find(part).Template(); });
 		} catch (const std::exception &error) {
 			LogError(error.what());
 		}

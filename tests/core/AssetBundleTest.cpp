@@ -1,5 +1,5 @@
 #include "core/AssetBundleMgr.h"
-#include "core/Coroutiner.h"
+#include "core/GameData.h"
 #include "core/Resources.h"
 #include "engine/Bundle.h"
 #include "engine/Files.h"
@@ -31,7 +31,8 @@ protected:
 		Write("ui", {{"ui/signin", {AssetKind::Template, "object SignIn\n\tobject Button : pieces/button"}},
 						{"pieces/button", {AssetKind::Template, "object button"}},
 						{"broken", {AssetKind::Template, "object Broken\n\tNoSuchClass"}}});
-		WriteBundle(folder / "Resources", {{"CsvBin/en", {AssetKind::Bytes, "texts"}}});
+		WriteBundle(folder / "Resources", {{"CsvBin/en", {AssetKind::Bytes, "texts"}},
+											  {"UILogo", {AssetKind::Template, "object Logo\nobject Camera"}}});
 		WriteManifest({{"ui_texture", {}}, {"bin", {}}, {"ui", {"bin", "ui_texture"}}});
 	}
 	void TearDown() override
@@ -134,4 +135,10 @@ TEST_F(AssetBundles, ResourcesAreThereBeforeTheBundlesAndKeepTheirCase)
 	ASSERT_TRUE(Resources::Load("CsvBin/en").Bytes());
 	EXPECT_EQ(*Resources::Load("CsvBin/en").Bytes(), "texts");
 	EXPECT_FALSE(Resources::Load("csvbin/en"));
+
+	ConnectGameData();
+	LoadScene("UILogo");
+	World::Frame(0);
+	EXPECT_TRUE(FindObject("/Logo") && FindObject("/Camera"));
+	EXPECT_THAT(log, IsEmpty());
 }

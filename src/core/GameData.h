@@ -1,0 +1,5 @@
+#pragma once
+
+// Lets scenes and templates find by name what they are made of: pictures, sprites, sounds and other templates. The
+// program calls it once at its start, before the first scene.
+void ConnectGameData();

@@ -1,0 +1,3 @@
+#include "core/StartUp.h"
+
+DESCRIBE(StartUp)

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/Object.h"
+
+// Keeps its object, with all below it, from the first scene to the end of the run.
+class StartUp : public Component {
+protected:
+	void OnStart() override { GetObject().SetPersistent(); }
+
+	DESCRIBED(StartUp, Component)
+};
