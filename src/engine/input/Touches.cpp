@@ -11,7 +11,6 @@
 
 #include <algorithm>
 #include <utility>
-#include <variant>
 
 Multicast<const std::string &> Input::onText;
 Multicast<Input::Key> Input::onKey;
@@ -32,7 +31,12 @@ struct Held {
 std::vector<Event> events;
 std::vector<Touch> touches;
 std::vector<Held> held; // beside the touches
-std::vector<std::variant<std::string, Input::Key>> typed; // in the order of typing
+// What was typed, in its order: a text or, where that is empty, a key.
+struct Typed {
+	std::string text;
+	Input::Key key{};
+};
+std::vector<Typed> typed;
 GestureReader gestures;
 Vec2 pointer{0};
 Vec2 lastTouch{0};
@@ -162,12 +166,13 @@ void Input::BackKey(bool isHeld)
 
 void Input::Type(const std::string &text)
 {
-	typed.push_back(text);
+	if (!text.empty())
+		typed.push_back({text});
 }
 
 void Input::Press(Key key)
 {
-	typed.push_back(key);
+	typed.push_back({{}, key});
 }
 
 const std::vector<::Touch> &Input::Touches()
@@ -216,11 +221,11 @@ void Input::HandOn()
 	HandOnWheel();
 	for (const Event &event : std::exchange(events, {}))
 		HandOnTouch(event);
-	for (const auto &piece : std::exchange(typed, {})) {
-		if (const auto *text = std::get_if<std::string>(&piece))
-			onText.Raise(*text);
+	for (const Typed &piece : std::exchange(typed, {})) {
+		if (piece.text.empty())
+			onKey.Raise(piece.key);
 		else
-			onKey.Raise(std::get<Key>(piece));
+			onText.Raise(piece.text);
 	}
 }
 
