@@ -2,10 +2,12 @@
 
 #include "core/Bezier.h"
 #include "core/EffectTimeScript.h"
+#include "core/QVFPSCounter.h"
 #include "core/ZipHelper.h"
 #include "engine/DateTime.h"
 #include "engine/FormatError.h"
 #include "engine/World.h"
+#include "engine/ui/Label.h"
 
 #include <gmock/gmock.h>
 
@@ -65,6 +67,23 @@ TEST(Helpers, AnEffectIsShownForItsTimeAgainAndAgain)
 		EXPECT_TRUE(effect.IsActive());
 		World::Frame(0.5f);
 		EXPECT_FALSE(effect.IsActive());
+	}
+	World::End();
+}
+
+TEST(Helpers, TheCounterShowsFramesAndSteps)
+{
+	Object &counter = NewObject("counter");
+	Label &label = counter.Add<Label>();
+	counter.Add<QVFPSCounter>();
+	const std::tuple<float, const char *, Color> cases[] = {
+		{64, "64/50", {0, 1, 0}}, {16, "16/50", {1, 1, 0}}, {8, "8/50", {1, 0, 0}}};
+	for (auto [rate, text, color] : cases) {
+		label.SetText("");
+		while (label.text.empty())
+			World::Frame(1 / rate);
+		EXPECT_EQ(label.color, color);
+		EXPECT_EQ(label.text, text);
 	}
 	World::End();
 }

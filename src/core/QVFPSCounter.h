@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// Shows on the label beside it how many frames and fixed steps a second has, for developers.
+class QVFPSCounter : public Component {
+protected:
+	void OnFixedStep() override { fixedUpdateTime++; }
+	void OnFrame() override;
+
+private:
+	void Show(int framesASecond);
+
+	float updateInterval = 0.5f;
+	float passed = 0; // since the last time it was shown
+	int frames = 0;
+	int fixedUpdateTime = 0;
+
+	DESCRIBED(QVFPSCounter, Component)
+};
