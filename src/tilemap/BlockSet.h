@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <vector>
+
+// What a block looks like: one variant for each season's skin, of which a copy is shown. It sits on the block's object
+// beside its OrientedBlock; the variants are templates below the block, switched off.
+class BlockSet : public Component {
+public:
+	// Chooses a variant. Numbers that are one round too high or too low come around; others show the first variant.
+	void SetIndex(int index);
+	void CycleIndex(int direction) { SetIndex(currentBlockIndex + direction); }
+	// The chosen variant itself, or none.
+	Ref<Object> GetCurrentBlock() const;
+
+	// Shows a copy of the chosen variant in place of the last one.
+	void Show();
+	void Hide();
+	// The copy that is shown. Whoever sets it to none keeps the copy.
+	Ref<Object> currentObject;
+
+private:
+	Ref<Object> rootObject; // above the copy; the block's own object unless the template says otherwise
+	std::vector<Ref<Object>> blockSet;
+	int currentBlockIndex = 0;
+	Vec3 rotation{0};
+
+	DESCRIBED(BlockSet, Component)
+};
