@@ -40,3 +40,9 @@ if(NOT FENRO_SANITIZE)
 endif()
 
 include(cmake/fuzz.cmake)
+
+# The standard library for the records' format is their peer in the tests.
+if(TARGET test_records)
+	find_package(Protobuf REQUIRED)
+	target_link_libraries(test_records PRIVATE protobuf::libprotobuf)
+endif()

@@ -1,0 +1,200 @@
+#include "engine/Record.h"
+#include "records/gs_board.h"
+#include "records/gs_economy.h"
+#include "records/gs_login.h"
+#include "records/gs_message.h"
+#include "records/gs_shared.h"
+#include "records/qv_board.h"
+
+#include <google/protobuf/compiler/importer.h>
+#include <google/protobuf/dynamic_message.h>
+#include <google/protobuf/util/message_differencer.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <random>
+
+namespace proto = google::protobuf;
+
+namespace {
+// The standard library for this format, reading the same schemas: what it writes we must read, and the other way round.
+class Peer : public proto::compiler::MultiFileErrorCollector {
+public:
+	Peer()
+	{
+		mFolder.MapPath("", FENRO_SOURCE_DIR "/proto");
+		for (const auto &file : std::filesystem::directory_iterator(FENRO_SOURCE_DIR "/proto"))
+			files.push_back(mImporter.Import(file.path().filename()));
+	}
+	void AddError(const std::string &file, int line, int, const std::string &message) override
+	{
+		ADD_FAILURE() << file << ":" << line << ": " << message;
+	}
+
+	std::unique_ptr<proto::Message> Make(const proto::Descriptor *kind)
+	{
+		return std::unique_ptr<proto::Message>(mMessages.GetPrototype(kind)->New());
+	}
+
+	void Fill(proto::Message &message, int depth = 0)
+	{
+		const proto::Reflection &access = *message.GetReflection();
+		for (int i = 0; i < message.GetDescriptor()->field_count(); i++) {
+			const proto::FieldDescriptor *field = message.GetDescriptor()->field(i);
+			if (!field->is_required() && (depth > 4 || mRandom() % 3 == 0))
+				continue;
+			for (int times = field->is_repeated() ? mRandom() % 4 : 1; times > 0; times--)
+				Put(message, access, field, depth);
+		}
+	}
+
+	std::vector<const proto::FileDescriptor *> files;
+
+private:
+	void Put(proto::Message &message, const proto::Reflection &access, const proto::FieldDescriptor *field, int depth)
+	{
+		const std::int64_t values[] = {0, 1, -1, 127, 128, 300, -300, INT32_MAX, INT32_MIN, std::int64_t(mRandom())};
+		const std::int64_t number = values[mRandom() % std::size(values)];
+		auto put = [&](auto set, auto add, auto value) {
+			if (field->is_repeated())
+				(access.*add)(&message, field, value);
+			else
+				(access.*set)(&message, field, value);
+		};
+		using R = proto::Reflection;
+		switch (field->cpp_type()) {
+		case proto::FieldDescriptor::CPPTYPE_INT32:
+			return put(&R::SetInt32, &R::AddInt32, std::int32_t(number));
+		case proto::FieldDescriptor::CPPTYPE_UINT32:
+			return put(&R::SetUInt32, &R::AddUInt32, std::uint32_t(number));
+		case proto::FieldDescriptor::CPPTYPE_INT64:
+			return put(&R::SetInt64, &R::AddInt64, number << 20);
+		case proto::FieldDescriptor::CPPTYPE_UINT64:
+			return put(&R::SetUInt64, &R::AddUInt64, std::uint64_t(number));
+		case proto::FieldDescriptor::CPPTYPE_FLOAT:
+			return put(&R::SetFloat, &R::AddFloat, number / 7.0f);
+		case proto::FieldDescriptor::CPPTYPE_DOUBLE:
+			return put(&R::SetDouble, &R::AddDouble, number / 7.0);
+		case proto::FieldDescriptor::CPPTYPE_BOOL:
+			return put(&R::SetBool, &R::AddBool, number != 0);
+		case proto::FieldDescriptor::CPPTYPE_STRING:
+			return put(&R::SetString, &R::AddString, std::string(mRandom() % 200, char('a' + mRandom() % 26)));
+		default:
+			return Fill(
+				field->is_repeated() ? *access.AddMessage(&message, field) : *access.MutableMessage(&message, field),
+				depth + 1);
+		}
+	}
+
+	proto::compiler::DiskSourceTree mFolder;
+	proto::compiler::Importer mImporter{&mFolder, this};
+	proto::DynamicMessageFactory mMessages;
+	std::mt19937 mRandom{7};
+};
+}
+
+TEST(Records, EveryOneIsUnderstoodByTheStandardLibraryAndUnderstandsIt)
+{
+	Peer peer;
+	int count = 0;
+	for (const proto::FileDescriptor *file : peer.files) {
+		for (int i = 0; i < file->message_type_count(); i++) {
+			const proto::Descriptor *kind = file->message_type(i);
+			const RecordInfo *info = FindRecord(kind->full_name());
+			ASSERT_TRUE(info) << kind->full_name();
+			for (int round = 0; round < 5; round++, count++) {
+				auto theirs = peer.Make(kind), back = peer.Make(kind);
+				peer.Fill(*theirs);
+				std::shared_ptr<void> ours = info->make();
+				DecodeRecord(*info, ours.get(), theirs->SerializeAsString());
+				ASSERT_TRUE(back->ParseFromString(EncodeRecord(*info, ours.get()))) << kind->full_name();
+				// Values that equal their default are left out by one and written by the other.
+				ASSERT_TRUE(proto::util::MessageDifferencer::Equivalent(*theirs, *back))
+					<< kind->full_name() << "\n"
+					<< theirs->ShortDebugString() << "\n"
+					<< back->ShortDebugString();
+			}
+		}
+	}
+	EXPECT_GT(count, 4000);
+}
+
+namespace {
+std::string Hex(const std::string &bytes)
+{
+	std::string hex;
+	for (unsigned char byte : bytes) {
+		char digits[3];
+		std::snprintf(digits, sizeof digits, "%02x", byte);
+		hex += digits;
+	}
+	return hex;
+}
+}
+
+TEST(Records, WhatIsWrittenAndWhatIsLeftOut)
+{
+	GSProto::CSMessage message;
+	EXPECT_EQ(Hex(Encode(message)), "0800") << "required numbers are always there";
+	message.iCmd = GSProto::CMD_PING;
+	EXPECT_EQ(Hex(Encode(message)), "089c4e");
+	message.iCmd = GSProto::CMD_QUERY_ASSETS;
+	message.csQueryAssets.Make();
+	EXPECT_EQ(Hex(Encode(message)), "08ba4eb20900") << "an empty record is not an absent one";
+
+	GSProto::CMD_PUSH_SERVER_DATA_SC push;
+	EXPECT_EQ(Encode(push), "") << "all at their default of -1";
+	push.iUnionMoney = 0;
+	EXPECT_EQ(Encode(push).size(), 2u) << "0 is no default here";
+
+	GSProto::CMD_RS_AUTH_CS login;
+	EXPECT_THROW(Encode(login), FormatError) << "the account is required";
+	login.accountInfo.Make();
+	EXPECT_NO_THROW(Encode(login));
+}
+
+TEST(Records, DamagedBytesAreRefusedAndNothingBehindThemIsRead)
+{
+	GSProto::SCMessage message;
+	message.iCmd = GSProto::CMD_RS_AUTH;
+	auto &answer = message.scAuth.Make();
+	answer.strUUID = "u1";
+	answer.iTimeMilliseconds = 1700000000000;
+	const std::string whole = Encode(message);
+	EXPECT_EQ(Decode<GSProto::SCMessage>(whole).scAuth->iTimeMilliseconds, 1700000000000u);
+	for (std::size_t length = 4; length < whole.size(); length++) {
+		const std::unique_ptr<char[]> exact(new char[length]);
+		std::copy_n(whole.data(), length, exact.get());
+		EXPECT_THROW(Decode<GSProto::SCMessage>({exact.get(), length}), FormatError) << length;
+	}
+	for (const std::string &bytes :
+		{std::string("\x08", 1), std::string("\x08\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01"),
+			std::string("\x00\x01", 2), std::string("\x0b"), std::string("\x12\x7f"), std::string("\x0e\x01")})
+		EXPECT_THROW(Decode<GSProto::SCMessage>(bytes), FormatError) << Hex(bytes);
+	// A field that nobody knows, of each form, and a list of numbers in one piece.
+	const std::string unknown("\xa0\x1f\x05\xa1\x1f"
+							  "12345678\xa2\x1f\x01x\xa3\x1f\x08\x01\xa4\x1f\xa5\x1f"
+							  "1234\x08\x07",
+		31);
+	EXPECT_EQ(Decode<GSProto::SCMessage>(unknown).iCmd, 7);
+	EXPECT_EQ(Decode<GSProto::stKnapsack>("\x0a\x03\x01\x02\x03").lstKnapsackBlocks.size(), 3u);
+}
+
+TEST(Records, FieldsAreFoundByName)
+{
+	QVGame::Element table;
+	AnyRecord any(table);
+	AnyRecord row = any.AddRow("mSzDataList");
+	row.SetNumber("mBlockID", 601);
+	row.SetText("mBlockName", "Seedling");
+	EXPECT_EQ(table.mSzDataList[0]->mBlockID, 601);
+	EXPECT_EQ(any.Row("mSzDataList", 0).Text("mBlockName"), "Seedling");
+	EXPECT_THROW(row.Text("mBlockID"), FormatError);
+	EXPECT_THROW(row.Number("mBlockCount"), FormatError);
+	EXPECT_THROW(any.Row("mSzDataList", 1), FormatError);
+
+	RecordRef<QVGame::ElementItem> shared = table.mSzDataList[0], absent;
+	shared->mNextId = 602;
+	EXPECT_EQ(table.mSzDataList[0]->mNextId, 602);
+	EXPECT_THROW(absent->mNextId++, NoneError);
+}
