@@ -49,7 +49,7 @@ void WriteMapSheet(const std::filesystem::path &source, const std::string &name,
 {
 	PictureBook book(source / "pictures");
 	MapDesign map(source / "maps" / (name + ".txt"));
-	Picture sheet = MapGround(map, book).Paint(0, 0, map.Width(), map.Height());
+	Picture sheet = MapGround(map, book).Paint();
 	constexpr float scale = MapGround::CellSize / 128.0f;
 	for (int row = 0; row < map.Height(); row++) {
 		for (int column = map.Width() - 1; column >= 0; column--) {

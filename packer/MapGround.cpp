@@ -1,5 +1,7 @@
 #include "packer/MapGround.h"
 
+#include "packer/Workshop.h"
+
 #include <cmath>
 
 namespace packer {
@@ -64,38 +66,23 @@ float MapGround::Height(float x, float y) const
 	return mHeights.Sample(x * Steps, y * Steps).a;
 }
 
-Picture MapGround::Paint(int left, int top, int width, int height) const
+Picture MapGround::Paint() const
 {
-	Picture ground(width * CellSize, height * CellSize);
-	for (int y = 0; y < ground.Height(); y++) {
-		for (int x = 0; x < ground.Width(); x++) {
-			float cellX = left + (x + 0.5f) / CellSize, cellY = top + (y + 0.5f) / CellSize;
-			float high = Height(cellX, cellY);
-
-			Pixel color = Mix(Color(84, 187, 228), Color(142, 219, 241), Step(high, shore * 0.55f, shore));
-			color = Mix(color, Color(236, 250, 253), Step(high, shore - 0.035f, 0.03f));
-			color = Mix(color, Color(244, 221, 167), Step(high, shore, 0.02f));
-			color = Mix(color, Color(226, 196, 134), Step(high, meadow - 0.05f, 0.05f));
-
-			float inX = cellX - std::floor(cellX), inY = cellY - std::floor(cellY);
-			float inside = -Box(0.025f, 0.025f, 0.95f, 0.95f, 0.14f)(inX, inY) * CellSize;
-			bool isLight = (int(cellX) + int(cellY)) % 2 == 0 && IsLand(int(cellX), int(cellY));
-			Pixel grass = isLight ? Mix(Color(155, 207, 103), Color(166, 216, 114), std::clamp(inside, 0.0f, 1.0f))
-								  : Color(155, 207, 103);
-			ground.At(x, y) = Mix(color, grass, Step(high, meadow, 0.025f));
-		}
-	}
+	Picture ground(mMap.Width() * CellSize, mMap.Height() * CellSize);
+	ForEachAtOnce(ground.Height(), [&](int y) {
+		for (int x = 0; x < ground.Width(); x++)
+			ground.At(x, y) = ColorAt((x + 0.5f) / CellSize, (y + 0.5f) / CellSize);
+	});
 	auto lay = [&](const std::string &name, float x, float y, float scale) {
 		Picture picture = mBook.Draw(name, 1);
-		ground.Draw(picture, {.x = (x - left) * CellSize,
-								 .y = (y - top) * CellSize,
+		ground.Draw(picture, {.x = x * CellSize,
+								 .y = y * CellSize,
 								 .width = picture.Width() * scale,
 								 .height = picture.Height() * scale});
 	};
-	// What stands just outside may reach in.
 	const auto &plants = mMap.Plants();
-	for (int y = top - 1; y <= top + height && !plants.empty(); y++) {
-		for (int x = left - 1; x <= left + width; x++) {
+	for (int y = 0; y < mMap.Height() && !plants.empty(); y++) {
+		for (int x = 0; x < mMap.Width(); x++) {
 			std::uint32_t chance = Chance(x, y);
 			if (IsLand(x, y) && chance % 5 == 0)
 				lay(plants[chance / 5 % plants.size()].picture, x + 0.3f + chance / 20 % 5 * 0.1f,
@@ -105,6 +92,23 @@ Picture MapGround::Paint(int left, int top, int width, int height) const
 	for (const auto &painting : mMap.Paintings())
 		lay(painting.picture, painting.x, painting.y, CellSize / 128.0f);
 	return ground;
+}
+
+Pixel MapGround::ColorAt(float x, float y) const
+{
+	float high = Height(x, y);
+	Pixel color = Mix(Color(84, 187, 228), Color(142, 219, 241), Step(high, shore * 0.55f, shore));
+	color = Mix(color, Color(236, 250, 253), Step(high, shore - 0.035f, 0.03f));
+	color = Mix(color, Color(244, 221, 167), Step(high, shore, 0.02f));
+	color = Mix(color, Color(226, 196, 134), Step(high, meadow - 0.05f, 0.05f));
+
+	Pixel grass = Color(155, 207, 103);
+	if ((int(x) + int(y)) % 2 == 0 && IsLand(int(x), int(y))) {
+		static const Distance square = Box(0.025f, 0.025f, 0.95f, 0.95f, 0.14f);
+		float inside = -square(x - std::floor(x), y - std::floor(y)) * CellSize;
+		grass = Mix(grass, Color(166, 216, 114), std::clamp(inside, 0.0f, 1.0f));
+	}
+	return Mix(color, grass, Step(high, meadow, 0.025f));
 }
 
 }

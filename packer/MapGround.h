@@ -16,8 +16,7 @@ public:
 	// Everything but the map itself that the look of the ground depends on.
 	static std::string Recipe(const MapDesign &map, const PictureBook &book);
 
-	// A part of the map, in cells from the upper left corner as the player sees it.
-	Picture Paint(int left, int top, int width, int height) const;
+	Picture Paint() const;
 
 private:
 	static constexpr int Steps = 8; // points a cell at which the shore is known
@@ -25,6 +24,8 @@ private:
 	bool IsLand(int x, int y) const;
 	// 1 far inside the land, 0 far out on the water, 0.5 at the edge of the cells.
 	float Height(float x, float y) const;
+	// At a point of the map, in cells from the upper left corner.
+	Pixel ColorAt(float x, float y) const;
 
 	const MapDesign &mMap;
 	const PictureBook &mBook;

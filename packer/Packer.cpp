@@ -37,9 +37,9 @@ private:
 	void PackSprites();
 	void PackSounds();
 	void PackMap(const std::filesystem::path &file);
-	void PackGround(const MapDesign &map, const std::string &file);
 	void PackPlainFiles(const std::string &ending);
 	void PackTemplates();
+	void AddElementBlocks(Templates &templates);
 
 	std::filesystem::path mSource;
 	Workshop mWorkshop;
@@ -148,7 +148,7 @@ void Packing::PackSounds()
 	}
 }
 
-// The layers of a map are for the game server, in an archive of their own.
+// The layers of a map are for the game server, in an archive of their own; its ground is a texture for the scene.
 void Packing::PackMap(const std::filesystem::path &file)
 {
 	MapDesign map(file);
@@ -170,29 +170,10 @@ void Packing::PackMap(const std::filesystem::path &file)
 	for (int area : map.OpenAreas())
 		open += (open.empty() ? "" : "#") + std::to_string(area);
 	add("open", open);
-	PackGround(map, file.string());
-}
 
-// The ground is for the board's scene: the textures ground_<map>_<column>_<row> of nine cells by nine, counted from the
-// upper left corner.
-void Packing::PackGround(const MapDesign &map, const std::string &file)
-{
-	constexpr int size = 9;
-	const int columns = (map.Width() + size - 1) / size, rows = (map.Height() + size - 1) / size;
-	const std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, mPictures);
-	const MapGround ground(map, mPictures);
-	std::vector<std::string> pieces(columns * rows);
-	ForEachAtOnce(pieces.size(), [&](int i) {
-		int left = i % columns * size, top = i / columns * size;
-		int width = std::min(size, map.Width() - left), height = std::min(size, map.Height() - top);
-		pieces[i] =
-			mWorkshop.Make(recipe + std::to_string(i), [&] { return ground.Paint(left, top, width, height).ToPng(); });
-	});
-	for (std::size_t i = 0; i < pieces.size(); i++) {
-		std::string name =
-			"ground_" + map.Name() + "_" + std::to_string(i % columns) + "_" + std::to_string(i / columns);
-		mOutput.Add("ui_texture", name, AssetKind::Texture, pieces[i], file);
-	}
+	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, mPictures);
+	mOutput.Add("ui_texture", "ground_" + map.Name(), AssetKind::Texture,
+		mWorkshop.Make(recipe, [&] { return MapGround(map, mPictures).Paint().ToPng(); }), file.string());
 }
 
 // Files that the game reads as they are: behaviour trees and animation clips.
@@ -213,7 +194,29 @@ void Packing::PackTemplates()
 	templates.ReadFolder(mSource / "figures", "battle_tank");
 	templates.ReadFolder(mSource / "blocks", "blocks");
 	templates.ReadFolder(mSource / "ui", "ui");
+	AddElementBlocks(templates);
 	templates.Pack(mOutput);
+}
+
+// Every picture of an element makes a block, since nearly all of them are alike.
+void Packing::AddElementBlocks(Templates &templates)
+{
+	constexpr std::string_view prefix = "element_";
+	constexpr int cellSize = 128; // pixels
+	const std::filesystem::path pattern = mSource / "blocks/element.pattern";
+	for (const auto &picture : mPictures.Entries()) {
+		if (!picture->IsTexture() || !picture->name.starts_with(prefix))
+			continue;
+		const std::string id = picture->name.substr(prefix.size());
+		const int cells = std::max(1, picture->width / cellSize);
+		if (templates.Has(id))
+			continue;
+		templates.AddByPattern(id, pattern,
+			{{"id", id}, {"cells", std::to_string(cells)}, {"middle", std::to_string((cells - 1) / 2.0f)},
+				{"bottom", std::to_string(cells - 0.5f)}, {"width", std::to_string(picture->width / float(cellSize))},
+				{"height", std::to_string(picture->height / float(cellSize))}},
+			"blocks");
+	}
 }
 }
 

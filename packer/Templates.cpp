@@ -84,6 +84,18 @@ void Templates::SplitFile(const std::filesystem::path &file, const std::string &
 		Add(prefix + name, std::move(entry));
 }
 
+void Templates::AddByPattern(const std::string &name, const std::filesystem::path &pattern,
+	const std::map<std::string, std::string> &values, const std::string &bundle)
+{
+	std::string text = ReadFile(pattern);
+	for (const auto &[key, value] : values) {
+		const std::string wanted = "{" + key + "}";
+		for (std::size_t at = text.find(wanted); at != text.npos; at = text.find(wanted, at + value.size()))
+			text.replace(at, wanted.size(), value);
+	}
+	Add(name, {bundle, pattern.string(), 1, text});
+}
+
 void Templates::Add(const std::string &name, Entry entry)
 {
 	std::string place = entry.file + ":" + std::to_string(entry.firstLine);

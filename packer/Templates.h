@@ -15,6 +15,11 @@ public:
 	// Everything below a folder; the asset's name begins at that folder.
 	void ReadFolder(const std::filesystem::path &folder, const std::string &bundle);
 
+	// One more template, made by filling in what a text has in braces: "{id}" by values["id"].
+	void AddByPattern(const std::string &name, const std::filesystem::path &pattern,
+		const std::map<std::string, std::string> &values, const std::string &bundle);
+	bool Has(const std::string &name) const { return mEntries.contains(name); }
+
 	void Pack(Output &output);
 
 private:
