@@ -5,6 +5,7 @@
 #include "packer/PictureBook.h"
 #include "packer/Shelves.h"
 #include "packer/Sound.h"
+#include "packer/TableRecords.h"
 #include "packer/Tables.h"
 #include "packer/Templates.h"
 #include "packer/Workshop.h"
@@ -36,6 +37,7 @@ private:
 	void PackTextures();
 	void PackSprites();
 	void PackSounds();
+	void PackTables();
 	void PackMap(const std::filesystem::path &file);
 	void PackPlainFiles(const std::string &ending);
 	void PackTemplates();
@@ -64,6 +66,7 @@ void Packing::PackAll()
 	PackSprites();
 	PackSounds();
 	mTables.Check(Names());
+	PackTables();
 	for (const auto &file : FilesIn(mSource / "maps", ".txt"))
 		PackMap(file);
 	PackPlainFiles(".tree");
@@ -145,6 +148,26 @@ void Packing::PackSounds()
 		if (entries[i]->place.starts_with(early))
 			mOutput.AddToArchive(resources, entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
 		mOutput.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
+	}
+}
+
+// Languages and texts are also there before any bundle, for the first screen.
+void Packing::PackTables()
+{
+	const std::string tables = (mSource / "tables").string(), texts = (mSource / "texts").string();
+	auto addEarly = [this](const std::string &name, const std::string &bytes, const std::string &place) {
+		mOutput.AddToArchive(resources, "CsvBin/" + name, AssetKind::Bytes, bytes, place);
+	};
+	for (const auto &[name, table] : mTables.All()) {
+		std::string bytes = EncodeTable(name, table);
+		if (name == "Localization")
+			addEarly(name, bytes, tables);
+		mOutput.Add("bin", name, AssetKind::Bytes, std::move(bytes), tables);
+	}
+	for (const auto &[name, table] : mTables.Languages()) {
+		std::string bytes = EncodeTable("Language", table);
+		addEarly(name, bytes, texts);
+		mOutput.Add("bin", name, AssetKind::Bytes, std::move(bytes), texts);
 	}
 }
 

@@ -1,6 +1,8 @@
 #include "packer/Packer.h"
 #include "engine/Bundle.h"
 #include "packer/Source.h"
+#include "records/qv_board.h"
+#include "records/qv_text.h"
 
 #include <fstream>
 #include <gmock/gmock.h>
@@ -58,6 +60,12 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_THAT(Load("Android/ui_texture", "ic_gold"), HasSubstr("PNG"));
 	EXPECT_THAT(Load("Android/sound", "click"), HasSubstr("WAVE"));
 
+	auto elements = Decode<QVGame::Element>(Load("Android/bin", "element"));
+	ASSERT_EQ(elements.mSzDataList.size(), 2u);
+	EXPECT_EQ(elements.mSzDataList[0]->mNextId, 602);
+	EXPECT_EQ(Load("Android/bin", "elementproduce"), "");
+	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/en")).mSzDataList[1]->mValue, "{0}, no");
+
 	// The map is drawn as the player sees it, with the first column on the right.
 	EXPECT_EQ(Load("Maps", "home/elements"), "0,0,601");
 	EXPECT_EQ(Load("Maps", "home/land"), "150,0,0");
@@ -105,6 +113,9 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 			"Item.csv:2: mSmallArtID: there is no texture \"silver\""},
 		{"tables/Element.csv", "mBlockID,mNextId\n601,602,1\n", "Element.csv:2: the row has 3 cells"},
 		{"tables/Element.csv", "mBlockID,mNextId\n601,602\n", "Element.csv:2: mNextId: there is no element 602"},
+		{"tables/Element.csv", "mBlockID,mColour\n601,1\n", "Element.csv:2: the table Element has no column mColour"},
+		{"tables/Element.csv", "mBlockID,mBlockLv\n601,two\n", "mBlockLv: \"two\" is no whole number"},
+		{"tables/Monster.csv", "mID\n1\n", "the program knows no table Monster"},
 		{"tables/Element.csv", "mBlockID\n1\n", "Element.csv:2: an element cannot have the id 1"},
 		{"tables/Element.csv", "mBlockID\n200001\n", "Element.csv:2: an id above 100000 is 200000"},
 		{"tables/Element.csv", "mBlockID\n1116\n111600000\n", "Element.csv:3: would count as found together"},
