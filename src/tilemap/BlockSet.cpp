@@ -4,21 +4,19 @@
 
 DESCRIBE(BlockSet, rootObject, blockSet, rotation)
 
-void BlockSet::SetIndex(int index)
+int BlockSet::InRange(int index) const
 {
 	const int count = blockSet.size();
-	if (count == 0)
-		return;
 	if (index < 0)
 		index += count;
 	else if (index >= count)
 		index -= count;
-	currentBlockIndex = index >= 0 && index < count ? index : 0;
+	return index >= 0 && index < count ? index : 0;
 }
 
-Ref<Object> BlockSet::GetCurrentBlock() const
+Ref<Object> BlockSet::GetVariant(int index) const
 {
-	return blockSet.empty() ? Ref<Object>() : blockSet[currentBlockIndex];
+	return blockSet.empty() ? Ref<Object>() : blockSet[InRange(index)];
 }
 
 void BlockSet::Show()

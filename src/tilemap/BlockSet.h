@@ -10,10 +10,11 @@
 class BlockSet : public Component {
 public:
 	// Chooses a variant. Numbers that are one round too high or too low come around; others show the first variant.
-	void SetIndex(int index);
+	void SetIndex(int index) { currentBlockIndex = InRange(index); }
 	void CycleIndex(int direction) { SetIndex(currentBlockIndex + direction); }
-	// The chosen variant itself, or none.
-	Ref<Object> GetCurrentBlock() const;
+	// The chosen variant itself, or that of a number; none when there are none.
+	Ref<Object> GetCurrentBlock() const { return GetVariant(currentBlockIndex); }
+	Ref<Object> GetVariant(int index) const;
 
 	// Shows a copy of the chosen variant in place of the last one.
 	void Show();
@@ -22,6 +23,8 @@ public:
 	Ref<Object> currentObject;
 
 private:
+	int InRange(int index) const;
+
 	Ref<Object> rootObject; // above the copy; the block's own object unless the template says otherwise
 	std::vector<Ref<Object>> blockSet;
 	int currentBlockIndex = 0;

@@ -1,0 +1,3 @@
+#include "board/TileMapEditorManager.h"
+
+DESCRIBE(TileMapEditorManager)

@@ -1,0 +1,6 @@
+#include "config/BuildingLvUpFactory.h"
+
+void BuildingLvUpFactory::Initlize()
+{
+	LoadTables(mBuildingLvUpItemDic, mBuildingBuildItemDic);
+}

@@ -1,0 +1,54 @@
+#include "config/GameRes.h"
+
+#include "config/BuildingLvUpFactory.h"
+#include "config/DailyTaskFactory.h"
+#include "config/HelpInforFactory.h"
+#include "config/ItemFactory.h"
+#include "config/PVEFactory.h"
+#include "config/PlayerFactory.h"
+#include "config/SegmentManager.h"
+#include "config/SoundManager.h"
+#include "core/ReservedWordsManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/World.h"
+#include "login/LoginManager.h"
+#include "model/FightTeamFactory.h"
+#include "model/ShopFactory.h"
+#include "model/TankFactory.h"
+#include "model/WelfareFactory.h"
+#include "net/QVNetworkManager.h"
+#include "social/MailFactory.h"
+#include "tutorial/GuideFactory.h"
+#include "ui/LocManager.h"
+#include "ui/UIRootCacheManager.h"
+
+void GameRes::Init()
+{
+	UIRootCacheManager::GetInstance().Initlize();
+	LocManager::GetInstance().Initlize();
+	ReservedWordsManager::GetInstance().Initlize();
+	SegmentManager::GetInstance().Initlize();
+	TeamSegmentManager::GetInstance().Initlize();
+	ShopFactory::GetInstance().Initlize();
+	ItemFactory::GetInstance().Initlize();
+	TankFactory::GetInstance().Initlize();
+	PlayerFactory::GetInstance().Initlize();
+	FightTeamFactory::GetInstance().Initlize();
+	SoundManager::GetInstance().Initlize();
+	MailFactory::GetInstance().Initlize();
+	DailyTaskFactory::GetInstance().Initlize();
+	GuideFactory::GetInstance().Initlize();
+	PVEFactory::GetInstance().Initlize(false);
+	ElementFactory::GetInstance().Initlize();
+	HelpInforFactory::GetInstance().Initlize();
+	WelfareFactory::GetInstance().Initlize();
+	BuildingLvUpFactory::GetInstance().Initlize();
+}
+
+void GameRes::ReturnBoot()
+{
+	if (Ref<LoginManager> login = LoginManager::GetInstanceWithoutCreate())
+		login->StopPingTick();
+	QVNetworkManager::Close();
+	LoadScene("UILogo");
+}

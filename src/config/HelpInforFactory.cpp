@@ -1,0 +1,6 @@
+#include "config/HelpInforFactory.h"
+
+void HelpInforFactory::Initlize()
+{
+	mHelpDic.Load();
+}

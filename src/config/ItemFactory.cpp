@@ -1,0 +1,222 @@
+#include "config/ItemFactory.h"
+
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "model/Actor.h"
+#include "model/ShopItemInfo.h"
+#include "model/TankFactory.h"
+#include "model/Tuvo_Role_Property.h"
+#include "records/gs_economy.h"
+#include "ui/GameItem.h"
+
+#include <algorithm>
+
+DESCRIBE(ItemFactory)
+
+namespace {
+constexpr int lastItem = 3000; // above are pieces of equipment
+
+struct Counter {
+	int counter;
+	int item;
+};
+constexpr Counter counterItems[] = {{1, 1007}, {2, 1008}, {9, 1049}, {10, 1051}, {12, 1028}, {16, 1053}, {17, 1052},
+	{25, 1054}, {28, 1056}, {29, 1057}, {30, 1058}};
+// Awards know some counters by other items.
+constexpr int namedByAward = 8; // the award itself says which item
+constexpr Counter awardItems[] = {{1, 1007}, {2, 1008}, {3, 1009}, {4, 1021}, {5, 1028}, {6, 2001}, {7, 1002},
+	{9, 1049}, {10, 1042}, {11, 1502}, {12, 1028}, {13, 2006}, {14, 2005}, {15, 2007}, {25, 1054}, {28, 1056},
+	{29, 1057}, {30, 1058}};
+
+// The names of the heroes' properties in the table "Equip".
+struct PropertyName {
+	std::string_view text;
+	Tuvo_Role_Property property;
+};
+constexpr PropertyName equipPropertyConfig[] = {
+	{"物理攻击增加值", Tuvo_Role_Property_Damage},
+	{"MAXHP增加值", Tuvo_Role_Property_Hp},
+	{"魔法攻击增加值", Tuvo_Role_Property_MagicDamage},
+	{"闪避等级增加值", Tuvo_Role_Property_Dodge},
+	{"护甲穿透增加值", Tuvo_Role_Property_IgnoreArmor},
+	{"生命恢复增加值", Tuvo_Role_Property_LifeBack},
+	{"物理防御增加值", Tuvo_Role_Property_Armor},
+	{"魔抗穿透增加值", Tuvo_Role_Property_IgnoreMagicArmor},
+	{"魔法防御增加值", Tuvo_Role_Property_MagicArmor},
+	{"暴击等级增加值", Tuvo_Role_Property_Crit},
+	{"MAXHP增加万分比", Tuvo_Role_Property_Hp_Percentage},
+	{"物理攻击增加万分比", Tuvo_Role_Property_Damage_Percentage},
+	{"魔法攻击增加万分比", Tuvo_Role_Property_Magic_Percentage},
+	{"物理防御增加万分比", Tuvo_Role_Property_Armor_Percentage},
+	{"魔法防御增加万分比", Tuvo_Role_Property_MagicArmor_Percentage},
+	{"力量", Tuvo_Role_Property_Power},
+	{"智力", Tuvo_Role_Property_Intelligence},
+	{"敏捷", Tuvo_Role_Property_Agile},
+};
+
+const PropertyName *FindProperty(std::string_view text)
+{
+	auto place = std::ranges::find(equipPropertyConfig, text, &PropertyName::text);
+	return place == std::end(equipPropertyConfig) ? nullptr : place;
+}
+
+// 0 when there is none.
+int ItemOf(int counter, std::span<const Counter> items)
+{
+	auto place = std::ranges::find(items, counter, &Counter::counter);
+	return place == items.end() ? 0 : place->item;
+}
+
+struct Award {
+	int type, id, value;
+};
+
+std::vector<Award> ReadAwards(std::string_view text)
+{
+	std::vector<Award> awards;
+	const std::vector<std::string> parts = Split(text, '#');
+	for (std::size_t i = 0; i + 2 < parts.size(); i += 3) {
+		auto type = TryReadInt(parts[i]), id = TryReadInt(parts[i + 1]), value = TryReadInt(parts[i + 2]);
+		if (type && id && value)
+			awards.push_back({*type, *id, *value});
+		else
+			LogWarning("no award: " + parts[i] + "#" + parts[i + 1] + "#" + parts[i + 2]);
+	}
+	return awards;
+}
+}
+
+void ItemFactory::Initlize()
+{
+	LoadTables(mItemDic, mEquipItemDic, mEquipLvUpItemDic);
+	CancelCalls<&ItemFactory::CountDown>();
+	CallEvery<&ItemFactory::CountDown>(0, 1);
+}
+
+void ItemFactory::CountDown()
+{
+	Ref<Actor> player = GameManager::GetInstance().mActor;
+	if (!player || !player->mPlayInfoData)
+		return;
+	const auto &smith = player->mPlayInfoData->mBlackSmith;
+	if (smith && smith->iComposeEquipmentLeft > 0)
+		smith->iComposeEquipmentLeft--;
+}
+
+const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemOfCounter(int type) const
+{
+	return GetItem(ItemOf(type, counterItems));
+}
+
+const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int itemid) const
+{
+	if (type == GSProto::enAwardType_Item)
+		return GetItem(id);
+	if (type == GSProto::enAwardType_Tank)
+		return GetItemIDByTankID(id);
+	if (type == GSProto::enAwardType_Prop && id == namedByAward)
+		return GetItem(itemid);
+	const int item = type == GSProto::enAwardType_Prop ? ItemOf(id, awardItems) : 0;
+	if (item == 0)
+		LogError(type == GSProto::enAwardType_Prop ? "未知类型---" : "未知类型");
+	return GetItem(item);
+}
+
+const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemIDByTankID(int iTankID) const
+{
+	const auto &tank = TankFactory::GetInstance().GetTankItem(iTankID);
+	return GetItem(tank ? tank->mItemID : 0);
+}
+
+std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::string_view s) const
+{
+	std::vector<GSProto::AwardUnit> units;
+	for (const Award &award : ReadAwards(s)) {
+		auto same = std::ranges::find_if(
+			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
+		if (same != units.end()) {
+			same->iVal += award.value;
+			continue;
+		}
+		GSProto::AwardUnit &unit = units.emplace_back();
+		unit.iType = award.type;
+		unit.iId = award.id;
+		unit.iVal = award.value;
+	}
+	return units;
+}
+
+std::vector<GameItem> ItemFactory::CSVStringToItemList(std::string_view s) const
+{
+	std::vector<GameItem> items;
+	for (const Award &award : ReadAwards(s)) {
+		GameItem &item = items.emplace_back();
+		item.itemData = GetItem(award.id, award.type, 0);
+		if (!item.itemData)
+			item.equipItem = GetEquipItemByID(award.id);
+		item.Count = award.value;
+		item.type = award.type;
+		item.propId = award.type == GSProto::enAwardType_Prop ? award.id : 0;
+	}
+	return items;
+}
+
+std::vector<ShopItemInfo> ItemFactory::CSVStringToShopItemList(std::string_view s) const
+{
+	std::vector<ShopItemInfo> rows;
+	for (const GSProto::AwardUnit &unit : CSVStringToAwardUnitList(s)) {
+		int kind = GSProto::enShopItemType_Item, id = unit.iId;
+		if (unit.iType == GSProto::enAwardType_Prop) {
+			const auto &item = GetItem(unit.iId, GSProto::enAwardType_Prop, 0);
+			if (!item)
+				continue;
+			id = item->mID;
+		} else if (unit.iType == GSProto::enAwardType_Item && unit.iId > lastItem) {
+			kind = GSProto::enShopItemType_Equip;
+		} else if (unit.iType == GSProto::enAwardType_Tank) {
+			kind = GSProto::enShopItemType_Tank;
+		} else if (unit.iType == GSProto::enAwardType_Element) {
+			kind = GSProto::enShopItemType_Element;
+		}
+		rows.push_back(GameTool::GetShopItemInfo(kind, id, unit.iVal, 0));
+	}
+	return rows;
+}
+
+const RecordRef<QVGame::EquipLvUpItem> &ItemFactory::GetEquipLvUpItem(int iQulity, int iLevel) const
+{
+	return mEquipLvUpItemDic.FindFirst(
+		[&](const auto &item) { return item.mEquipQuilty == iQulity && item.mEquipLevel == iLevel; });
+}
+
+int ItemFactory::GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) const
+{
+	for (const auto &item : mEquipLvUpItemDic.Rows())
+		if (item->mEquipQuilty == iQulity && item->mEquipLevel >= 2 && item->mEquipLevel <= iLevel)
+			iTotalExp -= item->mEquipNeedExp;
+	return iTotalExp;
+}
+
+std::map<int, int> ItemFactory::GetEquipPropertyDic(int iEquipID, int iLevel) const
+{
+	std::map<int, int> properties;
+	const auto &item = GetEquipItemByID(iEquipID);
+	if (!item)
+		return properties;
+	for (const std::string *text :
+		{&item->mEquipProperty1, &item->mEquipProperty2, &item->mEquipProperty3, &item->mEquipProperty4}) {
+		const std::vector<std::string> parts = Split(*text, '#');
+		const PropertyName *known = parts.size() >= 2 ? FindProperty(parts[0]) : nullptr;
+		if (known)
+			properties[known->property] += int(TryReadInt(parts[1]).value_or(0) * (iLevel * 0.1f + 1));
+	}
+	return properties;
+}
+
+int ItemFactory::GetRobotPropertyEnum(std::string_view strRobotProperty)
+{
+	const PropertyName *known = FindProperty(strRobotProperty);
+	return known ? known->property : Tuvo_Role_Property_Power;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "core/QVMonoSignleton.h"
+#include "records/gs_shared.h"
+#include "records/qv_shop.h"
+
+#include <map>
+#include <string_view>
+
+struct GameItem;
+struct ShopItemInfo;
+
+// The items and pieces of equipment, and the lists of things that the tables and the server write into one text: what
+// something costs or gives. Such a list is a run of three numbers each, kind, id and amount, all joined by "#":
+// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028.
+class ItemFactory : public QVMonoSignleton<ItemFactory> {
+public:
+	void Initlize();
+
+	const RecordRef<QVGame::ItemItem> &GetItem(int iID) const { return mItemDic.Find(iID); }
+	// The item that stands for a counter of the board, with its name and picture; none when there is no such item.
+	const RecordRef<QVGame::ItemItem> &GetItemOfCounter(int type) const;
+	// The item that stands for an award of that kind.
+	const RecordRef<QVGame::ItemItem> &GetItem(int id, int type, int itemid) const;
+	const RecordRef<QVGame::ItemItem> &GetItemIDByTankID(int iTankID) const;
+
+	// The three readings of a list: for the accounts, with equal things added up; for pictures with numbers; and for
+	// the cells of bag and shop. Three that are no numbers are passed over, and the log says so.
+	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
+	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
+	std::vector<ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
+
+	// Equipment of the heroes.
+	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }
+	const RecordRef<QVGame::EquipLvUpItem> &GetEquipLvUpItem(int iQulity, int iLevel) const;
+	int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) const;
+	// What a piece of that level adds to a hero, by Tuvo_Role_Property.
+	std::map<int, int> GetEquipPropertyDic(int iEquipID, int iLevel) const;
+	static int GetRobotPropertyEnum(std::string_view strRobotProperty);
+
+private:
+	// Once a second: the smith goes on with his work.
+	void CountDown();
+
+	ConfigTable<QVGame::Item> mItemDic;
+	ConfigTable<QVGame::Equip> mEquipItemDic;
+	ConfigTable<QVGame::EquipLvUp> mEquipLvUpItemDic;
+
+	DESCRIBED(ItemFactory, Component)
+};

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "config/enGlobal.h"
+#include "records/qv_battle.h"
+#include "records/qv_board.h"
+#include "records/qv_progress.h"
+
+// What the game's data says about players: their levels and energy, achievements, portraits, what opens when, the
+// numbers by which the game is tuned (enGlobal), and what it costs to skip a wait.
+class PlayerFactory : public TableOwner<PlayerFactory> {
+public:
+	void Initlize();
+
+	// Each caller knows what the text of its key means; empty when there is none.
+	std::string GetGlobalValue(int iID) const;
+	const RecordRef<QVGame::GlobalItem> &GetGlobalItem(int iID) const { return mGlobalItemDic.Find(iID); }
+
+	// The price of skipping some seconds, in diamonds or gold.
+	int TimeToDiamond(int iTime) const;
+	int TimeToGold(int iTime) const;
+	// Up to the next whole number; whole odd numbers go up by one as well, even ones stay. With x decimal places.
+	static double Round(double v, int x);
+
+	// Levels count from 1, each with the experience that it takes. The instance map has levels of its own.
+	int GetLevelByTotal(int iExp) const;
+	int GetInstanceLevelByTotalExp(int iExp) const;
+	// The experience at which a level begins.
+	int GetTotalExpByCurLevel(int iLevel) const;
+	int GetInstanceTotalExpByCurLevel(int iLevel) const;
+	const RecordRef<QVGame::ExpItem> &GetExpItem(int iID) const { return mExpItemDic.Find(iID); }
+	// How much energy the player can have on the home map, and on the activity maps.
+	static int GetMaxEnergy();
+	static int GetActivityMapMaxEnergy() { return 80; }
+
+	std::string GetHeadPortraitIcon(int HeadPortraitID) const;
+	// Those that a player can choose.
+	std::vector<RecordRef<QVGame::HeadPortraitItem>> GetHeadPortraitList() const;
+
+	const RecordRef<QVGame::AchievementItem> &GetAchievementItem(int iAchievementID) const
+	{
+		return mAchievementItemDic.Find(iAchievementID);
+	}
+	// Whether it stands alone, not in a series.
+	bool IsOneStarAchievementItem(int iAchievementID) const;
+	const RecordRef<QVGame::SevenDayAwardItem> &GetSevenDayAwardItem(int iDayID) const
+	{
+		return mSevenDayAwardItemDic.Find(iDayID);
+	}
+	const RecordRef<QVGame::FunctionOpenItem> &GetFunctionOpenItem(int id) const
+	{
+		return mFunctionOpenItemDic.Find(id);
+	}
+	const RecordRef<QVGame::ElementIconItem> &GetBlockItem(int iID) const { return mBlockDic.Find(iID); }
+
+	// The levels of a season, by level or by the points that a player has.
+	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByLevel(int iLevel) const;
+	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByScore(int iScore) const;
+	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByTotalCupNum(int iTotalNum) const;
+	int GetPlayerSeasonPointLevelByNum(int iNum) const;
+
+	// Of the battle modes.
+	const std::vector<RecordRef<QVGame::GameEntryItem>> &GetGameEntryItemList() const
+	{
+		return mGameEntryItemDic.Rows();
+	}
+	const RecordRef<QVGame::FightExpItem> &GetFightExpItem(int id) const { return mFightExpItemDic.Find(id); }
+	const RecordRef<QVGame::GameColumnItem> &GetGameColumnItem(int id) const { return mGameColumnItemDic.Find(id); }
+	const RecordRef<QVGame::MapItem> &GetMapItem(int id) const { return mMapItemDic.Find(id); }
+	const RecordRef<QVGame::ModelItem> &GetModelItem(int id) const { return mModelItemDic.Find(id); }
+	const RecordRef<QVGame::Model_EventItem> &GetModelEventItemByID(int id) const { return mModelEventDic.Find(id); }
+	const RecordRef<QVGame::ruleItem> &GetRuleItem(int id) const { return mRuleItemDic.Find(id); }
+
+private:
+	ConfigTable<QVGame::Global> mGlobalItemDic;
+	ConfigTable<QVGame::HeadPortrait> mHeadPortraitItemDic;
+	ConfigTable<QVGame::Achievement, &QVGame::AchievementItem::mAchievementID> mAchievementItemDic;
+	ConfigTable<QVGame::SevenDayAward, &QVGame::SevenDayAwardItem::mDayID> mSevenDayAwardItemDic;
+	ConfigTable<QVGame::Exp> mExpItemDic;
+	ConfigTable<QVGame::FightExp> mFightExpItemDic;
+	ConfigTable<QVGame::FunctionOpen> mFunctionOpenItemDic;
+	ConfigTable<QVGame::GameColumn> mGameColumnItemDic;
+	ConfigTable<QVGame::Map> mMapItemDic;
+	ConfigTable<QVGame::Model> mModelItemDic;
+	ConfigTable<QVGame::GameEntry> mGameEntryItemDic;
+	ConfigTable<QVGame::rule> mRuleItemDic;
+	ConfigTable<QVGame::SeasonPointlevel, &QVGame::SeasonPointlevelItem::mSeasonPointLevel> mSeasonPointlevelDic;
+	ConfigTable<QVGame::DayPointlevel, &QVGame::DayPointlevelItem::mSeasonPointLevel> mDayPointlevelDic;
+	ConfigTable<QVGame::Model_Event> mModelEventDic;
+	ConfigTable<QVGame::ElementIcon, &QVGame::ElementIconItem::mBlockID> mBlockDic;
+	ConfigTable<QVGame::TimeToDiamond, &QVGame::TimeToDiamondItem::mTime1> mTimeToDiamondDic;
+};

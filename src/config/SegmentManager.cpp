@@ -1,0 +1,11 @@
+#include "config/SegmentManager.h"
+
+void SegmentManager::Initlize()
+{
+	mSegmentDic.Load();
+}
+
+void TeamSegmentManager::Initlize()
+{
+	mTeamSegmentDic.Load();
+}

@@ -1,0 +1,112 @@
+#pragma once
+
+#include "engine/DateTime.h"
+#include "engine/Math.h"
+#include "engine/Ref.h"
+#include "engine/draw/Texture.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+class Label;
+class Object;
+class OrientedBlock;
+struct ShopItemInfo;
+struct TankItemInfo;
+
+// The text colours of the screens.
+enum enGameColor {
+	enGameColor_Default,
+	enGameColor_1,
+	enGameColor_2,
+	enGameColor_3,
+	enGameColor_4,
+	enGameColor_5,
+	enGameColor_6,
+	enGameColor_7,
+	enGameColor_8,
+	enGameColor_9,
+	enGameColor_10,
+	enGameColor_11,
+	enGameColor_12,
+	enGameColor_13,
+	enGameColor_14,
+	enGameColor_15,
+	enGameColor_16,
+	enGameColor_17,
+};
+
+// The screens' toolbox.
+class GameTool {
+public:
+	// A run of text in a colour stands between these two: "[fff45c]LV.3[-]". Other numbers than the above are white.
+	static std::string GetColorStr(int gameColor);
+	static std::string GetColorStrEnd() { return "[-]"; }
+	static Color GetColor(int gameColor);
+	// The label of the tab that is open, and of the others.
+	static void SetClickLabel(Label &label);
+	static void SetNormalLabel(Label &label);
+
+	// What fits of a typed text: ideographs are two places wide, all other letters one.
+	static std::string SubInputString(std::string_view strContent, int MaxplacesNum);
+	static int CalculateString(std::string_view strContent);
+
+	// Times in seconds, as texts in the player's language. Of no time at all most have nothing to say.
+	static std::string GetFreeChestDscTimeBySecond(int s); // 25:00:00, the countdown of most labels
+	static std::string GetMMSSTimeBySecond(int s);         // 100:00
+	static std::string GetDscTimeBySecond(int s);          // 25h 3min; at least one minute
+	static std::string GetDDHHTimeBySecond(int s);         // 1d1h
+	static std::string GetDDHHMMTimeBySecond(int s);       // 1d1h 3min
+	// The shorter the time, the finer: above a day, above an hour, below. The second one tells days to the minute.
+	static std::string GetNormalTimeBySecond(int s);
+	static std::string GetNormal2TimeBySecond(int s);
+	static std::string GetDscTimeByHour(int hours);
+
+	// A time stamp, in milliseconds or seconds, as a moment that tells its hour and minute. The days are not those of
+	// the calendar, since it counts from year 1.
+	static DateTime ConvertTimeStampToDateTime(std::int64_t timeStamp)
+	{
+		return DateTime().PlusMilliseconds(timeStamp);
+	}
+	static DateTime ConvertTimeStampSecondToDateTime(std::int64_t fTimeStamp)
+	{
+		return DateTime().PlusSeconds(fTimeStamp);
+	}
+	// Whether two moments, in seconds of one clock, lie on the same day.
+	static bool IsSameDay(std::int64_t one, std::int64_t other) { return one / 86400 == other / 86400; }
+
+	static std::string CalcStringMd5(std::string_view text);
+	// Titles of mails come this way. What is no Base64 is shown as it came.
+	static std::string Base64Decode(std::string_view text);
+
+	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
+	// live copy below the parent, which is a widget. Without a parent it is always the texture.
+	struct ElementPicture {
+		Texture texture;
+		Ref<Object> skeldaAnimationObj;
+	};
+	static ElementPicture GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId);
+	// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
+	// and destroys it.
+	static Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
+
+	// One of the pieces that the table "Global" lists, by chance, again and again.
+	static void PlayRandomBGM();
+	// A row of the bag.
+	static ShopItemInfo GetShopItemInfo(int shopItemType, int id, int value, int level);
+
+	// Whether there is room for one more hero, and for one more worker. Before the login there always is.
+	static bool IsCanAddHero();
+	static bool IsCanAddTuvo();
+
+	// The pictures of a hero's quality.
+	static std::string GetHeroQualityBg(int quality);
+	static std::string GetQualityBgName(int quality);
+	static int GetHeroStarNum(int quality);
+	static std::string GetRaceIcon(int iRaceType) { return "ic_race_" + std::to_string(iRaceType); }
+
+	// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
+	static int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
+};

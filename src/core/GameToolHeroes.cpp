@@ -1,0 +1,128 @@
+#include "core/GameTool.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
+#include "core/GameManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "model/Actor.h"
+#include "model/ShopItemInfo.h"
+#include "model/TankFactory.h"
+#include "model/TankSystem.h"
+#include "model/Tuvo_Role_Property.h"
+
+namespace {
+constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
+	{Tuvo_Role_Property_Hp, 0.05f},
+	{Tuvo_Role_Property_Damage, 0.75f},
+	{Tuvo_Role_Property_MagicDamage, 0.75f},
+	{Tuvo_Role_Property_Armor, 0.5f},
+	{Tuvo_Role_Property_MagicArmor, 0.5f},
+	{Tuvo_Role_Property_IgnoreArmor, 0.5f},
+	{Tuvo_Role_Property_IgnoreMagicArmor, 0.5f},
+	{Tuvo_Role_Property_LifeBack, 0.5f},
+};
+
+// The player's heroes; none before the login.
+Ref<TankSystem> Heroes()
+{
+	Ref<Actor> player = GameManager::GetInstance().mActor;
+	return player && player->mPlayInfoData ? player->GetSubSystem<TankSystem>() : nullptr;
+}
+
+int Property(const std::map<int, int> &properties, int which)
+{
+	auto place = properties.find(which);
+	return place == properties.end() ? 0 : place->second;
+}
+
+// The level of a skill for a hero: which of its stages, "name#lowest level#highest level" joined by "|", holds the
+// hero's level; 0 while none does.
+int SkillLevel(std::string_view stages, int heroLevel)
+{
+	int level = 0;
+	for (const std::string &stage : Split(stages, '|')) {
+		level++;
+		const std::vector<std::string> parts = Split(stage, '#');
+		if (parts.size() >= 3 && ReadInt(parts[1]) <= heroLevel && heroLevel <= ReadInt(parts[2]))
+			return level;
+	}
+	return 0;
+}
+
+float SkillFactor(const QVGame::TankItem &hero, int heroLevel)
+{
+	int open = 0, total = 0;
+	for (const std::string *skill : {&hero.mSuperSkill, &hero.mSkill1, &hero.mSkill2, &hero.mNewPassiveSkill1}) {
+		const int level = SkillLevel(*skill, heroLevel);
+		open += level > 0;
+		total += level;
+	}
+	return open * 0.2f + (total - open) * 0.05f;
+}
+}
+
+int GameTool::CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo)
+{
+	float value = 0;
+	for (auto [property, weight] : weights)
+		value += Property(propertyDic, property) * weight;
+	value *= 1 + Property(propertyDic, Tuvo_Role_Property_Dodge) * 0.0001f;
+	value *= 1 + Property(propertyDic, Tuvo_Role_Property_Crit) * 0.0001f;
+	if (tankItemInfo)
+		if (const auto &hero = TankFactory::GetInstance().GetTankItem(tankItemInfo->mTankID))
+			value *= 1 + SkillFactor(*hero, tankItemInfo->iFightLv);
+	return int(value);
+}
+
+bool GameTool::IsCanAddHero()
+{
+	Ref<TankSystem> heroes = Heroes();
+	return !heroes || int(heroes->GetHaveTankItemInfoList().size()) <
+						  GameManager::GetInstance().mActor->mPlayInfoData->mHeroBagNum;
+}
+
+bool GameTool::IsCanAddTuvo()
+{
+	if (!Heroes())
+		return true;
+	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	const int workers = board ? board->GetAllTuvos().size() : 0;
+	return workers < GameManager::GetInstance().mActor->mPlayInfoData->mTuvoBagNum;
+}
+
+std::string GameTool::GetHeroQualityBg(int quality)
+{
+	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
+	return "bg_item_lv" + std::to_string(item ? item->mQualityHead : 1);
+}
+
+std::string GameTool::GetQualityBgName(int quality)
+{
+	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
+	return item ? item->mBgName : "";
+}
+
+int GameTool::GetHeroStarNum(int quality)
+{
+	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
+	return item ? item->mStarNum : 0;
+}
+
+ShopItemInfo GameTool::GetShopItemInfo(int shopItemType, int id, int value, int level)
+{
+	ShopItemInfo row;
+	row.mID = id;
+	row.mOwnCount = value;
+	row.mEnShopType = shopItemType;
+	row.iLevel = level;
+	return row;
+}
+
+void GameTool::PlayRandomBGM()
+{
+	const std::vector<std::string> pieces = Split(GameManager::GetGlobalstrByKey(enGlobal::KEY_RANDOM_BGM), '#');
+	const std::optional<int> piece = TryReadInt(pieces[RandomInt(0, pieces.size())]);
+	QVAudioSgl::GetInstance().PlayBGM(piece.value_or(0), true);
+}

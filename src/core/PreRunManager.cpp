@@ -1,0 +1,13 @@
+#include "core/PreRunManager.h"
+
+#include "ui/LocManager.h"
+
+std::string PreRunManager::GetText(int id) const
+{
+	return mTexts.GetText(GetLanguage(), id);
+}
+
+int PreRunManager::GetLanguage()
+{
+	return LocManager::GetLanguage();
+}

@@ -1,0 +1,155 @@
+#include "core/QVAudioSgl.h"
+
+#include "config/SoundManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/Audio3D.h"
+#include "core/LocalConstKey.h"
+#include "engine/AudioSource.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/World.h"
+
+DESCRIBE(QVAudioSgl)
+
+namespace {
+bool IsMusicOn()
+{
+	return Preferences::GetInt(LocalConstKey::MusicMute) == 0;
+}
+
+bool AreSoundsOn()
+{
+	return Preferences::GetInt(LocalConstKey::SoundMute) == 0;
+}
+}
+
+void QVAudioSgl::PlayBGM(int id, bool loop)
+{
+	PlayBGM(SoundManager::GetInstance().GetSoundStr(id), loop);
+}
+
+void QVAudioSgl::PlayBGM(std::string_view name, bool loop)
+{
+	nowBgmName = name;
+	mBgmAS = GetObject().GetOrAdd<AudioSource>();
+	mBgmAS->Stop();
+	mBgmAS->clip = GetAudioClip(name);
+	mBgmAS->loops = loop;
+	if (IsMusicOn())
+		mBgmAS->Play();
+}
+
+void QVAudioSgl::Stop()
+{
+	if (mBgmAS)
+		mBgmAS->Stop();
+	else
+		LogInfo("mBgmAS  is null!!!!");
+}
+
+void QVAudioSgl::syncStateByPrefs()
+{
+	const bool isOpen = IsMusicOn();
+	if (mBgmAS && isOpen != isBGMOpen)
+		mBgmAS->SetPaused(!isOpen);
+	isBGMOpen = isOpen;
+}
+
+void QVAudioSgl::PlayUISoundEffect(int id, Ref<Object> go)
+{
+	PlayUISoundEffect(SoundManager::GetInstance().GetSoundStr(id), go);
+}
+
+void QVAudioSgl::PlayUISoundEffect(std::string_view name, Ref<Object> go)
+{
+	if (!AreSoundsOn())
+		return;
+	if (go)
+		Audio3D::Play3DSoundEffect(GetAudioClip(name), *go);
+	else
+		Audio::PlayOnce(GetAudioClip(name));
+}
+
+void QVAudioSgl::PlayUISoundEffect(const AudioClip &clip)
+{
+	if (AreSoundsOn())
+		Audio::PlayOnce(clip);
+}
+
+void QVAudioSgl::PlayVoice(int id)
+{
+	PlayVoice(SoundManager::GetInstance().GetSoundStr(id), false);
+}
+
+void QVAudioSgl::PlayVoice(std::string_view voice, bool forcePlay)
+{
+	if (!AreSoundsOn())
+		return;
+	if (!mPlayVoice)
+		mPlayVoice = NewChannel("voice");
+	if (forcePlay)
+		mPlayVoice->Stop();
+	if (!mPlayVoice->IsPlaying())
+		mPlayVoice->PlayOnce(GetAudioClip(voice));
+}
+
+void QVAudioSgl::StopPlayVoice()
+{
+	if (mPlayVoice)
+		mPlayVoice->Stop();
+}
+
+void QVAudioSgl::PlayLoopSoundEffect(int id)
+{
+	if (!AreSoundsOn())
+		return;
+	if (!mLoopVoice)
+		mLoopVoice = NewChannel("loop");
+	mLoopVoice->clip = GetAudioClip(id);
+	mLoopVoice->loops = true;
+	mLoopVoice->Play();
+}
+
+void QVAudioSgl::StopPlayLoopSoundEffect()
+{
+	if (mLoopVoice)
+		mLoopVoice->Stop();
+}
+
+void QVAudioSgl::PlaySingleLoopSoundEffect(std::string_view name)
+{
+	if (!AreSoundsOn())
+		return;
+	Ref<AudioSource> &channel = singleLoopSoundEffectDic[std::string(name)];
+	if (!channel)
+		channel = NewChannel(std::string(name));
+	if (channel->IsPlaying())
+		return;
+	channel->clip = GetAudioClip(name);
+	channel->loops = true;
+	channel->Play();
+}
+
+void QVAudioSgl::StopSingleLoopSoundEffect(std::string_view name)
+{
+	auto channel = singleLoopSoundEffectDic.find(name);
+	if (channel != singleLoopSoundEffectDic.end() && channel->second)
+		channel->second->Stop();
+}
+
+AudioClip QVAudioSgl::GetAudioClip(std::string_view name) const
+{
+	return AssetBundleMgr::GetAssetObject(BundleKind::Sound, name).Clip();
+}
+
+AudioClip QVAudioSgl::GetAudioClip(int enType) const
+{
+	return GetAudioClip(SoundManager::GetInstance().GetSoundStr(enType));
+}
+
+Ref<AudioSource> QVAudioSgl::NewChannel(const std::string &name)
+{
+	Object &channel = NewObject(name);
+	channel.SetParent(GetObject());
+	return channel.Add<AudioSource>();
+}

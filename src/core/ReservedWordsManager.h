@@ -1,0 +1,18 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "records/qv_text.h"
+
+// Words that players may not use in names, signatures and chat.
+class ReservedWordsManager : public TableOwner<ReservedWordsManager> {
+public:
+	void Initlize();
+
+	// Whether a text holds such a word. Where the shop that sells the game sees to that itself, none does.
+	bool HasKey(std::string_view key) const;
+	// The first such word in a text, whoever sells the game; empty when there is none.
+	std::string GetKey(std::string_view key) const;
+
+private:
+	ConfigTable<QVGame::ReservedWords> mReservedWordsItemList;
+};

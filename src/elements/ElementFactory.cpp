@@ -1,0 +1,6 @@
+#include "elements/ElementFactory.h"
+
+void ElementFactory::Initlize()
+{
+	LoadTables(mElementDic, mNoticeBoxDic, mElementProduceDic, mParkRewardsDic, mPetRewardsDic);
+}

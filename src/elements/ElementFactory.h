@@ -1,0 +1,19 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "records/qv_board.h"
+
+// Everything that can stand on the board.
+class ElementFactory : public TableOwner<ElementFactory> {
+public:
+	void Initlize();
+
+	const RecordRef<QVGame::ElementItem> &ElementItem(int id) const { return mElementDic.Find(id); }
+
+private:
+	ConfigTable<QVGame::Element, &QVGame::ElementItem::mBlockID> mElementDic;
+	ConfigTable<QVGame::NoticeBox> mNoticeBoxDic;
+	ConfigTable<QVGame::ElementProduce> mElementProduceDic;
+	ConfigTable<QVGame::ParkRewards> mParkRewardsDic;
+	ConfigTable<QVGame::PetRewards> mPetRewardsDic;
+};

@@ -1,0 +1,3 @@
+#include "login/LoginManager.h"
+
+DESCRIBE(LoginManager)

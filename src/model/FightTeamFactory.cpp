@@ -1,0 +1,6 @@
+#include "model/FightTeamFactory.h"
+
+void FightTeamFactory::Initlize()
+{
+	LoadTables(mTeamFlagDic, mFightTeamCapDic, mTeamGroupDic);
+}

@@ -1,0 +1,6 @@
+#include "model/ShopFactory.h"
+
+void ShopFactory::Initlize()
+{
+	LoadTables(mShopItemDic, mStoreItemDic, mDiamondToGoldItemDic, mFenroMaketItemDic);
+}

@@ -1,0 +1,6 @@
+#include "model/WelfareFactory.h"
+
+void WelfareFactory::Initlize()
+{
+	LoadTables(mActivityDic, mActivityTimeDic);
+}

@@ -1,0 +1,6 @@
+#include "social/MailFactory.h"
+
+void MailFactory::Initlize()
+{
+	LoadTables(mMailItemDic);
+}

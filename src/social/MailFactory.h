@@ -1,0 +1,13 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "records/qv_text.h"
+
+// What mails say, by their kind.
+class MailFactory : public TableOwner<MailFactory> {
+public:
+	void Initlize();
+
+private:
+	ConfigTable<QVGame::Mail> mMailItemDic;
+};

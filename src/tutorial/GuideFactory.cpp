@@ -1,0 +1,6 @@
+#include "tutorial/GuideFactory.h"
+
+void GuideFactory::Initlize()
+{
+	LoadTables(mGuideDialogDic, mGuideDialogSentenceDic);
+}

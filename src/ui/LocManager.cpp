@@ -1,0 +1,48 @@
+#include "ui/LocManager.h"
+
+#include "engine/Preferences.h"
+
+std::string LocManager::GetText(int type, bool isUseLocalLanguage) const
+{
+	return mTexts.GetText(isUseLocalLanguage ? GetLanguage() : 2, type);
+}
+
+int LocManager::GetLanguage()
+{
+	const int chosen = Preferences::GetInt("LanguageType");
+	return chosen > 0 ? chosen : GetLanguageAB(ThisDevice().Language());
+}
+
+int LocManager::GetLanguageAB(SystemLanguage systemLanguage)
+{
+	switch (systemLanguage) {
+	case SystemLanguage::Chinese:
+	case SystemLanguage::ChineseSimplified:
+		return 1;
+	case SystemLanguage::German:
+		return 3;
+	case SystemLanguage::French:
+		return 4;
+	case SystemLanguage::ChineseTraditional:
+		return 5;
+	case SystemLanguage::Spanish:
+		return 6;
+	case SystemLanguage::Italian:
+		return 7;
+	case SystemLanguage::Japanese:
+		return 8;
+	case SystemLanguage::Korean:
+		return 9;
+	case SystemLanguage::Russian:
+	case SystemLanguage::Ukrainian:
+		return 10;
+	case SystemLanguage::Portuguese:
+		return 11;
+	case SystemLanguage::Indonesian:
+	case SystemLanguage::Icelandic:
+		return 13;
+	case SystemLanguage::English:
+		break;
+	}
+	return 2;
+}

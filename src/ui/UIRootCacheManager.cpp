@@ -1,0 +1,3 @@
+#include "ui/UIRootCacheManager.h"
+
+DESCRIBE(UIRootCacheManager)

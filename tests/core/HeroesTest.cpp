@@ -1,0 +1,38 @@
+#include "config/TableFiles.h"
+
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "model/Actor.h"
+#include "model/TankItemInfo.h"
+#include "model/Tuvo_Role_Property.h"
+
+class Heroes : public TableFiles {};
+
+TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
+{
+	const std::string always = "a#1#99", later = "a#1#9|b#10#99";
+	QVGame::TankItem skilled{.mID = 1};
+	skilled.mSuperSkill = skilled.mSkill1 = skilled.mSkill2 = skilled.mNewPassiveSkill1 = always;
+	Add<QVGame::Tank>(skilled);
+	Add<QVGame::Tank>({.mID = 2, .mSkill1 = later});
+	Load();
+	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Hp, 1000}}), 50);
+	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Damage, 100}, {Tuvo_Role_Property_Crit, 5000}}), 112);
+	const std::map<int, int> strength = {{Tuvo_Role_Property_Armor, 2000}};
+	for (auto [id, level, value] :
+		{std::tuple(1, 5, 1800), {2, 5, 1200}, {2, 10, 1250}, {2, 100, 1000}, {3, 5, 1000}}) {
+		const TankItemInfo hero{.mTankID = id, .iFightLv = level};
+		EXPECT_EQ(GameTool::CalculateFightValue(strength, &hero), value) << id << " " << level;
+	}
+}
+
+TEST_F(Heroes, HavePicturesOfTheirQuality)
+{
+	Add<QVGame::QualityLvUp>({.mID = 3, .mQualityHead = 2, .mStarNum = 4, .mBgName = "gold"});
+	Load();
+	EXPECT_EQ(GameTool::GetHeroQualityBg(3), "bg_item_lv2");
+	EXPECT_EQ(GameTool::GetHeroQualityBg(4), "bg_item_lv1");
+	EXPECT_EQ(GameTool::GetHeroStarNum(3), 4);
+	EXPECT_EQ(GameTool::GetQualityBgName(4), "");
+	EXPECT_TRUE(GameTool::IsCanAddTuvo()) << "nobody has signed in";
+}

@@ -1,0 +1,151 @@
+#include "config/TableFiles.h"
+
+#include "core/BuildSystemConfig.h"
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "core/LocalConstKey.h"
+#include "core/PreRunManager.h"
+#include "core/ReservedWordsManager.h"
+#include "engine/FormatError.h"
+#include "model/Actor.h"
+#include "ui/LocManager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class Texts : public TableFiles {
+protected:
+	void AddText(const std::string &language, int id, const std::string &text)
+	{
+		Add<QVGame::Language>({.mID = id, .mValue = text}, language);
+	}
+};
+
+TEST_F(Texts, ComeInTheChosenLanguageAndElseInEnglish)
+{
+	EXPECT_EQ(PreRunManager::GetInstance().GetText(12), "");
+	for (auto [id, name] : {std::pair(1, "cn"), {2, "en"}, {3, "missing"}})
+		Add<QVGame::Localization>({.mID = id, .mLanguage = name, .mLanguageDes = "language"});
+	AddText("en", 12, "lost");
+	AddText("en", 13, "found");
+	AddText("cn", 12, "断线");
+	Load();
+	PreRunManager::GetInstance().Init();
+	EXPECT_THAT(log, IsEmpty());
+
+	auto expect = [](int id, const char *text) {
+		EXPECT_EQ(PreRunManager::GetInstance().GetText(id), text);
+		EXPECT_EQ(LocManager::GetInstance().GetText(id), text);
+	};
+	for (int language : {2, 3, 99}) {
+		Preferences::SetInt("LanguageType", language);
+		expect(12, "lost");
+	}
+	Preferences::SetInt("LanguageType", 1);
+	expect(12, "断线");
+	expect(13, "");
+	EXPECT_EQ(LocManager::GetInstance().GetText(13, false), "found");
+	EXPECT_TRUE(PreRunManager::GetInstance().GetLocalizationItem(3));
+	EXPECT_EQ(LocManager::GetLanguageAB(SystemLanguage::Ukrainian), 10);
+}
+
+TEST_F(Texts, ReservedWordsCountOnlyWhereTheGameIsSoldByAChannel)
+{
+	Add<QVGame::ReservedWords>({.mID = 1});
+	Add<QVGame::ReservedWords>({.mKey = "Admin", .mID = 2});
+	Load();
+	const auto &words = ReservedWordsManager::GetInstance();
+	EXPECT_FALSE(words.HasKey("TheAdmin"));
+	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_custom;
+	EXPECT_TRUE(words.HasKey("TheAdmin"));
+	EXPECT_FALSE(words.HasKey("theadmin"));
+	World::End();
+	EXPECT_EQ(BuildSystemConfig::BUILD_TARGET, "google");
+}
+
+TEST_F(Texts, TellTimes)
+{
+	for (auto [id, unit] : {std::pair(1484, "d"), {1485, "h"}, {1486, "m"}, {1546, "H"}, {1547, "M"}, {1756, "D"}})
+		AddText("en", id, unit);
+	AddText("en", 541, "{0} days ago");
+	AddText("en", 542, "{0} hours ago");
+	AddText("en", 543, "{0} minutes ago");
+	Add<QVGame::Localization>({.mID = 2, .mLanguage = "en"});
+	Load();
+
+	using Tell = std::string (*)(int);
+	struct {
+		Tell tell;
+		std::vector<std::pair<int, const char *>> cases;
+	} tables[] = {
+		{GameTool::GetMMSSTimeBySecond,
+			{{0, "00:00"}, {59, "00:59"}, {65, "01:05"}, {600, "10:00"}, {3600, "60:00"}, {6000, "100:00"}}},
+		{GameTool::GetFreeChestDscTimeBySecond,
+			{{0, ""}, {3599, "00:59:59"}, {36000, "10:00:00"}, {90000, "25:00:00"}}},
+		{GameTool::GetDscTimeBySecond, {{-1, ""}, {30, "1M"}, {3600, "1H"}, {3660, "1H 1M"}, {120, " 2M"}}},
+		{GameTool::GetDDHHTimeBySecond, {{0, ""}, {86400, "1d0h"}, {3600, "1h"}}},
+		{GameTool::GetDDHHMMTimeBySecond, {{0, ""}, {90061, "1d1h 1m"}}},
+		{GameTool::GetNormalTimeBySecond,
+			{{86401, "1d0h"}, {86400, "24H"}, {3601, "1H"}, {3600, "60:00"}, {0, "00:00"}}},
+		{GameTool::GetNormal2TimeBySecond, {{86401, "1d0h 0m"}, {86400, "24H"}, {3600, "60:00"}}},
+		{GameTool::GetDscTimeByHour, {{0, "1H"}, {24, "1D"}, {49, "2D1H"}, {5, "5H"}}},
+		{GameManager::GetDscTimeOnLineDes,
+			{{59, "0 minutes ago"}, {3600, "1 hours ago"}, {86399, "23 hours ago"}, {86400, "1 days ago"}}},
+	};
+	for (const auto &table : tables)
+		for (auto [time, text] : table.cases)
+			EXPECT_EQ(table.tell(time), text) << time;
+
+	EXPECT_TRUE(GameTool::IsSameDay(86400, 86400 * 2 - 1));
+	EXPECT_FALSE(GameTool::IsSameDay(86400, 86400 * 32)) << "the same day of another month";
+}
+
+TEST_F(Texts, ColoursWidthsAndCodes)
+{
+	EXPECT_EQ(GameTool::GetColorStr(enGameColor_10), "[fff45c]");
+	EXPECT_EQ(GameTool::GetColor(enGameColor_10), (Color{1, 244 / 255.0f, 92 / 255.0f, 1}));
+	for (int none : {0, 18}) {
+		EXPECT_EQ(GameTool::GetColorStr(none), "[FFFFFF]");
+		EXPECT_EQ(GameTool::GetColor(none), Color());
+	}
+	for (auto [width, text] : {std::pair(0, ""), {3, "ab"}, {4, "ab地"}, {5, "ab地c"}, {6, "ab地c"}, {7, "ab地c😀"}})
+		EXPECT_EQ(GameTool::SubInputString("ab地c😀", width), text) << width;
+	EXPECT_EQ(GameTool::CalculateString("ab地c😀"), 7);
+
+	EXPECT_EQ(GameTool::CalcStringMd5(""), "d41d8cd98f00b204e9800998ecf8427e");
+	EXPECT_EQ(GameTool::Base64Decode("5Zyw"), "地");
+	EXPECT_THAT(log, IsEmpty());
+	EXPECT_EQ(GameTool::Base64Decode("Hello!"), "Hello!");
+	EXPECT_THAT(log, SizeIs(1));
+}
+
+TEST_F(Texts, NotesOfAPlayerBelongToTheAccountAndTheZone)
+{
+	auto &game = GameManager::GetInstance();
+	game.SetPlayerPrefs("tip", "seen");
+	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
+
+	game.CreateActorFromNet();
+	Ref<PlayInfoData> profile = game.mActor->mPlayInfoData;
+	profile->mUUID = "a1b2";
+	EXPECT_EQ(game.GetPlayerPrefs("tip"), "") << "nothing was kept without a player";
+	game.SetPlayerPrefs("tip", "no zone");
+	Preferences::SetInt(LocalConstKey::ZoneId, 7);
+	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
+	game.SetPlayerPrefs("tip", "seen");
+	EXPECT_EQ(Preferences::GetText("a1b27tip"), "seen");
+	profile->mUUID = "c3";
+	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
+	Preferences::SetInt(LocalConstKey::ZoneId, -1);
+	profile->mUUID = "a1b2";
+	EXPECT_EQ(game.GetPlayerPrefs("tip"), "no zone");
+}
+
+TEST_F(Texts, AVersionFitsIntoOneNumber)
+{
+	EXPECT_EQ(GameManager::VersionString2Int("1.11.0.1000"), 1 * 65536 + 11 * 256);
+	EXPECT_EQ(GameManager::VersionString2Int("1.2.300"), 65536 + 512 + 44);
+	EXPECT_EQ(GameManager::VersionString2Int("1.2"), 0);
+	EXPECT_THROW(GameManager::VersionString2Int("1.x.3"), FormatError);
+}
