@@ -7,6 +7,7 @@
 set(fuzzed_sources
 	src/engine/Gzip.cpp
 	src/engine/Log.cpp
+	src/engine/Record.cpp
 	src/net/CircleQueue.cpp
 	src/net/FrameReader.cpp)
 
@@ -22,9 +23,9 @@ function(fenro_clang_object source object)
 	file(MAKE_DIRECTORY ${folder})
 	add_custom_command(
 		OUTPUT ${path}
-		COMMAND ${CCACHE} ${CLANG} -std=c++20 -O1 -g1 ${sanitizers} -I${CMAKE_SOURCE_DIR}/src
+		COMMAND ${CCACHE} ${CLANG} -std=c++20 -O1 -g1 ${sanitizers} -I${CMAKE_SOURCE_DIR}/src -I${CMAKE_BINARY_DIR}/generated
 			-MD -MF ${path}.d -c ${CMAKE_SOURCE_DIR}/${source} -o ${path}
-		DEPENDS ${source}
+		DEPENDS ${source} make_records
 		DEPFILE ${path}.d
 		COMMENT "Building ${source} for the fuzzers"
 		VERBATIM)
@@ -44,8 +45,9 @@ foreach(source ${fuzzers})
 	fenro_clang_object(${source} object)
 	add_custom_command(
 		OUTPUT fuzz_${name}
-		COMMAND ${CLANG} ${sanitizers} ${object} ${fuzzed_objects} -lz -o fuzz_${name}
-		DEPENDS ${object} ${fuzzed_objects}
+		COMMAND ${CLANG} ${sanitizers} ${object} ${fuzzed_objects} $<TARGET_OBJECTS:records> -lz -o fuzz_${name}
+		DEPENDS ${object} ${fuzzed_objects} records $<TARGET_OBJECTS:records>
+		COMMAND_EXPAND_LISTS
 		VERBATIM)
 	add_custom_target(build_fuzz_${name} ALL DEPENDS fuzz_${name})
 	add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=2 -max_len=4096 -artifact_prefix=fuzz/ -verbosity=0)

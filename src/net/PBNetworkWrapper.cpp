@@ -1,0 +1,96 @@
+#include "net/PBNetworkWrapper.h"
+
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "net/BattleMessages.h"
+#include "net/FrameReader.h"
+#include "net/QVNetworkManager.h"
+#include "records/gs_message.h"
+
+namespace {
+FrameReader reader;
+
+void Dispatch(std::string_view body)
+{
+	GSProto::SCMessage message;
+	bool isRead = false;
+	try {
+		message = Decode<GSProto::SCMessage>(body);
+		isRead = true;
+		PBNetworkWrapper::mRecvEvent.Raise(message);
+	} catch (const std::exception &error) {
+		LogError(std::string("Deserialize fail e ---") + error.what());
+		if (isRead)
+			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
+	}
+}
+
+void OnNetworkRcv(std::string_view bytes)
+{
+	reader.Push(bytes);
+	while (std::optional<std::string_view> body = reader.Next()) {
+		if (IsBattleMessage(*body))
+			ReadBattleMessage(*body);
+		else
+			Dispatch(*body);
+	}
+}
+
+void OnConnectResult(bool isSuccess)
+{
+	if (isSuccess)
+		reader.Clear(); // the rest of the old connection's last frame will never come
+	PBNetworkWrapper::mConnectEvent.Raise(isSuccess);
+}
+
+void OnClosed()
+{
+	PBNetworkWrapper::mCloseEvent.Raise();
+}
+
+template <class... Args>
+void Hear(Multicast<Args...> &event, Handler<Args...> handler)
+{
+	event.Remove(handler);
+	event.Add(handler);
+}
+
+const bool endsWithRun = [] {
+	OnRunEnd([] {
+		reader.Clear();
+		PBNetworkWrapper::mRecvEvent.Clear();
+		PBNetworkWrapper::mConnectEvent.Clear();
+		PBNetworkWrapper::mCloseEvent.Clear();
+		PBNetworkWrapper::mReplicateEvent.Clear();
+		PBNetworkWrapper::mBulletAppearEvent.Clear();
+		PBNetworkWrapper::mBulletMoveEvent.Clear();
+		PBNetworkWrapper::mBulletDisappearEvent.Clear();
+	});
+	return true;
+}();
+}
+
+void PBNetworkWrapper::Init()
+{
+	Hear(QVNetworkManager::mConnectedEvent, Bind<&OnConnectResult>());
+	Hear(QVNetworkManager::mReceiveEvent, Bind<&OnNetworkRcv>());
+	Hear(QVNetworkManager::mClosedEvent, Bind<&OnClosed>());
+}
+
+void PBNetworkWrapper::Connect(const std::string &host, int port)
+{
+	QVNetworkManager::Connect(host, port);
+}
+
+void PBNetworkWrapper::SendData(const GSProto::CSMessage &message)
+{
+	try {
+		std::string frame = "  " + Encode(message);
+		if (CloseFrame(frame))
+			QVNetworkManager::SendData(frame);
+		else
+			LogError("Send Fail|" + std::to_string(frame.size()) + " bytes are too long for a frame");
+	} catch (const std::exception &error) {
+		LogError(std::string("Send Fail|") + error.what());
+	}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Handler.h"
+
+#include <string>
+
+struct BulletHitInfoMsg;
+struct BulletListMsg;
+struct ReplicateMsg;
+
+namespace GSProto {
+struct CSMessage;
+struct SCMessage;
+}
+
+// Where the game meets its server: whoever wants something sends a CSMessage, and every answer reaches all listeners,
+// which pick what is theirs by its command number.
+//
+//     PBNetworkWrapper::mRecvEvent.Add(Bind<&BagSystem::OnBagSystemRecvPackage>(this));
+//
+// All listeners run on the main thread. A listener that fails keeps those after it from hearing that one message.
+class PBNetworkWrapper {
+public:
+	// Begins to hear the transport. The login manager calls it at the start.
+	static void Init();
+	static void Connect(const std::string &host, int port);
+	// Leaves with the next RunNetwork. What cannot be sent is dropped; only the log tells.
+	static void SendData(const GSProto::CSMessage &message);
+
+	inline static Multicast<const GSProto::SCMessage &> mRecvEvent;
+	// As in QVNetworkManager.
+	inline static Multicast<bool> mConnectEvent;
+	inline static Multicast<> mCloseEvent;
+
+	// The battle's own messages; see BattleMessages.h.
+	inline static Multicast<const ReplicateMsg &> mReplicateEvent;
+	inline static Multicast<const BulletListMsg &> mBulletAppearEvent;
+	inline static Multicast<const BulletListMsg &> mBulletMoveEvent;
+	inline static Multicast<const BulletHitInfoMsg &> mBulletDisappearEvent;
+};

@@ -1,0 +1,163 @@
+#include "net/PBNetworkWrapper.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "net/BattleMessages.h"
+#include "net/FrameReader.h"
+#include "net/Patience.h"
+#include "net/Peer.h"
+#include "net/QVNetworkManager.h"
+#include "records/gs_login.h"
+#include "records/gs_message.h"
+#include "records/gs_shared.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using namespace std::string_literals;
+
+namespace {
+std::string Frame(std::string_view body)
+{
+	std::string frame = "  " + std::string(body);
+	CloseFrame(frame);
+	return frame;
+}
+
+// An answer that is only its command number.
+std::string Answer(int command)
+{
+	GSProto::SCMessage message;
+	message.iCmd = command;
+	return Frame(Encode(message));
+}
+
+std::string BattleFrame(int command, int count, std::size_t bytes)
+{
+	std::string body = "\xff\xff\xff\xff";
+	body.append(reinterpret_cast<const char *>(&command), 4).append(reinterpret_cast<const char *>(&count), 4);
+	return Frame(body.append(bytes, 2));
+}
+}
+
+// Messages to and from a peer over the real link.
+class Messages : public testing::Test {
+protected:
+	Messages()
+	{
+		SetLogListener([this](LogLevel level, std::string_view text) {
+			if (level == LogLevel::Error)
+				errors.emplace_back(text);
+		});
+		PBNetworkWrapper::Init();
+		PBNetworkWrapper::Init();
+		PBNetworkWrapper::mConnectEvent.Add([this](bool isSuccess) { isConnected = isSuccess; });
+		PBNetworkWrapper::mRecvEvent.Add([this](const auto &message) { commands.push_back(message.iCmd); });
+		Connect();
+	}
+	~Messages() override
+	{
+		World::End();
+		SetLogListener({});
+	}
+
+	void Connect()
+	{
+		isConnected = false;
+		PBNetworkWrapper::Connect("127.0.0.1", peer.Port());
+		peer.Accept();
+		StepUntil(QVNetworkManager::RunNetwork, [this] { return isConnected; });
+	}
+	// Sends bytes, and after them a frame that shows when all has been read.
+	void Read(std::string_view bytes)
+	{
+		peer.Send(bytes);
+		peer.Send(Answer(GSProto::CMD_PING));
+		ReadToPing();
+	}
+	void ReadToPing()
+	{
+		StepUntil(QVNetworkManager::RunNetwork, [this] { return std::ranges::count(commands, GSProto::CMD_PING); });
+		std::erase(commands, GSProto::CMD_PING);
+	}
+
+	Peer peer;
+	bool isConnected = false;
+	std::vector<int> commands;
+	std::vector<std::string> errors;
+};
+
+TEST_F(Messages, ArriveWholeHoweverTheyAreSplit)
+{
+	const std::string bytes = Answer(10042) + Answer(12033);
+	for (std::size_t at = 0; at <= bytes.size(); at++) {
+		peer.Send(bytes.substr(0, at));
+		QVNetworkManager::RunNetwork();
+		Read(bytes.substr(at));
+		EXPECT_THAT(commands, ElementsAre(10042, 12033)) << "split at " << at;
+		commands.clear();
+	}
+}
+
+TEST_F(Messages, ARequestOnTheWire)
+{
+	GSProto::CSMessage message;
+	message.iCmd = GSProto::CMD_PING;
+	PBNetworkWrapper::SendData(message);
+	QVNetworkManager::RunNetwork();
+	EXPECT_EQ(peer.Receive(5), "\x00\x05\x08\x9c\x4e"s);
+
+	message.reqAuth = GSProto::CMD_RS_AUTH_CS();
+	message.reqAuth->udid.assign(40'000, 'x');
+	PBNetworkWrapper::SendData(message);
+	EXPECT_THAT(errors, ElementsAre(HasSubstr("Send Fail|")));
+}
+
+TEST_F(Messages, AfterOneThatFailsTheNextOnesCome)
+{
+	PBNetworkWrapper::mRecvEvent.Add([](const auto &message) {
+		if (message.iCmd == 10042)
+			throw std::runtime_error("broken listener");
+	});
+	std::vector<int> later;
+	PBNetworkWrapper::mRecvEvent.Add([&](const auto &message) { later.push_back(message.iCmd); });
+	Read(Answer(10042) + Frame("\xff\xff\xff") + Answer(12033));
+	EXPECT_THAT(commands, ElementsAre(10042, 12033));
+	EXPECT_THAT(later, ElementsAre(12033, 10012));
+	EXPECT_THAT(errors, ElementsAre("Deserialize fail e ---broken listener", "unPackMessage Cmd : 10042",
+							HasSubstr("Deserialize fail e ---")));
+}
+
+TEST_F(Messages, HalfAFrameOfTheOldConnectionIsForgotten)
+{
+	peer.Send(Answer(10042).substr(0, 3));
+	peer.Close();
+	StepUntil(QVNetworkManager::RunNetwork, [this] { return !isConnected; });
+	Connect();
+	Read(Answer(12033));
+	EXPECT_THAT(commands, ElementsAre(12033));
+	EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(Messages, OfABattleAreReadOnlyWhenTheyHoldWhatTheyClaim)
+{
+	std::vector<std::size_t> counts;
+	PBNetworkWrapper::mReplicateEvent.Add([&](const auto &message) { counts.push_back(message.szMoveList.size()); });
+	PBNetworkWrapper::mBulletAppearEvent.Add(
+		[&](const auto &message) { counts.push_back(message.szBulletList.size()); });
+	PBNetworkWrapper::mBulletDisappearEvent.Add([&](const auto &message) {
+		counts.push_back(message.dataList.size());
+		EXPECT_TRUE(message.dataList.empty() || message.dataList.back().bHit);
+	});
+	Read(BattleFrame(10006, 2, 40) + BattleFrame(10007, 150, 150 * 36) + BattleFrame(10009, 3, 27));
+	EXPECT_THAT(counts, ElementsAre(2, 150, 3));
+	EXPECT_THAT(errors, IsEmpty());
+
+	counts.clear();
+	Read(BattleFrame(10006, 2, 39) + BattleFrame(10007, 0x7fffffff, 36) + BattleFrame(10009, -5, 0) +
+		 BattleFrame(10010, 1, 9) + Frame("\xff\xff\xff\xff\x16"));
+	EXPECT_THAT(counts, ElementsAre(0));
+	EXPECT_THAT(errors, testing::SizeIs(2));
+}
