@@ -5,9 +5,11 @@
 #
 # Clang has the fuzzing engine, so the readers are compiled once more, by Clang.
 set(fuzzed_sources
+	src/config/AwardList.cpp
 	src/engine/Gzip.cpp
 	src/engine/Log.cpp
 	src/engine/Record.cpp
+	src/engine/Text.cpp
 	src/net/CircleQueue.cpp
 	src/net/FrameReader.cpp)
 

@@ -1,5 +1,6 @@
 #include "config/ItemFactory.h"
 
+#include "config/AwardList.h"
 #include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "engine/Log.h"
@@ -12,6 +13,7 @@
 #include "ui/GameItem.h"
 
 #include <algorithm>
+#include <climits>
 
 DESCRIBE(ItemFactory)
 
@@ -68,24 +70,6 @@ int ItemOf(int counter, std::span<const Counter> items)
 	auto place = std::ranges::find(items, counter, &Counter::counter);
 	return place == items.end() ? 0 : place->item;
 }
-
-struct Award {
-	int type, id, value;
-};
-
-std::vector<Award> ReadAwards(std::string_view text)
-{
-	std::vector<Award> awards;
-	const std::vector<std::string> parts = Split(text, '#');
-	for (std::size_t i = 0; i + 2 < parts.size(); i += 3) {
-		auto type = TryReadInt(parts[i]), id = TryReadInt(parts[i + 1]), value = TryReadInt(parts[i + 2]);
-		if (type && id && value)
-			awards.push_back({*type, *id, *value});
-		else
-			LogWarning("no award: " + parts[i] + "#" + parts[i + 1] + "#" + parts[i + 2]);
-	}
-	return awards;
-}
 }
 
 void ItemFactory::Initlize()
@@ -133,11 +117,12 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemIDByTankID(int iTankID) c
 std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::string_view s) const
 {
 	std::vector<GSProto::AwardUnit> units;
-	for (const Award &award : ReadAwards(s)) {
+	for (const Award &award : ReadAwardList(s)) {
 		auto same = std::ranges::find_if(
 			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
 		if (same != units.end()) {
-			same->iVal += award.value;
+			const std::int64_t sum = std::int64_t(same->iVal) + award.value;
+			same->iVal = std::clamp<std::int64_t>(sum, INT_MIN, INT_MAX);
 			continue;
 		}
 		GSProto::AwardUnit &unit = units.emplace_back();
@@ -151,7 +136,7 @@ std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::strin
 std::vector<GameItem> ItemFactory::CSVStringToItemList(std::string_view s) const
 {
 	std::vector<GameItem> items;
-	for (const Award &award : ReadAwards(s)) {
+	for (const Award &award : ReadAwardList(s)) {
 		GameItem &item = items.emplace_back();
 		item.itemData = GetItem(award.id, award.type, 0);
 		if (!item.itemData)

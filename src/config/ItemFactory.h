@@ -11,9 +11,7 @@
 struct GameItem;
 struct ShopItemInfo;
 
-// The items and pieces of equipment, and the lists of things that the tables and the server write into one text: what
-// something costs or gives. Such a list is a run of three numbers each, kind, id and amount, all joined by "#":
-// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028.
+// The items and pieces of equipment, and what the lists of awards (see AwardList.h) mean in them.
 class ItemFactory : public QVMonoSignleton<ItemFactory> {
 public:
 	void Initlize();
@@ -25,8 +23,8 @@ public:
 	const RecordRef<QVGame::ItemItem> &GetItem(int id, int type, int itemid) const;
 	const RecordRef<QVGame::ItemItem> &GetItemIDByTankID(int iTankID) const;
 
-	// The three readings of a list: for the accounts, with equal things added up; for pictures with numbers; and for
-	// the cells of bag and shop. Three that are no numbers are passed over, and the log says so.
+	// The three readings of a list of awards: for the accounts, with equal things added up; for pictures with numbers;
+	// and for the cells of bag and shop.
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
 	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
 	std::vector<ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;

@@ -49,6 +49,7 @@ TEST_F(AwardList, EqualThingsAddUp)
 		{"1##5#2#1028#30", "2:1028x30 "},
 		{" 1#+1#-5", "1:1x-5 "},
 		{"1#1#500#2#1#30", "1:1x500 2:1x30 "},
+		{"1#1#2147483647#1#1#1", "1:1x2147483647 "},
 	};
 	for (auto [list, units] : cases)
 		EXPECT_EQ(Units(list), units) << list;

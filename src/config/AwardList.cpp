@@ -1,0 +1,18 @@
+#include "config/AwardList.h"
+
+#include "engine/Log.h"
+#include "engine/Text.h"
+
+std::vector<Award> ReadAwardList(std::string_view text)
+{
+	std::vector<Award> awards;
+	const std::vector<std::string> parts = Split(text, '#');
+	for (std::size_t i = 0; i + 2 < parts.size(); i += 3) {
+		auto type = TryReadInt(parts[i]), id = TryReadInt(parts[i + 1]), value = TryReadInt(parts[i + 2]);
+		if (type && id && value)
+			awards.push_back({*type, *id, *value});
+		else
+			LogWarning("no award: " + parts[i] + "#" + parts[i + 1] + "#" + parts[i + 2]);
+	}
+	return awards;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+// One thing that something costs or gives: its kind (GSProto::enAwardType), which one, and how many.
+struct Award {
+	int type = 0;
+	int id = 0;
+	int value = 0;
+
+	bool operator==(const Award &) const = default;
+};
+
+// The lists of such things that the tables and the server write into one text: three numbers each, all joined by "#".
+// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. Three that are not all numbers are passed over, and the log says
+// so; one or two parts left over at the end do not count.
+std::vector<Award> ReadAwardList(std::string_view text);
