@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/FieldText.h"
 #include "engine/Math.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Texture.h"
@@ -55,6 +56,10 @@ struct Brush {
 };
 
 enum class Outline : std::uint8_t { None, Four, Eight };
+template <>
+struct EnumNames<Outline> {
+	static constexpr std::string_view names[] = {"none", "four", "eight"};
+};
 struct TextEffect {
 	Outline outline = Outline::None;
 	Color color{0, 0, 0, 1};

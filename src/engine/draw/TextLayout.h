@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/FieldText.h"
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -10,6 +11,10 @@
 struct FontGlyph;
 
 enum class TextAlign : std::uint8_t { Left, Centre, Right };
+template <>
+struct EnumNames<TextAlign> {
+	static constexpr std::string_view names[] = {"left", "centre", "right"};
+};
 
 struct TextStyle {
 	float size = 20;

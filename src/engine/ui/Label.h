@@ -6,15 +6,6 @@
 
 #include <string>
 
-template <>
-struct EnumNames<TextAlign> {
-	static constexpr std::string_view names[] = {"left", "centre", "right"};
-};
-template <>
-struct EnumNames<Outline> {
-	static constexpr std::string_view names[] = {"none", "four", "eight"};
-};
-
 // A text on the screens. Its size follows the text at once; with a width set, lines are broken and only the height
 // follows. For the mark-up see TextLayout.
 class Label : public Widget {
