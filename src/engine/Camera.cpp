@@ -24,7 +24,6 @@ void FieldText<LayerSet>::Read(LayerSet &field, std::string_view text, FieldRead
 // copied on the way down.
 struct DrawWalk {
 	LayerMask layers;
-	const Camera::Visitor *visitor = nullptr; // takes the place of drawing
 
 	void Visit(const Object &object, const DrawContext &context) const
 	{
@@ -71,9 +70,7 @@ private:
 
 	void DrawTree(const Object &object, bool isSeen, const DrawContext &context) const
 	{
-		if (isSeen && visitor)
-			(*visitor)(object, context);
-		else if (isSeen)
+		if (isSeen)
 			ForEach(object, &Description::Callbacks::draw, [&](Component &component) { component.OnDraw(context); });
 		const int count = object.ChildCount();
 		for (int i = 0; i < count; i++)
@@ -162,18 +159,19 @@ void Camera::CollectAll()
 	for (Camera *camera : All()) {
 		camera->mShown.Clear(ThisDevice().ScreenSize());
 		const CameraView view = camera->GetView();
-		const DrawWalk walk{camera->layers.mask, nullptr};
+		const DrawWalk walk{camera->layers.mask};
 		const DrawContext context{camera->mShown, view};
 		World::ForEachTop([&walk, &context](const Object &top) { walk.Visit(top, context); });
 	}
 }
 
-void Camera::VisitSeen(const Visitor &visit) const
+Camera::Place Camera::PlaceOf(const Object &object) const
 {
 	DrawList none;
 	const CameraView view = GetView();
-	const DrawWalk walk{layers.mask, &visit};
-	World::ForEachTop([&](const Object &top) { walk.Visit(top, {none, view}); });
+	DrawContext context{none, view};
+	DrawWalk::Descend(object, context);
+	return {context.order, context.clip};
 }
 
 void Camera::PaintAll(Canvas &canvas)

@@ -6,7 +6,6 @@
 #include "engine/Ray.h"
 #include "engine/draw/DrawList.h"
 
-#include <functional>
 #include <vector>
 
 class Canvas;
@@ -42,10 +41,13 @@ public:
 	Ray ViewportToRay(Vec2 point) const;
 	static float Aspect();
 
-	// Every object that it sees, in the order of the hierarchy, with what holds there: touches find widgets by the same
-	// depths and clip rectangles by which they are drawn.
-	using Visitor = std::function<void(const Object &object, const DrawContext &context)>;
-	void VisitSeen(const Visitor &visit) const;
+	// How an object stands among what it shows: touches find the topmost widget by it, and only where it is not cut
+	// off.
+	struct Place {
+		DrawOrder order;
+		Rect clip;
+	};
+	Place PlaceOf(const Object &object) const;
 
 	// What it showed in the last frame that was drawn or collected.
 	const DrawList &Shown() const { return mShown; }

@@ -222,6 +222,29 @@ std::vector<Ref<Object>> Object::Children() const
 	return {mChildren.begin(), mChildren.end()};
 }
 
+bool Object::ComesAfter(const Object &other) const
+{
+	auto depthOf = [](const Object *object) {
+		int depth = 0;
+		while ((object = object->mParent))
+			depth++;
+		return depth;
+	};
+	const int deeper = depthOf(this) - depthOf(&other);
+	const Object *one = this, *two = &other;
+	for (int i = 0; i < deeper; i++)
+		one = one->mParent;
+	for (int i = 0; i < -deeper; i++)
+		two = two->mParent;
+	if (one == two)
+		return deeper > 0;
+	while (one->mParent != two->mParent) {
+		one = one->mParent;
+		two = two->mParent;
+	}
+	return one->mOrder > two->mOrder;
+}
+
 Object *Object::FindChild(std::string_view name) const
 {
 	if (mIndex)
@@ -296,6 +319,7 @@ void Object::PlacementChanged()
 	if (mIsPlacementStale)
 		return;
 	mIsPlacementStale = true;
+	mPlacementNumber++;
 	for (Object *child : mChildren)
 		child->PlacementChanged();
 }

@@ -92,6 +92,8 @@ public:
 	// Handles to the children as they are now, for loops that destroy or move them.
 	std::vector<Ref<Object>> Children() const;
 	bool IsBelow(const Object &other) const; // or the other itself
+	// Whether it comes later in the order of the tree, in which things are drawn over each other.
+	bool ComesAfter(const Object &other) const;
 
 	// By name or path ("Top/Label"), inactive ones included. Of several with one name the first is found. It takes the
 	// same time however many children there are.
@@ -112,6 +114,8 @@ public:
 
 	// Placement in the world.
 	const Mat4 &WorldMatrix() const;
+	// Another one after each change of the matrix, for those who keep what they worked out from it.
+	std::uint32_t PlacementNumber() const { return mPlacementNumber; }
 	Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
 	void SetPosition(Vec3 position);
 	Quat Rotation() const;
@@ -174,6 +178,7 @@ private:
 	Vec3 mScale{1};
 	mutable Mat4 mWorldMatrix{1};
 	mutable bool mIsPlacementStale = true;
+	std::uint32_t mPlacementNumber = 1;
 
 	std::uint8_t mLayer = 0;
 	bool mIsActive = true;

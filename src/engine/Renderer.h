@@ -16,13 +16,14 @@ public:
 	// Width and height in the world.
 	Vec2 WorldSize() const;
 
+	// The area that it takes in its own plane, and which way its top points.
+	virtual Rect LocalArea() const = 0;
+	virtual Vec3 LocalUp() const { return {0, 1, 0}; }
+
 	static void SetSortingOrder(const Object &tree, int order);
 	static void AddToSortingOrder(const Object &tree, int added);
 
 protected:
-	// The area that it takes in its own plane, and which way its top points.
-	virtual Rect LocalArea() const = 0;
-	virtual Vec3 LocalUp() const { return {0, 1, 0}; }
 	Brush BrushIn(const DrawContext &context, Color color = {}) const;
 
 	DESCRIBED(Renderer, Component)

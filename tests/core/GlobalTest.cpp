@@ -80,10 +80,10 @@ TEST(Helpers, TheCounterShowsFramesAndSteps)
 		{64, "64/50", {0, 1, 0}}, {16, "16/50", {1, 1, 0}}, {8, "8/50", {1, 0, 0}}};
 	for (auto [rate, text, color] : cases) {
 		label.SetText("");
-		while (label.text.empty())
+		while (label.Text().empty())
 			World::Frame(1 / rate);
 		EXPECT_EQ(label.color, color);
-		EXPECT_EQ(label.text, text);
+		EXPECT_EQ(label.Text(), text);
 	}
 	World::End();
 }

@@ -149,7 +149,7 @@ TEST_F(WidgetTest, ALabelIsAsLargeAsItsText)
 {
 	Label &label = *player.Find("Low/Button/Label").Get<Label>();
 	const Vec2 one = label.Size();
-	label.text = "Play\nagain and again";
+	label.SetText("Play\nagain and again");
 	EXPECT_GT(label.Width(), one.x * 2);
 	EXPECT_FLOAT_EQ(label.Height(), one.y * 2);
 	label.SetWidth(80);
@@ -214,9 +214,5 @@ TEST_F(WidgetTest, TouchesBesideTheWidgetsAreGestures)
 	player.Press(free);
 	player.MoveTo(free + Vec2(30, 0), 1);
 	Input::LoseFocus();
-	EXPECT_EQ(heard(), "start swipe end up ");
-	for (Gestures::List *list : {&Gestures::onTouchStart, &Gestures::onTouchUp, &Gestures::onSimpleTap,
-			 &Gestures::onDoubleTap, &Gestures::onSwipeStart, &Gestures::onSwipeEnd, &Gestures::onPinchOut,
-			 &Gestures::onPinchEnd, &Gestures::onTouchOverUI})
-		list->Clear();
+	EXPECT_EQ(heard(), "start swipe end ");
 }

@@ -6,7 +6,6 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TouchBox.h"
 
 #include <stdexcept>
 
@@ -54,12 +53,12 @@ std::string Player::Read(std::string_view path) const
 	Ref<Label> label = Find(path).GetBelow<Label>();
 	if (!label)
 		throw std::runtime_error("there is no text on " + std::string(path));
-	return label->text;
+	return label->Text();
 }
 
 Vec2 Player::PlaceOf(const Object &object) const
 {
-	const Vec2 middle = AreaOfWidgets(object).Centre();
+	const Vec2 middle = Widget::AreaOfAll(object).Centre();
 	for (const Camera *camera : Camera::All())
 		if (camera->layers.mask >> object.GetLayer() & 1)
 			return Vec2(camera->WorldToScreen(object.ToWorld({middle, 0})));

@@ -1,6 +1,7 @@
 #include "engine/input/Collider.h"
 
 #include "engine/Object.h"
+#include "engine/input/Cast.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,8 +12,6 @@ DESCRIBE(BoxCollider, size)
 DESCRIBE(SphereCollider, radius, height)
 
 namespace {
-std::vector<Collider *> colliders;
-
 // A ray in the space of an object. Its direction keeps the object's scale, so distances along it are those of the
 // world.
 std::optional<Ray> Inside(const Object &object, const Ray &ray)
@@ -25,44 +24,46 @@ std::optional<Ray> Inside(const Object &object, const Ray &ray)
 }
 }
 
-const std::vector<Collider *> &Collider::All()
+void Collider::SetCentre(Vec3 newCentre)
 {
-	return colliders;
+	centre = newCentre;
+	casts::Changed(*this);
 }
 
 void Collider::OnEnabled()
 {
-	mPlace = colliders.size();
-	colliders.push_back(this);
+	casts::Add(*this);
 }
 
 void Collider::OnDisabled()
 {
-	colliders[mPlace] = colliders.back();
-	colliders[mPlace]->mPlace = mPlace;
-	colliders.pop_back();
+	casts::Remove(*this);
 }
 
-bool Collider::IsFarFrom(const Ray &ray, float radius) const
+void BoxCollider::SetSize(Vec3 newSize)
 {
-	const Mat4 &world = GetObject().WorldMatrix();
-	const float scale =
-		std::max({glm::length(Vec3(world[0])), glm::length(Vec3(world[1])), glm::length(Vec3(world[2]))});
-	const Vec3 toCentre = Vec3(world * glm::vec4(centre, 1)) - ray.origin;
-	const Vec3 aside = toCentre - ray.direction * glm::dot(toCentre, ray.direction);
-	return glm::dot(aside, aside) > radius * radius * scale * scale;
+	size = newSize;
+	casts::Changed(*this);
+}
+
+float BoxCollider::Reach() const
+{
+	return glm::length(size) / 2;
 }
 
 std::optional<float> BoxCollider::Meet(const Ray &ray) const
 {
-	if (IsFarFrom(ray, glm::length(size) / 2))
-		return {};
+	return MeetBox(ray, centre, size);
+}
+
+std::optional<float> BoxCollider::MeetBox(const Ray &ray, Vec3 middle, Vec3 full) const
+{
 	const std::optional<Ray> inside = Inside(GetObject(), ray);
 	if (!inside)
 		return {};
 	float first = 0, last = std::numeric_limits<float>::max();
 	for (int axis = 0; axis < 3; axis++) {
-		const float lowest = centre[axis] - std::abs(size[axis]) / 2, highest = lowest + std::abs(size[axis]);
+		const float half = std::abs(full[axis]) / 2, lowest = middle[axis] - half, highest = middle[axis] + half;
 		const float start = inside->origin[axis], step = inside->direction[axis];
 		if (std::abs(step) < 1e-9f) {
 			if (start < lowest || start > highest)
@@ -78,17 +79,26 @@ std::optional<float> BoxCollider::Meet(const Ray &ray) const
 	return first;
 }
 
+void SphereCollider::SetRadius(float newRadius)
+{
+	radius = newRadius;
+	casts::Changed(*this);
+}
+
+float SphereCollider::Reach() const
+{
+	return std::max(radius, height / 2);
+}
+
 std::optional<float> SphereCollider::Meet(const Ray &ray) const
 {
-	const float half = std::max(height / 2 - radius, 0.0f);
-	if (IsFarFrom(ray, radius + half))
-		return {};
 	const std::optional<Ray> inside = Inside(GetObject(), ray);
 	if (!inside)
 		return {};
 	// The point of the upright core that lies nearest to the ray stands for the capsule's sphere there.
 	const Vec3 direction = inside->direction, from = inside->origin - centre;
 	const float length = glm::dot(direction, direction);
+	const float half = std::max(height / 2 - radius, 0.0f);
 	float up = 0;
 	if (half > 0) {
 		const float flat = length - direction.y * direction.y;
@@ -106,28 +116,4 @@ std::optional<float> SphereCollider::Meet(const Ray &ray) const
 	if (middle + reach < 0)
 		return {};
 	return std::max(middle - reach, 0.0f);
-}
-
-std::optional<Hit> CastRay(const Ray &ray, LayerMask layers, float reach)
-{
-	std::optional<Hit> nearest;
-	for (Collider *collider : colliders) {
-		if (!(layers >> collider->GetObject().GetLayer() & 1))
-			continue;
-		const std::optional<float> distance = collider->Meet(ray);
-		if (distance && *distance <= reach && (!nearest || *distance < nearest->distance))
-			nearest = {*collider, collider->GetObject(), ray.At(*distance), *distance};
-	}
-	return nearest;
-}
-
-std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers)
-{
-	std::vector<Hit> hits;
-	for (Collider *collider : colliders)
-		if (layers >> collider->GetObject().GetLayer() & 1)
-			if (const std::optional<float> distance = collider->Meet(ray))
-				hits.push_back({*collider, collider->GetObject(), ray.At(*distance), *distance});
-	std::ranges::stable_sort(hits, {}, &Hit::distance);
-	return hits;
 }

@@ -1,5 +1,6 @@
 #include "engine/input/GestureReader.h"
 
+#include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/input/Gestures.h"
 
@@ -13,6 +14,19 @@ Gestures::List Gestures::onPinchIn, Gestures::onPinchOut, Gestures::onPinchEnd;
 Gestures::List Gestures::onTouchOverUI;
 float Gestures::swipeThreshold = 10;
 float Gestures::doubleTapTime = 0.3f;
+bool Gestures::isUIWidgetMode = false;
+
+namespace {
+const bool beginsAnew = [] {
+	OnRunEnd([] {
+		for (Gestures::List *list : {&Gestures::onTouchStart, &Gestures::onTouchUp, &Gestures::onSimpleTap,
+				 &Gestures::onDoubleTap, &Gestures::onSwipeStart, &Gestures::onSwipe, &Gestures::onSwipeEnd,
+				 &Gestures::onPinchIn, &Gestures::onPinchOut, &Gestures::onPinchEnd, &Gestures::onTouchOverUI})
+			list->Clear();
+	});
+	return true;
+}();
+}
 
 GestureReader::Finger *GestureReader::Find(int finger)
 {
@@ -20,19 +34,35 @@ GestureReader::Finger *GestureReader::Find(int finger)
 	return found == mFingers.end() ? nullptr : &*found;
 }
 
+Gesture GestureReader::GestureOf(const Finger &finger) const
+{
+	return {.fingerIndex = finger.number,
+		.touchCount = std::max(1, int(mFingers.size())),
+		.position = finger.position,
+		.startPosition = finger.start};
+}
+
 void GestureReader::Begin(int finger, Vec2 position)
 {
 	mFingers.push_back({finger, position, position});
-	const int count = mFingers.size();
-	Gestures::onTouchStart.Raise(
-		{.fingerIndex = finger, .touchCount = count, .position = position, .startPosition = position});
+	Gestures::onTouchStart.Raise(GestureOf(mFingers.back()));
 	if (mFingers.size() < 2)
 		return;
-	for (std::size_t i = 0; i < mFingers.size(); i++) {
-		EndSwipe(mFingers[i]);
-		mFingers[i].wasPinching = true;
-	}
 	mIsPinching = true;
+	for (Finger &other : mFingers) {
+		other.wasPinching = true;
+		EndSwipe(other);
+	}
+}
+
+bool GestureReader::Swipes(Finger &finger)
+{
+	if (finger.wasPinching || finger.isSwiping)
+		return finger.isSwiping;
+	finger.isSwiping = glm::distance(finger.position, finger.start) > Gestures::swipeThreshold;
+	if (finger.isSwiping)
+		Gestures::onSwipeStart.Raise(GestureOf(finger));
+	return finger.isSwiping;
 }
 
 void GestureReader::Move(int number, Vec2 position)
@@ -40,33 +70,28 @@ void GestureReader::Move(int number, Vec2 position)
 	Finger *finger = Find(number);
 	if (!finger)
 		return;
-	const Vec2 step = position - finger->position;
-	if (mIsPinching) {
-		const Vec2 apart = mFingers[1].position - mFingers[0].position;
-		finger->position = position;
-		return Pinch(apart);
-	}
-	finger->position = position;
-	if (finger->wasPinching)
+	const Vec2 wasApart = mIsPinching ? mFingers[1].position - mFingers[0].position : Vec2(0);
+	const Vec2 step = position - std::exchange(finger->position, position);
+	if (mIsPinching)
+		return Pinch(wasApart);
+	if (!Swipes(*finger))
 		return;
-	Gesture gesture{.fingerIndex = number, .position = position, .startPosition = finger->start, .deltaPosition = step};
-	if (!finger->isSwiping) {
-		if (glm::distance(position, finger->start) <= Gestures::swipeThreshold)
-			return;
-		finger->isSwiping = true;
-		Gestures::onSwipeStart.Raise(gesture);
-	}
+	Gesture gesture = GestureOf(*finger);
+	gesture.deltaPosition = step;
 	Gestures::onSwipe.Raise(gesture);
 }
 
 void GestureReader::Pinch(Vec2 wasApart)
 {
-	const Vec2 apart = mFingers[1].position - mFingers[0].position;
+	const Finger &one = mFingers[0], &other = mFingers[1];
+	const Vec2 apart = other.position - one.position;
+	if (apart == wasApart)
+		return;
 	const float wider = glm::length(apart) - glm::length(wasApart);
 	const float turned = std::atan2(apart.y, apart.x) - std::atan2(wasApart.y, wasApart.x);
-	const Gesture gesture{.touchCount = 2,
-		.position = (mFingers[0].position + mFingers[1].position) / 2.f,
-		.startPosition = (mFingers[0].start + mFingers[1].start) / 2.f,
+	const Gesture gesture{.touchCount = int(mFingers.size()),
+		.position = (one.position + other.position) / 2.f,
+		.startPosition = (one.start + other.start) / 2.f,
 		.deltaPinch = std::abs(wider),
 		.twistAngle = glm::degrees(std::remainder(turned, 2 * float(M_PI))),
 		.twoFingerDistance = glm::length(apart)};
@@ -75,10 +100,8 @@ void GestureReader::Pinch(Vec2 wasApart)
 
 void GestureReader::EndSwipe(Finger &finger)
 {
-	if (!std::exchange(finger.isSwiping, false))
-		return;
-	Gestures::onSwipeEnd.Raise(
-		{.fingerIndex = finger.number, .position = finger.position, .startPosition = finger.start});
+	if (std::exchange(finger.isSwiping, false))
+		Gestures::onSwipeEnd.Raise(GestureOf(finger));
 }
 
 void GestureReader::Tap(const Finger &finger)
@@ -88,28 +111,29 @@ void GestureReader::Tap(const Finger &finger)
 	// A third tap is a new first one.
 	mLastTapTime = isSecond ? -1e9 : Time::Real();
 	mLastTap = finger.position;
-	(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap)
-		.Raise({.fingerIndex = finger.number, .position = finger.position, .startPosition = finger.start});
+	(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap).Raise(GestureOf(finger));
 }
 
 void GestureReader::End(int number, Vec2 position)
 {
 	if (!Find(number))
 		return;
-	Find(number)->position = position;
-	const int count = mFingers.size();
+	if (mIsPinching)
+		Move(number, position);
 	Finger finger = *Find(number);
-	std::erase_if(mFingers, [&](const Finger &other) { return other.number == number; });
+	finger.position = position;
+	const Gesture lifted = GestureOf(finger);
+	std::erase_if(mFingers, [number](const Finger &other) { return other.number == number; });
 	if (mIsPinching && mFingers.size() < 2) {
 		mIsPinching = false;
-		Gestures::onPinchEnd.Raise({.fingerIndex = number, .touchCount = count, .position = position});
+		Gestures::onPinchEnd.Raise(lifted);
 	}
-	if (finger.isSwiping)
+	// A quick flick may begin and end within one frame.
+	if (Swipes(finger))
 		EndSwipe(finger);
 	else if (!finger.wasPinching)
 		Tap(finger);
-	Gestures::onTouchUp.Raise(
-		{.fingerIndex = number, .touchCount = count, .position = position, .startPosition = finger.start});
+	Gestures::onTouchUp.Raise(lifted);
 }
 
 void GestureReader::Cancel()

@@ -4,13 +4,15 @@
 
 #include <vector>
 
+struct Gesture;
+
 // Makes gestures out of the touches that lie on no widget.
 class GestureReader {
 public:
 	void Begin(int finger, Vec2 position);
 	void Move(int finger, Vec2 position);
 	void End(int finger, Vec2 position);
-	// Ends a running swipe or pinch where it is.
+	// Ends a running swipe or pinch where it is. Nothing was lifted, so there is no tap.
 	void Cancel();
 
 private:
@@ -19,15 +21,18 @@ private:
 		Vec2 start;
 		Vec2 position;
 		bool isSwiping = false;
-		bool wasPinching = false;
+		bool wasPinching = false; // gives no taps and swipes any more
 	};
 
 	Finger *Find(int finger);
+	Gesture GestureOf(const Finger &finger) const;
+	// Whether the finger has left the place where a tap would be, or just now does.
+	bool Swipes(Finger &finger);
 	void EndSwipe(Finger &finger);
 	void Pinch(Vec2 wasApart);
 	void Tap(const Finger &finger);
 
-	std::vector<Finger> mFingers;
+	std::vector<Finger> mFingers; // the first two pinch
 	bool mIsPinching = false;
 	Vec2 mLastTap{0};
 	double mLastTapTime = -1e9;

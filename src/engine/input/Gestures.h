@@ -29,4 +29,5 @@ public:
 	// A finger that moves further than this is no tap.
 	static float swipeThreshold; // pixels
 	static float doubleTapTime;  // seconds
+	static bool isUIWidgetMode;  // kept for those who ask; nothing depends on it
 };

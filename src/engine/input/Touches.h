@@ -6,7 +6,10 @@
 #include <string>
 #include <vector>
 
-enum class TouchPhase { Began, Moved, Ended };
+class Component;
+class Object;
+
+enum class TouchPhase { Began, Moved, Ended, Resting };
 
 // One finger on the screen. Positions are pixels from the bottom left of the view.
 struct Touch {
@@ -15,7 +18,6 @@ struct Touch {
 	Vec2 position{0};
 	Vec2 moved{0}; // since the last frame
 	Vec2 start{0};
-	double startTime = 0; // real time since the start of the program
 };
 
 // What the player's fingers, mouse and keys do. The window puts it in as it comes, a test as it likes; the frame loop
@@ -35,16 +37,23 @@ public:
 	// For the field that has the keyboard.
 	static Multicast<const std::string &> onText;
 	static Multicast<Key> onKey;
+	// A touch begins, on this object or on none.
+	static Multicast<const Ref<Object> &> onTouch;
 
 	// For everybody else. A touch that ended is still listed in the frame of its end.
 	static const std::vector<::Touch> &Touches();
 	static bool IsTouching();
 	static Vec2 LastTouchPosition();
 	static Vec2 PointerPosition();
-	static float WheelMovement(); // 0.1 a notch, in this frame
+	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer, 0.05 for a pixel to the
+	// right.
+	static float WheelAxis();
+	static float HorizontalAxis();
 	static bool IsBackKeyHeld();
 	static bool HasTouchscreen();
 	static void SetHasTouchscreen(bool has);
+	// The fingers that are on the screen now move this component (see TouchListener), whatever they began on.
+	static void GiveDragsTo(Component &taker);
 
 	// The frame loop's step.
 	static void HandOn();

@@ -12,6 +12,8 @@ void Button::OnCreated()
 {
 	if (!GetObject().Get<Collider>())
 		GetObject().Add<TouchBox>();
+	if (!IsEnabled())
+		ShowEnabled(false);
 }
 
 void Button::OnEnabled()

@@ -6,9 +6,11 @@
 
 DESCRIBE(Grid, cell, columns, pivot, isSortedByName, LayOut)
 
-void Grid::OnEnabled()
+void Grid::SetEnabled(bool isEnabled)
 {
-	LayOut();
+	Component::SetEnabled(isEnabled);
+	if (isEnabled)
+		LayOut();
 }
 
 void Grid::LayOut()
@@ -21,15 +23,13 @@ void Grid::LayOut()
 	}
 	if (isSortedByName)
 		std::ranges::stable_sort(shown, {}, &Object::Name);
-	if (shown.empty())
-		return;
 
 	const int count = shown.size();
 	const int across = columns > 0 ? std::min(columns, count) : count;
-	const int rows = (count + across - 1) / across;
-	const Vec2 topLeft(-pivot.x * across * cell.x, (1 - pivot.y) * rows * cell.y);
+	const int rows = across > 0 ? (count + across - 1) / across : 0;
+	const Vec2 first = Vec2(-pivot.x * (across - 1), (1 - pivot.y) * (rows - 1)) * cell;
 	for (int i = 0; i < count; i++) {
-		const Vec2 middle = topLeft + Vec2(i % across + 0.5f, -(i / across) - 0.5f) * cell;
-		shown[i]->SetLocalPosition({middle, shown[i]->LocalPosition().z});
+		const Vec2 place = first + Vec2(i % across, -(i / across)) * cell;
+		shown[i]->SetLocalPosition({place, shown[i]->LocalPosition().z});
 	}
 }

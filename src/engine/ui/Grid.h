@@ -3,20 +3,24 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-// Puts the children of its object into rows, first at the top left. Call LayOut after a change.
+// Puts the children of its object into rows, from left to right and from the top down.
 class Grid : public Component {
 public:
-	Vec2 cell{100, 100};
-	int columns = 0; // 0: all in one row
-	// Where the whole lies around the object: 0 1 begins there and goes right and down, 0.5 0.5 is centred on it.
+	Vec2 cell{100, 100}; // from one child to the next
+	int columns = 0;     // 0: all in one row
+	// Which part of the whole lies at the grid's place. With 0 1 the first child stands exactly there, with 0.5 0.5 the
+	// children stand around it.
 	Vec2 pivot{0, 1};
 	bool isSortedByName = false;
 
-	// Children that are hidden or about to be destroyed take no place.
+	// Children that are hidden or about to be destroyed take no place. Call it after each change; the grid does it by
+	// itself when it starts and whenever it is set enabled, even when it is already.
 	void LayOut();
+	void SetEnabled(bool isEnabled);
 
 protected:
-	void OnEnabled() override;
+	void OnEnabled() override { LayOut(); }
+	void OnStart() override { LayOut(); }
 
 	DESCRIBED(Grid, Component)
 };

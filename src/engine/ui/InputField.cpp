@@ -12,6 +12,8 @@
 DESCRIBE(InputField, label, placeholder, limit)
 
 namespace {
+Ref<InputField> focused; // one has the keyboard at a time
+
 // From the middle of a text to the beginning of the character before or after.
 std::size_t Before(const std::string &text, std::size_t place)
 {
@@ -32,6 +34,10 @@ void InputField::OnCreated()
 {
 	if (!GetObject().Get<Collider>())
 		GetObject().Add<TouchBox>();
+	if (!label)
+		label = GetObject().GetBelow<Label>(true);
+	if (label)
+		label->hasMarkup = false;
 	Show();
 }
 
@@ -52,11 +58,17 @@ void InputField::SetFocus(bool hasFocus)
 	if (std::exchange(mHasFocus, hasFocus) == hasFocus)
 		return;
 	if (hasFocus) {
+		if (focused)
+			focused->SetFocus(false);
+		focused = *this;
 		Input::onText.Add(Bind<&InputField::Typed>(this));
 		Input::onKey.Add(Bind<&InputField::Pressed>(this));
+		Input::onTouch.Add(Bind<&InputField::Touched>(this));
 	} else {
+		focused = nullptr;
 		Input::onText.Remove(Bind<&InputField::Typed>(this));
 		Input::onKey.Remove(Bind<&InputField::Pressed>(this));
+		Input::onTouch.Remove(Bind<&InputField::Touched>(this));
 	}
 	Show();
 }
@@ -66,14 +78,15 @@ void InputField::TouchClicked()
 	SetFocus(true);
 }
 
+void InputField::Touched(const Ref<Object> &object)
+{
+	if (object != Ref<Object>(GetObject()))
+		SetFocus(false);
+}
+
 void InputField::OnFrame()
 {
-	if (!mHasFocus)
-		return;
-	for (const Touch &touch : Input::Touches())
-		if (touch.phase == TouchPhase::Began)
-			return SetFocus(false);
-	const bool shows = std::fmod(Time::Real(), 1.0) < 0.5;
+	const bool shows = mHasFocus && std::fmod(Time::Real(), 1.0) < 0.5;
 	if (std::exchange(mShowsCursor, shows) != shows)
 		Show();
 }
@@ -127,7 +140,8 @@ void InputField::Pressed(Input::Key key)
 void InputField::Show()
 {
 	if (label)
-		label->text = mHasFocus ? mText.substr(0, mCursor) + (mShowsCursor ? "|" : " ") + mText.substr(mCursor) : mText;
+		label->SetText(
+			mHasFocus ? mText.substr(0, mCursor) + (mShowsCursor ? "|" : " ") + mText.substr(mCursor) : mText);
 	if (placeholder)
 		placeholder->SetActive(mText.empty() && !mHasFocus);
 }

@@ -9,10 +9,10 @@
 
 class Label;
 
-// A line that the player types into. A click gives it the keyboard, a click elsewhere takes it away.
+// A line that the player types into. A click gives it the keyboard, a touch elsewhere takes it away.
 class InputField : public Component, public TouchListener {
 public:
-	Ref<Label> label;
+	Ref<Label> label;        // by default the first one below
 	Ref<Object> placeholder; // shows while there is no text
 	int limit = 0;           // of characters; 0: none
 
@@ -31,6 +31,7 @@ protected:
 	void OnFrame() override;
 
 private:
+	void Touched(const Ref<Object> &object);
 	void Typed(const std::string &text);
 	void Pressed(Input::Key key);
 	void Show();

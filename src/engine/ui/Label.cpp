@@ -3,27 +3,59 @@
 #include "engine/Camera.h"
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
+#include "engine/input/Touches.h"
 
-DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor)
+DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup)
+
+void Label::SetText(std::string newText)
+{
+	if (text == newText)
+		return;
+	text = std::move(newText);
+	SizeChanged();
+}
+
+void Label::SetFontSize(float newSize)
+{
+	fontSize = newSize;
+	SizeChanged();
+}
+
+void Label::SetLineSpacing(float newSpacing)
+{
+	lineSpacing = newSpacing;
+	SizeChanged();
+}
 
 const TextLayout &Label::Layout() const
 {
-	mLayout.Set(text, {.size = fontSize, .lineSpacing = lineSpacing, .width = size.x, .align = align});
+	mLayout.Set(
+		text, {.size = fontSize, .lineSpacing = lineSpacing, .width = size.x, .align = align, .hasMarkup = hasMarkup});
 	return mLayout;
 }
 
-Vec2 Label::Size() const
+Vec2 Label::OwnSize() const
 {
 	return Layout().Size();
 }
 
-void Label::OnDraw(const DrawContext &context)
+Vec2 Label::TopLeft() const
 {
 	const Rect area = LocalArea();
-	Brush brush{.color = {color.r, color.g, color.b, context.alpha}, .clip = context.clip};
-	const TextEffect effect{outline, outlineColor};
-	context.list.Add(
-		context.order, context.Standing(GetObject()).Moved({area.left, area.top}), Layout(), brush, effect);
+	return {area.left, area.top - (area.Height() - Layout().Size().y) * (1 - pivot.y)};
+}
+
+void Label::OnDraw(const DrawContext &context)
+{
+	if (text.empty())
+		return;
+	context.list.Add(context.order, context.Standing(GetObject()).Moved(TopLeft()), Layout(), BrushIn(context),
+		{outline, outlineColor});
+}
+
+const std::string *Label::TouchedLink() const
+{
+	return LinkAt(Input::LastTouchPosition());
 }
 
 const std::string *Label::LinkAt(Vec2 position) const
@@ -32,8 +64,7 @@ const std::string *Label::LinkAt(Vec2 position) const
 		if (!(camera->layers.mask >> GetObject().GetLayer() & 1))
 			continue;
 		const Vec3 point = GetObject().ToLocal(camera->ScreenToWorld({position, 0}));
-		const Rect area = LocalArea();
-		if (const std::string *link = Layout().LinkAt({point.x - area.left, point.y - area.top}))
+		if (const std::string *link = Layout().LinkAt(Vec2(point) - TopLeft()))
 			return link;
 	}
 	return nullptr;

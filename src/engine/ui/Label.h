@@ -7,27 +7,35 @@
 #include <string>
 
 // A text on the screens. Its size follows the text at once; with a width set, lines are broken and only the height
-// follows. For the mark-up see TextLayout.
+// follows; with a height too, the text stands in that area as its pivot says. For the mark-up see TextLayout.
 class Label : public Widget {
 public:
-	std::string text;
-	float fontSize = 24;
-	float lineSpacing = 0;
 	TextAlign align = TextAlign::Centre;
 	Outline outline = Outline::None;
 	Color outlineColor{0, 0, 0, 1};
+	bool hasMarkup = true; // no: brackets are shown as they are typed
 
-	void SetText(std::string newText) { text = std::move(newText); }
-	Vec2 Size() const override;
-	// What stands behind "url=" at a point of the screen, as the UI camera sees it; none where there is no link.
+	const std::string &Text() const { return text; }
+	void SetText(std::string newText);
+	float FontSize() const { return fontSize; }
+	void SetFontSize(float newSize);
+	void SetLineSpacing(float newSpacing);
+
+	// What stands behind "url=" where the player touched last, or at a point of the screen; null where no link is.
+	const std::string *TouchedLink() const;
 	const std::string *LinkAt(Vec2 position) const;
 
 protected:
 	void OnDraw(const DrawContext &context) override;
+	Vec2 OwnSize() const override;
 
 private:
 	const TextLayout &Layout() const;
+	Vec2 TopLeft() const;
 
+	std::string text;
+	float fontSize = 24;
+	float lineSpacing = 0;
 	mutable TextLayout mLayout;
 
 	DESCRIBED(Label, Widget)

@@ -11,10 +11,24 @@ constexpr int MostPanels = 30000;
 int lastNumber = 0;
 }
 
+Vec2 Panel::ClipOffset() const
+{
+	if (!mHome)
+		return clipOffset;
+	const Vec3 scale = GetObject().LocalScale();
+	const Vec2 moved = Vec2(GetObject().LocalPosition()) - *mHome;
+	return {scale.x != 0 ? -moved.x / scale.x : 0, scale.y != 0 ? -moved.y / scale.y : 0};
+}
+
 Rect Panel::Region() const
 {
-	const Vec2 centre = clipCentre + clipOffset, half = clipSize / 2.f;
+	const Vec2 centre = clipCentre + ClipOffset(), half = clipSize / 2.f;
 	return {centre.x - half.x, centre.y - half.y, centre.x + half.x, centre.y + half.y};
+}
+
+void Panel::KeepRegion()
+{
+	mHome = Vec2(GetObject().LocalPosition());
 }
 
 void Panel::OnCreated()

@@ -3,6 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+#include <optional>
+
 // A group of widgets that is drawn as a whole: over or under other panels, faded together, and cut off at the edges of
 // its region when it has one. Every window has one.
 class Panel : public Component {
@@ -13,17 +15,23 @@ public:
 	int sortingOrder = 0;
 	Vec2 clipCentre{0, 0};
 	Vec2 clipSize{0, 0}; // 0: nothing is cut off
-	// Moves the region. A scroll view moves its panel one way and the region the other, so that it stays in its place.
-	Vec2 clipOffset{0, 0};
 
 	bool IsClipping() const { return clipSize != Vec2(0); }
+	// The region as it is now, in the panel's own plane.
 	Rect Region() const;
+	Vec2 ClipOffset() const;
+	void SetClipOffset(Vec2 offset) { clipOffset = offset; }
+	// From now on the region keeps its place on the screen when the panel is moved, and its offset says by how much.
+	// Scroll views ask for it.
+	void KeepRegion();
 
 protected:
 	void OnCreated() override;
 	void OnDrawBelow(DrawContext &context) override;
 
 private:
+	Vec2 clipOffset{0, 0};
+	std::optional<Vec2> mHome; // where the panel stood when its region was to be kept
 	int mNumber = 0;
 
 	DESCRIBED(Panel, Component)

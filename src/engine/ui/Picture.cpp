@@ -3,21 +3,22 @@
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
 
-DESCRIBE(Picture, texture, part, isGrey)
+DESCRIBE(Picture, texture, part)
 
-Vec2 Picture::Size() const
+void Picture::SetTexture(const Texture &colors, const Texture &alpha)
 {
-	return {
-		size.x != 0 ? size.x : texture.Width() * part.Width(), size.y != 0 ? size.y : texture.Height() * part.Height()};
+	texture = colors && alpha ? Texture::FromColorAndAlpha(colors, alpha) : colors;
+	if (size.x == 0 || size.y == 0)
+		SizeChanged();
+}
+
+Vec2 Picture::OwnSize() const
+{
+	return {texture.Width() * part.Width(), texture.Height() * part.Height()};
 }
 
 void Picture::OnDraw(const DrawContext &context)
 {
-	if (!texture)
-		return;
-	context.list.Add(context.order, context.Standing(GetObject()), LocalArea(), texture,
-		{.color = {color.r, color.g, color.b, context.alpha},
-			.look = isGrey ? Look::Grey : Look::Normal,
-			.clip = context.clip},
-		part);
+	if (texture)
+		context.list.Add(context.order, context.Standing(GetObject()), LocalArea(), texture, BrushIn(context), part);
 }

@@ -7,17 +7,20 @@ class Sprite;
 // Shows a part of a whole by filling a sprite from the left.
 class ProgressBar : public Component {
 public:
-	Ref<Sprite> bar;
+	Ref<Sprite> bar;   // by default the first one below
 	Ref<Object> thumb; // follows the end of the bar
 
 	// From 0 to 1. Anything outside is brought inside; no number at all counts as 0.
-	void SetValue(float value);
+	void SetValue(float newValue);
 	float Value() const { return value; }
 
-	float value = 0;
-
 protected:
-	void OnEnabled() override;
+	void OnCreated() override;
+
+private:
+	void Show();
+
+	float value = 0;
 
 	DESCRIBED(ProgressBar, Component)
 };

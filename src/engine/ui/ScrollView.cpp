@@ -3,26 +3,34 @@
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Spring.h"
 #include "engine/ui/TouchBox.h"
+#include "engine/ui/Widget.h"
 
-#include <cmath>
 #include <utility>
 
 DESCRIBE(ScrollView, isHorizontal, isVertical, ResetPosition)
 DESCRIBE(DragArea, view)
 
 namespace {
-constexpr float GlideEnd = 5;  // units a second
-constexpr float GlideLoss = 4; // of its speed, a second
-constexpr float SpringRate = 12;
-constexpr float WheelStep = 800; // units for the whole of a notch
-
-// How much of a way is left after the time of this frame.
-float Remaining(float rate)
-{
-	return std::exp(-rate * Time::UnscaledDelta());
+constexpr float GlideEnd = 5;   // units a second
+constexpr float GlideLoss = 4;  // of its speed, a second
+constexpr float WheelStep = 80; // units a notch
 }
+
+void ScrollView::OnCreated()
+{
+	if (Ref<Panel> panel = GetObject().Get<Panel>())
+		panel->KeepRegion();
+	if (!GetObject().Get<Collider>())
+		GetObject().Add<TouchBox>();
+}
+
+void ScrollView::OnDisabled()
+{
+	Stop();
 }
 
 Vec2 ScrollView::Position() const
@@ -30,43 +38,34 @@ Vec2 ScrollView::Position() const
 	return Vec2(GetObject().LocalPosition());
 }
 
+void ScrollView::Stop()
+{
+	mState = State::Still;
+	mSpeed = {0, 0};
+	mDragged = {0, 0};
+}
+
 void ScrollView::Move(Vec2 by)
 {
-	Object &object = GetObject();
-	object.SetLocalPosition(object.LocalPosition() + Vec3(by, 0));
-	if (Ref<Panel> panel = object.Get<Panel>())
-		panel->clipOffset -= by;
+	GetObject().SetLocalPosition(GetObject().LocalPosition() + Vec3(by, 0));
 }
 
 void ScrollView::SetPosition(Vec2 position)
 {
-	mTarget.reset();
-	mSpeed = {0, 0};
+	Stop();
+	Spring::Stop(GetObject());
 	Move(position - Position());
 }
 
-Rect ScrollView::Content() const
+void ScrollView::SpringTo(Vec2 position, Handler<> atEnd)
 {
-	return AreaOfWidgets(GetObject());
+	Stop();
+	Spring::Begin(GetObject(), {position, GetObject().LocalPosition().z}, std::move(atEnd));
 }
 
-Vec2 ScrollView::Excess() const
+void ScrollView::FollowTouch()
 {
-	const Ref<Panel> panel = GetObject().Get<Panel>();
-	const Rect content = Content();
-	if (!panel || content.Empty())
-		return {0, 0};
-	const Rect region = panel->Region();
-	Vec2 back{0, 0};
-	if (content.Width() <= region.Width() || content.left > region.left)
-		back.x = region.left - content.left;
-	else if (content.right < region.right)
-		back.x = region.right - content.right;
-	if (content.Height() <= region.Height() || content.top < region.top)
-		back.y = region.top - content.top;
-	else if (content.bottom > region.bottom)
-		back.y = region.bottom - content.bottom;
-	return Allowed(back);
+	Input::GiveDragsTo(*this);
 }
 
 Vec2 ScrollView::Allowed(Vec2 movement) const
@@ -74,43 +73,54 @@ Vec2 ScrollView::Allowed(Vec2 movement) const
 	return {isHorizontal ? movement.x : 0, isVertical ? movement.y : 0};
 }
 
+Vec2 ScrollView::Excess() const
+{
+	const Ref<Panel> panel = GetObject().Get<Panel>();
+	const Rect content = Widget::AreaOfAll(GetObject());
+	if (!panel || content.Empty())
+		return {0, 0};
+	const Rect region = panel->Region();
+	Vec2 back{0, 0};
+	if (content.Width() <= region.Width())
+		back.x = mRest.x - Position().x;
+	else if (content.left > region.left)
+		back.x = region.left - content.left;
+	else if (content.right < region.right)
+		back.x = region.right - content.right;
+	if (content.Height() <= region.Height())
+		back.y = mRest.y - Position().y;
+	else if (content.top < region.top)
+		back.y = region.top - content.top;
+	else if (content.bottom > region.bottom)
+		back.y = region.bottom - content.bottom;
+	return Allowed(back);
+}
+
 void ScrollView::ResetPosition()
 {
 	const Ref<Panel> panel = GetObject().Get<Panel>();
-	const Rect content = Content();
+	const Rect content = Widget::AreaOfAll(GetObject());
 	if (!panel || content.Empty())
 		return;
 	const Rect region = panel->Region();
 	SetPosition(Position() + Allowed({region.left - content.left, region.top - content.top}));
 }
 
-void ScrollView::SpringTo(Vec2 position, Handler<> atEnd)
+void ScrollView::TouchDragStarted()
 {
-	mSpeed = {0, 0};
-	mTarget = position;
-	mAtEnd = std::move(atEnd);
-	if (position == Position()) {
-		mTarget.reset();
-		std::exchange(mAtEnd, {})();
-	}
+	if (mState == State::Still)
+		mRest = Position();
+	Stop();
+	Spring::Stop(GetObject());
+	mState = State::Dragging;
 }
 
-void ScrollView::DragBegan()
+void ScrollView::TouchDragged(Vec2 pixels)
 {
-	if (!IsRunning())
+	if (mState != State::Dragging)
 		return;
-	mIsDragging = true;
-	mTarget.reset();
-	mSpeed = {0, 0};
-}
-
-void ScrollView::Drag(Vec2 pixels)
-{
-	if (!mIsDragging)
-		return;
-	const Vec3 start = GetObject().ToLocal(Vec3(0));
-	const float unitsPerPixel =
-		2 / ThisDevice().ScreenSize().y * glm::length(GetObject().ToLocal(Vec3(0, 1, 0)) - start);
+	const Ref<Object> parent = GetObject().Parent();
+	const float unitsPerPixel = 2 / ThisDevice().ScreenSize().y / (parent ? parent->WorldScale().y : 1);
 	Vec2 by = Allowed(pixels * unitsPerPixel);
 	// Beyond its limits the content follows the finger only half.
 	const Vec2 excess = Excess();
@@ -120,49 +130,41 @@ void ScrollView::Drag(Vec2 pixels)
 	mDragged += by;
 }
 
-void ScrollView::DragEnded()
+void ScrollView::TouchDragEnded()
 {
-	mIsDragging = false;
+	if (mState == State::Dragging)
+		mState = State::Gliding;
 }
 
-void ScrollView::Roll(float notches)
+void ScrollView::WheelRolled(float notches)
 {
-	if (!IsRunning())
-		return;
-	mTarget.reset();
-	const Vec2 by = isVertical ? Vec2(0, -notches * WheelStep) : Vec2(notches * WheelStep, 0);
-	Move(by);
+	if (mState == State::Still)
+		mRest = Position();
+	Stop();
+	Spring::Stop(GetObject());
+	Move(isVertical ? Vec2(0, -notches * WheelStep) : Vec2(notches * WheelStep, 0));
 	Move(Excess());
 }
 
 void ScrollView::OnAnimate()
 {
 	const float time = Time::UnscaledDelta();
-	if (mIsDragging) {
-		if (time > 0)
-			mSpeed = mSpeed * 0.4f + std::exchange(mDragged, {0, 0}) / time * 0.6f;
+	if (mState == State::Still || time <= 0)
 		return;
-	}
-	if (mTarget) {
-		const Vec2 way = *mTarget - Position();
-		if (glm::length(way) > 1) {
-			Move(way * (1 - Remaining(SpringRate)));
-			return;
-		}
-		Move(way);
-		mTarget.reset();
-		std::exchange(mAtEnd, {})();
+	if (mState == State::Dragging || mDragged != Vec2(0))
+		mSpeed = mSpeed * 0.4f + std::exchange(mDragged, {0, 0}) / time * 0.6f;
+	if (mState == State::Dragging)
 		return;
-	}
-	if (glm::length(mSpeed) > GlideEnd) {
-		Move(mSpeed * time);
-		mSpeed *= Remaining(GlideLoss);
-	}
+	Move(mSpeed * time);
+	mSpeed *= Spring::Remaining(GlideLoss);
 	const Vec2 excess = Excess();
-	if (excess == Vec2(0))
-		return;
-	mSpeed = {0, 0};
-	Move(glm::length(excess) > 1 ? excess * (1 - Remaining(SpringRate)) : excess);
+	if (glm::length(excess) > 1) {
+		mSpeed *= Spring::Remaining(2 * Spring::Rate);
+		Move(excess * (1 - Spring::Remaining(Spring::Rate)));
+	} else if (glm::length(mSpeed) < GlideEnd) {
+		Move(excess);
+		Stop();
+	}
 }
 
 void DragArea::OnCreated()
@@ -173,23 +175,30 @@ void DragArea::OnCreated()
 
 Ref<ScrollView> DragArea::View() const
 {
-	return view ? view : GetObject().GetAbove<ScrollView>();
+	const Ref<ScrollView> found = view ? view : GetObject().GetAbove<ScrollView>();
+	return found && found->IsRunning() ? found : nullptr;
 }
 
 void DragArea::TouchDragStarted()
 {
 	if (Ref<ScrollView> moved = View())
-		moved->DragBegan();
+		moved->TouchDragStarted();
 }
 
 void DragArea::TouchDragged(Vec2 pixels)
 {
 	if (Ref<ScrollView> moved = View())
-		moved->Drag(pixels);
+		moved->TouchDragged(pixels);
 }
 
 void DragArea::TouchDragEnded()
 {
 	if (Ref<ScrollView> moved = View())
-		moved->DragEnded();
+		moved->TouchDragEnded();
+}
+
+void DragArea::WheelRolled(float notches)
+{
+	if (Ref<ScrollView> moved = View())
+		moved->WheelRolled(notches);
 }

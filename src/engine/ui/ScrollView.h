@@ -5,51 +5,51 @@
 #include "engine/Math.h"
 #include "engine/ui/TouchListener.h"
 
-#include <optional>
-
-// Beside a panel with a region: its content can be moved under that region with a finger or the wheel. It glides on
-// when the finger lets go and springs back when the content has gone too far. The region keeps its place on the screen
-// however the content is moved.
-class ScrollView : public Component {
+// Beside a panel with a region: its content can be moved under that region with a finger or the wheel, wherever on the
+// list the finger is. It glides on when the finger lets go and springs back when the content has gone too far. However
+// the panel is moved, its region keeps its place on the screen.
+class ScrollView : public Component, public TouchListener {
 public:
 	bool isHorizontal = false;
 	bool isVertical = true;
 
-	// How far the content has been moved, as the panel's place.
+	// The panel's place in its parent.
 	Vec2 Position() const;
 	void SetPosition(Vec2 position);
 	// Back to the beginning of the content: its top left corner lies in that of the region.
 	void ResetPosition();
-	// Glides to a place and ends exactly there; also while the view is disabled. The handler is called at the end, at
-	// once when it is there already, and not when something else moves the view meanwhile.
+	// Glides to a place and ends exactly there, also while the view is disabled; see Spring for the handler.
 	void SpringTo(Vec2 position, Handler<> atEnd = {});
+	// A finger that is on the screen already moves the content from now on, as if it had begun here.
+	void FollowTouch();
 
-	// From the drag areas and the wheel.
-	void DragBegan();
-	void Drag(Vec2 pixels);
-	void DragEnded();
-	void Roll(float notches);
+	void TouchDragStarted() override;
+	void TouchDragged(Vec2 pixels) override;
+	void TouchDragEnded() override;
+	bool TakesDragsBelow() const override { return true; }
+	void WheelRolled(float notches) override;
 
 protected:
+	void OnCreated() override;
+	void OnDisabled() override;
 	void OnAnimate() override;
 
 private:
-	Rect Content() const;
 	// The move that would bring the content back within its limits.
 	Vec2 Excess() const;
 	Vec2 Allowed(Vec2 movement) const;
 	void Move(Vec2 by);
+	void Stop();
 
-	bool mIsDragging = false;
+	enum class State { Still, Dragging, Gliding } mState = State::Still;
+	Vec2 mRest{0, 0}; // where a content that needs no scrolling comes back to
 	Vec2 mSpeed{0, 0};
 	Vec2 mDragged{0, 0}; // in this frame
-	std::optional<Vec2> mTarget;
-	Handler<> mAtEnd;
 
 	DESCRIBED(ScrollView, Component)
 };
 
-// Touches on this object move a scroll view: the nearest one above, or the one that is set.
+// Drags that begin here or below move a scroll view elsewhere: the one that is set, or the nearest above.
 class DragArea : public Component, public TouchListener {
 public:
 	Ref<ScrollView> view;
@@ -57,6 +57,8 @@ public:
 	void TouchDragStarted() override;
 	void TouchDragged(Vec2 pixels) override;
 	void TouchDragEnded() override;
+	bool TakesDragsBelow() const override { return true; }
+	void WheelRolled(float notches) override;
 
 protected:
 	void OnCreated() override;

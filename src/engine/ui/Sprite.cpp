@@ -4,11 +4,13 @@
 #include "engine/Object.h"
 #include "engine/draw/Atlas.h"
 
-DESCRIBE(Sprite, sprite, fill, isGrey)
+DESCRIBE(Sprite, sprite, fill)
 
 void Sprite::SetSprite(std::string_view name)
 {
 	sprite = AtlasSprite::Find(name);
+	if (size.x == 0 || size.y == 0)
+		SizeChanged();
 }
 
 std::string_view Sprite::SpriteName() const
@@ -16,10 +18,9 @@ std::string_view Sprite::SpriteName() const
 	return sprite ? std::string_view(sprite->name) : std::string_view();
 }
 
-Vec2 Sprite::Size() const
+Vec2 Sprite::OwnSize() const
 {
-	const Vec2 own = sprite ? Vec2(sprite->width, sprite->height) : Vec2(0);
-	return {size.x != 0 ? size.x : own.x, size.y != 0 ? size.y : own.y};
+	return sprite ? Vec2(sprite->width, sprite->height) : Vec2(0);
 }
 
 void Sprite::OnDraw(const DrawContext &context)
@@ -28,9 +29,7 @@ void Sprite::OnDraw(const DrawContext &context)
 		return;
 	const Rect area = LocalArea();
 	const Placement at = context.Standing(GetObject());
-	Brush brush{.color = {color.r, color.g, color.b, context.alpha},
-		.look = isGrey ? Look::Grey : Look::Normal,
-		.clip = context.clip};
+	Brush brush = BrushIn(context);
 	if (fill < 1) {
 		const float from = at.At({area.left, 0}).x, to = at.At({area.left + area.Width() * fill, 0}).x;
 		brush.clip.left = glm::max(brush.clip.left, glm::min(from, to));

@@ -6,22 +6,23 @@
 
 struct AtlasSprite;
 
-// A picture of an atlas on the screens: buttons, frames, bars, icons. Without a size of its own it is as large as the
-// picture; with one it is stretched, its borders keeping their width.
+// A picture of an atlas on the screens: buttons, frames, bars, icons. Stretched it keeps the width of its borders.
 class Sprite : public Widget {
 public:
-	const AtlasSprite *sprite = nullptr;
 	float fill = 1; // how much of it shows, from the left
-	bool isGrey = false;
 
 	// An empty or unknown name shows nothing.
 	void SetSprite(std::string_view name);
 	std::string_view SpriteName() const;
-	void UseOwnSize() { SetSize({0, 0}); }
-	Vec2 Size() const override;
+	// As large as the picture that it shows now.
+	void UseOwnSize() { SetSize(OwnSize()); }
 
 protected:
 	void OnDraw(const DrawContext &context) override;
+	Vec2 OwnSize() const override;
+
+private:
+	const AtlasSprite *sprite = nullptr;
 
 	DESCRIBED(Sprite, Widget)
 };

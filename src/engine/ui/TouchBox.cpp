@@ -1,44 +1,39 @@
 #include "engine/ui/TouchBox.h"
 
 #include "engine/Object.h"
+#include "engine/Renderer.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 
 #include <limits>
 
 DESCRIBE(TouchBox)
 
-Rect AreaOfWidgets(const Object &object)
+Rect TouchBox::Area(Vec3 &up) const
 {
-	constexpr float far = std::numeric_limits<float>::max();
-	Rect all{far, far, -far, -far};
-	for (const Ref<Widget> &widget : object.GetAllBelow<Widget>()) {
-		if (widget->Size() == Vec2(0))
-			continue;
-		const Rect area = widget->LocalArea();
-		for (Vec2 corner : {Vec2(area.left, area.bottom), Vec2(area.right, area.bottom), Vec2(area.left, area.top),
-				 Vec2(area.right, area.top)}) {
-			const Vec3 point = object.ToLocal(widget->GetObject().ToWorld({corner, 0}));
-			all = {glm::min(all.left, point.x), glm::min(all.bottom, point.y), glm::max(all.right, point.x),
-				glm::max(all.top, point.y)};
-		}
+	const Object &object = GetObject();
+	if (Ref<Widget> widget = object.Get<Widget>(); widget && widget->Size() != Vec2(0))
+		return widget->LocalArea();
+	if (Ref<Panel> panel = object.Get<Panel>(); panel && panel->IsClipping())
+		return panel->Region();
+	if (Ref<Renderer> renderer = object.Get<Renderer>()) {
+		up = renderer->LocalUp();
+		return renderer->LocalArea();
 	}
-	return all.Empty() ? Rect() : all;
+	return Widget::AreaOfAll(object);
 }
 
-Rect TouchBox::Area() const
+float TouchBox::Reach() const
 {
-	const Ref<Widget> widget = GetObject().Get<Widget>();
-	return widget && widget->Size() != Vec2(0) ? widget->LocalArea() : AreaOfWidgets(GetObject());
+	return std::numeric_limits<float>::infinity(); // it is asked anew for every touch
 }
 
 std::optional<float> TouchBox::Meet(const Ray &ray) const
 {
-	const Rect area = Area();
+	Vec3 up(0, 1, 0);
+	const Rect area = Area(up);
 	if (area.Empty())
 		return {};
-	// The box as it is now. The fields only say so for whoever reads them.
-	auto &self = const_cast<TouchBox &>(*this);
-	self.centre = {area.Centre(), 0};
-	self.size = {area.Width(), area.Height(), 0};
-	return BoxCollider::Meet(ray);
+	const Vec3 right(1, 0, 0);
+	return MeetBox(ray, right * area.Centre().x + up * area.Centre().y, right * area.Width() + up * area.Height());
 }

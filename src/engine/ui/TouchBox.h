@@ -2,16 +2,16 @@
 
 #include "engine/input/Collider.h"
 
-// The touchable area of a widget: that of the widget itself, or of everything that shows below it. It follows their
-// sizes.
+// The touchable area of what shows: of the widget or the picture on its object, of a panel's region, or else of all
+// widgets below. It follows their sizes.
 class TouchBox : public BoxCollider {
 public:
 	std::optional<float> Meet(const Ray &ray) const override;
-	// In the object's own plane.
-	Rect Area() const;
+	float Reach() const override;
+
+private:
+	// In the object's own plane, and which way its top points.
+	Rect Area(Vec3 &up) const;
 
 	DESCRIBED(TouchBox, BoxCollider)
 };
-
-// The area of all widgets on an object and below it, in the plane of that object. Empty when there are none.
-Rect AreaOfWidgets(const Object &object);

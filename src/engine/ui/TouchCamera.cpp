@@ -1,8 +1,8 @@
 #include "engine/ui/TouchCamera.h"
 
-#include "engine/DrawContext.h"
 #include "engine/Object.h"
-#include "engine/input/Collider.h"
+#include "engine/input/Cast.h"
+#include "engine/ui/Widget.h"
 
 #include <algorithm>
 #include <tuple>
@@ -17,13 +17,16 @@ auto Key(const DrawOrder &order)
 	return std::tuple(order.sorting, order.panelDepth, order.panel, order.widgetDepth, -order.distance);
 }
 
-bool IsUnder(const Object &object, const Ray &ray)
+// A button without a widget of its own stands where the lowest of the widgets below it stands.
+Ref<Widget> LowestWidget(const Object &object)
 {
-	for (const auto &component : object.Components())
-		if (auto *collider = dynamic_cast<const Collider *>(component.get()))
-			if (collider->IsRunning() && collider->Meet(ray))
-				return true;
-	return false;
+	if (Ref<Widget> own = object.Get<Widget>())
+		return own;
+	Ref<Widget> lowest;
+	for (const Ref<Widget> &widget : object.GetAllBelow<Widget>())
+		if (!lowest || widget->depth < lowest->depth)
+			lowest = widget;
+	return lowest;
 }
 }
 
@@ -39,8 +42,9 @@ void TouchCamera::OnDestroyed()
 
 bool TouchCamera::AllowGestures()
 {
-	return std::ranges::all_of(
-		touchCameras, [](const TouchCamera *camera) { return !camera->keepsTouches || camera->IsRunning(); });
+	return std::ranges::none_of(touchCameras, [](const TouchCamera *camera) {
+		return camera->keepsTouches && !camera->IsEnabled() && camera->GetObject().IsActiveInHierarchy();
+	});
 }
 
 TouchCamera::Target TouchCamera::Find(Vec2 position)
@@ -56,21 +60,29 @@ TouchCamera::Target TouchCamera::Find(Vec2 position)
 	return {};
 }
 
+Camera::Place TouchCamera::PlaceOf(const Camera &camera, const Object &object) const
+{
+	const Ref<Widget> widget = LowestWidget(object);
+	Camera::Place place = camera.PlaceOf(widget ? widget->GetObject() : object);
+	if (!widget)
+		place.order.distance = camera.WorldToScreen(object.Position()).z;
+	return place;
+}
+
 Ref<Object> TouchCamera::Topmost(const Camera &camera, Vec2 position) const
 {
-	const Ray ray = camera.ScreenToRay(position);
-	const Object *topmost = nullptr;
-	DrawOrder highest;
-	camera.VisitSeen([&](const Object &object, const DrawContext &context) {
-		if (!(layers.mask >> object.GetLayer() & 1) || !context.clip.Contains(position))
-			return;
-		const DrawOrder order = context.OrderOf(object);
-		if (topmost && Key(order) < Key(highest))
-			return;
-		if (!IsUnder(object, ray))
-			return;
-		topmost = &object;
-		highest = order;
-	});
-	return const_cast<Object *>(topmost);
+	Ref<Object> topmost;
+	Camera::Place highest;
+	for (const Hit &hit : CastRayThrough(camera.ScreenToRay(position), layers.mask & camera.layers.mask)) {
+		const Camera::Place place = PlaceOf(camera, *hit.object);
+		if (!place.clip.Contains(position))
+			continue;
+		const bool isHigher = !topmost || Key(place.order) > Key(highest.order) ||
+							  (Key(place.order) == Key(highest.order) && hit.object->ComesAfter(*topmost));
+		if (!isHigher)
+			continue;
+		topmost = hit.object;
+		highest = place;
+	}
+	return topmost;
 }

@@ -2,11 +2,9 @@
 
 #include "engine/Camera.h"
 
-#include <optional>
-
-// Beside a camera: objects of these layers that it sees are touched through it, the topmost first. On the UI's camera a
+// Beside a camera: what that camera sees on these layers is touched through it, the topmost first. On the UI's camera a
 // widget keeps its touch to itself; on the board's, buttons over the blocks leave it to the gestures as well. While one
-// that keeps touches to itself is switched off, there are no gestures at all.
+// that keeps touches to itself is disabled, there are no gestures at all.
 class TouchCamera : public Component {
 public:
 	LayerSet layers;
@@ -26,6 +24,7 @@ protected:
 
 private:
 	Ref<Object> Topmost(const Camera &camera, Vec2 position) const;
+	Camera::Place PlaceOf(const Camera &camera, const Object &object) const;
 
 	DESCRIBED(TouchCamera, Component)
 };

@@ -15,4 +15,8 @@ public:
 	virtual void TouchDragStarted() {}
 	virtual void TouchDragged(Vec2 pixels) { (void)pixels; }
 	virtual void TouchDragEnded() {}
+
+	// Lists say yes: they hear the drags and the wheel of everything below them too, unless something nearer does.
+	virtual bool TakesDragsBelow() const { return false; }
+	virtual void WheelRolled(float notches) { (void)notches; }
 };

@@ -4,30 +4,36 @@
 #include "engine/Object.h"
 #include "engine/ui/Widget.h"
 
-#include <utility>
-
 DESCRIBE(UIRoot, manualHeight)
 
-Multicast<> UIRoot::onScreenChanged;
-
-Vec2 UIRoot::ScreenSize() const
+Rect UIRoot::ScreenArea() const
 {
 	const Vec2 pixels = ThisDevice().ScreenSize();
-	return {manualHeight * pixels.x / pixels.y, manualHeight};
+	const float high = manualHeight / 2, wide = high * pixels.x / pixels.y;
+	return {-wide, -high, wide, high};
+}
+
+void UIRoot::SetManualHeight(float height)
+{
+	if (height == manualHeight || height <= 0)
+		return;
+	manualHeight = height;
+	Fit();
 }
 
 void UIRoot::OnCreated()
 {
-	GetObject().SetLocalScale(Vec3(2 / manualHeight));
-	mPixels = ThisDevice().ScreenSize();
+	ThisDevice().screenSizeChanged.Add(Bind<&UIRoot::Fit>(this));
+	Fit();
 }
 
-void UIRoot::OnFrame()
+void UIRoot::OnDestroyed()
 {
-	const Vec2 pixels = ThisDevice().ScreenSize();
-	if (std::exchange(mPixels, pixels) == pixels)
-		return;
-	for (const Ref<Widget> &widget : GetObject().GetAllBelow<Widget>(true))
-		widget->FollowAnchors();
-	onScreenChanged.Raise();
+	ThisDevice().screenSizeChanged.Remove(Bind<&UIRoot::Fit>(this));
+}
+
+void UIRoot::Fit()
+{
+	GetObject().SetLocalScale(Vec3(2 / manualHeight));
+	Widget::FollowAnchors(GetObject());
 }

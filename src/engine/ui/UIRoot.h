@@ -1,25 +1,25 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Handler.h"
 #include "engine/Math.h"
 
 // The top of a scene's screens. It scales what lies below so that the screen is as many units high as the design wants,
-// whatever its pixels; the UI camera's half height is 1.
+// whatever its pixels; the UI camera's half height is 1. Anchored widgets below it follow when the screen changes.
 class UIRoot : public Component {
 public:
-	float manualHeight = 640;
-
-	Vec2 ScreenSize() const; // in units
-	// The view has another size or shape; widgets have already followed.
-	static Multicast<> onScreenChanged;
+	float ManualHeight() const { return manualHeight; }
+	void SetManualHeight(float height);
+	// The whole screen, in units around the root.
+	Rect ScreenArea() const;
 
 protected:
 	void OnCreated() override;
-	void OnFrame() override;
+	void OnDestroyed() override;
 
 private:
-	Vec2 mPixels{0};
+	void Fit();
+
+	float manualHeight = 640;
 
 	DESCRIBED(UIRoot, Component)
 };

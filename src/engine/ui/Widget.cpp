@@ -5,7 +5,9 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/UIRoot.h"
 
-DESCRIBE(Widget, color, depth, pivot, left, right, bottom, top, size)
+#include <limits>
+
+DESCRIBE(Widget, color, isGrey, depth, pivot, size, left, right, bottom, top)
 
 void FieldText<Anchor>::Read(Anchor &field, std::string_view text, FieldReader &)
 {
@@ -14,10 +16,12 @@ void FieldText<Anchor>::Read(Anchor &field, std::string_view text, FieldReader &
 	field = {true, numbers[0], numbers[1]};
 }
 
-Rect Widget::LocalArea() const
+Vec2 Widget::Size() const
 {
-	const Vec2 full = Size(), lowest = -pivot * full;
-	return {lowest.x, lowest.y, lowest.x + full.x, lowest.y + full.y};
+	if (size.x != 0 && size.y != 0)
+		return size;
+	const Vec2 own = OwnSize();
+	return {size.x != 0 ? size.x : own.x, size.y != 0 ? size.y : own.y};
 }
 
 void Widget::SetSize(Vec2 newSize)
@@ -25,12 +29,34 @@ void Widget::SetSize(Vec2 newSize)
 	if (size == newSize)
 		return;
 	size = newSize;
-	for (const Ref<Widget> &widget : GetObject().GetAllBelow<Widget>(true))
-		if (widget.Get() != this)
-			widget->FollowAnchors();
+	SizeChanged();
 }
 
-// The nearest thing above that has an area of its own, in the plane of this widget's parent.
+Rect Widget::LocalArea() const
+{
+	const Vec2 full = Size(), lowest = -pivot * full;
+	return {lowest.x, lowest.y, lowest.x + full.x, lowest.y + full.y};
+}
+
+Rect Widget::AreaOfAll(const Object &object)
+{
+	constexpr float far = std::numeric_limits<float>::max();
+	Rect all{far, far, -far, -far};
+	object.ForEachBelow(StaticDescription(), false, [&](Component &component) {
+		const auto &widget = static_cast<const Widget &>(component);
+		const Rect area = widget.LocalArea();
+		if (area.Empty())
+			return;
+		for (Vec2 corner : {Vec2(area.left, area.bottom), Vec2(area.right, area.bottom), Vec2(area.left, area.top),
+				 Vec2(area.right, area.top)}) {
+			const Vec3 point = object.ToLocal(widget.GetObject().ToWorld({corner, 0}));
+			all = {glm::min(all.left, point.x), glm::min(all.bottom, point.y), glm::max(all.right, point.x),
+				glm::max(all.top, point.y)};
+		}
+	});
+	return all.Empty() ? Rect() : all;
+}
+
 Rect Widget::ContainerArea() const
 {
 	const Ref<Object> parent = GetObject().Parent();
@@ -41,8 +67,7 @@ Rect Widget::ContainerArea() const
 		else if (Ref<Panel> panel = object->Get<Panel>(); panel && panel->IsClipping())
 			area = panel->Region();
 		else if (Ref<UIRoot> root = object->Get<UIRoot>())
-			area = {-root->ScreenSize().x / 2, -root->ScreenSize().y / 2, root->ScreenSize().x / 2,
-				root->ScreenSize().y / 2};
+			area = root->ScreenArea();
 		else
 			continue;
 		const Vec3 lowest = parent->ToLocal(object->ToWorld({area.left, area.bottom, 0}));
@@ -52,38 +77,58 @@ Rect Widget::ContainerArea() const
 	return {};
 }
 
-void Widget::FollowAnchors()
+void Widget::FollowAnchors(const Object &tree)
+{
+	// What stands above comes first, so each finds its container as it will stay.
+	tree.ForEachBelow(StaticDescription(), true, [](Component &widget) { static_cast<Widget &>(widget).Follow(); });
+}
+
+void Widget::Follow()
 {
 	if (!IsAnchored())
 		return;
 	const Rect area = ContainerArea();
 	Vec3 place = GetObject().LocalPosition();
-	Vec2 newSize = Size();
+	Vec2 full = Size();
 	auto follow = [](const Anchor &low, const Anchor &high, float from, float length, float pivot, float &at,
 					  float &size) {
 		const float lowest = from + length * low.relative + low.offset;
 		const float highest = from + length * high.relative + high.offset;
 		if (low.isSet && high.isSet)
-			size = highest - lowest;
+			size = glm::max(highest - lowest, 0.f);
 		if (low.isSet)
 			at = lowest + pivot * size;
 		else if (high.isSet)
 			at = highest - (1 - pivot) * size;
 	};
-	follow(left, right, area.left, area.Width(), pivot.x, place.x, newSize.x);
-	follow(bottom, top, area.bottom, area.Height(), pivot.y, place.y, newSize.y);
+	const bool isWide = left.isSet && right.isSet, isHigh = bottom.isSet && top.isSet;
+	follow(left, right, area.left, area.Width(), pivot.x, place.x, full.x);
+	if (isWide && full.x != size.x) {
+		// A text in lines of another length has another height.
+		size.x = full.x;
+		full.y = Size().y;
+	}
+	follow(bottom, top, area.bottom, area.Height(), pivot.y, place.y, full.y);
+	if (isHigh)
+		size.y = full.y;
 	GetObject().SetLocalPosition(place);
-	if ((left.isSet && right.isSet) || (bottom.isSet && top.isSet))
-		SetSize(newSize);
 }
 
 void Widget::OnEnabled()
 {
-	FollowAnchors();
+	Follow();
 }
 
 void Widget::OnDrawBelow(DrawContext &context)
 {
 	context.alpha *= color.a;
 	context.order.widgetDepth = depth;
+}
+
+Brush Widget::BrushIn(const DrawContext &context) const
+{
+	// The alpha of this widget is in that of the context already.
+	return {.color = {color.r, color.g, color.b, context.alpha},
+		.look = isGrey ? Look::Grey : Look::Normal,
+		.clip = context.clip};
 }

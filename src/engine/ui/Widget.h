@@ -3,6 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+struct Brush;
+
 // Holds one side of a widget to its container: at a part of the container's size, plus some units. In a template
 // `left = 0 10` stays 10 units inside the left edge, `right = 1 -10` inside the right one, `top = 0.5 0` in the middle.
 struct Anchor {
@@ -20,36 +22,50 @@ struct FieldText<Anchor> {
 class Widget : public Component {
 public:
 	Color color;
-	// Higher ones cover lower ones of the same panel.
+	bool isGrey = false; // drawn without colours of its own
+	// Higher ones cover lower ones of the same panel; of equal ones the later in the tree covers the earlier.
 	int depth = 0;
-	Vec2 size{0, 0};        // as wished; 0 leaves it to what the widget shows
 	Vec2 pivot{0.5f, 0.5f}; // the point of the widget that lies at the object's place; 0 0 is the bottom left
-	Anchor left, right, bottom, top;
 
 	float Alpha() const { return color.a; }
 	void SetAlpha(float alpha) { color.a = alpha; }
 
-	// As it is, in units. Labels follow their text, sprites their picture, until a size is set.
-	virtual Vec2 Size() const { return size; }
+	// In units of the screens. What has no size set is as large as what it shows: a label as its text, a sprite as its
+	// picture. Setting 0 goes back to that.
+	Vec2 Size() const;
 	float Width() const { return Size().x; }
 	float Height() const { return Size().y; }
 	void SetSize(Vec2 newSize);
-	void SetWidth(float width) { SetSize({width, Height()}); }
-	void SetHeight(float height) { SetSize({Width(), height}); }
+	void SetWidth(float width) { SetSize({width, size.y}); }
+	void SetHeight(float height) { SetSize({size.x, height}); }
 
 	// The area that it covers, in the object's own plane.
 	Rect LocalArea() const;
+	// That of all widgets on an object and below it, in the plane of that object. Empty when there are none.
+	static Rect AreaOfAll(const Object &object);
 
+	// The container is the nearest thing above that has a size: a widget, a panel with a region, or the whole screen.
+	// Widgets follow by themselves when it changes; call FollowAnchors after changing an anchor.
+	Anchor left, right, bottom, top;
 	bool IsAnchored() const { return left.isSet || right.isSet || bottom.isSet || top.isSet; }
-	// Moves and stretches it to where its anchors hold it now. Done by itself when the container or the screen changes.
-	void FollowAnchors();
+	void FollowAnchors() { FollowAnchors(GetObject()); }
+	// All on an object and below it.
+	static void FollowAnchors(const Object &tree);
 
 protected:
 	void OnEnabled() override;
 	void OnDrawBelow(DrawContext &context) override;
 
+	virtual Vec2 OwnSize() const { return {0, 0}; }
+	// Whatever changes the size ends here: what is anchored to this widget follows.
+	void SizeChanged() { FollowAnchors(); }
+	Brush BrushIn(const DrawContext &context) const;
+
+	Vec2 size{0, 0};
+
 private:
 	Rect ContainerArea() const;
+	void Follow();
 
 	DESCRIBED(Widget, Component)
 };

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Layer.h"
+#include "engine/Math.h"
+#include "engine/Ray.h"
+#include "engine/Ref.h"
+
+#include <optional>
+#include <vector>
+
+class Collider;
+class Object;
+
+// What a ray meets: how a touch finds a block, a creature or a button. Colliders count where they are at this moment.
+struct Hit {
+	Ref<Collider> collider;
+	Ref<Object> object;
+	Vec3 point{0};
+	float distance = 0;
+};
+
+std::optional<Hit> CastRay(const Ray &ray, LayerMask layers, float reach);
+// Everything on these layers, nearest first.
+std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers = AllLayers);
+
+// From the colliders.
+namespace casts {
+void Add(Collider &collider);
+void Remove(Collider &collider);
+void Changed(Collider &collider);
+}

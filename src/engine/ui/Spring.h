@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "engine/Math.h"
+
+// Pulls its object to a place in the parent, fast at first, and ends exactly there.
+class Spring : public Component {
+public:
+	// The handler is called at the end, also when the object stands there already, but not when something else moves
+	// the object meanwhile.
+	static void Begin(Object &object, Vec3 target, Handler<> atEnd = {});
+	static void Stop(const Object &object);
+
+	// How much of a way is left after the time of this frame.
+	static float Remaining(float rate);
+	static constexpr float Rate = 12;
+
+protected:
+	void OnAnimate() override;
+
+private:
+	Vec3 mTarget{0};
+	Handler<> mAtEnd;
+
+	DESCRIBED(Spring, Component)
+};

@@ -1,0 +1,113 @@
+#include "engine/ui/WidgetTouch.h"
+
+#include "engine/Guard.h"
+#include "engine/Object.h"
+#include "engine/input/Gestures.h"
+#include "engine/ui/TouchCamera.h"
+#include "engine/ui/TouchListener.h"
+
+#include <utility>
+
+namespace {
+TouchListener *ListenerOf(const Ref<Component> &component)
+{
+	return component && component->IsRunning() ? dynamic_cast<TouchListener *>(component.Get()) : nullptr;
+}
+
+template <class Call>
+void Tell(const Ref<Component> &component, Call call)
+{
+	if (TouchListener *listener = ListenerOf(component))
+		Guard(component.Get(), "a touch", [&] { call(*listener); });
+}
+
+// What one listener does may end others; they are skipped.
+template <class Call>
+void TellAll(const Ref<Object> &object, Call call)
+{
+	if (!object)
+		return;
+	std::vector<Ref<Component>> components;
+	for (const auto &component : object->Components())
+		components.emplace_back(component.get());
+	for (const Ref<Component> &component : components)
+		Tell(component, call);
+}
+
+Ref<Component> DragTakerFor(Ref<Object> object)
+{
+	for (; object; object = object->Parent())
+		for (const auto &component : object->Components())
+			if (const TouchListener *listener = ListenerOf(component.get()); listener && listener->TakesDragsBelow())
+				return component.get();
+	return nullptr;
+}
+}
+
+WidgetTouch::WidgetTouch(Vec2 position) : mStart(position), mPosition(position)
+{
+	const TouchCamera::Target target = TouchCamera::Find(position);
+	mObject = target.object;
+	mKeepsTouch = target.keepsTouches;
+	mDragTaker = DragTakerFor(mObject);
+	TellAll(mObject, [](TouchListener &listener) { listener.TouchPressed(true); });
+}
+
+void WidgetTouch::TellOfDrag(const Call &call) const
+{
+	TellAll(mObject, [&](TouchListener &listener) {
+		if (!listener.TakesDragsBelow())
+			call(listener);
+	});
+	Tell(mDragTaker, call);
+}
+
+void WidgetTouch::Move(Vec2 position)
+{
+	const Vec2 step = position - std::exchange(mPosition, position);
+	if (!mIsDragging && glm::distance(position, mStart) > Gestures::swipeThreshold) {
+		mIsDragging = true;
+		TellOfDrag([](TouchListener &listener) { listener.TouchDragStarted(); });
+	}
+	if (mIsDragging && step != Vec2(0))
+		TellOfDrag([step](TouchListener &listener) { listener.TouchDragged(step); });
+}
+
+void WidgetTouch::GiveDragsTo(Component &taker)
+{
+	if (mDragTaker == &taker)
+		return;
+	if (mIsDragging)
+		Tell(mDragTaker, [](TouchListener &listener) { listener.TouchDragEnded(); });
+	mDragTaker = taker;
+	if (mIsDragging)
+		Tell(mDragTaker, [](TouchListener &listener) { listener.TouchDragStarted(); });
+}
+
+void WidgetTouch::End()
+{
+	Finish(!mIsDragging && mObject && TouchCamera::Find(mPosition).object == mObject);
+}
+
+void WidgetTouch::Cancel()
+{
+	Finish(false);
+}
+
+void WidgetTouch::Finish(bool isClick)
+{
+	TellAll(mObject, [](TouchListener &listener) { listener.TouchPressed(false); });
+	if (isClick)
+		TellAll(mObject, [](TouchListener &listener) { listener.TouchClicked(); });
+	if (std::exchange(mIsDragging, false))
+		TellOfDrag([](TouchListener &listener) { listener.TouchDragEnded(); });
+}
+
+bool WidgetTouch::Roll(Vec2 position, float notches)
+{
+	const TouchCamera::Target target = TouchCamera::Find(position);
+	if (!target.object || !target.keepsTouches)
+		return false;
+	Tell(DragTakerFor(target.object), [notches](TouchListener &listener) { listener.WheelRolled(notches); });
+	return true;
+}

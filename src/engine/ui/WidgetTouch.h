@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <functional>
+
+class TouchListener;
+
+// One finger on a widget, from its beginning to its end. Everything on the touched object that listens hears of it (see
+// TouchListener), and of its drags also the nearest list above.
+class WidgetTouch {
+public:
+	// Finds what lies there and presses it.
+	explicit WidgetTouch(Vec2 position);
+
+	const Ref<Object> &Touched() const { return mObject; }
+	// Whether the touch belongs to a widget alone, or to the board as well.
+	bool IsForWidgetsOnly() const { return mObject && mKeepsTouch; }
+
+	void Move(Vec2 position);
+	void End();
+	// The finger was not lifted, but is of no account any more: no click.
+	void Cancel();
+	// Another component hears the drags from now on, in place of the list above.
+	void GiveDragsTo(Component &taker);
+
+	// The wheel turns over a list, or whatever lies there. False when that is no widget.
+	static bool Roll(Vec2 position, float notches);
+
+private:
+	using Call = std::function<void(TouchListener &)>;
+	void TellOfDrag(const Call &call) const;
+	void Finish(bool isClick);
+
+	Ref<Object> mObject;
+	Ref<Component> mDragTaker;
+	Vec2 mStart;
+	Vec2 mPosition;
+	bool mKeepsTouch;
+	bool mIsDragging = false;
+};
