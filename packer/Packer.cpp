@@ -93,10 +93,12 @@ void Packing::PackTextures()
 	const auto &entries = mPictures.Entries();
 	std::vector<std::string> recipes, textures(entries.size());
 	for (const auto &entry : entries)
-		recipes.push_back("texture\n" + mPictures.Recipe(*entry));
+		recipes.push_back((entry->IsSprite() ? "icon\n" : "texture\n") + mPictures.Recipe(*entry));
 	ForEachAtOnce(entries.size(), [&](int i) {
+		// Icons are drawn as finely as their sprites.
+		const int scale = entries[i]->IsSprite() ? spriteScale : 1;
 		if (entries[i]->IsTexture())
-			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i]).ToPng(); });
+			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i], scale).ToPng(); });
 	});
 	const std::string early = (mSource / "pictures/resources").string();
 	for (std::size_t i = 0; i < entries.size(); i++) {
