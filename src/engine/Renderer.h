@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Colored.h"
 #include "engine/Component.h"
 #include "engine/Material.h"
 
@@ -7,11 +8,14 @@ struct DrawContext;
 
 // Something of the scene that is seen and is no widget: a picture on the board, a sprite, a text, an effect. Disabling
 // it hides it. In a window it is drawn at the place of the nearest widget above it, and clipped and faded with it.
-class Renderer : public Component {
+class Renderer : public Component, public Colored {
 public:
 	// Higher ones cover lower ones, whatever their depth. 0 leaves the place to the widget above.
 	int sortingOrder = 0;
 	Material material;
+
+	Color GetColor() const override { return material.GetColor("_Color"); }
+	void SetColor(Color newColor) override { material.SetColor("_Color", newColor); }
 
 	// Width and height in the world.
 	Vec2 WorldSize() const;

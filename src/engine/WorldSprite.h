@@ -22,6 +22,9 @@ public:
 	void SetTexture(const Texture &texture);
 	Vec2 Size() const;
 
+	Color GetColor() const override { return color; }
+	void SetColor(Color newColor) override { color = newColor; }
+
 protected:
 	void OnDraw(const DrawContext &context) override;
 	Rect LocalArea() const override;

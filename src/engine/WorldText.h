@@ -14,6 +14,9 @@ public:
 	Outline outline = Outline::None;
 	Color outlineColor{0, 0, 0, 1};
 
+	Color GetColor() const override { return color; }
+	void SetColor(Color newColor) override { color = newColor; }
+
 protected:
 	void OnDraw(const DrawContext &context) override;
 	Rect LocalArea() const override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Colored.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
 
@@ -7,7 +8,7 @@
 
 // A group of widgets that is drawn as a whole: over or under other panels, faded together, and cut off at the edges of
 // its region when it has one. Every window has one.
-class Panel : public Component {
+class Panel : public Component, public Colored {
 public:
 	float alpha = 1;
 	int depth = 0;
@@ -24,6 +25,10 @@ public:
 	// From now on the region keeps its place on the screen when the panel is moved, and its offset says by how much.
 	// Scroll views ask for it.
 	void KeepRegion();
+
+	// A panel only fades, it has no tint.
+	Color GetColor() const override { return {1, 1, 1, alpha}; }
+	void SetColor(Color newColor) override { alpha = newColor.a; }
 
 protected:
 	void OnCreated() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Colored.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
 
@@ -19,7 +20,7 @@ struct FieldText<Anchor> {
 
 // Something flat on the screens: it has a size, a colour and a depth, and what lies below it fades with it. By itself
 // it shows nothing and serves as a container.
-class Widget : public Component {
+class Widget : public Component, public Colored {
 public:
 	Color color;
 	bool isGrey = false; // drawn without colours of its own
@@ -29,6 +30,8 @@ public:
 
 	float Alpha() const { return color.a; }
 	void SetAlpha(float alpha) { color.a = alpha; }
+	Color GetColor() const override { return color; }
+	void SetColor(Color newColor) override { color = newColor; }
 
 	// In units of the screens. What has no size set is as large as what it shows: a label as its text, a sprite as its
 	// picture. Setting 0 goes back to that.

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "engine/Binding.h"
+#include "engine/Handler.h"
+#include "engine/World.h"
+#include "engine/motion/Curve.h"
+
+#include <concepts>
+#include <vector>
+
+enum class TweenStyle { Once, Loop, BackAndForth };
+template <>
+struct EnumNames<TweenStyle> {
+	static constexpr std::string_view names[] = {"once", "loop", "back-and-forth"};
+};
+
+enum class TweenMethod { Linear, EaseIn, EaseOut, EaseInOut };
+template <>
+struct EnumNames<TweenMethod> {
+	static constexpr std::string_view names[] = {"linear", "ease-in", "ease-out", "ease-in-out"};
+};
+
+// Changes something about its object little by little: its place, size, turn or colour. This is what all kinds have in
+// common; Tweens.h has the kinds. A tween that is enabled is running. On an object that is switched off it rests; only
+// its delay goes on. It keeps to real time also while the game stands still.
+//
+//     auto &tween = icon.GetOrAdd<ScaleTween>();
+//     tween.to = Vec3(2);
+//     tween.duration = 0.5f;
+//     tween.Restart();
+class Tween : public Component {
+public:
+	float duration = 1; // seconds for one way; 0 is at the end at once
+	float delay = 0;    // seconds from the call that plays it; until then it writes nothing
+	TweenStyle style = TweenStyle::Once;
+	TweenMethod method = TweenMethod::Linear;
+	Curve curve; // after the method; none changes nothing
+
+	// Both go on from where the tween is, towards its end or back to its start.
+	void PlayForward() { Play(true); }
+	void PlayReverse() { Play(false); }
+	// Puts the start value in place at once. A running tween begins anew.
+	void ResetToStart();
+	// From the start to the end.
+	void Restart();
+
+	// Called whenever a tween that runs once has come to the end of its way. It is disabled by then, and the handler
+	// may start it again. Those of the template count as well.
+	void SetFinishHandler(Handler<> handler);
+	void AddFinishHandler(Handler<> handler) { mHandlers.Add(std::move(handler)); }
+	void ClearFinishHandlers();
+
+	// The value that the object has now becomes the start or the end.
+	virtual void SetStartToCurrentValue() {}
+	virtual void SetEndToCurrentValue() {}
+	// The object gets the value of the start or the end.
+	virtual void SetCurrentValueToStart() { OnUpdate(0, false); }
+	virtual void SetCurrentValueToEnd() { OnUpdate(1, false); }
+
+protected:
+	// The step that a kind has of its own. The factor goes from 0 to 1, and beyond where the curve does.
+	virtual void OnUpdate(float factor, bool isFinished) = 0;
+
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnAnimate() override;
+
+private:
+	void Play(bool isForward);
+	void Advance(float seconds);
+	void Write(bool isFinished);
+	void Finish();
+
+	float mWay = 0; // from 0 to 1
+	bool mIsForward = true;
+	bool mIsWaiting = true;  // for its delay
+	double mPlayedUpTo = -1; // in real time; below 0 while nothing has started it
+	std::vector<Binding> finished;
+	Multicast<> mHandlers;
+
+	DESCRIBED(Tween, Component)
+};
+
+// A tween goes with the call, and its object keeps the value that it has then.
+template <std::derived_from<Tween> Kind>
+void Destroy(Ref<Kind> tween)
+{
+	DestroyNow(Ref<Component>(tween));
+}
+template <std::derived_from<Tween> Kind>
+void Destroy(Kind &tween)
+{
+	DestroyNow(Ref<Component>(tween));
+}
