@@ -8,7 +8,7 @@
 // The heroes and the counters of the player.
 class TankSystem : public EntitySubSystem {
 public:
-	// The player's own order; all, or those at one position.
+	// All heroes, or those at one position; so far nobody has any.
 	std::vector<TankItemInfo> GetHaveTankItemInfoList(int position = -1) const
 	{
 		(void)position;

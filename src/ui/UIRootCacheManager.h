@@ -5,7 +5,7 @@
 // The stack of open screens.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
-	// Closes all at once.
+	// Closes all at once; so far none can be opened.
 	void Initlize() {}
 
 	DESCRIBED(UIRootCacheManager, Component)

@@ -1,0 +1,46 @@
+#include "config/GameRes.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "config/SoundManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameData.h"
+#include "core/PreRunManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/ElementFactory.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "ui/LocManager.h"
+
+#include <gmock/gmock.h>
+
+// What the packer has made of content/ is what the game reads.
+TEST(GameData, LoadsWithoutAComplaint)
+{
+	std::vector<std::string> log;
+	SetLogListener([&log](LogLevel level, std::string_view text) {
+		if (level != LogLevel::Info)
+			log.emplace_back(text);
+	});
+	SetShippedFolder(FENRO_BUILD_DIR "/data");
+	PreRunManager::GetInstance().Init();
+	ConnectGameData();
+	std::string outcome;
+	AssetBundleMgr::InitlizeAssetBundle(
+		[&outcome](bool isGood, const std::string &file) { outcome = isGood ? "good" : file; }, {});
+	for (int frame = 0; frame < 20; frame++)
+		World::Frame(0.03f);
+	GameRes::Init();
+
+	EXPECT_EQ(outcome, "good");
+	EXPECT_EQ(PreRunManager::GetInstance().GetText(368), LocManager::GetInstance().GetText(368));
+	EXPECT_NE(LocManager::GetInstance().GetText(368), "");
+	EXPECT_TRUE(ItemFactory::GetInstance().GetItemOfCounter(1));
+	EXPECT_TRUE(ElementFactory::GetInstance().ElementItem(601));
+	EXPECT_GT(PlayerFactory::GetInstance().TimeToDiamond(3600), 0);
+	EXPECT_TRUE(QVAudioSgl::GetInstance().GetAudioClip(enSound::KEY_UI_CLICK));
+	EXPECT_THAT(log, testing::IsEmpty());
+	World::End();
+	SetLogListener(nullptr);
+	SetShippedFolder("");
+}
