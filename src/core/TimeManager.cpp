@@ -37,30 +37,6 @@ void TimeManager::Remove(std::string_view id)
 	std::erase(timeNotes, GetTimeDataById(id));
 }
 
-void TimeManager::AddEvent(std::string_view id, EventTime fun)
-{
-	if (auto note = GetTimeDataById(id))
-		note->mUpdataEvent.Add(std::move(fun));
-}
-
-void TimeManager::RemoveEvent(std::string_view id, const EventTime &fun)
-{
-	if (auto note = GetTimeDataById(id))
-		note->mUpdataEvent.Remove(fun);
-}
-
-void TimeManager::AddEndEvent(std::string_view id, EventTime fun)
-{
-	if (auto note = GetTimeDataById(id))
-		note->mEndEvent.Add(std::move(fun));
-}
-
-void TimeManager::RemoveEndEvent(std::string_view id, const EventTime &fun)
-{
-	if (auto note = GetTimeDataById(id))
-		note->mEndEvent.Remove(fun);
-}
-
 void TimeManager::OnFixedStep()
 {
 	for (std::size_t i = 0; i < timeNotes.size();) {

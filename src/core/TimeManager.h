@@ -40,14 +40,9 @@ public:
 
 	// Whole seconds left, or reached; 0 when there is no such timer.
 	std::int64_t GetLeftTimeById(std::string_view id) const;
+	// None when there is no such timer. Others may listen to it, too.
 	std::shared_ptr<TimeNote> GetTimeDataById(std::string_view id) const;
 	void Remove(std::string_view id);
-
-	// Without such a timer these do nothing.
-	void AddEvent(std::string_view id, EventTime fun);
-	void RemoveEvent(std::string_view id, const EventTime &fun);
-	void AddEndEvent(std::string_view id, EventTime fun);
-	void RemoveEndEvent(std::string_view id, const EventTime &fun);
 
 protected:
 	void OnFixedStep() override;

@@ -1,14 +1,8 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
 #include "core/Resources.h"
-#include "engine/Bundle.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/World.h"
+#include "support/ShippedFiles.h"
 #include "ui/DownLoadProgress.h"
-
-#include <filesystem>
-#include <gmock/gmock.h>
 
 using testing::DoubleNear;
 using testing::ElementsAre;
@@ -16,42 +10,21 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 // A folder of shipped files with three small bundles.
-class AssetBundles : public testing::Test {
+class AssetBundles : public ShippedFiles {
 protected:
 	void SetUp() override
 	{
-		std::filesystem::create_directories(folder / "Android");
-		SetShippedFolder(folder);
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level != LogLevel::Info)
-				log.emplace_back(text);
-		});
+		ShippedFiles::SetUp();
 		Write("ui_texture", {});
 		Write("bin", {{"item", {AssetKind::Bytes, "a table"}}});
 		Write("ui", {{"ui/signin", {AssetKind::Template, "object SignIn\n\tobject Button : pieces/button"}},
 						{"pieces/button", {AssetKind::Template, "object button"}},
 						{"broken", {AssetKind::Template, "object Broken\n\tNoSuchClass"}}});
-		WriteBundle(folder / "Resources", {{"CsvBin/en", {AssetKind::Bytes, "texts"}},
-											  {"UILogo", {AssetKind::Template, "object Logo\nobject Camera"}}});
 		WriteManifest({{"ui_texture", {}}, {"bin", {}}, {"ui", {"bin", "ui_texture"}}});
-	}
-	void TearDown() override
-	{
-		World::End();
-		SetLogListener(nullptr);
-		SetShippedFolder("");
-		std::filesystem::remove_all(folder);
+		WriteResources({{"CsvBin/en", {AssetKind::Bytes, "texts"}},
+			{"UILogo", {AssetKind::Template, "object Logo\nobject Camera"}}});
 	}
 
-	void Write(const std::string &name, const std::vector<NamedAsset> &assets)
-	{
-		WriteBundle(folder / "Android" / name, assets);
-	}
-	void WriteManifest(std::vector<BundleManifest::Entry> entries)
-	{
-		Write("assetBundleManifest",
-			{{"assetBundleManifest", {AssetKind::Bytes, BundleManifest{std::move(entries)}.ToText()}}});
-	}
 	void Start()
 	{
 		AssetBundleMgr::InitlizeAssetBundle(
@@ -59,8 +32,6 @@ protected:
 			[this](const DownLoadProgress &progress) { reports.push_back(progress); });
 	}
 
-	const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "shipped_files_of_a_test";
-	std::vector<std::string> log;
 	std::vector<std::string> results;
 	std::vector<DownLoadProgress> reports;
 };

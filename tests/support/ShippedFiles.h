@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/Bundle.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/World.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+// A game whose shipped files are what the test writes, and whose warnings and errors can be read.
+class ShippedFiles : public testing::Test {
+protected:
+	void SetUp() override
+	{
+		std::filesystem::create_directories(folder / "Android");
+		SetShippedFolder(folder);
+		SetLogListener([this](LogLevel level, std::string_view text) {
+			if (level != LogLevel::Info)
+				log.emplace_back(text);
+		});
+	}
+	void TearDown() override
+	{
+		World::End();
+		Preferences::Close();
+		SetLogListener(nullptr);
+		SetShippedFolder("");
+		std::filesystem::remove_all(folder);
+	}
+
+	void Write(const std::string &bundle, const std::vector<NamedAsset> &assets)
+	{
+		WriteBundle(folder / "Android" / bundle, assets);
+	}
+	// The bundles that the game knows of, each with those that it needs.
+	void WriteManifest(std::vector<BundleManifest::Entry> bundles)
+	{
+		const std::string text = BundleManifest{std::move(bundles)}.ToText();
+		Write("assetBundleManifest", {{"assetBundleManifest", {AssetKind::Bytes, text}}});
+	}
+	void WriteResources(const std::vector<NamedAsset> &assets) { WriteBundle(folder / "Resources", assets); }
+
+	const std::filesystem::path folder =
+		std::filesystem::path(testing::TempDir()) / ("shipped_files_" + std::to_string(getpid()));
+	std::vector<std::string> log;
+};
