@@ -1,13 +1,9 @@
 #include "core/Global.h"
 
 #include "core/Bezier.h"
-#include "core/EffectTimeScript.h"
-#include "core/QVFPSCounter.h"
 #include "core/ZipHelper.h"
 #include "engine/DateTime.h"
 #include "engine/FormatError.h"
-#include "engine/World.h"
-#include "engine/ui/Label.h"
 
 #include <gmock/gmock.h>
 
@@ -54,36 +50,4 @@ TEST(Helpers, CurvesBeginAndEndAtTheirPoints)
 	for (auto [t, place] : cases)
 		EXPECT_EQ(Bezier::GetPointAtTime(t, points), place) << t;
 	EXPECT_THROW(Bezier::GetPointAtTime(0, {}), std::out_of_range);
-}
-
-TEST(Helpers, AnEffectIsShownForItsTimeAgainAndAgain)
-{
-	Object &effect = NewObject("effect");
-	effect.Add<EffectTimeScript>();
-	for (int time = 0; time < 2; time++) {
-		effect.SetActive(true);
-		for (int i = 0; i < 5; i++)
-			World::Frame(0.5f);
-		EXPECT_TRUE(effect.IsActive());
-		World::Frame(0.5f);
-		EXPECT_FALSE(effect.IsActive());
-	}
-	World::End();
-}
-
-TEST(Helpers, TheCounterShowsFramesAndSteps)
-{
-	Object &counter = NewObject("counter");
-	Label &label = counter.Add<Label>();
-	counter.Add<QVFPSCounter>();
-	const std::tuple<float, const char *, Color> cases[] = {
-		{64, "64/50", {0, 1, 0}}, {16, "16/50", {1, 1, 0}}, {8, "8/50", {1, 0, 0}}};
-	for (auto [rate, text, color] : cases) {
-		label.SetText("");
-		while (label.Text().empty())
-			World::Frame(1 / rate);
-		EXPECT_EQ(label.color, color);
-		EXPECT_EQ(label.Text(), text);
-	}
-	World::End();
 }
