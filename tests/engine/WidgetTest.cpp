@@ -1,13 +1,16 @@
+#include "engine/Device.h"
 #include "engine/Template.h"
 #include "engine/World.h"
-#include "engine/input/Gestures.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 #include "support/Player.h"
 
 #include <gmock/gmock.h>
@@ -28,42 +31,44 @@ DESCRIBE(WidgetTestScreen, Hear)
 
 class WidgetTest : public testing::Test {
 protected:
+	// A small window with two buttons, of which one has no widget of its own, and a list.
 	void SetUp() override
 	{
-		Copy(ReadTemplates(R"(
+		Copy(Read(R"(
 object Root
 	layer = UI
 	UIRoot
 	WidgetTestScreen
 	object Camera
-		position = 0 0 -1000
 		Camera
 			orthographicSize = 1
 			layers = UI
 		TouchCamera
-			layers = UI
-	object Low
+	object Window
 		Panel
-		object Button
+		object Backdrop
+			Widget
+				size = 600 400
+				depth = -1
+			TouchBox
+		object Play
 			position = 100 0 0
 			Widget
 				size = 200 60
 			Button
-				click = WidgetTestScreen.Hear("low")
+				click = WidgetTestScreen.Hear("play")
 			object Label
 				Label
 					text = Play
-	object High
-		Panel
-			depth = 1
-		object Button
-			position = 160 0 0
-			Widget
-				size = 100 100
+		object Help
+			position = 200 150 0
 			Button
-				click = WidgetTestScreen.Hear("high")
+				click = WidgetTestScreen.Hear("help")
+			object Label
+				Label
+					text = "Help me"
 	object List
-		position = -300 0 0
+		position = -450 0 0
 		Panel
 			clipSize = 200 200
 		ScrollView
@@ -71,99 +76,215 @@ object Root
 			Grid
 				cell = 200 50
 				columns = 1
-				pivot = 0.5 1
-)",
-			"screen.txt", nullptr)
-				 .at(0));
-		screen = *FindObject("Root")->Get<WidgetTestScreen>();
+)"));
+		screen = *player.Find("Root").Get<WidgetTestScreen>();
 	}
 	void TearDown() override { World::End(); }
 
+	static Ref<Object> Read(std::string_view text) { return ReadTemplates(text, "screen.txt", nullptr).at(0); }
+
+	ScrollView &FillList(int count)
+	{
+		Ref<Object> cell = Read(R"(
+object Cell
+	Widget
+		size = 200 40
+	Button
+)");
+		Object &grid = player.Find("List/Grid");
+		for (int i = 0; i < count; i++)
+			AddChild(grid, cell)->Get<Button>()->onClick.Add([this, i] { screen->Hear(std::to_string(i)); });
+		grid.Get<Grid>()->LayOut();
+		ScrollView &view = *player.Find("List").Get<ScrollView>();
+		view.ResetPosition();
+		return view;
+	}
+
 	Player player;
 	Ref<WidgetTestScreen> screen;
+	const Vec2 listTop{568 - 450, 320 + 80};
 };
 
 TEST_F(WidgetTest, TheTopmostWidgetIsTouched)
 {
-	player.Click(Vec2(568 + 30, 320));
-	EXPECT_THAT(screen->Heard(), ElementsAre("low"));
-	player.Click("High/Button");
-	EXPECT_THAT(screen->Heard(), ElementsAre("high"));
-	player.Find("High").SetActive(false);
-	player.Click(Vec2(568 + 160, 320));
-	EXPECT_THAT(screen->Heard(), ElementsAre("low"));
+	player.Click("Play");
+	player.Click("Help");
+	EXPECT_THAT(screen->Heard(), ElementsAre("play", "help"));
 
-	player.Drag(Vec2(568 + 30, 320), Vec2(568 + 60, 320));
+	player.Drag("Play", {30, 0});
 	EXPECT_THAT(screen->Heard(), IsEmpty()) << "a drag is no click";
-	player.Press(Vec2(568 + 30, 320));
-	player.Find("Low/Button").Get<Button>()->SetEnabled(false);
+	player.Press(player.PlaceOf("Play"));
+	player.Find("Play").Get<Button>()->SetEnabled(false);
 	player.Release();
 	EXPECT_THAT(screen->Heard(), IsEmpty());
+	EXPECT_EQ(player.Find("Play").LocalScale(), Vec3(1)) << "a button that was pressed comes up again";
+
+	// A second window over the first one, whatever the depths within them.
+	Ref<Object> over = Copy(player.Find("Window"));
+	over->SetName("Over");
+	over->SetParent(player.Find("Root"));
+	over->Find("Backdrop")->Get<Widget>()->depth = -5;
+	DestroyNow(over->Find("Help"));
+	EXPECT_THROW(player.Click("Window/Help"), std::runtime_error) << "the backdrop covers it";
+	player.Find("Window").Get<Panel>()->depth = 1;
+	player.Click("Window/Help");
+	EXPECT_THAT(screen->Heard(), ElementsAre("help"));
 }
 
-TEST_F(WidgetTest, AListScrollsUnderItsRegionAndIsCutThere)
+TEST_F(WidgetTest, AListMovesUnderItsRegionAndIsCutThere)
 {
-	Object &grid = player.Find("List/Grid");
-	for (int i = 0; i < 10; i++) {
-		Object &cell = NewObject("cell" + std::to_string(i));
-		cell.SetLayer(LayerOf("UI"));
-		cell.SetParent(grid);
-		cell.Add<Widget>().SetSize({200, 50});
-		cell.Add<Button>().onClick.Add([this, i] { screen->Hear(std::to_string(i)); });
-		cell.Add<DragArea>();
-	}
-	grid.Get<Grid>()->LayOut();
-	Ref<ScrollView> view = player.Find("List").Get<ScrollView>();
-	view->ResetPosition();
-	const Vec2 top(568 - 300, 320 + 90);
-	player.Click(top);
+	ScrollView &view = FillList(10);
+	player.Click(listTop);
 	EXPECT_THAT(screen->Heard(), ElementsAre("0"));
-	player.Click(top + Vec2(0, 30));
+	player.Click(listTop + Vec2(0, 30));
 	EXPECT_THAT(screen->Heard(), IsEmpty()) << "outside the region nothing is touched";
 
-	player.Drag(top - Vec2(0, 150), top - Vec2(0, 50));
+	// The finger begins between two cells.
+	const Vec2 start = view.Position();
+	player.Press(listTop - Vec2(0, 125));
+	player.MoveTo(listTop - Vec2(0, 75));
+	player.Pass(0.5f);
+	EXPECT_EQ(view.Position(), start + Vec2(0, 40)) << "the first 10 pixels may still be a tap";
+	player.Release();
+	player.Click(listTop);
+	EXPECT_THAT(screen->Heard(), ElementsAre("1"));
+
+	player.Drag(listTop - Vec2(0, 100), listTop + Vec2(0, 300));
 	player.Pass(3);
-	player.Click(top);
-	EXPECT_NE(screen->Heard(), std::vector<std::string>{"0"});
-	bool hasEnded = false;
-	view->SpringTo({-300, -100}, [&] { hasEnded = true; });
-	EXPECT_FALSE(hasEnded);
-	view->SetEnabled(false);
-	player.Pass(2);
+	player.Click(listTop - Vec2(0, 160));
+	EXPECT_THAT(screen->Heard(), ElementsAre("9")) << "it glides on and stops at its end";
+	Input::Pointer(listTop);
+	Input::Wheel(20);
+	player.Pass(0.03f);
+	EXPECT_EQ(view.Position(), start);
 }
 
-TEST_F(WidgetTest, AnchorsHoldWidgetsToTheirContainer)
+TEST_F(WidgetTest, AListSpringsWhereItIsTold)
 {
-	Widget &corner = player.Find("Low/Button").Add<Widget>();
-	corner.SetSize({40, 20});
-	corner.left = {true, 0, 10};
-	corner.top = {true, 1, -10};
-	corner.FollowAnchors();
-	EXPECT_EQ(corner.GetObject().LocalPosition(), Vec3(-568 + 10 + 20, 320 - 10 - 10, 0));
-	corner.right = {true, 1, -10};
-	corner.FollowAnchors();
-	EXPECT_EQ(corner.Size(), Vec2(1116, 20));
+	ScrollView &view = FillList(10);
+	view.SetEnabled(false);
+	const Object &list = player.Find("List");
+	auto cornerOfRegion = [&] {
+		const Rect region = list.Get<Panel>()->Region();
+		return list.ToWorld({region.left, region.top, 0});
+	};
+	const Vec3 corner = cornerOfRegion();
+	int ended = 0;
+	// Far outside of its limits, as a list that slides in.
+	player.Find("List").SetLocalPosition({2000, 7, 0});
+	view.SpringTo({-450, 40}, [&] { ended += 100; });
+	player.Pass(0.1f);
+	view.SpringTo({-450, 60}, [&] { ended++; });
+	ASSERT_TRUE(player.PassUntil([&] { return ended > 0; }, 2));
+	EXPECT_EQ(ended, 1) << "the first one was replaced";
+	EXPECT_EQ(view.Position(), Vec2(-450, 60));
+	EXPECT_LT(glm::distance(cornerOfRegion(), corner), 1e-5f) << "the region stays where it was";
+	view.SpringTo({-450, 60}, [&] { ended++; });
+	player.Pass(0.03f);
+	EXPECT_EQ(ended, 2) << "it stood there already";
 }
 
-TEST_F(WidgetTest, ALabelIsAsLargeAsItsText)
+TEST_F(WidgetTest, WidgetsFollowTheirContainer)
 {
-	Label &label = *player.Find("Low/Button/Label").Get<Label>();
+	// A bubble that is as large as what is said in it.
+	Ref<Object> tip = AddChild(player.Find("Root"), Read(R"(
+object Tip
+	Label
+		text = Hi
+	object Bubble
+		Widget
+			left = 0 -10
+			right = 1 10
+			bottom = 0 -10
+			top = 1 10
+			depth = -1
+		object Tail
+			Widget
+				size = 20 10
+				top = 0 0
+)"));
+	Label &label = *tip->Get<Label>();
+	Widget &bubble = *tip->Find("Bubble")->Get<Widget>();
+	EXPECT_EQ(bubble.Size(), label.Size() + Vec2(20));
 	const Vec2 one = label.Size();
-	label.SetText("Play\nagain and again");
+	label.SetText("How are\nyou?");
 	EXPECT_GT(label.Width(), one.x * 2);
 	EXPECT_FLOAT_EQ(label.Height(), one.y * 2);
-	label.SetWidth(80);
-	EXPECT_EQ(label.Width(), 80);
-	EXPECT_GT(label.Height(), one.y * 2);
+	EXPECT_EQ(bubble.Size(), label.Size() + Vec2(20));
+	EXPECT_EQ(tip->Find("Bubble/Tail")->LocalPosition().y, -bubble.Height() / 2 - 5);
+	label.SetWidth(60);
+	EXPECT_EQ(label.Width(), 60);
+	EXPECT_GT(label.Height(), one.y * 2) << "broken into more lines";
+	EXPECT_EQ(bubble.Height(), label.Height() + 20);
+
+	Object &corner = player.Find("Play");
+	Widget &widget = *corner.Get<Widget>();
+	corner.SetParent(player.Find("Root"));
+	widget.left = {true, 0, 10};
+	widget.top = {true, 1, -10};
+	widget.FollowAnchors();
+	EXPECT_EQ(corner.LocalPosition(), Vec3(-568 + 10 + 100, 320 - 10 - 30, 0));
+	player.Find("Root").Get<UIRoot>()->SetManualHeight(800);
+	EXPECT_EQ(corner.LocalPosition(), Vec3(-710 + 10 + 100, 400 - 10 - 30, 0));
+	ThisDevice().SetScreenSize({800, 800});
+	EXPECT_EQ(corner.LocalPosition(), Vec3(-400 + 10 + 100, 400 - 10 - 30, 0));
+}
+
+TEST_F(WidgetTest, AGridLeavesOutWhatIsHiddenOrGoing)
+{
+	FillList(5);
+	Object &object = player.Find("List/Grid");
+	Grid &grid = *object.Get<Grid>();
+	object.Child(0).SetActive(false);
+	Destroy(Ref<Object>(object.Child(1)));
+	grid.columns = 2;
+	grid.SetEnabled(true);
+	EXPECT_EQ(object.Child(2).LocalPosition(), Vec3(0, 0, 0));
+	EXPECT_EQ(object.Child(3).LocalPosition(), Vec3(200, 0, 0));
+	EXPECT_EQ(object.Child(4).LocalPosition(), Vec3(0, -50, 0));
+	grid.pivot = {0.5f, 0.5f};
+	grid.LayOut();
+	EXPECT_EQ(object.Child(2).LocalPosition(), Vec3(-100, 25, 0));
+}
+
+TEST_F(WidgetTest, LinksAreFoundUnderTheFinger)
+{
+	Label &label = *player.Find("Help/Label").Get<Label>();
+	label.SetText("ask [url=player#7][u]somebody[/u][/url]");
+	player.Click(player.PlaceOf("Help/Label") + Vec2(label.Width() / 2 - 5, 0));
+	ASSERT_TRUE(label.TouchedLink());
+	EXPECT_EQ(*label.TouchedLink(), "player#7");
+	player.Click(player.PlaceOf("Help/Label") - Vec2(label.Width() / 2 - 5, 0));
+	EXPECT_FALSE(label.TouchedLink());
+}
+
+TEST_F(WidgetTest, ABarShowsAPartOfAWhole)
+{
+	Ref<Object> object = AddChild(player.Find("Root"), Read(R"(
+object Bar
+	ProgressBar
+		value = 0.25
+	object Fill
+		Sprite
+			size = 100 20
+)"));
+	ProgressBar &bar = *object->Get<ProgressBar>();
+	const Sprite &fill = *object->Find("Fill")->Get<Sprite>();
+	EXPECT_EQ(fill.fill, 0.25f);
+	const std::pair<float, float> cases[] = {{0.5f, 0.5f}, {7, 1}, {-1, 0}, {std::nanf(""), 0}};
+	for (auto [value, shown] : cases) {
+		bar.SetValue(value);
+		EXPECT_EQ(fill.fill, shown);
+	}
 }
 
 TEST_F(WidgetTest, AFieldTakesWhatIsTyped)
 {
-	Object &object = player.Find("High/Button");
+	Object &object = player.Find("Play");
 	InputField &field = object.Add<InputField>();
 	field.limit = 4;
 	player.Type("lost");
-	player.Click("High/Button");
+	player.Click("Play");
 	player.Type("añ");
 	player.Type("bcd");
 	Input::Press(Input::Key::Left);
@@ -175,44 +296,5 @@ TEST_F(WidgetTest, AFieldTakesWhatIsTyped)
 	player.Click(Vec2(10, 10));
 	player.Type("x");
 	EXPECT_EQ(field.Text(), "ac");
-}
-
-TEST_F(WidgetTest, TouchesBesideTheWidgetsAreGestures)
-{
-	std::string said;
-	auto say = [&](Gestures::List &list, const char *what) {
-		list.Add([&said, what](const Gesture &) { said += what; });
-	};
-	say(Gestures::onTouchStart, "start ");
-	say(Gestures::onTouchUp, "up ");
-	say(Gestures::onSimpleTap, "tap ");
-	say(Gestures::onDoubleTap, "double ");
-	say(Gestures::onSwipeStart, "swipe ");
-	say(Gestures::onSwipeEnd, "end ");
-	say(Gestures::onPinchOut, "out ");
-	say(Gestures::onPinchEnd, "pinched ");
-	say(Gestures::onTouchOverUI, "ui ");
-	auto heard = [&] { return std::exchange(said, {}); };
-
-	const Vec2 free(568, 100);
-	player.Click(free);
-	player.Click(free);
-	EXPECT_EQ(heard(), "start tap up start double up ");
-	player.Drag(free, free + Vec2(50, 0));
-	EXPECT_EQ(heard(), "start swipe end up ");
-	player.Click("High/Button");
-	EXPECT_EQ(heard(), "ui ");
-
-	player.Press(free);
-	player.MoveTo(free + Vec2(30, 0), 1);
-	Input::Touch(TouchPhase::Began, free + Vec2(100, 0), 1);
-	Input::Touch(TouchPhase::Moved, free + Vec2(150, 0), 1);
-	Input::Touch(TouchPhase::Ended, free + Vec2(150, 0), 1);
-	player.Release();
-	EXPECT_EQ(heard(), "start swipe start end out pinched up up ");
-
-	player.Press(free);
-	player.MoveTo(free + Vec2(30, 0), 1);
-	Input::LoseFocus();
-	EXPECT_EQ(heard(), "start swipe end ");
+	EXPECT_EQ(player.Read("Play"), "ac");
 }

@@ -6,7 +6,9 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TouchCamera.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
@@ -35,9 +37,9 @@ bool Player::PassUntil(const std::function<bool()> &holds, float longest)
 	return holds();
 }
 
-Ref<Object> Player::FindObject(std::string_view path)
+bool Player::Sees(std::string_view path) const
 {
-	return ::FindObject(path);
+	return bool(FindObject(path));
 }
 
 Object &Player::Find(std::string_view path) const
@@ -56,13 +58,26 @@ std::string Player::Read(std::string_view path) const
 	return label->Text();
 }
 
-Vec2 Player::PlaceOf(const Object &object) const
+Vec2 Player::PlaceOf(std::string_view path) const
 {
+	const Object &object = Find(path);
+	auto camera = std::ranges::find_if(
+		Camera::All(), [&](const Camera *camera) { return camera->layers.mask >> object.GetLayer() & 1; });
+	if (camera == Camera::All().end())
+		throw std::runtime_error("no camera sees " + std::string(path));
 	const Vec2 middle = Widget::AreaOfAll(object).Centre();
-	for (const Camera *camera : Camera::All())
-		if (camera->layers.mask >> object.GetLayer() & 1)
-			return Vec2(camera->WorldToScreen(object.ToWorld({middle, 0})));
-	throw std::runtime_error("no camera sees " + object.Name());
+	const Vec2 place = Vec2((*camera)->WorldToScreen(object.ToWorld({middle, 0})));
+	const Ref<Object> touched = TouchCamera::Find(place).object;
+	if (touched && !touched->IsBelow(object) && !object.IsBelow(*touched))
+		throw std::runtime_error(touched->Name() + " lies over " + std::string(path));
+	return place;
+}
+
+void Player::Hold(std::string_view path, float seconds)
+{
+	Press(PlaceOf(path));
+	Pass(seconds);
+	Release();
 }
 
 void Player::Press(Vec2 position)

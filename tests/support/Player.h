@@ -18,23 +18,26 @@ public:
 
 	// By path, as FindObject does. Throws, saying the path, when there is no such active object.
 	Object &Find(std::string_view path) const;
-	bool Sees(std::string_view path) const { return bool(FindObject(path)); }
+	bool Sees(std::string_view path) const;
 	std::string Read(std::string_view path) const; // the text of the first label there or below
 
-	Vec2 PlaceOf(const Object &object) const; // its middle, in pixels
-	void Click(std::string_view path) { Click(PlaceOf(Find(path))); }
+	// In the middle of a thing. Throws when something else lies over it, as a finger would touch that instead.
+	void Click(std::string_view path) { Click(PlaceOf(path)); }
+	void Hold(std::string_view path, float seconds);
+	void Drag(std::string_view path, Vec2 by) { Drag(PlaceOf(path), PlaceOf(path) + by); }
+	Vec2 PlaceOf(std::string_view path) const;
+
+	// In pixels from the bottom left.
 	void Click(Vec2 position);
+	void Drag(Vec2 from, Vec2 to);
 	void Press(Vec2 position);
 	void MoveTo(Vec2 position, int frames = 5);
 	void Release();
-	void Drag(Vec2 from, Vec2 to);
 	void Type(const std::string &text);
 
 	// Saves what the cameras see now as a PNG picture, for looking at it.
 	void SavePicture(const std::string &file) const;
 
 private:
-	static Ref<Object> FindObject(std::string_view path);
-
 	Vec2 mFinger{0};
 };
