@@ -12,7 +12,7 @@ char ReadSign(Line &line)
 }
 }
 
-MapDesign::MapDesign(const std::filesystem::path &file)
+MapDesign::MapDesign(const std::filesystem::path &file) : mFile(file.string())
 {
 	std::deque<Line> lines = ReadLines(file);
 	while (!lines.empty()) {

@@ -27,10 +27,12 @@ public:
 
 	explicit MapDesign(const std::filesystem::path &file);
 
+	const std::string &File() const { return mFile; }
 	const std::string &Name() const { return mName; }
 	int Width() const { return mWidth; }
 	int Height() const { return mHeight; }
 	int At(Layer layer, int column, int row) const { return mLayers[layer][row * mWidth + column]; }
+	const std::vector<int> &Cells(Layer layer) const { return mLayers[layer]; }
 	const std::vector<int> &OpenAreas() const { return mOpenAreas; }
 
 	struct Painting {
@@ -53,6 +55,7 @@ private:
 	// The signs of one picture, row by row; the lines that hold them are taken off the list.
 	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
 
+	std::string mFile;
 	std::string mName;
 	int mWidth = 0, mHeight = 0;
 	std::vector<int> mOpenAreas;

@@ -9,6 +9,7 @@
 #include "packer/Tables.h"
 #include "packer/Templates.h"
 #include "packer/Workshop.h"
+#include "tilemap/OrientedBlock.h"
 
 namespace packer {
 
@@ -42,12 +43,14 @@ private:
 	void PackPlainFiles(const std::string &ending);
 	void PackTemplates();
 	void AddElementBlocks(Templates &templates);
+	void CheckBlocks(const Templates &templates) const;
 
 	std::filesystem::path mSource;
 	Workshop mWorkshop;
 	PictureBook mPictures;
 	SoundBook mSounds;
 	Tables mTables;
+	std::vector<MapDesign> mMaps;
 	Output mOutput;
 };
 
@@ -176,14 +179,10 @@ void Packing::PackTables()
 // The layers of a map are for the game server, in an archive of their own; its ground is a texture for the scene.
 void Packing::PackMap(const std::filesystem::path &file)
 {
-	MapDesign map(file);
-	for (int row = 0; row < map.Height(); row++) {
-		for (int column = 0; column < map.Width(); column++) {
-			int element = map.At(MapDesign::Elements, column, row);
-			if (element != 0 && !mTables.Has("Element", element))
-				throw SourceError(file.string(), "there is no element " + std::to_string(element));
-		}
-	}
+	const MapDesign &map = mMaps.emplace_back(file);
+	for (int element : map.Cells(MapDesign::Elements))
+		if (element != 0 && !mTables.Has("Element", element))
+			throw SourceError(map.File(), "there is no element " + std::to_string(element));
 	auto add = [&](const char *name, std::string text) {
 		mOutput.AddToArchive("Maps", map.Name() + "/" + name, AssetKind::Bytes, std::move(text), file.string());
 	};
@@ -221,6 +220,22 @@ void Packing::PackTemplates()
 	templates.ReadFolder(mSource / "ui", "ui");
 	AddElementBlocks(templates);
 	templates.Pack(mOutput);
+	CheckBlocks(templates);
+}
+
+// What a map names must have a block, or it could never be opened and nothing would stand there.
+void Packing::CheckBlocks(const Templates &templates) const
+{
+	std::set<int> blocks = {0};
+	for (const Ref<Object> &object : templates.ObjectsOf("blocks"))
+		if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
+			blocks.insert(block->m_blockID);
+	for (const MapDesign &map : mMaps)
+		for (MapDesign::Layer layer : {MapDesign::Areas, MapDesign::Elements})
+			for (int id : map.Cells(layer))
+				if (!blocks.contains(id))
+					throw SourceError(map.File(), (layer == MapDesign::Areas ? "the area " : "the element ") +
+													  std::to_string(id) + " has no block in blocks/");
 }
 
 // Every picture of an element makes a block, since nearly all of them are alike.

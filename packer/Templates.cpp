@@ -140,4 +140,13 @@ void Templates::Pack(Output &output)
 	}
 }
 
+std::vector<Ref<Object>> Templates::ObjectsOf(const std::string &bundle) const
+{
+	std::vector<Ref<Object>> objects;
+	for (const auto &[name, entry] : mEntries)
+		if (entry.bundle == bundle)
+			objects.insert(objects.end(), entry.objects.begin(), entry.objects.end());
+	return objects;
+}
+
 }

@@ -10,5 +10,13 @@ public:
 	int m_blockSizeY = 1;
 	Ref<BlockSet> Centre_Alone;
 
+	// Of sick land: the healing points that a cell of it needs.
+	int m_RequireTreatPoint = 0;
+	// Of a closed area: the player's level and the magic sticks that open it, and the elements that must have been
+	// found.
+	int m_UnlockLevel = -1;
+	int m_UnlockRequireMagicStick = 0;
+	std::vector<int> m_UnlockBlockId;
+
 	DESCRIBED(OrientedBlock, Component)
 };

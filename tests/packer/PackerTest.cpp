@@ -25,6 +25,8 @@ const std::map<std::string, std::string> least = {
 	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
 	{"tables/Element.csv", "mBlockID,mTypeId,mNextId\n601,1,602\n602,1,\n"},
 	{"tables/empty.txt", "ElementProduce PetRewards\n"},
+	{"blocks/all.txt", "object A\n\tOrientedBlock\n\t\tm_blockID = 601\n"
+					   "object B\n\tOrientedBlock\n\t\tm_blockID = 101\n"},
 };
 
 class Packing : public testing::Test {
@@ -102,6 +104,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},
 		{"maps/home.txt", "map home 1 1\nplaces\n\t?\n", "home.txt:2: nothing is said about the place ?"},
 		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt: there is no element 7"},
+		{"maps/home.txt", "map home 1 1\nplace . area 102\nplaces\n\t.\n", "home.txt: the area 102 has no block"},
 		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
 		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
