@@ -1,9 +1,15 @@
-// What a touch costs on a full board. Wanted: a ray through 4,000 colliders, of which some hundred moved since the last
-// one, in a few microseconds.
+// What a touch costs on a full board and in a long list. Wanted: a ray through 4,000 colliders, of which some hundred
+// moved since the last one, in a few microseconds; a frame in which a list of 100 cells is dragged far below 1 ms.
 
+#include "engine/Camera.h"
+#include "engine/Template.h"
 #include "engine/World.h"
 #include "engine/input/Cast.h"
 #include "engine/input/Collider.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchCamera.h"
 
 #include <benchmark/benchmark.h>
 
@@ -28,3 +34,63 @@ static void CastOnABoard(benchmark::State &state)
 	World::End();
 }
 BENCHMARK(CastOnABoard)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
+
+// A list of 100 cells with ten widgets each, of which four are seen.
+static void MakeList()
+{
+	Copy(ReadTemplates(R"(
+object Root
+	layer = UI
+	UIRoot
+	object Camera
+		Camera
+			orthographicSize = 1
+			layers = UI
+		TouchCamera
+	object List
+		Panel
+			clipSize = 600 360
+		ScrollView
+		object Grid
+			Grid
+				cell = 600 90
+				columns = 1
+)",
+		"list.txt", nullptr)
+			 .at(0));
+	std::string cell = "object Cell\n\tWidget\n\t\tsize = 600 80\n\tButton\n";
+	for (int i = 0; i < 9; i++)
+		cell += "\tobject Part\n\t\tLabel\n\t\t\ttext = \"Three flowers\"\n";
+	const Ref<Object> source = ReadTemplates(cell, "cell.txt", nullptr).at(0);
+	Object &grid = *FindObject("List/Grid");
+	for (int i = 0; i < 100; i++)
+		AddChild(grid, source);
+	grid.Get<Grid>()->LayOut();
+	FindObject("List")->Get<ScrollView>()->ResetPosition();
+	World::SetInput(Input::HandOn);
+}
+
+static void TouchInAList(benchmark::State &state)
+{
+	MakeList();
+	for (auto _ : state)
+		if (!TouchCamera::Find({568, 400}).object)
+			state.SkipWithError("missed");
+	World::End();
+}
+BENCHMARK(TouchInAList)->Unit(benchmark::kMicrosecond);
+
+static void DragAList(benchmark::State &state)
+{
+	MakeList();
+	Input::Touch(TouchPhase::Began, {568, 400});
+	float y = 0;
+	for (auto _ : state) {
+		y = y > 100 ? 0 : y + 15;
+		Input::Touch(TouchPhase::Moved, {568, 400 + y});
+		World::Frame(0.03f);
+		Camera::CollectAll();
+	}
+	World::End();
+}
+BENCHMARK(DragAList)->Unit(benchmark::kMicrosecond);

@@ -30,7 +30,9 @@ object Scene
 	object Timer
 		layer = PlayerUI
 		position = 0 1 0
-		BoxCollider
+		rotation = 90 0 0
+		WorldText
+			text = "Speed up"
 		Button
 	object Root
 		layer = UI

@@ -1,6 +1,7 @@
 #include "engine/Device.h"
 #include "engine/Template.h"
 #include "engine/World.h"
+#include "engine/draw/Atlas.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/SpriteAnimation.h"
 #include "engine/ui/UIRoot.h"
 #include "support/Player.h"
 
@@ -118,17 +120,29 @@ TEST_F(WidgetTest, TheTopmostWidgetIsTouched)
 	player.Release();
 	EXPECT_THAT(screen->Heard(), IsEmpty());
 	EXPECT_EQ(player.Find("Play").LocalScale(), Vec3(1)) << "a button that was pressed comes up again";
+}
 
-	// A second window over the first one, whatever the depths within them.
-	Ref<Object> over = Copy(player.Find("Window"));
-	over->SetName("Over");
-	over->SetParent(player.Find("Root"));
-	over->Find("Backdrop")->Get<Widget>()->depth = -5;
-	DestroyNow(over->Find("Help"));
-	EXPECT_THROW(player.Click("Window/Help"), std::runtime_error) << "the backdrop covers it";
-	player.Find("Window").Get<Panel>()->depth = 1;
-	player.Click("Window/Help");
-	EXPECT_THAT(screen->Heard(), ElementsAre("help"));
+TEST_F(WidgetTest, TheWindowShownLastIsOnTopWithAllThatIsInIt)
+{
+	Object &first = player.Find("Window");
+	Ref<Object> inner = AddChild(first, Read("object Inner\n\tPanel\n"));
+	player.Find("Help").SetParent(inner, true);
+	Object &second = *Copy(Ref<Object>(first));
+	second.SetName("Second");
+	second.SetParent(player.Find("Root"));
+	DestroyNow(second.Find("Inner/Help"));
+	EXPECT_THROW(player.Click("Help"), std::runtime_error) << "the second window's backdrop covers it";
+	inner->SetActive(false);
+	inner->SetActive(true);
+	EXPECT_THROW(player.Click("Help"), std::runtime_error) << "a part that is shown anew stays in its window";
+	first.SetActive(false);
+	first.SetActive(true);
+	player.Click("Help");
+	second.Get<Panel>()->depth = 1;
+	EXPECT_THROW(player.Click("Help"), std::runtime_error);
+	first.Get<Panel>()->depth = 2;
+	player.Click("Help");
+	EXPECT_THAT(screen->Heard(), ElementsAre("help", "help"));
 }
 
 TEST_F(WidgetTest, AListMovesUnderItsRegionAndIsCutThere)
@@ -182,6 +196,23 @@ TEST_F(WidgetTest, AListSpringsWhereItIsTold)
 	view.SpringTo({-450, 60}, [&] { ended++; });
 	player.Pass(0.03f);
 	EXPECT_EQ(ended, 2) << "it stood there already";
+}
+
+TEST_F(WidgetTest, AListIsDraggedFromElsewhereToo)
+{
+	ScrollView &view = FillList(10);
+	const float start = view.Position().y;
+	player.Find("Backdrop").Add<DragArea>().view = view;
+	player.Drag(Vec2(368, 320), Vec2(368, 360));
+	EXPECT_GT(view.Position().y, start) << "from an area that was given to it";
+
+	// The list is filled anew under the finger that selected something in it.
+	view.ResetPosition();
+	player.Press(Vec2(1100, 20));
+	view.FollowTouch();
+	player.MoveTo(Vec2(1100, 60));
+	EXPECT_EQ(view.Position().y, start + 32) << "from the second of five steps on";
+	player.Release();
 }
 
 TEST_F(WidgetTest, WidgetsFollowTheirContainer)
@@ -276,6 +307,31 @@ object Bar
 		bar.SetValue(value);
 		EXPECT_EQ(fill.fill, shown);
 	}
+}
+
+TEST_F(WidgetTest, SpritesShowOneAfterAnother)
+{
+	const AtlasSprite sprites[] = {{.name = "one"}, {.name = "two"}};
+	AtlasSprite::SetSource([&](std::string_view name) { return &sprites[name == "two"]; });
+	Ref<Object> object = AddChild(player.Find("Root"), Read(R"(
+object Spark
+	Sprite
+	SpriteAnimation
+		sprites = [one, two]
+		rate = 10
+		isLooping = no
+)"));
+	const Sprite &sprite = *object->Get<Sprite>();
+	player.Pass(0.07f);
+	EXPECT_EQ(sprite.SpriteName(), "one");
+	player.Pass(1);
+	EXPECT_EQ(sprite.SpriteName(), "two") << "it stops at the last one";
+	object->Get<SpriteAnimation>()->Reset();
+	EXPECT_EQ(sprite.SpriteName(), "one");
+	object->Get<SpriteAnimation>()->Play();
+	player.Pass(0.17f);
+	EXPECT_EQ(sprite.SpriteName(), "two");
+	AtlasSprite::SetSource(nullptr);
 }
 
 TEST_F(WidgetTest, AFieldTakesWhatIsTyped)

@@ -3,12 +3,16 @@
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
 
+#include <vector>
+
 DESCRIBE(Panel, alpha, depth, sortingOrder, clipCentre, clipSize, clipOffset)
 
 namespace {
-// Later panels cover earlier ones of the same depth. The order has room for so many; then it begins again.
-constexpr int MostPanels = 30000;
-int lastNumber = 0;
+// The panels that are shown, the last one on top. Each has room for some panels inside it, and the drawing order has
+// room for so many in all; then those that are shown are counted anew.
+constexpr int Room = 8;
+constexpr int HighestNumber = 4000;
+std::vector<Panel *> shown;
 }
 
 Vec2 Panel::ClipOffset() const
@@ -31,18 +35,29 @@ void Panel::KeepRegion()
 	mHome = Vec2(GetObject().LocalPosition());
 }
 
-void Panel::OnCreated()
+void Panel::OnEnabled()
 {
-	mNumber = lastNumber = lastNumber % MostPanels + 1;
+	mNumber = shown.empty() ? 1 : shown.back()->mNumber + 1;
+	shown.push_back(this);
+	if (mNumber == HighestNumber)
+		for (std::size_t i = 0; i < shown.size(); i++)
+			shown[i]->mNumber = i + 1;
+}
+
+void Panel::OnDisabled()
+{
+	std::erase(shown, this);
 }
 
 void Panel::OnDrawBelow(DrawContext &context)
 {
 	context.alpha *= alpha;
+	const bool isInside = context.order.panel != 0 && sortingOrder == 0;
+	context.order.panel = isInside ? context.order.panel + 1 : mNumber * Room;
 	if (sortingOrder)
 		context.order.sorting = sortingOrder;
-	context.order.panelDepth = depth;
-	context.order.panel = mNumber;
+	if (depth)
+		context.order.panelDepth = depth;
 	context.order.widgetDepth = 0;
 	if (!IsClipping())
 		return;

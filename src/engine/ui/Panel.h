@@ -7,12 +7,14 @@
 #include <optional>
 
 // A group of widgets that is drawn as a whole: over or under other panels, faded together, and cut off at the edges of
-// its region when it has one. Every window has one.
+// its region when it has one. Every window has one; of equal ones the window that was shown last is on top. Panels
+// inside a window, such as those of its lists, stay with it.
 class Panel : public Component, public Colored {
 public:
 	float alpha = 1;
+	// Higher ones cover lower ones. The sorting order goes before all depths: windows have 100, what flies over them
+	// 104, boxes and notices 200. Where 0 stands, that of the panel above holds.
 	int depth = 0;
-	// Goes before all depths. Windows have 100, what flies over them 104, boxes and notices 200.
 	int sortingOrder = 0;
 	Vec2 clipCentre{0, 0};
 	Vec2 clipSize{0, 0}; // 0: nothing is cut off
@@ -31,13 +33,14 @@ public:
 	void SetColor(Color newColor) override { alpha = newColor.a; }
 
 protected:
-	void OnCreated() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 	void OnDrawBelow(DrawContext &context) override;
 
 private:
 	Vec2 clipOffset{0, 0};
 	std::optional<Vec2> mHome; // where the panel stood when its region was to be kept
-	int mNumber = 0;
+	int mNumber = 0;           // higher ones were shown later
 
 	DESCRIBED(Panel, Component)
 };
