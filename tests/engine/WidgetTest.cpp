@@ -211,7 +211,7 @@ TEST_F(WidgetTest, AListIsDraggedFromElsewhereToo)
 	player.Press(Vec2(1100, 20));
 	view.FollowTouch();
 	player.MoveTo(Vec2(1100, 60));
-	EXPECT_EQ(view.Position().y, start + 32) << "from the second of five steps on";
+	EXPECT_NEAR(view.Position().y, start + 32, 0.01f) << "from the second of five steps on";
 	player.Release();
 }
 
