@@ -29,8 +29,16 @@ SCALARS = {
 	"string": ("std::string", "Text"),
 	"bytes": ("std::string", "Bytes"),
 }
-FIELD = re.compile(r"^\t(required|optional|repeated) (\w+) (\w+) = (\d+)(?: \[default = (\S+)\])?;$")
-VALUE = re.compile(r"^\t(\w+) = (-?\d+);$")
+FIELD = re.compile(r"\t(required|optional|repeated) (\w+) (\w+) = (\d+)(?: \[default = (\S+)\])?;(?: // (.*))?$")
+VALUE = re.compile(r"\t+(\w+) = (-?\d+);(?: // .*)?$")
+
+
+class Block:
+	"""An enumeration or a message."""
+	def __init__(self, what, name, comment):
+		self.what, self.name, self.comment = what, name, comment
+		self.entries = []  # the groups of FIELD or VALUE
+		self.enums = []  # those that stand inside a message
 
 
 class Schema:
@@ -38,67 +46,70 @@ class Schema:
 		self.path = path
 		self.name = os.path.splitext(os.path.basename(path))[0]
 		self.package = ""
-		self.blocks = []  # ("enum" or "message", name, comment lines, entries)
-		comment, block = [], None
+		self.blocks = []
+		comment, open_blocks = [], []
 		for number, line in enumerate(open(path, encoding="utf-8"), 1):
 			line = line.rstrip("\n")
-			if block:
-				if line == "}":
-					block = None
-				else:
-					match = (FIELD if block[0] == "message" else VALUE).match(line)
-					if not match:
-						sys.exit(f"{path}:{number}: cannot read '{line.strip()}'")
-					block[3].append(match.groups())
-			elif line.startswith("//"):
-				comment.append(line)
-			elif match := re.match(r"(message|enum) (\w+) \{(\})?$", line):
-				block = (match[1], match[2], comment, [])
-				self.blocks.append(block)
-				comment = []
-				if match[3]:
-					block = None
-			elif line.startswith("package "):
+			block = open_blocks[-1] if open_blocks else None
+			if not line.strip():
+				continue
+			if line.strip().startswith("//"):
+				comment.append(line.strip())
+				continue
+			if match := re.match(r"\t?(message|enum) (\w+) \{(\})?$", line):
+				inner = Block(match[1], match[2], comment)
+				(block.enums if block else self.blocks).append(inner)
+				if not match[3]:
+					open_blocks.append(inner)
+			elif block and line.strip() == "}":
+				open_blocks.pop()
+			elif block and (match := (FIELD if block.what == "message" else VALUE).match(line)):
+				block.entries.append(match.groups())
+			elif not block and line.startswith("package "):
 				self.package = line[8:-1]
-				comment = []
-			elif line and not line.startswith(("syntax", "import")):
-				sys.exit(f"{path}:{number}: cannot read '{line}'")
+			elif block or not line.startswith(("syntax", "import")):
+				sys.exit(f"{path}:{number}: cannot read '{line.strip()}'")
+			comment = []
 
 	def messages(self):
-		return [block for block in self.blocks if block[0] == "message"]
+		return [block for block in self.blocks if block.what == "message"]
 
 
-def member(rule, kind, name, default):
+def member(rule, kind, name, _, default, comment):
 	"""The line of a field in its struct."""
 	cpp = SCALARS[kind][0] if kind in SCALARS else f"RecordRef<{kind}>"
+	value = ""
 	if rule == "repeated":
-		return f"\tstd::vector<{cpp}> {name};"
-	if kind in SCALARS and cpp != "std::string":
-		value = default or ("false" if kind == "bool" else "0")
-		return f"\t{cpp} {name} = {value};"
-	return f"\t{cpp} {name};"
+		cpp = f"std::vector<{cpp}>"
+	elif kind in SCALARS and cpp != "std::string":
+		value = " = " + (default or ("false" if kind == "bool" else "0"))
+	return f"\t{cpp} {name}{value};" + (f" // {comment}" if comment else "")
+
+
+def enumeration(block):
+	return block.comment + [f"enum {block.name} : int {{"] + [f"\t{name} = {value}," for name, value in block.entries] + ["};"]
 
 
 def header(schema):
-	own = {block[1] for block in schema.messages()}
-	used = {kind for block in schema.messages() for _, kind, _, _, _ in block[3] if kind not in SCALARS}
+	own = {block.name for block in schema.messages()}
+	used = {field[1] for block in schema.messages() for field in block.entries if field[1] not in SCALARS}
 	lines = [f"// Made from {os.path.basename(schema.path)}. Change that file, not this one.", "#pragma once", "",
 		'#include "engine/Record.h"', "", f"namespace {schema.package} {{"]
 	lines += [f"struct {name};" for name in sorted(used | own)]
-	for what, name, comment, entries in schema.blocks:
-		lines += [""] + comment
-		if what == "enum":
-			lines.append(f"enum {name} : int {{")
-			lines += [f"\t{value} = {number}," for value, number in entries]
-		else:
-			lines.append(f"struct {name} {{")
-			lines += [member(rule, kind, field, default) for rule, kind, field, _, default in entries]
-			lines.append("\tstatic const RecordInfo &Info();")
-		lines.append("};")
+	for block in schema.blocks:
+		lines.append("")
+		if block.what == "enum":
+			lines += enumeration(block)
+			continue
+		lines += block.comment + [f"struct {block.name} {{"]
+		for inner in block.enums:
+			lines += ["\t" + line for line in enumeration(inner)]
+		lines += [member(*field) for field in block.entries]
+		lines += ["\tstatic const RecordInfo &Info();", "};"]
 	return "\n".join(lines + ["}", ""])
 
 
-def entry(record, rule, kind, name, tag, default):
+def entry(record, rule, kind, name, tag, default, _):
 	"""The row of a field in the table of its record."""
 	offset = f"offsetof({record}, {name})"
 	if kind not in SCALARS:
@@ -111,21 +122,21 @@ def entry(record, rule, kind, name, tag, default):
 
 def source(schema, home):
 	"""home: which header has which record of the package"""
-	headers = {schema.name} | {home[schema.package, kind] for block in schema.messages()
-		for _, kind, _, _, _ in block[3] if kind not in SCALARS}
+	headers = {schema.name} | {home[schema.package, field[1]] for block in schema.messages()
+		for field in block.entries if field[1] not in SCALARS}
 	lines = [f'#include "records/{name}.h"' for name in sorted(headers)]
 	lines += ["", "#include <cstddef>", "", f"namespace {schema.package} {{"]
-	for _, name, _, entries in schema.messages():
-		entries = sorted(entries, key=lambda field: int(field[3]))
-		if entries:
-			lines.append(f"static constexpr FieldInfo fieldsOf{name}[] = {{")
-			lines += [entry(name, rule, kind, field, tag, default) for rule, kind, field, tag, default in entries]
+	for block in schema.messages():
+		name, fields = block.name, "{}"
+		if block.entries:
+			fields = f"fieldsOf{name}"
+			lines.append(f"static constexpr FieldInfo {fields}[] = {{")
+			lines += [entry(name, *field) for field in sorted(block.entries, key=lambda field: int(field[3]))]
 			lines.append("};")
-		fields = f"fieldsOf{name}" if entries else "{}"
 		lines.append(f'static constexpr RecordInfo infoOf{name}{{"{schema.package}.{name}", {fields}, &records::Make<{name}>}};')
 		lines.append(f"const RecordInfo &{name}::Info()\n{{\n\treturn infoOf{name};\n}}")
 	lines.append("static constexpr const RecordInfo *infos[] = {")
-	lines += [f"\t&infoOf{name}," for _, name, _, _ in schema.messages()]
+	lines += [f"\t&infoOf{block.name}," for block in schema.messages()]
 	lines += ["};", "static const records::Registration registration{infos};", "}", ""]
 	return "\n".join(lines)
 
@@ -142,7 +153,7 @@ def main():
 	folder = sys.argv[1]
 	os.makedirs(folder, exist_ok=True)
 	schemas = [Schema(path) for path in sys.argv[2:]]
-	home = {(schema.package, name): schema.name for schema in schemas for _, name, _, _ in schema.messages()}
+	home = {(schema.package, block.name): schema.name for schema in schemas for block in schema.messages()}
 	for schema in schemas:
 		write(f"{folder}/{schema.name}.h", header(schema))
 		write(f"{folder}/{schema.name}.cpp", source(schema, home))
