@@ -1,5 +1,6 @@
 #include "packer/Packer.h"
 
+#include "engine/motion/AnimationClip.h"
 #include "packer/MapGround.h"
 #include "packer/Output.h"
 #include "packer/PictureBook.h"
@@ -40,7 +41,7 @@ private:
 	void PackSounds();
 	void PackTables();
 	void PackMap(const std::filesystem::path &file);
-	void PackPlainFiles(const std::string &ending);
+	void PackClips();
 	void PackTemplates();
 	void AddElementBlocks(Templates &templates);
 	void CheckBlocks(const Templates &templates) const;
@@ -72,8 +73,7 @@ void Packing::PackAll()
 	PackTables();
 	for (const auto &file : FilesIn(mSource / "maps", ".txt"))
 		PackMap(file);
-	PackPlainFiles(".tree");
-	PackPlainFiles(".clip");
+	PackClips();
 	PackTemplates();
 }
 
@@ -200,13 +200,19 @@ void Packing::PackMap(const std::filesystem::path &file)
 		mWorkshop.Make(recipe, [&] { return MapGround(map, mPictures).Paint().ToPng(); }), file.string());
 }
 
-// Files that the game reads as they are: behaviour trees and animation clips.
-void Packing::PackPlainFiles(const std::string &ending)
+// All are read here, so that what is wrong in them is named even before a template uses them.
+void Packing::PackClips()
 {
-	const std::filesystem::path folder = mSource / "resources";
-	for (const auto &file : FilesIn(folder, ending)) {
-		std::string name = std::filesystem::relative(file, folder).replace_extension().generic_string();
-		mOutput.AddToArchive(resources, name, AssetKind::Bytes, ReadFile(file), file.string());
+	std::map<std::string, std::string, std::less<>> texts;
+	for (const auto &file : FilesIn(mSource / "clips", ".clip"))
+		texts[file.stem().string()] = ReadFile(file);
+	AnimationClips::SetSource([texts](std::string_view name) {
+		auto text = texts.find(name);
+		return text == texts.end() ? std::nullopt : std::optional(text->second);
+	});
+	for (const auto &[name, text] : texts) {
+		AnimationClips::Load(name);
+		mOutput.AddToArchive(resources, "clips/" + name, AssetKind::Bytes, text, mSource / "clips");
 	}
 }
 

@@ -6,6 +6,7 @@
 #include "engine/PerRun.h"
 #include "engine/World.h"
 #include "engine/draw/Atlas.h"
+#include "engine/motion/AnimationClip.h"
 
 namespace {
 std::shared_ptr<Atlas> ReadSprites()
@@ -24,6 +25,12 @@ const AtlasSprite *FindSprite(std::string_view name)
 		sprites = ReadSprites();
 	return (*sprites)->Find(name);
 }
+
+std::optional<std::string> FindText(const std::string &path)
+{
+	const std::string *text = Resources::Load(path).Bytes();
+	return text ? std::optional(*text) : std::nullopt;
+}
 }
 
 void ConnectGameData()
@@ -32,4 +39,5 @@ void ConnectGameData()
 	Texture::SetSource([](std::string_view name) { return AssetBundleMgr::Find(name).Picture(); });
 	AudioClip::SetSource([](std::string_view name) { return AssetBundleMgr::Find(name).Clip(); });
 	AtlasSprite::SetSource(FindSprite);
+	AnimationClips::SetSource([](std::string_view name) { return FindText("clips/" + std::string(name)); });
 }

@@ -91,7 +91,7 @@ void FieldText<bool>::Read(bool &field, std::string_view text, FieldReader &)
 	field = text == "yes";
 }
 
-void FieldText<Color>::Read(Color &field, std::string_view text, FieldReader &)
+Color ReadHexColor(std::string_view text)
 {
 	text = Trim(text);
 	std::uint32_t digits = 0;
@@ -104,6 +104,6 @@ void FieldText<Color>::Read(Color &field, std::string_view text, FieldReader &)
 		throw FieldError("\"" + std::string(text) + "\" is no colour like #rrggbb or #rrggbbaa");
 	if (text.size() == 7)
 		digits = digits << 8 | 0xff;
-	field = {(digits >> 24) / 255.0f, (digits >> 16 & 0xff) / 255.0f, (digits >> 8 & 0xff) / 255.0f,
+	return {(digits >> 24) / 255.0f, (digits >> 16 & 0xff) / 255.0f, (digits >> 8 & 0xff) / 255.0f,
 		(digits & 0xff) / 255.0f};
 }

@@ -74,6 +74,8 @@ std::vector<std::string_view> SplitList(std::string_view text);
 // All numbers of "1 2.5 -3". Throws when there are not that many.
 void ReadNumbers(std::string_view text, float *numbers, int count);
 double ReadNumber(std::string_view text);
+// "#rrggbb" or "#rrggbbaa".
+Color ReadHexColor(std::string_view text);
 
 template <class T>
 requires std::is_arithmetic_v<T>
@@ -106,10 +108,9 @@ struct FieldText<Rect> {
 	static void Read(Rect &field, std::string_view text, FieldReader &) { ReadNumbers(text, &field.left, 4); }
 };
 
-// "#rrggbb" or "#rrggbbaa".
 template <>
 struct FieldText<Color> {
-	static void Read(Color &field, std::string_view text, FieldReader &);
+	static void Read(Color &field, std::string_view text, FieldReader &) { field = ReadHexColor(text); }
 };
 
 // An enumeration is written as its number, or by name where EnumNames lists the names in the order of their numbers.

@@ -1,19 +1,14 @@
 #include "engine/Template.h"
 
+#include "engine/TextLine.h"
 #include "engine/World.h"
 
 #include <map>
 
 namespace {
-struct Line {
-	int number;
-	int depth;
-	std::string_view text;
-};
-
 // A value that is filled in once the whole tree stands, since it may name things that come later.
 struct OpenField {
-	const Line *line;
+	const TextLine *line;
 	Object *object;
 	Component *component;
 	std::string_view name;
@@ -83,7 +78,7 @@ public:
 
 	std::vector<Ref<Object>> Read(std::string_view text)
 	{
-		SplitLines(text);
+		mLines = SplitLines(text);
 		std::vector<Ref<Object>> roots;
 		while (mNext < mLines.size()) {
 			mOpenFields.clear();
@@ -96,25 +91,12 @@ public:
 	}
 
 private:
-	void SplitLines(std::string_view text)
-	{
-		for (int number = 1; !text.empty(); number++) {
-			std::size_t end = std::min(text.find('\n'), text.size());
-			std::string_view line = text.substr(0, end);
-			text.remove_prefix(std::min(end + 1, text.size()));
-			int depth = std::min(line.find_first_not_of('\t'), line.size());
-			std::string_view content = Trim(line);
-			if (!content.empty() && content[0] != '#')
-				mLines.push_back({number, depth, content});
-		}
-	}
-
 	// The next line when it stands exactly one step below the given depth.
-	const Line *NextBelow(int depth)
+	const TextLine *NextBelow(int depth)
 	{
 		if (mNext >= mLines.size() || mLines[mNext].depth <= depth)
 			return nullptr;
-		const Line &line = mLines[mNext];
+		const TextLine &line = mLines[mNext];
 		if (line.depth != depth + 1)
 			Fail(line, nullptr, "it stands too far in");
 		return &mLines[mNext++];
@@ -122,12 +104,12 @@ private:
 
 	Object &ReadObject(Object *parent)
 	{
-		const Line *line = NextBelow(parent ? mLines[mNext].depth - 1 : -1);
+		const TextLine *line = NextBelow(parent ? mLines[mNext].depth - 1 : -1);
 		if (!line || !line->text.starts_with("object "))
 			Fail(mLines[mNext - 1], parent, "an object must stand here");
 		Object &object = MakeObject(*line, parent);
 		std::map<std::string_view, int> mentions;
-		while (const Line *next = NextBelow(line->depth)) {
+		while (const TextLine *next = NextBelow(line->depth)) {
 			std::size_t equals = next->text.find('=');
 			if (next->text.starts_with("object ")) {
 				mNext--;
@@ -141,7 +123,7 @@ private:
 		return object;
 	}
 
-	Object &MakeObject(const Line &line, Object *parent)
+	Object &MakeObject(const TextLine &line, Object *parent)
 	{
 		std::string_view name = Trim(line.text.substr(7)), base;
 		if (std::size_t colon = name.find(" : "); colon != std::string_view::npos) {
@@ -165,7 +147,7 @@ private:
 		return object;
 	}
 
-	void ReadComponent(const Line &line, Object &object, int mention)
+	void ReadComponent(const TextLine &line, Object &object, int mention)
 	{
 		const Description *kind = Description::Find(line.text);
 		if (!kind)
@@ -176,11 +158,11 @@ private:
 				component = existing.get();
 		if (!component)
 			component = &object.Add(*kind);
-		while (const Line *next = NextBelow(line.depth))
+		while (const TextLine *next = NextBelow(line.depth))
 			mOpenFields.push_back(Split(*next, object, component));
 	}
 
-	OpenField Split(const Line &line, Object &object, Component *component)
+	OpenField Split(const TextLine &line, Object &object, Component *component)
 	{
 		std::size_t equals = line.text.find('=');
 		if (equals == std::string_view::npos)
@@ -239,7 +221,7 @@ private:
 		}
 	}
 
-	[[noreturn]] void Fail(const Line &line, const Object *object, const std::string &what)
+	[[noreturn]] void Fail(const TextLine &line, const Object *object, const std::string &what)
 	{
 		std::string place = std::string(mFileName) + ":" + std::to_string(line.number) + ": ";
 		throw TemplateError(place + (object ? PathOf(*object) + ": " : "") + what);
@@ -247,7 +229,7 @@ private:
 
 	std::string_view mFileName;
 	const TemplateSource &mSource;
-	std::vector<Line> mLines;
+	std::vector<TextLine> mLines;
 	std::size_t mNext = 0;
 	std::vector<OpenField> mOpenFields;
 };

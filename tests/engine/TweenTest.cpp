@@ -50,13 +50,13 @@ TEST(Curve, GoesSmoothlyThroughItsKeys)
 
 TEST(Curve, IsReadFromText)
 {
-	Curve curve;
-	ReadCurves("straight 0:0 0.5:-1.5  2:1", &curve, 1);
-	EXPECT_TRUE(curve.isStraight);
-	EXPECT_EQ(curve.At(0.5f), -1.5f);
-	EXPECT_EQ(curve.keys.size(), 3u);
-	for (const char *wrong : {"0", "0:a", "0:1 0.5:2,3", "1:0 0:1"})
-		EXPECT_THROW(ReadCurves(wrong, &curve, 1), FieldError) << wrong;
+	const std::vector<Curve> place = ReadCurves("straight 0:0,1 0.5:-1.5,2  2:1,3");
+	ASSERT_EQ(place.size(), 2u);
+	EXPECT_EQ(place[0].At(0.5f), -1.5f);
+	EXPECT_EQ(place[0].At(0.25f), -0.75f);
+	EXPECT_EQ(place[1].At(9), 3);
+	EXPECT_EQ(ReadCurves("0:#ff000080")[3].At(0), 128 / 255.0f);
+	EXPECT_EQ(ReadCurves("steps 0:no 1:yes")[0].At(0.9f), 0);
 }
 
 TEST_F(TweenTest, RunsOnceAndTellsThatItHasFinished)

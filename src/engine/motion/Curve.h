@@ -9,7 +9,8 @@
 // How a number changes over time: its values at some moments, and a smooth way from each to the next that begins and
 // ends at rest. Before the first moment and after the last it stays as it is there.
 //
-// In templates: `0:0 0.5:1.2 1:1`, time and value. With `straight` in front it goes on evenly from each to the next.
+// In templates: `0:0 0.5:1.2 1:1`, time and value. With `straight` in front it goes evenly from each to the next, with
+// `steps` it jumps.
 class Curve {
 public:
 	struct Key {
@@ -22,7 +23,7 @@ public:
 	static Curve Straight(std::initializer_list<Key> keys)
 	{
 		Curve curve(keys);
-		curve.isStraight = true;
+		curve.between = Straightly;
 		return curve;
 	}
 
@@ -31,14 +32,15 @@ public:
 	float At(float time) const;
 
 	std::vector<Key> keys; // by rising time
-	bool isStraight = false;
+	enum { Smoothly, Straightly, InSteps } between = Smoothly;
 };
 
-// Several curves with the same moments, such as the three of a place: `0:0,0,0 0.5:10,0,0`. Throws a FieldError when a
-// key has another count of values, or comes before the one in front of it.
-void ReadCurves(std::string_view text, Curve *curves, int count);
+// Several curves with the same moments, such as the three of a place: `0:0,0,0 0.5:10,0,0`. A colour like #ffffff
+// counts as its four parts, yes and no as 1 and 0. Throws a FieldError when the keys differ in their count of values,
+// or one comes before the one in front of it.
+std::vector<Curve> ReadCurves(std::string_view text);
 
 template <>
 struct FieldText<Curve> {
-	static void Read(Curve &field, std::string_view text, FieldReader &) { ReadCurves(text, &field, 1); }
+	static void Read(Curve &field, std::string_view text, FieldReader &);
 };

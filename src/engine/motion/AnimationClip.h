@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/motion/Curve.h"
+
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A movement of what lies below an object: where each thing is at which moment, how large, how visible, and what is
+// called on the way.
+struct AnimationClip {
+	enum class Target : std::uint8_t { Position, Rotation, Scale, Alpha, Color, Active };
+	struct Track {
+		std::string path; // from the object that is animated; "." is that object itself
+		Target target;
+		std::vector<Curve> values;
+	};
+	static constexpr float AtEnd = std::numeric_limits<float>::infinity();
+	struct Event {
+		float time;
+		std::string operation;
+	};
+
+	std::string name;
+	bool isLooping = false;
+	float length = 0; // up to its last key or event
+	std::vector<Track> tracks;
+	std::vector<Event> events; // by time
+};
+
+// The clips of one file, `content/clips/Window.clip`, which a template names in one line: `clips = Window`. They are
+// the states of an animator or the movements of a figure; the first is the one that it begins with.
+//
+//     clip WindowOpen
+//         Root scale 0:0.7 0.15:1.05 0.2:1        an object, what changes, and the curve in seconds
+//         Root alpha 0:0 0.1:1
+//     clip WindowClose
+//         Root alpha 0:1 0.15:0
+//         end OnCloseAnimation                    an operation, called at the end or at a number of seconds
+//     clip Shake loop                             runs until another is played
+//         "Item (1)" rotation 0:-5 0.2:5 0.4:-5
+//     clip NewTaskClose : WindowClose             begins as a copy, of this file or of another (Window/WindowClose)
+//
+// What changes is the position (two or three numbers), the rotation in degrees (one, about z, or three), the scale (one
+// for all directions, two or three), alpha, color (#rrggbb) or active (yes, no). For the curves see Curve.h.
+class AnimationClips {
+public:
+	// Throws a FormatError that names the line.
+	static AnimationClips FromText(const std::string &fileName, std::string_view text);
+
+	const std::vector<std::shared_ptr<const AnimationClip>> &All() const { return mClips; }
+	// None when there is no clip of this name.
+	std::shared_ptr<const AnimationClip> Find(std::string_view name) const;
+
+	// Templates name the file; this finds its text. Set once at the start.
+	using Source = std::function<std::optional<std::string>(std::string_view name)>;
+	static void SetSource(Source source);
+	// Throws a FormatError when there is no such file.
+	static AnimationClips Load(std::string_view name);
+
+private:
+	std::vector<std::shared_ptr<const AnimationClip>> mClips;
+};
+
+// Also makes sure that the template has all that the clips move and call.
+template <>
+struct FieldText<AnimationClips> {
+	static void Read(AnimationClips &field, std::string_view text, FieldReader &reader);
+};
