@@ -1,6 +1,8 @@
 #include "packer/Packer.h"
 
+#include "engine/Component.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/trees/BehaviourTree.h"
 #include "packer/MapGround.h"
 #include "packer/Output.h"
 #include "packer/PictureBook.h"
@@ -42,6 +44,7 @@ private:
 	void PackTables();
 	void PackMap(const std::filesystem::path &file);
 	void PackClips();
+	void PackTrees();
 	void PackTemplates();
 	void AddElementBlocks(Templates &templates);
 	void CheckBlocks(const Templates &templates) const;
@@ -74,6 +77,7 @@ void Packing::PackAll()
 	for (const auto &file : FilesIn(mSource / "maps", ".txt"))
 		PackMap(file);
 	PackClips();
+	PackTrees();
 	PackTemplates();
 }
 
@@ -213,6 +217,17 @@ void Packing::PackClips()
 	for (const auto &[name, text] : texts) {
 		AnimationClips::Load(name);
 		mOutput.AddToArchive(resources, "clips/" + name, AssetKind::Bytes, text, mSource / "clips");
+	}
+}
+
+// They name operations of the creatures on the board.
+void Packing::PackTrees()
+{
+	const Description *creature = Description::Find("ActorAI");
+	for (const auto &file : FilesIn(mSource / "trees", ".tree")) {
+		const std::string text = ReadFile(file);
+		BehaviourTree::FromText(file.string(), text, creature);
+		mOutput.AddToArchive(resources, "trees/" + file.stem().string(), AssetKind::Bytes, text, file.string());
 	}
 }
 

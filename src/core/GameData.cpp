@@ -7,6 +7,7 @@
 #include "engine/World.h"
 #include "engine/draw/Atlas.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/trees/BehaviourTree.h"
 
 namespace {
 std::shared_ptr<Atlas> ReadSprites()
@@ -40,4 +41,5 @@ void ConnectGameData()
 	AudioClip::SetSource([](std::string_view name) { return AssetBundleMgr::Find(name).Clip(); });
 	AtlasSprite::SetSource(FindSprite);
 	AnimationClips::SetSource([](std::string_view name) { return FindText("clips/" + std::string(name)); });
+	BehaviourTree::SetSource([](std::string_view name) { return FindText("trees/" + std::string(name)); });
 }

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/Value.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Description;
+struct Operation;
+
+// What an operation answers that takes more than one frame. Flags count as success or failure, all else as success.
+enum class BehaviourStatus { Success = 1, Failure = 2, Running = 3 };
+
+// What a creature does by itself, as a file `content/trees/BubbleAI.tree` says. Its lines are operations of the
+// creature, with a text if wanted, carried out one after another until one fails:
+//
+//     either                     the first branch that does not fail
+//         IsOnDrag
+//         SyncDragPosition
+//     else
+//         try                    goes on whatever happens below it
+//             FindTarget
+//         SetAnimation eat
+//         wait 10                seconds; without a number until the tree is reset
+//     else
+//         once                   while this takes its time, the tree begins anew in each frame
+//             MoveToTarget
+//
+// An operation that takes its time is called again in the next frame, and the tree goes on there. When the tree has
+// ended it begins anew in the next frame.
+class BehaviourTree {
+public:
+	// An operation or a wait, and where to go afterwards: to another step, or to the end.
+	static constexpr int End = -1;
+	struct Step {
+		const Operation *operation = nullptr; // none: a wait
+		Value argument;
+		float seconds = 0; // of the wait; below 0 until the tree is reset
+		int onSuccess = End;
+		int onFailure = End;
+		bool isOnce = false;
+	};
+
+	// Throws a FormatError that names the line. Without a kind of creature only the form is checked.
+	static std::shared_ptr<const BehaviourTree> FromText(
+		const std::string &fileName, std::string_view text, const Description *agent);
+
+	int First() const { return mFirst; }
+	const Step &At(int step) const { return mSteps[step]; }
+
+	// Creatures name their trees; this finds the text. Set once at the start.
+	using Source = std::function<std::optional<std::string>(std::string_view name)>;
+	static void SetSource(Source source);
+	// Read once a run for each kind of creature. None when there is no such tree, or it is wrong; the log says why.
+	static std::shared_ptr<const BehaviourTree> Find(std::string_view name, const Description &agent);
+
+private:
+	friend class TreeCompiler;
+
+	std::vector<Step> mSteps; // each leads only to earlier ones
+	int mFirst = End;
+};
