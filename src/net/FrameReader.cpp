@@ -1,6 +1,6 @@
 #include "net/FrameReader.h"
 
-#include "engine/Log.h"
+#include "engine/FormatError.h"
 
 bool CloseFrame(std::string &frame)
 {
@@ -28,10 +28,8 @@ std::optional<std::string_view> FrameReader::Next()
 
 	mCacheQueue.PopData(nullptr, count);
 	count = length - 2;
-	if (!mCacheQueue.PopData(mCacheBytes.data(), count)) {
-		LogError("Invalid Parse Pkg|" + std::to_string(length - 2) + "|" + std::to_string(length));
-		return {};
-	}
+	if (!mCacheQueue.PopData(mCacheBytes.data(), count))
+		throw FormatError("Invalid Parse Pkg|" + std::to_string(length - 2) + "|" + std::to_string(length));
 	return std::string_view(mCacheBytes.data(), count);
 }
 

@@ -20,8 +20,8 @@ class FrameReader {
 public:
 	// Take out all frames after each push; then there is always room for the next 100 KiB.
 	void Push(std::string_view bytes);
-	// The body of the next whole frame, good until the next call. None when more bytes are needed. A length that
-	// cannot be is passed over, with a line in the log; reading goes on with the next push.
+	// The body of the next whole frame, good until the next call; none when more bytes are needed. A length that cannot
+	// be is passed over with a FormatError. What follows it may be anything.
 	std::optional<std::string_view> Next();
 	void Clear();
 

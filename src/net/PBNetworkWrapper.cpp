@@ -28,11 +28,15 @@ void Dispatch(std::string_view body)
 void OnNetworkRcv(std::string_view bytes)
 {
 	reader.Push(bytes);
-	while (std::optional<std::string_view> body = reader.Next()) {
-		if (IsBattleMessage(*body))
-			ReadBattleMessage(*body);
-		else
-			Dispatch(*body);
+	try {
+		while (std::optional<std::string_view> body = reader.Next()) {
+			if (IsBattleMessage(*body))
+				ReadBattleMessage(*body);
+			else
+				Dispatch(*body);
+		}
+	} catch (const FormatError &error) {
+		LogError(error.what()); // reading goes on with the next bytes
 	}
 }
 

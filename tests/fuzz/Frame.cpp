@@ -1,3 +1,4 @@
+#include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "net/FrameReader.h"
 
@@ -15,10 +16,13 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size
 	std::size_t taken = 0;
 	for (std::string_view part : {bytes.substr(0, split), bytes.substr(split)}) {
 		reader.Push(part);
-		while (auto body = reader.Next()) {
-			taken += body->size() + 2;
-			if (taken > size || bytes.find(*body) == std::string_view::npos)
-				std::abort();
+		try {
+			while (auto body = reader.Next()) {
+				taken += body->size() + 2;
+				if (taken > size || bytes.find(*body) == std::string_view::npos)
+					std::abort();
+			}
+		} catch (const FormatError &) {
 		}
 	}
 	return 0;

@@ -1,5 +1,7 @@
 #include "net/FrameReader.h"
 
+#include "engine/FormatError.h"
+
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -51,8 +53,7 @@ TEST(FrameReader, PassesOverALengthThatCannotBe)
 	for (const std::string &length : {"\0\0"s, "\0\1"s, "\x80\0"s, "\xff\xff"s}) {
 		FrameReader reader;
 		reader.Push(length + Frame("next"));
-		EXPECT_THAT(ReadAll(reader), ElementsAre());
-		reader.Push(Frame("one"));
-		EXPECT_THAT(ReadAll(reader), ElementsAre("next", "one"));
+		EXPECT_THROW(reader.Next(), FormatError);
+		EXPECT_THAT(ReadAll(reader), ElementsAre("next"));
 	}
 }

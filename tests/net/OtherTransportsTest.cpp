@@ -1,7 +1,7 @@
 #include "engine/World.h"
-#include "net/Patience.h"
 #include "net/UdpSocket.h"
 #include "net/WebSocketManager.h"
+#include "support/Patience.h"
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core/flat_buffer.hpp>

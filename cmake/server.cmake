@@ -1,0 +1,12 @@
+# The game server that every player has at home.
+file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
+list(FILTER server_sources EXCLUDE REGEX "/main\\.cpp$")
+add_library(serverlib OBJECT ${server_sources})
+target_include_directories(serverlib PUBLIC ${CMAKE_SOURCE_DIR})
+target_link_libraries(serverlib PUBLIC engine SQLite::SQLite3)
+if(TARGET records)
+	target_link_libraries(serverlib PUBLIC records)
+endif()
+
+add_executable(fenro-server server/main.cpp src/net/FrameReader.cpp src/net/CircleQueue.cpp)
+target_link_libraries(fenro-server PRIVATE serverlib records engine)

@@ -1,0 +1,199 @@
+#include "engine/Gzip.h"
+#include "engine/Text.h"
+#include "records/gs_board.h"
+#include "records/gs_shared.h"
+#include "server/Request.h"
+
+// What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
+// by itself.
+
+namespace {
+// The client sends the elements, the healing received, and the fog.
+enum Layer { Land, Elements, Areas, FogByDesign, Healing, Fog, LayerCount };
+
+std::string LayerName(int rule, int layer)
+{
+	return "layer " + std::to_string(rule) + " " + std::to_string(layer);
+}
+
+std::string ListName(int rule, int type)
+{
+	return "list " + std::to_string(rule) + " " + std::to_string(type);
+}
+
+const MapDesign &DesignOf(const Request &request, int rule)
+{
+	auto design = request.designs.find(rule);
+	if (design == request.designs.end())
+		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "there is no map for the game rule " + std::to_string(rule));
+	return design->second;
+}
+
+std::string DesignedLayer(const MapDesign &design, int layer)
+{
+	switch (layer) {
+	case Land:
+		return design.land;
+	case Elements:
+		return design.elements;
+	case Areas:
+		return design.areas;
+	case FogByDesign:
+		return design.fog;
+	}
+	return "";
+}
+
+GSProto::stPlayerDIYMap LoadLayer(const Request &request, int rule, int layer)
+{
+	auto saved = request.Load<GSProto::stPlayerDIYMap>(LayerName(rule, layer));
+	if (saved.strMap.empty())
+		saved.strMap = Gzip(DesignedLayer(DesignOf(request, rule), layer));
+	if (layer == Elements)
+		saved.mapAddtion.Make();
+	return saved;
+}
+
+// Records written one after another read as one that has everything.
+std::string LoadLists(const Request &request, int rule)
+{
+	std::string lists;
+	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++) {
+		if (auto list = request.store.Read(request.account, ListName(rule, type))) {
+			lists += *list;
+		} else if (type == GSProto::enSaveMapExternInfoType_UnlockFlag) {
+			GSProto::stExternInfo open;
+			open.lstUnlockFlag = DesignOf(request, rule).openAreas;
+			lists += Encode(open);
+		}
+	}
+	return lists;
+}
+
+void QueryBoard(Request &request)
+{
+	int rule = request.message.csQueryPlayerDIYMap->iGameRule;
+	const MapDesign &design = DesignOf(request, rule);
+	auto &answer = request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap);
+	answer.iGameRule = rule;
+	for (int layer = 0; layer < LayerCount; layer++)
+		answer.lstPlayerMap.push_back(LoadLayer(request, rule, layer));
+	answer.strMapElement = Gzip(design.elements);
+	answer.byCompressedExternInfo = LoadLists(request, rule);
+}
+
+// What does not fit the map would break the board when it comes back.
+void CheckLayer(std::string_view text, const MapDesign &design)
+{
+	auto rows = Split(text, '\n'), designedRows = Split(design.land, '\n');
+	if (rows.size() != designedRows.size())
+		throw FormatError("a layer of " + std::to_string(rows.size()) + " rows");
+	std::size_t width = Split(designedRows[0], ',').size();
+	for (const std::string &row : rows) {
+		auto cells = Split(row, ',');
+		if (cells.size() != width)
+			throw FormatError("a layer with a row of " + std::to_string(cells.size()) + " cells");
+		for (const std::string &cell : cells)
+			ReadInt(cell);
+	}
+}
+
+void SaveLayer(Request &request)
+{
+	const auto &sent = *request.message.csSavePlayerDIYMap;
+	const GSProto::stPlayerDIYMap &layer = *sent.stPlayerMap;
+	if (sent.iIndex != Elements && sent.iIndex != Healing && sent.iIndex != Fog)
+		throw FormatError("layer " + std::to_string(sent.iIndex) + " is not the player's");
+	CheckLayer(Gunzip(layer.strMap), DesignOf(request, layer.iGameRule));
+	request.Save(LayerName(layer.iGameRule, sent.iIndex), layer);
+	request.Answer(&GSProto::SCMessage::scSavePlayerDIYMap).iIndex = sent.iIndex;
+}
+
+GSProto::stExternInfo OnlyList(int type, const GSProto::stExternInfo &all)
+{
+	GSProto::stExternInfo one;
+	switch (type) {
+	case GSProto::enSaveMapExternInfoType_Bubble:
+		one.lstBubble = all.lstBubble;
+		break;
+	case GSProto::enSaveMapExternInfoType_Tuvo:
+		one.lstTuvo = all.lstTuvo;
+		break;
+	case GSProto::enSaveMapExternInfoType_ElementFlag:
+		one.lstElementFlag = all.lstElementFlag;
+		break;
+	case GSProto::enSaveMapExternInfoType_UnlockFlag:
+		one.lstUnlockFlag = all.lstUnlockFlag;
+		break;
+	case GSProto::enSaveMapExternInfoType_ActivityRecord:
+		one.lstActivityRecord = all.lstActivityRecord;
+		break;
+	case GSProto::enSaveMapExternInfoType_ElementAwardFlag:
+		one.lstElementAwardFlag = all.lstElementAwardFlag;
+		break;
+	default:
+		throw FormatError("there is no list " + std::to_string(type) + " in the extra state");
+	}
+	return one;
+}
+
+void SaveList(Request &request)
+{
+	const auto &sent = *request.message.csSsavePlayerdiymapExterninfo;
+	DesignOf(request, sent.iGameRule);
+	auto all = Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf));
+	request.Save(ListName(sent.iGameRule, sent.eSaveType), OnlyList(sent.eSaveType, all));
+	request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo).eSaveType = sent.eSaveType;
+}
+
+// The counters that the board keeps itself, and where the assets have them. The names are those of an older game.
+constexpr struct {
+	GSProto::enPropId counter;
+	std::int32_t GSProto::AccountAssets::*field;
+} boardCounters[] = {
+	{GSProto::enPropId_Gold, &GSProto::AccountAssets::iGold},
+	{GSProto::enPropId_CostIron, &GSProto::AccountAssets::iCostIron},
+	{GSProto::enPropId_CostSource, &GSProto::AccountAssets::iCostSource},
+	{GSProto::enPropId_Arena, &GSProto::AccountAssets::iArenaMoney},
+	{GSProto::enPropId_Union, &GSProto::AccountAssets::iUnionMoney},
+	{GSProto::enPropId_Exotic, &GSProto::AccountAssets::iExoticMoney},
+	{GSProto::enPropId_InstanceExp, &GSProto::AccountAssets::iInstanceExp},
+	{GSProto::enPropId_InstanceTask, &GSProto::AccountAssets::iInstanceTask},
+	{GSProto::enPropId_FenrodCount, &GSProto::AccountAssets::iFenrodCount},
+	{GSProto::enPropId_MagicStickCount, &GSProto::AccountAssets::iMagicStickCount},
+	{GSProto::enPropId_OrderMadeCount, &GSProto::AccountAssets::iOrderMadeCount},
+	{GSProto::enPropId_MissionCompletedCount, &GSProto::AccountAssets::iMissionCompletedCount},
+	{GSProto::enPropId_TotalTimeInApp, &GSProto::AccountAssets::iTotalTimeInApp},
+	{GSProto::enPropId_DDNAEventSequenceId, &GSProto::AccountAssets::iDDNAEventSequenceId},
+	{GSProto::enPropId_ActivityInstanceExp, &GSProto::AccountAssets::iActivityInstanceExp},
+	{GSProto::enPropId_ActivityInstanceEnergy, &GSProto::AccountAssets::iActivityInstanceEnergy},
+	{GSProto::enPropId_GoldLifeEarned, &GSProto::AccountAssets::iGoldLifeEarned},
+	{GSProto::enPropId_DiamondLifeEarned, &GSProto::AccountAssets::iDiamondLifeEarned},
+	{GSProto::enPropId_Conch, &GSProto::AccountAssets::iConch},
+	{GSProto::enPropId_Clover, &GSProto::AccountAssets::iClover},
+	{GSProto::enPropId_Flower, &GSProto::AccountAssets::iFlower},
+};
+
+// Triples of the kind of thing (1, a counter), the counter, and its value; -1 is one that the client does not know.
+void ChangeCounters(Request &request)
+{
+	const std::string &text = request.message.csChangeCoreprop->strProp;
+	std::vector<std::string> numbers = Split(text, '#');
+	auto assets = request.Load<GSProto::AccountAssets>("assets");
+	for (std::size_t i = 0; i + 2 < numbers.size(); i += 3) {
+		int counter = ReadInt(numbers[i + 1]), value = ReadInt(numbers[i + 2]);
+		for (const auto &known : boardCounters)
+			if (known.counter == counter && value >= 0)
+				assets.*known.field = value;
+	}
+	request.Save("assets", assets);
+	request.Answer(&GSProto::SCMessage::scChangeCoreprop).strProp = text;
+}
+}
+
+const std::vector<AnswerRule> boardAnswers = {
+	{GSProto::CMD_QUERY_PLAYER_DIY_MAP, QueryBoard},
+	{GSProto::CMD_SAVE_PLAYER_DIY_MAP, SaveLayer},
+	{GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO, SaveList},
+	{GSProto::CMD_CHANGE_COREPROP, ChangeCounters},
+};

@@ -1,0 +1,320 @@
+#include "server/GameServer.h"
+
+#include "engine/Log.h"
+#include "net/FrameReader.h"
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "server/Answers.h"
+#include "server/WebServer.h"
+
+#include <boost/asio/executor_work_guard.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/write.hpp>
+
+#include <chrono>
+#include <deque>
+#include <future>
+#include <set>
+#include <thread>
+
+namespace {
+using boost::asio::ip::tcp;
+using boost::system::error_code;
+
+std::int64_t MachineClock()
+{
+	auto now = std::chrono::system_clock::now().time_since_epoch();
+	return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+}
+
+// Everything that happens on the server's own thread.
+struct GameServer::Station {
+	class Client;
+
+	explicit Station(Settings wanted);
+	~Station();
+
+	// Runs on the server's thread; returns when it is done.
+	void Do(std::function<void()> work);
+	void Open();
+	void Shut();
+	void Accept();
+	void Answer(Client &client, std::string_view body);
+	void Complain(Client &client, const std::string &reason);
+	void Send(Client &client, const GSProto::SCMessage &message);
+
+	Settings settings;
+	boost::asio::io_context io;
+	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
+	tcp::acceptor acceptor{io};
+	MapDesigns designs;
+	Store store;
+	std::set<std::shared_ptr<Client>> clients;
+	WebServer web;
+
+	std::multiset<int> refused;
+	std::set<int> held;
+	std::vector<std::function<void()>> heldAnswers;
+	bool isNextCut = false;
+	bool isNextForgotten = false;
+
+	std::thread thread;
+};
+
+// One connection. It lives as long as something is under way on it.
+class GameServer::Station::Client : public std::enable_shared_from_this<Client> {
+public:
+	Client(Station &station, tcp::socket socket) : mStation(station), mSocket(std::move(socket)) {}
+
+	void Receive()
+	{
+		auto read = [client = shared_from_this()](
+						error_code error, std::size_t count) { client->OnReceived(error, count); };
+		mSocket.async_read_some(boost::asio::buffer(mBytes), read);
+	}
+
+	void Send(std::string frame)
+	{
+		mOutgoing.push_back(std::move(frame));
+		if (mOutgoing.size() == 1)
+			SendNext();
+	}
+
+	// What has been given to Send still leaves.
+	void CloseWhenSent()
+	{
+		mIsClosing = true;
+		if (mOutgoing.empty())
+			Close();
+	}
+
+	void Close()
+	{
+		error_code ignored;
+		mSocket.close(ignored);
+		mStation.clients.erase(shared_from_this());
+	}
+
+	std::string account; // empty until it has logged in
+
+private:
+	void OnReceived(error_code error, std::size_t count)
+	{
+		if (error) {
+			Close();
+			return;
+		}
+		mReader.Push({mBytes.data(), count});
+		try {
+			while (auto body = mReader.Next())
+				mStation.Answer(*this, *body);
+			Receive();
+		} catch (const FormatError &error) {
+			// Where the next message begins is lost for good.
+			mStation.Complain(*this, error.what());
+			CloseWhenSent();
+		}
+	}
+
+	void SendNext()
+	{
+		auto sent = [client = shared_from_this()](error_code error, std::size_t) { client->OnSent(error); };
+		boost::asio::async_write(mSocket, boost::asio::buffer(mOutgoing.front()), sent);
+	}
+
+	void OnSent(error_code error)
+	{
+		mOutgoing.pop_front();
+		if (!error && !mOutgoing.empty())
+			SendNext();
+		else if (error || mIsClosing)
+			Close();
+	}
+
+	Station &mStation;
+	tcp::socket mSocket;
+	FrameReader mReader;
+	std::array<char, 65536> mBytes;
+	std::deque<std::string> mOutgoing; // the first is on its way
+	bool mIsClosing = false;
+};
+
+GameServer::Station::Station(Settings wanted)
+	: settings(std::move(wanted)), designs(LoadMapDesigns(settings.dataFolder)), store(settings.file), web(io)
+{
+	if (!settings.clock)
+		settings.clock = MachineClock;
+	Open();
+	thread = std::thread([this] { io.run(); });
+}
+
+GameServer::Station::~Station()
+{
+	Do([this] { Shut(); });
+	work.reset();
+	thread.join();
+}
+
+void GameServer::Station::Do(std::function<void()> work)
+{
+	std::packaged_task<void()> task(std::move(work));
+	auto done = task.get_future();
+	boost::asio::post(io, std::move(task));
+	done.get();
+}
+
+void GameServer::Station::Open()
+{
+	tcp::endpoint here(boost::asio::ip::address_v4::loopback(), settings.port);
+	acceptor.open(here.protocol());
+	acceptor.set_option(tcp::acceptor::reuse_address(true));
+	acceptor.bind(here);
+	acceptor.listen();
+	settings.port = acceptor.local_endpoint().port();
+	settings.webPort = web.Open(settings.webPort, settings.port);
+	Accept();
+}
+
+void GameServer::Station::Shut()
+{
+	acceptor.close();
+	web.Shut();
+	while (!clients.empty())
+		(*clients.begin())->Close();
+}
+
+void GameServer::Station::Accept()
+{
+	acceptor.async_accept([this](error_code error, tcp::socket socket) {
+		if (!acceptor.is_open())
+			return;
+		if (!error) {
+			auto client = std::make_shared<Client>(*this, std::move(socket));
+			clients.insert(client);
+			client->Receive();
+		}
+		Accept();
+	});
+}
+
+void GameServer::Station::Complain(Client &client, const std::string &reason)
+{
+	LogError("a request that cannot be read: " + reason);
+	GSProto::SCMessage message;
+	message.iCmd = GSProto::CMD_ERROR_MSG;
+	message.scErrorMsg.Make().strErrorMsg = reason;
+	message.scErrorMsg->iErrorCode = GSProto::en_ErrorCode_SYSERROR;
+	Send(client, message);
+}
+
+void GameServer::Station::Answer(Client &client, std::string_view body)
+{
+	GSProto::CSMessage message;
+	try {
+		message = Decode<GSProto::CSMessage>(body);
+	} catch (const FormatError &error) {
+		Complain(client, error.what());
+		return;
+	}
+	if (isNextForgotten && message.reqAuth) {
+		isNextForgotten = false;
+		message.reqAuth->accountInfo = GSProto::GameAccount();
+	}
+
+	Request request{message, client.account, designs, settings.clock(), store};
+	auto refusal = refused.find(message.iCmd);
+	AnswerRequest(request, refusal != refused.end());
+	if (refusal != refused.end())
+		refused.erase(refusal);
+	for (GSProto::SCMessage &answer : request.answers) {
+		if (held.contains(message.iCmd))
+			heldAnswers.push_back([this, to = client.shared_from_this(), answer] { Send(*to, answer); });
+		else
+			Send(client, answer);
+	}
+}
+
+void GameServer::Station::Send(Client &client, const GSProto::SCMessage &message)
+{
+	std::string frame = "  " + Encode(message);
+	if (!CloseFrame(frame)) {
+		LogError("answer " + std::to_string(message.iCmd) + " is too long for a frame");
+		return;
+	}
+	if (isNextCut)
+		frame.resize(frame.size() / 2);
+	client.Send(std::move(frame));
+	if (std::exchange(isNextCut, false))
+		client.CloseWhenSent();
+}
+
+GameServer::GameServer(Settings settings) : mStation(std::make_unique<Station>(std::move(settings))) {}
+GameServer::~GameServer() = default;
+
+int GameServer::Port() const
+{
+	return mStation->settings.port;
+}
+
+int GameServer::WebPort() const
+{
+	return mStation->settings.webPort;
+}
+
+void GameServer::RefuseNext(int command)
+{
+	mStation->Do([&] { mStation->refused.insert(command); });
+}
+
+void GameServer::HoldAnswers(int command)
+{
+	mStation->Do([&] { mStation->held.insert(command); });
+}
+
+void GameServer::ReleaseAnswers()
+{
+	mStation->Do([&] {
+		mStation->held.clear();
+		for (auto &send : std::exchange(mStation->heldAnswers, {}))
+			send();
+	});
+}
+
+void GameServer::CloseMidFrame()
+{
+	mStation->Do([&] { mStation->isNextCut = true; });
+}
+
+void GameServer::CutConnections()
+{
+	mStation->Do([&] {
+		while (!mStation->clients.empty())
+			(*mStation->clients.begin())->Close();
+	});
+}
+
+void GameServer::ForgetNextLogIn()
+{
+	mStation->Do([&] { mStation->isNextForgotten = true; });
+}
+
+void GameServer::Push(const GSProto::SCMessage &message)
+{
+	mStation->Do([&] {
+		for (const auto &client : mStation->clients)
+			mStation->Send(*client, message);
+	});
+}
+
+void GameServer::Stop()
+{
+	mStation->Do([&] { mStation->Shut(); });
+}
+
+void GameServer::Start()
+{
+	mStation->Do([&] { mStation->Open(); });
+}

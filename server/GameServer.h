@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace GSProto {
+struct SCMessage;
+}
+
+// The game server that every player has at home. It listens on this machine only, answers what the game asks, and keeps
+// accounts and boards in one file. It works on a thread of its own, so that a test can have it inside its process, and
+// make it misbehave.
+class GameServer {
+public:
+	struct Settings {
+		std::string dataFolder;              // the game's packed data
+		std::string file = ":memory:";       // what the server keeps; by itself only for as long as it runs
+		int port = 0;                        // 0: any free one
+		int webPort = 0;                     // for the start-up document and the news
+		std::function<std::int64_t()> clock; // milliseconds since 1970; the machine's, unless a test has one
+	};
+	// Ready when this returns. A std::exception when a port is taken or the files cannot be used.
+	explicit GameServer(Settings settings);
+	~GameServer();
+
+	int Port() const;
+	int WebPort() const;
+
+	// For tests. All of them have taken effect when they return.
+
+	// Says no to the next request with this command number, and does nothing of what it asks for.
+	void RefuseNext(int command);
+	// Does what these requests ask for, but tells nobody before the release.
+	void HoldAnswers(int command);
+	void ReleaseAnswers();
+	// Sends half of the next answer, and closes.
+	void CloseMidFrame();
+	void CutConnections();
+	// The next log-in ends in a new account, whatever it asks for.
+	void ForgetNextLogIn();
+	// To everybody who is connected.
+	void Push(const GSProto::SCMessage &message);
+	// Everybody is cut off, and nobody gets in. Then it is back on the same ports, with what it has kept.
+	void Stop();
+	void Start();
+
+private:
+	struct Station;
+	std::unique_ptr<Station> mStation;
+};

@@ -1,0 +1,109 @@
+#include "records/gs_economy.h"
+#include "records/gs_login.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+#include "server/Account.h"
+
+#include <random>
+
+// How a player comes in: the account, its profile, what it has, and the signs of life.
+
+namespace {
+// Whoever knows it is let in, so it must not be guessed.
+std::string NewAccountId()
+{
+	std::random_device random;
+	std::string id;
+	while (id.size() < 32)
+		id += "0123456789abcdef"[random() % 16];
+	return id;
+}
+
+void ListServers(Request &request)
+{
+	request.Answer(&GSProto::SCMessage::scRsList); // an empty list: stay on this connection
+}
+
+void LogIn(Request &request)
+{
+	const std::string &known = request.message.reqAuth->accountInfo->strUUID;
+	if (request.store.Read(known, "profile")) {
+		request.account = known;
+	} else {
+		request.account = NewAccountId();
+		MakeAccount(request);
+	}
+	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
+	answer.strUUID = request.account;
+	answer.iTimeMilliseconds = request.now;
+}
+
+void Ping(Request &request)
+{
+	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
+}
+
+void QueryProfile(Request &request)
+{
+	request.Answer(&GSProto::SCMessage::scQueryProfile).profile = request.Load<GSProto::AccountProfile>("profile");
+}
+
+void SetProfile(Request &request)
+{
+	const auto &wanted = *request.message.csSetProfile;
+	request.Save("profile", *wanted.profile);
+	auto &answer = request.Answer(&GSProto::SCMessage::scSetProfile);
+	answer.profile = wanted.profile;
+	answer.bCreate = wanted.bCreate;
+}
+
+void QueryAssets(Request &request)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scQueryAssets);
+	answer.assets = CurrentAssets(request);
+	answer.strGlobalInfo = "25#23#10"; // up to which level areas open at home and on the island; slots of the shop
+}
+
+void QueryPlayer(Request &request)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfo);
+	if (request.message.csPlayerInfo->strUUID != request.account) {
+		answer.iResult = GSProto::enCommonResult_Fail; // nobody else plays here
+		return;
+	}
+	auto profile = request.Load<GSProto::AccountProfile>("profile");
+	GSProto::ActorBaseInfo &actor = answer.actorBaseInfo.Make();
+	actor.strUUID = request.account;
+	actor.strActorName = profile.strName;
+	actor.iHeadId = profile.iHeadId;
+	actor.iSex = profile.iSex;
+	actor.iAge = profile.iAge;
+	actor.strSignature = profile.strSignature;
+	answer.accountSegmentInfo = request.Load<GSProto::AccountSegment>("progress");
+}
+
+void QueryProgress(Request &request)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scSegment);
+	answer.accountInfo.Make().strUUID = request.account;
+	answer.segmentInfo = request.Load<GSProto::AccountSegment>("progress");
+}
+
+void SkipGuideBattle(Request &request)
+{
+	request.Answer(&GSProto::SCMessage::scReqIfSkipGuid).bSkipGuid = true;
+}
+}
+
+const std::vector<AnswerRule> loginAnswers = {
+	{GSProto::CMD_GET_RSLIST, ListServers, AnswerRule::Everybody},
+	{GSProto::CMD_RS_AUTH, LogIn, AnswerRule::Everybody},
+	{GSProto::CMD_PING, Ping, AnswerRule::Everybody},
+	{GSProto::CMD_KEEP_ALIVE, nullptr, AnswerRule::Everybody},
+	{GSProto::CM_QUERY_ACCOUNT_PROFILE, QueryProfile},
+	{GSProto::CM_SET_ACCOUNT_PROFILE, SetProfile},
+	{GSProto::CMD_QUERY_ASSETS, QueryAssets},
+	{GSProto::CMD_QUERY_PLAYERINFO, QueryPlayer},
+	{GSProto::CMD_QUERY_SEGMENT, QueryProgress},
+	{GSProto::CMD_REQ_IF_SKIP_GUID, SkipGuideBattle},
+};

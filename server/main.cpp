@@ -1,0 +1,62 @@
+#include "engine/Files.h"
+#include "engine/FormatError.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "server/GameServer.h"
+
+#include <csignal>
+#include <cstdio>
+#include <string_view>
+
+namespace {
+constexpr const char *Help = "The game server that every player of Fenro has at home. It answers this machine only.\n"
+							 "\n"
+							 "  --port N      for the game (22322)\n"
+							 "  --web-port N  for the start-up document (22380)\n"
+							 "  --file FILE   what it keeps (server.sqlite beside the game's preferences)\n"
+							 "  --data DIR    the folder with the game's data\n"
+							 "  --help\n";
+
+GameServer::Settings ReadSettings(int count, char **words)
+{
+	GameServer::Settings settings{
+		.dataFolder = ShippedFolder(), .file = SavedFolder() + "/server.sqlite", .port = 22322, .webPort = 22380};
+	for (int i = 1; i + 1 < count; i += 2) {
+		std::string_view option = words[i], value = words[i + 1];
+		if (option == "--port")
+			settings.port = ReadInt(value);
+		else if (option == "--web-port")
+			settings.webPort = ReadInt(value);
+		else if (option == "--file")
+			settings.file = value;
+		else if (option == "--data")
+			settings.dataFolder = value;
+		else
+			throw FormatError("there is no option " + std::string(option) + "; see --help");
+	}
+	return settings;
+}
+}
+
+int main(int count, char **words)
+{
+	if (count % 2 == 0) { // an option without its value
+		std::fputs(Help, stdout);
+		return std::string_view(words[count - 1]) == "--help" ? 0 : 2;
+	}
+	// Blocked before there is a second thread, so that this one can wait for them.
+	sigset_t ends;
+	sigemptyset(&ends);
+	sigaddset(&ends, SIGINT);
+	sigaddset(&ends, SIGTERM);
+	sigprocmask(SIG_BLOCK, &ends, nullptr);
+	try {
+		GameServer server(ReadSettings(count, words));
+		LogInfo("the game server listens on port " + std::to_string(server.Port()));
+		int signal;
+		sigwait(&ends, &signal);
+	} catch (const std::exception &error) {
+		LogError(std::string("the game server cannot run: ") + error.what());
+		return 1;
+	}
+}

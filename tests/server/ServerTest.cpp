@@ -1,0 +1,293 @@
+#include "engine/Gzip.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/Web.h"
+#include "engine/World.h"
+#include "net/PBNetworkWrapper.h"
+#include "net/QVNetworkManager.h"
+#include "records/gs_board.h"
+#include "records/gs_economy.h"
+#include "records/gs_login.h"
+#include "records/gs_message.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+#include "server/GameServer.h"
+#include "support/Patience.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+
+using namespace GSProto;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+
+namespace {
+GameServer::Settings ServerWith(const std::string &file)
+{
+	return {.dataFolder = FENRO_BUILD_DIR "/data", .file = file, .clock = [] { return 1'700'000'000'000; }};
+}
+}
+
+// The server as players have it: a program of its own.
+class ServerProcess {
+public:
+	explicit ServerProcess(const std::string &file)
+	{
+		std::string command = "echo $$; exec " FENRO_BUILD_DIR "/fenro-server --port 0 --web-port 0 --file " + file;
+		mOutput = popen((command + " 2>&1").c_str(), "r");
+		if (std::fscanf(mOutput, "%d the game server listens on port %d", &mProcess, &port) != 2)
+			throw std::runtime_error("fenro-server does not start");
+	}
+	~ServerProcess() { Kill(); }
+	void Kill()
+	{
+		if (!mOutput)
+			return;
+		kill(mProcess, SIGKILL);
+		pclose(std::exchange(mOutput, nullptr));
+	}
+
+	int port = 0;
+
+private:
+	FILE *mOutput;
+	int mProcess = 0;
+};
+
+// Speaks with the server over the game's own link.
+class Server : public testing::Test {
+protected:
+	Server()
+	{
+		SetLogListener([this](LogLevel level, std::string_view text) {
+			if (level == LogLevel::Error)
+				errors.emplace_back(text);
+		});
+		PBNetworkWrapper::Init();
+		PBNetworkWrapper::mConnectEvent.Add([this](bool isSuccess) { isConnected = isSuccess; });
+		PBNetworkWrapper::mRecvEvent.Add([this](const SCMessage &message) { answers.push_back(message); });
+		Connect(server->Port());
+	}
+	~Server() override
+	{
+		World::End();
+		SetLogListener({});
+	}
+
+	void Connect(int port)
+	{
+		isConnected = false;
+		PBNetworkWrapper::Connect("127.0.0.1", port);
+		StepUntil(QVNetworkManager::RunNetwork, [this] { return isConnected; });
+	}
+	SCMessage NextAnswer()
+	{
+		StepUntil(QVNetworkManager::RunNetwork, [this] { return !answers.empty(); });
+		SCMessage answer = answers.empty() ? SCMessage() : answers.front();
+		answers.clear();
+		return answer;
+	}
+	SCMessage Ask(const CSMessage &question)
+	{
+		PBNetworkWrapper::SendData(question);
+		return NextAnswer();
+	}
+	SCMessage Ask(int command)
+	{
+		CSMessage question;
+		question.iCmd = command;
+		return Ask(question);
+	}
+	std::string LogIn(const std::string &account = "")
+	{
+		CSMessage question;
+		question.iCmd = CMD_RS_AUTH;
+		question.reqAuth.Make().accountInfo.Make().strUUID = account;
+		return Ask(question).scAuth->strUUID;
+	}
+
+	CMD_QUERY_PLAYER_DIY_MAP_SC Board(int rule = 1000)
+	{
+		CSMessage question;
+		question.iCmd = CMD_QUERY_PLAYER_DIY_MAP;
+		question.csQueryPlayerDIYMap.Make().iGameRule = rule;
+		return *Ask(question).scQueryPlayerDIYMap;
+	}
+	static CSMessage SaveOf(int layer, const std::string &text)
+	{
+		CSMessage question;
+		question.iCmd = CMD_SAVE_PLAYER_DIY_MAP;
+		auto &save = question.csSavePlayerDIYMap.Make();
+		save.iIndex = layer;
+		save.stPlayerMap.Make().iGameRule = 1000;
+		save.stPlayerMap->strMap = Gzip(text);
+		return question;
+	}
+	// The home board with something else in its first cell.
+	static std::string Changed(const CMD_QUERY_PLAYER_DIY_MAP_SC &board)
+	{
+		return "777" + Gunzip(board.lstPlayerMap[1]->strMap).substr(1);
+	}
+
+	std::unique_ptr<GameServer> server = std::make_unique<GameServer>(ServerWith(":memory:"));
+	bool isConnected = false;
+	std::vector<SCMessage> answers;
+	std::vector<std::string> errors;
+};
+
+TEST_F(Server, ANewPlayerComesToTheHomeBoard)
+{
+	EXPECT_TRUE(Ask(CMD_GET_RSLIST).scRsList->szIpList.empty());
+	std::string account = LogIn();
+	EXPECT_THAT(account, SizeIs(32));
+	EXPECT_EQ(Ask(CMD_PING).scPing->iTimeMilliseconds, 1'700'000'000'000u);
+	EXPECT_EQ(Ask(CM_QUERY_ACCOUNT_PROFILE).scQueryProfile->profile->strName, "PLAYER1");
+
+	auto assets = Ask(CMD_QUERY_ASSETS).scQueryAssets;
+	EXPECT_EQ(assets->assets->iGold, 500);
+	EXPECT_EQ(assets->assets->iNow, 1'700'000'000u);
+	EXPECT_TRUE(assets->assets->playerAction);
+	EXPECT_EQ(Ask(CMD_QUERY_SEGMENT).scSegment->accountInfo->strUUID, account);
+	EXPECT_TRUE(Ask(CMD_REQ_IF_SKIP_GUID).scReqIfSkipGuid->bSkipGuid);
+
+	for (int rule : {1000, 1001, 1002}) {
+		auto board = Board(rule);
+		EXPECT_EQ(board.iGameRule, rule);
+		ASSERT_THAT(board.lstPlayerMap, SizeIs(6));
+		EXPECT_TRUE(board.lstPlayerMap[1]->mapAddtion);
+		EXPECT_EQ(board.lstPlayerMap[1]->strMap, board.strMapElement);
+		EXPECT_THAT(Split(Gunzip(board.lstPlayerMap[2]->strMap), '\n'), SizeIs(rule == 1000   ? 45
+																			   : rule == 1001 ? 40
+																							  : 20));
+		EXPECT_THAT(Decode<stExternInfo>(board.byCompressedExternInfo).lstUnlockFlag, SizeIs(1));
+	}
+}
+
+TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
+{
+	std::string file = testing::TempDir() + "/server" + std::to_string(getpid()) + ".sqlite";
+	ServerProcess victim(file);
+	Connect(victim.port);
+	std::string account = LogIn();
+	std::string elements = Changed(Board());
+	EXPECT_EQ(Ask(SaveOf(1, elements)).scSavePlayerDIYMap->iIndex, 1);
+	CSMessage counters;
+	counters.iCmd = CMD_CHANGE_COREPROP;
+	counters.csChangeCoreprop.Make().strProp = "1#1#501#1#9#-1#1#12#30";
+	EXPECT_EQ(Ask(counters).scChangeCoreprop->iResult, 0);
+	CSMessage flags;
+	flags.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO;
+	stExternInfo unlocked;
+	unlocked.lstUnlockFlag = {101, 102};
+	unlocked.lstElementFlag = {5};
+	auto &save = flags.csSsavePlayerdiymapExterninfo.Make();
+	save.eSaveType = enSaveMapExternInfoType_UnlockFlag;
+	save.iGameRule = 1000;
+	save.byExternBuf = Gzip(Encode(unlocked));
+	EXPECT_EQ(Ask(flags).scSavePlayerdiymapExterninfo->eSaveType, enSaveMapExternInfoType_UnlockFlag);
+	victim.Kill();
+
+	GameServer next(ServerWith(file));
+	Connect(next.Port());
+	EXPECT_EQ(LogIn(account), account);
+	auto board = Board();
+	EXPECT_EQ(Gunzip(board.lstPlayerMap[1]->strMap), elements);
+	EXPECT_NE(board.strMapElement, board.lstPlayerMap[1]->strMap);
+	auto state = Decode<stExternInfo>(board.byCompressedExternInfo);
+	EXPECT_THAT(state.lstUnlockFlag, ElementsAre(101, 102));
+	EXPECT_TRUE(state.lstElementFlag.empty()); // not what this save was for
+	auto assets = Ask(CMD_QUERY_ASSETS).scQueryAssets->assets;
+	EXPECT_EQ(assets->iGold, 501);
+	EXPECT_EQ(assets->iCostIron, 100);
+	EXPECT_EQ(assets->iArenaMoney, 30);
+	for (const char *ending : {"", "-wal", "-shm"})
+		std::filesystem::remove(file + ending);
+}
+
+TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
+{
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scErrorMsg->iErrorCode, en_ErrorCode_Permission);
+	LogIn();
+	std::string elements = Gunzip(Board().lstPlayerMap[1]->strMap);
+
+	CSMessage noGzip = SaveOf(1, elements);
+	noGzip.csSavePlayerDIYMap->stPlayerMap->strMap = "no archive";
+	CSMessage noMap = SaveOf(1, elements);
+	noMap.csSavePlayerDIYMap->stPlayerMap->iGameRule = 7;
+	CSMessage noBody;
+	noBody.iCmd = CMD_SAVE_PLAYER_DIY_MAP;
+	for (const CSMessage &bad :
+		{noGzip, noMap, noBody, SaveOf(1, "1,2,3"), SaveOf(2, elements), SaveOf(1, "x" + elements)})
+		EXPECT_EQ(Ask(bad).iCmd, CMD_ERROR_MSG);
+	EXPECT_EQ(Ask(4711).iCmd, CMD_ERROR_MSG);
+	QVNetworkManager::SendData(std::string("\0\4\xff\xff", 4)); // no message
+	EXPECT_EQ(NextAnswer().iCmd, CMD_ERROR_MSG);
+	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
+	QVNetworkManager::SendData(std::string("\x80\0\0", 3)); // a length that cannot be
+	EXPECT_EQ(NextAnswer().iCmd, CMD_ERROR_MSG);
+	StepUntil(QVNetworkManager::RunNetwork, [this] { return !isConnected; });
+	Connect(server->Port());
+	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
+	EXPECT_GE(errors.size(), 10u);
+}
+
+TEST_F(Server, MisbehavesWhenATestWantsIt)
+{
+	std::string account = LogIn();
+	std::string before = Gunzip(Board().lstPlayerMap[1]->strMap), after = Changed(Board());
+	server->RefuseNext(CMD_SAVE_PLAYER_DIY_MAP);
+	EXPECT_EQ(Ask(SaveOf(1, after)).scSavePlayerDIYMap->iResult, 1);
+	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), before);
+
+	server->HoldAnswers(CMD_SAVE_PLAYER_DIY_MAP);
+	PBNetworkWrapper::SendData(SaveOf(1, after));
+	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
+	server->ReleaseAnswers();
+	EXPECT_EQ(NextAnswer().iCmd, CMD_SAVE_PLAYER_DIY_MAP);
+
+	SCMessage kickOff;
+	kickOff.iCmd = CMD_KICK_OFF;
+	kickOff.scKickOff.Make().iReason = enKickOffReason_Maintain;
+	server->Push(kickOff);
+	EXPECT_EQ(NextAnswer().scKickOff->iReason, enKickOffReason_Maintain);
+
+	server->ForgetNextLogIn();
+	EXPECT_NE(LogIn(account), account);
+	EXPECT_EQ(LogIn(account), account);
+
+	auto isLost = [this] { return !isConnected; };
+	server->CloseMidFrame();
+	PBNetworkWrapper::SendData(SaveOf(1, after));
+	StepUntil(QVNetworkManager::RunNetwork, isLost);
+	EXPECT_TRUE(answers.empty());
+	Connect(server->Port());
+	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING); // the server knows of the connection
+	server->CutConnections();
+	StepUntil(QVNetworkManager::RunNetwork, isLost);
+
+	server->Stop();
+	PBNetworkWrapper::Connect("127.0.0.1", server->Port());
+	isConnected = true;
+	StepUntil(QVNetworkManager::RunNetwork, isLost);
+	server->Start();
+	Connect(server->Port());
+	EXPECT_EQ(LogIn(account), account);
+	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), after);
+}
+
+TEST_F(Server, TheStartDocumentNamesTheServer)
+{
+	std::string address = "http://127.0.0.1:" + std::to_string(server->WebPort());
+	WebRequest start = WebGet(address + "/fenro/1.11.0-google.json?a=1"),
+			   news = WebPost(address + "/news", {{"lang", "en"}});
+	StepUntil([] { World::Frame(0); }, [&] { return start.IsDone() && news.IsDone(); });
+	Json document = Json::Parse(start.Answer().text);
+	EXPECT_EQ(document["ip_data"].Items().at(0)["port"].Text(), std::to_string(server->Port()));
+	EXPECT_EQ(document["maintenance"].Text(), "0");
+	EXPECT_EQ(news.Answer().status, 200);
+}
