@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/Renderer.h"
+#include "engine/motion/Curve.h"
+
+#include <cstdint>
+
+// A shower of small pictures: sparks where elements combine, stars around a reward. The picture is the texture of its
+// material. Whichever way its object is turned, the particles move across the screen; its scale is theirs.
+//
+// Fields with two numbers are a least and a greatest value, and each particle gets one between them.
+class ParticleSystem : public Renderer {
+public:
+	// Until the last particle has gone. Those that come one after another stop early enough for that.
+	float duration = 1;
+	bool isLooping = false;
+	bool playsByItself = true; // whenever its object is switched on
+
+	int burst = 10; // at once
+	float rate = 0; // more, each second
+
+	Vec2 life{0.5f, 1}; // seconds
+	Vec2 area{0, 0};    // width and height of where they begin
+	Vec2 speed{1, 2};
+	float direction = 90; // degrees, 90 is up
+	float spread = 360;   // how far they part from it, in all
+	Vec2 pull{0, 0};      // changes their speed in each second; 0 -1 makes them fall
+	Vec2 size{0.1f, 0.2f};
+	Vec2 turn{0, 0}; // degrees at the beginning
+	Vec2 spin{0, 0}; // degrees in each second
+	Color color;
+	Color otherColor; // each particle has one between these two
+
+	// Over the life of a particle, from 0 to 1.
+	Curve growth;
+	Curve fade = {{0, 1}, {1, 0}};
+
+	// From the beginning, with all systems below its object.
+	void Play();
+	// Lets those that are there come to their end.
+	void Stop();
+	bool IsPlaying() const { return mTime >= 0; }
+
+protected:
+	void OnEnabled() override;
+	void OnAnimate() override;
+	void OnDraw(const DrawContext &context) override;
+	Rect LocalArea() const override;
+
+private:
+	void Start();
+	void DrawParticle(const DrawContext &context, const DrawOrder &order, std::int64_t particle, float age) const;
+
+	// A particle is its number: from that everything about it follows at any time.
+	double mTime = -1;   // since it was played; below 0 when it is over
+	double mStopped = 0; // when the last one comes
+	std::uint32_t mSeed = 0;
+
+	DESCRIBED(ParticleSystem, Renderer)
+};
