@@ -31,8 +31,8 @@ constexpr CellRule rules[] = {
 	{"Element", "mNoticeBoxId", "notice"},
 	{"Element", "mNextAdd", "element#number#number"},
 	{"Element", "mBuiltAdd", "element#number#number"},
-	{"Element", "mClickEffect", "number#number#number"},
-	{"Element", "mAddPoint2Property", "number#number#number"},
+	{"Element", "mClickEffect", "1#number#number"},
+	{"Element", "mAddPoint2Property", "1#number#number"},
 	{"Element", "mElementAutoOutput", "element#number|..."},
 	{"Element", "mCollectId", "element#number|..."},
 	{"Element", "mTuvoEggNextId", "element#number|..."},
@@ -106,7 +106,7 @@ constexpr CellRule rules[] = {
 	{"FunctionOpen", "mFunctionNameLoc", "text"},
 	{"FunctionOpen", "mFunctionIcon", "sprite"},
 	{"FunctionOpen", "mFindElements", "element#..."},
-	{"FunctionOpen", "mOpenCondition", "number#number"},
+	{"FunctionOpen", "mOpenCondition", "3#number or 0#0"},
 	{"HeadPortrait", "mIcon", "texture"},
 	{"TimeToDiamond", "mUnitCost", "decimal"},
 	{"TimeToDiamond", "mGoldUnitCost", "decimal"},
@@ -137,12 +137,13 @@ constexpr CellRule rules[] = {
 	{"Store", "mIcon", "texture"},
 	{"Store", "mReward", "award"},
 	{"Store", "mGiftConditions", "number#number|... or number#number&..."},
-	{"Store", "mGiftSeries", "number#number"},
+	{"Store", "mGiftSeries", "1#number or 2#number or 3#number"},
 	{"Store", "mGameItem", "item"},
 	{"DiamondToGold", "mNameLocID", "text"},
 	{"DiamondToGold", "mGoldIcon", "texture"},
 	{"FenroMaket", "mNameLoc", "text"},
 	{"FenroMaket", "mOpenOrder", "number#..."},
+	{"FenroMaket", "mShopID", "shop#number#number#number|... or shop#..."}, // and all that follow it by number
 
 	{"Sound", "mValue", "clip"},
 	{"GuideDialog", "mDialogSentenceID", "sentence#..."},
@@ -156,14 +157,15 @@ constexpr CellRule rules[] = {
 
 constexpr KeyRule keys[] = {
 	{"Element", "mBlockID", "element"}, {"ElementIcon", "mBlockID", ""}, {"Item", "mID", "item"},
-	{"Shop", "mID", "shop"}, {"Achievement", "mAchievementID", "task"}, {"NoticeBox", "mID", "notice"},
-	{"FunctionOpen", "mID", "function"}, {"GuideDialogSentence", "mID", "sentence"}, {"Activity", "mActivityID", ""},
-	{"ActivityTime", "mActivityID", ""}, {"AttackDefensiveDescriptionTable", "mADID", ""},
-	{"BuildingBuild", "mBuildingId", ""}, {"BuildingLvUp", "mBuildingId", ""}, {"Cuplevel", "mCupLevel", ""},
-	{"DayPointlevel", "mSeasonPointLevel", ""}, {"SeasonPointlevel", "mSeasonPointLevel", ""},
-	{"PropLvUp", "mOrderID", ""}, {"SevenDayAward", "mDayID", ""}, {"Store", "mOrderID", ""},
-	{"TeamGroup", "mFightTeamLevel", ""}, {"TimeToDiamond", "mTime1", ""}, {"SignIn", "", ""}, // by month and day
-	{"TalentLvup", "", ""},                                                                    // by talent and hero
+	{"Sound", "mID", "sound"}, {"Shop", "mID", "shop"}, {"Achievement", "mAchievementID", "task"},
+	{"NoticeBox", "mID", "notice"}, {"FunctionOpen", "mID", "function"}, {"GuideDialogSentence", "mID", "sentence"},
+	{"Activity", "mActivityID", ""}, {"ActivityTime", "mActivityID", ""},
+	{"AttackDefensiveDescriptionTable", "mADID", ""}, {"BuildingBuild", "mBuildingId", ""},
+	{"BuildingLvUp", "mBuildingId", ""}, {"Cuplevel", "mCupLevel", ""}, {"DayPointlevel", "mSeasonPointLevel", ""},
+	{"SeasonPointlevel", "mSeasonPointLevel", ""}, {"PropLvUp", "mOrderID", ""}, {"SevenDayAward", "mDayID", ""},
+	{"Store", "mOrderID", ""}, {"TeamGroup", "mFightTeamLevel", ""}, {"TimeToDiamond", "mTime1", ""},
+	{"SignIn", "", ""},     // by month and day
+	{"TalentLvup", "", ""}, // by talent and hero
 };
 
 [[noreturn]] void Fail(const std::string &what)
@@ -304,6 +306,8 @@ void CheckCell(std::string_view form, std::string_view text, const KnownNames &k
 
 std::string_view FormOf(std::string_view table, std::string_view column)
 {
+	if (column.starts_with("mShopID"))
+		column = "mShopID";
 	auto rule = std::find_if(std::begin(rules), std::end(rules),
 		[&](const CellRule &rule) { return rule.table == table && rule.column == column; });
 	return rule == std::end(rules) ? std::string_view() : rule->form;

@@ -1,6 +1,7 @@
 #include "packer/Tables.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace packer {
 
@@ -11,6 +12,19 @@ struct RunRule {
 	const char *column;
 };
 constexpr RunRule runs[] = {{"Element", "mTypeId"}, {"ElementProduce", "mElementProducer"}, {"PetRewards", "mPetID"}};
+
+// Columns whose numbers rise from row to row, as long as the other column stays the same.
+struct RisingRule {
+	const char *table;
+	const char *column;
+	const char *group;
+};
+constexpr RisingRule risings[] = {{"ElementProduce", "mUnLockLevel", "mElementProducer"}, {"SignIn", "mDay", "mMonth"},
+	{"TimeToDiamond", "mTime1", ""}};
+
+// Lists of stages "threshold#award|...", whose thresholds rise.
+constexpr RunRule tracks[] = {{"ParkRewards", "mParkReward"}, {"ActivityTime", "mActivityReward"},
+	{"ActivityTime", "mVIPActivityReward"}, {"ActivityTime", "mMapReward"}, {"ActivityTime", "mMapVIPReward"}};
 
 constexpr int firstElement = 200;
 constexpr int countedElements = 100000; // from here on an id holds a count in its lower digits
@@ -61,6 +75,7 @@ void Tables::Check(KnownNames known) const
 	CollectIds(known);
 	CheckElementIds();
 	CheckCells(known);
+	CheckElementRows();
 	CheckOrder();
 	CheckGlobals(known);
 }
@@ -117,6 +132,28 @@ void Tables::CheckElementIds() const
 	}
 }
 
+// Columns that spoil each other.
+void Tables::CheckElementRows() const
+{
+	const CsvTable &elements = Find("Element");
+	std::map<std::string, const CsvTable::Row *> byId;
+	for (const auto &row : elements.Rows())
+		byId[elements.Cell(row, "mBlockID")] = &row;
+	for (const auto &row : elements.Rows()) {
+		if (elements.Number(row, "mFlyToTargetOnClick") > 0 && elements.Number(row, "mElementAfterClick") != 0)
+			throw SourceError(row.place, "with mElementAfterClick the element is gone before its flight lands");
+		if (elements.Number(row, "mChangeOnClickInstantly") > 0 && !elements.Cell(row, "mClickEffect").empty())
+			throw SourceError(row.place, "with mChangeOnClickInstantly the mClickEffect is lost");
+		for (const char *column : {"mNextAdd", "mBuiltAdd"}) {
+			const std::string &bonus = elements.Cell(row, column);
+			auto place = byId.find(bonus.substr(0, bonus.find('#')));
+			if (!bonus.empty() && place != byId.end() && elements.Cell(*place->second, column).empty())
+				throw SourceError(
+					row.place, std::string(column) + ": the bonus element needs a price in its own " + column);
+		}
+	}
+}
+
 void Tables::CheckOrder() const
 {
 	for (const RunRule &rule : runs) {
@@ -128,6 +165,26 @@ void Tables::CheckOrder() const
 			if (value != 0 && value != previous && !seen.insert(value).second)
 				throw SourceError(row.place, std::string("rows with an equal ") + rule.column + " must stand together");
 			previous = value;
+		}
+	}
+	for (const RisingRule &rule : risings) {
+		const CsvTable &table = Find(rule.table);
+		const CsvTable::Row *previous = nullptr;
+		for (const auto &row : table.Rows()) {
+			if (previous && table.Cell(*previous, rule.group) == table.Cell(row, rule.group) &&
+				table.Number(*previous, rule.column) > table.Number(row, rule.column))
+				throw SourceError(row.place, std::string(rule.column) + " must rise from row to row");
+			previous = &row;
+		}
+	}
+	for (const RunRule &rule : tracks) {
+		const CsvTable &table = Find(rule.table);
+		for (const auto &row : table.Rows()) {
+			std::istringstream stages(table.Cell(row, rule.column));
+			int reached = 0;
+			for (std::string stage; std::getline(stages, stage, '|'); reached = std::stoi(stage))
+				if (std::stoi(stage) <= reached)
+					throw SourceError(row.place, std::string(rule.column) + ": the thresholds must rise");
 		}
 	}
 	const CsvTable &levels = Find("Exp");
@@ -150,7 +207,7 @@ void Tables::CheckGlobals(const KnownNames &known) const
 		if (!rows.contains(id) || globals.Cell(*rows[id], "mValue1").empty())
 			throw SourceError((mFolder / "Global.csv").string(), "the value " + std::to_string(id) + " is missing");
 		try {
-			CheckCell(id == 85 ? "number#..." : "number", globals.Cell(*rows[id], "mValue1"), known);
+			CheckCell(id == 85 ? "sound#..." : "number", globals.Cell(*rows[id], "mValue1"), known);
 		} catch (const std::invalid_argument &error) {
 			throw SourceError(rows[id]->place, error.what());
 		}

@@ -23,6 +23,7 @@ private:
 	void CollectIds(KnownNames &known) const;
 	void CheckCells(const KnownNames &known) const;
 	void CheckElementIds() const;
+	void CheckElementRows() const;
 	void CheckOrder() const;
 	void CheckGlobals(const KnownNames &known) const;
 	void CheckLanguages() const;

@@ -23,8 +23,9 @@ int main(int count, char **arguments)
 		std::cerr << error.what() << '\n';
 		return 1;
 	}
-	std::cerr << "fenro-pack SOURCE_DIR OUTPUT_DIR\n"
-				 "fenro-pack --sheet PICTURE.png SOURCE_DIR [WORD]\n"
-				 "fenro-pack --map PICTURE.png SOURCE_DIR MAP\n";
-	return 2;
+	bool isAsked = count == 2 && std::string_view(arguments[1]) == "--help";
+	(isAsked ? std::cout : std::cerr) << "fenro-pack SOURCE_DIR OUTPUT_DIR\n"
+										 "fenro-pack --sheet PICTURE.png SOURCE_DIR [WORD]\n"
+										 "fenro-pack --map PICTURE.png SOURCE_DIR MAP\n";
+	return isAsked ? 0 : 2;
 }

@@ -24,7 +24,8 @@ const std::map<std::string, std::string> least = {
 	{"tables/Exp.csv", "mID,mPlayerExp\n1,100\n"},
 	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
 	{"tables/Element.csv", "mBlockID,mTypeId,mNextId\n601,1,602\n602,1,\n"},
-	{"tables/empty.txt", "ElementProduce PetRewards\n"},
+	{"tables/Sound.csv", "mID,mValue\n2,click\n"},
+	{"tables/empty.txt", "ElementProduce PetRewards ParkRewards SignIn TimeToDiamond ActivityTime\n"},
 	{"blocks/all.txt", "object A\n\tOrientedBlock\n\t\tm_blockID = 601\n"
 					   "object B\n\tOrientedBlock\n\t\tm_blockID = 101\n"},
 };
@@ -111,6 +112,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"texts/zh.csv", "mID,mValue\n2,no\n", "zh.csv:2: needs the same places to fill in as the English text: {0}"},
 		{"tables/Localization.csv", "mID,mLanguage\n1,en\n", "the language 2, English, is missing"},
 		{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,x\n379,9\n", "Global.csv:4: \"x\" is no whole number"},
+		{"tables/Global.csv", "mID,mValue1\n85,3\n375,1\n378,1\n379,9\n", "Global.csv:2: there is no sound 3"},
 		{"tables/Exp.csv", "mID,mPlayerExp\n2,100\n", "Exp.csv:2: levels are 1, 2, 3"},
 		{"tables/Item.csv", "mID,mSmallArtID\n1007,silver\n",
 			"Item.csv:2: mSmallArtID: there is no texture \"silver\""},
@@ -123,6 +125,9 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"tables/Element.csv", "mBlockID\n200001\n", "Element.csv:2: an id above 100000 is 200000"},
 		{"tables/Element.csv", "mBlockID\n1116\n111600000\n", "Element.csv:3: would count as found together"},
 		{"tables/Element.csv", "mBlockID,mTypeId\n601,1\n602,2\n603,1\n", "Element.csv:4: rows with an equal mTypeId"},
+		{"tables/Element.csv", "mBlockID,mFlyToTargetOnClick,mElementAfterClick\n601,1,-1\n",
+			"Element.csv:2: with mElementAfterClick the element is gone"},
+		{"tables/Element.csv", "mBlockID,mNextAdd\n601,602#5#1\n602,\n", "the bonus element needs a price"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,1#1\n", "mUnlockElementReward: awards are triples"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},
 		{"tables/Element.csv", "mBlockID,mElementAutoOutput\n601,601#1|601\n",
