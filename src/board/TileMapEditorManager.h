@@ -16,6 +16,9 @@ public:
 	// 4 faster building.
 	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
 
+	// Progress of the tasks of the day: which kind, and by how much.
+	static void playerDayTaskAdd(int iArchiveType, int iAddCount);
+
 	// The workers on the board, by number.
 	const std::map<int, Ref<ActorAI>> &GetAllTuvos() const { return mTuvos; }
 

@@ -4,12 +4,12 @@
 #include "engine/World.h"
 #include "net/BattleMessages.h"
 #include "net/FrameReader.h"
-#include "net/Peer.h"
 #include "net/QVNetworkManager.h"
 #include "records/gs_login.h"
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
 #include "support/Patience.h"
+#include "support/Peer.h"
 
 #include <gmock/gmock.h>
 

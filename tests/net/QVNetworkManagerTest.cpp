@@ -1,8 +1,8 @@
 #include "net/QVNetworkManager.h"
 
 #include "engine/World.h"
-#include "net/Peer.h"
 #include "support/Patience.h"
+#include "support/Peer.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "net/Peer.h"
+#include "support/Peer.h"
 
 #include <netinet/in.h>
 #include <poll.h>
