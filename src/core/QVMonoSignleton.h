@@ -13,8 +13,8 @@
 //
 // There is no list of them: each appears when it is first asked for, and stays for the rest of the run. One that a
 // scene has placed is found there, and goes with its scene.
-template <class T>
-class QVMonoSignleton : public Component {
+template <class T, class Base = Component>
+class QVMonoSignleton : public Base {
 public:
 	static T &GetInstance();
 	// For all who only want it if it is there: screens whose scene may be gone, and whatever says goodbye while the
@@ -35,8 +35,8 @@ Component &Make(const Description &kind, Ref<Object> &object);
 void End(Component &instance, Ref<Object> object);
 }
 
-template <class T>
-T &QVMonoSignleton<T>::GetInstance()
+template <class T, class Base>
+T &QVMonoSignleton<T, Base>::GetInstance()
 {
 	if (Ref<T> instance = GetInstanceWithoutCreate())
 		return *instance;
@@ -45,16 +45,16 @@ T &QVMonoSignleton<T>::GetInstance()
 	return made;
 }
 
-template <class T>
-Ref<T> QVMonoSignleton<T>::GetInstanceWithoutCreate()
+template <class T, class Base>
+Ref<T> QVMonoSignleton<T, Base>::GetInstanceWithoutCreate()
 {
 	if (!_instance)
 		_instance = static_cast<T *>(singletons::Find(T::StaticDescription()));
 	return _instance;
 }
 
-template <class T>
-void QVMonoSignleton<T>::DestroyInstance()
+template <class T, class Base>
+void QVMonoSignleton<T, Base>::DestroyInstance()
 {
 	if (T *instance = _instance.Get())
 		singletons::End(*instance, _attachObject);

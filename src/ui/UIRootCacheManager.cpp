@@ -1,3 +1,219 @@
 #include "ui/UIRootCacheManager.h"
 
+#include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/ui/Widget.h"
+#include "ui/FenroUI.h"
+
+#include <algorithm>
+#include <utility>
+
 DESCRIBE(UIRootCacheManager)
+
+namespace {
+constexpr float FaintBackdrop = 0.1f;
+
+// A window that was only hidden when it last closed.
+Ref<Object> FindKept(const Object &root, std::string_view name)
+{
+	for (const Ref<Object> &child : root.Children())
+		if (child->Name() == name && !child->IsMarked())
+			return child;
+	return nullptr;
+}
+}
+
+Ref<Object> UIRootCacheManager::Open(std::string_view className)
+{
+	const WindowRow *row = FindWindow(className);
+	if (!row) {
+		LogError("no window is known for " + std::string(className));
+		return nullptr;
+	}
+	if (Ref<Object> open = Find(row->id))
+		return open;
+	Ref<Object> root = FindObject("UIRootCache");
+	if (!root)
+		return nullptr;
+	Ref<Object> window = FindKept(*root, row->templateName);
+	if (!window) {
+		window = AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template());
+		if (!window)
+			return nullptr;
+	}
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
+	DoPush({row->id, window}, row->hidesBelow);
+	return window;
+}
+
+Ref<Object> UIRootCacheManager::Find(enFuncName fn) const
+{
+	for (const Func &func : mFuncList)
+		if (func.mFunc == fn && !func.IsGone())
+			return func.mObj;
+	return nullptr;
+}
+
+bool UIRootCacheManager::isUIExist(enFuncName fn) const
+{
+	return bool(Find(fn));
+}
+
+std::optional<Func> UIRootCacheManager::Peek() const
+{
+	return mFuncList.empty() ? std::nullopt : std::optional(mFuncList.back());
+}
+
+void UIRootCacheManager::Close(enFuncName fn)
+{
+	Ref<Object> object = GetInstance().Find(fn);
+	if (Ref<FenroUI> screen = object ? object->Get<FenroUI>() : nullptr)
+		screen->CloseUI();
+}
+
+void UIRootCacheManager::DoPush(Func func, bool IsHideBottom)
+{
+	func.isHideBottom = IsHideBottom;
+	GetInstance().Push(std::move(func));
+}
+
+void UIRootCacheManager::Push(Func func)
+{
+	std::erase_if(mFuncList, [](const Func &other) { return other.IsGone(); });
+	if (isUIExist(func.mFunc))
+		return;
+	// Only the first window darkens what lies behind it; so does one over the market, which fills the screen.
+	const bool isFirst = mFuncList.empty() || (mFuncList.size() == 1 && mFuncList[0].mFunc == enFuncName_FenroMarket);
+	if (Ref<Object> mask = func.mObj ? func.mObj->Find("SpriteMask") : nullptr; mask && !isFirst)
+		if (Ref<Widget> widget = mask->Get<Widget>())
+			widget->SetAlpha(FaintBackdrop);
+	const std::optional<Func> old = Peek();
+	mFuncList.push_back(std::move(func));
+	TellChange(old, true);
+	SetFuncActiveState();
+}
+
+void UIRootCacheManager::TellChange(std::optional<Func> old, bool isPush)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_UI_STACK_CHANGE, EventArgs_UI_STACK_Change{std::move(old), Peek(), isPush});
+}
+
+void UIRootCacheManager::SetFuncActiveState()
+{
+	std::erase_if(mFuncList, [](const Func &func) { return func.IsGone(); });
+	// Switching one on may open or close others, so a copy is walked.
+	const std::vector<Func> list = mFuncList;
+	for (std::size_t i = list.size(); i-- > 0;) {
+		const bool isHidden = i + 1 < list.size() && list[i + 1].isHideBottom;
+		if (list[i].mObj)
+			list[i].mObj->SetActive(!isHidden);
+	}
+}
+
+bool UIRootCacheManager::DoPop(enFuncName fn)
+{
+	UIRootCacheManager &self = GetInstance();
+	const std::optional<Func> top = self.Peek();
+	const bool isTop = top && top->mFunc == fn;
+	if (isTop) {
+		self.mFuncList.pop_back();
+		self.TellChange(top, false);
+	} else {
+		LogError("the screen " + std::to_string(fn) + " is not on top, it stays open");
+	}
+	self.SetFuncActiveState();
+	return isTop;
+}
+
+void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately)
+{
+	UIRootCacheManager &self = GetInstance();
+	std::vector<Func> leaving;
+	std::erase_if(self.mFuncList, [&](const Func &func) {
+		if (func.mFunc == fn)
+			leaving.push_back(func);
+		return func.mFunc == fn;
+	});
+	for (const Func &func : leaving) {
+		if (!func.mObj)
+			continue;
+		if (!isDestory) {
+			func.mObj->SetActive(false);
+			continue;
+		}
+		if (isRemoveImmediately)
+			func.mObj->SetParent(nullptr);
+		Destroy(func.mObj);
+	}
+	self.SetFuncActiveState();
+	DoRemoveTask(fn);
+	self.ExecuteNextTask();
+}
+
+void UIRootCacheManager::Clear()
+{
+	mTask.clear();
+	for (const Func &func : std::exchange(mFuncList, {}))
+		DestroyNow(func.mObj);
+}
+
+void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
+{
+	UIRootCacheManager &self = GetInstance();
+	self.mTask.push_back({fn, std::move(open)});
+	if (std::ranges::all_of(self.mFuncList, &Func::IsGone))
+		self.ExecuteNextTask();
+}
+
+// The task stays in the queue while its screen is open, so that the others wait for it.
+void UIRootCacheManager::ExecuteNextTask()
+{
+	if (mIsOpeningTask)
+		return;
+	mIsOpeningTask = true;
+	while (!mTask.empty()) {
+		const UITask task = mTask.front();
+		if (isUIExist(task.mFuncName))
+			break;
+		try {
+			task.open();
+		} catch (...) {
+			mIsOpeningTask = false;
+			DoRemoveTask(task.mFuncName);
+			throw;
+		}
+		if (isUIExist(task.mFuncName))
+			break;
+		DoRemoveTask(task.mFuncName);
+	}
+	mIsOpeningTask = false;
+}
+
+void UIRootCacheManager::DoRemoveTask(enFuncName fn)
+{
+	std::vector<UITask> &tasks = GetInstance().mTask;
+	auto task = std::ranges::find(tasks, fn, &UITask::mFuncName);
+	if (task != tasks.end())
+		tasks.erase(task);
+}
+
+bool UIRootCacheManager::isExistTask(enFuncName fn) const
+{
+	return std::ranges::find(mTask, fn, &UITask::mFuncName) != mTask.end();
+}
+
+bool UIRootCacheManager::isExistTaskNoIncluding(enFuncName fn) const
+{
+	return std::ranges::any_of(mTask, [fn](const UITask &task) { return task.mFuncName != fn; });
+}
+
+void UIRootCacheManager::OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID)
+{
+	// The landscape, habitat and activity helps are not built yet.
+	LogWarning("the help " + std::to_string(iFuncID) + " of element " + std::to_string(iBlockID) + " (notice " +
+			   std::to_string(iNoticeID) + ") cannot be shown yet");
+}

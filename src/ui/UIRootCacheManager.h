@@ -1,12 +1,100 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "engine/Object.h"
+#include "ui/Windows.h"
 
-// The stack of open screens.
+#include <functional>
+#include <optional>
+#include <vector>
+
+class FenroUI;
+
+enum class UIPriority { Top = 18, High, Default, Low, Bottom };
+
+// One open screen.
+struct Func {
+	enFuncName mFunc = enFuncName_Defalut;
+	Ref<Object> mObj; // of the screen, or the opener of an older window, which passes its state on
+	UIPriority mPriority = UIPriority::Default;
+	bool isHideBottom = false;
+
+	// A screen that will be destroyed at the end of this frame is gone already: the same one may open again meanwhile.
+	bool IsGone() const { return !mObj || mObj->IsMarked(); }
+};
+
+// The argument of EVENT_UI_STACK_CHANGE.
+struct EventArgs_UI_STACK_Change {
+	std::optional<Func> mOldTopFunc, NowTopFunc;
+	bool bIsPush = false;
+};
+
+// A screen that waits until no other one is open.
+struct UITask {
+	enFuncName mFuncName;
+	std::function<void()> open;
+};
+
+// The stack of open screens, the last one on top, and the queue of those that wait for their turn. The screens over the
+// boards are not on it: an empty stack means that no window is open. All windows hang below the object "UIRootCache" of
+// the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
-	// Closes all at once; so far none can be opened.
-	void Initlize() {}
+	void Initlize() { Clear(); }
+
+	// The screen of this class, opened when it is not open yet. None while there is no "UIRootCache", or no template.
+	template <class T>
+	static Ref<T> GetFunc()
+	{
+		Ref<Object> object = GetInstance().Open(T::StaticDescription().Name());
+		return object ? object->Get<T>() : nullptr;
+	}
+	// Only when it is open.
+	template <class T>
+	static Ref<T> GetFuncNoCreate()
+	{
+		const WindowRow *row = FindWindow(T::StaticDescription().Name());
+		Ref<Object> object = row ? GetInstance().Find(row->id) : nullptr;
+		return object ? object->Get<T>() : nullptr;
+	}
+
+	// Closes a screen as its own close button would.
+	static void Close(enFuncName fn);
+
+	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
+	// does not open its screen after all.
+	static void OpenTask(enFuncName fn, std::function<void()> open);
+	bool isExistTask() const { return !mTask.empty(); }
+	bool isExistTask(enFuncName fn) const;
+	bool isExistTaskNoIncluding(enFuncName fn) const;
+	static void DoRemoveTask(enFuncName fn);
+
+	static void DoPush(Func func, bool IsHideBottom);
+	// Takes the top screen off without touching its object, when it is this one.
+	static bool DoPop(enFuncName fn);
+	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
+	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
+	// Ends all screens at once, and those that wait.
+	static void DoClear() { GetInstance().Clear(); }
+
+	bool isUIExist(enFuncName fn) const;
+	std::optional<Func> Peek() const;
+
+	// Opens the help that an element of the board names.
+	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
+
+private:
+	Ref<Object> Open(std::string_view className);
+	Ref<Object> Find(enFuncName fn) const;
+	void Push(Func func);
+	void Clear();
+	void SetFuncActiveState();
+	void ExecuteNextTask();
+	void TellChange(std::optional<Func> old, bool isPush);
+
+	std::vector<Func> mFuncList;
+	std::vector<UITask> mTask;
+	bool mIsOpeningTask = false;
 
 	DESCRIBED(UIRootCacheManager, Component)
 };

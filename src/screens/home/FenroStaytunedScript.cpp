@@ -1,0 +1,3 @@
+#include "screens/home/FenroStaytunedScript.h"
+
+DESCRIBE(FenroStaytunedScript)

@@ -1,0 +1,23 @@
+#include "ui/FenroUI.h"
+
+#include "core/QVAudioSgl.h"
+#include "engine/Object.h"
+#include "engine/motion/Animator.h"
+
+DESCRIBE(FenroUI, OnCloseClick, OnCloseAnimation)
+
+void FenroUI::CloseUI()
+{
+	Ref<Animator> animator = GetObject().Get<Animator>();
+	if (!animator || !animator->HasState("WindowClose"))
+		return OnCloseAnimation();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOSE_WINDOW);
+	if (animator->State() != "WindowClose")
+		animator->Play("WindowClose");
+}
+
+void FenroUI::OnCloseAnimation()
+{
+	if (const WindowRow *row = FindWindow(GetDescription().Name()))
+		UIRootCacheManager::DoPopDestroy(row->id, row->end != WindowEnd::Hidden, row->end == WindowEnd::Detached);
+}

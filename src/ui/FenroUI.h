@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/UIRootCacheManager.h"
+
+// A screen of the game: the component on the root of a window's template. A new one is a class like this, a row in
+// Windows.cpp, and a template of the row's name:
+//
+//     class FenroRedWorkerScript : public FenroUI {
+//     public:
+//         static void Open(int seconds)
+//         {
+//             if (Ref<FenroRedWorkerScript> screen = UIRootCacheManager::GetFunc<FenroRedWorkerScript>())
+//                 screen->Show(seconds);
+//         }
+//     private:
+//         void Show(int seconds);
+//         Ref<Label> mLabelTime; // filled in by the template
+//         DESCRIBED(FenroRedWorkerScript, FenroUI)
+//     };
+//
+// Opening twice shows the open one anew. The template's close control is bound to OnCloseClick, and the end of its
+// state "WindowClose" to OnCloseAnimation; a window without an animator goes at once.
+class FenroUI : public Component {
+public:
+	virtual void CloseUI();
+	void OnCloseClick() { CloseUI(); }
+	// The window has closed before the player's eyes: it leaves the stack.
+	virtual void OnCloseAnimation();
+
+	DESCRIBED(FenroUI, Component)
+};

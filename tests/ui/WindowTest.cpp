@@ -1,0 +1,67 @@
+#include "core/GlobalEventManager.h"
+#include "screens/home/FenroStaytunedScript.h"
+#include "support/PackedGame.h"
+
+#include <gmock/gmock.h>
+
+// Windows of the game, opened over the home screen with the real data.
+class WindowTest : public PackedGame {
+protected:
+	WindowTest() : PackedGame("UILogin") {}
+};
+
+TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
+{
+	int changes = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_UI_STACK_CHANGE, EventNotify([&](int, const Value &) { changes++; }));
+	FenroStaytunedScript::Open();
+	Ref<FenroStaytunedScript> screen = UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>();
+	ASSERT_TRUE(screen);
+	FenroStaytunedScript::Open();
+	EXPECT_EQ(changes, 1);
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/staytuned.png");
+
+	player.Click("FenroStaytuned/Root/Frame/Close");
+	EXPECT_TRUE(screen) << "the window is still closing";
+	player.Pass(0.5f);
+	EXPECT_FALSE(screen);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
+{
+	FenroStaytunedScript::Open();
+	Ref<FenroStaytunedScript> first = UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>();
+	first->OnCloseAnimation();
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	EXPECT_FALSE(first);
+	EXPECT_TRUE(UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>());
+}
+
+TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
+{
+	std::string opened;
+	auto &stack = UIRootCacheManager::GetInstance();
+	auto wait = [&](enFuncName id, const char *name, bool opens) {
+		UIRootCacheManager::OpenTask(id, [&opened, id, name, opens] {
+			opened += name;
+			if (opens)
+				UIRootCacheManager::DoPush({id, NewObject(name)}, false);
+		});
+	};
+	FenroStaytunedScript::Open();
+	wait(enFuncName_FenroTask, "task ", true);
+	wait(enFuncName_FenroOrder, "nothing ", false);
+	wait(enFuncName_FenroSetUp, "settings ", true);
+	EXPECT_EQ(opened, "");
+	EXPECT_TRUE(stack.isExistTaskNoIncluding(enFuncName_FenroTask));
+	UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>()->OnCloseAnimation();
+	EXPECT_EQ(opened, "task ");
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, true, false);
+	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
+	EXPECT_FALSE(stack.isExistTask());
+}
