@@ -43,6 +43,15 @@ inline Rect Common(const Rect &one, const Rect &other)
 		glm::min(one.top, other.top)};
 }
 
+// The smallest one that holds both; an empty one counts for nothing.
+inline Rect Around(const Rect &one, const Rect &other)
+{
+	if (one.Empty() || other.Empty())
+		return one.Empty() ? other : one;
+	return {glm::min(one.left, other.left), glm::min(one.bottom, other.bottom), glm::max(one.right, other.right),
+		glm::max(one.top, other.top)};
+}
+
 // Turns about z first, then x, then y: +90 about y turns +z to +x.
 Quat FromEuler(Vec3 degrees);
 Vec3 ToEuler(Quat rotation);

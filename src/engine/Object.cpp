@@ -376,3 +376,17 @@ Vec3 Object::ToLocal(Vec3 point) const
 	point = glm::inverse(mRotation) * (point - mPosition);
 	return {mScale.x ? point.x / mScale.x : 0, mScale.y ? point.y / mScale.y : 0, mScale.z ? point.z / mScale.z : 0};
 }
+
+Rect Object::ToLocal(const Object &other, const Rect &area) const
+{
+	Vec2 lowest{0}, highest{0};
+	bool isFirst = true;
+	for (float x : {area.left, area.right})
+		for (float y : {area.bottom, area.top}) {
+			const Vec2 corner = Vec2(ToLocal(other.ToWorld({x, y, 0})));
+			lowest = isFirst ? corner : glm::min(lowest, corner);
+			highest = isFirst ? corner : glm::max(highest, corner);
+			isFirst = false;
+		}
+	return {lowest.x, lowest.y, highest.x, highest.y};
+}

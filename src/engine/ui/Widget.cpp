@@ -5,8 +5,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/UIRoot.h"
 
-#include <limits>
-
 DESCRIBE(Widget, color, isGrey, depth, pivot, size, left, right, bottom, top)
 
 void FieldText<Anchor>::Read(Anchor &field, std::string_view text, FieldReader &)
@@ -40,21 +38,13 @@ Rect Widget::LocalArea() const
 
 Rect Widget::AreaOfAll(const Object &object)
 {
-	constexpr float far = std::numeric_limits<float>::max();
-	Rect all{far, far, -far, -far};
+	Rect all;
 	object.ForEachBelow(StaticDescription(), false, [&](Component &component) {
 		const auto &widget = static_cast<const Widget &>(component);
-		const Rect area = widget.LocalArea();
-		if (area.Empty())
-			return;
-		for (Vec2 corner : {Vec2(area.left, area.bottom), Vec2(area.right, area.bottom), Vec2(area.left, area.top),
-				 Vec2(area.right, area.top)}) {
-			const Vec3 point = object.ToLocal(widget.GetObject().ToWorld({corner, 0}));
-			all = {glm::min(all.left, point.x), glm::min(all.bottom, point.y), glm::max(all.right, point.x),
-				glm::max(all.top, point.y)};
-		}
+		if (const Rect area = widget.LocalArea(); !area.Empty())
+			all = Around(all, object.ToLocal(widget.GetObject(), area));
 	});
-	return all.Empty() ? Rect() : all;
+	return all;
 }
 
 Rect Widget::ContainerArea() const
