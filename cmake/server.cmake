@@ -8,5 +8,6 @@ if(TARGET records)
 	target_link_libraries(serverlib PUBLIC records)
 endif()
 
-add_executable(fenro-server server/main.cpp src/net/FrameReader.cpp src/net/CircleQueue.cpp)
+add_executable(fenro-server server/main.cpp
+	src/config/AwardList.cpp src/net/CircleQueue.cpp src/net/FrameReader.cpp)
 target_link_libraries(fenro-server PRIVATE serverlib records engine)

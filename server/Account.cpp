@@ -1,17 +1,66 @@
 #include "server/Account.h"
 
+#include "config/AwardList.h"
+#include "records/gs_economy.h"
 #include "records/gs_login.h"
 
-#include <ctime>
+#include <algorithm>
 
 namespace {
-// Hours, as the protocol has it.
-int TimeZone(std::time_t now)
+using GSProto::AccountAssets;
+
+constexpr int DiamondItem = 1008;
+
+// What lasts for a time is kept as the seconds that were left at some moment. This moves the moment to now.
+template <class Moment>
+void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 {
-	std::tm local{};
-	localtime_r(&now, &local);
-	return int(local.tm_gmtoff / 3600);
+	left = std::max<std::int64_t>(0, left - (std::int64_t(now) - std::int64_t(since)));
+	since = Moment(now);
 }
+
+void DropWhatHasEnded(AccountAssets &assets, std::uint32_t now)
+{
+	std::erase_if(assets.szItemList, [now](const auto &item) {
+		if (item->iLeftTime == 0)
+			return false;
+		Elapse(item->iLeftTime, item->iCreateTime, now);
+		return item->iLeftTime == 0;
+	});
+	Elapse(assets.iTokenChestLeftTime, assets.iTokenChestBeginTime, now);
+	assets.bTokenChestEnable = assets.iTokenChestLeftTime > 0; // the month card
+}
+
+// Limits of the shop are for a day. What is still to wait for stays.
+void DropOldPurchases(AccountAssets &assets, const Request &request)
+{
+	const std::uint32_t now = request.now / 1000;
+	const bool isNewDay = request.DayOf(assets.iShopedItemListLastTime) != request.Today();
+	assets.iShopedItemListLastTime = std::int32_t(now);
+	std::erase_if(assets.szShopedItemList, [&](const auto &purchase) {
+		Elapse(purchase->iLeftTime, purchase->iCreateTime, now);
+		return isNewDay && purchase->iLeftTime == 0;
+	});
+}
+
+GSProto::ItemInfo *FindInBag(AccountAssets &assets, int item)
+{
+	for (auto &entry : assets.szItemList)
+		if (entry->iItemID == item)
+			return &*entry;
+	return nullptr;
+}
+
+// Counters of the board have an item each, so that they can be shown; they are never in the bag.
+bool IsCounter(int item)
+{
+	return item == 1007 || item == 1028 || (item >= 1049 && item <= 1058);
+}
+}
+
+bool AccountExists(const Request &request, std::string_view account)
+{
+	return request.store.Read(account, GSProto::AccountProfile::Info().name).has_value();
 }
 
 void MakeAccount(Request &request)
@@ -19,27 +68,77 @@ void MakeAccount(Request &request)
 	GSProto::AccountProfile profile;
 	profile.strName = "PLAYER1";
 	profile.iHeadId = 1;
-	request.Save("profile", profile);
+	request.Save(profile);
 
 	GSProto::AccountSegment progress;
 	progress.iSegment = 1;
-	request.Save("progress", progress);
+	request.Save(progress);
 
-	GSProto::AccountAssets assets;
+	AccountAssets assets;
 	assets.iGold = 500;
 	assets.iDiamond = 20;
 	assets.iCostIron = 100;  // energy
 	assets.iCostSource = 10; // magic sticks
 	assets.iMaxSprite = 5;   // room for workers
 	assets.playerAction.Make();
-	request.Save("assets", assets);
+	request.Save(assets);
 }
 
-GSProto::AccountAssets CurrentAssets(const Request &request)
+AccountAssets CurrentAssets(const Request &request)
 {
-	auto assets = request.Load<GSProto::AccountAssets>("assets");
-	std::time_t now = request.now / 1000;
-	assets.iNow = std::uint32_t(now);
-	assets.iTimeZone = TimeZone(now);
+	auto assets = request.Load<AccountAssets>();
+	assets.iNow = std::uint32_t(request.now / 1000);
+	assets.iTimeZone = TimeZone(assets.iNow);
+	DropWhatHasEnded(assets, assets.iNow);
+	DropOldPurchases(assets, request);
 	return assets;
+}
+
+void PushAssets(Request &request, const AccountAssets &assets)
+{
+	request.Save(assets);
+	request.Push(GSProto::CMD_PUSH_ASSERT, &GSProto::SCMessage::scPushAsset).updateAssets = assets;
+}
+
+void Give(AccountAssets &assets, std::string_view awards)
+{
+	for (const Award &award : ReadAwardList(awards)) {
+		const bool isItem = award.type == GSProto::enAwardType_Item;
+		if ((award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
+			(isItem && award.id == DiamondItem))
+			assets.iDiamond += award.value;
+		else if (isItem && !IsCounter(award.id))
+			AddToBag(assets, award.id, award.value);
+	}
+}
+
+void AddToBag(AccountAssets &assets, int item, int count)
+{
+	if (GSProto::ItemInfo *known = FindInBag(assets, item)) {
+		known->iCount += count;
+		return;
+	}
+	GSProto::ItemInfo added;
+	added.iItemID = item;
+	added.iCount = count;
+	assets.szItemList.push_back(added);
+}
+
+void AddToBagFor(AccountAssets &assets, int item, int seconds)
+{
+	if (!FindInBag(assets, item))
+		AddToBag(assets, item, 1);
+	GSProto::ItemInfo &entry = *FindInBag(assets, item);
+	entry.iLeftTime += seconds;
+	entry.iCreateTime = assets.iNow;
+}
+
+bool TakeFromBag(AccountAssets &assets, int item, int count)
+{
+	GSProto::ItemInfo *known = FindInBag(assets, item);
+	if (!known || count < 1 || known->iCount < count)
+		return false;
+	known->iCount -= count;
+	std::erase_if(assets.szItemList, [](const auto &entry) { return entry->iCount == 0; });
+	return true;
 }

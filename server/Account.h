@@ -3,14 +3,22 @@
 #include "records/gs_shared.h"
 #include "server/Request.h"
 
-// What an account has, kept under these names.
-//
-//     "profile"   AccountProfile    name and portrait
-//     "progress"  AccountSegment    among others the tutorial's mask
-//     "assets"    AccountAssets     all counters and the bag
+// What an account has. Gold, energy and most other counters are the board's: it counts by itself, and sends what it has
+// counted. Diamonds and the bag are the server's.
 
+bool AccountExists(const Request &request, std::string_view account);
 // A new player, with what everybody begins with.
 void MakeAccount(Request &request);
 
-// The assets as the client wants them: with the server's clock.
+// The assets as they are now: what has run out is gone, and the purchases of former days do not count any more.
 GSProto::AccountAssets CurrentAssets(const Request &request);
+// Keeps them, and tells the client in an answer of its own.
+void PushAssets(Request &request, const GSProto::AccountAssets &assets);
+
+// An award list's diamonds and items, as far as they are the server's to give.
+void Give(GSProto::AccountAssets &assets, std::string_view awards);
+void AddToBag(GSProto::AccountAssets &assets, int item, int count);
+// Something that helps for a time.
+void AddToBagFor(GSProto::AccountAssets &assets, int item, int seconds);
+// False, and nothing is taken, when there are not as many.
+bool TakeFromBag(GSProto::AccountAssets &assets, int item, int count);

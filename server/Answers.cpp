@@ -10,7 +10,8 @@ const AnswerRule *FindRule(int command)
 {
 	static const std::map<int, AnswerRule> rules = [] {
 		std::map<int, AnswerRule> all;
-		for (const auto *list : {&loginAnswers, &boardAnswers})
+		for (const auto *list :
+			{&loginAnswers, &bindingAnswers, &boardAnswers, &shopAnswers, &taskAnswers, &rewardAnswers, &mailAnswers})
 			for (const AnswerRule &rule : *list)
 				all.emplace(rule.command, rule);
 		return all;
@@ -39,13 +40,11 @@ void Answer(Request &request, bool isRefused)
 		return;
 
 	Store::Change change(request.store);
-	const std::string account = request.account;
 	rule->answer(request);
 	if (!isRefused) {
 		change.Keep();
 		return;
 	}
-	request.account = account;
 	for (AnyRecord &body : request.bodies)
 		if (body.Info().Find("iResult"))
 			body.SetNumber("iResult", GSProto::enCommonResult_Fail);
@@ -54,11 +53,15 @@ void Answer(Request &request, bool isRefused)
 
 void AnswerRequest(Request &request, bool isRefused)
 {
+	const std::string account = request.account;
 	try {
 		Answer(request, isRefused);
+		if (!isRefused)
+			return;
 	} catch (const Refusal &refusal) {
 		Refuse(request, refusal.code, refusal.what());
 	} catch (const std::exception &error) {
 		Refuse(request, GSProto::en_ErrorCode_SYSERROR, error.what());
 	}
+	request.account = account;
 }

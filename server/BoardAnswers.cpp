@@ -1,8 +1,7 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
 #include "records/gs_board.h"
-#include "records/gs_shared.h"
-#include "server/Request.h"
+#include "server/Account.h"
 
 // What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
 // by itself.
@@ -11,20 +10,16 @@ namespace {
 // The client sends the elements, the healing received, and the fog.
 enum Layer { Land, Elements, Areas, FogByDesign, Healing, Fog, LayerCount };
 
-std::string LayerName(int rule, int layer)
+// A layer, or a list of the extra state.
+std::string NameOf(int rule, int number)
 {
-	return "layer " + std::to_string(rule) + " " + std::to_string(layer);
-}
-
-std::string ListName(int rule, int type)
-{
-	return "list " + std::to_string(rule) + " " + std::to_string(type);
+	return std::to_string(rule) + " " + std::to_string(number);
 }
 
 const MapDesign &DesignOf(const Request &request, int rule)
 {
-	auto design = request.designs.find(rule);
-	if (design == request.designs.end())
+	auto design = request.data.maps.find(rule);
+	if (design == request.data.maps.end())
 		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "there is no map for the game rule " + std::to_string(rule));
 	return design->second;
 }
@@ -46,7 +41,7 @@ std::string DesignedLayer(const MapDesign &design, int layer)
 
 GSProto::stPlayerDIYMap LoadLayer(const Request &request, int rule, int layer)
 {
-	auto saved = request.Load<GSProto::stPlayerDIYMap>(LayerName(rule, layer));
+	auto saved = request.Load<GSProto::stPlayerDIYMap>(NameOf(rule, layer));
 	if (saved.strMap.empty())
 		saved.strMap = Gzip(DesignedLayer(DesignOf(request, rule), layer));
 	if (layer == Elements)
@@ -59,13 +54,10 @@ std::string LoadLists(const Request &request, int rule)
 {
 	std::string lists;
 	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++) {
-		if (auto list = request.store.Read(request.account, ListName(rule, type))) {
-			lists += *list;
-		} else if (type == GSProto::enSaveMapExternInfoType_UnlockFlag) {
-			GSProto::stExternInfo open;
-			open.lstUnlockFlag = DesignOf(request, rule).openAreas;
-			lists += Encode(open);
-		}
+		auto list = request.Load<GSProto::stExternInfo>(NameOf(rule, type));
+		if (type == GSProto::enSaveMapExternInfoType_UnlockFlag && list.lstUnlockFlag.empty())
+			list.lstUnlockFlag = DesignOf(request, rule).openAreas;
+		lists += Encode(list);
 	}
 	return lists;
 }
@@ -105,7 +97,7 @@ void SaveLayer(Request &request)
 	if (sent.iIndex != Elements && sent.iIndex != Healing && sent.iIndex != Fog)
 		throw FormatError("layer " + std::to_string(sent.iIndex) + " is not the player's");
 	CheckLayer(Gunzip(layer.strMap), DesignOf(request, layer.iGameRule));
-	request.Save(LayerName(layer.iGameRule, sent.iIndex), layer);
+	request.Save(layer, NameOf(layer.iGameRule, sent.iIndex));
 	request.Answer(&GSProto::SCMessage::scSavePlayerDIYMap).iIndex = sent.iIndex;
 }
 
@@ -142,7 +134,7 @@ void SaveList(Request &request)
 	const auto &sent = *request.message.csSsavePlayerdiymapExterninfo;
 	DesignOf(request, sent.iGameRule);
 	auto all = Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf));
-	request.Save(ListName(sent.iGameRule, sent.eSaveType), OnlyList(sent.eSaveType, all));
+	request.Save(OnlyList(sent.eSaveType, all), NameOf(sent.iGameRule, sent.eSaveType));
 	request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo).eSaveType = sent.eSaveType;
 }
 
@@ -179,15 +171,39 @@ void ChangeCounters(Request &request)
 {
 	const std::string &text = request.message.csChangeCoreprop->strProp;
 	std::vector<std::string> numbers = Split(text, '#');
-	auto assets = request.Load<GSProto::AccountAssets>("assets");
+	auto assets = request.Load<GSProto::AccountAssets>();
 	for (std::size_t i = 0; i + 2 < numbers.size(); i += 3) {
 		int counter = ReadInt(numbers[i + 1]), value = ReadInt(numbers[i + 2]);
 		for (const auto &known : boardCounters)
 			if (known.counter == counter && value >= 0)
 				assets.*known.field = value;
 	}
-	request.Save("assets", assets);
+	request.Save(assets);
 	request.Answer(&GSProto::SCMessage::scChangeCoreprop).strProp = text;
+}
+
+// A block that gives something which is not the board's to count, such as diamonds. With the amount 0 it gives as many
+// as it stands for.
+void UseBlock(Request &request)
+{
+	const auto &used = *request.message.csUseblockid;
+	auto &answer = request.Answer(&GSProto::SCMessage::scUseblockid);
+	answer.iBlockID = used.iBlockID;
+	answer.iBlockX = used.iBlockX;
+	answer.iBlockY = used.iBlockY;
+	const QVGame::ElementItem *element = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, used.iBlockID);
+	std::vector<std::string> award = Split(element ? element->mClickEffect : "", '#');
+	if (award.size() != 3) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	if (award[2] == "0")
+		award[2] = std::to_string(used.iBlockIDValue);
+	answer.strAward = award[0] + "#" + award[1] + "#" + award[2];
+	auto assets = CurrentAssets(request);
+	Give(assets, answer.strAward);
+	request.Save(assets);
+	answer.updateAssets = assets;
 }
 }
 
@@ -196,4 +212,5 @@ const std::vector<AnswerRule> boardAnswers = {
 	{GSProto::CMD_SAVE_PLAYER_DIY_MAP, SaveLayer},
 	{GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO, SaveList},
 	{GSProto::CMD_CHANGE_COREPROP, ChangeCounters},
+	{GSProto::CMD_USEBLOCKID, UseBlock},
 };

@@ -4,6 +4,7 @@
 #include "net/FrameReader.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
+#include "server/Account.h"
 #include "server/Answers.h"
 #include "server/WebServer.h"
 
@@ -50,7 +51,7 @@ struct GameServer::Station {
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
 	tcp::acceptor acceptor{io};
-	MapDesigns designs;
+	GameData data;
 	Store store;
 	std::set<std::shared_ptr<Client>> clients;
 	WebServer web;
@@ -112,7 +113,7 @@ private:
 			while (auto body = mReader.Next())
 				mStation.Answer(*this, *body);
 			Receive();
-		} catch (const FormatError &error) {
+		} catch (const std::exception &error) {
 			// Where the next message begins is lost for good.
 			mStation.Complain(*this, error.what());
 			CloseWhenSent();
@@ -143,7 +144,7 @@ private:
 };
 
 GameServer::Station::Station(Settings wanted)
-	: settings(std::move(wanted)), designs(LoadMapDesigns(settings.dataFolder)), store(settings.file), web(io)
+	: settings(std::move(wanted)), data(GameData::Load(settings.dataFolder)), store(settings.file), web(io)
 {
 	if (!settings.clock)
 		settings.clock = MachineClock;
@@ -154,7 +155,7 @@ GameServer::Station::Station(Settings wanted)
 GameServer::Station::~Station()
 {
 	Do([this] { Shut(); });
-	work.reset();
+	io.stop();
 	thread.join();
 }
 
@@ -189,7 +190,7 @@ void GameServer::Station::Shut()
 void GameServer::Station::Accept()
 {
 	acceptor.async_accept([this](error_code error, tcp::socket socket) {
-		if (!acceptor.is_open())
+		if (error == boost::asio::error::operation_aborted)
 			return;
 		if (!error) {
 			auto client = std::make_shared<Client>(*this, std::move(socket));
@@ -224,7 +225,7 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 		message.reqAuth->accountInfo = GSProto::GameAccount();
 	}
 
-	Request request{message, client.account, designs, settings.clock(), store};
+	Request request{message, client.account, data, settings.clock(), store};
 	auto refusal = refused.find(message.iCmd);
 	AnswerRequest(request, refusal != refused.end());
 	if (refusal != refused.end())
@@ -262,6 +263,20 @@ int GameServer::Port() const
 int GameServer::WebPort() const
 {
 	return mStation->settings.webPort;
+}
+
+void GameServer::Arrange(const std::string &account, const std::function<void(Request &)> &change)
+{
+	mStation->Do([&] {
+		GSProto::CSMessage nothing;
+		std::string id = account;
+		Request request{nothing, id, mStation->data, mStation->settings.clock(), mStation->store};
+		Store::Change kept(request.store);
+		if (!AccountExists(request, id))
+			MakeAccount(request);
+		change(request);
+		kept.Keep();
+	});
 }
 
 void GameServer::RefuseNext(int command)

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+class Request;
 namespace GSProto {
 struct SCMessage;
 }
@@ -30,6 +31,8 @@ public:
 
 	// For tests. All of them have taken effect when they return.
 
+	// Changes what an account has, as a request would do it. There is a new one when nobody has this id yet.
+	void Arrange(const std::string &account, const std::function<void(Request &)> &change);
 	// Says no to the next request with this command number, and does nothing of what it asks for.
 	void RefuseNext(int command);
 	// Does what these requests ask for, but tells nobody before the release.

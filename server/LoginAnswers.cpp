@@ -3,10 +3,11 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
+#include "server/Binding.h"
 
 #include <random>
 
-// How a player comes in: the account, its profile, what it has, and the signs of life.
+// How a player comes in: the account, its profile, what it has, how far it is, and the signs of life.
 
 namespace {
 // Whoever knows it is let in, so it must not be guessed.
@@ -24,15 +25,28 @@ void ListServers(Request &request)
 	request.Answer(&GSProto::SCMessage::scRsList); // an empty list: stay on this connection
 }
 
+// Each day on which the player comes counts for the login reward.
+void CountLoginDay(Request &request)
+{
+	auto progress = request.Load<GSProto::AccountSegment>();
+	if (request.DayOf(progress.iLastLoginTime) != request.Today()) {
+		auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
+		days.iHaveLoginDays++;
+		request.Save(days);
+	}
+	progress.iLastLoginTime = std::int32_t(request.now / 1000);
+	request.Save(progress);
+}
+
 void LogIn(Request &request)
 {
-	const std::string &known = request.message.reqAuth->accountInfo->strUUID;
-	if (request.store.Read(known, "profile")) {
-		request.account = known;
-	} else {
+	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
+	request.account = BoundAccount(request, wanted).value_or(wanted.strUUID);
+	if (!AccountExists(request, request.account)) {
 		request.account = NewAccountId();
 		MakeAccount(request);
 	}
+	CountLoginDay(request);
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
 	answer.iTimeMilliseconds = request.now;
@@ -45,16 +59,26 @@ void Ping(Request &request)
 
 void QueryProfile(Request &request)
 {
-	request.Answer(&GSProto::SCMessage::scQueryProfile).profile = request.Load<GSProto::AccountProfile>("profile");
+	request.Answer(&GSProto::SCMessage::scQueryProfile).profile = request.Load<GSProto::AccountProfile>();
 }
 
 void SetProfile(Request &request)
 {
 	const auto &wanted = *request.message.csSetProfile;
-	request.Save("profile", *wanted.profile);
+	if (wanted.profile->strName.empty())
+		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "a player without a name");
+	request.Save(*wanted.profile);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSetProfile);
 	answer.profile = wanted.profile;
 	answer.bCreate = wanted.bCreate;
+}
+
+void ChangePlayer(Request &request)
+{
+	auto profile = request.Load<GSProto::AccountProfile>();
+	profile.strSignature = request.message.csChgPlayerInfo->strSignature;
+	request.Save(profile);
+	request.Answer(&GSProto::SCMessage::scChgPlayerInfo);
 }
 
 void QueryAssets(Request &request)
@@ -71,7 +95,7 @@ void QueryPlayer(Request &request)
 		answer.iResult = GSProto::enCommonResult_Fail; // nobody else plays here
 		return;
 	}
-	auto profile = request.Load<GSProto::AccountProfile>("profile");
+	auto profile = request.Load<GSProto::AccountProfile>();
 	GSProto::ActorBaseInfo &actor = answer.actorBaseInfo.Make();
 	actor.strUUID = request.account;
 	actor.strActorName = profile.strName;
@@ -79,19 +103,32 @@ void QueryPlayer(Request &request)
 	actor.iSex = profile.iSex;
 	actor.iAge = profile.iAge;
 	actor.strSignature = profile.strSignature;
-	answer.accountSegmentInfo = request.Load<GSProto::AccountSegment>("progress");
+	answer.accountSegmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
 void QueryProgress(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scSegment);
 	answer.accountInfo.Make().strUUID = request.account;
-	answer.segmentInfo = request.Load<GSProto::AccountSegment>("progress");
+	answer.segmentInfo = request.Load<GSProto::AccountSegment>();
+}
+
+void UpdateGuide(Request &request)
+{
+	auto progress = request.Load<GSProto::AccountSegment>();
+	progress.iGuideStep = request.message.csUpdateGuideStep->iGuideStep;
+	request.Save(progress);
+	request.Answer(&GSProto::SCMessage::scUpdateGuideStep).iGuideStep = progress.iGuideStep;
 }
 
 void SkipGuideBattle(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scReqIfSkipGuid).bSkipGuid = true;
+}
+
+void NoticeFriends(Request &request)
+{
+	request.Answer(&GSProto::SCMessage::scRedNotice);
 }
 }
 
@@ -102,8 +139,11 @@ const std::vector<AnswerRule> loginAnswers = {
 	{GSProto::CMD_KEEP_ALIVE, nullptr, AnswerRule::Everybody},
 	{GSProto::CM_QUERY_ACCOUNT_PROFILE, QueryProfile},
 	{GSProto::CM_SET_ACCOUNT_PROFILE, SetProfile},
+	{GSProto::CMD_CHG_PLAYERINFO, ChangePlayer},
 	{GSProto::CMD_QUERY_ASSETS, QueryAssets},
 	{GSProto::CMD_QUERY_PLAYERINFO, QueryPlayer},
 	{GSProto::CMD_QUERY_SEGMENT, QueryProgress},
+	{GSProto::CMD_UPDATE_GUIDESTEP, UpdateGuide},
 	{GSProto::CMD_REQ_IF_SKIP_GUID, SkipGuideBattle},
+	{GSProto::CMD_RED_NOTICE, NoticeFriends},
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/gs_message.h"
-#include "server/MapDesigns.h"
+#include "server/GameData.h"
 #include "server/Store.h"
 
 #include <cstdint>
@@ -23,7 +23,7 @@ class Request {
 public:
 	const GSProto::CSMessage &message;
 	std::string &account; // of the connection; empty until it has logged in
-	const MapDesigns &designs;
+	const GameData &data;
 	const std::int64_t now; // milliseconds since 1970
 	Store &store;
 	std::vector<GSProto::SCMessage> answers{}; // in the order of sending
@@ -46,26 +46,46 @@ public:
 		return body;
 	}
 
-	// What is kept for the account under this name; a new record when there is nothing yet.
+	// What is kept for the account, by the record's kind and, where there are several, a name. A new record when there
+	// is nothing yet.
 	template <class Record>
-	Record Load(std::string_view name) const
+	Record Load(std::string_view name = "") const
 	{
-		return Decode<Record>(store.Read(account, name).value_or(""));
+		return Decode<Record>(store.Read(account, NameOf<Record>(name)).value_or(""));
 	}
 	template <class Record>
-	void Save(std::string_view name, const Record &record)
+	void Save(const Record &record, std::string_view name = "")
 	{
-		store.Write(account, name, Encode(record));
+		store.Write(account, NameOf<Record>(name), Encode(record));
+	}
+
+	// Whole days since 1970 where the server stands: much begins anew with each.
+	int Today() const { return DayOf(now / 1000); }
+	int DayOf(std::int64_t seconds) const;
+
+private:
+	template <class Record>
+	static std::string NameOf(std::string_view name)
+	{
+		return std::string(Record::Info().name).append(name.empty() ? "" : " ").append(name);
 	}
 };
 
+// Hours that the server's clock is ahead of the world's, as the protocol has it.
+int TimeZone(std::int64_t seconds);
+
 // Which answers belong to which commands, one list for each field of the game.
 struct AnswerRule {
-	enum Askers { Players, Everybody }; // Players have logged in
+	enum Askers { Players, Everybody }; // players have logged in
 
 	int command;
 	void (*answer)(Request &request); // none: the request is heard, and that is all
 	Askers askers = Players;
 };
 extern const std::vector<AnswerRule> loginAnswers;
+extern const std::vector<AnswerRule> bindingAnswers;
 extern const std::vector<AnswerRule> boardAnswers;
+extern const std::vector<AnswerRule> shopAnswers;
+extern const std::vector<AnswerRule> taskAnswers;
+extern const std::vector<AnswerRule> rewardAnswers;
+extern const std::vector<AnswerRule> mailAnswers;

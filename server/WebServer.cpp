@@ -51,7 +51,7 @@ void WebServer::Shut()
 void WebServer::Accept()
 {
 	mAcceptor.async_accept([this](error_code error, tcp::socket socket) {
-		if (!mAcceptor.is_open())
+		if (error == boost::asio::error::operation_aborted)
 			return;
 		Accept();
 		if (error)

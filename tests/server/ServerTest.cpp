@@ -13,6 +13,7 @@
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "server/GameServer.h"
+#include "server/Request.h"
 #include "support/Patience.h"
 
 #include <gmock/gmock.h>
@@ -259,6 +260,14 @@ TEST_F(Server, MisbehavesWhenATestWantsIt)
 	server->ForgetNextLogIn();
 	EXPECT_NE(LogIn(account), account);
 	EXPECT_EQ(LogIn(account), account);
+
+	server->Arrange("rich", [](Request &request) {
+		auto assets = request.Load<AccountAssets>();
+		assets.iGold = 7000;
+		request.Save(assets);
+	});
+	EXPECT_EQ(LogIn("rich"), "rich");
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iGold, 7000);
 
 	auto isLost = [this] { return !isConnected; };
 	server->CloseMidFrame();

@@ -1,0 +1,75 @@
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "server/Account.h"
+#include "server/Binding.h"
+
+// Accounts that players bind to the sign-in of another service, and the end of an account.
+
+namespace {
+// Where the bindings are kept, beside the accounts.
+constexpr std::string_view Bindings = "bindings";
+
+// The service and who the player is there; empty for a guest.
+std::string SignInOf(const GSProto::GameAccount &account)
+{
+	switch (account.iAccountType) {
+	case GSProto::enAccountType_GOOGLE:
+		return "google*" + account.googleAccount->strID;
+	case GSProto::enAccountType_GAMECENTER:
+		return "apple*" + account.gameCenterAccount->strPlayerID;
+	case GSProto::enAccountType_CUSTOM:
+		return account.customAccount->channelKey + "*" + account.customAccount->userSid;
+	}
+	return "";
+}
+
+void QueryBinding(Request &request)
+{
+	auto bound = BoundAccount(request, *request.message.queryBindAccount->account);
+	auto &answer = request.Answer(&GSProto::SCMessage::scQueryBindAccount);
+	answer.bAccountHaveData = bound && *bound != request.account;
+	if (!answer.bAccountHaveData)
+		return;
+	std::string own = std::exchange(request.account, *bound);
+	auto assets = request.Load<GSProto::AccountAssets>();
+	answer.netAccountSegment = request.Load<GSProto::AccountSegment>();
+	answer.iPlayerExp = assets.iArenaMoney;
+	answer.iPlayerDiamond = assets.iDiamond;
+	answer.iPlayerGold = assets.iGold;
+	request.account = own;
+}
+
+void Bind(Request &request)
+{
+	const GSProto::GameAccount &wanted = *request.message.reqBindAccount->account;
+	std::string signIn = SignInOf(wanted);
+	auto &answer = request.Answer(&GSProto::SCMessage::scBindAccount);
+	if (signIn.empty()) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	request.store.Write(Bindings, signIn, request.account);
+	answer.account = wanted;
+	answer.account->strUUID = request.account;
+	answer.segment = request.Load<GSProto::AccountSegment>();
+	answer.assets = CurrentAssets(request);
+}
+
+void DeleteAccount(Request &request)
+{
+	request.store.Forget(request.account);
+	request.account.clear();
+}
+}
+
+std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn)
+{
+	auto account = request.store.Read(Bindings, SignInOf(signedIn));
+	return account && AccountExists(request, *account) ? account : std::nullopt;
+}
+
+const std::vector<AnswerRule> bindingAnswers = {
+	{GSProto::CMD_QUERY_BINDACCOUNT, QueryBinding},
+	{GSProto::CMD_DO_BINDACCOUNT, Bind},
+	{GSProto::CMD_RS_DELACCOUNT, DeleteAccount},
+};

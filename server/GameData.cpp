@@ -1,0 +1,61 @@
+#include "server/GameData.h"
+
+#include "engine/Bundle.h"
+#include "engine/Text.h"
+
+namespace {
+std::string Read(Bundle &archive, const std::string &name)
+{
+	std::optional<Asset> asset = archive.Load(name);
+	if (!asset)
+		throw BundleError(archive.Name() + " holds no " + name);
+	return asset->bytes;
+}
+
+MapDesign ReadMap(Bundle &archive, const std::string &name)
+{
+	MapDesign map;
+	map.land = Read(archive, name + "/land");
+	map.elements = Read(archive, name + "/elements");
+	map.areas = Read(archive, name + "/areas");
+	map.fog = Read(archive, name + "/fog");
+	for (const std::string &area : Split(Read(archive, name + "/open"), '#'))
+		map.openAreas.push_back(ReadInt(area));
+	return map;
+}
+
+template <class Table>
+void ReadTable(Bundle &archive, Table &table)
+{
+	std::string_view name = Table::Info().name;
+	table = Decode<Table>(Read(archive, LowerCase(name.substr(name.find('.') + 1))));
+}
+}
+
+GameData GameData::Load(const std::string &folder)
+{
+	GameData data;
+	auto maps = Bundle::Open(folder + "/Maps");
+	data.maps = {{1000, ReadMap(*maps, "home")}, {1001, ReadMap(*maps, "island")}, {1002, ReadMap(*maps, "festival")}};
+
+	auto tables = Bundle::Open(folder + "/Android/bin");
+	ReadTable(*tables, data.mainTasks);
+	ReadTable(*tables, data.dayTasks);
+	ReadTable(*tables, data.elements);
+	ReadTable(*tables, data.values);
+	ReadTable(*tables, data.shop);
+	ReadTable(*tables, data.signIns);
+	ReadTable(*tables, data.store);
+	return data;
+}
+
+std::string GameData::ValueText(int id) const
+{
+	const QVGame::GlobalItem *row = FindRow(values, &QVGame::GlobalItem::mID, id);
+	return row ? row->mValue1 : "";
+}
+
+int GameData::Value(int id) const
+{
+	return TryReadInt(ValueText(id)).value_or(0);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "records/qv_board.h"
+#include "records/qv_progress.h"
+#include "records/qv_shop.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// How a board looks before anybody has played on it. Each layer is a text: cells joined by ",", rows by line feeds.
+struct MapDesign {
+	std::string land;     // 0 for healthy land, else what makes it sick or useless
+	std::string elements; // what lies there
+	std::string areas;    // which area a cell belongs to
+	std::string fog;
+	std::vector<int> openAreas; // those that a new player has already
+};
+
+// What the server knows of the game: the same data that the players have.
+struct GameData {
+	std::map<int, MapDesign> maps; // by game rule, which is 1000 and the number of the map
+
+	QVGame::Achievement mainTasks;
+	QVGame::DayTask dayTasks;
+	QVGame::Element elements;
+	QVGame::Global values;
+	QVGame::Shop shop;
+	QVGame::SignIn signIns;
+	QVGame::Store store;
+
+	// From the folder with the packed data. Throws when something is missing or damaged.
+	static GameData Load(const std::string &folder);
+
+	// A value that the game asks for by number; 0 when there is none.
+	int Value(int id) const;
+	std::string ValueText(int id) const;
+};
+
+// The first row with this value in a column; null when there is none.
+template <class Table, class Row, class Value>
+const Row *FindRow(const Table &table, Value Row::*column, const Value &value)
+{
+	for (const auto &row : table.mSzDataList)
+		if ((*row).*column == value)
+			return &*row;
+	return nullptr;
+}

@@ -1,0 +1,82 @@
+#include "records/gs_mail.h"
+#include "records/gs_shared.h"
+#include "server/Request.h"
+
+#include <algorithm>
+
+// The player's mailbox. A mail goes when its time is over, when the player deletes it, or takes what is attached.
+
+namespace {
+using Mails = GSProto::CMD_MAIL_LIST_SC;
+
+// They are kept with how long each stays from its sending on; clients want to know what is left.
+std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
+{
+	return mail.iSendSec + mail.iRemaindSec - request.now / 1000;
+}
+
+Mails LoadMails(const Request &request)
+{
+	auto mails = request.Load<Mails>();
+	std::erase_if(mails.mailList, [&](const auto &mail) { return LeftOf(*mail, request) <= 0; });
+	return mails;
+}
+
+void ListMails(Request &request)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scMailList);
+	answer = LoadMails(request);
+	for (auto &mail : answer.mailList)
+		mail->iRemaindSec = std::int32_t(LeftOf(*mail, request));
+}
+
+void DeleteMails(Request &request)
+{
+	auto mails = LoadMails(request);
+	for (const std::string &id : request.message.csMailDelete->mailList)
+		std::erase_if(mails.mailList, [&](const auto &mail) { return mail->strMailUUID == id; });
+	request.Save(mails);
+	request.Answer(&GSProto::SCMessage::scMailDelete).mailList = request.message.csMailDelete->mailList;
+}
+
+// The client adds what was attached.
+void TakeAttachment(Request &request)
+{
+	const std::string &id = request.message.csMailGetAttachment->strMailUUID;
+	auto mails = LoadMails(request);
+	auto &answer = request.Answer(&GSProto::SCMessage::scMailGetAttachment);
+	answer.strMailUUID = id;
+	auto mail = std::ranges::find_if(mails.mailList, [&](const auto &mail) { return mail->strMailUUID == id; });
+	if (mail == mails.mailList.end() || (*mail)->szAttachment.empty()) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	answer.szAwardList = (*mail)->szAttachment;
+	mails.mailList.erase(mail);
+	request.Save(mails);
+}
+
+void ReadMail(Request &request)
+{
+	auto mails = LoadMails(request);
+	for (auto &mail : mails.mailList)
+		if (mail->strMailUUID == request.message.csReadMail->strMailUUID)
+			mail->bHaveRead = true;
+	request.Save(mails);
+}
+
+void NoticeMails(Request &request)
+{
+	auto mails = LoadMails(request);
+	request.Answer(&GSProto::SCMessage::scMailNotice).bNeedNotice = std::ranges::any_of(
+		mails.mailList, [](const auto &mail) { return !mail->bHaveRead || !mail->szAttachment.empty(); });
+}
+}
+
+const std::vector<AnswerRule> mailAnswers = {
+	{GSProto::CMD_MAIL_LIST, ListMails},
+	{GSProto::CMD_MAIL_DELETE, DeleteMails},
+	{GSProto::CMD_MAIL_GET_ATTACHMENT, TakeAttachment},
+	{GSProto::CMD_MAIL_READ, ReadMail},
+	{GSProto::CMD_MAIL_RED_NOTICE, NoticeMails},
+};

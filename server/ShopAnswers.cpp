@@ -1,0 +1,184 @@
+#include "engine/Text.h"
+#include "records/gs_economy.h"
+#include "server/Account.h"
+
+// Diamonds, the shop's goods, the bag, and what is bought with real money.
+
+namespace {
+constexpr int MostDiamonds = 1'000'000'000;
+constexpr int MostAtOnce = 10'000;
+constexpr int BoughtWorker = 2029;
+constexpr int WorkerLasts = 3 * 86400;
+constexpr int MonthCardLasts = 30 * 86400;
+
+// A positive amount is spent, a negative one gained.
+void ExchangeDiamonds(Request &request)
+{
+	const auto &wanted = *request.message.csExchangeThing;
+	auto &answer = request.Answer(&GSProto::SCMessage::scExchangeThing);
+	answer.iCommand = wanted.iCommand;
+	answer.iReqID = wanted.iReqID;
+	answer.iGameRule = wanted.iGameRule;
+	answer.iElementID = wanted.iElementID;
+	answer.iSeqID = wanted.iSeqID;
+	auto assets = CurrentAssets(request);
+	const std::int64_t left = std::int64_t(assets.iDiamond) - wanted.iReqID;
+	if (wanted.iCommand != GSProto::enExchange_DiamondConsume || left < 0 || left > MostDiamonds) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	assets.iDiamond = std::int32_t(left);
+	request.Save(assets);
+	answer.assets = assets;
+}
+
+GSProto::ShopItem &PurchasesOf(GSProto::AccountAssets &assets, int shopId)
+{
+	for (auto &purchase : assets.szShopedItemList)
+		if (purchase->iProductID == shopId)
+			return *purchase;
+	GSProto::ShopItem none;
+	none.iProductID = shopId;
+	return *assets.szShopedItemList.emplace_back(none);
+}
+
+// The board has taken the price already, and puts elements where they belong. False when there are no more to be had.
+bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count)
+{
+	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
+	if (count < 1 || count > MostAtOnce ||
+		(goods.mBuyCount > 0 && purchases.iAlreadyBuyCount + count > goods.mBuyCount))
+		return false;
+	purchases.bAlreadyBuy = true;
+	purchases.iAlreadyBuyCount += count;
+	purchases.iLeftTime = goods.mUnLockTime;
+	purchases.iCreateTime = assets.iNow;
+	if (goods.mItemType == GSProto::enShopItemType_Item)
+		AddToBag(assets, goods.mItemID, std::max(1, goods.mCount) * count);
+	return true;
+}
+
+// One row of the shop, or several rows at once.
+void BuyGoods(Request &request)
+{
+	const auto &wanted = *request.message.buyShopItem;
+	std::vector<RecordRef<GSProto::ShopItemInfo>> rows = wanted.lstShop;
+	if (wanted.iShopID != -1) {
+		GSProto::ShopItemInfo one;
+		one.iShopID = wanted.iShopID;
+		one.iCount = 1;
+		rows = {one};
+	}
+	auto &answer = request.Answer(&GSProto::SCMessage::scBuyShopItem);
+	answer.iShopID = wanted.iShopID;
+	answer.lstShop = wanted.lstShop;
+	auto assets = CurrentAssets(request);
+	for (const auto &row : rows) {
+		const QVGame::ShopItem *goods = FindRow(request.data.shop, &QVGame::ShopItem::mID, row->iShopID);
+		if (!goods || !Buy(assets, *goods, row->iCount)) {
+			answer.iResult = GSProto::enCommonResult_Fail;
+			return;
+		}
+		GSProto::AwardUnit award;
+		award.iType =
+			goods->mItemType == GSProto::enShopItemType_Item ? GSProto::enAwardType_Item : GSProto::enAwardType_Element;
+		award.iId = goods->mItemID;
+		award.iVal = std::max(1, goods->mCount) * row->iCount;
+		answer.szAwardList.push_back(award);
+	}
+	request.Save(assets);
+	answer.updateAssets = assets;
+}
+
+// The player has paid for fresh goods.
+void ForgetPurchases(Request &request)
+{
+	auto assets = CurrentAssets(request);
+	for (int shopId : request.message.csRemoveShopeditemlist->lstShopID)
+		std::erase_if(assets.szShopedItemList, [shopId](const auto &bought) { return bought->iProductID == shopId; });
+	request.Save(assets);
+	request.Answer(&GSProto::SCMessage::scRemoveShopeditemlist).updateAssets = assets;
+}
+
+void UseBag(Request &request)
+{
+	const auto &wanted = *request.message.csItemBag;
+	std::vector<RecordRef<GSProto::ItemInfo>> items = wanted.lstItemExt;
+	if (wanted.iItemID > 0) {
+		GSProto::ItemInfo one;
+		one.iItemID = wanted.iItemID;
+		one.iCount = wanted.iItemCount;
+		items.push_back(one);
+	}
+	auto &answer = request.Answer(&GSProto::SCMessage::scItemBag);
+	answer.iAction = wanted.iAction;
+	auto assets = CurrentAssets(request);
+	for (const auto &item : items) {
+		if (!TakeFromBag(assets, item->iItemID, item->iCount)) {
+			answer.iResult = GSProto::enCommonResult_Fail;
+			return;
+		}
+	}
+	request.Save(assets);
+	answer.updateAssets = assets;
+	answer.lstUsedItems = items;
+}
+
+// Ids are compared by what follows their last dot: stores know the same product under several names.
+std::string_view ShortId(std::string_view product)
+{
+	return product.substr(product.rfind('.') + 1);
+}
+
+const QVGame::StoreItem *FindProduct(const GameData &data, std::string_view id)
+{
+	for (const auto &product : data.store.mSzDataList)
+		if (ShortId(product->mID) == ShortId(id))
+			return &*product;
+	return nullptr;
+}
+
+void Deliver(GSProto::AccountAssets &assets, const QVGame::StoreItem &product, const GameData &data)
+{
+	if (product.mType == GSProto::enStoreType_Diamond)
+		assets.iDiamond += product.mValue;
+	if (product.mGameItem == BoughtWorker)
+		AddToBagFor(assets, BoughtWorker, WorkerLasts);
+	else if (product.mGameItem > 0)
+		AddToBag(assets, product.mGameItem, 1);
+	constexpr int MonthCard = 374;
+	if (ShortId(product.mID) == ShortId(data.ValueText(MonthCard))) {
+		assets.iTokenChestLeftTime += MonthCardLasts;
+		assets.bTokenChestEnable = true;
+	}
+}
+
+// The client asks until it is answered; an order counts once.
+void BuyProduct(Request &request)
+{
+	const auto &bought = *request.message.csBuyProduct;
+	auto &answer = request.Answer(&GSProto::SCMessage::scBuyProduct);
+	answer.strProductID = bought.strProductID;
+	const QVGame::StoreItem *product = FindProduct(request.data, bought.strProductID);
+	if (!product || bought.receiptdata.empty()) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	auto assets = CurrentAssets(request);
+	const std::string order = "order " + bought.orderSn;
+	if (bought.orderSn.empty() || !request.store.Read(request.account, order)) {
+		Deliver(assets, *product, request.data);
+		request.store.Write(request.account, order, bought.strProductID);
+	}
+	PushAssets(request, assets);
+}
+}
+
+const std::vector<AnswerRule> shopAnswers = {
+	{GSProto::CMD_EXCHANGE_SOMETHING, ExchangeDiamonds},
+	{GSProto::CMD_BUY_SHOPITEM, BuyGoods},
+	{GSProto::CMD_REMOVE_SHOPEDITEMLIST, ForgetPurchases},
+	{GSProto::CMD_ITEMBAG, UseBag},
+	{GSProto::CMD_REQ_ITEMBAG_INFO, nullptr}, // the assets have told it already
+	{GSProto::CMD_BUY_PRODUCT, BuyProduct},
+};

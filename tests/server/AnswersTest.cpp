@@ -1,0 +1,260 @@
+#include "server/Answers.h"
+
+#include "engine/Log.h"
+#include "records/gs_board.h"
+#include "records/gs_economy.h"
+#include "records/gs_login.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+#include "server/Account.h"
+
+#include <gmock/gmock.h>
+
+using namespace GSProto;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+constexpr std::int64_t Day = 86'400'000;
+}
+
+// One player, a small world, and a clock that the test moves.
+class Answers : public testing::Test {
+protected:
+	Answers()
+	{
+		SetLogListener([](LogLevel, std::string_view) {});
+		data.shop.mSzDataList = {
+			QVGame::ShopItem{.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2},
+			QVGame::ShopItem{.mID = 2, .mItemID = 601, .mItemType = 13}};
+		data.store.mSzDataList = {QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack1", .mValue = 100},
+			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029}};
+		data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 101,
+			.mAchievementType = 2012,
+			.mMaxProgress = 3,
+			.mReward = "1#2#5#1#1#50",
+			.mNextTaskId = "102"}};
+		for (int id = 1; id <= 9; id++)
+			data.dayTasks.mSzDataList.push_back(
+				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
+		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"}};
+		LogIn("");
+	}
+	~Answers() override { SetLogListener({}); }
+
+	std::vector<SCMessage> AskAll(const CSMessage &question)
+	{
+		Request request{question, account, data, now, store};
+		AnswerRequest(request);
+		return request.answers;
+	}
+	SCMessage Ask(const CSMessage &question) { return AskAll(question).at(0); }
+	SCMessage Ask(int command) { return Ask(CSMessage{.iCmd = command}); }
+
+	void LogIn(const std::string &id, const std::string &signedInAs = "")
+	{
+		CSMessage question{.iCmd = CMD_RS_AUTH};
+		question.reqAuth.Make().accountInfo = Account(id, signedInAs);
+		account = Ask(question).scAuth->strUUID;
+	}
+	static GameAccount Account(const std::string &id, const std::string &signedInAs)
+	{
+		GameAccount account{.strUUID = id};
+		if (!signedInAs.empty()) {
+			account.iAccountType = enAccountType_CUSTOM;
+			account.customAccount = AccountCustom{.channelKey = "google", .userSid = signedInAs};
+		}
+		return account;
+	}
+	int Diamonds() { return Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iDiamond; }
+	int Exchange(int diamonds)
+	{
+		CSMessage question{.iCmd = CMD_EXCHANGE_SOMETHING};
+		question.csExchangeThing = CMD_EXCHANGE_SOMETHING_CS{.iReqID = diamonds, .iCommand = enExchange_DiamondConsume};
+		return Ask(question).scExchangeThing->iResult;
+	}
+	RecordRef<CMD_BUY_SHOPITEM_SC> Buy(int shopId)
+	{
+		CSMessage question{.iCmd = CMD_BUY_SHOPITEM};
+		question.buyShopItem.Make().iShopID = shopId;
+		return Ask(question).scBuyShopItem;
+	}
+	std::vector<SCMessage> Did(int method, int kind, int count)
+	{
+		CSMessage question{.iCmd = CMD_IMESSAGELAYER};
+		question.csImessageLayer =
+			CMD_IMESSAGELAYER_CS{.iIMessageLayerMethodID = method, .iParamType = kind, .iParamValue = count};
+		return AskAll(question);
+	}
+
+	GameData data;
+	Store store{":memory:"};
+	std::int64_t now = 20'000 * Day;
+	std::string account;
+};
+
+TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
+{
+	EXPECT_EQ(Exchange(15), 0);
+	EXPECT_EQ(Exchange(6), 1);
+	EXPECT_EQ(Exchange(-10), 0);
+	EXPECT_EQ(Exchange(INT32_MIN), 1);
+	EXPECT_EQ(Diamonds(), 15);
+}
+
+TEST_F(Answers, TheShopCountsPurchasesForADay)
+{
+	auto first = Buy(1);
+	EXPECT_EQ(first->updateAssets->szItemList.at(0)->iCount, 3);
+	EXPECT_EQ(Buy(1)->iResult, 0);
+	EXPECT_EQ(Buy(1)->iResult, 1);
+	EXPECT_EQ(Buy(99)->iResult, 1);
+	EXPECT_THAT(Buy(2)->updateAssets->szItemList, SizeIs(1)); // elements go to the board, not to the bag
+	now += Day;
+	EXPECT_EQ(Buy(1)->updateAssets->szItemList.at(0)->iCount, 9);
+
+	CSMessage use{.iCmd = CMD_ITEMBAG};
+	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 9}};
+	EXPECT_THAT(Ask(use).scItemBag->updateAssets->szItemList, IsEmpty());
+	EXPECT_EQ(Ask(use).scItemBag->iResult, 1);
+}
+
+TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
+{
+	CSMessage bought{.iCmd = CMD_BUY_PRODUCT};
+	bought.csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "com.other.pack1", .receiptdata = "paid", .orderSn = "a"};
+	for (int i = 0; i < 3; i++) {
+		auto answers = AskAll(bought);
+		EXPECT_EQ(answers.at(0).scBuyProduct->iResult, 0);
+		EXPECT_EQ(answers.at(1).scPushAsset->updateAssets->iDiamond, 120);
+	}
+	bought.csBuyProduct->strProductID = "pack7";
+	bought.csBuyProduct->orderSn = "b";
+	AskAll(bought);
+	now += Day;
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->szItemList.at(0)->iLeftTime, 2 * 86'400);
+	now += 2 * Day;
+	EXPECT_THAT(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->szItemList, IsEmpty());
+	bought.csBuyProduct->strProductID = "pack99";
+	EXPECT_EQ(Ask(bought).scBuyProduct->iResult, 1);
+}
+
+TEST_F(Answers, AMainTaskFromItsOpeningToTheNextOne)
+{
+	CSMessage open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
+	open.csPlayerinfoAchievementCreate.Make().stCreate = {stAchieveCreate{.iArchieveID = 101}};
+	EXPECT_THAT(Ask(open).scPlayerinfoAchievementCreate->stCreate, SizeIs(1));
+	EXPECT_THAT(Ask(open).scPlayerinfoAchievementCreate->stCreate, IsEmpty());
+
+	EXPECT_THAT(Did(enIMessageLayerMethodID_playerArchiveAdd, 2013, 1), IsEmpty());
+	auto moved = Did(enIMessageLayerMethodID_playerArchiveAdd, 2012, 1);
+	EXPECT_THAT(moved, SizeIs(1));
+	EXPECT_EQ(moved[0].scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 1);
+
+	CSMessage take{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE};
+	take.csPlayerInfoAchievementReceive.Make().iAchievementID = 101;
+	EXPECT_EQ(Ask(take).scPlayerInfoAchievementReceive->iResult, 1);
+	auto finished = Did(enIMessageLayerMethodID_playerArchiveAdd, 2012, 5);
+	EXPECT_EQ(finished.at(0).scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 3);
+	EXPECT_EQ(finished.at(1).scPlayerinfoAchievementFinish->stFinish.at(0)->iArchieveID, 101);
+
+	auto taken = AskAll(take);
+	EXPECT_EQ(taken.at(0).scPlayerInfoAchievementReceive->iResult, 0);
+	EXPECT_EQ(taken.at(1).scPushAsset->updateAssets->iDiamond, 25);
+	EXPECT_EQ(taken.at(2).scPlayerinfoAchievementCreate->stCreate.at(0)->iArchieveID, 102);
+	EXPECT_EQ(Ask(take).scPlayerInfoAchievementReceive->iResult, 1);
+}
+
+TEST_F(Answers, DailyTasksComeAnewEachDay)
+{
+	auto tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
+	EXPECT_THAT(tasks->stTaskDataList, SizeIs(7));
+	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 2);
+	int first = tasks->stTaskDataList[0]->iTaskID;
+	CSMessage take{.iCmd = CMD_DAY_TASK_GET_REWARD};
+	take.csDayTaskGetReward.Make().iTaskID = first;
+	EXPECT_EQ(Ask(take).scDayTaskGetReward->iGetRewardStatus, en_GetRewardStatus_AlreadyGetReward);
+	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1);
+	EXPECT_EQ(Diamonds(), 21);
+
+	CSMessage trade{.iCmd = CMD_DAY_TASK_BUY};
+	for (int price : {0, 7}) {
+		trade.csDayTaskBuy.Make().iTaskID = Ask(CMD_DAY_TASK_REQ).scDayTaskReq->stTaskDataList[1]->iTaskID;
+		int before = Diamonds();
+		EXPECT_EQ(Ask(trade).scDayTaskBuy->iResult, 0);
+		EXPECT_EQ(Diamonds(), before - price);
+	}
+	now += Day;
+	tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
+	for (const auto &task : tasks->stTaskDataList)
+		EXPECT_EQ(task->iGetRewardStatus, en_GetRewardStatus_NotGetReward);
+}
+
+TEST_F(Answers, ComingBackIsRewarded)
+{
+	CSMessage days{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
+	days.csQuerySevenDayAward.Make();
+	LogIn(account);
+	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 1);
+	Ask(CMD_SEVEN_DAYAWARD_GETAWARD);
+	now += Day;
+	LogIn(account);
+	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 2);
+	EXPECT_THAT(Ask(days).scQuerySevenDayAward->szHaveGetAwardList, ElementsAre(1));
+
+	EXPECT_TRUE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
+	Ask(CMD_SIGNIN_GETAWARD);
+	EXPECT_FALSE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
+	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 1);
+	now += 31 * Day;
+	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0);
+}
+
+TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
+{
+	CSMessage nothing;
+	Request request{nothing, account, data, now, store};
+	CMD_MAIL_LIST_SC box;
+	for (const char *id : {"a", "b"})
+		box.mailList.push_back(MailUnit{.strMailUUID = id, .iSendSec = now / 1000, .iRemaindSec = 100});
+	box.mailList[0]->szAttachment = {AwardUnit{1, 1, 50}};
+	request.Save(box);
+
+	now += 30'000;
+	EXPECT_EQ(Ask(CMD_MAIL_LIST).scMailList->mailList.at(1)->iRemaindSec, 70);
+	CSMessage take{.iCmd = CMD_MAIL_GET_ATTACHMENT};
+	take.csMailGetAttachment.Make().strMailUUID = "a";
+	EXPECT_EQ(Ask(take).scMailGetAttachment->szAwardList.at(0)->iVal, 50);
+	EXPECT_EQ(Ask(take).scMailGetAttachment->iResult, 1);
+	EXPECT_TRUE(Ask(CMD_MAIL_RED_NOTICE).scMailNotice->bNeedNotice);
+	CSMessage read{.iCmd = CMD_MAIL_READ};
+	read.csReadMail.Make().strMailUUID = "b";
+	AskAll(read);
+	EXPECT_FALSE(Ask(CMD_MAIL_RED_NOTICE).scMailNotice->bNeedNotice);
+	now += 70'000;
+	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
+}
+
+TEST_F(Answers, ABoundAccountIsFoundFromAnotherDevice)
+{
+	const std::string first = account;
+	CSMessage bind{.iCmd = CMD_DO_BINDACCOUNT};
+	bind.reqBindAccount.Make().account = Account(first, "me");
+	EXPECT_EQ(Ask(bind).scBindAccount->iResult, 0);
+
+	LogIn("");
+	EXPECT_NE(account, first);
+	CSMessage query{.iCmd = CMD_QUERY_BINDACCOUNT};
+	query.queryBindAccount.Make().account = Account("google*me", "me");
+	EXPECT_TRUE(Ask(query).scQueryBindAccount->bAccountHaveData);
+	EXPECT_EQ(Ask(query).scQueryBindAccount->iPlayerDiamond, 20);
+	LogIn(account, "me");
+	EXPECT_EQ(account, first);
+
+	AskAll({.iCmd = CMD_RS_DELACCOUNT});
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scErrorMsg->iErrorCode, en_ErrorCode_Permission);
+	LogIn(first, "me");
+	EXPECT_NE(account, first);
+}
