@@ -1,0 +1,8 @@
+#include "ui/UINetTipsSgl.h"
+
+#include "engine/Log.h"
+
+void UINetTipsSgl::Show(bool)
+{
+	LogInfo("the player sees nothing of the waiting yet");
+}
