@@ -1,8 +1,10 @@
 #include "core/GameTool.h"
 
 #include "board/TileMap.h"
+#include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "engine/motion/ParticleSystem.h"
 
 #include <algorithm>
 
@@ -25,6 +27,21 @@ void MoveToScreens(const Object &look)
 	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>())
 		renderer->GetObject().SetLayer(LayerOf("UI"));
 }
+}
+
+void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder)
+{
+	Ref<Object> effect = CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, effectStr).Template());
+	if (!effect)
+		return;
+	effect->SetParent(bindObj);
+	effect->SetPosition(position);
+	effect->SetActive(true);
+	Renderer::SetSortingOrder(*effect, sortOrder);
+	Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
+	if (particles)
+		particles->Play();
+	DestroyLater(effect, particles ? particles->duration : 0);
 }
 
 GameTool::ElementPicture GameTool::GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId)

@@ -1,11 +1,11 @@
 #include "board/TileMap.h"
+#include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/draw/Pixels.h"
-
-#include <gtest/gtest.h>
+#include "engine/motion/ParticleSystem.h"
+#include "support/ShippedFiles.h"
 
 class ElementPictures : public testing::Test {
 protected:
@@ -69,4 +69,25 @@ TEST_F(ElementPictures, AWholeBlockCanStandOnTheScreens)
 	EXPECT_EQ(block->Centre_Alone->currentObject->Name(), "Flying");
 	EXPECT_FALSE(block->GetObject().IsTemplate());
 	EXPECT_FALSE(GameTool::GetElementOb(5, 0));
+}
+
+class Effects : public ShippedFiles {};
+
+TEST_F(Effects, ComeByTheirNameAndGoByThemselves)
+{
+	Write("tank_effect", {{"stars", {AssetKind::Template, "object Stars\n\tParticleSystem\n\t\tduration = 0.5"}}});
+	WriteManifest({{"tank_effect", {}}});
+	AssetBundleMgr::InitlizeAssetBundle({}, {});
+	Object &block = NewObject("block");
+	GameTool::PlayParticle("Stars", block, {1, 2, 3}, 7);
+	GameTool::PlayParticle("no such effect", block, {1, 2, 3}, 7);
+	ASSERT_EQ(block.ChildCount(), 1);
+	EXPECT_EQ(block.Child(0).Position(), Vec3(1, 2, 3));
+	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 7);
+	EXPECT_TRUE(block.Child(0).Get<ParticleSystem>()->IsPlaying());
+	World::Frame(0.4f);
+	EXPECT_EQ(block.ChildCount(), 1);
+	World::Frame(0.2f);
+	EXPECT_EQ(block.ChildCount(), 0);
+	EXPECT_THAT(log, testing::IsEmpty());
 }
