@@ -86,12 +86,14 @@ public:
 	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
 
 	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
-	// live copy below the parent, which is a widget. Without a parent it is always the texture.
+	// live copy below the parent, which is a widget. Without a parent it is always the texture. Sparks and stars around
+	// the element show only if wanted.
 	struct ElementPicture {
 		Texture texture;
 		Ref<Object> skeldaAnimationObj;
 	};
-	static ElementPicture GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId);
+	static ElementPicture GetElementTexture(
+		int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect);
 	// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 	// and destroys it.
 	static Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);

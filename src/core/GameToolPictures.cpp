@@ -5,11 +5,12 @@
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/ParticleSystem.h"
+#include "engine/motion/SkeletalAnimation.h"
 
 #include <algorithm>
 
 namespace {
-constexpr int firstShifted = 74500000; // elements from here on are drawn beside their middle, as are all with parts
+constexpr int firstShifted = 74500000; // elements from here on stand beside their middle, as do all with pictures
 
 Ref<OrientedBlock> FindBlock(int elementID)
 {
@@ -17,15 +18,34 @@ Ref<OrientedBlock> FindBlock(int elementID)
 	return place == TileMap::m_BlockSet->end() ? Ref<OrientedBlock>() : place->second;
 }
 
-int CountShown(const Object &look)
+bool IsEffect(const Object &part)
 {
-	return std::ranges::count_if(look.Children(), [](const Ref<Object> &part) { return part->IsActive(); });
+	return bool(part.Get<ParticleSystem>());
 }
 
-void MoveToScreens(const Object &look)
+// An element with a single still picture needs no life of its own.
+bool IsAlive(const Object &look, bool isShowEffect)
 {
-	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>())
-		renderer->GetObject().SetLayer(LayerOf("UI"));
+	if (look.GetBelow<SkeletalAnimation>())
+		return true;
+	return std::ranges::count_if(look.Children(),
+			   [&](const Ref<Object> &part) { return part->IsActive() && (isShowEffect || !IsEffect(*part)); }) > 1;
+}
+
+// From the board's camera to that of the screens. Answers whether there is more than a figure.
+bool MoveToScreens(const Object &look, bool isShowEffect)
+{
+	bool hasPictures = false;
+	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>()) {
+		Object &part = renderer->GetObject();
+		if (IsEffect(part) && !isShowEffect) {
+			part.SetActive(false);
+			continue;
+		}
+		part.SetLayer(LayerOf("UI"));
+		hasPictures |= !part.Get<SkeletalAnimation>();
+	}
+	return hasPictures;
 }
 }
 
@@ -44,21 +64,22 @@ void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec
 	DestroyLater(effect, particles ? particles->duration : 0);
 }
 
-GameTool::ElementPicture GameTool::GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId)
+GameTool::ElementPicture GameTool::GetElementTexture(
+	int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect)
 {
 	Ref<OrientedBlock> block = FindBlock(elementID);
 	Ref<Object> look = block && block->Centre_Alone ? block->Centre_Alone->GetVariant(blockSkinId) : nullptr;
 	if (!look)
 		return {};
-	if (!parent || CountShown(*look) <= 1) {
+	if (!parent || !IsAlive(*look, isShowEffect)) {
 		Ref<MeshRenderer> picture = look->GetBelow<MeshRenderer>();
 		return {picture ? picture->material.texture : Texture(), nullptr};
 	}
 
 	Ref<Object> live = CopyInactive(look);
-	MoveToScreens(*live);
+	const bool hasPictures = MoveToScreens(*live, isShowEffect);
 	Vec3 place = live->LocalPosition();
-	if (elementID > firstShifted || live->GetBelow<Renderer>())
+	if (hasPictures || elementID > firstShifted)
 		place += Vec3(1, 0, 1.5f);
 	live->SetParent(parent);
 	live->SetLocalPosition(Vec3(place.x, place.z, 0) * fScale);
@@ -77,7 +98,7 @@ Ref<OrientedBlock> GameTool::GetElementOb(int elementID, int blockSkinId)
 	if (block->Centre_Alone) {
 		block->Centre_Alone->SetIndex(blockSkinId);
 		block->Centre_Alone->Show();
-		MoveToScreens(block->GetObject());
+		MoveToScreens(block->GetObject(), true);
 	}
 	return block;
 }

@@ -25,6 +25,8 @@ object Bird
 		object Body
 			MeshRenderer
 				material = texture sitting
+		object Stars
+			ParticleSystem
 	object Flying
 		active = no
 		object Body
@@ -46,16 +48,18 @@ object Bird
 
 TEST_F(ElementPictures, ASinglePictureIsATexture)
 {
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 0).texture.Name(), "sitting");
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 2).texture.Name(), "sitting") << "numbers come around";
-	EXPECT_EQ(GameTool::GetElementTexture(601, nullptr, 10, 1).texture.Name(), "flying") << "it has no place to live";
-	EXPECT_FALSE(GameTool::GetElementTexture(5, cell, 10, 0).texture);
+	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 0, false).texture.Name(), "sitting");
+	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 2, false).texture.Name(), "sitting") << "numbers come around";
+	EXPECT_EQ(GameTool::GetElementTexture(601, nullptr, 10, 1, false).texture.Name(), "flying")
+		<< "it has no place to live";
+	EXPECT_FALSE(GameTool::GetElementTexture(5, cell, 10, 0, false).texture);
 	EXPECT_EQ(cell->ChildCount(), 0);
+	EXPECT_TRUE(GameTool::GetElementTexture(601, cell, 10, 0, true).skeldaAnimationObj) << "the stars move";
 }
 
 TEST_F(ElementPictures, OneWithPartsLivesInTheWindow)
 {
-	GameTool::ElementPicture picture = GameTool::GetElementTexture(601, cell, 10, 1);
+	GameTool::ElementPicture picture = GameTool::GetElementTexture(601, cell, 10, 1, false);
 	EXPECT_FALSE(picture.texture);
 	ASSERT_TRUE(picture.skeldaAnimationObj);
 	EXPECT_EQ(picture.skeldaAnimationObj->Parent(), cell);
