@@ -86,8 +86,8 @@ public:
 	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
 
 	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
-	// live copy below the parent, which is a widget. Without a parent it is always the texture. Sparks and stars around
-	// the element show only if wanted.
+	// live copy in the middle of the parent, a widget, with so many units to a cell of the board. Without a parent it
+	// is always the texture. Sparks and stars around the element show only if wanted.
 	struct ElementPicture {
 		Texture texture;
 		Ref<Object> skeldaAnimationObj;

@@ -10,8 +10,6 @@
 #include <algorithm>
 
 namespace {
-constexpr int firstShifted = 74500000; // elements from here on stand beside their middle, as do all with pictures
-
 Ref<OrientedBlock> FindBlock(int elementID)
 {
 	auto place = TileMap::m_BlockSet->find(elementID);
@@ -32,20 +30,16 @@ bool IsAlive(const Object &look, bool isShowEffect)
 			   [&](const Ref<Object> &part) { return part->IsActive() && (isShowEffect || !IsEffect(*part)); }) > 1;
 }
 
-// From the board's camera to that of the screens. Answers whether there is more than a figure.
-bool MoveToScreens(const Object &look, bool isShowEffect)
+// From the board's camera to that of the screens.
+void MoveToScreens(const Object &look, bool isShowEffect)
 {
-	bool hasPictures = false;
 	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>()) {
 		Object &part = renderer->GetObject();
-		if (IsEffect(part) && !isShowEffect) {
+		if (IsEffect(part) && !isShowEffect)
 			part.SetActive(false);
-			continue;
-		}
-		part.SetLayer(LayerOf("UI"));
-		hasPictures |= !part.Get<SkeletalAnimation>();
+		else
+			part.SetLayer(LayerOf("UI"));
 	}
-	return hasPictures;
 }
 }
 
@@ -77,10 +71,9 @@ GameTool::ElementPicture GameTool::GetElementTexture(
 	}
 
 	Ref<Object> live = CopyInactive(look);
-	const bool hasPictures = MoveToScreens(*live, isShowEffect);
-	Vec3 place = live->LocalPosition();
-	if (hasPictures || elementID > firstShifted)
-		place += Vec3(1, 0, 1.5f);
+	MoveToScreens(*live, isShowEffect);
+	// What lies on the board stands up in a window.
+	const Vec3 place = live->LocalPosition();
 	live->SetParent(parent);
 	live->SetLocalPosition(Vec3(place.x, place.z, 0) * fScale);
 	live->SetLocalAngles({90, 180, 0});

@@ -63,7 +63,7 @@ TEST_F(ElementPictures, OneWithPartsLivesInTheWindow)
 	EXPECT_FALSE(picture.texture);
 	ASSERT_TRUE(picture.skeldaAnimationObj);
 	EXPECT_EQ(picture.skeldaAnimationObj->Parent(), cell);
-	EXPECT_EQ(picture.skeldaAnimationObj->LocalPosition(), Vec3(10, 15, 0));
+	EXPECT_EQ(picture.skeldaAnimationObj->LocalPosition(), Vec3(0));
 	EXPECT_EQ(picture.skeldaAnimationObj->Find("Wing")->GetLayer(), LayerOf("UI"));
 }
 
