@@ -1,8 +1,12 @@
 #include "core/QVObjectPoolManager.h"
-#include "support/ShippedFiles.h"
+#include "engine/World.h"
 
-class ObjectPool : public ShippedFiles {
+#include <gtest/gtest.h>
+
+class ObjectPool : public testing::Test {
 protected:
+	void TearDown() override { World::End(); }
+
 	Ref<Object> splash = World::NewTemplate("splash");
 };
 
