@@ -3,7 +3,9 @@
 // times the plain loop; subscribing and finding a child the same however long the list.
 
 #include "engine/Handler.h"
+#include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
 
 #include <benchmark/benchmark.h>
 
@@ -42,6 +44,22 @@ static void Frame(benchmark::State &state)
 	World::End();
 }
 BENCHMARK(Frame)->Unit(benchmark::kMicrosecond);
+
+// On a full board every element breathes.
+static void Tweens(benchmark::State &state)
+{
+	for (int i = 0; i < 2000; i++) {
+		Object &object = NewObject("object");
+		object.Add<MeshRenderer>();
+		object.Add<ScaleTween>().style = TweenStyle::BackAndForth;
+		object.Add<AlphaTween>().style = TweenStyle::BackAndForth;
+	}
+	World::Frame(0.03f);
+	for (auto _ : state)
+		World::Frame(0.03f);
+	World::End();
+}
+BENCHMARK(Tweens)->Unit(benchmark::kMicrosecond);
 
 static void PlainLoop(benchmark::State &state)
 {

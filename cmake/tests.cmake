@@ -13,7 +13,7 @@ endforeach()
 file(GLOB sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(testsupport OBJECT ${sources})
 target_include_directories(testsupport PUBLIC tests)
-target_link_libraries(testsupport PUBLIC engine records)
+target_link_libraries(testsupport PUBLIC engine records GTest::gmock)
 list(APPEND fenro_parts testsupport)
 
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)

@@ -81,13 +81,19 @@ public:
 	// Titles of mails come this way. What is no Base64 is shown as it came.
 	static std::string Base64Decode(std::string_view text);
 
+	// Shows a short effect at a place in the world, by its name; it goes by itself. It moves along with the object that
+	// it is bound to. Nothing happens when there is no such effect.
+	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
+
 	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
-	// live copy below the parent, which is a widget. Without a parent it is always the texture.
+	// live copy in the middle of the parent, a widget, with so many units to a cell of the board. Without a parent it
+	// is always the texture. Sparks and stars around the element show only if wanted.
 	struct ElementPicture {
 		Texture texture;
 		Ref<Object> skeldaAnimationObj;
 	};
-	static ElementPicture GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId);
+	static ElementPicture GetElementTexture(
+		int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect);
 	// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 	// and destroys it.
 	static Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);

@@ -9,6 +9,8 @@ public:
 	void Initlize();
 
 	const RecordRef<QVGame::ElementItem> &ElementItem(int id) const { return mElementDic.Find(id); }
+	// A building that takes orders, or one of its states: what the production table names.
+	bool isElementShopID(int id) const;
 
 private:
 	ConfigTable<QVGame::Element, &QVGame::ElementItem::mBlockID> mElementDic;

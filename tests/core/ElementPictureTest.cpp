@@ -1,11 +1,11 @@
 #include "board/TileMap.h"
+#include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/draw/Pixels.h"
-
-#include <gtest/gtest.h>
+#include "engine/motion/ParticleSystem.h"
+#include "support/ShippedFiles.h"
 
 class ElementPictures : public testing::Test {
 protected:
@@ -25,6 +25,8 @@ object Bird
 		object Body
 			MeshRenderer
 				material = texture sitting
+		object Stars
+			ParticleSystem
 	object Flying
 		active = no
 		object Body
@@ -46,20 +48,22 @@ object Bird
 
 TEST_F(ElementPictures, ASinglePictureIsATexture)
 {
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 0).texture.Name(), "sitting");
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 2).texture.Name(), "sitting") << "numbers come around";
-	EXPECT_EQ(GameTool::GetElementTexture(601, nullptr, 10, 1).texture.Name(), "flying") << "it has no place to live";
-	EXPECT_FALSE(GameTool::GetElementTexture(5, cell, 10, 0).texture);
+	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 0, false).texture.Name(), "sitting");
+	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 2, false).texture.Name(), "sitting") << "numbers come around";
+	EXPECT_EQ(GameTool::GetElementTexture(601, nullptr, 10, 1, false).texture.Name(), "flying")
+		<< "it has no place to live";
+	EXPECT_FALSE(GameTool::GetElementTexture(5, cell, 10, 0, false).texture);
 	EXPECT_EQ(cell->ChildCount(), 0);
+	EXPECT_TRUE(GameTool::GetElementTexture(601, cell, 10, 0, true).skeldaAnimationObj) << "the stars move";
 }
 
 TEST_F(ElementPictures, OneWithPartsLivesInTheWindow)
 {
-	GameTool::ElementPicture picture = GameTool::GetElementTexture(601, cell, 10, 1);
+	GameTool::ElementPicture picture = GameTool::GetElementTexture(601, cell, 10, 1, false);
 	EXPECT_FALSE(picture.texture);
 	ASSERT_TRUE(picture.skeldaAnimationObj);
 	EXPECT_EQ(picture.skeldaAnimationObj->Parent(), cell);
-	EXPECT_EQ(picture.skeldaAnimationObj->LocalPosition(), Vec3(10, 15, 0));
+	EXPECT_EQ(picture.skeldaAnimationObj->LocalPosition(), Vec3(0));
 	EXPECT_EQ(picture.skeldaAnimationObj->Find("Wing")->GetLayer(), LayerOf("UI"));
 }
 
@@ -69,4 +73,25 @@ TEST_F(ElementPictures, AWholeBlockCanStandOnTheScreens)
 	EXPECT_EQ(block->Centre_Alone->currentObject->Name(), "Flying");
 	EXPECT_FALSE(block->GetObject().IsTemplate());
 	EXPECT_FALSE(GameTool::GetElementOb(5, 0));
+}
+
+class Effects : public ShippedFiles {};
+
+TEST_F(Effects, ComeByTheirNameAndGoByThemselves)
+{
+	Write("tank_effect", {{"stars", {AssetKind::Template, "object Stars\n\tParticleSystem\n\t\tduration = 0.5"}}});
+	WriteManifest({{"tank_effect", {}}});
+	AssetBundleMgr::InitlizeAssetBundle({}, {});
+	Object &block = NewObject("block");
+	GameTool::PlayParticle("Stars", block, {1, 2, 3}, 7);
+	GameTool::PlayParticle("no such effect", block, {1, 2, 3}, 7);
+	ASSERT_EQ(block.ChildCount(), 1);
+	EXPECT_EQ(block.Child(0).Position(), Vec3(1, 2, 3));
+	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 7);
+	EXPECT_TRUE(block.Child(0).Get<ParticleSystem>()->IsPlaying());
+	World::Frame(0.4f);
+	EXPECT_EQ(block.ChildCount(), 1);
+	World::Frame(0.2f);
+	EXPECT_EQ(block.ChildCount(), 0);
+	EXPECT_THAT(log, testing::IsEmpty());
 }

@@ -1,12 +1,8 @@
 #include "core/QVObjectPoolManager.h"
-#include "engine/World.h"
+#include "support/ShippedFiles.h"
 
-#include <gtest/gtest.h>
-
-class ObjectPool : public testing::Test {
+class ObjectPool : public ShippedFiles {
 protected:
-	void TearDown() override { World::End(); }
-
 	Ref<Object> splash = World::NewTemplate("splash");
 };
 

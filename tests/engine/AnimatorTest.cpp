@@ -187,6 +187,19 @@ TEST_F(AnimatorTest, RestsWhileDisabledAndGoesOnAtItsSpeed)
 	EXPECT_FLOAT_EQ(root->LocalPosition().y, 50);
 }
 
+TEST_F(AnimatorTest, OneThatIsOffInItsTemplateBeginsWhenItIsEnabled)
+{
+	object = Copy(Read("\t\tclips = Window\n\t\tenabled = no\n"));
+	root = object->Find("Root");
+	Pass(3);
+	EXPECT_EQ(root->LocalScale().x, 1);
+	object->Get<Animator>()->SetEnabled(true);
+	EXPECT_EQ(root->LocalScale().x, 0.5f);
+	Pass(3);
+	EXPECT_EQ(root->LocalScale().x, 1);
+	EXPECT_EQ(object->Get<TestWindow>()->heard, "begin ");
+}
+
 TEST_F(AnimatorTest, ALoopingStateRunsOn)
 {
 	Open();

@@ -1,9 +1,20 @@
+#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/WorldSprite.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Widget.h"
 
 #include <gtest/gtest.h>
+
+// Counts what it is called for.
+class TweenListener : public Component {
+public:
+	int heard = 0;
+	void Hear() { heard++; }
+
+	DESCRIBED(TweenListener, Component)
+};
+DESCRIBE(TweenListener, Hear)
 
 class TweenTest : public testing::Test {
 protected:
@@ -251,6 +262,36 @@ TEST_F(TweenTest, IsGoneWithTheCallThatRemovesIt)
 	Pass(10);
 	EXPECT_FLOAT_EQ(X(), 4);
 	EXPECT_EQ(finished, 0);
+}
+
+TEST_F(TweenTest, ATemplateSaysWhatToCallAtTheEnd)
+{
+	Ref<Object> thing = Copy(ReadTemplates(R"(
+object thing
+	TweenListener
+	ScaleTween
+		to = 2 2 2
+		duration = 0.2
+		method = ease-out
+		finished = [TweenListener.Hear, PositionTween.Restart]
+	PositionTween
+		enabled = no
+		to = 1 0 0
+		delay = 0.1
+		style = back-and-forth
+)",
+		"thing.txt", nullptr)
+								 .at(0));
+	Pass(3);
+	EXPECT_EQ(thing->LocalScale(), Vec3(2));
+	EXPECT_EQ(thing->Get<TweenListener>()->heard, 1);
+	EXPECT_TRUE(thing->Get<PositionTween>()->IsEnabled());
+	// Code takes the place of the template's handlers.
+	thing->Get<ScaleTween>()->SetFinishHandler([this] { finished++; });
+	thing->Get<ScaleTween>()->Restart();
+	Pass(3);
+	EXPECT_EQ(thing->Get<TweenListener>()->heard, 1);
+	EXPECT_EQ(finished, 1);
 }
 
 TEST_F(TweenTest, MovesOnWhileTheGameStandsStill)

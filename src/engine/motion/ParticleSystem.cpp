@@ -98,7 +98,9 @@ void ParticleSystem::DrawParticle(
 		return;
 	const float part = age / wholeLife;
 	const Vec2 start = area * Vec2(dice.Roll() - 0.5f, dice.Roll() - 0.5f);
-	const Vec2 velocity = Towards(direction + spread * (dice.Roll() - 0.5f)) * dice.Between(speed);
+	// A burst goes evenly in all its directions.
+	const float side = particle < burst ? (float(particle) + dice.Roll()) / float(burst) : dice.Roll();
+	const Vec2 velocity = Towards(direction + spread * (side - 0.5f)) * dice.Between(speed);
 	const Vec2 place = start + velocity * age + pull * (age * age / 2);
 	const float half = dice.Between(size) * (growth.Empty() ? 1 : growth.At(part)) / 2;
 	const Vec2 right = Towards(dice.Between(turn) + dice.Between(spin) * age);

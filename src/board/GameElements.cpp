@@ -1,0 +1,59 @@
+#include "board/GameElements.h"
+
+#include "board/TileMap.h"
+#include "board/rules/ElementId.h"
+#include "core/AssetBundleMgr.h"
+#include "elements/ElementFactory.h"
+#include "engine/Object.h"
+#include "engine/PerRun.h"
+
+GameElements &GameElements::GetInstance()
+{
+	static PerRun<GameElements> elements;
+	return *elements;
+}
+
+bool GameElements::Load()
+{
+	if (mIsLoaded)
+		return true;
+	mRules.clear();
+	TileMap::m_BlockSet->clear();
+	for (std::string_view bundle : {"blocks", "blocks2"}) {
+		if (!AssetBundleMgr::getAssetBundle(bundle))
+			return false;
+		for (const Ref<Object> &object : AssetBundleMgr::GetAllTemplates(bundle))
+			if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
+				(*TileMap::m_BlockSet)[block->m_blockID] = block;
+	}
+	const ElementFactory &factory = ElementFactory::GetInstance();
+	for (const auto &[id, block] : *TileMap::m_BlockSet) {
+		if (id < elementId::FirstElement)
+			continue;
+		ElementRule rule{.width = block->m_blockSizeX, .height = block->m_blockSizeY};
+		if (const auto &row = factory.ElementItem(id)) {
+			rule.isMovable = row->mMoveable == 0;
+			rule.canCombine = row->mNextId > 0 || !row->mTuvoEggNextId.empty();
+			rule.isotope = row->mIsotopeId;
+			rule.next = row->mNextId;
+			rule.isBuilding = factory.isElementShopID(id);
+			rule.isGivenByServer = row->mShopItemId > 0;
+			rule.remainder = row->mChangeBlockId;
+		}
+		mRules[id] = rule;
+	}
+	mIsLoaded = true;
+	return true;
+}
+
+const ElementRule *GameElements::Find(int kind) const
+{
+	auto rule = mRules.find(kind);
+	return rule == mRules.end() ? nullptr : &rule->second;
+}
+
+Ref<OrientedBlock> GameElements::Template(int id)
+{
+	auto block = TileMap::m_BlockSet->find(elementId::KindOf(id));
+	return block == TileMap::m_BlockSet->end() ? nullptr : block->second;
+}

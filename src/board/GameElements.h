@@ -1,0 +1,26 @@
+#pragma once
+
+#include "board/rules/ElementBook.h"
+#include "engine/Ref.h"
+
+#include <unordered_map>
+
+class Object;
+class OrientedBlock;
+
+// What stands on the board, as the tables and the block templates have it: the rules' book of elements, and the
+// template of each block. Read once the bundles are open.
+class GameElements : public ElementBook {
+public:
+	static GameElements &GetInstance();
+
+	// Reads the templates again when some were missing. False while they are not all there.
+	bool Load();
+	const ElementRule *Find(int kind) const override;
+	// The template of an element, an area or a kind of land; none for an unknown number.
+	static Ref<OrientedBlock> Template(int id);
+
+private:
+	std::unordered_map<int, ElementRule> mRules;
+	bool mIsLoaded = false;
+};
