@@ -1,3 +1,218 @@
 #include "login/LoginManager.h"
 
+#include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "core/PreRunManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/input/Touches.h"
+#include "engine/services/CrashReporter.h"
+#include "engine/services/SignIn.h"
+#include "net/QVNetworkManager.h"
+#include "net/Request.h"
+#include "platform/AdManager.h"
+#include "platform/AnalyticsManager.h"
+#include "platform/NativeBridgeManager.h"
+#include "records/gs_login.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/enLanguage.h"
+
 DESCRIBE(LoginManager)
+
+namespace {
+void StartSocialNetwork()
+{
+	SocialNetwork &network = Service<SocialNetwork>();
+	if (network.IsInitialised())
+		return network.Activate();
+	auto activate = [] {
+		if (Service<SocialNetwork>().IsInitialised())
+			Service<SocialNetwork>().Activate();
+		else
+			LogInfo("the social network does not start");
+	};
+	network.Initialise(activate, [](bool hidesGame) { Time::SetScale(hidesGame ? 0 : 1); });
+}
+}
+
+void LoginManager::OnCreated()
+{
+	AdManager::GetInstance().EnableAd(true);
+	StartSocialNetwork();
+}
+
+void LoginManager::OnStart()
+{
+	Service<CrashReporter>().Start(BuildSystemConfig::CRASH_REPORTER_ID);
+	Service<CrashReporter>().EnableHandler();
+	Preferences::SetInt(LocalConstKey::SwitchScreen, 1);
+	PreRunManager::GetInstance().Init();
+	PBNetworkWrapper::Init();
+	PBNetworkWrapper::mConnectEvent.Add(Bind<&LoginManager::OnConnectResult>(this));
+	PBNetworkWrapper::mRecvEvent.Add(Bind<&LoginManager::OnRecvPackage>(this));
+	QVNetworkManager::mNotStartedEvent.Add([this] { TestHosts(); });
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this));
+}
+
+void LoginManager::OnDestroyed()
+{
+	QVNetworkManager::Close();
+}
+
+void LoginManager::OnFrame()
+{
+	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
+	if (Input::IsBackKeyHeld())
+		ConfirmExitGame();
+	StepRoad();
+	QVNetworkManager::RunNetwork();
+}
+
+// One step a frame. What waits for the server goes on in its answer.
+void LoginManager::StepRoad()
+{
+	switch (mLoginState) {
+	case enLoginState_ConnecedRs:
+		return SendQueryRsList();
+	case enLoginState_QueryedRs:
+		return ChooseGameServer();
+	case enLoginState_GetedFastRs:
+		return ConnectToGameServer();
+	default:
+		return;
+	}
+}
+
+void LoginManager::SendQueryRsList()
+{
+	SendRequest(GSProto::CMD_GET_RSLIST);
+	mLoginState = enLoginState_QueryingRs;
+}
+
+void LoginManager::OnRsList(const GSProto::SCMessage &message)
+{
+	mRsList = message.scRsList ? message.scRsList->szIpList : std::vector<std::string>();
+	mLoginState = enLoginState_QueryedRs;
+}
+
+// The router server may be the game server itself: then the player signs in on the connection that is there.
+void LoginManager::ChooseGameServer()
+{
+	if (mRsList.empty())
+		mFastRouterServer = mStrRouterServer;
+	if (mRsList.empty() || (mRsList.size() == 1 && mRsList[0] == mStrRouterServer)) {
+		mLoginState = enLoginState_ConnetedFastRs;
+		return SendRsReq();
+	}
+	mFastRouterServer = mRsList[RandomInt(0, mRsList.size())];
+	mLoginState = enLoginState_GetedFastRs;
+}
+
+void LoginManager::ConnectToGameServer()
+{
+	const std::vector<std::string> parts = Split(mFastRouterServer, ':');
+	const int port = parts.size() > 1 ? TryReadInt(parts[1]).value_or(0) : 0;
+	PBNetworkWrapper::Connect(parts[0], port != 0 ? port : GetRSPort(nullptr));
+	mLoginState = enLoginState_ConnetingFastRs;
+}
+
+void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
+{
+	struct Case {
+		int command;
+		void (LoginManager::*handle)(const GSProto::SCMessage &);
+	};
+	static constexpr Case cases[] = {
+		{GSProto::CMD_PING, &LoginManager::OnPing},
+		{GSProto::CMD_GET_RSLIST, &LoginManager::OnRsList},
+		{GSProto::CMD_RS_AUTH, &LoginManager::OnAuth},
+		{GSProto::CM_QUERY_ACCOUNT_PROFILE, &LoginManager::OnProfile},
+		{GSProto::CM_SET_ACCOUNT_PROFILE, &LoginManager::OnProfileSet},
+		{GSProto::CMD_QUERY_SEGMENT, &LoginManager::OnProgress},
+		{GSProto::CMD_REQ_IF_SKIP_GUID, &LoginManager::OnTutorialAnswer},
+		{GSProto::CMD_KICK_OFF, &LoginManager::OnKickOff},
+	};
+	for (const Case &known : cases)
+		if (known.command == message.iCmd)
+			(this->*known.handle)(message);
+}
+
+void LoginManager::OnConnectResult(bool isSuccess)
+{
+	if (!isSuccess)
+		return OnConnectFailed();
+	if (mLoginState == enLoginState_ConnetingFastRs) {
+		mLoginState = enLoginState_ConnetedFastRs;
+		LogInfo("OnConnectResult Call SendRsReq");
+		SendRsReq();
+	} else if (mLoginState == enLoginState_ConnectingRs) {
+		mLoginState = enLoginState_ConnecedRs;
+	}
+	AnalyticsManager::GetInstance().Event("connect_success");
+	StopConnectTick();
+}
+
+// Also when a connection is lost that was there.
+void LoginManager::OnConnectFailed()
+{
+	if (mLoginState == enLoginState_Begin)
+		return; // the logo scene will connect anew
+	const NetZone *zone = GetNetZone(Preferences::GetInt(LocalConstKey::ZoneId, -1));
+	if (!strConnectFailIP.empty() || zone)
+		LogError("connect " + (strConnectFailIP.empty() ? zone->mServerIP : strConnectFailIP) + " fail");
+	AnalyticsManager::GetInstance().Event("connect_fail");
+	OpenReLogin();
+}
+
+void LoginManager::LeaveRoad()
+{
+	StopPingTick();
+	StopConnectTick();
+	mLoginState = enLoginState_Begin;
+}
+
+void LoginManager::ReturnToLogo()
+{
+	LeaveRoad();
+	if (Ref<QVAudioSgl> audio = QVAudioSgl::GetInstanceWithoutCreate())
+		audio->Stop();
+	mMainTap = -1;
+	LoadScene("UILogo");
+}
+
+void LoginManager::ConfirmExitGame()
+{
+	if (BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom)
+		return NativeBridgeManager::GetInstance().SimpleExit();
+	// Another question keeps its place: whoever asked it waits for the answer.
+	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);
+	if (Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen(); box && !(box->Callback() == callback))
+		return;
+	const PreRunManager &texts = PreRunManager::GetInstance();
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
+							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = texts.GetText(enLanguage::KEY_STR_1180),
+							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_9_NAME),
+							  .mRightBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_8_NAME)},
+		callback);
+}
+
+void LoginManager::HandleExitGame(enClickType button)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (button == enClickType::enType_YES)
+		Quit();
+}
+
+void LoginManager::LoadDiyMapScene(int mode, int activityId)
+{
+	TileMapEditorManager::LoadSceneSync(eMapMode(mode), activityId);
+}

@@ -1,20 +1,171 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "core/VersionData.h"
+#include "engine/DateTime.h"
+#include "engine/Handler.h"
 #include "engine/PerRun.h"
+#include "engine/Routine.h"
+#include "login/LoginJosnData.h"
+#include "net/NetZone.h"
 
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
 
-// Sees to the connection: zones, sign-in, keeping it alive.
+class Value;
+enum class enClickType;
+
+namespace GSProto {
+struct CMD_RS_AUTH_SC;
+struct GameAccount;
+struct SCMessage;
+}
+
+// How far the road from a zone's router server to the game server has been walked.
+enum enLoginState {
+	enLoginState_Begin,
+	enLoginState_ConnectingRs, // to the router server
+	enLoginState_ConnecedRs,   // the next frame asks it for game servers
+	enLoginState_QueryingRs,
+	enLoginState_QueryedRs, // the next frame picks one
+	enLoginState_SelectingFastRs,
+	enLoginState_GetedFastRs, // the next frame connects to it
+	enLoginState_ConnetingFastRs,
+	enLoginState_ConnetedFastRs, // on the game server, signing in or signed in
+	enLoginState_SendingFastJoin,
+	enLoginState_Game, // in a battle
+	enLoginState_Result,
+};
+
+// Brings the player to the game server and keeps the connection: picks the zone that answers fastest, connects, signs
+// in, fetches the profile and enters the board; later it notices when the server is gone, and walks the same road
+// again. The logo scene makes it; it lives for the rest of the run. Every message of the server is handed out from
+// within its frames.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
-	// Asks the server no more whether it is still there; so far it never asks.
-	void StopPingTick() {}
-
 	// The server's clock, since 1970 by UTC. Its answers set it, and it goes on with the frames.
 	static std::int64_t GetServerTimeMs() { return m_ServerTimeMS; }
 	static int GetServerTimeS() { return int(GetServerTimeMs() / 1000); }
+	// The same in the device's time zone.
+	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
 	inline static PerRun<std::int64_t> m_ServerTimeMS;
+
+	// The start-up document: as read, and once it lets this build play.
+	std::optional<LoginJosnData> mLoginJsonData;
+	std::optional<LoginJosnData> mLoginJosnData;
+	VersionData mVersionData{"0.0.0.0"};
+	bool mExperienceService = false; // this build is newer than the live one, and has zones of its own
+
+	// Zones. The chosen one is the note "ZoneId"; the fastest becomes it at every start.
+	void InitZone();
+	// Measures all zones at once, which takes a second at most, and calls back. Without a zone it never does.
+	void TestHosts(Handler<> onFastestTested = {});
+	const NetZone *GetNetZone(int id) const;
+	// After a sign-in that did not get through: the next one of the list.
+	void ConnectedFailReSetZoneID();
+	int GetRSPort(const NetZone *zone) const;
+	std::vector<NetZone> mZones; // after a measurement the fastest comes first
+
+	// Walks the road, from the chosen zone's router server on.
+	void Connect();
+	enLoginState GetLoginState() const { return mLoginState; }
+	// The road ends where it is; the logo scene begins it anew. The connection stays, as something may still be on its
+	// way to the server.
+	void LeaveRoad();
+	// Back to the logo scene.
+	void ReturnToLogo();
+
+	// Who signs in: for players with an account elsewhere where, as whom, and with which token. All are empty for
+	// guests.
+	std::string mSSOType;
+	std::string mSSOUserID;
+	std::string mSSOToken;
+	GSProto::GameAccount GetGameAccount() const;
+
+	// Signs of life go to the server from the sign-in on, every few seconds; the first after `startTime`.
+	void StartPingTick(float startTime);
+	void StopPingTick();
+	// Closes the connection and walks the road again.
+	void ReConnect();
+
+	void ConfirmExitGame();
+
+	void LoadDiyMapScene(int mode, int activityId);
+	void LoadMainScene() { LoadDiyMapScene(0, -1); }
+	void LoadInstanceScene() { LoadDiyMapScene(1, -1); }
+
+	bool mFromLogo = true; // the home screen has not been there since the logo scene
+	int mMainTap = 0;
+	bool mIsGuide = false; // the battle of the tutorial is still to come
+
+protected:
+	void OnCreated() override;
+	void OnStart() override;
+	void OnFrame() override;
+	void OnDestroyed() override;
+	void OnPause(bool isPaused) override;
+
+private:
+	// The road.
+	void StepRoad();
+	void SendQueryRsList();
+	void ChooseGameServer();
+	void ConnectToGameServer();
+	void OnConnectResult(bool isSuccess);
+	void OnConnectFailed();
+	void OnRecvPackage(const GSProto::SCMessage &message);
+	void OnRsList(const GSProto::SCMessage &message);
+	void HandleExitGame(enClickType button);
+
+	// Zones.
+	Routine OrvanePingAll();
+	void SetZoneID();
+	bool IsZoneForUs(const LoginData &row) const;
+
+	// Signing in.
+	void SendRsReq();
+	void SendAuth();
+	void HandleSDKMsgEvent(int eventId, const Value &args);
+	void OnAuth(const GSProto::SCMessage &message);
+	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
+	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
+	void KeepIdentity(const std::string &account, bool isNew);
+	void CreateProfile();
+	void OnProfile(const GSProto::SCMessage &message);
+	void OnProfileSet(const GSProto::SCMessage &message);
+	void OnLoginSuccess();
+	void OnProgress(const GSProto::SCMessage &message);
+	void OnTutorialAnswer(const GSProto::SCMessage &message);
+
+	// Keeping the connection.
+	void PingTick();
+	void OnPing(const GSProto::SCMessage &message);
+	void OpenReLogin();
+	void ConnectTick() { ReConnect(); }
+	void StopConnectTick();
+	void ReLoginTips();
+	bool IsReLoginTipsOpen();
+	void HandleReLoginCallBack(enClickType button);
+	void HandleMessageBoxCallback(enClickType button);
+	void OnKickOff(const GSProto::SCMessage &message);
+
+	enLoginState mLoginState = enLoginState_Begin;
+	std::string mStrRouterServer;
+	std::vector<std::string> mRsList; // game servers that the router server names
+	std::string mFastRouterServer;    // the one that was picked, with or without its port
+	std::string strConnectFailIP;     // the last zone that was given up
+	Handler<> OnFastestHostTested;
+	Routine mHostTest;
+
+	double mPingTime = 0;     // real time
+	int mPongTime = 0;        // the frame of the last sign of life from the server
+	double mConnectTime = -1; // game time of the last attempt to connect again
+	bool mbPause = false;
+	DateTime mPauseTime = DateTime::UtcNow();
+
+	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
 
 	DESCRIBED(LoginManager, Component)
 };

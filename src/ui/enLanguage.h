@@ -3,21 +3,48 @@
 // Texts by number; the language tables hold them. Only those that code names stand here.
 struct enLanguage {
 	enum : int {
+		KEY_RESULT_OK = 8,
+		KEY_DISCONECT_TIPS = 12,
+		KEY_MUST_UPGRADE = 155,
+		KEY_GIFT_AD_6_NAME = 366, // "Notice", the title of the boxes of the start
+		KEY_GIFT_AD_8_NAME = 368, // "OK"
+		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
 		KEY_PLAYERINFO_ONLINEBYDAYS = 541,
 		KEY_PLAYERINFO_ONLINEBYHOURS = 542,
 		KEY_PLAYERINFO_ONLINEBYMINUTES = 543,
+		KEY_SYS_ERROR = 558,
+		KEY_DOWNLOAD_RES_TIPS = 650,
+		KEY_DOWNLOAD_UNZIP_TIPS = 651,
+		KEY_DOWNLOAD_NONETWORK_TIPS = 652,
+		KEY_DOWNLOAD_SERVERBUSY_TIPS = 653,
+		KEY_DOWNLOAD_LOWVERSION_TIPS = 654,
 		KEY_CHATINFO_SENDTIME4 = 682,
+		KET_KICKOFF_TIPS = 754,
 		KEY_PLAYERINFO_DAYS = 786,
 		KEY_PLAYERINFO_HOURS = 787,
 		KEY_PLAYERINFO_MINUTES = 788,
 		KEY_FIGHTTEAM_COLDTIMEDES1 = 823,
 		KEY_FIGHTTEAM_COLDTIMEDES2 = 824,
 		KEY_FIGHTTEAM_COLDTIMEDES3 = 825,
-		KEY_STR_1484 = 1484, // after a number of days, hours and minutes
+		KEY_STR_1019 = 1019,     // the first of nine lines for the loading picture
+		KEY_STR_1180 = 1180,     // "Do you want to leave the game?"
+		KEY_SHELL_NAME_4 = 1377, // "Update"
+		KEY_STR_1484 = 1484,     // after a number of days, hours and minutes
 		KEY_STR_1485 = 1485,
 		KEY_STR_1486 = 1486,
 		KEY_GAMEMODEL_DSC_HOUR = 1546,
 		KEY_GAMEMODEL_DSC_MINTUTE = 1547,
 		KEY_GAMEMODEL_DSC_DAY = 1756,
+		KEY_LOGIN_SERVER_TESTING = 1795,
+		KEY_LOGIN_GUEST = 1845,
+		KEY_LOGIN_GOOGLE = 1846,
+		KEY_LOGIN_FACEBOOK = 1848,
+		KEY_STR_1938 = 1938,        // "Signing in did not work"
+		KEY_TUVO_SSO_TIPS_0 = 2416, // the first of ten tips for the first screen
+		KEY_STR_2499 = 2499,        // "Garden {0}"
+		KEY_STR_2511 = 2511,        // "This account cannot be used here"
+		KEY_START_DAMAGED = 90001,  // "Some files of the game cannot be read"
+		KEY_START_QUIT = 90002,
+		KEY_START_AGAIN = 90003,
 	};
 };

@@ -1,0 +1,259 @@
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GameManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
+#include "engine/Random.h"
+#include "engine/World.h"
+#include "login/LoginEvents.h"
+#include "login/LoginManager.h"
+#include "login/UILogo.h"
+#include "model/Actor.h"
+#include "model/TankSystem.h"
+#include "net/Request.h"
+#include "platform/AdManager.h"
+#include "platform/AnalyticsManager.h"
+#include "platform/IAPTools.h"
+#include "platform/NativeBridgeManager.h"
+#include "records/gs_login.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
+
+// Signing in, and what follows until the board: account, profile, assets, progress, tutorial.
+
+namespace {
+constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
+
+bool IsChannelBuild()
+{
+	return BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom;
+}
+
+void KeepProfile(const GSProto::AccountProfile &profile)
+{
+	Preferences::SetInt(LocalConstKey::Age, profile.iAge);
+	Preferences::SetInt(LocalConstKey::HeadID, profile.iHeadId);
+	Preferences::SetInt(LocalConstKey::Sex, profile.iSex);
+	Preferences::SetText(LocalConstKey::Signature, profile.strSignature);
+	Preferences::SetText(LocalConstKey::NickName, profile.strName);
+	Preferences::SetText(LocalConstKey::Country, profile.strFlag);
+}
+}
+
+GSProto::GameAccount LoginManager::GetGameAccount() const
+{
+	GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID)};
+	const bool isSignedInElsewhere = !mSSOUserID.empty();
+	if (IsChannelBuild() || (isSignedInElsewhere && !mSSOType.empty())) {
+		account.iAccountType = GSProto::enAccountType_CUSTOM;
+		account.customAccount =
+			GSProto::AccountCustom{.channelKey = mSSOType, .userSid = mSSOUserID, .userToken = mSSOToken};
+	} else if (isSignedInElsewhere && BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_google) {
+		account.iAccountType = GSProto::enAccountType_GOOGLE;
+		account.googleAccount = GSProto::AccountGoogle{.strID = mSSOUserID};
+	}
+	return account;
+}
+
+void LoginManager::SendRsReq()
+{
+	StartPingTick(0);
+	if (IsChannelBuild())
+		NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
+	else
+		SendAuth();
+}
+
+void LoginManager::SendAuth()
+{
+	const GSProto::GameAccount account = GetGameAccount();
+	SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth,
+		{.accountInfo = account,
+			.iVersion = GameManager::VersionString2Int(BuildSystemConfig::BUILD_VERSION),
+			.plat = "android",
+			.udid = ThisDevice().Model()});
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+		logo->ShowAccount(account.strUUID);
+}
+
+void LoginManager::HandleSDKMsgEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_SDK_Msg>();
+	if (!event)
+		return;
+	const SDKMessage &message = event->mSDKMessage;
+	switch (message.mMsgType) {
+	case enMessageType_Exit:
+		UIMessageBoxSgl::PopHidden();
+		if (message.mSucc)
+			Quit();
+		break;
+	case enMessageType_Logout:
+		ReturnToLogo();
+		break;
+	case enMessageType_Login:
+		if (!message.mSucc) {
+			UINetTipsSgl::Hidden();
+			if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+				logo->ShowLoginForm();
+			break;
+		}
+		mSSOType = NativeBridgeManager::GetInstance().GetChannel();
+		mSSOUserID = message.userSid;
+		mSSOToken = message.userToken;
+		SendAuth();
+		UINetTipsSgl::Show();
+		break;
+	default:
+		break;
+	}
+}
+
+void LoginManager::OnAuth(const GSProto::SCMessage &message)
+{
+	if (!message.scAuth) {
+		LogError("CMD_RS_AUTH Failed");
+		return;
+	}
+	LogInfo("CMD_RS_AUTH " + std::to_string(message.scAuth->iResult));
+	m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
+	if (message.scAuth->iResult == 0)
+		OnAuthAccepted(*message.scAuth);
+	else
+		OnAuthRefused(*message.scAuth);
+}
+
+void LoginManager::OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer)
+{
+	if (!answer.strUUID.empty())
+		KeepIdentity(answer.strUUID, answer.bNewRole);
+	AnalyticsManager::GetInstance().Event("user_login_ok");
+	Preferences::SetInt(LocalConstKey::NewGuide, answer.bNewRole ? 1 : 0);
+	if (answer.bNewRole)
+		CreateProfile();
+	else
+		SendRequest(GSProto::CM_QUERY_ACCOUNT_PROFILE);
+	if (IsChannelBuild())
+		NativeBridgeManager::GetInstance().SimpleLoginDone(true, answer.strUUID, answer.strToken);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, 0);
+}
+
+void LoginManager::KeepIdentity(const std::string &account, bool isNew)
+{
+	if (account != *m_CurStrUUID) {
+		m_CurStrUUID = account;
+		TileMapEditorManager::ResetElementFlag();
+	}
+	Preferences::SetText(LocalConstKey::UserUUID, account);
+	if (mSSOUserID.empty())
+		Preferences::SetText(LocalConstKey::GuestUUID, account);
+	Preferences::SetText(LocalConstKey::SSOUserID, mSSOUserID);
+	Preferences::SetText(LocalConstKey::SSOType, mSSOType);
+	ProtectedStore::Set(LocalConstKey::SSOToken, mSSOToken);
+	if (isNew)
+		AnalyticsManager::GetInstance().Register(account);
+	AnalyticsManager::GetInstance().Login(account);
+}
+
+void LoginManager::CreateProfile()
+{
+	UINetTipsSgl::Hidden();
+	Preferences::SetInt(LocalConstKey::DoubleRocker, 0);
+	SendRequest(GSProto::CM_SET_ACCOUNT_PROFILE, &GSProto::CSMessage::csSetProfile,
+		{.profile = GSProto::AccountProfile{.strName = "PLAYER" + std::to_string(RandomInt(123456, 987654)),
+			 .iHeadId = 1,
+			 .iSex = 1,
+			 .strFlag = Preferences::GetText(LocalConstKey::Country)},
+			.bCreate = true});
+}
+
+// The connection stays. The logo scene brings its form back after a while.
+void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
+{
+	AnalyticsManager::GetInstance().Event("user_login_fail");
+	const bool isClosed = mLoginJsonData && mLoginJsonData->IsInMaintenance();
+	const std::string text = LocManager::GetInstance().GetText(isClosed ? enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS
+															   : answer.iReason == Refused ? enLanguage::KEY_STR_2511
+																						   : enLanguage::KEY_STR_1938);
+	SampleTipsSgl::Open(text);
+	if (IsChannelBuild())
+		NativeBridgeManager::GetInstance().SimpleLoginDone(false, text, "");
+}
+
+void LoginManager::OnProfile(const GSProto::SCMessage &message)
+{
+	if (!message.scQueryProfile || message.scQueryProfile->iResult != 0 || !message.scQueryProfile->profile) {
+		LogError("the profile cannot be fetched");
+		return;
+	}
+	KeepProfile(*message.scQueryProfile->profile);
+	OnLoginSuccess();
+}
+
+// Also the answer to a new name that the player has chosen.
+void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
+{
+	UINetTipsSgl::Hidden();
+	if (!message.scSetProfile || message.scSetProfile->iResult != 0 || !message.scSetProfile->profile) {
+		LogError("the profile cannot be set");
+		return;
+	}
+	KeepProfile(*message.scSetProfile->profile);
+	if (message.scSetProfile->bCreate)
+		OnLoginSuccess();
+	else
+		GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_HOMEUI, EventArgs_HomeInfo());
+}
+
+void LoginManager::OnLoginSuccess()
+{
+	GameManager &game = GameManager::GetInstance();
+	if (!game.mActor)
+		game.CreateActorFromNet();
+	BoardCounters::GetInstance().ResetProps();
+	if (game.mActor) {
+		game.mActor->mPlayInfoData->mPlayerLevel = 0;
+		game.mActor->GetSubSystem<TankSystem>()->SendQueryAssetsRequest(); // which asks for the progress
+	}
+	if (!IAPTools::GetInstance().mInited)
+		IAPTools::GetInstance().Init();
+}
+
+void LoginManager::OnProgress(const GSProto::SCMessage &message)
+{
+	if (!message.scSegment)
+		return;
+	UINetTipsSgl::Hidden();
+	const GSProto::AccountSegment &progress = *message.scSegment->segmentInfo;
+	Preferences::SetInt(LocalConstKey::CurSegmentID, progress.iSegment);
+	Preferences::SetInt(LocalConstKey::CurTeamSegmentID, progress.iTeamSegment);
+	Preferences::SetText(LocalConstKey::UserUUID, message.scSegment->accountInfo->strUUID);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_GLOBAL_SEGMENT_EVENT, EventArgs_AchievementInfo{message.scSegment});
+}
+
+void LoginManager::OnTutorialAnswer(const GSProto::SCMessage &message)
+{
+	if (!message.scReqIfSkipGuid)
+		return;
+	mIsGuide = !message.scReqIfSkipGuid->bSkipGuid && !message.scReqIfSkipGuid->bCurGuidFinish;
+	if (mIsGuide) {
+		LogInfo("Wait for guide battle");
+		return;
+	}
+	if (Preferences::GetText(LocalConstKey::FenroPrivacyPolicyInit).empty()) {
+		AdManager::GetInstance().SetPersonalInformation(true);
+		Preferences::SetText(LocalConstKey::FenroPrivacyPolicyInit, "true");
+	}
+	LoadMainScene();
+}

@@ -1,0 +1,161 @@
+#include "core/CommonConfig.h"
+#include "core/GlobalEventManager.h"
+#include "core/PreRunManager.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "login/LoginEvents.h"
+#include "login/LoginManager.h"
+#include "net/QVNetworkManager.h"
+#include "net/Request.h"
+#include "records/gs_login.h"
+#include "ui/LocManager.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
+
+// Keeping the connection: signs of life, connecting again, and what the player hears when it does not work.
+
+namespace {
+constexpr float PingPeriod = 3; // all in seconds
+constexpr float ConnectPeriod = 5;
+constexpr float ShortestConnectPause = 1;
+constexpr float NoticeDelay = 60;
+constexpr double LongestPause = 180; // in the background
+constexpr int OwnPingTime = 20;      // milliseconds that the client itself takes
+
+std::string StartText(int id)
+{
+	return PreRunManager::GetInstance().GetText(id);
+}
+}
+
+void LoginManager::StartPingTick(float startTime)
+{
+	StopPingTick();
+	mPongTime = Time::Frame();
+	CallEvery<&LoginManager::PingTick>(startTime, PingPeriod);
+}
+
+void LoginManager::StopPingTick()
+{
+	CancelCalls<&LoginManager::PingTick>();
+}
+
+void LoginManager::PingTick()
+{
+	SendRequest(GSProto::CMD_PING);
+	mPingTime = Time::Real();
+	SendRequest(GSProto::CMD_KEEP_ALIVE);
+	if (mPongTime + CommonConfig::PingInterval < Time::Frame()) {
+		StopPingTick();
+		OpenReLogin();
+	}
+}
+
+void LoginManager::OnPing(const GSProto::SCMessage &message)
+{
+	mPongTime = Time::Frame();
+	const int milliseconds = int((Time::Real() - mPingTime) * 1000) - OwnPingTime;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{milliseconds});
+	m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
+}
+
+// Every attempt that fails comes here again: the next one follows soon, and the player is told once.
+void LoginManager::OpenReLogin()
+{
+	const double pause = mConnectTime + ShortestConnectPause - Time::Game();
+	CancelCalls<&LoginManager::ConnectTick>();
+	CallEvery<&LoginManager::ConnectTick>(std::max(0.0, pause), ConnectPeriod);
+	if (!IsCallPending<&LoginManager::ReLoginTips>() && !IsReLoginTipsOpen())
+		CallLater<&LoginManager::ReLoginTips>(NoticeDelay);
+}
+
+void LoginManager::StopConnectTick()
+{
+	CancelCalls<&LoginManager::ConnectTick>();
+	CancelCalls<&LoginManager::ReLoginTips>();
+	if (IsReLoginTipsOpen())
+		UIMessageBoxSgl::PopHidden();
+}
+
+void LoginManager::ReConnect()
+{
+	mConnectTime = Time::Game();
+	StopPingTick();
+	LogInfo("ReConnect Close");
+	QVNetworkManager::Close();
+	if (ThisDevice().Network() != NetworkKind::None) {
+		Connect();
+		UINetTipsSgl::Show();
+		return;
+	}
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
+							  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = StartText(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS),
+							  .mMidBtnDes = StartText(enLanguage::KEY_GIFT_AD_8_NAME),
+							  .mShowClose = false},
+		Bind<&LoginManager::HandleMessageBoxCallback>(this));
+}
+
+void LoginManager::HandleMessageBoxCallback(enClickType button)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (button == enClickType::enType_YES)
+		ReturnToLogo();
+}
+
+void LoginManager::ReLoginTips()
+{
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
+							  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = StartText(enLanguage::KEY_DISCONECT_TIPS),
+							  .mMidBtnDes = StartText(enLanguage::KEY_GIFT_AD_8_NAME)},
+		Bind<&LoginManager::HandleReLoginCallBack>(this));
+}
+
+bool LoginManager::IsReLoginTipsOpen()
+{
+	Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen();
+	return box && box->Callback() == Bind<&LoginManager::HandleReLoginCallBack>(this);
+}
+
+void LoginManager::HandleReLoginCallBack(enClickType)
+{
+	UIMessageBoxSgl::PopHidden();
+	ReturnToLogo();
+}
+
+void LoginManager::OnPause(bool isPaused)
+{
+	const bool isBack = mbPause && !isPaused;
+	mbPause = isPaused;
+	if (isPaused)
+		mPauseTime = DateTime::UtcNow();
+	if (!isBack || mLoginState == enLoginState_Begin)
+		return;
+	if (DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause)
+		ReturnToLogo();
+	else if (mLoginState == enLoginState_ConnetedFastRs)
+		StartPingTick(0); // the server has its whole time to answer again
+}
+
+void LoginManager::OnKickOff(const GSProto::SCMessage &message)
+{
+	const int reason = message.scKickOff ? message.scKickOff->iReason : -1;
+	if (reason < 0)
+		return;
+	LeaveRoad(); // else both devices would keep throwing each other out
+	const LocManager &texts = LocManager::GetInstance();
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
+							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = texts.GetText(reason == GSProto::enKickOffReason_SameAccount
+															? enLanguage::KET_KICKOFF_TIPS
+															: enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS),
+							  .mMidBtnDes = texts.GetText(enLanguage::KEY_RESULT_OK),
+							  .mShowClose = false},
+		[](enClickType) {
+			UIMessageBoxSgl::PopHidden();
+			Quit();
+		});
+}

@@ -1,0 +1,143 @@
+#include "login/UIDownLoad.h"
+
+#include "core/AssetBundleMgr.h"
+#include "core/BuildSystemConfig.h"
+#include "core/LocalConstKey.h"
+#include "core/PreRunManager.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
+#include "engine/Random.h"
+#include "engine/World.h"
+#include "engine/services/SignIn.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "login/LoginManager.h"
+#include "login/QVZoneList.h"
+#include "net/QVNetworkManager.h"
+#include "platform/AnalyticsManager.h"
+#include "ui/DownLoadProgress.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
+#include "ui/enLanguage.h"
+
+DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, mLoginForm, mNetObj)
+
+namespace {
+constexpr float LongestLogin = 20; // seconds until the form comes back
+constexpr int TipCount = 10;
+
+std::string StartText(int id)
+{
+	return PreRunManager::GetInstance().GetText(id);
+}
+}
+
+void UIDownLoad::OnStart()
+{
+	const std::string &target = BuildSystemConfig::BUILD_TARGET;
+	const bool isOfLargeShop = target == BuildSystemConfig::TARGET_google || target == BuildSystemConfig::TARGET_ios;
+	mNameCh->SetActive(!isOfLargeShop);
+	mNameNoCh->SetActive(isOfLargeShop);
+	mContent->SetText(StartText(enLanguage::KEY_TUVO_SSO_TIPS_0 + RandomInt(0, TipCount)));
+	if (target == BuildSystemConfig::TARGET_google)
+		Service<GamesService>().Enable(true);
+}
+
+void UIDownLoad::SetSlider(bool show)
+{
+	mSlider->GetObject().SetActive(show);
+}
+
+void UIDownLoad::StartDecompression(Handler<> callback)
+{
+	OnDownloadFinish = std::move(callback);
+	GetObject().SetActive(true);
+	AssetBundleMgr::InitlizeAssetBundle(
+		Bind<&UIDownLoad::OnAssetBundleInitFinish>(this), Bind<&UIDownLoad::OnAssetBundleProgress>(this));
+}
+
+void UIDownLoad::OnAssetBundleProgress(const DownLoadProgress &progress)
+{
+	mSlider->SetValue(float(progress.fProgress / 100));
+	mTitle->SetText(StartText(enLanguage::KEY_DOWNLOAD_UNZIP_TIPS) + (progress.bDownload ? "" : "100%"));
+}
+
+void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg)
+{
+	LogInfo("OnAssetBundleInitFinish bOK : " + std::string(isWhole ? "1" : "0") + " strErrMsg : " + strErrMsg);
+	if (!isWhole) {
+		UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
+								  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
+								  .mContent = StartText(enLanguage::KEY_START_DAMAGED),
+								  .mLeftBtnDes = StartText(enLanguage::KEY_START_QUIT),
+								  .mRightBtnDes = StartText(enLanguage::KEY_START_AGAIN),
+								  .mShowClose = false},
+			Bind<&UIDownLoad::HandleTryAgain>(this));
+		return;
+	}
+	mSlider->SetValue(1);
+	SetSlider(false);
+	mFinish = true;
+	OnDownloadFinish();
+}
+
+void UIDownLoad::HandleTryAgain(enClickType button)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (button == enClickType::enType_YES)
+		StartDecompression(OnDownloadFinish);
+	else
+		Quit();
+}
+
+void UIDownLoad::ShowLoginButtons()
+{
+	mContent->GetObject().SetActive(false);
+	SetSlider(false);
+	AnalyticsManager::GetInstance().Event("user_login_click", {{"button", "auto"}});
+	LoginManager &login = LoginManager::GetInstance();
+	const std::string user = Preferences::GetText(LocalConstKey::SSOUserID);
+	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
+	if (!user.empty()) {
+		login.mSSOUserID = user;
+		login.mSSOType = Preferences::GetText(LocalConstKey::SSOType);
+		login.mSSOToken = ProtectedStore::Get(LocalConstKey::SSOToken);
+	} else if (!guest.empty()) {
+		Preferences::SetText(LocalConstKey::UserUUID, guest);
+	}
+	DoRealLogin();
+}
+
+void UIDownLoad::DoRealLogin()
+{
+	LoginManager &login = LoginManager::GetInstance();
+	login.StopPingTick();
+	HideLoginForm();
+	LogInfo("DoRealLogin Start");
+	QVNetworkManager::Close();
+	login.Connect();
+	UINetTipsSgl::Show(false);
+}
+
+void UIDownLoad::HideLoginForm()
+{
+	mNetObj->SetActive(true);
+	mLoginForm->SetActive(false);
+	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
+}
+
+// The sign-in has not left this scene: perhaps another zone answers.
+void UIDownLoad::ReShowLoginForm()
+{
+	LoginManager::GetInstance().ConnectedFailReSetZoneID();
+	ShowLoginForm();
+}
+
+void UIDownLoad::ShowLoginForm()
+{
+	mNetObj->SetActive(false);
+	mLoginForm->SetActive(true);
+	mZoneList->Open();
+	UINetTipsSgl::Hidden();
+}

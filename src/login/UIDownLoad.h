@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/MessageBoxData.h"
+
+#include <string>
+
+class Label;
+class Object;
+class ProgressBar;
+class QVZoneList;
+struct DownLoadProgress;
+
+// What the player sees on the first screen: how far the game's data is, a tip meanwhile, and then the sign-in. That
+// goes by itself; only when it does not get through, the form with zones and buttons appears.
+class UIDownLoad : public Component {
+public:
+	// Opens all of the game's data, then calls back once.
+	void StartDecompression(Handler<> callback);
+	void EndDownLoad() { OnDownloadFinish = {}; }
+	void SetSlider(bool show);
+
+	// Signs in as whoever did so last.
+	void ShowLoginButtons();
+	void ShowLoginForm();
+
+	bool mFinish = false; // all data is open
+
+protected:
+	void OnStart() override;
+
+private:
+	void OnAssetBundleProgress(const DownLoadProgress &progress);
+	void OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg);
+	void HandleTryAgain(enClickType button);
+
+	void DoRealLogin();
+	void HideLoginForm();
+	void ReShowLoginForm();
+
+	// Filled in by the template.
+	Ref<Label> mContent; // the tip
+	Ref<Label> mTitle;   // on the bar
+	Ref<ProgressBar> mSlider;
+	Ref<Object> mNameCh; // the name of the game: for most builds, and for those of the two large shops
+	Ref<Object> mNameNoCh;
+	Ref<QVZoneList> mZoneList;
+	Ref<Object> mLoginForm;
+	Ref<Object> mNetObj; // while a sign-in is under way
+
+	Handler<> OnDownloadFinish;
+
+	DESCRIBED(UIDownLoad, Component)
+};

@@ -1,0 +1,30 @@
+#include "login/UILoading.h"
+
+#include "core/GameManager.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(UILoading, mTips)
+
+namespace {
+constexpr int TextCount = 9;
+constexpr float LongestLoading = 15; // seconds
+}
+
+void UILoading::OnStart()
+{
+	// Never the same text twice in a row.
+	int &last = GameManager::GetInstance().iLoadTextIndex;
+	last = (last + RandomInt(1, TextCount)) % TextCount;
+	mTips->SetText(LocManager::GetInstance().GetText(enLanguage::KEY_STR_1019 + last));
+	CallLater<&UILoading::ReturnToLogo>(LongestLoading);
+}
+
+void UILoading::ReturnToLogo()
+{
+	LogError("the board does not come up");
+	LoginManager::GetInstance().ReturnToLogo();
+}

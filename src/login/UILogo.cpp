@@ -1,0 +1,237 @@
+#include "login/UILogo.h"
+
+#include "config/GameRes.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "core/PreRunManager.h"
+#include "core/QVAudioSgl.h"
+#include "core/VersionData.h"
+#include "engine/DateTime.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "engine/Web.h"
+#include "engine/World.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "login/UIDownLoad.h"
+#include "net/Request.h"
+#include "platform/AnalyticsManager.h"
+#include "platform/NativeBridgeManager.h"
+#include "records/gs_progress.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/enLanguage.h"
+
+DESCRIBE(UILogo, mUIDownLoad, mLogoAudio)
+
+namespace {
+constexpr float FirstTry = 1; // seconds
+constexpr float NextTry = 7;
+constexpr float LongestSilence = 7; // before the player hears that there is no network
+constexpr int AccountStart = 8;     // letters
+
+bool IsChannelBuild()
+{
+	return BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom;
+}
+
+// The time keeps everybody on the way from answering with an old document.
+std::string WithTime(const std::string &address)
+{
+	return address + "?time=" + ToText(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
+}
+
+void Note(const char *event)
+{
+	AnalyticsManager::GetInstance().Event(event);
+}
+}
+
+void UILogo::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_SEGMENT_EVENT, Bind<&UILogo::HandleSegmentEvent>(this));
+}
+
+void UILogo::OnStart()
+{
+	if (IsChannelBuild())
+		NativeBridgeManager::GetInstance().SimpleInit();
+	logoInit();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(mLogoAudio);
+	Preferences::SetInt(LocalConstKey::_3DView, 1);
+}
+
+void UILogo::OnDestroyed()
+{
+	Time::SetScale(1); // nobody else would, if the player is looking elsewhere now
+}
+
+void UILogo::OnFocus(bool hasFocus)
+{
+	Time::SetScale(hasFocus ? 1 : 0);
+	if (IsChannelBuild() && hasFocus && !NativeBridgeManager::GetInstance().isCallLogin && mUIDownLoad->mFinish)
+		processLogin();
+}
+
+void UILogo::logoInit()
+{
+	LoginManager::GetInstance().mFromLogo = true;
+	std::string base = NativeBridgeManager::GetInstance().GetConfigJsonUrl();
+	if (base.empty())
+		base = BuildSystemConfig::GAME_SERVER_HOST;
+	LogInfo("LoginHttpUrl : " + base);
+	const std::string &phase = BuildSystemConfig::BUILD_PHASE;
+	if (phase != "alpha" && phase != "beta")
+		base = BuildSystemConfig::GAME_SERVER_FALLBACK_HOST + base.substr(std::min(base.rfind('/'), base.size()));
+	mHttpUrl = WithTime(base);
+	TryAgainAndAgain();
+}
+
+void UILogo::TryAgainAndAgain()
+{
+	CancelCalls<&UILogo::GotoDownLoading>();
+	CallEvery<&UILogo::GotoDownLoading>(FirstTry, NextTry);
+}
+
+void UILogo::GotoDownLoading()
+{
+	if (ThisDevice().Network() == NetworkKind::None) {
+		Note("NotReachable");
+		return badNetTip();
+	}
+	Note("check_net");
+	LogInfo("mHttpUrl:" + mHttpUrl);
+	GetSend(mHttpUrl);
+	mHttpUrl = WithTime(BuildSystemConfig::GAME_SERVER_HOST);
+	if (!IsCallPending<&UILogo::badNetTip>())
+		CallLater<&UILogo::badNetTip>(LongestSilence);
+}
+
+// Several may be under way. The first document that can be read counts.
+Routine UILogo::GetSend(std::string url)
+{
+	const WebAnswer answer = co_await WebGet(url);
+	if (mHasDocument)
+		co_return;
+	const std::optional<LoginJosnData> document =
+		answer.error.empty() ? LoginJosnData::Read(answer.text) : std::nullopt;
+	if (!document) {
+		LogError(answer.error.empty() ? " loginJosnData is null !!! " : answer.error);
+		Note("check_json_fail");
+		co_return TryAgainAndAgain();
+	}
+	mHasDocument = true;
+	CancelCalls<&UILogo::badNetTip>();
+	CancelCalls<&UILogo::GotoDownLoading>();
+	if (IsBadNetTipOpen())
+		UIMessageBoxSgl::PopHidden();
+	Note("check_json_success");
+	LogInfo("JsonText:" + answer.text);
+	Accept(*document);
+}
+
+void UILogo::Accept(const LoginJosnData &document)
+{
+	LoginManager &login = LoginManager::GetInstance();
+	login.mLoginJsonData = document;
+	if (document.IsInMaintenance())
+		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_GIFT_AD_9_NAME,
+			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
+	const VersionData own(BuildSystemConfig::BUILD_VERSION);
+	if (VersionData(document.min_version).largerThan(own)) {
+		mDownloadAppUrl = document.app_update_url;
+		return Tell(enLanguage::KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage::KEY_SHELL_NAME_4,
+			Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this));
+	}
+	login.mLoginJosnData = document;
+	login.mVersionData = VersionData(document.version);
+	login.mExperienceService = own.largerThan(login.mVersionData);
+	mUIDownLoad->StartDecompression(Bind<&UILogo::HandleDownLoadFinishEvent>(this));
+}
+
+void UILogo::Tell(int text, int button, OnEventCallBack callback)
+{
+	mUIDownLoad->GetObject().SetActive(true);
+	mUIDownLoad->SetSlider(false);
+	const PreRunManager &texts = PreRunManager::GetInstance();
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
+							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = texts.GetText(text),
+							  .mMidBtnDes = texts.GetText(button),
+							  .mShowClose = false},
+		std::move(callback));
+}
+
+void UILogo::badNetTip()
+{
+	if (!IsBadNetTipOpen())
+		Tell(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
+			Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
+}
+
+bool UILogo::IsBadNetTipOpen()
+{
+	Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen();
+	return box && box->Callback() == Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this);
+}
+
+void UILogo::HandleServerBusyMessageBoxCallback(enClickType)
+{
+	UIMessageBoxSgl::PopHidden();
+	Quit();
+}
+
+void UILogo::HandleNotReachableMessageBoxCallback(enClickType button)
+{
+	HandleServerBusyMessageBoxCallback(button);
+}
+
+void UILogo::HandleLowVersionMessageBoxCallback(enClickType)
+{
+	ThisDevice().OpenAddress(mDownloadAppUrl);
+}
+
+void UILogo::HandleDownLoadFinishEvent()
+{
+	LogInfo("=++=HandleDownLoadFinishEvent()=++=");
+	mUIDownLoad->EndDownLoad();
+	GameRes::Init();
+	Note("check_res");
+	QVAudioSgl::GetInstance().PlayBGM(enSound::KEY_BGM_CHOOSESEVER, true);
+	LoginManager &login = LoginManager::GetInstance();
+	login.InitZone();
+	mUIDownLoad->GetObject().SetActive(true);
+	mUIDownLoad->SetSlider(false);
+	if (login.mZones.empty())
+		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_GIFT_AD_9_NAME,
+			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
+	login.TestHosts(Bind<&UILogo::processLogin>(this));
+}
+
+void UILogo::processLogin()
+{
+	mUIDownLoad->ShowLoginButtons();
+	Note("check_server");
+}
+
+// The player's progress has come: only the question of the tutorial is left before the board.
+void UILogo::HandleSegmentEvent(int, const Value &)
+{
+	SendRequest(GSProto::CMD_REQ_IF_SKIP_GUID, &GSProto::CSMessage::csReqIfSkip, {.bSkipGuid = true});
+}
+
+void UILogo::ShowAccount(const std::string &strUUID)
+{
+	Ref<Object> account = GetObject().Find("Download/Net/LabelAccount");
+	if (Ref<Label> label = account ? account->Get<Label>() : nullptr)
+		label->SetText(strUUID.substr(0, AccountStart));
+}
+
+void UILogo::ShowLoginForm()
+{
+	mUIDownLoad->ShowLoginForm();
+}

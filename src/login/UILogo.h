@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/AudioClip.h"
+#include "engine/Routine.h"
+#include "ui/MessageBoxData.h"
+
+#include <string>
+
+class UIDownLoad;
+class Value;
+struct LoginJosnData;
+
+// The first scene, from the start of the program to the board: it reads the start-up document, tells the player when
+// the game is closed or too old, has data and tables loaded, and signs the player in. Every return to the start leads
+// through it as well.
+class UILogo : public QVMonoSignleton<UILogo> {
+public:
+	// Who is signing in. Only the beginning: the whole id is all that opens a guest's account.
+	void ShowAccount(const std::string &strUUID);
+	void ShowLoginForm();
+
+protected:
+	void OnCreated() override;
+	void OnStart() override;
+	void OnFocus(bool hasFocus) override;
+	void OnDestroyed() override;
+
+private:
+	// The document.
+	void logoInit();
+	void TryAgainAndAgain();
+	void GotoDownLoading();
+	Routine GetSend(std::string url);
+	void Accept(const LoginJosnData &document);
+
+	// What may end the start. The text says why, the button what can be done.
+	void Tell(int text, int button, OnEventCallBack callback);
+	void badNetTip();
+	bool IsBadNetTipOpen();
+	void HandleServerBusyMessageBoxCallback(enClickType button);
+	void HandleNotReachableMessageBoxCallback(enClickType button);
+	void HandleLowVersionMessageBoxCallback(enClickType button);
+
+	void HandleDownLoadFinishEvent();
+	void processLogin();
+	void HandleSegmentEvent(int eventId, const Value &args);
+
+	Ref<UIDownLoad> mUIDownLoad; // filled in by the template
+	AudioClip mLogoAudio;
+
+	std::string mHttpUrl; // where the next try asks for the document
+	std::string mDownloadAppUrl;
+	bool mHasDocument = false;
+
+	DESCRIBED(UILogo, Component)
+};

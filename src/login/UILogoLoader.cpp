@@ -1,0 +1,11 @@
+#include "login/UILogoLoader.h"
+
+#include "core/Resources.h"
+#include "engine/World.h"
+
+DESCRIBE(UILogoLoader)
+
+void UILogoLoader::OnCreated()
+{
+	AddChild(GetObject(), Resources::Load("UILogoRoot").Template());
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+
+// Videos that players may watch for a reward.
+class AdManager : public QVMonoSignleton<AdManager> {
+public:
+	// So far there are none to show.
+	void EnableAd(bool yesno);
+	// What the player lets the makers of the ads know.
+	void SetPersonalInformation(bool isAllowed);
+
+	DESCRIBED(AdManager, Component)
+};

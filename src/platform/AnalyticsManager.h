@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/services/Analytics.h"
+
+#include <string>
+
+// Tells the three analytics services what players do. Nobody else speaks to them.
+class AnalyticsManager : public QVMonoSignleton<AnalyticsManager> {
+public:
+	void Event(const std::string &eventId);
+	void Event(const std::string &eventId, const AnalyticsTexts &attributes);
+
+	void Login(const std::string &uuid);
+	void Register(const std::string &uuid);
+
+	DESCRIBED(AnalyticsManager, Component)
+};

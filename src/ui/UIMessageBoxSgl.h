@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/UIMessageBoxScript.h"
+#include "ui/UIWindowSgl.h"
+
+// Asks the player something or tells something that must be read. There is one box: a second opening takes its place,
+// so a callback may ask the next question right away.
+//
+//     UIMessageBoxSgl::Open({.mTitle = title, .mContent = question}, Bind<&FenroOrderScript::OnAnswer>(this));
+//
+// The box only reports the answer. The callback closes it with PopHidden.
+class UIMessageBoxSgl : public UIWindowSgl<UIMessageBoxSgl, UIMessageBoxScript> {
+public:
+	// Without a callback any answer closes the box.
+	static void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback = {});
+	// A moment later, unless it is opened again.
+	static void Hidden();
+	static void PopHidden() { Hidden(); }
+
+private:
+	void DoHidden() { DestroyInstance(); }
+
+	DESCRIBED(UIMessageBoxSgl, WindowOpener)
+};
