@@ -31,6 +31,8 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 	if (packed.empty())
 		return {};
 	const std::string text = Gunzip(packed, LongestLayer);
+	if (text.empty())
+		return {};
 	const char *next = text.data(), *end = next + text.size();
 	LayerGrid layer{width, height, {}};
 	layer.cells.reserve(width * height);

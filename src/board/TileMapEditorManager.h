@@ -56,6 +56,8 @@ public:
 
 	// Goes to a board. What the old one still has to save leaves first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
+	// Another player has signed in: forgets what the last one has found. So far nothing of that is kept.
+	static void ResetElementFlag() {}
 	static bool HasInstance() { return bool(instance); }
 	static bool IsMainGame() { return m_MapMode == eMM_MainGame; }
 	static bool IsInstanceGame() { return m_MapMode == eMM_Instancing1; }

@@ -153,6 +153,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 	if (account != *m_CurStrUUID) {
 		m_CurStrUUID = account;
 		TileMapEditorManager::ResetElementFlag();
+		BoardCounters::GetInstance().ForgetAll();
 	}
 	Preferences::SetText(LocalConstKey::UserUUID, account);
 	if (mSSOUserID.empty())
