@@ -12,6 +12,7 @@
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "model/ActivityManager.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -107,6 +108,10 @@ void TileMapEditorManager::OnReceivePlayerDiyMapMsg(const GSProto::SCMessage &me
 	case GSProto::CMD_SAVE_PLAYER_DIY_MAP:
 		mSaves.End(1 << message.scSavePlayerDIYMap->iIndex, message.scSavePlayerDIYMap->iResult == 0, Time::Real());
 		break;
+	case GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO:
+		if (message.scSavePlayerdiymapExterninfo->eSaveType == GSProto::enSaveMapExternInfoType_ActivityRecord)
+			mSaves.End(SaveMapFlags::ActivityRecord, message.scSavePlayerdiymapExterninfo->iResult == 0, Time::Real());
+		break;
 	case GSProto::CMD_CHANGE_COREPROP:
 		BoardCounters::GetInstance().EndUpload(message.scChangeCoreprop->iResult == 0);
 		break;
@@ -148,7 +153,10 @@ bool TileMapEditorManager::ReadAnswer(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC
 
 void TileMapEditorManager::ReadExtraState(const std::string &bytes)
 {
-	s_UnlockFlag = Decode<GSProto::stExternInfo>(bytes).lstUnlockFlag;
+	const auto state = Decode<GSProto::stExternInfo>(bytes);
+	s_UnlockFlag = state.lstUnlockFlag;
+	if (IsMainGame())
+		ActivityManager::GetInstance().InitActivityRecords(state.lstActivityRecord);
 }
 
 void TileMapEditorManager::ReadBoard(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
@@ -254,6 +262,8 @@ void TileMapEditorManager::SendSave(int kind)
 		}
 		return SendLayer(ElementLayer, layer);
 	}
+	if (kind == SaveMapFlags::ActivityRecord)
+		return ActivityManager::GetInstance().SaveActivityRecordsImplement();
 	LogWarning("saving of kind " + std::to_string(kind) + " is not built yet");
 	mSaves.End(kind, true, Time::Real());
 }
@@ -282,4 +292,28 @@ void TileMapEditorManager::playerDayTaskAdd(int iArchiveType, int iAddCount)
 			.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
 			.iParamType = iArchiveType,
 			.iParamValue = iAddCount});
+}
+
+void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
+{
+	LogInfo("no land asks for its level yet: " + levels);
+}
+
+void TileMapEditorManager::AddEnergy(int addValue)
+{
+	if (IsMainGame())
+		BoardCounters::GetInstance().Add(eP_Energy, addValue);
+	else if (IsActivityMap())
+		BoardCounters::GetInstance().Add(eP_ActivityInstanceEnergy, addValue);
+}
+
+void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{type, position, value, iChangeValue, false});
+}
+
+void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int num)
+{
+	mWaiting.insert(mWaiting.end(), num, blockId);
 }

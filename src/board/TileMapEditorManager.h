@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/BoardCounters.h"
 #include "board/LayerText.h"
 #include "board/SaveSchedule.h"
 #include "board/rules/Board.h"
@@ -10,6 +11,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 class ActorAI;
@@ -54,6 +56,14 @@ public:
 	// 4 faster building.
 	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
 
+	// From which levels on land can be opened, as the server has it.
+	static void InitMapLockLevel(const std::string &levels);
+
+	// Energy of the current map. The instance map has none.
+	static void AddEnergy(int addValue);
+	// A counter has changed at a place of the board: everybody who shows it follows.
+	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
+
 	// Goes to a board. What the old one still has to save leaves first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
 	// Another player has signed in: forgets what the last one has found. So far nothing of that is kept.
@@ -78,6 +88,12 @@ public:
 
 	// The workers on the board, by number.
 	const std::map<int, Ref<ActorAI>> &GetAllTuvos() const { return mTuvos; }
+	// All creatures that float over the board.
+	const std::map<int, Ref<ActorAI>> &GetBubbles() const { return mBubbles; }
+
+	// Elements that a screen gives to the player. A creature carries them to the board, and the caller gives it more,
+	// or shows it; so far there is none, and they come by themselves.
+	void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
 
 protected:
 	void OnCreated() override;
@@ -111,6 +127,7 @@ private:
 	SaveSchedule mSaves;
 	std::vector<int> mWaiting;
 	std::map<int, Ref<ActorAI>> mTuvos;
+	std::map<int, Ref<ActorAI>> mBubbles;
 
 	DESCRIBED(TileMapEditorManager, Component)
 };

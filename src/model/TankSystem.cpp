@@ -1,27 +1,111 @@
 #include "model/TankSystem.h"
 
+#include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "login/LoginManager.h"
+#include "model/AccountAssets.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
 #include "net/Request.h"
-#include "records/gs_economy.h"
+#include "records/gs_hero.h"
 #include "records/gs_progress.h"
-#include "records/gs_shared.h"
 
-TankSystem::TankSystem()
+#include <algorithm>
+
+using namespace GSProto;
+
+namespace {
+// "1.11.0.1000" is 1110.
+int ClientVersion()
 {
-	PBNetworkWrapper::mRecvEvent.Add(Bind<&TankSystem::OnMyTankRecvPackage>(this));
+	const std::vector<std::string> parts = Split(BuildSystemConfig::BUILD_VERSION, '.');
+	return parts.size() > 2 ? TryReadInt(parts[0] + parts[1] + parts[2]).value_or(0) : 0;
+}
+}
+
+bool TankSystem::Create(Entity &master, const Value &createCtx)
+{
+	Listen(Bind<&TankSystem::OnMyTankRecvPackage>(this));
+	return EntitySubSystem::Create(master, createCtx);
+}
+
+void TankSystem::OnMyTankRecvPackage(const SCMessage &message)
+{
+	if (message.iCmd == CMD_QUERY_ASSETS)
+		OnQueryAssets(message.scQueryAssets);
 }
 
 void TankSystem::SendQueryAssetsRequest()
 {
-	SendRequest(GSProto::CMD_QUERY_ASSETS, &GSProto::CSMessage::csQueryAssets, {});
+	SendRequest(CMD_QUERY_ASSETS, &CSMessage::csQueryAssets, {.iClientVersion = ClientVersion()});
 }
 
-void TankSystem::OnMyTankRecvPackage(const GSProto::SCMessage &message)
+void TankSystem::OnQueryAssets(const RecordRef<CMD_QUERY_ASSETS_SC> &answer)
 {
-	if (message.iCmd != GSProto::CMD_QUERY_ASSETS)
+	if (answer->iResult != 0) {
+		LogError("CMD_QUERY_ASSETS_SC 请求查询失败！！！！");
 		return;
-	LogInfo("what the player has is not read yet");
-	SendRequest(GSProto::CMD_QUERY_SEGMENT, &GSProto::CSMessage::querySegment,
-		{.accountInfo = LoginManager::GetInstance().GetGameAccount()});
+	}
+	TileMapEditorManager::InitMapLockLevel(answer->strGlobalInfo);
+	if (answer->assets)
+		RefreshTankSystem(answer->assets);
+	else
+		LogError("scQueryAssets.assets 为空！！！！");
+	SendRequest(
+		CMD_QUERY_SEGMENT, &CSMessage::querySegment, {.accountInfo = LoginManager::GetInstance().GetGameAccount()});
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, EventArgs_QueryAssetsInfo{answer});
+}
+
+void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
+{
+	Ref<TankSystem> self = OwnSystem<TankSystem>();
+	if (self && assets)
+		self->Refresh(*assets);
+}
+
+void TankSystem::Refresh(const AccountAssets &assets)
+{
+	mCurrentTankID = assets.iCurrentTank;
+	OwnSystem<BagSystem>()->SetBagContiner(BagRows(assets.szItemList));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SetEvent(EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
+
+	Ref<Actor> player = GameManager::GetInstance().mActor;
+	if (RecordRef<PlayInfoData> profile = player->mPlayInfoData) {
+		TakeAccountAssets(assets, *profile);
+		player->SetPlayInfoData(profile);
+	}
+	events.SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, EventArgs_RefreshProperty{OPER_ADD, assets.iDiamond, assets.iGold,
+														assets.iKekedou, assets.iCostIron, assets.iCostSource});
+	events.SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE, EventArgs_SelectTankChange{mCurrentTankID});
+	events.SetEvent(EVENT_HERO_REDPOINT);
+	SetFightArmies(assets);
+}
+
+void TankSystem::SetFightArmies(const AccountAssets &assets)
+{
+	SetFightArmyInfoList(enSaveCommanderType_Normal, assets.lstTankListCommander);
+	SetFightArmyInfoList(enSaveCommanderType_Arena, assets.lstDefenseTankListCommander);
+	SetFightArmyInfoList(enSaveCommanderType_Arena_Attack, assets.lstAttackTankListCommander);
+	SetFightArmyInfoList(enSaveCommanderType_TeamBoss, assets.lstBossTankListCommander);
+	int type = enSaveCommanderType_baseCircleArray;
+	for (const auto &army : assets.lstTankInfoCommanderCollection)
+		SetFightArmyInfoList(type++, army->lstTankListCommanderEx);
+}
+
+const TankSystem::FightArmy &TankSystem::SetFightArmyInfoList(
+	int type, const std::vector<RecordRef<TankInfoCommander>> &heroes)
+{
+	FightArmy &army = mFightArmyDic[type];
+	army.clear();
+	for (const auto &wanted : heroes) {
+		auto hero = std::ranges::find_if(mTankItemInfoList, [&](const auto &hero) {
+			return wanted->iTankID > 0 && hero->mIsGet && hero->mTankUUID == wanted->iTankUUID;
+		});
+		army.push_back(hero == mTankItemInfoList.end() ? TankItemInfo() : *hero);
+	}
+	return army;
 }

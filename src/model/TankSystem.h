@@ -1,29 +1,49 @@
 #pragma once
 
+#include "engine/Record.h"
 #include "model/Entity.h"
 #include "model/TankItemInfo.h"
+#include "records/gs_economy.h"
+#include "records/gs_shared.h"
 
-#include <vector>
+// What EVENT_GLOBAL_CMD_SELECTTANKCHANGE carries.
+struct EventArgs_SelectTankChange {
+	int TankId;
+};
+// What EVENT_GLOBAL_CMD_QUERY_ASSETS carries.
+struct EventArgs_QueryAssetsInfo {
+	RecordRef<GSProto::CMD_QUERY_ASSETS_SC> data;
+};
 
-namespace GSProto {
-struct SCMessage;
-}
-
-// The heroes and the counters of the player.
+// The first of the player's systems. Through it every account of what the player holds comes into the game, whichever
+// answer brings it; and it keeps the heroes.
 class TankSystem : public EntitySubSystem {
 public:
-	TankSystem();
+	bool Create(Entity &master, const Value &createCtx) override;
 
-	// All that the player has. The answer is not read yet, but the question for the progress follows it.
-	void SendQueryAssetsRequest();
+	// Asks for a fresh account; everything follows from its answer.
+	static void SendQueryAssetsRequest();
+	// Applies an account. Nothing happens without one, and before the first login.
+	static void RefreshTankSystem(const RecordRef<GSProto::AccountAssets> &assets);
 
+	int mCurrentTankID = 0;
 	// All heroes, or those at one position; so far nobody has any.
-	std::vector<TankItemInfo> GetHaveTankItemInfoList(int position = -1) const
+	std::vector<RecordRef<TankItemInfo>> GetHaveTankItemInfoList(int position = -1) const
 	{
 		(void)position;
-		return {};
+		return mTankItemInfoList;
 	}
+	// Those who go into a fight together, by the kind of fight (GSProto::enSaveCommanderType). An empty place is a hero
+	// without a number.
+	using FightArmy = std::vector<RecordRef<TankItemInfo>>;
+	const FightArmy &SetFightArmyInfoList(int type, const std::vector<RecordRef<GSProto::TankInfoCommander>> &heroes);
 
 private:
 	void OnMyTankRecvPackage(const GSProto::SCMessage &message);
+	void OnQueryAssets(const RecordRef<GSProto::CMD_QUERY_ASSETS_SC> &answer);
+	void Refresh(const GSProto::AccountAssets &assets);
+	void SetFightArmies(const GSProto::AccountAssets &assets);
+
+	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList;
+	std::map<int, FightArmy> mFightArmyDic;
 };

@@ -3,12 +3,34 @@
 #include "config/TableOwner.h"
 #include "records/qv_progress.h"
 
-// The activities, and what they give.
+// What the game's data says of the timed activities (eActivityType): the steps of the way through each, with their
+// rewards, and whether it has a board of its own.
 class WelfareFactory : public TableOwner<WelfareFactory> {
 public:
 	void Initlize();
 
+	const RecordRef<QVGame::ActivityItem> &GetActivityItem(int iActivityID) const
+	{
+		return mActivityItemDic.Find(iActivityID);
+	}
+	const RecordRef<QVGame::ActivityTimeItem> &GetActivityTimeItem(int iActivityTimeID) const
+	{
+		return mActivityTimeItemDic.Find(iActivityTimeID);
+	}
+	int ActivityTimeCount() const { return int(mActivityTimeItemDic.Rows().size()); }
+	static bool CheckIsMapActivity(int activityID);
+
+	// How many steps there are.
+	int GetMaxProgress(int activityTime) const;
+	// Where somebody with that much experience stands.
+	struct Progress {
+		int iCurrentProgress = 0; // steps completed
+		int iCurrentValue = 0;    // experience within the next step, and how much that step takes
+		int iCurrentMaxValue = 0;
+	};
+	Progress CurrentActivityTimeProgress(int activityTime, int exp) const;
+
 private:
-	ConfigTable<QVGame::Activity, &QVGame::ActivityItem::mActivityID> mActivityDic;
-	ConfigTable<QVGame::ActivityTime, &QVGame::ActivityTimeItem::mActivityID> mActivityTimeDic;
+	ConfigTable<QVGame::Activity, &QVGame::ActivityItem::mActivityID> mActivityItemDic;
+	ConfigTable<QVGame::ActivityTime, &QVGame::ActivityTimeItem::mActivityID> mActivityTimeItemDic;
 };

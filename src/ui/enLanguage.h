@@ -5,6 +5,7 @@ struct enLanguage {
 	enum : int {
 		KEY_RESULT_OK = 8,
 		KEY_DISCONECT_TIPS = 12,
+		KEY_JUNXIAN_GROUP1 = 149, // too little gold
 		KEY_MUST_UPGRADE = 155,
 		KEY_GIFT_AD_6_NAME = 366, // "Notice", the title of the boxes of the start
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
@@ -19,6 +20,7 @@ struct enLanguage {
 		KEY_DOWNLOAD_SERVERBUSY_TIPS = 653,
 		KEY_DOWNLOAD_LOWVERSION_TIPS = 654,
 		KEY_CHATINFO_SENDTIME4 = 682,
+		KEY_STR_750 = 750, // too few diamonds
 		KET_KICKOFF_TIPS = 754,
 		KEY_PLAYERINFO_DAYS = 786,
 		KEY_PLAYERINFO_HOURS = 787,
@@ -27,6 +29,7 @@ struct enLanguage {
 		KEY_FIGHTTEAM_COLDTIMEDES2 = 824,
 		KEY_FIGHTTEAM_COLDTIMEDES3 = 825,
 		KEY_STR_1019 = 1019,     // the first of nine lines for the loading picture
+		KEY_STR_1039 = 1039,     // too little of {0}
 		KEY_STR_1180 = 1180,     // "Do you want to leave the game?"
 		KEY_SHELL_NAME_4 = 1377, // "Update"
 		KEY_STR_1484 = 1484,     // after a number of days, hours and minutes
@@ -39,7 +42,10 @@ struct enLanguage {
 		KEY_LOGIN_GUEST = 1845,
 		KEY_LOGIN_GOOGLE = 1846,
 		KEY_LOGIN_FACEBOOK = 1848,
-		KEY_STR_1938 = 1938,        // "Signing in did not work"
+		KEY_STR_1938 = 1938, // "Signing in did not work"
+		KEY_STR_2283 = 2283, // conches, clovers, flowers
+		KEY_STR_2284 = 2284,
+		KEY_STR_2285 = 2285,
 		KEY_TUVO_SSO_TIPS_0 = 2416, // the first of ten tips for the first screen
 		KEY_STR_2499 = 2499,        // "Garden {0}"
 		KEY_STR_2511 = 2511,        // "This account cannot be used here"

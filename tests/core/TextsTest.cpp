@@ -127,7 +127,7 @@ TEST_F(Texts, NotesOfAPlayerBelongToTheAccountAndTheZone)
 	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
 
 	game.CreateActorFromNet();
-	Ref<PlayInfoData> profile = game.mActor->mPlayInfoData;
+	RecordRef<PlayInfoData> profile = game.mActor->mPlayInfoData;
 	profile->mUUID = "a1b2";
 	EXPECT_EQ(game.GetPlayerPrefs("tip"), "") << "nothing was kept without a player";
 	game.SetPlayerPrefs("tip", "no zone");

@@ -1,0 +1,211 @@
+#include "model/AccountAssets.h"
+
+#include "board/BoardCounters.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/TimeManager.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "model/ActivityManager.h"
+#include "model/PlayInfoData.h"
+#include "model/ShopItemInfo.h"
+#include "records/gs_economy.h"
+#include "ui/LocManager.h"
+
+#include <algorithm>
+
+using GSProto::AccountAssets;
+
+namespace {
+// A figure or a list that the profile simply takes over. Where it is one of the board's counters as well, the board may
+// know better.
+template <auto Figure, auto Target, ePropId Counter = eP_None>
+void Take(const AccountAssets &assets, PlayInfoData &profile)
+{
+	profile.*Target = assets.*Figure;
+	if constexpr (Counter != eP_None)
+		BoardCounters::GetInstance().SetFromServer(Counter, assets.*Figure);
+}
+
+template <auto Figure, ePropId Counter>
+void Count(const AccountAssets &assets, PlayInfoData &)
+{
+	BoardCounters::GetInstance().SetFromServer(Counter, assets.*Figure);
+}
+
+// The level follows from the experience once after each login; from then on the home screen raises it.
+void TakeLevel(const AccountAssets &assets, PlayInfoData &profile)
+{
+	if (profile.mPlayerLevel == 0)
+		profile.mPlayerLevel = PlayerFactory::GetInstance().GetLevelByTotal(assets.iArenaMoney);
+}
+
+void StartTokenChestTimer(const AccountAssets &assets, PlayInfoData &)
+{
+	if (assets.iTokenChestLeftTime > 0)
+		TimeManager::Register(TimeEventDef::Event_TokenLeftTime, assets.iTokenChestLeftTime);
+}
+
+void TakeActivities(const AccountAssets &assets, PlayInfoData &profile)
+{
+	if (!assets.playerAction)
+		return;
+	ActivityManager::GetInstance().InitActivityState(assets.playerAction->lstActivity);
+	ActivityManager::GetInstance().InitScheduleActivityState(assets.playerAction->lstScheduleActivity);
+	profile.mBlackSmith = assets.playerAction;
+}
+
+void TakeEveryDayGifts(const AccountAssets &assets, PlayInfoData &profile)
+{
+	profile.mEveryDayGiftShop.clear();
+	if (assets.sEveryDayGift)
+		profile.mEveryDayGiftShop = assets.sEveryDayGift->lstShopID;
+}
+
+// Chests open two by two in a fixed order, and half of them may be done with already.
+void CountLeftChests(const AccountAssets &assets, PlayInfoData &profile)
+{
+	constexpr int all = 12, half = 6, halfIsDone = 4;
+	const std::string next = assets.szChestList.empty() ? "" : ToText(assets.szChestList[0]->iChestId);
+	const auto order = Split(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_BOX_UNLOCKORDER), '#');
+	const int place = std::ranges::find(order, next) - order.begin();
+	if (place < int(order.size()))
+		profile.mLeftChestNum = all - place / 2 - (assets.iFlags & halfIsDone ? half : 0);
+}
+
+void SetServerClock(const AccountAssets &assets, PlayInfoData &)
+{
+	const double now = double(assets.iNow) + assets.iTimeZone * 3600.0;
+	TimeManager::Register(TimeEventDef::Event_Time, now, {}, {}, true);
+}
+
+void StartLuckyGuyTimer(const AccountAssets &assets, PlayInfoData &)
+{
+	const std::string offer = PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_LUCKY_GUY_SHOPID);
+	const std::optional<int> id = TryReadInt(offer);
+	if (!id) {
+		LogWarning("the lucky offer's number is none: '" + offer + "'");
+		return;
+	}
+	for (const auto &bought : assets.szShopedItemList)
+		if (bought->iProductID == *id) {
+			TimeManager::Register(TimeEventDef::Event_HealthyExpireTime, bought->iLeftTime);
+			return;
+		}
+}
+
+using A = AccountAssets;
+using P = PlayInfoData;
+constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
+	Take<&A::iGold, &P::mGold, eP_Gold>,
+	Take<&A::iDiamond, &P::mDiamond, eP_Diamond>,
+	Take<&A::iWater, &P::mUpSkillPotionNum>,
+	Take<&A::iChip, &P::mPieces>,
+	Take<&A::iOnlineChestLeftTime, &P::mFreeChestTime>,
+	Take<&A::iDoublerGoldTotal, &P::mDoublerGoldTotal>,
+	Take<&A::iDoublerGoldMax, &P::mDoublerGoldMax>,
+	Take<&A::bIsGetNewPlayerGiftBag, &P::bIsGetNewPlayerGiftBag>,
+	Take<&A::iOpenChestCount, &P::mOpenChestCount>,
+	Take<&A::iCostIron, &P::mIron, eP_Energy>,
+	Take<&A::iCostSource, &P::mSource, eP_MagicStick>,
+	Take<&A::iMedalCount, &P::mMedalCount>,
+	Take<&A::iMedalCountFirstWin, &P::mMedalCountFirstWin>,
+	Take<&A::szChestList, &P::mChestList>,
+	Take<&A::iTaskActivity, &P::mTaskActivity>,
+	Take<&A::iTaskActivityAwardProgress, &P::mTaskActivityAwardProgress>,
+	Take<&A::iMaxIron, &P::mIronMax>,
+	Take<&A::iMaxGold, &P::mGoldMax>,
+	Take<&A::iArenaMoney, &P::mArenaMoney, eP_Exp>,
+	TakeLevel,
+	Take<&A::iMazeMoney, &P::mMazeMoney>,
+	Take<&A::iUnionMoney, &P::mUnionMoney, eP_BuildActivityExp>,
+	Take<&A::iExoticMoney, &P::mForeignMoney, eP_ChestActivityExp>,
+	Count<&A::iInstanceExp, eP_InstanceExp>,
+	Count<&A::iInstanceTask, eP_InstanceTask>,
+	Count<&A::iFenrodCount, eP_FenrodCount>,
+	Count<&A::iMagicStickCount, eP_MagicStickCount>,
+	Count<&A::iOrderMadeCount, eP_OrderMadeCount>,
+	Count<&A::iMissionCompletedCount, eP_MissionCompletedCount>,
+	Count<&A::iTotalTimeInApp, eP_TotalTimeInApp>,
+	Count<&A::iDDNAEventSequenceId, eP_DDNAEventSequenceId>,
+	Count<&A::iGoldLifeEarned, eP_GoldLifeEarned>,
+	Count<&A::iDiamondLifeEarned, eP_DiamondLifeEarned>,
+	Count<&A::iActivityInstanceExp, eP_ActivityInstanceExp>,
+	Count<&A::iActivityInstanceEnergy, eP_ActivityInstanceEnergy>,
+	Count<&A::iConch, eP_Conch>,
+	Count<&A::iClover, eP_Clover>,
+	Count<&A::iFlower, eP_Flower>,
+	Take<&A::specialShopData, &P::specialShopData>,
+	Take<&A::szShopedItemList, &P::mShopItemList>,
+	Take<&A::vecGiftBagItem, &P::mStoreItemList>,
+	TakeEveryDayGifts,
+	Take<&A::lstTankResonate, &P::mTankResonateList>,
+	Take<&A::iCostMoneyCount, &P::mCostMoneyCount>,
+	Take<&A::bTokenChestEnable, &P::mTokenChestEnable>,
+	Take<&A::iTokenChestLeftTime, &P::mTokenChestLeftTime>,
+	StartTokenChestTimer,
+	Take<&A::iMaxTank, &P::mHeroBagNum>,
+	Take<&A::iMaxSprite, &P::mTuvoBagNum>,
+	TakeActivities,
+	CountLeftChests,
+	Take<&A::iArenaCount, &P::mArenaCount>,
+	SetServerClock,
+	StartLuckyGuyTimer,
+};
+
+bool IsEquipment(int item)
+{
+	return item >= 3000 && item <= 3999;
+}
+
+void DescribeEquipment(ShopItemInfo &row, const GSProto::ItemInfo &item)
+{
+	row.mEnShopType = GSProto::enShopItemType_Equip;
+	const auto &equipment = ItemFactory::GetInstance().GetEquipItemByID(row.mID);
+	if (!equipment)
+		return;
+	row.mName = LocManager::GetInstance().GetText(equipment->mEquipNameLoc);
+	row.mTextureIcon = equipment->mUIArtID;
+	row.iLevel = item.iLevel - 1;
+	row.iLevelExp = item.iLevelEXP;
+	row.mForge = equipment->mExp;
+	row.iQuilty = equipment->mEquipQuilty;
+}
+
+void DescribeItem(ShopItemInfo &row)
+{
+	row.mEnShopType = GSProto::enShopItemType_Item;
+	const auto &item = ItemFactory::GetInstance().GetItem(row.mID);
+	if (!item)
+		return;
+	row.mName = LocManager::GetInstance().GetText(item->mNameLocID);
+	row.mTextureIcon = item->mUIArtID;
+	row.mMoney = ToText(item->mGoldPrice);
+	row.iQuilty = item->mQuility;
+	row.mDes = LocManager::GetInstance().GetText(item->mItemDesLocID);
+}
+}
+
+void TakeAccountAssets(const AccountAssets &assets, PlayInfoData &profile)
+{
+	for (auto step : steps)
+		step(assets, profile);
+}
+
+std::vector<RecordRef<ShopItemInfo>> BagRows(const std::vector<RecordRef<GSProto::ItemInfo>> &items)
+{
+	std::vector<RecordRef<ShopItemInfo>> rows;
+	for (std::size_t place = 0; place < items.size(); place++) {
+		const GSProto::ItemInfo &item = *items[place];
+		ShopItemInfo row{.mUUID = int(place << 16) | item.iItemID,
+			.mID = item.iItemID,
+			.mOwnCount = item.iCount,
+			.mLeftTime = item.iLeftTime};
+		if (IsEquipment(row.mID))
+			DescribeEquipment(row, item);
+		else
+			DescribeItem(row);
+		rows.emplace_back(std::move(row));
+	}
+	return rows;
+}

@@ -1,0 +1,281 @@
+#include "model/ActivityManager.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/ZipHelper.h"
+#include "elements/ActorAI.h"
+#include "elements/ElementFactory.h"
+#include "engine/DateTime.h"
+#include "engine/Log.h"
+#include "login/LoginManager.h"
+#include "model/WelfareFactory.h"
+#include "net/Request.h"
+#include "records/gs_board.h"
+#include "screens/home/FenroActivityScript.h"
+#include "screens/home/UILogin.h"
+
+#include <algorithm>
+
+DESCRIBE(ActivityManager)
+
+namespace {
+bool IsActivity(int type)
+{
+	return type >= eAT_Build && type <= eAT_Map4;
+}
+
+int DayOfYear(DateTime moment)
+{
+	return int(moment.SecondsSince(DateTime(moment.Year(), 1, 1)) / 86400) + 1;
+}
+
+ActivityState StateOf(const GSProto::stActivityItem &item)
+{
+	const int end = LoginManager::GetServerTimeS() + item.iLeftTime;
+	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
+}
+
+// Creatures of some kinds carry experience: a click on them gives it, "1#counter#amount".
+int CarriedExp(int creature, ePropId counter)
+{
+	int sum = 0;
+	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (!board)
+		return 0;
+	for (const auto &[id, bubble] : board->GetBubbles()) {
+		if (!bubble || bubble->m_AIType != creature)
+			continue;
+		const auto &element = ElementFactory::GetInstance().ElementItem(bubble->m_BlockId);
+		const std::vector<std::string> effect =
+			element ? Split(element->mClickEffect, '#') : std::vector<std::string>();
+		if (effect.size() == 3 && TryReadInt(effect[0]) == 1 && TryReadInt(effect[1]) == counter)
+			sum += TryReadInt(effect[2]).value_or(0);
+	}
+	return sum;
+}
+
+int ExpOf(int activity)
+{
+	constexpr int buildExpCreature = 7, chestExpCreature = 8;
+	const BoardCounters &counters = BoardCounters::GetInstance();
+	switch (activity) {
+	case eAT_Build:
+		return counters.Get(eP_BuildActivityExp) + CarriedExp(buildExpCreature, eP_BuildActivityExp);
+	case eAT_Chest:
+		return counters.Get(eP_ChestActivityExp) + CarriedExp(chestExpCreature, eP_ChestActivityExp);
+	default:
+		return counters.Get(eP_ActivityInstanceExp);
+	}
+}
+}
+
+int ActivityState::LeftTime() const
+{
+	return std::max(m_EndTime - LoginManager::GetServerTimeS(), 0);
+}
+
+void ActivityManager::OnCreated()
+{
+	for (int type = eAT_Build; type <= eAT_Map4; type++)
+		m_Activities[type].m_ActivityType = type;
+}
+
+void ActivityManager::OnStart()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_ACTIVITY_EXP_OUTPUT, Bind<&ActivityManager::HandleActivityExpOutput>(this))
+		.SubscribeEvent(EVENT_ACTIVITY_RECEIVE, Bind<&ActivityManager::HandleActivityReceive>(this));
+}
+
+void ActivityManager::OnDestroyed()
+{
+	if (Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_ACTIVITY_EXP_OUTPUT, Bind<&ActivityManager::HandleActivityExpOutput>(this))
+			.UnSubscribeEvent(EVENT_ACTIVITY_RECEIVE, Bind<&ActivityManager::HandleActivityReceive>(this));
+}
+
+const ActivityState *ActivityManager::GetActivityState(int typeId) const
+{
+	auto state = m_Activities.find(typeId);
+	return state == m_Activities.end() ? nullptr : &state->second;
+}
+
+bool ActivityManager::IsActivityActive(int typeId) const
+{
+	return GetActivityLeftTime(typeId) > 0;
+}
+
+int ActivityManager::GetActivityLeftTime(int typeId) const
+{
+	const ActivityState *state = GetActivityState(typeId);
+	return state ? state->LeftTime() : 0;
+}
+
+std::vector<ActivityState> ActivityManager::ScheduleActivityList() const
+{
+	std::vector<ActivityState> list;
+	for (const auto &[type, state] : m_ScheduleActivities)
+		list.push_back(state);
+	return list;
+}
+
+int ActivityManager::GetCurrentMapActivityID()
+{
+	for (const auto &[type, state] : GetInstance().m_Activities)
+		if (state.IsActive() && WelfareFactory::CheckIsMapActivity(type))
+			return type;
+	return -1;
+}
+
+void ActivityManager::InitActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstActivity)
+{
+	for (auto &[type, state] : m_Activities)
+		state = {type};
+	for (const auto &item : lstActivity)
+		if (IsActivity(item->iID))
+			m_Activities[item->iID] = StateOf(*item);
+	TellStates();
+}
+
+void ActivityManager::InitScheduleActivityState(
+	const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity)
+{
+	for (const auto &item : lstScheduleActivity)
+		if (IsActivity(item->iID))
+			m_ScheduleActivities[item->iID] = StateOf(*item);
+}
+
+void ActivityManager::TellStates() const
+{
+	for (const auto &[type, state] : m_Activities)
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.activity = type, .isOpen = state.IsActive()});
+}
+
+ActivityRecord *ActivityManager::GetActivityRecord(int typeId)
+{
+	const ActivityState *state = GetActivityState(typeId);
+	auto record = m_ActivityRecords.find(typeId);
+	const bool isActive = state && state->IsActive();
+	if (record == m_ActivityRecords.end()) {
+		if (!isActive)
+			return nullptr;
+		record = m_ActivityRecords.emplace(typeId, ActivityRecord{typeId}).first;
+	}
+	// After the end it stays what it was: from then on the days for the last rewards count.
+	if (isActive) {
+		record->second.m_EndTime = state->m_EndTime;
+		record->second.m_EndDayOfYear = state->m_EndDayOfYear;
+	}
+	return &record->second;
+}
+
+bool ActivityManager::IsActivityFinish(int typeId)
+{
+	const ActivityRecord *record = GetActivityRecord(typeId);
+	return record && record->m_ActivityAwardNum >= WelfareFactory::GetInstance().GetMaxProgress(typeId);
+}
+
+int ActivityManager::GetActivityAwardNum(int typeId)
+{
+	const ActivityRecord *record = GetActivityRecord(typeId);
+	return record ? record->m_ActivityAwardNum : 0;
+}
+
+int ActivityManager::GetActivityVipAwardNum(int typeId)
+{
+	const ActivityRecord *record = GetActivityRecord(typeId);
+	return record ? record->m_ActivityVipAwardNum : 0;
+}
+
+bool ActivityManager::IsActivityVipValid(int typeId)
+{
+	const ActivityRecord *record = GetActivityRecord(typeId);
+	return record && record->m_ActivityVip > 0;
+}
+
+void ActivityManager::SetActivityVipValid(int typeId)
+{
+	if (ActivityRecord *record = GetActivityRecord(typeId)) {
+		record->m_ActivityVip = 1;
+		SaveActivityRecords();
+	}
+}
+
+void ActivityManager::RemvoeActivityRecord(int typeId)
+{
+	LogInfo("RemvoeActivityRecord:" + std::to_string(typeId));
+	if (m_ActivityRecords.erase(typeId))
+		SaveActivityRecords();
+}
+
+void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records)
+{
+	m_ActivityRecords.clear();
+	for (const auto &saved : records)
+		m_ActivityRecords[saved->iActivityType] = {saved->iActivityType, saved->iEndTime, saved->iEndDayOfYear,
+			saved->iActivityAwardNum, saved->iActivityVipAwardNum, saved->iActivityAbleAwardNum, saved->iActivityVip};
+	for (const auto &[type, record] : std::map(m_ActivityRecords))
+		HandleActivityRecord(record);
+	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+		home->SetActivityState(true);
+	TellStates();
+}
+
+void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
+{
+	const int type = record.m_ActivityType;
+	if (LoginManager::GetServerTimeS() > record.m_EndTime + s_MaxTimeAfterActivityEnd) {
+		RemvoeActivityRecord(type);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, type);
+	} else if (GetActivityState(type) && !IsActivityActive(type)) {
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, type);
+		FenroActivityScript::ReceiveLeftReward(
+			type, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum);
+	}
+}
+
+void ActivityManager::HandleActivityExpOutput(int, const Value &activity)
+{
+	const int type = activity.Int();
+	ActivityRecord *record = GetActivityRecord(type);
+	if (!record || !IsActivity(type))
+		return;
+	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).iCurrentProgress;
+	if (steps == record->m_ActivityAbleAwardNum)
+		return;
+	record->m_ActivityAbleAwardNum = steps;
+	SaveActivityRecords();
+}
+
+void ActivityManager::HandleActivityReceive(int, const Value &args)
+{
+	const auto *received = args.As<EventArgs_ActivityReceive>();
+	ActivityRecord *record = received ? GetActivityRecord(received->activity) : nullptr;
+	if (!record)
+		return;
+	record->m_ActivityAwardNum = received->receiveProgress;
+	record->m_ActivityVipAwardNum = received->vipReceiveProgress;
+	SaveActivityRecords();
+}
+
+void ActivityManager::SaveActivityRecords()
+{
+	if (Ref<TileMapEditorManager> board = TileMapEditorManager::instance)
+		board->SaveMap(SaveMapFlags::ActivityRecord);
+}
+
+void ActivityManager::SaveActivityRecordsImplement() const
+{
+	GSProto::stExternInfo state;
+	for (const auto &[type, record] : m_ActivityRecords)
+		state.lstActivityRecord.emplace_back(GSProto::stActivityRecord{record.m_ActivityType, record.m_EndTime,
+			record.m_EndDayOfYear, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum,
+			record.m_ActivityAbleAwardNum, record.m_ActivityVip});
+	// They belong to the home board, whichever one is open.
+	SendRequest(GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO, &GSProto::CSMessage::csSsavePlayerdiymapExterninfo,
+		{.eSaveType = GSProto::enSaveMapExternInfoType_ActivityRecord,
+			.byExternBuf = ZipHelper::Compress(Encode(state)),
+			.iGameRule = TileMapEditorManager::GetFenroGameRule(eMM_MainGame)});
+}

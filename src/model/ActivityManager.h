@@ -1,0 +1,101 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "records/gs_shared.h"
+
+#include <map>
+#include <vector>
+
+// The timed activities. The tables and the server know them by the same numbers.
+enum eActivityType {
+	eAT_Build = 1,
+	eAT_Chest,
+	eAT_Map, // from here on they have boards of their own
+	eAT_Map2,
+	eAT_Map3,
+	eAT_Map4,
+};
+
+// What EVENT_ACTIVITY_STATE carries.
+struct EventArgs_ActivityState {
+	int activity = 0;
+	int specialActivity = 0;
+	bool isOpen = false;
+};
+// What EVENT_ACTIVITY_RECEIVE carries: how many rewards the player has taken by now.
+struct EventArgs_ActivityReceive {
+	int activity = 0;
+	int receiveProgress = 0;
+	int vipReceiveProgress = 0;
+};
+
+// When an activity ends, by the server's clock.
+struct ActivityState {
+	int m_ActivityType = 0;
+	int m_EndTime = 0; // 0 while it does not run
+	int m_EndDayOfYear = -1;
+
+	bool IsActive() const { return LeftTime() > 0; }
+	int LeftTime() const; // seconds
+};
+
+// How far the player has come in an activity.
+struct ActivityRecord {
+	int m_ActivityType = 0;
+	int m_EndTime = 0;
+	int m_EndDayOfYear = -1;
+	int m_ActivityAwardNum = 0; // rewards taken
+	int m_ActivityVipAwardNum = 0;
+	int m_ActivityAbleAwardNum = 0; // steps reached
+	int m_ActivityVip = 0;          // above 0: the better rewards were bought
+};
+
+// Which activities run, and how far the player has come in each. The server tells the first with every account; the
+// second is saved with the home board, and outlives the activity by some days, so that nobody loses a reward.
+class ActivityManager : public QVMonoSignleton<ActivityManager> {
+public:
+	static constexpr int s_MaxTimeAfterActivityEnd = 255600; // seconds
+
+	bool IsActivityActive(int typeId) const;
+	int GetActivityLeftTime(int typeId) const;
+	// Null when there is no such activity.
+	const ActivityState *GetActivityState(int typeId) const;
+	// Those that are announced.
+	std::vector<ActivityState> ScheduleActivityList() const;
+	// The one whose board is open now, or -1.
+	static int GetCurrentMapActivityID();
+
+	// The record, begun when the activity runs; null when it does not.
+	ActivityRecord *GetActivityRecord(int typeId);
+	bool IsActivityFinish(int typeId); // every reward is taken
+	int GetActivityAwardNum(int typeId);
+	int GetActivityVipAwardNum(int typeId);
+	void SetActivityVipValid(int typeId);
+	bool IsActivityVipValid(int typeId);
+	void RemvoeActivityRecord(int typeId);
+
+	// What the server tells of the activities.
+	void InitActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstActivity);
+	void InitScheduleActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity);
+	// What the home board has kept, and the request that saves it. The board asks for that one.
+	void InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records);
+	void SaveActivityRecordsImplement() const;
+
+protected:
+	void OnCreated() override;
+	void OnStart() override;
+	void OnDestroyed() override;
+
+private:
+	void TellStates() const;
+	void HandleActivityRecord(const ActivityRecord &record);
+	void SaveActivityRecords();
+	void HandleActivityExpOutput(int id, const Value &activity);
+	void HandleActivityReceive(int id, const Value &args);
+
+	std::map<int, ActivityState> m_Activities;
+	std::map<int, ActivityState> m_ScheduleActivities;
+	std::map<int, ActivityRecord> m_ActivityRecords;
+
+	DESCRIBED(ActivityManager, Component)
+};

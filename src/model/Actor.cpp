@@ -1,0 +1,75 @@
+#include "model/Actor.h"
+
+#include "core/GlobalEventManager.h"
+#include "model/BagSystem.h"
+#include "model/ShopSystem.h"
+#include "model/TankSystem.h"
+
+#include <algorithm>
+
+std::vector<SubSystemType> Actor::GetSubSystemList() const
+{
+	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>()};
+}
+
+bool Actor::Create(const EntityCreateCtx &createCtx)
+{
+	if (!Entity::Create(createCtx))
+		return false;
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_GLOBAL_MODIFY_PROPRERTY, Bind<&Actor::HandleProperyModifyEvent>(this))
+		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&Actor::HandleProperyRefreshEvent>(this))
+		.SubscribeEvent(EVENT_UI_STACK_CHANGE, Bind<&Actor::HandleUIStackChangeEvent>(this));
+	return true;
+}
+
+void Actor::Release()
+{
+	Entity::Release();
+	mPlayInfoData = {};
+	if (Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_GLOBAL_MODIFY_PROPRERTY, Bind<&Actor::HandleProperyModifyEvent>(this))
+			.UnSubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&Actor::HandleProperyRefreshEvent>(this))
+			.UnSubscribeEvent(EVENT_UI_STACK_CHANGE, Bind<&Actor::HandleUIStackChangeEvent>(this));
+}
+
+void Actor::SetPlayInfoData(RecordRef<PlayInfoData> data)
+{
+	mPlayInfoData = std::move(data);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY);
+}
+
+int Actor::GetShopItemLeftTime(int iShopID) const
+{
+	if (!mPlayInfoData)
+		return 0;
+	const auto &bought = mPlayInfoData->mShopItemList;
+	auto item = std::ranges::find(bought, iShopID, [](const auto &item) { return item->iProductID; });
+	return item == bought.end() ? 0 : (*item)->iLeftTime;
+}
+
+void Actor::HandleProperyRefreshEvent(int, const Value &args)
+{
+	const auto *figures = args.As<EventArgs_RefreshProperty>();
+	if (!figures || !mPlayInfoData)
+		return;
+	mPlayInfoData->mDiamond = figures->mDiamond;
+	mPlayInfoData->mGold = figures->mGold;
+	mPlayInfoData->mCocoaBeans = figures->mCocoaBeans;
+}
+
+void Actor::HandleProperyModifyEvent(int, const Value &args)
+{
+	const auto *change = args.As<EventArgs_RefreshProperty>();
+	if (!change || !mPlayInfoData)
+		return;
+	const int sign = change->mOper == OPER_ADD ? 1 : -1;
+	mPlayInfoData->mDiamond += sign * change->mDiamond;
+	mPlayInfoData->mGold += sign * change->mGold;
+	mPlayInfoData->mCocoaBeans += sign * change->mCocoaBeans;
+}
+
+void Actor::HandleUIStackChangeEvent(int, const Value &)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "model/Entity.h"
+#include "model/ShopItemInfo.h"
+#include "records/gs_shared.h"
+#include "ui/MessageBoxData.h"
+
+#include <vector>
+
+using ShopItemRef = RecordRef<ShopItemInfo>;
+using CostList = std::vector<GSProto::AwardUnit>;
+
+// What the player owns and has not put on the board yet. Every account from the server replaces the whole bag, so it is
+// never counted up or down here.
+class BagSystem : public EntitySubSystem {
+public:
+	bool Create(Entity &master, const Value &createCtx) override;
+
+	// Rows are found by their item; the first one counts. None when there is none.
+	int GetSameItemCount(int iItemID) const;
+	ShopItemRef GetItemInfo(int iItemID) const;
+	ShopItemRef GetItemInfoByUUID(int iUUID) const;
+	// In the bag of the player who is signed in.
+	static ShopItemRef GetBagItemInfo(int iItemID);
+	const std::vector<ShopItemRef> &GetItemInfoList() const { return mShopItemInfoList; }
+	// Of one kind: GSProto::enShopItemType, or for items GSProto::enItemType.
+	std::vector<ShopItemRef> GetShopItemInfoListByShopType(int type) const;
+	std::vector<ShopItemRef> GetShopItemInfoListByType(int type) const;
+
+	void SetBagContiner(std::vector<ShopItemRef> shopItemInfoList);
+	void ChangeBagItemCount(int iID, int iCount);
+
+	// Sells or uses things: GSProto::enITEMBAGType. EVENT_ITEMBAG tells when it is done.
+	static void SendBagItemInfo(
+		int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList = {});
+	static void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type);
+
+	// Whether the player can pay. If not, a box offers what is missing for diamonds; yes means that it shall be so.
+	static void isCostAssets(
+		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
+	// Says that there is not enough of something, by the number of its name.
+	static void NotEnoughAssetTip(int iLocID);
+
+private:
+	void OnBagSystemRecvPackage(const GSProto::SCMessage &message);
+	void OnItemBag(const GSProto::SCMessage &message);
+	static void OpenShopPack(const GSProto::ItemInfo &used);
+
+	std::vector<ShopItemRef> mShopItemInfoList;
+};

@@ -1,0 +1,113 @@
+// The till of ShopFactory: what the player is given, and pays.
+
+#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ActorAI.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "model/Payment.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "screens/home/UILogin.h"
+
+#include <cmath>
+
+using namespace GSProto;
+
+namespace {
+// The counter that an award goes to, whether it comes as a counter or as the item that stands for it.
+constexpr struct {
+	int prop;
+	int item;
+	ePropId counter;
+} gains[] = {
+	{enPropId_Gold, 1007, eP_Gold},
+	{enPropId_Diamond, 1008, eP_Diamond},
+	{enPropId_Exp, 0, eP_Exp},
+	{enPropId_CostIron, 0, eP_Energy}, // that of the board on which the player is
+	{enPropId_Arena, 1049, eP_Energy},
+	{enPropId_CostSource, 1051, eP_MagicStick},
+	{enPropId_ActivityInstanceEnergy, 1054, eP_ActivityInstanceEnergy},
+	{enPropId_Conch, 1056, eP_Conch},
+	{enPropId_Clover, 1057, eP_Clover},
+	{enPropId_Flower, 1058, eP_Flower},
+};
+
+ePropId CounterOf(const AwardUnit &award)
+{
+	for (const auto &gain : gains)
+		if (award.iType == enAwardType_Prop ? award.iId == gain.prop
+											: award.iType == enAwardType_Item && award.iId == gain.item)
+			return gain.counter;
+	return eP_None;
+}
+
+void AddToCounter(const AwardUnit &award, ePropId counter)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	if (counter == eP_Diamond)
+		return ShopSystem::SendChangeDiamondRequest(award.iVal);
+	if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
+		return TileMapEditorManager::AddEnergy(award.iVal);
+	counters.Add(counter, award.iVal);
+	if (counter == eP_Gold)
+		counters.Add(eP_GoldLifeEarned, award.iVal);
+	if (counter == eP_Exp)
+		if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+			home->CheckNewLevel();
+}
+
+void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{type, pos, current, change, isUI});
+}
+}
+
+bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
+{
+	bool hasAdded = false;
+	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	Ref<ActorAI> bubble; // one carries all elements
+	for (const AwardUnit &award : awardUnitList) {
+		if (award.iType == enAwardType_Element) {
+			if (!board) {
+				LogError("there is no board for element " + ToText(award.iId));
+				continue;
+			}
+			board->UI2MapElementBubble(bubble, award.iId, award.iVal);
+		} else if (const ePropId counter = CounterOf(award); counter != eP_None) {
+			AddToCounter(award, counter);
+			NotifyUIPropChanged(counter, award.iVal, pos);
+		} else {
+			continue;
+		}
+		hasAdded = true;
+	}
+	if (bubble)
+		bubble->GetObject().SetActive(true);
+	return hasAdded;
+}
+
+void ShopFactory::RemoveResource(const std::vector<AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent)
+{
+	Payment::Begin(awardUnitList, std::move(removeResourceEvent));
+}
+
+int ShopFactory::DiamondsForGold(int gold)
+{
+	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(eP_Gold);
+	return item ? int(std::ceil(gold * TryReadDecimal(item->mDiamondPrice).value_or(0))) : 0;
+}
+
+void ShopFactory::NotifyUIPropChanged(ePropId type, int value, Vec3 pos)
+{
+	TellCounter(type, pos, value, 0, true);
+}
+
+void ShopFactory::NotifyUIPropChangedByCampsite(ePropId type, int value, Vec3 pos)
+{
+	TellCounter(type, pos, 0, value, false);
+}

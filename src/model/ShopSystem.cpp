@@ -1,0 +1,144 @@
+#include "model/ShopSystem.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Log.h"
+#include "model/Actor.h"
+#include "model/Payment.h"
+#include "model/ShopFactory.h"
+#include "model/TankSystem.h"
+#include "net/Request.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
+#include "ui/UIRewardsShowSgl.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+bool ShopSystem::Create(Entity &master, const Value &createCtx)
+{
+	Listen(Bind<&ShopSystem::OnShopSystemRecvPackage>(this));
+	PBNetworkWrapper::mConnectEvent.Add(Bind<&ShopSystem::OnConnection>(this));
+	return EntitySubSystem::Create(master, createCtx);
+}
+
+void ShopSystem::OnConnection(bool)
+{
+	Payment::EndAll();
+}
+
+void ShopSystem::SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, const std::string &strCost,
+	const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList)
+{
+	SendRequest(CMD_BUY_SHOPITEM, &CSMessage::buyShopItem,
+		{.iShopID = iShopItemInfoList.empty() ? iShopID : -1,
+			.iChestColumn = iChestColumn,
+			.iBuyCount = iBuyCount,
+			.strCost = strCost,
+			.lstShop = iShopItemInfoList});
+	UINetTipsSgl::Show();
+}
+
+void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
+{
+	SendRequest(CMD_REMOVE_SHOPEDITEMLIST, &CSMessage::csRemoveShopeditemlist, {.lstShopID = reMoveIDList});
+	UINetTipsSgl::Show();
+}
+
+void ShopSystem::SendChangeDiamondRequest(int iDiamondChange, int iMessageID)
+{
+	if (!OwnSystem<ShopSystem>())
+		return;
+	if (iDiamondChange > 0)
+		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
+	SendElementChangeItemRequest(-iDiamondChange, enExchange_DiamondConsume, 0, iMessageID);
+}
+
+void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID)
+{
+	CMD_EXCHANGE_SOMETHING_CS exchange{.iReqID = iDiamondToGoldItemID, .iSeqID = iMessageID};
+	if (change != 0) {
+		exchange.iElementID = blockid;
+		exchange.iCommand = change;
+		exchange.iGameRule = 1000 + TileMapEditorManager::m_MapMode;
+	}
+	SendRequest(CMD_EXCHANGE_SOMETHING, &CSMessage::csExchangeThing, exchange);
+	UINetTipsSgl::Show();
+}
+
+void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
+{
+	switch (message.iCmd) {
+	case CMD_BUY_SHOPITEM:
+		UINetTipsSgl::Hidden();
+		OnBuyShopItem(*message.scBuyShopItem);
+		break;
+	case CMD_EXCHANGE_SOMETHING:
+		UINetTipsSgl::Hidden();
+		OnExchange(*message.scExchangeThing);
+		break;
+	case CMD_REMOVE_SHOPEDITEMLIST:
+		UINetTipsSgl::Hidden();
+		if (message.scRemoveShopeditemlist->iResult != 0 || !message.scRemoveShopeditemlist->updateAssets)
+			return;
+		TankSystem::RefreshTankSystem(message.scRemoveShopeditemlist->updateAssets);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_REMOVE_SHOPITEM);
+		break;
+	}
+}
+
+void ShopSystem::OnBuyShopItem(const CMD_BUY_SHOPITEM_SC &answer)
+{
+	if (answer.iResult != 0)
+		return;
+	const auto &row = ShopFactory::GetInstance().GetShopItem(answer.iShopID);
+	if (row && row->mItemType == enShopItemType_Chest_BattleExt)
+		ShowChestContent(answer);
+	if (answer.updateAssets)
+		TankSystem::RefreshTankSystem(answer.updateAssets);
+	else
+		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!");
+	SendRequest(CMD_REQ_ITEMBAG_INFO, &CSMessage::csReqItemBagInfo, {.iSource = 0});
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.mShopID = answer.iShopID,
+												  .shopType = row ? row->mItemType : 0,
+												  .assets = answer.updateAssets,
+												  .awardUnit = answer.szAwardList});
+}
+
+// A chest for the board goes there; what is in any other is shown.
+void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
+{
+	auto element =
+		std::ranges::find(answer.szAwardList, enAwardType_Element, [](const auto &award) { return award->iType; });
+	if (element != answer.szAwardList.end() && (*element)->iId > 0)
+		ElementFactory::SendElementToMap((*element)->iId, {});
+	else
+		UIRewardsShowSgl::Open(answer.szAwardList);
+}
+
+void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
+{
+	if (answer.iResult != 0) {
+		LogError("CMD_DIAMOND_TOGOLD 购买失败!!!!!");
+		Payment::OnDiamondsAnswered(answer.iSeqID, false);
+		return;
+	}
+	if (answer.assets)
+		TankSystem::RefreshTankSystem(answer.assets);
+	else
+		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!");
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.mShopID = answer.iReqID,
+												  .shopType = EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT,
+												  .command = answer.iCommand,
+												  .gameRule = answer.iGameRule,
+												  .leftCount = answer.iLeftCount,
+												  .elementID = answer.iElementID});
+	if (answer.iReqID > 0)
+		ShopFactory::NotifyUIPropChanged(eP_Diamond, 0, {});
+	Payment::OnDiamondsAnswered(answer.iSeqID, true);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "model/Entity.h"
+#include "records/gs_economy.h"
+
+#include <string>
+#include <vector>
+
+// What EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH carries: something was bought, or diamonds were exchanged.
+struct EventArgs_Buy_ShopItem_Finish {
+	static constexpr int enVornShopItemType_VAULT = 14; // an exchange of diamonds
+
+	int mShopID = 0;
+	int shopType = 0; // GSProto::enShopItemType, or the above
+	RecordRef<GSProto::AccountAssets> assets;
+	int command = 0;
+	int gameRule = 0;
+	int leftCount = 0;
+	std::vector<RecordRef<GSProto::AwardUnit>> awardUnit;
+	int elementID = 0;
+};
+
+// Buys for the player. What a price is taken from, and what an award goes to, is ShopFactory's part.
+class ShopSystem : public EntitySubSystem {
+public:
+	bool Create(Entity &master, const Value &createCtx) override;
+
+	// A row of the shop; what it costs has been taken already. With a list, all rows in it.
+	static void SendBuyShopItemRequest(int iShopID, int iChestColumn = 0, int iBuyCount = 0,
+		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
+	// Those are sold out, and shall come back.
+	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList);
+	// Diamonds that the player gains, or loses when it is negative. The server keeps them, and answers with the new
+	// figure and the key.
+	static void SendChangeDiamondRequest(int iDiamondChange, int iMessageID = 0);
+	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID);
+
+private:
+	void OnShopSystemRecvPackage(const GSProto::SCMessage &message);
+	void OnBuyShopItem(const GSProto::CMD_BUY_SHOPITEM_SC &answer);
+	static void ShowChestContent(const GSProto::CMD_BUY_SHOPITEM_SC &answer);
+	void OnExchange(const GSProto::CMD_EXCHANGE_SOMETHING_SC &answer);
+	void OnConnection(bool isConnected);
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+// Sells packs of diamonds.
+class FenroBuyDiamondScript {
+public:
+	static void Open();
+};

@@ -1,0 +1,3 @@
+#include "screens/home/UILogin.h"
+
+DESCRIBE(UILogin)

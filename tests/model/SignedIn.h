@@ -1,0 +1,48 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+#include "config/TableFiles.h"
+#include "config/enGlobal.h"
+#include "core/GlobalEventManager.h"
+#include "model/Actor.h"
+#include "support/ScriptedServer.h"
+
+// A player who has signed in, with tables and a server that the test writes itself.
+class SignedIn : public TableFiles {
+protected:
+	void SetUp() override
+	{
+		TableFiles::SetUp();
+		server = std::make_unique<ScriptedServer>();
+		GameManager::GetInstance().CreateActorFromNet();
+	}
+	void TearDown() override
+	{
+		TableFiles::TearDown();
+		server.reset();
+	}
+
+	// The player has so much of everything.
+	void HearCounters(int value)
+	{
+		for (int id = eP_Gold; id <= eP_Flower; id++)
+			BoardCounters::GetInstance().SetFromServer(ePropId(id), value);
+	}
+	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
+
+	// All events with this number from now on, by what they carry.
+	template <class Args>
+	std::vector<Args> &Hear(int event)
+	{
+		auto heard = std::make_shared<std::vector<Args>>();
+		GlobalEventManager::GetInstance().SubscribeEvent(
+			event, [heard](int, const Value &args) { heard->push_back(args.As<Args>() ? *args.As<Args>() : Args()); });
+		mHeard.push_back(heard);
+		return *heard;
+	}
+
+	std::unique_ptr<ScriptedServer> server;
+
+private:
+	std::vector<std::shared_ptr<void>> mHeard;
+};
