@@ -1,0 +1,153 @@
+#include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GameData.h"
+#include "core/LocalConstKey.h"
+#include "engine/DateTime.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Ping.h"
+#include "engine/Preferences.h"
+#include "engine/Time.h"
+#include "engine/Web.h"
+#include "login/LoginManager.h"
+#include "records/gs_login.h"
+#include "support/HomeServer.h"
+#include "support/Player.h"
+
+#include <gmock/gmock.h>
+
+using testing::AllOf;
+using testing::Contains;
+using testing::Gt;
+using testing::HasSubstr;
+using testing::Lt;
+
+// The game from its first frame on, as a player has it. The start-up document and the times of the pings are the
+// test's; all else comes from the home server.
+class Road : public testing::Test {
+protected:
+	Road()
+	{
+		SetShippedFolder(FENRO_BUILD_DIR "/data");
+		ConnectGameData();
+		SetLogListener([this](LogLevel, std::string_view line) {
+			log.emplace_back(line);
+			if (getenv("V"))
+				fprintf(stderr, "%.2f %s\n", Time::Real(), log.back().c_str());
+		});
+		SetWebScript(
+			[this](const WebQuery &) { return document.text.empty() ? std::nullopt : std::optional(document); });
+		SetPingScript(
+			[this](const std::string &, int port) { return std::optional(port == server->Port() ? 20 : 10); });
+		document.text = Document({server->Port()});
+		Start();
+	}
+	~Road() override
+	{
+		World::End();
+		Preferences::Close();
+		SetWebScript({});
+		SetPingScript({});
+		DateTime::SetClock();
+		SetLogListener({});
+		SetShippedFolder("");
+	}
+
+	void Start()
+	{
+		World::End();
+		DateTime::SetClock(DateTime(2024, 5, 1));
+		LoadScene("UILogo");
+	}
+
+	// The zones in this order, by their ports.
+	static std::string Document(const std::vector<int> &ports, const std::string &more = "")
+	{
+		std::string text = R"({"version": "1.11.0.1000", "min_version": "1.0.0.0", )" + more + R"("ip_data": [)";
+		for (std::size_t i = 0; i < ports.size(); i++)
+			text += (i ? ", " : "") + (R"({"ip": "127.0.0.1", "port": ")" + std::to_string(ports[i])) +
+					R"(", "arraignment": "0", "zoneId": ")" + std::to_string(i + 1) + R"(", "locId": "20001"})";
+		return text + "]}";
+	}
+
+	static bool IsOnBoard() { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); }
+	bool IsFormOpen() const { return player.Sees("UILogoRoot/Download/LoginForm"); }
+	std::string BoxText() const
+	{
+		return player.Sees("MessageBox") ? player.Read("MessageBox/Root/Frame/ShowContext1/Content") : "";
+	}
+	int Count(std::string_view line) const
+	{
+		return std::ranges::count_if(log, [&](const std::string &logged) { return logged.starts_with(line); });
+	}
+	bool IsSignedInAgain(int before) const { return Count("user_login_ok") > before; }
+
+	// How long it takes from now on, in seconds; 1000 when it does not happen in five minutes.
+	double TimeUntil(const std::function<bool()> &holds)
+	{
+		const double start = Time::Real();
+		return player.PassUntil(holds, 300) ? Time::Real() - start : 1000;
+	}
+	std::string Account() { return Preferences::GetText(LocalConstKey::UserUUID); }
+
+	Player player;
+	HomeServer server;
+	WebAnswer document;
+	std::vector<std::string> log;
+};
+
+TEST_F(Road, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
+{
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	const std::string account = Account();
+	EXPECT_EQ(account.size(), 32u);
+	Start();
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_EQ(Account(), account);
+	EXPECT_THAT(log, Not(Contains(HasSubstr(account)))) << "for a guest it is the key to the account";
+}
+
+TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
+{
+	using namespace GSProto;
+	for (int step : {CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS, CMD_QUERY_SEGMENT,
+			 CMD_REQ_IF_SKIP_GUID, CMD_QUERY_PLAYER_DIY_MAP}) {
+		SCOPED_TRACE(step);
+		Start();
+		server->HoldAnswers(step);
+		player.Pass(2.5f);
+		EXPECT_FALSE(IsOnBoard());
+		server->CutConnections();
+		server->ReleaseAnswers();
+		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	}
+}
+
+TEST_F(Road, AServerThatIsGoneIsFoundAgainByItself)
+{
+	struct Outage {
+		const char *name;
+		float seconds;
+		int notices;
+	};
+	ASSERT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	for (const Outage &outage : {Outage{"for ten seconds", 10, 0}, Outage{"for two minutes", 120, 1}}) {
+		SCOPED_TRACE(outage.name);
+		const int signIns = Count("user_login_ok"), attempts = Count("strServerIP");
+		server->Stop();
+		int notices = 0;
+		for (float passed = 0; passed < outage.seconds; passed += 1) {
+			const bool wasOpen = !BoxText().empty();
+			player.Pass(1);
+			notices += !wasOpen && BoxText() == "The connection was lost.";
+		}
+		EXPECT_EQ(notices, outage.notices);
+		EXPECT_THAT(Count("strServerIP") - attempts, AllOf(Gt(outage.seconds / 5 - 1), Lt(outage.seconds + 2)));
+		server->Start();
+		EXPECT_THAT(TimeUntil([&] { return IsSignedInAgain(signIns); }), Lt(6));
+		player.Pass(0.5f);
+		EXPECT_EQ(BoxText(), "");
+	}
+	EXPECT_TRUE(board) << "the player stays on the board";
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/World.h"
+#include "net/PBNetworkWrapper.h"
+#include "net/QVNetworkManager.h"
+#include "records/gs_message.h"
+#include "server/GameServer.h"
+
+#include <chrono>
+#include <thread>
+
+// The home server in step with the clock of a test: no frame ends before the server has answered all that the game has
+// sent, and the game has heard it. So answers take no time, unless the test holds them back:
+//
+//     HomeServer server;
+//     server->HoldAnswers(GSProto::CMD_RS_AUTH);
+class HomeServer {
+public:
+	explicit HomeServer(const std::string &file = ":memory:")
+		: mServer({.dataFolder = FENRO_BUILD_DIR "/data", .file = file})
+	{
+		World::SetDrawing([this] { Settle(); });
+	}
+	~HomeServer() { World::SetDrawing({}); }
+
+	GameServer *operator->() { return &mServer; }
+
+private:
+	// A mark comes after everything that was sent before it. The server may have seen the last questions only after the
+	// first mark, and have begun to answer after the second.
+	void Settle()
+	{
+		for (int i = 0; i < 3; i++)
+			if (!HearMark())
+				return;
+	}
+
+	// False when there is no link.
+	bool HearMark()
+	{
+		const int mark = ++mMark;
+		bool isHeard = false;
+		const Handler<const GSProto::SCMessage &> hear = [&](const GSProto::SCMessage &message) {
+			isHeard |= message.iCmd == mark;
+		};
+		PBNetworkWrapper::mRecvEvent.Add(hear);
+		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
+		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
+			mServer.Push({.iCmd = mark});
+			QVNetworkManager::RunNetwork();
+			std::this_thread::yield();
+		}
+		PBNetworkWrapper::mRecvEvent.Remove(hear);
+		return isHeard;
+	}
+
+	static bool IsLinked()
+	{
+		const enSocketState state = QVNetworkManager::GetSocketState();
+		return state == enSocketState_Connecting || state == enSocketState_Connected;
+	}
+
+	GameServer mServer;
+	int mMark = 1'000'000; // no command of the game
+};
