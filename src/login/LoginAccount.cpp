@@ -14,6 +14,7 @@
 #include "login/LoginManager.h"
 #include "login/UILogo.h"
 #include "model/Actor.h"
+#include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -222,9 +223,10 @@ void LoginManager::OnLoginSuccess()
 	if (!game.mActor)
 		game.CreateActorFromNet();
 	BoardCounters::GetInstance().ResetProps();
-	if (game.mActor) {
-		game.mActor->mPlayInfoData->mPlayerLevel = 0;
-		game.mActor->GetSubSystem<TankSystem>()->SendQueryAssetsRequest(); // which asks for the progress
+	if (const RecordRef<PlayInfoData> profile = OwnProfile()) {
+		profile->mPlayerLevel = 0;
+		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
+		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
 	}
 	if (!IAPTools::GetInstance().mInited)
 		IAPTools::GetInstance().Init();
@@ -239,6 +241,23 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	Preferences::SetInt(LocalConstKey::CurSegmentID, progress.iSegment);
 	Preferences::SetInt(LocalConstKey::CurTeamSegmentID, progress.iTeamSegment);
 	Preferences::SetText(LocalConstKey::UserUUID, message.scSegment->accountInfo->strUUID);
+	PlayerSystem::SendRedNoticeRequest();
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile) {
+		LogError("playInfoData is null");
+		return;
+	}
+	LogInfo("msg.scUpdateGuideStep.iGuideStep:" + std::to_string(progress.iGuideStep));
+	profile->mGuideStep = progress.iGuideStep;
+	profile->mInvitationCode = progress.strInvitationCode;
+	profile->mInvitationList = progress.lstInvitationList;
+	profile->mPVENodeID = progress.iGamePVENodeID;
+	profile->mFeatures = progress.iFeatures;
+	profile->mSeasonPoints = progress.iValiantPoint;
+	profile->mPveBossDataList = progress.lstGamePVEData;
+	profile->mPveDataList = progress.lstGamePVEDataNormal;
+	profile->mExoticList = progress.lstGameExoticData;
+	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_SEGMENT_EVENT, EventArgs_AchievementInfo{message.scSegment});
 }
