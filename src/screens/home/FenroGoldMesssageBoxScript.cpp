@@ -1,9 +1,49 @@
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 
-#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "model/ShopFactory.h"
+#include "screens/economy/FenroBuyDiamondScript.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+DESCRIBE(FenroGoldMesssageBoxScript, mLabelTitle, mLabelDes, mLabelNum, mLabelDiamond, OnBtnClick, OnRefuseClick,
+	ShowDiamondStore)
 
 void FenroGoldMesssageBoxScript::Open(int num, const OnEventCallBack &callback)
 {
-	LogInfo("gold cannot be bought yet: " + std::to_string(num));
-	callback(enClickType::enType_NO);
+	Ref<FenroGoldMesssageBoxScript> box = UIRootCacheManager::GetFunc<FenroGoldMesssageBoxScript>();
+	if (!box)
+		return callback(enClickType::enType_NO);
+	box->SetDisplay(num);
+	box->mOnEventCallBack = callback;
+}
+
+void FenroGoldMesssageBoxScript::SetDisplay(int num)
+{
+	const LocManager &texts = LocManager::GetInstance();
+	mNeedDiamond = ShopFactory::DiamondsForGold(num);
+	mLabelTitle->SetText(texts.GetText(enLanguage::KEY_JUNXIAN_GROUP1));
+	mLabelDes->SetText(texts.GetText(enLanguage::KEY_GOLD_BOX));
+	mLabelNum->SetText(ToText(num));
+	mLabelDiamond->SetText(ToText(mNeedDiamond));
+}
+
+void FenroGoldMesssageBoxScript::OnBtnClick()
+{
+	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
+		return mOnEventCallBack(enClickType::enType_YES);
+	ShowDiamondStore();
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
+	OnRefuseClick();
+}
+
+void FenroGoldMesssageBoxScript::OnRefuseClick()
+{
+	mOnEventCallBack(enClickType::enType_NO);
+}
+
+void FenroGoldMesssageBoxScript::ShowDiamondStore()
+{
+	FenroBuyDiamondScript::Open();
 }

@@ -1,11 +1,30 @@
 #pragma once
 
+#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
 
-// Offers the gold that is missing for diamonds.
-class FenroGoldMesssageBoxScript {
+class Label;
+
+// Offers the gold that is missing for diamonds. It only reports the answer: the caller closes it and takes the
+// diamonds.
+class FenroGoldMesssageBoxScript : public FenroUI {
 public:
-	// Yes when the player takes the offer and has the diamonds; taking them is the caller's part.
+	// Yes when the player takes the offer and has the diamonds.
 	static void Open(int num, const OnEventCallBack &callback);
-	static void Close() {}
+	static void Close() { UIRootCacheManager::Close(enFuncName_FenroGoldMessageBox); }
+
+private:
+	void SetDisplay(int num);
+	void OnBtnClick();
+	void OnRefuseClick();
+	void ShowDiamondStore();
+
+	Ref<Label> mLabelTitle;
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelNum;
+	Ref<Label> mLabelDiamond;
+	OnEventCallBack mOnEventCallBack;
+	int mNeedDiamond = 0;
+
+	DESCRIBED(FenroGoldMesssageBoxScript, FenroUI)
 };

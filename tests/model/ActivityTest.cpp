@@ -1,0 +1,95 @@
+#include "model/SignedIn.h"
+
+#include "engine/Gzip.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
+#include "model/WelfareFactory.h"
+#include "records/gs_board.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Activities : public SignedIn {
+protected:
+	void SetUp() override
+	{
+		SignedIn::SetUp();
+		Add<QVGame::ActivityTime>({.mActivityID = eAT_Build, .mActivityReward = "100#1#1#5|250#1#1#5|450#1#1#5"});
+		Add<QVGame::ActivityTime>({.mActivityID = eAT_Map, .mActivityReward = "10", .mMapReward = "1#1#1"});
+		Load();
+		SetTime(1'000'000);
+		activities().InitActivityState({GSProto::stActivityItem{.iID = eAT_Build, .iLeftTime = 500}});
+		World::Frame(0.01f); // it begins to listen
+	}
+	void SetTime(int seconds) { LoginManager::m_ServerTimeMS = std::int64_t(seconds) * 1000; }
+	ActivityManager &activities() { return ActivityManager::GetInstance(); }
+};
+
+TEST_F(Activities, RunAsLongAsTheServerSays)
+{
+	auto &told = Hear<EventArgs_ActivityState>(EVENT_ACTIVITY_STATE);
+	activities().InitActivityState({GSProto::stActivityItem{.iID = eAT_Map, .iLeftTime = 60},
+		GSProto::stActivityItem{.iID = eAT_Chest}, GSProto::stActivityItem{.iID = 99, .iLeftTime = 5}});
+	std::vector<int> open;
+	for (const auto &state : told)
+		if (state.isOpen)
+			open.push_back(state.activity);
+	EXPECT_THAT(told, testing::SizeIs(6));
+	EXPECT_THAT(open, ElementsAre(eAT_Map));
+	EXPECT_EQ(activities().GetActivityLeftTime(eAT_Map), 60);
+	EXPECT_EQ(activities().GetActivityState(eAT_Map)->m_EndDayOfYear, 12);
+	EXPECT_EQ(ActivityManager::GetCurrentMapActivityID(), eAT_Map);
+	SetTime(1'000'060);
+	EXPECT_FALSE(activities().IsActivityActive(eAT_Map));
+	EXPECT_EQ(ActivityManager::GetCurrentMapActivityID(), -1);
+}
+
+TEST_F(Activities, RewardsStayForDaysAfterTheEnd)
+{
+	ASSERT_TRUE(activities().GetActivityRecord(eAT_Build));
+	EXPECT_FALSE(activities().GetActivityRecord(eAT_Chest));
+	SetTime(1'000'600);
+	activities().InitActivityState({});
+	EXPECT_EQ(activities().GetActivityRecord(eAT_Build)->m_EndTime, 1'000'500);
+
+	auto &removed = Hear<int>(EVENT_ACTIVITY_EXP_REMOVE);
+	auto &gained = Hear<int>(EVENT_ACTIVITY_EXP_AUTO_GAIN);
+	const GSProto::stActivityRecord saved{.iActivityType = eAT_Build, .iEndTime = 1'000'500, .iActivityAwardNum = 2};
+	SetTime(1'000'500 + 255'600);
+	activities().InitActivityRecords({saved});
+	EXPECT_EQ(activities().GetActivityAwardNum(eAT_Build), 2);
+	EXPECT_THAT(gained, ElementsAre(eAT_Build));
+	EXPECT_THAT(removed, IsEmpty());
+	SetTime(1'000'501 + 255'600);
+	activities().InitActivityRecords({saved});
+	EXPECT_THAT(removed, ElementsAre(eAT_Build));
+	EXPECT_FALSE(activities().GetActivityRecord(eAT_Build));
+}
+
+TEST_F(Activities, GoOnStepByStep)
+{
+	const WelfareFactory &ways = WelfareFactory::GetInstance();
+	for (auto [exp, steps, value, size] : {std::tuple(0, 0, 0, 100), {-5, 0, -5, 100}, {120, 1, 20, 150},
+			 {250, 2, 0, 200}, {450, 3, 200, 200}, {9999, 3, 200, 200}}) {
+		const auto progress = ways.CurrentActivityTimeProgress(eAT_Build, exp);
+		EXPECT_EQ(progress.iCurrentProgress, steps) << exp;
+		EXPECT_EQ(progress.iCurrentValue, value) << exp;
+		EXPECT_EQ(progress.iCurrentMaxValue, size) << exp;
+	}
+	EXPECT_EQ(ways.GetMaxProgress(eAT_Build), 3);
+	EXPECT_EQ(ways.GetMaxProgress(eAT_Chest), 0);
+
+	HearCounters(260);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, 3, 1});
+	EXPECT_TRUE(activities().IsActivityFinish(eAT_Build));
+	activities().SetActivityVipValid(eAT_Build);
+	activities().SaveActivityRecordsImplement();
+	const auto sent = server->Sent(GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO).csSsavePlayerdiymapExterninfo;
+	EXPECT_EQ(sent->iGameRule, 1000);
+	const auto record = Decode<GSProto::stExternInfo>(Gunzip(sent->byExternBuf)).lstActivityRecord.at(0);
+	EXPECT_EQ(record->iActivityAbleAwardNum, 2);
+	EXPECT_EQ(record->iActivityAwardNum, 3);
+	EXPECT_EQ(record->iActivityVipAwardNum, 1);
+	EXPECT_EQ(record->iActivityVip, 1);
+}
