@@ -100,13 +100,20 @@ void PushAssets(Request &request, const AccountAssets &assets)
 	request.Push(GSProto::CMD_PUSH_ASSERT, &GSProto::SCMessage::scPushAsset).updateAssets = assets;
 }
 
+bool Add(std::int32_t &counter, std::int64_t amount)
+{
+	const std::int64_t wanted = counter + amount;
+	counter = std::int32_t(std::clamp<std::int64_t>(wanted, 0, 1'000'000'000));
+	return counter == wanted;
+}
+
 void Give(AccountAssets &assets, std::string_view awards)
 {
 	for (const Award &award : ReadAwardList(awards)) {
 		const bool isItem = award.type == GSProto::enAwardType_Item;
 		if ((award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
 			(isItem && award.id == DiamondItem))
-			assets.iDiamond += award.value;
+			Add(assets.iDiamond, award.value);
 		else if (isItem && !IsCounter(award.id))
 			AddToBag(assets, award.id, award.value);
 	}
@@ -114,14 +121,10 @@ void Give(AccountAssets &assets, std::string_view awards)
 
 void AddToBag(AccountAssets &assets, int item, int count)
 {
-	if (GSProto::ItemInfo *known = FindInBag(assets, item)) {
-		known->iCount += count;
-		return;
-	}
-	GSProto::ItemInfo added;
-	added.iItemID = item;
-	added.iCount = count;
-	assets.szItemList.push_back(added);
+	GSProto::ItemInfo *known = FindInBag(assets, item);
+	if (!known)
+		known = &*assets.szItemList.emplace_back(GSProto::ItemInfo{.iItemID = item});
+	Add(known->iCount, count);
 }
 
 void AddToBagFor(AccountAssets &assets, int item, int seconds)
@@ -129,7 +132,7 @@ void AddToBagFor(AccountAssets &assets, int item, int seconds)
 	if (!FindInBag(assets, item))
 		AddToBag(assets, item, 1);
 	GSProto::ItemInfo &entry = *FindInBag(assets, item);
-	entry.iLeftTime += seconds;
+	Add(entry.iLeftTime, seconds);
 	entry.iCreateTime = assets.iNow;
 }
 

@@ -15,6 +15,8 @@ GSProto::AccountAssets CurrentAssets(const Request &request);
 // Keeps them, and tells the client in an answer of its own.
 void PushAssets(Request &request, const GSProto::AccountAssets &assets);
 
+// Moves a counter, as far as it can go: from none to a thousand million. False when that was not the whole way.
+bool Add(std::int32_t &counter, std::int64_t amount);
 // An award list's diamonds and items, as far as they are the server's to give.
 void Give(GSProto::AccountAssets &assets, std::string_view awards);
 void AddToBag(GSProto::AccountAssets &assets, int item, int count);

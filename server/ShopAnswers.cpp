@@ -5,7 +5,6 @@
 // Diamonds, the shop's goods, the bag, and what is bought with real money.
 
 namespace {
-constexpr int MostDiamonds = 1'000'000'000;
 constexpr int MostAtOnce = 10'000;
 constexpr int BoughtWorker = 2029;
 constexpr int WorkerLasts = 3 * 86400;
@@ -22,12 +21,10 @@ void ExchangeDiamonds(Request &request)
 	answer.iElementID = wanted.iElementID;
 	answer.iSeqID = wanted.iSeqID;
 	auto assets = CurrentAssets(request);
-	const std::int64_t left = std::int64_t(assets.iDiamond) - wanted.iReqID;
-	if (wanted.iCommand != GSProto::enExchange_DiamondConsume || left < 0 || left > MostDiamonds) {
+	if (wanted.iCommand != GSProto::enExchange_DiamondConsume || !Add(assets.iDiamond, -std::int64_t(wanted.iReqID))) {
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
-	assets.iDiamond = std::int32_t(left);
 	request.Save(assets);
 	answer.assets = assets;
 }
@@ -50,7 +47,7 @@ bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int coun
 		(goods.mBuyCount > 0 && purchases.iAlreadyBuyCount + count > goods.mBuyCount))
 		return false;
 	purchases.bAlreadyBuy = true;
-	purchases.iAlreadyBuyCount += count;
+	Add(purchases.iAlreadyBuyCount, count);
 	purchases.iLeftTime = goods.mUnLockTime;
 	purchases.iCreateTime = assets.iNow;
 	if (goods.mItemType == GSProto::enShopItemType_Item)
@@ -141,14 +138,14 @@ const QVGame::StoreItem *FindProduct(const GameData &data, std::string_view id)
 void Deliver(GSProto::AccountAssets &assets, const QVGame::StoreItem &product, const GameData &data)
 {
 	if (product.mType == GSProto::enStoreType_Diamond)
-		assets.iDiamond += product.mValue;
+		Add(assets.iDiamond, product.mValue);
 	if (product.mGameItem == BoughtWorker)
 		AddToBagFor(assets, BoughtWorker, WorkerLasts);
 	else if (product.mGameItem > 0)
 		AddToBag(assets, product.mGameItem, 1);
 	constexpr int MonthCard = 374;
 	if (ShortId(product.mID) == ShortId(data.ValueText(MonthCard))) {
-		assets.iTokenChestLeftTime += MonthCardLasts;
+		Add(assets.iTokenChestLeftTime, MonthCardLasts);
 		assets.bTokenChestEnable = true;
 	}
 }

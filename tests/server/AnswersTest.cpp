@@ -102,6 +102,14 @@ TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
 	EXPECT_EQ(Exchange(-10), 0);
 	EXPECT_EQ(Exchange(INT32_MIN), 1);
 	EXPECT_EQ(Diamonds(), 15);
+
+	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = 900, .mClickEffect = "1#2#0"}};
+	CSMessage use{.iCmd = CMD_USEBLOCKID};
+	for (int count : {4, INT32_MAX}) {
+		use.csUseblockid = CMD_USEBLOCKID_CS{.iBlockID = 900, .iBlockIDValue = count};
+		EXPECT_EQ(Ask(use).scUseblockid->strAward, "1#2#" + std::to_string(count));
+	}
+	EXPECT_EQ(Diamonds(), 1'000'000'000);
 }
 
 TEST_F(Answers, TheShopCountsPurchasesForADay)
