@@ -9,7 +9,6 @@
 #include "engine/ProtectedStore.h"
 #include "engine/Random.h"
 #include "engine/World.h"
-#include "engine/services/SignIn.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "login/LoginManager.h"
@@ -17,11 +16,13 @@
 #include "net/QVNetworkManager.h"
 #include "platform/AnalyticsManager.h"
 #include "ui/DownLoadProgress.h"
+#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/enLanguage.h"
 
-DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, mLoginForm, mNetObj)
+DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, mLoginForm, mNetObj, OnGuestClick,
+	OnGamesServiceClick, OnSocialNetworkClick)
 
 namespace {
 constexpr float LongestLogin = 20; // seconds until the form comes back
@@ -96,16 +97,54 @@ void UIDownLoad::ShowLoginButtons()
 	mContent->GetObject().SetActive(false);
 	SetSlider(false);
 	AnalyticsManager::GetInstance().Event("user_login_click", {{"button", "auto"}});
-	LoginManager &login = LoginManager::GetInstance();
 	const std::string user = Preferences::GetText(LocalConstKey::SSOUserID);
+	if (user.empty())
+		OnGuestClick();
+	else
+		LogInAs(Preferences::GetText(LocalConstKey::SSOType), user, ProtectedStore::Get(LocalConstKey::SSOToken));
+}
+
+// The same guest as before, as far as there was one on this device.
+void UIDownLoad::OnGuestClick()
+{
 	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
-	if (!user.empty()) {
-		login.mSSOUserID = user;
-		login.mSSOType = Preferences::GetText(LocalConstKey::SSOType);
-		login.mSSOToken = ProtectedStore::Get(LocalConstKey::SSOToken);
-	} else if (!guest.empty()) {
+	if (!guest.empty() || !Preferences::GetText(LocalConstKey::SSOUserID).empty())
 		Preferences::SetText(LocalConstKey::UserUUID, guest);
-	}
+	LogInAs("", "");
+}
+
+void UIDownLoad::OnGamesServiceClick()
+{
+	Service<GamesService>().SignIn(Bind<&UIDownLoad::OnGamesServiceAnswer>(this));
+}
+
+void UIDownLoad::OnGamesServiceAnswer(bool isSignedIn)
+{
+	if (isSignedIn)
+		LogInAs(LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId());
+	else
+		SampleTipsSgl::Open(StartText(enLanguage::KEY_STR_1938));
+}
+
+void UIDownLoad::OnSocialNetworkClick()
+{
+	Service<SocialNetwork>().SignIn({"public_profile"}, Bind<&UIDownLoad::OnSocialNetworkAnswer>(this));
+}
+
+void UIDownLoad::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer)
+{
+	if (answer.isSignedIn)
+		LogInAs(LocalConstKey::SSOFacebookPrefix, answer.userId);
+	else
+		SampleTipsSgl::Open(StartText(enLanguage::KEY_STR_1938));
+}
+
+void UIDownLoad::LogInAs(const std::string &type, const std::string &user, const std::string &token)
+{
+	LoginManager &login = LoginManager::GetInstance();
+	login.mSSOType = type;
+	login.mSSOUserID = user;
+	login.mSSOToken = token;
 	DoRealLogin();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/services/SignIn.h"
 #include "ui/MessageBoxData.h"
 
 #include <string>
@@ -24,6 +25,11 @@ public:
 	void ShowLoginButtons();
 	void ShowLoginForm();
 
+	// The ways to sign in that the form offers.
+	void OnGuestClick();
+	void OnGamesServiceClick();
+	void OnSocialNetworkClick();
+
 	bool mFinish = false; // all data is open
 
 protected:
@@ -34,6 +40,10 @@ private:
 	void OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg);
 	void HandleTryAgain(enClickType button);
 
+	// Empty for a guest.
+	void LogInAs(const std::string &type, const std::string &user, const std::string &token = "");
+	void OnGamesServiceAnswer(bool isSignedIn);
+	void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
 	void DoRealLogin();
 	void HideLoginForm();
 	void ReShowLoginForm();

@@ -14,7 +14,9 @@
 #include "support/HomeServer.h"
 #include "support/Player.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 using testing::AllOf;
 using testing::Contains;
@@ -30,13 +32,10 @@ protected:
 	{
 		SetShippedFolder(FENRO_BUILD_DIR "/data");
 		ConnectGameData();
-		SetLogListener([this](LogLevel, std::string_view line) {
-			log.emplace_back(line);
-			if (getenv("V"))
-				fprintf(stderr, "%.2f %s\n", Time::Real(), log.back().c_str());
+		SetLogListener([this](LogLevel, std::string_view line) { log.emplace_back(line); });
+		SetWebScript([this](const WebQuery &) {
+			return document.text.empty() && document.error.empty() ? std::nullopt : std::optional(document);
 		});
-		SetWebScript(
-			[this](const WebQuery &) { return document.text.empty() ? std::nullopt : std::optional(document); });
 		SetPingScript(
 			[this](const std::string &, int port) { return std::optional(port == server->Port() ? 20 : 10); });
 		document.text = Document({server->Port()});
@@ -51,6 +50,8 @@ protected:
 		DateTime::SetClock();
 		SetLogListener({});
 		SetShippedFolder("");
+		for (const char *ending : {"", "-wal", "-shm"})
+			std::filesystem::remove(file + ending);
 	}
 
 	void Start()
@@ -90,8 +91,9 @@ protected:
 	}
 	std::string Account() { return Preferences::GetText(LocalConstKey::UserUUID); }
 
+	const std::string file = testing::TempDir() + "/road" + std::to_string(getpid()) + ".sqlite";
 	Player player;
-	HomeServer server;
+	HomeServer server{file};
 	WebAnswer document;
 	std::vector<std::string> log;
 };
@@ -150,4 +152,132 @@ TEST_F(Road, AServerThatIsGoneIsFoundAgainByItself)
 		EXPECT_EQ(BoxText(), "");
 	}
 	EXPECT_TRUE(board) << "the player stays on the board";
+}
+
+TEST_F(Road, AServerThatFallsSilentIsLeftAndFoundAgain)
+{
+	TimeUntil(IsOnBoard);
+	server->HoldAnswers(GSProto::CMD_PING);
+	const int signIns = Count("user_login_ok");
+	EXPECT_THAT(TimeUntil([&] { return IsSignedInAgain(signIns); }), AllOf(Gt(15), Lt(19)));
+}
+
+TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
+{
+	const int deadPort = 1;
+	struct Obstacle {
+		const char *name;
+		std::function<void()> put, take;
+	};
+	const Obstacle obstacles[] = {
+		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}},
+		{"the server says nothing", [&] { server->HoldAnswers(GSProto::CMD_GET_RSLIST); },
+			[&] { server->ReleaseAnswers(); }},
+		{"nobody is at home", [&] { server->Stop(); }, [&] { server->Start(); }},
+		{"the fastest zone is dead",
+			[&] {
+				document.text = Document({deadPort, server->Port()});
+			},
+			[] {}},
+	};
+	for (const Obstacle &obstacle : obstacles) {
+		SCOPED_TRACE(obstacle.name);
+		obstacle.put();
+		Start();
+		EXPECT_THAT(TimeUntil([this] { return IsFormOpen(); }), AllOf(Gt(21), Lt(23)));
+		obstacle.take();
+		player.Click("UILogoRoot/Download/LoginForm/Guest");
+		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	}
+}
+
+TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
+{
+	TimeUntil(IsOnBoard);
+	GSProto::SCMessage kickOff{.iCmd = GSProto::CMD_KICK_OFF};
+	kickOff.scKickOff = GSProto::CMD_KICK_OFF_SC{.iReason = GSProto::enKickOffReason_SameAccount};
+	server->Push(kickOff);
+	player.Pass(0.5f);
+	EXPECT_EQ(BoxText(), "Your garden was opened on another device.");
+	const int attempts = Count("strServerIP");
+	server->CutConnections();
+	player.Pass(30);
+	EXPECT_EQ(Count("strServerIP"), attempts) << "both devices would throw each other out again and again";
+	player.Click("MessageBox/Root/Frame/Middle");
+	EXPECT_TRUE(World::HasQuit());
+}
+
+TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
+{
+	TimeUntil(IsOnBoard);
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	auto pauseFor = [&](double seconds) {
+		World::SetPaused(true);
+		DateTime::SetClock(DateTime::UtcNow().PlusSeconds(seconds));
+		World::SetPaused(false);
+		player.Pass(1);
+	};
+	const int attempts = Count("strServerIP");
+	pauseFor(10);
+	EXPECT_TRUE(board);
+	EXPECT_EQ(Count("strServerIP"), attempts);
+	pauseFor(240);
+	EXPECT_FALSE(board);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+}
+
+TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
+{
+	TimeUntil(IsOnBoard);
+	const std::string account = Account();
+	server->Stop();
+	EXPECT_THAT(TimeUntil([this] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
+	GameServer moved({.dataFolder = FENRO_BUILD_DIR "/data", .file = file});
+	document.text = Document({moved.Port()});
+	player.Click("MessageBox/Root/Frame/Middle");
+	server.StayInStepWith(moved);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_EQ(Account(), account);
+}
+
+TEST_F(Road, TheStartDocumentMayKeepThePlayerOut)
+{
+	struct Case {
+		std::string document;
+		const char *box;
+	};
+	const Case cases[] = {
+		{Document({1}, R"("maintenance": "1", )"), "The garden is being tended. Please come back in a while."},
+		{Document({}), "The garden is being tended. Please come back in a while."},
+		{Document({1}, R"("min_version": "1.12.0.0", )"), "This version is too old to play. Please update the game."},
+	};
+	for (const Case &entry : cases) {
+		document.text = entry.document;
+		Start();
+		player.Pass(3);
+		EXPECT_EQ(BoxText(), entry.box);
+		EXPECT_EQ(Count("DoRealLogin"), 0);
+	}
+}
+
+// It says so after a while, and goes on by itself.
+TEST_F(Road, AMissingStartDocumentIsWaitedFor)
+{
+	struct Case {
+		const char *name;
+		WebAnswer answer;
+	};
+	const std::string whole = document.text;
+	for (const Case &entry : {Case{"silence", {}}, Case{"no server", {.error = "refused"}},
+			 Case{"no document", {.text = "<html>"}}, Case{"a list", {.text = "[]"}}}) {
+		SCOPED_TRACE(entry.name);
+		document = entry.answer;
+		Start();
+		EXPECT_THAT(TimeUntil([this] { return BoxText() == "There is no network. Please check your connection."; }),
+			AllOf(Gt(7), Lt(9)));
+		player.Pass(20);
+		document = {.text = whole};
+		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(9));
+		EXPECT_EQ(BoxText(), "");
+	}
 }

@@ -24,6 +24,8 @@ public:
 	~HomeServer() { World::SetDrawing({}); }
 
 	GameServer *operator->() { return &mServer; }
+	// When the game has gone to another one.
+	void StayInStepWith(GameServer &other) { mCurrent = &other; }
 
 private:
 	// A mark comes after everything that was sent before it. The server may have seen the last questions only after the
@@ -46,7 +48,7 @@ private:
 		PBNetworkWrapper::mRecvEvent.Add(hear);
 		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
-			mServer.Push({.iCmd = mark});
+			mCurrent->Push({.iCmd = mark});
 			QVNetworkManager::RunNetwork();
 			std::this_thread::yield();
 		}
@@ -61,5 +63,6 @@ private:
 	}
 
 	GameServer mServer;
+	GameServer *mCurrent = &mServer;
 	int mMark = 1'000'000; // no command of the game
 };
