@@ -2,6 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "model/BagSystem.h"
+#include "model/PlayerSystem.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 
@@ -9,7 +10,8 @@
 
 std::vector<SubSystemType> Actor::GetSubSystemList() const
 {
-	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>()};
+	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>(),
+		SubSystemType::Of<PlayerSystem>()};
 }
 
 bool Actor::Create(const EntityCreateCtx &createCtx)

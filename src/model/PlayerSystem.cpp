@@ -1,29 +1,246 @@
 #include "model/PlayerSystem.h"
 
+#include "board/BoardCounters.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
+#include "model/Actor.h"
+#include "model/PlayerEvents.h"
 #include "net/Request.h"
+#include "records/gs_board.h"
+#include "records/gs_championship.h"
+#include "records/gs_economy.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
+#include "records/gs_social.h"
+#include "tutorial/GuideManager.h"
+#include "ui/UINetTipsSgl.h"
 
-void PlayerSystem::SendQueryPlayerInfoRequest(const std::string &strUUID)
+#include <algorithm>
+
+using namespace GSProto;
+
+namespace {
+void TellAll(int event, const Value &args = {})
 {
-	if (!strUUID.empty())
-		SendRequest(GSProto::CMD_QUERY_PLAYERINFO, &GSProto::CSMessage::csPlayerInfo, {.strUUID = strUUID});
+	GlobalEventManager::GetInstance().SetEvent(event, args);
 }
 
-void PlayerSystem::SendRedNoticeRequest()
+// What the server tells of every player.
+void TakePerson(PlayInfoData &profile, const ActorBaseInfo &person, const AccountSegment &progress)
 {
-	SendRequest(GSProto::CMD_RED_NOTICE);
-	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
-	SendRequest(GSProto::CMD_QUERY_SIGNIN, &GSProto::CSMessage::csQuerySignin, {.iFrom = 0});
+	profile.mPortraitID = person.iHeadId;
+	profile.mAge = person.iAge;
+	if (person.iSex == 0 || person.iSex == 1)
+		profile.mSex = person.iSex == 0;
+	profile.mName = person.strActorName;
+	profile.mSignature = person.strSignature;
+	profile.mFocusNum = person.iFollow;
+	profile.mFanNum = person.iFollower;
+	profile.mGoodNum = person.iAudienceLike;
+	profile.mUUID = person.strUUID;
+
+	profile.mSegmentID = progress.iSegment;
+	profile.mSegmentStars = progress.iStar;
+	profile.mTeamSegmentID = progress.iTeamSegment;
+	profile.mTeamSegmentStars = progress.iTeamStar;
+	profile.mCapNum = progress.iCup;
+	profile.mSeasonPoints = progress.iValiantPoint;
+	profile.mTeamGoodNum = int(progress.iVoteCount);
+	profile.mKillNum = progress.iKillCount;
+	profile.mDeadNum = progress.iDeathCount;
+	profile.mSurvival = progress.iDeathCount ? float(progress.iKillCount) / progress.iDeathCount : 0;
+	profile.m_unlockBlockLV = progress.iUnlockblockValue;
 }
 
-void PlayerSystem::SendTaskRequest()
+RecordRef<PlayInfoData> TakeOwnProfile(const ActorBaseInfo &person, const AccountSegment &progress)
 {
-	SendRequest(GSProto::CMD_DAY_TASK_REQ);
+	RecordRef<PlayInfoData> profile = OwnProfile();
+	TakePerson(*profile, person, progress);
+	profile->bindAccountIDList = person.lstBindAccount;
+	profile->mCurSeason = progress.iCurSeason;
+	profile->mSeasonFinishLeftTime = progress.iCurSeasonLeftSec;
+	profile->mInvitationCode = progress.strInvitationCode;
+	profile->mInvitationList = progress.lstInvitationList;
+	if (progress.RankRecord)
+		profile->mRankRecord = progress.RankRecord;
+	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
+	return profile;
 }
 
-void PlayerSystem::SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType)
+RecordRef<PlayInfoData> ProfileOfOther(const CMD_QUERY_PLAYERINFO_SC &answer)
 {
-	SendRequest(GSProto::CMD_PLAYERINFO_ACHIEVEMENT, &GSProto::CSMessage::csPlayerInfoAchievement,
-		{.strPlayerUUID = strPlayerUUID, .iAchievementItemType = enType});
+	PlayInfoData profile;
+	TakePerson(profile, *answer.actorBaseInfo, *answer.accountSegmentInfo);
+	profile.mIsFocus = answer.bIsFollow;
+	profile.mLastOnLineDsc = answer.actorBaseInfo->iLastLoginSec;
+	profile.mFightTeamUUID = answer.accountSegmentInfo->strTeamUUID;
+	profile.mFightTeam = answer.accountSegmentInfo->strTeamName;
+	return profile;
+}
+}
+
+// What to do with an answer. Those to which a screen waits end the waiting.
+struct PlayerSystem::Answer {
+	int command;
+	void (PlayerSystem::*handle)(const SCMessage &);
+	bool isAwaited = false;
+};
+
+const PlayerSystem::Answer PlayerSystem::answers[] = {
+	{CMD_QUERY_PLAYERINFO, &PlayerSystem::OnPlayerInfo, true},
+	{CMD_QUERY_FOLLOW, &PlayerSystem::OnFollowList, true},
+	{CMD_FOLLOW, &PlayerSystem::Tell<EVENT_GLOBAL_CMD_FOCUSREFRESH>, true},
+	{CMD_CHG_PLAYERINFO, nullptr, true},
+	{CMD_RANK, &PlayerSystem::OnRankList, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT, &PlayerSystem::OnAchievements, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT_UPDATE, &PlayerSystem::OnAchievementsUpdated, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, &PlayerSystem::OnAchievementsCreated},
+	{CMD_PLAYERINFO_ACHIEVEMENT_FINISH, &PlayerSystem::OnAchievementsFinished},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+		&PlayerSystem::PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, EventArgs_AchievementeReceive,
+			&SCMessage::scPlayerInfoAchievementReceive>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RED, &PlayerSystem::PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, EventArgs_AchievementeRed,
+										 &SCMessage::scPlayerInfoAchievementRed>},
+	{CMD_QUERY_SEVEN_DAYAWARD,
+		&PlayerSystem::PassOn<EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery, &SCMessage::scQuerySevenDayAward>},
+	{CMD_SEVEN_DAYAWARD_GETAWARD,
+		&PlayerSystem::PassOn<EVENT_SEVENDAY_GET_REWARD, EventArgs_SevenDayGet, &SCMessage::scSevenDayAwardGet>},
+	{CMD_DAY_TASK_BUY, &PlayerSystem::OnDayTaskBought},
+	{CMD_QUERY_GAMERULE,
+		&PlayerSystem::PassOn<EVENT_UI_BATTLE_REFRESH, EventArgs_BattleColumnEvent, &SCMessage::scQueryGameRule>},
+	{CMD_SAVE_INVITATIONCODE,
+		&PlayerSystem::PassOn<EVENT_INPUT_INVITATIONCODE_REWAED, EventArgs_Input_InvitationCode_Rewaed,
+			&SCMessage::scInvitationCode>,
+		true},
+	{CMD_QUERY_RANKNUMBERICAL, &PlayerSystem::OnRankKinds, true},
+	{CMD_QUERY_RANKNUMBERICAL_REWARD, &PlayerSystem::PassOn<EVENT_RANKNUMBERICAL_REWARD,
+										  EventArgs_RankNumberIcal_Reward, &SCMessage::scQueryRanknumbericalReward>},
+	{CMD_RECEIVE_RANKNUMBERICAL_REWARD,
+		&PlayerSystem::PassOn<EVENT_RECEIVE_RANKNUMBERICAL_REWARD, EventArgs_Receive_RankNumberIcal_Reward,
+			&SCMessage::scReceiveRanknumbericalReward>},
+	{CMD_ACTIVE_ARCHIVE, &PlayerSystem::OnArchiveOpened},
+	{CMD_QUERY_ARENA_LIST, &PlayerSystem::OnArenaList},
+	{CMD_QUERY_BATTLE_HISTORY, &PlayerSystem::OnBattleHistory},
+};
+
+bool PlayerSystem::Create(Entity &master, const Value &createCtx)
+{
+	Listen(Bind<&PlayerSystem::OnPlayerSystemRecvPackage>(this));
+	return EntitySubSystem::Create(master, createCtx);
+}
+
+void PlayerSystem::OnPlayerSystemRecvPackage(const SCMessage &message)
+{
+	const Answer *answer = std::ranges::find(answers, message.iCmd, &Answer::command);
+	if (answer == std::end(answers))
+		return;
+	if (answer->isAwaited)
+		UINetTipsSgl::Hidden();
+	if (answer->handle)
+		(this->*answer->handle)(message);
+}
+
+template <int Event>
+void PlayerSystem::Tell(const SCMessage &)
+{
+	TellAll(Event);
+}
+
+template <int Event, class Args, auto Body>
+void PlayerSystem::PassOn(const SCMessage &message)
+{
+	if (message.*Body)
+		TellAll(Event, Args{message.*Body});
+}
+
+void PlayerSystem::OnPlayerInfo(const SCMessage &message)
+{
+	const CMD_QUERY_PLAYERINFO_SC &answer = *message.scPlayerInfo;
+	const bool isOwn = answer.actorBaseInfo->strUUID == Preferences::GetText(LocalConstKey::UserUUID);
+	TellAll(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
+		EventArgs_PlayerInfoRefreshInfo{message.scPlayerInfo,
+			isOwn ? TakeOwnProfile(*answer.actorBaseInfo, *answer.accountSegmentInfo) : ProfileOfOther(answer),
+			answer.iResult});
+}
+
+void PlayerSystem::OnFollowList(const SCMessage &message)
+{
+	mQueryFollowData = message.scFollowInfo;
+	TellAll(EVENT_GLOBAL_CMD_FANSREFRESH, EventArgs_Social{mQueryFollowData});
+}
+
+void PlayerSystem::OnRankList(const SCMessage &message)
+{
+	mRankListData = message.scRankCommand;
+	TellAll(EVENT_GLOBAL_CMD_RANKUPDATE);
+}
+
+void PlayerSystem::OnRankKinds(const SCMessage &message)
+{
+	const auto &kinds = message.scQueryRankNumberical->lstRankType;
+	if (kinds.empty())
+		return;
+	SendRankRequest(kinds[0]->iRankType, 0, 0);
+	TellAll(EVENT_QUERY_RANKNUMBERICAL, EventArgs_Query_RankNumberIcal_Rewaed{message.scQueryRankNumberical});
+}
+
+void PlayerSystem::OnAchievements(const SCMessage &message)
+{
+	if (!message.scPlayerInfoAchievement)
+		return;
+	TellAll(
+		EVENT_PLAYERINFO_REFRESHACHIEVEMENT, EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement});
+	GuideManager::GetInstance().CheckGuide();
+}
+
+void PlayerSystem::OnAchievementsUpdated(const SCMessage &message)
+{
+	if (message.scPlayerInfoAchievement)
+		TellAll(EVENT_PLAYERINFO_REFRESHACHIEVEMENT,
+			EventArgs_PlayerAchievemnetQueue{true, message.scPlayerInfoAchievement});
+}
+
+void PlayerSystem::OnAchievementsCreated(const SCMessage &message)
+{
+	const auto &answer = *message.scPlayerinfoAchievementCreate;
+	if (answer.iResult != 0)
+		return;
+	if (!answer.stCreate.empty())
+		TellAll(EVENT_GUIDE_TASK_CREATE, answer.stCreate[0]->iArchieveID);
+	TellAll(EVENT_FENRO_ACHIEVEMENT_CREATE, answer.stCreate);
+}
+
+void PlayerSystem::OnAchievementsFinished(const SCMessage &message)
+{
+	if (!message.scPlayerinfoAchievementFinish)
+		return;
+	BoardCounters::GetInstance().Add(eP_MissionCompletedCount, 1);
+	TellAll(EVENT_FENRO_ACHIEVEMENT_FINISH, message.scPlayerinfoAchievementFinish->stFinish);
+}
+
+void PlayerSystem::OnDayTaskBought(const SCMessage &message)
+{
+	if (message.scDayTaskBuy->iResult == 0)
+		TellAll(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq());
+}
+
+void PlayerSystem::OnArchiveOpened(const SCMessage &message)
+{
+	if (message.scActiveArchive->iResult == 0)
+		TellAll(EVENT_TUVO_ACTIVE_ARCHIVE, message.scActiveArchive->szAchievementList);
+}
+
+void PlayerSystem::OnArenaList(const SCMessage &message)
+{
+	if (message.scQueryArenaList->iResult == 0)
+		TellAll(EVENT_TUVO_QUERY_ARENA_LIST, message.scQueryArenaList->lstArenaPlayer);
+}
+
+void PlayerSystem::OnBattleHistory(const SCMessage &message)
+{
+	if (message.scQueryBattleHistory->iResult != 0)
+		return;
+	bBattleHistoryRedPoint = message.scQueryBattleHistory->iQueryRedState == 1;
+	TellAll(EVENT_TUVO_QUERY_ARENA_RECORD_LIST, message.scQueryBattleHistory);
 }

@@ -1,13 +1,89 @@
 #pragma once
 
-#include <string>
+#include "model/Entity.h"
+#include "model/PlayInfoData.h"
 
-// What the server knows of players as people. So far it only asks; nobody reads the answers yet.
-struct PlayerSystem {
-	// The profile of a player, and how far that player has come.
+#include <string>
+#include <vector>
+
+namespace GSProto {
+struct AccountSegment;
+struct ActorBaseInfo;
+struct CMD_NOTIFY_FRIEND_INVIATE_SC;
+struct CMD_QUERY_FOLLOW_SC;
+struct CMD_RANK_SC;
+struct stAchieveCreate;
+}
+
+// What the server says about players as people: their profiles, what they have achieved, the gifts for coming back.
+// Screens ask through here, and hear the answers as events; PlayerEvents.h says what those carry.
+class PlayerSystem : public EntitySubSystem {
+public:
+	bool Create(Entity &master, const Value &createCtx) override;
+
+	// Profiles. Of nobody nothing is asked.
 	static void SendQueryPlayerInfoRequest(const std::string &strUUID);
-	// Whether there is news: of other players, in the mail, at the daily sign-in.
-	static void SendRedNoticeRequest();
+	static void SendChangePlayerInfoRequest(
+		int iHeadID, const std::string &strName, int iAge, int iSex, const std::string &strSignContext);
+
+	// What has been achieved: the tasks of the board are made of it.
+	static void SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType = 0);
+	static void SendCreatAchievementRequest(const std::vector<RecordRef<GSProto::stAchieveCreate>> &data);
+	static void SendAchievementRewardRequest(int iAchievementID, bool isToken = false);
+	static void SendAchievementRedRequest(int type);
+	static void SendAchievementLoginRequest();
+
+	// The tasks of the day. Before the login nothing is asked.
 	static void SendTaskRequest();
-	static void SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType);
+	static void SendTaskRedRequest();
+	enum enBuyTask { Change, Next };
+	static void SendBuyDayTaskRequest(int type, int iTaskID);
+
+	// The gifts for coming back on seven days.
+	static void SendQuerySevenDayawardRequest();
+	static void SendReceiveSevenDayawardRequest(int IGetAwardDay);
+
+	// What is new: followers, mails, the gift of the day.
+	static void SendRedNoticeRequest();
+
+	// Of the battle modes.
+	static void SendSaveInvitation(const std::string &strCode);
+	static void SendFollowRequest(const std::string &strUUID, bool bFocus);
+	static void SendRankRequest(int enType, int iHeroID, int rankStatPeriodType);
+	static void SendRankRewardRequest(int enType);
+	static void SendGetRankRewardRequest(int enType);
+	static void SendQueryRankNumbericalRequest();
+	static void SendBattleColumnRequest();
+	static void SendInvitationRequest(int iRoomID, const std::string &strUUID);
+	static void SendAnswerInvitationRequest(
+		int iRoomID, const std::string &strUUID, const std::string &strRoomOwnerUUID);
+	static void SendActiveArchiveRequest(int iArchiveID, int iArchiveType, const std::vector<int> &lstTankUUID);
+	static void SendQueryArenaList();
+	static void SendQueryArenaRecordList(bool isQueryRed);
+
+	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowData; // the last answers
+	RecordRef<GSProto::CMD_RANK_SC> mRankListData;
+	bool bBattleHistoryRedPoint = false;
+
+private:
+	struct Answer;
+	static const Answer answers[];
+
+	void OnPlayerSystemRecvPackage(const GSProto::SCMessage &message);
+	void OnPlayerInfo(const GSProto::SCMessage &message);
+	void OnFollowList(const GSProto::SCMessage &message);
+	void OnRankList(const GSProto::SCMessage &message);
+	void OnRankKinds(const GSProto::SCMessage &message);
+	void OnAchievements(const GSProto::SCMessage &message);
+	void OnAchievementsUpdated(const GSProto::SCMessage &message);
+	void OnAchievementsCreated(const GSProto::SCMessage &message);
+	void OnAchievementsFinished(const GSProto::SCMessage &message);
+	void OnDayTaskBought(const GSProto::SCMessage &message);
+	void OnArchiveOpened(const GSProto::SCMessage &message);
+	void OnArenaList(const GSProto::SCMessage &message);
+	void OnBattleHistory(const GSProto::SCMessage &message);
+	template <int Event>
+	void Tell(const GSProto::SCMessage &message);
+	template <int Event, class Args, auto Body>
+	void PassOn(const GSProto::SCMessage &message);
 };

@@ -1,0 +1,17 @@
+#pragma once
+
+// The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
+struct DailyTaskState {
+	int iDay = 0;       // gifts taken, up to 7
+	bool isGet = false; // that of today, too
+	bool isRed = false; // there is one to take
+
+	static DailyTaskState In(int guideStep)
+	{
+		return {.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & 64), .isRed = bool(guideStep & 128)};
+	}
+	int Into(int guideStep) const
+	{
+		return (guideStep & ~(7 << 8 | 64 | 128)) | (iDay & 7) << 8 | (isGet ? 64 : 0) | (isRed ? 128 : 0);
+	}
+};

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "model/PlayInfoData.h"
+
+namespace GSProto {
+struct CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC;
+struct CMD_PLAYERINFO_ACHIEVEMENT_RED_SC;
+struct CMD_PLAYERINFO_ACHIEVEMENT_SC;
+struct CMD_QUERY_FOLLOW_SC;
+struct CMD_QUERY_GAMERULE_SC;
+struct CMD_QUERY_PLAYERINFO_SC;
+struct CMD_QUERY_RANKNUMBERICAL_REWARD_SC;
+struct CMD_QUERY_RANKNUMBERICAL_SC;
+struct CMD_QUERY_SEVEN_DAYAWARD_SC;
+struct CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC;
+struct CMD_SAVE_INVITATIONCODE_SC;
+struct CMD_SEVEN_DAYAWARD_GETAWARD_SC;
+}
+
+// What the events carry with which PlayerSystem hands out the server's answers.
+
+// EVENT_GLOBAL_CMD_PLAYERINFOREFRESH
+struct EventArgs_PlayerInfoRefreshInfo {
+	RecordRef<GSProto::CMD_QUERY_PLAYERINFO_SC> mPlayerInfoRes;
+	RecordRef<PlayInfoData> mPlayerInfo;
+	int isSuccess = 0; // 0 when it is
+};
+// EVENT_PLAYERINFO_REFRESHACHIEVEMENT
+struct EventArgs_PlayerAchievemnetQueue {
+	bool isUpdate = false; // the server tells of changes by itself
+	RecordRef<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC> data;
+};
+// EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE
+struct EventArgs_AchievementeReceive {
+	RecordRef<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC> data;
+};
+// EVENT_PLAYERINFO_ACHIEVEMENTRED
+struct EventArgs_AchievementeRed {
+	RecordRef<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RED_SC> data;
+};
+// EVENT_SEVENDAY_QUERY_REWARD
+struct EventArgs_SevenDayQuery {
+	RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC> data;
+};
+// EVENT_SEVENDAY_GET_REWARD
+struct EventArgs_SevenDayGet {
+	RecordRef<GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_SC> data;
+};
+// EVENT_DAYTASK_REQ
+struct EventArgs_DayTaskReq {
+	int iTaskID = 0;
+};
+
+// Of the battle modes.
+// EVENT_GLOBAL_CMD_FANSREFRESH
+struct EventArgs_Social {
+	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowRes;
+};
+// EVENT_UI_BATTLE_REFRESH
+struct EventArgs_BattleColumnEvent {
+	RecordRef<GSProto::CMD_QUERY_GAMERULE_SC> data;
+};
+// EVENT_INPUT_INVITATIONCODE_REWAED
+struct EventArgs_Input_InvitationCode_Rewaed {
+	RecordRef<GSProto::CMD_SAVE_INVITATIONCODE_SC> data;
+};
+// EVENT_QUERY_RANKNUMBERICAL
+struct EventArgs_Query_RankNumberIcal_Rewaed {
+	RecordRef<GSProto::CMD_QUERY_RANKNUMBERICAL_SC> data;
+};
+// EVENT_RANKNUMBERICAL_REWARD
+struct EventArgs_RankNumberIcal_Reward {
+	RecordRef<GSProto::CMD_QUERY_RANKNUMBERICAL_REWARD_SC> data;
+};
+// EVENT_RECEIVE_RANKNUMBERICAL_REWARD
+struct EventArgs_Receive_RankNumberIcal_Reward {
+	RecordRef<GSProto::CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC> data;
+};
