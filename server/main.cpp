@@ -4,6 +4,8 @@
 #include "engine/Text.h"
 #include "server/GameServer.h"
 
+#include <sys/stat.h>
+
 #include <csignal>
 #include <cstdio>
 #include <string_view>
@@ -44,6 +46,7 @@ int main(int count, char **words)
 		std::fputs(Help, stdout);
 		return std::string_view(words[count - 1]) == "--help" ? 0 : 2;
 	}
+	umask(077); // whoever can read an account's id is let in with it
 	// Blocked before there is a second thread, so that this one can wait for them.
 	sigset_t ends;
 	sigemptyset(&ends);
