@@ -4,6 +4,7 @@
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
+#include "tilemap/CameraHandler.h"
 
 DESCRIBE(BlockDragging)
 
@@ -16,6 +17,8 @@ void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 	mPiece = 0;
 	mBoard = &board;
 	mBlocks = blocks;
+	if (Ref<Camera> camera = TileMapEditorManager::instance->EditCamera())
+		camera->GetObject().Get<CameraHandler>()->isTaken = [this](Vec2 pixel) { return MovableUnder(pixel) != 0; };
 }
 
 void BlockDragging::OnEnabled()
@@ -42,16 +45,20 @@ void BlockDragging::OnTouchStart(const Gesture &gesture)
 		QuitDragState();
 }
 
-void BlockDragging::OnDragStart(const Gesture &gesture)
+PieceId BlockDragging::MovableUnder(Vec2 position) const
 {
 	Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	if (gesture.fingerIndex != 0 || !mBoard || !camera)
-		return;
-	const std::optional<Vec3> point = camera->ScreenToRay(gesture.startPosition).OnGround();
-	if (!point)
-		return;
+	const std::optional<Vec3> point = camera ? camera->ScreenToRay(position).OnGround() : std::nullopt;
+	if (!point || !mBoard)
+		return 0;
 	const PieceId piece = mBoard->At(TileMapEdit::GetTileByPos(mBoard->GetLand(), *point));
-	if (!mBoard->CanPickUp(piece) || !mBlocks->BlockOf(piece))
+	return mBoard->CanPickUp(piece) && mBlocks->BlockOf(piece) ? piece : 0;
+}
+
+void BlockDragging::OnDragStart(const Gesture &gesture)
+{
+	const PieceId piece = gesture.fingerIndex == 0 ? MovableUnder(gesture.startPosition) : 0;
+	if (!piece)
 		return;
 	mPiece = piece;
 	mCell = mBoard->Find(piece)->area.anchor;

@@ -27,6 +27,7 @@ private:
 	void OnTouchStart(const Gesture &gesture);
 	void OnTouchOverUI(const Gesture &) { QuitDragState(); }
 
+	PieceId MovableUnder(Vec2 position) const;
 	void CarryTo(Vec2 position);
 	void Drop();
 

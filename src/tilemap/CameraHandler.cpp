@@ -1,0 +1,196 @@
+#include "tilemap/CameraHandler.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/Camera.h"
+#include "engine/input/Gestures.h"
+#include "engine/input/Touches.h"
+#include "engine/motion/Tweens.h"
+
+#include <algorithm>
+#include <utility>
+
+DESCRIBE(CameraHandler, ZoomBounds_Min, ZoomBounds_Max, cam, mTopLeft, mBottomRight)
+
+namespace {
+constexpr float ZoomSpeedTouch = 0.01f;
+constexpr float ZoomSpeedMouse = 4;
+constexpr int MaxFocusFrames = 15;
+constexpr float FlingTime = 0.33f;
+constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
+
+// How far a stretch must move to lie within a longer one. One that does not fit comes to lie in the middle.
+float WayInside(float low, float high, float lowest, float highest)
+{
+	if (high - low > highest - lowest)
+		return (lowest + highest - low - high) / 2;
+	return std::max(lowest - low, 0.f) + std::min(highest - high, 0.f);
+}
+}
+
+void CameraHandler::OnEnabled()
+{
+	Gestures::onSwipeStart.Add(Bind<&CameraHandler::OnDragStart>(this));
+	Gestures::onSwipe.Add(Bind<&CameraHandler::OnDrag>(this));
+	Gestures::onSwipeEnd.Add(Bind<&CameraHandler::OnDragEnd>(this));
+	Gestures::onPinchIn.Add(Bind<&CameraHandler::OnPinchIn>(this));
+	Gestures::onPinchOut.Add(Bind<&CameraHandler::OnPinchOut>(this));
+	Gestures::onPinchEnd.Add(Bind<&CameraHandler::OnPinchEnd>(this));
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
+}
+
+void CameraHandler::OnDisabled()
+{
+	Gestures::onSwipeStart.Remove(Bind<&CameraHandler::OnDragStart>(this));
+	Gestures::onSwipe.Remove(Bind<&CameraHandler::OnDrag>(this));
+	Gestures::onSwipeEnd.Remove(Bind<&CameraHandler::OnDragEnd>(this));
+	Gestures::onPinchIn.Remove(Bind<&CameraHandler::OnPinchIn>(this));
+	Gestures::onPinchOut.Remove(Bind<&CameraHandler::OnPinchOut>(this));
+	Gestures::onPinchEnd.Remove(Bind<&CameraHandler::OnPinchEnd>(this));
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(
+			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
+}
+
+void CameraHandler::SetTapwellAction(bool bEnable)
+{
+	m_CameraLocked = !bEnable;
+	m_bEnabledDrag &= bEnable;
+	m_IsPinching = false;
+}
+
+void CameraHandler::OnFrame()
+{
+	if (!m_CameraLocked)
+		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
+	if (mGlideFrames > 0) {
+		mGlideFrames--;
+		MoveBy(mGlideStep);
+	}
+}
+
+void CameraHandler::OnDragStart(const Gesture &gesture)
+{
+	if (gesture.fingerIndex != 0)
+		return;
+	m_bEnabledDrag = !m_CameraLocked && !(isTaken && isTaken(gesture.startPosition));
+	lastPanPosition = gesture.startPosition;
+}
+
+void CameraHandler::OnDrag(const Gesture &gesture)
+{
+	if (m_bEnabledDrag && gesture.fingerIndex == 0)
+		PanCamera(gesture.position);
+}
+
+void CameraHandler::OnDragEnd(const Gesture &gesture)
+{
+	if (!m_bEnabledDrag || gesture.fingerIndex != 0)
+		return;
+	m_bEnabledDrag = false;
+	const Vec2 step = gesture.position - lastPanPosition;
+	PanCamera(gesture.position);
+	if (step != Vec2(0) && gesture.touchCount < 2)
+		Fling(step);
+}
+
+void CameraHandler::Fling(Vec2 step)
+{
+	const Vec3 start = GetObject().LocalPosition();
+	PanCamera(lastPanPosition + FlingSteps * step);
+	auto &fling = GetObject().GetOrAdd<PositionTween>();
+	fling.from = start;
+	fling.to = GetObject().LocalPosition();
+	fling.duration = FlingTime;
+	fling.method = TweenMethod::EaseOut;
+	fling.Restart();
+}
+
+void CameraHandler::Pinch(const Gesture &gesture, int direction)
+{
+	if (m_CameraLocked || gesture.touchCount != 2)
+		return;
+	if (!std::exchange(m_IsPinching, true))
+		m_PinchCenterPos = gesture.position;
+	ZoomCamera(direction * gesture.deltaPinch, ZoomSpeedTouch, m_PinchCenterPos);
+}
+
+void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
+{
+	if (offset == 0)
+		return;
+	Stop();
+	const Vec3 before = GroundUnder(zoomPos);
+	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, ZoomBounds_Min, ZoomBounds_Max);
+	MoveBy(before - GroundUnder(zoomPos));
+}
+
+void CameraHandler::PanCamera(Vec2 newPanPosition)
+{
+	Stop();
+	MoveBy(GroundUnder(std::exchange(lastPanPosition, newPanPosition)) - GroundUnder(newPanPosition));
+}
+
+// Whoever takes hold of the view ends what it did by itself.
+void CameraHandler::Stop()
+{
+	mGlideFrames = 0;
+	Destroy(GetObject().Get<PositionTween>());
+	Destroy(GetObject().Get<ZoomTween>());
+}
+
+void CameraHandler::HandleMapEditCameraFocusEvent(int, const Value &target)
+{
+	if (m_CameraLocked)
+		return;
+	const Vec3 middle = GroundAt(Vec2(0.5f));
+	Vec3 goal = middle;
+	if (const Vec2 *offset = target.As<Vec2>())
+		goal = GroundAt(Vec2(0.5f) + *offset);
+	else if (Ref<Object> object = target.AsRef<Object>())
+		goal = GroundAt(Vec2(cam->WorldToViewport(object->Position())));
+	Stop();
+	mGlideStep = (goal - middle) / float(MaxFocusFrames);
+	mGlideFrames = MaxFocusFrames;
+}
+
+void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
+{
+	Stop();
+	auto &way = GetObject().GetOrAdd<PositionTween>();
+	way.from = GetObject().LocalPosition();
+	way.to = localPosition;
+	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
+	zoom.from = cam->orthographicSize;
+	zoom.to = orthographicSize;
+	for (Tween *tween : {static_cast<Tween *>(&way), static_cast<Tween *>(&zoom)}) {
+		tween->duration = seconds;
+		tween->method = TweenMethod::EaseInOut;
+		tween->Restart();
+	}
+}
+
+Vec3 CameraHandler::GroundAt(Vec2 viewportPoint) const
+{
+	return cam->ViewportToRay(viewportPoint).OnGround().value_or(Vec3(0));
+}
+
+Vec3 CameraHandler::GroundUnder(Vec2 pixel) const
+{
+	return GroundAt(Vec2(Camera::ScreenToViewport({pixel, 0})));
+}
+
+// As far as the markers allow.
+void CameraHandler::MoveBy(Vec3 way)
+{
+	Object &self = GetObject();
+	self.SetPosition(self.Position() + way);
+	if (!mTopLeft || !mBottomRight)
+		return;
+	const Vec3 corner = GroundAt({0, 0}), opposite = GroundAt({1, 1});
+	const Vec3 low = glm::min(corner, opposite), high = glm::max(corner, opposite);
+	const Vec3 lowest = glm::min(mTopLeft->Position(), mBottomRight->Position());
+	const Vec3 highest = glm::max(mTopLeft->Position(), mBottomRight->Position());
+	self.SetPosition(self.Position() + Vec3(WayInside(low.x, high.x, lowest.x, highest.x), 0,
+										   WayInside(low.z, high.z, lowest.z, highest.z)));
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <functional>
+
+class Camera;
+class Object;
+class Value;
+struct Gesture;
+
+// The player's view of the board: one finger pans it, two fingers or the wheel zoom, and
+// EVENT_EDIT_MAP_CAMERA_FOCUS_ON makes it glide, either to an object or by a part of the view (a Vec2). The ground that
+// can be seen lies between two markers of the scene.
+class CameraHandler : public Component {
+public:
+	// Whether the player may move the view. While not, it does not glide to anything either.
+	void SetTapwellAction(bool bEnable);
+	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
+	std::function<bool(Vec2 pixel)> isTaken;
+
+	// Smoothly to a place and a size, from wherever it is: intros and guides do this.
+	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
+
+	// What lies under a point of the screen stays there.
+	void ZoomCamera(float offset, float speed, Vec2 zoomPos);
+	// What lay under the last position comes to lie under this one.
+	void PanCamera(Vec2 newPanPosition);
+
+protected:
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnFrame() override;
+
+private:
+	void OnDragStart(const Gesture &gesture);
+	void OnDrag(const Gesture &gesture);
+	void OnDragEnd(const Gesture &gesture);
+	void OnPinchIn(const Gesture &gesture) { Pinch(gesture, -1); }
+	void OnPinchOut(const Gesture &gesture) { Pinch(gesture, 1); }
+	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
+	void HandleMapEditCameraFocusEvent(int, const Value &target);
+
+	void Pinch(const Gesture &gesture, int direction);
+	void Fling(Vec2 step);
+	void Stop();
+	Vec3 GroundAt(Vec2 viewportPoint) const;
+	Vec3 GroundUnder(Vec2 pixel) const;
+	void MoveBy(Vec3 way);
+
+	float ZoomBounds_Min = 3;
+	float ZoomBounds_Max = 6.5f;
+	Ref<Camera> cam;
+	Ref<Object> mTopLeft;
+	Ref<Object> mBottomRight;
+
+	bool m_CameraLocked = false;
+	bool m_bEnabledDrag = false; // the swipe that goes on pans
+	Vec2 lastPanPosition{0};
+	bool m_IsPinching = false;
+	Vec2 m_PinchCenterPos{0};
+	Vec3 mGlideStep{0}; // a frame
+	int mGlideFrames = 0;
+
+	DESCRIBED(CameraHandler, Component)
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "board/LayerText.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "config/GameRes.h"
+#include "engine/Camera.h"
+#include "net/PBNetworkWrapper.h"
+#include "records/gs_board.h"
+#include "records/gs_message.h"
+#include "support/PackedGame.h"
+
+#include <utility>
+#include <vector>
+
+// The home board with the real pictures, and what the test says instead of a server.
+class BoardScene : public PackedGame {
+protected:
+	BoardScene() : PackedGame("UILogo")
+	{
+		GameRes::Init();
+		TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+		player.Pass(0.1f);
+	}
+
+	// Open land with some elements on it.
+	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements)
+	{
+		LayerGrid empty{45, 45, std::vector<int>(45 * 45)}, layer = empty, areas = empty;
+		for (const auto &[cell, element] : elements)
+			layer.At(cell.x, cell.y) = element;
+		GSProto::SCMessage message;
+		message.iCmd = GSProto::CMD_QUERY_PLAYER_DIY_MAP;
+		auto &answer = message.scQueryPlayerDIYMap.Make();
+		answer.iGameRule = 1000;
+		for (const LayerGrid *grid : {&empty, &layer, &areas})
+			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = PackLayer(*grid)});
+		PBNetworkWrapper::mRecvEvent.Raise(message);
+		player.Pass(0.3f);
+	}
+
+	Board &board() { return *TileMapEditorManager::instance->GetBoard(); }
+	Camera &camera() { return *TileMapEditorManager::instance->EditCamera(); }
+	Vec2 PlaceOf(Cell cell) { return Vec2(camera().WorldToScreen(TileMapEdit::GetTilePos(board().GetLand(), cell))); }
+	Ref<Object> BlockAt(Cell cell) { return TileMapEditorManager::instance->Elements()->GetBlock(cell); }
+};

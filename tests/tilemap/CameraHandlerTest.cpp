@@ -1,0 +1,115 @@
+#include "tilemap/CameraHandler.h"
+#include "core/GlobalEventManager.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Touches.h"
+#include "support/BoardScene.h"
+
+#include <gmock/gmock.h>
+
+// A person looks around on the home board, on which one flower grows.
+class CameraHandlerTest : public BoardScene {
+protected:
+	CameraHandlerTest() { AnswerWith({{flower, 601}}); }
+
+	// How far the ground has moved on the screen since the last call.
+	Vec2 Moved()
+	{
+		const Vec2 now = PlaceOf({20, 20});
+		return now - std::exchange(mBefore, now);
+	}
+	Vec2 Centre() { return PlaceOf({22, 22}); }
+
+	const Cell flower{22, 20};
+
+private:
+	Vec2 mBefore{0};
+};
+
+namespace {
+auto IsNear(Vec2 expected, float tolerance = 1)
+{
+	return testing::Truly([=](Vec2 value) { return glm::distance(value, expected) <= tolerance; });
+}
+}
+
+TEST_F(CameraHandlerTest, TheGroundFollowsTheFingerAndFliesOn)
+{
+	Moved();
+	player.Press({600, 300});
+	player.MoveTo({700, 380});
+	EXPECT_THAT(Moved(), IsNear({100, 80}));
+	player.MoveTo({720, 380}, 1);
+	player.Release();
+	player.Pass(1);
+	EXPECT_THAT(Moved(), IsNear({20, 0}));
+
+	player.Press({600, 300});
+	player.MoveTo({700, 300});
+	Moved();
+	Input::Touch(TouchPhase::Moved, {710, 300});
+	Input::Touch(TouchPhase::Ended, {720, 300});
+	player.Pass(1);
+	EXPECT_THAT(Moved(), IsNear({60, 0})) << "the last step, and twice as much by itself";
+}
+
+TEST_F(CameraHandlerTest, ASwipeOnABlockMovesTheBlockAndNotTheView)
+{
+	Moved();
+	player.Drag(PlaceOf(flower), PlaceOf({20, 22}));
+	EXPECT_THAT(Moved(), IsNear({0, 0}));
+	EXPECT_TRUE(board().At({20, 22}));
+}
+
+TEST_F(CameraHandlerTest, WhatLiesUnderThePointerStaysThereWhileTheWheelZooms)
+{
+	const Vec2 pointer = PlaceOf({25, 24});
+	Input::Pointer(pointer);
+	Input::Wheel(2);
+	player.Pass(0.1f);
+	EXPECT_NEAR(camera().orthographicSize, 3.7f, 0.01f);
+	EXPECT_THAT(PlaceOf({25, 24}), IsNear(pointer));
+	Input::Wheel(-100);
+	player.Pass(0.1f);
+	EXPECT_EQ(camera().orthographicSize, 6.5f);
+}
+
+TEST_F(CameraHandlerTest, TwoFingersZoom)
+{
+	player.Press({500, 300});
+	Input::Touch(TouchPhase::Began, {700, 300}, 1);
+	player.Pass(0.1f);
+	Input::Touch(TouchPhase::Moved, {800, 300}, 1);
+	player.Pass(0.1f);
+	EXPECT_NEAR(camera().orthographicSize, 3.5f, 0.01f);
+}
+
+TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)
+{
+	for (int i = 0; i < 20; i++)
+		player.Drag({600, 600}, {1200, 100});
+	player.Pass(1);
+	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
+}
+
+TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
+{
+	auto &events = GlobalEventManager::GetInstance();
+	Ref<Object> block = BlockAt(flower);
+	const Vec2 middle = Window::DesignSize / 2.f;
+	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+	player.Pass(0.2f);
+	EXPECT_THAT(PlaceOf(flower), testing::Not(IsNear(middle)));
+	player.Pass(0.4f);
+	EXPECT_THAT(PlaceOf(flower), IsNear(middle));
+
+	Moved();
+	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0.25f, 0));
+	player.Pass(0.6f);
+	EXPECT_THAT(Moved(), IsNear({-Window::DesignSize.x / 4, 0}));
+
+	camera().GetObject().Get<CameraHandler>()->SetTapwellAction(false);
+	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+	player.Drag({600, 600}, {500, 500});
+	player.Pass(0.6f);
+	EXPECT_THAT(Moved(), IsNear({0, 0})) << "a guide has locked the view";
+}
