@@ -9,40 +9,36 @@ constexpr double FirstPause = 1;
 constexpr double LongestPause = 60;
 }
 
-std::optional<int> SaveSchedule::Begin(double now)
+int SaveSchedule::Begin(double now, int allowed)
 {
-	if (mUnderway) {
-		if (now - mSince < LongestWait)
-			return {};
-		Fail(now);
-	}
-	if (!mDue || now < mNotBefore)
-		return {};
-	mUnderway = mDue & -mDue;
+	if (mUnderway && now - mSince < LongestWait)
+		return 0;
+	End(mUnderway, false, now);
+	for (std::size_t kind = 0; kind < mPauses.size(); kind++)
+		if (mDue & allowed & 1 << kind && mPauses[kind].end <= now)
+			mUnderway |= 1 << kind;
 	mDue &= ~mUnderway;
 	mSince = now;
 	return mUnderway;
 }
 
-void SaveSchedule::End(int kind, bool isSaved, double now)
+void SaveSchedule::End(int kinds, bool isSaved, double now)
 {
-	if (!kind || kind != mUnderway)
-		return;
+	kinds &= mUnderway;
+	mUnderway &= ~kinds;
+	for (std::size_t kind = 0; kind < mPauses.size(); kind++) {
+		if (!(kinds & 1 << kind))
+			continue;
+		Pause &pause = mPauses[kind];
+		pause.length = isSaved ? 0 : std::clamp(pause.length * 2, FirstPause, LongestPause);
+		pause.end = now + pause.length;
+	}
 	if (!isSaved)
-		return Fail(now);
-	mUnderway = 0;
-	mPause = 0;
-}
-
-void SaveSchedule::Fail(double now)
-{
-	mDue |= std::exchange(mUnderway, 0);
-	mPause = std::clamp(mPause * 2, FirstPause, LongestPause);
-	mNotBefore = now + mPause;
+		mDue |= kinds;
 }
 
 void SaveSchedule::Lose()
 {
 	mDue |= std::exchange(mUnderway, 0);
-	mPause = mNotBefore = 0;
+	mPauses = {};
 }

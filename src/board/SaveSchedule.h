@@ -1,30 +1,49 @@
 #pragma once
 
-#include <optional>
+#include <array>
 
-// What the server does not have yet of a board. Whoever changes something asks for a save of its kind; one save is on
-// its way at a time, the lowest kind first, and holds the board as it is then. What the server refuses or does not
-// answer stays due and goes again after a pause that grows.
+// What can be saved of a map and its player, each by itself. The first ones have the numbers of the map's layers.
+struct SaveMapFlags {
+	enum : int {
+		TileLayer1 = 1 << 1, // the elements, with what they still have to do and to give
+		TileLayer4 = 1 << 4, // healing received
+		TileLayer5 = 1 << 5, // fog
+		Bubble = 1 << 6,
+		Tuvo = 1 << 7,
+		ElementFlag = 1 << 8,
+		UnlockFlag = 1 << 9,
+		ActivityRecord = 1 << 10,
+		ElementAwardFlag = 1 << 11,
+		Counters = 1 << 12,
+		OfPlayer = ElementFlag | ActivityRecord | ElementAwardFlag | Counters, // the others are of one map
+		All = TileLayer1 | TileLayer4 | TileLayer5 | Bubble | Tuvo | UnlockFlag | OfPlayer,
+	};
+};
+
+// What the server does not have yet. Whoever changes something asks for a save of its kind. All kinds that are due
+// leave together, so that the server always has the picture of one moment: an element that has just moved from the
+// board into a bubble is never in both, and never in none. The next upload waits for the answers to the last one. What
+// was refused or not answered stays due and goes again after a pause of its own, which grows.
 class SaveSchedule {
 public:
-	// Kinds are bits.
-	void Ask(int kinds) { mDue |= kinds; }
-	bool IsDue(int kind) const { return mDue & kind; }
-	// The next kind to send; from here on it is on its way. Times are seconds of real time.
-	std::optional<int> Begin(double now);
+	void Ask(int kinds) { mDue |= kinds & SaveMapFlags::All; }
+	// The kinds to send now, of those that may go; from here on they are on their way. Times are seconds of real time.
+	int Begin(double now, int allowed = SaveMapFlags::All);
 	// The server has answered. Answers to what is not on its way any more change nothing.
-	void End(int kind, bool isSaved, double now);
-	// The connection is gone, and the answer with it.
+	void End(int kinds, bool isSaved, double now);
+	// The connection is gone, and the answers with it.
 	void Lose();
 
-	bool HasUnsaved() const { return mDue || mUnderway; }
+	bool IsUnderway() const { return mUnderway; }
+	int Unsaved() const { return mDue | mUnderway; }
 
 private:
-	void Fail(double now);
-
 	int mDue = 0;
 	int mUnderway = 0;
 	double mSince = 0;
-	double mPause = 0;
-	double mNotBefore = 0;
+	struct Pause {
+		double length = 0;
+		double end = 0;
+	};
+	std::array<Pause, 13> mPauses; // of each kind
 };

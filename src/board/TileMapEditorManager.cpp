@@ -1,84 +1,67 @@
 #include "board/TileMapEditorManager.h"
 
 #include "board/BlockDragging.h"
-#include "board/BoardCounters.h"
+#include "board/BoardSession.h"
+#include "board/FoundElements.h"
 #include "board/GameElements.h"
+#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
+#include "board/rules/ElementId.h"
+#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/ZipHelper.h"
+#include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "model/ActivityManager.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
-#include "records/gs_economy.h"
-#include "records/gs_progress.h"
-#include "tilemap/OrientedBlock.h"
-
-#include <algorithm>
+#include "records/gs_shared.h"
 
 DESCRIBE(TileMapEditorManager)
 
 namespace {
-constexpr struct {
-	const char *scene;
-	const char *screens;
-	int size;
-} maps[] = {{"campsite", "UILogin", 45}, {"campsite2", "UINewMap", 40}, {"activity", "UINewMap", 20}};
+constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
 
-constexpr float PauseAfterBadBoard = 5;
-
-// The layers of a board, as the server numbers them.
-enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer };
+bool IsDiscovery(int element)
+{
+	const auto &row = ElementFactory::GetInstance().ElementItem(elementId::KindOf(element));
+	return element > 0 && row && row->mbNewFound == 1;
+}
 }
 
 void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 {
-	if (instance)
-		while (instance->mSaves.HasUnsaved()) {
-			instance->mSaves.Lose();
-			for (std::optional<int> kind; (kind = instance->mSaves.Begin(Time::Real()));
-				 instance->mSaves.End(*kind, true, Time::Real()))
-				instance->SendSave(*kind);
-		}
+	BoardSession::GetInstance().Enter(mode, activityId);
 	m_MapMode = mode;
 	m_ActivityId = activityId;
-	LoadScene(maps[mode].scene);
+	LoadScene(mapKinds[mode].scene);
 	LoadSceneOnTop("UILoading");
 }
 
 void TileMapEditorManager::OnCreated()
 {
 	instance = *this;
-	Object &elements = NewObject("TileMapEdit");
-	m_tileMapEdit = elements.Add<TileMapEdit>();
+	m_tileMapEdit = NewObject("TileMapEdit").Add<TileMapEdit>();
 	mDragging = GetObject().Add<BlockDragging>();
-	if (GameElements::GetInstance().Load())
-		QueryMyDiyMap();
-	else
+	if (!GameElements::GetInstance().Load())
 		LogError("the blocks of the board are missing, the board cannot be shown");
+	BoardSession::GetInstance().onMapCome = Bind<&TileMapEditorManager::ShowMap>(this);
 	Time::SetScale(1);
 }
 
 void TileMapEditorManager::OnStart()
 {
-	auto &events = GlobalEventManager::GetInstance();
-	events.SubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
-	events.SubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&TileMapEditorManager::HandleOnRsAuthOkEvent>(this));
-	PBNetworkWrapper::mRecvEvent.Add(Bind<&TileMapEditorManager::OnReceivePlayerDiyMapMsg>(this));
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
 }
 
 void TileMapEditorManager::OnDestroyed()
 {
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
 		events->UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
-		events->UnSubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&TileMapEditorManager::HandleOnRsAuthOkEvent>(this));
-	}
-	PBNetworkWrapper::mRecvEvent.Remove(Bind<&TileMapEditorManager::OnReceivePlayerDiyMapMsg>(this));
 	instance = nullptr;
 }
 
@@ -88,128 +71,31 @@ Ref<Camera> TileMapEditorManager::EditCamera() const
 	return camera ? camera->Get<Camera>() : nullptr;
 }
 
-void TileMapEditorManager::QueryMyDiyMap()
+Board *TileMapEditorManager::GetBoard() const
 {
-	SendRequest(GSProto::CMD_QUERY_PLAYER_DIY_MAP, &GSProto::CSMessage::csQueryPlayerDIYMap,
-		{.iGameRule = GetFenroGameRule(m_MapMode),
-			.strQueryUUID = Preferences::GetText(LocalConstKey::UserUUID),
-			.iActivityID = m_ActivityId});
+	return mMap ? &mMap->board : nullptr;
 }
 
-void TileMapEditorManager::OnReceivePlayerDiyMapMsg(const GSProto::SCMessage &message)
+// The elements change over at once, so that nothing is played on a board that has been replaced. The rest follows step
+// by step, and the loading screen keeps moving.
+void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 {
-	switch (message.iCmd) {
-	case GSProto::CMD_QUERY_PLAYER_DIY_MAP:
-		if (message.scQueryPlayerDIYMap->iGameRule == GetFenroGameRule(m_MapMode)) {
-			mBuilding.Stop();
-			mBuilding = InitUserMap(message.scQueryPlayerDIYMap);
-		}
-		break;
-	case GSProto::CMD_SAVE_PLAYER_DIY_MAP:
-		mSaves.End(1 << message.scSavePlayerDIYMap->iIndex, message.scSavePlayerDIYMap->iResult == 0, Time::Real());
-		break;
-	case GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO:
-		if (message.scSavePlayerdiymapExterninfo->eSaveType == GSProto::enSaveMapExternInfoType_ActivityRecord)
-			mSaves.End(SaveMapFlags::ActivityRecord, message.scSavePlayerdiymapExterninfo->iResult == 0, Time::Real());
-		break;
-	case GSProto::CMD_CHANGE_COREPROP:
-		BoardCounters::GetInstance().EndUpload(message.scChangeCoreprop->iResult == 0);
-		break;
-	}
+	mBuilding.Stop();
+	const std::shared_ptr<PlayerMap> last = std::exchange(mMap, map);
+	m_tileMapEdit->Show(mMap->board);
+	mDragging->Begin(mMap->board, *m_tileMapEdit);
+	mBuilding = InitUserMap();
 }
 
-// A step a frame, so that the loading screen keeps moving. Nothing is saved until all of it stands.
-Routine TileMapEditorManager::InitUserMap(RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> answer)
+Routine TileMapEditorManager::InitUserMap()
 {
-	mIsBuilt = false;
-	if (!ReadAnswer(*answer)) {
-		co_await Seconds(PauseAfterBadBoard);
-		QueryMyDiyMap();
-		co_return;
-	}
 	co_await NextFrame();
-	m_tileMapEdit->Show(*mBoard);
-	mDragging->Begin(*mBoard, *m_tileMapEdit);
-	co_await NextFrame();
-	mIsBuilt = true;
-	if (!IsSceneLoaded(maps[m_MapMode].screens))
-		LoadSceneOnTop(maps[m_MapMode].screens);
+	if (!IsSceneLoaded(mapKinds[m_MapMode].screens))
+		LoadSceneOnTop(mapKinds[m_MapMode].screens);
 	co_await NextFrame();
 	if (IsSceneLoaded("UILoading"))
 		UnloadScene("UILoading");
-}
-
-bool TileMapEditorManager::ReadAnswer(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
-{
-	try {
-		ReadExtraState(answer.byCompressedExternInfo);
-		ReadBoard(answer);
-		return true;
-	} catch (const std::exception &error) {
-		LogError(std::string("the board cannot be read and is asked for again: ") + error.what());
-		return false;
-	}
-}
-
-void TileMapEditorManager::ReadExtraState(const std::string &bytes)
-{
-	const auto state = Decode<GSProto::stExternInfo>(bytes);
-	s_UnlockFlag = state.lstUnlockFlag;
-	if (IsMainGame())
-		ActivityManager::GetInstance().InitActivityRecords(state.lstActivityRecord);
-}
-
-void TileMapEditorManager::ReadBoard(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
-{
-	const int size = maps[m_MapMode].size;
-	std::vector<LayerGrid> layers;
-	for (const auto &layer : answer.lstPlayerMap)
-		layers.push_back(UnpackLayer(layer->strMap, size, size));
-	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
-	if (layers.size() < 3 || layers[GroundLayer].cells.empty() || layers[AreaLayer].cells.empty())
-		throw FormatError("layers are missing");
-	const bool hasFog = layers.size() > FogLayer;
-	const LayerGrid none{size, size, std::vector<int>(size * size)};
-	auto orNone = [&](const LayerGrid &layer) -> const LayerGrid & { return layer.cells.empty() ? none : layer; };
-	const LayerGrid &fog =
-		!hasFog ? none : orNone(layers[FogLayer].cells.empty() ? layers[FogByDesign] : layers[FogLayer]);
-	const LayerGrid &healing = hasFog ? orNone(layers[HealingLayer]) : none;
-
-	auto board = std::make_unique<Board>(size, size, GameElements::GetInstance());
-	Land &land = board->GetLand();
-	for (int y = 0; y < size; y++) {
-		for (int x = 0; x < size; x++) {
-			const int ground = layers[GroundLayer].At(x, y), area = layers[AreaLayer].At(x, y);
-			Ref<OrientedBlock> kind = GameElements::Template(ground);
-			land.At({x, y}) = {.area = area,
-				.requiredHealth = ground == 0 ? 0
-								  : kind      ? kind->m_RequireTreatPoint
-											  : -1,
-				.health = healing.At(x, y),
-				.fog = fog.At(x, y)};
-			if (area > 0 && !IsBlockUnlocked(area))
-				land.LockArea(area);
-		}
-	}
-	// On closed ground the elements are those of the design, whatever was saved there.
-	const LayerGrid &saved = orNone(layers[ElementLayer]);
-	for (int y = 0; y < size; y++) {
-		for (int x = 0; x < size; x++) {
-			const bool isDesigned = !design.cells.empty() && !land.IsOpen(Cell{x, y});
-			if (const int element = isDesigned ? design.At(x, y) : saved.At(x, y))
-				board->Place(element, {x, y});
-		}
-	}
-	mMapAddtion = answer.lstPlayerMap[ElementLayer]->mapAddtion;
-	mBoard = std::move(board);
-}
-
-bool TileMapEditorManager::IsBlockUnlocked(int area) const
-{
-	if (std::ranges::find(*s_UnlockFlag, area) != s_UnlockFlag->end())
-		return true;
-	Ref<OrientedBlock> rule = GameElements::Template(area);
-	return rule && rule->m_UnlockRequireMagicStick == 0 && rule->m_UnlockLevel <= 1 && rule->m_UnlockBlockId.empty();
+	BoardSession::GetInstance().EndBuilding(true);
 }
 
 void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
@@ -218,80 +104,86 @@ void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
 		SaveMap(SaveMapFlags::TileLayer1);
 }
 
+void TileMapEditorManager::SaveMap(int saveMapFlag)
+{
+	BoardSession::GetInstance().Save(mMap, saveMapFlag);
+}
+
 void TileMapEditorManager::OnFrame()
 {
 	BoardCounters::GetInstance().PassTime(Time::Delta());
 	PlaceWaiting();
 }
 
+void TileMapEditorManager::KeepForLater(int element)
+{
+	if (!mMap)
+		return LogError("there is no board yet for element " + std::to_string(element));
+	mMap->KeepInBubble(element);
+	SaveMap(SaveMapFlags::Bubble);
+}
+
+void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int num)
+{
+	for (int i = 0; i < num; i++)
+		KeepForLater(blockId);
+}
+
+// So far nobody can open a bubble, so its elements come by themselves.
 void TileMapEditorManager::PlaceWaiting()
 {
-	if (!GetBoard() || mWaiting.empty())
+	const int element = mMap ? mMap->NextInBubble() : 0;
+	const ElementRule *rule = GameElements::GetInstance().Find(elementId::KindOf(element));
+	if (!rule)
 		return;
-	const int element = mWaiting.front();
-	const ElementRule *rule = GameElements::GetInstance().Find(element);
-	if (!rule) {
-		mWaiting.erase(mWaiting.begin());
-		return;
-	}
-	if (std::optional<Cell> spot =
-			mBoard->NearestFreeSpot({maps[m_MapMode].size / 2, maps[m_MapMode].size / 2}, rule->width, rule->height)) {
+	const int middle = mapKinds[mMap->mode].size / 2;
+	if (std::optional<Cell> spot = mMap->board.NearestFreeSpot({middle, middle}, rule->width, rule->height)) {
+		mMap->TakeFromBubble();
 		m_tileMapEdit->CreateBlockAt(*spot, element);
-		mWaiting.erase(mWaiting.begin());
-		SaveMap(SaveMapFlags::TileLayer1);
+		SaveMap(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
 	}
 }
 
-void TileMapEditorManager::OnLate()
+void TileMapEditorManager::UseBlock_Send2Server(const Object &block)
 {
-	if (!GetBoard())
+	if (const Piece *piece = mMap ? mMap->board.Find(m_tileMapEdit->PieceOf(block)) : nullptr)
+		BoardSession::GetInstance().UseBlock(piece->element, piece->area.anchor);
+}
+
+bool TileMapEditorManager::IsElementLocked(int blockId)
+{
+	return IsDiscovery(blockId) && !FoundElements::GetInstance().IsFound(blockId);
+}
+
+bool TileMapEditorManager::CanGetElementAward(int blockId)
+{
+	return IsDiscovery(blockId) && FoundElements::GetInstance().HasAward(blockId);
+}
+
+void TileMapEditorManager::SetElementAwardFlag(int blockId)
+{
+	if (IsDiscovery(blockId) && FoundElements::GetInstance().SetAward(blockId, true))
+		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
+}
+
+void TileMapEditorManager::RemoveElementAwardFlag(int blockId)
+{
+	if (IsDiscovery(blockId) && FoundElements::GetInstance().SetAward(blockId, false))
+		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
+}
+
+void TileMapEditorManager::CheckFindNewElement(int blockId)
+{
+	if (!IsDiscovery(blockId) || !FoundElements::GetInstance().Find(blockId))
 		return;
-	if (std::optional<int> kind = mSaves.Begin(Time::Real()))
-		SendSave(*kind);
-	SendChangeCoreProp();
+	BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementFlag);
+	SetElementAwardFlag(blockId);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, elementId::KindOf(blockId));
 }
 
-void TileMapEditorManager::SendSave(int kind)
+void TileMapEditorManager::ResetElementFlag()
 {
-	const int size = maps[m_MapMode].size;
-	LayerGrid layer{size, size, std::vector<int>(size * size)};
-	if (kind == SaveMapFlags::TileLayer1) {
-		for (PieceId piece : mBoard->Pieces()) {
-			const Piece &self = *mBoard->Find(piece);
-			layer.At(self.area.anchor.x, self.area.anchor.y) = self.element;
-		}
-		return SendLayer(ElementLayer, layer);
-	}
-	if (kind == SaveMapFlags::ActivityRecord)
-		return ActivityManager::GetInstance().SaveActivityRecordsImplement();
-	LogWarning("saving of kind " + std::to_string(kind) + " is not built yet");
-	mSaves.End(kind, true, Time::Real());
-}
-
-void TileMapEditorManager::SendLayer(int index, const LayerGrid &layer)
-{
-	GSProto::stPlayerDIYMap map{.strMap = PackLayer(layer), .iGameRule = GetFenroGameRule(m_MapMode)};
-	if (index == ElementLayer)
-		map.mapAddtion = mMapAddtion;
-	SendRequest(GSProto::CMD_SAVE_PLAYER_DIY_MAP, &GSProto::CSMessage::csSavePlayerDIYMap,
-		{.iIndex = index, .stPlayerMap = std::move(map)});
-}
-
-void TileMapEditorManager::SendChangeCoreProp()
-{
-	BoardCounters &counters = BoardCounters::GetInstance();
-	if (counters.IsUploadDue())
-		SendRequest(
-			GSProto::CMD_CHANGE_COREPROP, &GSProto::CSMessage::csChangeCoreprop, {.strProp = counters.BeginUpload()});
-}
-
-void TileMapEditorManager::playerDayTaskAdd(int iArchiveType, int iAddCount)
-{
-	SendRequest(GSProto::CMD_IMESSAGELAYER, &GSProto::CSMessage::csImessageLayer,
-		{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerDayTaskAdd,
-			.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
-			.iParamType = iArchiveType,
-			.iParamValue = iAddCount});
+	BoardSession::GetInstance().ForgetPlayer();
 }
 
 void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
@@ -313,7 +205,25 @@ void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iCha
 		EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{type, position, value, iChangeValue, false});
 }
 
-void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int num)
+void TileMapEditorManager::playerDayTaskAdd(int iArchiveType, int iAddCount)
 {
-	mWaiting.insert(mWaiting.end(), num, blockId);
+	SendRequest(GSProto::CMD_IMESSAGELAYER, &GSProto::CSMessage::csImessageLayer,
+		{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerDayTaskAdd,
+			.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
+			.iParamType = iArchiveType,
+			.iParamValue = iAddCount});
+}
+
+void TileMapEditorManager::playerArchiveAdd(const std::string &param)
+{
+	const std::vector<int> numbers = Global::SplitToIntArray(param, '#');
+	if (!instance || !IsMainGame() || numbers.empty())
+		return;
+	GSProto::CMD_IMESSAGELAYER_CS progress{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerArchiveAdd,
+		.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
+		.iParamType = numbers[0],
+		.iParamValue = 1};
+	for (std::size_t i = 1; i < numbers.size(); i++)
+		progress.lstMessgeProperty.emplace_back(GSProto::stPlayerProperty{.key = numbers[i], .value = 1});
+	SendRequest(GSProto::CMD_IMESSAGELAYER, &GSProto::CSMessage::csImessageLayer, progress);
 }

@@ -1,60 +1,58 @@
 #pragma once
 
 #include "board/BoardCounters.h"
-#include "board/LayerText.h"
+#include "board/MapMode.h"
 #include "board/SaveSchedule.h"
-#include "board/rules/Board.h"
 #include "engine/Component.h"
 #include "engine/PerRun.h"
-#include "engine/Record.h"
 #include "engine/Routine.h"
 
 #include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
 class ActorAI;
 class BlockDragging;
+class Board;
 class Camera;
+class PlayerMap;
 class TileMapEdit;
 
-namespace GSProto {
-struct CMD_QUERY_PLAYER_DIY_MAP_SC;
-struct SCMessage;
-struct stExternInfo;
-struct stMapAddtion;
-}
-
-enum eMapMode { eMM_MainGame, eMM_Instancing1, eMM_ActivityMap, eMM_Num };
-
-// What can be saved of a board, see SaveSchedule.
-struct SaveMapFlags {
-	enum : int {
-		TileLayer1 = 1 << 1, // the elements
-		TileLayer4 = 1 << 4, // healing received
-		TileLayer5 = 1 << 5, // fog
-		Bubble = 1 << 6,
-		Tuvo = 1 << 7,
-		ElementFlag = 1 << 8,
-		UnlockFlag = 1 << 9,
-		ActivityRecord = 1 << 10,
-		ElementAwardFlag = 1 << 11,
-	};
-};
-
-// The board that the player is on: asks the server for it, builds it from the answer a step a frame, and sends back
-// what changes. It lives as long as the board's scene.
+// The board that the player is on. It shows the map that the session brings (see BoardSession) and is where everybody
+// meets the board: the screens, the elements, the creatures, the tutorial. It lives as long as the board's scene.
 class TileMapEditorManager : public Component {
 public:
 	inline static Ref<TileMapEditorManager> instance;
 	inline static PerRun<eMapMode> m_MapMode;
 	inline static PerRun<int> m_ActivityId = -1;
-	// The areas of the current map that have been opened.
-	inline static PerRun<std::vector<int>> s_UnlockFlag;
 	// What the board currently offers: 0 nothing, 1 drops of energy, 2 speeding up for gold, 3 pearl merchants,
 	// 4 faster building.
 	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
+
+	// Goes to a board. What the old one still has to save leaves first.
+	static void LoadSceneSync(eMapMode mode, int activityId = -1);
+	static bool HasInstance() { return bool(instance); }
+	static bool IsMainGame() { return m_MapMode == eMM_MainGame; }
+	static bool IsInstanceGame() { return m_MapMode == eMM_Instancing1; }
+	static bool IsActivityMap() { return m_MapMode == eMM_ActivityMap; }
+	static int GetFenroGameRule(eMapMode mode) { return GameRuleOf(mode); }
+
+	Ref<Camera> EditCamera() const;
+	// Null until the board stands.
+	Board *GetBoard() const;
+	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
+	// Something of these kinds has changed (SaveMapFlags).
+	void SaveMap(int saveMapFlag);
+
+	// Which elements the player has found. Only those that the tables count as discoveries can be.
+	static bool IsElementLocked(int blockId);
+	static bool CanGetElementAward(int blockId);
+	static void SetElementAwardFlag(int blockId);
+	static void RemoveElementAwardFlag(int blockId);
+	// Something stands on the board. EVENT_MAP_FOUND_NEW_BLOCK tells when it is the first of its kind.
+	static void CheckFindNewElement(int blockId);
+	// Another player has signed in.
+	static void ResetElementFlag();
 
 	// From which levels on land can be opened, as the server has it.
 	static void InitMapLockLevel(const std::string &levels);
@@ -63,34 +61,20 @@ public:
 	static void AddEnergy(int addValue);
 	// A counter has changed at a place of the board: everybody who shows it follows.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
-
-	// Goes to a board. What the old one still has to save leaves first.
-	static void LoadSceneSync(eMapMode mode, int activityId = -1);
-	// Another player has signed in: forgets what the last one has found. So far nothing of that is kept.
-	static void ResetElementFlag() {}
-	static bool HasInstance() { return bool(instance); }
-	static bool IsMainGame() { return m_MapMode == eMM_MainGame; }
-	static bool IsInstanceGame() { return m_MapMode == eMM_Instancing1; }
-	static bool IsActivityMap() { return m_MapMode == eMM_ActivityMap; }
-	static int GetFenroGameRule(eMapMode mode) { return mode + 1000; }
-
 	// Progress of the tasks of the day: which kind, and by how much.
 	static void playerDayTaskAdd(int iArchiveType, int iAddCount);
+	// Progress of achievements on the home map: "2079#20791" is a kind and what it is about.
+	static void playerArchiveAdd(const std::string &param);
 
-	Ref<Camera> EditCamera() const;
-	// Null until the board stands.
-	Board *GetBoard() const { return mIsBuilt ? mBoard.get() : nullptr; }
-	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
+	// A block has been used for something that the server gives.
+	void UseBlock_Send2Server(const Object &block);
 
-	void SaveMap(int saveMapFlag) { mSaves.Ask(saveMapFlag); }
-	// An element for which the board has no room now. It comes back as soon as there is some.
-	void KeepForLater(int element) { mWaiting.push_back(element); }
-
+	// An element for which the board has no room now. It waits in a bubble, and comes as soon as there is some.
+	void KeepForLater(int element);
 	// The workers on the board, by number.
 	const std::map<int, Ref<ActorAI>> &GetAllTuvos() const { return mTuvos; }
 	// All creatures that float over the board.
 	const std::map<int, Ref<ActorAI>> &GetBubbles() const { return mBubbles; }
-
 	// Elements that a screen gives to the player. A creature carries them to the board, and the caller gives it more,
 	// or shows it; so far there is none, and they come by themselves.
 	void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
@@ -99,33 +83,18 @@ protected:
 	void OnCreated() override;
 	void OnStart() override;
 	void OnFrame() override;
-	void OnLate() override;
 	void OnDestroyed() override;
 
 private:
-	void QueryMyDiyMap();
-	void OnReceivePlayerDiyMapMsg(const GSProto::SCMessage &message);
-	Routine InitUserMap(RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> answer);
-	bool ReadAnswer(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
-	void ReadBoard(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
-	void ReadExtraState(const std::string &bytes);
-	bool IsBlockUnlocked(int area) const;
-
 	void HandleMapEditSaveEvent(int, const Value &layer);
-	void HandleOnRsAuthOkEvent(int, const Value &) { QueryMyDiyMap(); }
+	void ShowMap(const std::shared_ptr<PlayerMap> &map);
+	Routine InitUserMap();
 	void PlaceWaiting();
-	void SendSave(int kind);
-	void SendLayer(int index, const LayerGrid &layer);
-	void SendChangeCoreProp();
 
+	std::shared_ptr<PlayerMap> mMap; // what the scene shows
+	Routine mBuilding;
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<BlockDragging> mDragging;
-	std::unique_ptr<Board> mBoard;
-	bool mIsBuilt = false;
-	Routine mBuilding;
-	RecordRef<GSProto::stMapAddtion> mMapAddtion; // as received; whoever owns parts of it changes them
-	SaveSchedule mSaves;
-	std::vector<int> mWaiting;
 	std::map<int, Ref<ActorAI>> mTuvos;
 	std::map<int, Ref<ActorAI>> mBubbles;
 

@@ -60,6 +60,11 @@ std::vector<PieceId> Board::Pieces() const
 	return pieces;
 }
 
+bool Board::IsCombining() const
+{
+	return std::ranges::any_of(mPieces, &Piece::isJoining);
+}
+
 void Board::Cover(const Area &area, PieceId piece)
 {
 	for (int y = 0; y < area.height; y++)

@@ -48,6 +48,8 @@ public:
 	PieceId AnchoredAt(Cell cell) const;
 	std::vector<PieceId> Pieces() const; // row by row
 	int Count() const { return mCount; }
+	// Whether a group is on its way together.
+	bool IsCombining() const;
 
 	bool IsOpen(PieceId piece) const { return mLand.IsOpen(mPieces[piece].area); }
 	bool CanPickUp(PieceId piece) const;

@@ -1,0 +1,231 @@
+#include "board/PlayerMap.h"
+
+#include "board/GameElements.h"
+#include "board/LayerText.h"
+#include "board/SaveSchedule.h"
+#include "board/rules/ElementId.h"
+#include "core/ZipHelper.h"
+#include "engine/FormatError.h"
+#include "engine/Random.h"
+#include "records/gs_board.h"
+#include "records/gs_message.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <algorithm>
+#include <limits>
+
+using namespace GSProto;
+
+namespace {
+// As the server numbers them.
+enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
+
+constexpr int ElementBubble = 1; // stBubble::iType
+
+// The ones with layers of their own, and the lists of the extra state by their type of save.
+int LayerOf(int kind)
+{
+	switch (kind) {
+	case SaveMapFlags::TileLayer1:
+		return ElementLayer;
+	case SaveMapFlags::TileLayer4:
+		return HealingLayer;
+	case SaveMapFlags::TileLayer5:
+		return FogLayer;
+	}
+	return -1;
+}
+
+int ListTypeOf(int kind)
+{
+	switch (kind) {
+	case SaveMapFlags::Bubble:
+		return enSaveMapExternInfoType_Bubble;
+	case SaveMapFlags::Tuvo:
+		return enSaveMapExternInfoType_Tuvo;
+	default:
+		return enSaveMapExternInfoType_UnlockFlag;
+	}
+}
+}
+
+PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+	: mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, GameElements::GetInstance())
+{
+	const int size = mapKinds[mode].size;
+	std::vector<LayerGrid> layers;
+	for (const auto &layer : answer.lstPlayerMap)
+		layers.push_back(UnpackLayer(layer->strMap, size, size));
+	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[AreaLayer].cells.empty())
+		throw FormatError("layers are missing");
+	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
+	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
+	openAreas = extra.lstUnlockFlag;
+	bubbles = extra.lstBubble;
+	tuvos = extra.lstTuvo;
+
+	ReadLand(layers);
+	ReadElements(layers[ElementLayer], design);
+	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
+		ReadAddtion(*addtion);
+}
+
+void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers)
+{
+	const bool hasOwn = layers.size() > FogLayer; // older maps have neither fog nor healing
+	Land &land = board.GetLand();
+	auto read = [](const LayerGrid &layer, Cell cell) { return layer.cells.empty() ? 0 : layer.At(cell.x, cell.y); };
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			Land::Patch &patch = land.At(cell);
+			patch.area = read(layers[AreaLayer], cell);
+			if (patch.area > 0 && std::ranges::find(openAreas, patch.area) == openAreas.end())
+				land.LockArea(patch.area);
+			const int ground = read(layers[GroundLayer], cell);
+			Ref<OrientedBlock> kind = GameElements::Template(ground);
+			patch.requiredHealth = ground == 0 ? 0 : kind ? kind->m_RequireTreatPoint : -1;
+			if (!hasOwn)
+				continue;
+			patch.health = read(layers[HealingLayer], cell);
+			const int designed = read(layers[FogByDesign], cell);
+			patch.fog = layers[FogLayer].cells.empty() ? designed : read(layers[FogLayer], cell);
+			// Where nobody has been yet, plain fog is as it was designed; fog that is for sale stays as it is.
+			if (!land.IsUnlocked(cell) && designed <= 1 && !layers[FogByDesign].cells.empty())
+				patch.fog = designed;
+		}
+	}
+}
+
+// On closed ground the elements are those of the design, whatever was saved there.
+void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
+{
+	const Land &land = board.GetLand();
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			if (!land.IsUsable(cell))
+				continue;
+			const bool isDesigned = !design.cells.empty() && (saved.cells.empty() || !land.IsOpen(cell));
+			const LayerGrid &layer = isDesigned ? design : saved;
+			const int element = layer.cells.empty() ? 0 : layer.At(cell.x, cell.y);
+			if (element < elementId::FirstElement)
+				continue;
+			// It may have become larger since it was put there.
+			if (!board.Place(element, cell) && !isDesigned)
+				KeepInBubble(element);
+		}
+	}
+}
+
+void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
+{
+	for (const auto &info : addtion.lstClickGetListInfo)
+		if (const PieceId piece = board.AnchoredAt({info->x, info->y}))
+			outputs[piece] = {info->OutputList, info->Index};
+	if (addtion.stProgressRecord)
+		timers.Load(addtion.stProgressRecord->lstProgress);
+}
+
+void PlayerMap::KeepInBubble(int element)
+{
+	auto bubble = std::ranges::find(bubbles, ElementBubble, [](const auto &bubble) { return bubble->iType; });
+	if (bubble == bubbles.end()) {
+		const float middle = mapKinds[mode].size / 2;
+		bubbles.emplace_back(stBubble{.iUID = RandomInt(1, std::numeric_limits<int>::max()),
+			.fPosX = middle,
+			.fPosZ = middle,
+			.iType = ElementBubble});
+		bubble = bubbles.end() - 1;
+	}
+	(*bubble)->iBlockIDs.push_back(element);
+}
+
+int PlayerMap::NextInBubble() const
+{
+	for (const auto &bubble : bubbles)
+		if (bubble->iType == ElementBubble && !bubble->iBlockIDs.empty())
+			return bubble->iBlockIDs.front();
+	return 0;
+}
+
+void PlayerMap::TakeFromBubble()
+{
+	auto bubble = std::ranges::find_if(
+		bubbles, [](const auto &bubble) { return bubble->iType == ElementBubble && !bubble->iBlockIDs.empty(); });
+	if (bubble == bubbles.end())
+		return;
+	(*bubble)->iBlockIDs.erase((*bubble)->iBlockIDs.begin());
+	if ((*bubble)->iBlockIDs.empty())
+		bubbles.erase(bubble);
+}
+
+stMapAddtion PlayerMap::GetMapAddtion()
+{
+	std::erase_if(outputs, [this](const auto &entry) { return !board.Find(entry.first); });
+	stMapAddtion addtion{.stProgressRecord = timers.GetProgressList()};
+	for (const auto &[piece, output] : outputs) {
+		const Cell cell = board.Find(piece)->area.anchor;
+		addtion.lstClickGetListInfo.emplace_back(
+			stClickGetListInfo{.x = cell.x, .y = cell.y, .OutputList = output.elements, .Index = output.index});
+	}
+	return addtion;
+}
+
+stPlayerDIYMap PlayerMap::LayerSave(int kind)
+{
+	const Land &land = board.GetLand();
+	LayerGrid layer{land.Width(), land.Height(), std::vector<int>(land.Width() * land.Height())};
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			int &value = layer.At(cell.x, cell.y);
+			if (kind == SaveMapFlags::TileLayer4)
+				value = land.At(cell).health;
+			else if (kind == SaveMapFlags::TileLayer5)
+				value = land.At(cell).fog;
+			else if (const PieceId piece = board.AnchoredAt(cell))
+				value = board.Find(piece)->element;
+		}
+	}
+	stPlayerDIYMap save{.strMap = PackLayer(layer), .iGameRule = GameRuleOf(mode)};
+	if (kind == SaveMapFlags::TileLayer1)
+		save.mapAddtion = GetMapAddtion();
+	return save;
+}
+
+CSMessage PlayerMap::SaveOf(int kind)
+{
+	if (LayerOf(kind) >= 0)
+		return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP,
+			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = LayerOf(kind), .stPlayerMap = LayerSave(kind)}};
+	stExternInfo state;
+	PutList(kind, state);
+	return ExtraStateSave(ListTypeOf(kind), mode, state);
+}
+
+void PlayerMap::PutList(int kind, stExternInfo &state) const
+{
+	if (kind == SaveMapFlags::Bubble)
+		state.lstBubble = bubbles;
+	else if (kind == SaveMapFlags::Tuvo)
+		state.lstTuvo = tuvos;
+	else if (kind == SaveMapFlags::UnlockFlag)
+		state.lstUnlockFlag = openAreas;
+}
+
+void PlayerMap::PutInto(CMD_QUERY_PLAYER_DIY_MAP_SC &answer, int kinds)
+{
+	for (int kind : {SaveMapFlags::TileLayer1, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5})
+		if (kinds & kind && LayerOf(kind) < int(answer.lstPlayerMap.size()))
+			answer.lstPlayerMap[LayerOf(kind)] = LayerSave(kind);
+	auto state = Decode<stExternInfo>(answer.byCompressedExternInfo);
+	for (int kind : {SaveMapFlags::Bubble, SaveMapFlags::Tuvo, SaveMapFlags::UnlockFlag})
+		if (kinds & kind)
+			PutList(kind, state);
+	answer.byCompressedExternInfo = Encode(state);
+}
+
+CSMessage ExtraStateSave(int type, eMapMode mode, const stExternInfo &state)
+{
+	return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+		.csSsavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS{
+			.eSaveType = type, .byExternBuf = ZipHelper::Compress(Encode(state)), .iGameRule = GameRuleOf(mode)}};
+}

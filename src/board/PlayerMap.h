@@ -1,0 +1,66 @@
+#pragma once
+
+#include "board/MapMode.h"
+#include "board/ProgressManager.h"
+#include "board/rules/Board.h"
+#include "engine/Record.h"
+
+#include <map>
+#include <vector>
+
+namespace GSProto {
+struct CMD_QUERY_PLAYER_DIY_MAP_SC;
+struct CSMessage;
+struct stBubble;
+struct stExternInfo;
+struct stMapAddtion;
+struct stPlayerDIYMap;
+struct stTuvo;
+}
+struct LayerGrid;
+
+// One of the player's maps as the server keeps it: the ground, the elements with what they still have to do and to
+// give, what floats above them, and the areas that are open. It has no scene, so it can still be saved after the player
+// has left it.
+class PlayerMap {
+public:
+	// All of the answer is checked before any of it counts: a FormatError when something is damaged.
+	PlayerMap(eMapMode mode, int activityId, const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
+
+	// The request that saves one part of the map (SaveMapFlags), as it is now.
+	GSProto::CSMessage SaveOf(int kind);
+	// Puts these parts in the place of what the server has answered: it does not have them yet.
+	void PutInto(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, int kinds);
+
+	// Elements without a place on the board wait in a bubble above it.
+	void KeepInBubble(int element);
+	// The one that waits longest; 0 when there is none. Taking it out is up to the caller.
+	int NextInBubble() const;
+	void TakeFromBubble();
+
+	const eMapMode mode;
+	const int activityId;
+	Board board;
+	ProgressManager timers{board};
+
+	// What an element still hands out on taps, and how far it is.
+	struct Outputs {
+		std::vector<int> elements;
+		int index = 0;
+	};
+	std::map<PieceId, Outputs> outputs;
+	std::vector<int> openAreas;
+	std::vector<RecordRef<GSProto::stBubble>> bubbles;
+	std::vector<RecordRef<GSProto::stTuvo>> tuvos;
+
+private:
+	void ReadLand(const std::vector<LayerGrid> &layers);
+	void ReadElements(const LayerGrid &saved, const LayerGrid &design);
+	void ReadAddtion(const GSProto::stMapAddtion &addtion);
+	GSProto::stPlayerDIYMap LayerSave(int kind);
+	GSProto::stMapAddtion GetMapAddtion();
+	void PutList(int kind, GSProto::stExternInfo &state) const;
+};
+
+// Saves one list of the extra state, the only one that is filled.
+GSProto::CSMessage ExtraStateSave(int type, eMapMode mode, const GSProto::stExternInfo &state);
