@@ -92,6 +92,7 @@ private:
 	void PlaceWaiting();
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
+	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
 	Routine mBuilding;
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<BlockDragging> mDragging;
