@@ -19,6 +19,7 @@ struct BuildSystemConfig {
 	// Settings. Each run begins with those of this build.
 	static std::string GAME_SERVER_HOST;          // the address of the document that the game reads first
 	static std::string GAME_SERVER_FALLBACK_HOST; // where else it lies; the first try goes there
+	static std::string DOWNLOAD_PAGE;             // of the newest version
 	static std::string CRASH_REPORTER_ID;         // of the service that gets the traces of crashes
 	static std::string BUILD_VERSION;
 	static std::string BUILD_TARGET;

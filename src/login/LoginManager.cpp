@@ -15,11 +15,13 @@
 #include "engine/input/Touches.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/SignIn.h"
+#include "login/ServerMessages.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
+#include "records/gs_battle_scene.h"
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/enLanguage.h"
@@ -142,7 +144,8 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	};
 	for (const Case &known : cases)
 		if (known.command == message.iCmd)
-			(this->*known.handle)(message);
+			return (this->*known.handle)(message);
+	HearServer(message);
 }
 
 void LoginManager::OnConnectResult(bool isSuccess)
@@ -215,4 +218,16 @@ void LoginManager::HandleExitGame(enClickType button)
 void LoginManager::LoadDiyMapScene(int mode, int activityId)
 {
 	TileMapEditorManager::LoadSceneSync(eMapMode(mode), activityId);
+}
+
+void LoginManager::EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game)
+{
+	mLoginState = enLoginState_Game;
+	mIsGuide = game.bGuide;
+	mIsGuideFin = game.bGuideFinish;
+	mPVELevelID = game.iGamePVENodeID;
+	mFightRule = game.iRule;
+	mFromLogo = false;
+	if (mPVELevelID == 1)
+		AnalyticsManager::GetInstance().Event("first_battle_start");
 }

@@ -18,6 +18,7 @@ class Value;
 enum class enClickType;
 
 namespace GSProto {
+struct CMD_FAST_JOINGAME_SC;
 struct CMD_RS_AUTH_SC;
 struct GameAccount;
 struct SCMessage;
@@ -98,7 +99,15 @@ public:
 
 	bool mFromLogo = true; // the home screen has not been there since the logo scene
 	int mMainTap = 0;
-	bool mIsGuide = false; // the battle of the tutorial is still to come
+	bool mfreeRefrshTask = false; // a task of the day may be changed for nothing
+
+	// Of the battle modes.
+	void EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game);
+	bool mIsGuide = false; // the battle of the tutorial is still to come, or running
+	bool mIsGuideFin = false;
+	int mPVELevelID = -1; // the level that is fought for, and the one before
+	int mLastPVELevelID = -1;
+	int mFightRule = 1; // GSProto::RoomGameRule
 
 protected:
 	void OnCreated() override;

@@ -281,3 +281,11 @@ TEST_F(Road, AMissingStartDocumentIsWaitedFor)
 		EXPECT_EQ(BoxText(), "");
 	}
 }
+
+TEST_F(Road, AnOldVersionIsToldSoByTheServer)
+{
+	TimeUntil(IsOnBoard);
+	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to go on playing.");
+}

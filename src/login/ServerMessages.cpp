@@ -1,0 +1,295 @@
+#include "login/ServerMessages.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "config/DailyTaskFactory.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "login/LoginManager.h"
+#include "login/ServerEvents.h"
+#include "login/UINewVersionSgl.h"
+#include "model/Actor.h"
+#include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
+#include "model/TankSystem.h"
+#include "net/Request.h"
+#include "platform/AnalyticsManager.h"
+#include "records/gs_battle_scene.h"
+#include "records/gs_hero.h"
+#include "records/gs_login.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UINetTipsSgl.h"
+#include "ui/UIRewardsShowSgl.h"
+#include "ui/UIRootCacheManager.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+namespace {
+void Tell(int event, const Value &args = {})
+{
+	GlobalEventManager::GetInstance().SetEvent(event, args);
+}
+
+// The answer itself goes on as an event.
+template <int Event, class Args, auto Body>
+void PassOn(const SCMessage &message)
+{
+	if (message.*Body)
+		Tell(Event, Args{message.*Body});
+}
+
+template <int Command>
+void Ask(const SCMessage &)
+{
+	SendRequest(Command);
+}
+
+void OnError(const SCMessage &message)
+{
+	const int code = message.scErrorMsg->iErrorCode;
+	const LocManager &texts = LocManager::GetInstance();
+	const std::string text = texts.GetText(10000 + code);
+	SampleTipsSgl::Open(text.empty() ? Format(texts.GetText(enLanguage::KEY_SYS_ERROR), code) : Format(text, 1));
+	UINetTipsSgl::Hidden();
+}
+
+void OnMustUpdate(const SCMessage &)
+{
+	UINewVersionSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_MUST_UPGRADE), false);
+}
+
+// Accounts elsewhere that the player binds.
+void OnBindAccountQueried(const SCMessage &message)
+{
+	UINetTipsSgl::Hidden();
+	Tell(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, EventArgs_BindAccountInfo{message.scQueryBindAccount, {}});
+}
+
+void OnAccountBound(const SCMessage &message)
+{
+	Tell(EVENT_GLOBAL_CMD_DO_BINDACCOUNT, EventArgs_BindAccountInfo{{}, message.scBindAccount});
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		PlayerSystem::SendQueryAchievementRequest(profile->mUUID, 0);
+}
+
+void OnMailList(const SCMessage &message)
+{
+	if (message.scMailList->iResult == 0)
+		Tell(EVENT_MAIL_OPEN, EventArgs_Mail_Open{message.scMailList});
+}
+
+void OnMailAttachment(const SCMessage &message)
+{
+	if (message.scMailGetAttachment->iResult == 0)
+		Tell(EVENT_MAIL_GETATTACHMENT, EventArgs_Mail_GetAttachment{message.scMailGetAttachment->strMailUUID});
+}
+
+void OnMailNotice(const SCMessage &message)
+{
+	Tell(EVENT_MAIL_REDPOINT, EventArgs_Mail_RedNotice{message.scMailNotice->bNeedNotice});
+}
+
+void OnAssetsPushed(const SCMessage &message)
+{
+	TankSystem::RefreshTankSystem(message.scPushAsset->updateAssets);
+}
+
+void OnActivityCounters(const SCMessage &message)
+{
+	const CMD_PUSH_SERVER_DATA_SC &pushed = *message.scPushServerData;
+	for (const auto &[counter, value] : {std::pair(eP_BuildActivityExp, pushed.iUnionMoney),
+			 {eP_ChestActivityExp, pushed.iExoticMoney}, {eP_ActivityInstanceExp, pushed.iActivityInstanceExp},
+			 {eP_ActivityInstanceEnergy, pushed.iActivityInstanceEnergy}})
+		if (value >= 0) {
+			BoardCounters::GetInstance().Set(counter, value);
+			if (TileMapEditorManager::HasInstance())
+				TileMapEditorManager::NotifyUIPropChanged(counter, value, 0, {});
+		}
+}
+
+// The tasks of the day.
+RedTipType MarkOf(const DayTaskData &task, int kind)
+{
+	constexpr int Done = 1;
+	const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(task.iTaskID);
+	if (!row || row->mType != kind || task.iGetRewardStatus != Done)
+		return RedTipType::None;
+	return kind == 0 && row->mIsPassTitan == 1 ? RedTipType::Warning : RedTipType::Normal;
+}
+
+// Whether being active has earned something that was not taken yet.
+bool HasVitalityReward(const PlayInfoData &profile)
+{
+	return std::ranges::any_of(DailyTaskFactory::GetInstance().GetVitalityRewardIDList(), [&](const auto &reward) {
+		const std::vector<std::string> award = Split(reward->mAward, '#');
+		const int product = award.size() > 2 ? TryReadInt(award[2]).value_or(0) : 0;
+		const bool isTaken = std::ranges::any_of(profile.mShopItemList,
+			[&](const auto &bought) { return bought->iProductID == product && bought->iAlreadyBuyCount > 0; });
+		return !isTaken && reward->mNeed <= profile.mTaskActivity;
+	});
+}
+
+void OnDayTasks(const SCMessage &message)
+{
+	LoginManager::GetInstance().mfreeRefrshTask = message.scDayTaskReq->bCanFreeRefreshTask;
+	Tell(EVENT_PLAYERINFO_REFRESHDAILYTASK, EventArgs_PlayerDailyTaskQueue{message.scDayTaskReq});
+	constexpr int Daily = 0, Activity = 3;
+	RedTipType day = RedTipType::None, activity = RedTipType::None;
+	for (const auto &task : message.scDayTaskReq->stTaskDataList) {
+		day = std::max(day, MarkOf(*task, Daily));
+		activity = std::max(activity, MarkOf(*task, Activity));
+	}
+	if (const RecordRef<PlayInfoData> profile = OwnProfile(); profile && HasVitalityReward(*profile))
+		day = RedTipType::Normal;
+	Tell(EVENT_DAYTASK_REDPOINT, EventArgs_DayTaskRedPoint{enTypeVornTaskTab::DayTask, day});
+	Tell(EVENT_DAYTASK_REDPOINT, EventArgs_DayTaskRedPoint{enTypeVornTaskTab::Activity, activity});
+}
+
+void OnDayTaskReward(const SCMessage &message)
+{
+	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{message.scDayTaskGetReward->iTaskID});
+}
+
+void OnDayTaskChest(const SCMessage &message)
+{
+	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{message.scDayTaskGetChestReward->iChestID});
+}
+
+void OnDayTaskNews(const SCMessage &)
+{
+	if (OwnProfile())
+		PlayerSystem::SendTaskRequest();
+}
+
+// The sign-in of the day.
+void OnSignIn(const SCMessage &message)
+{
+	if (message.scQuerySignIn->iFrom == 0)
+		Tell(EVENT_SIGNIN_REDPOINT, EventArgs_SignInRedPoint{message.scQuerySignIn->bCanGetAward});
+	else
+		LogWarning("the daily sign-in cannot be shown yet");
+}
+
+void OnSignInAward(const SCMessage &message)
+{
+	UIRewardsShowSgl::Open(message.scSignInGetAward->szAwadList);
+}
+
+// What a combine on the board has earned. Heroes that are new get a show of their own.
+void OnAward(const SCMessage &message)
+{
+	UINetTipsSgl::Hidden();
+	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();
+	if (!heroes)
+		return;
+	const auto &awards = message.scGetawardTank->szAwardList;
+	std::vector<int> known;
+	for (const auto &hero : heroes->GetHaveTankItemInfoList())
+		known.push_back(hero->mTankID);
+	std::size_t newHeroes = 0;
+	for (const auto &award : awards) {
+		if (std::ranges::find(known, award->iId) != known.end())
+			continue;
+		known.push_back(award->iId);
+		newHeroes++;
+	}
+	TankSystem::RefreshTankSystem(message.scGetawardTank->updateAssets);
+	if (newHeroes == awards.size())
+		return;
+	UIRewardsShowSgl::Open(awards);
+	Tell(EVENT_PLAYERINFO_ADVANCE_RED);
+}
+
+// Of the battle modes.
+void OnJoinGame(const SCMessage &message)
+{
+	if (!message.scFastJoinGame || message.scFastJoinGame->iResult == 1) {
+		LogError("CMD_FAST_JOINGAME is Error!!!");
+		return;
+	}
+	LoginManager::GetInstance().EnterBattle(*message.scFastJoinGame);
+}
+
+// Nobody is called away from a battle or from the way there.
+void OnChampionshipInvite(const SCMessage &message)
+{
+	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
+	for (enFuncName busy :
+		{enFuncName_ChampionshipOnBattle, enFuncName_WaitVS, enFuncName_ZoneSetting, enFuncName_OnBattle})
+		if (top && top->mFunc == busy)
+			return;
+	PassOn<EVENT_CHAMPIONSHIP_INVITE, EventArgs_ChampionshipInvite, &SCMessage::scChampionshipInvite>(message);
+}
+
+void OnRuneTakenOff(const SCMessage &)
+{
+	Tell(EVENT_RUNE_REDPOINTDETAIL, EventArgs_RuneRedPointDetail{1, false});
+	SendRequest(CMD_REQ_RUNEPAGE_INFO);
+}
+
+void OnRuneSold(const SCMessage &)
+{
+	SendRequest(CMD_REQ_ITEMBAG_INFO, &CSMessage::csReqItemBagInfo, {.iSource = 1});
+}
+
+struct Rule {
+	int command;
+	void (*hear)(const SCMessage &);
+};
+constexpr Rule rules[] = {
+	{CMD_ERROR_MSG, OnError},
+	{CMD_VERSION_MUSTUPDATE, OnMustUpdate},
+	{CMD_RESUME_CURSTATE, [](const SCMessage &) { UINetTipsSgl::Hidden(); }},
+	{CMD_QUERY_BINDACCOUNT, OnBindAccountQueried},
+	{CMD_DO_BINDACCOUNT, OnAccountBound},
+	{CMD_MAIL_LIST, OnMailList},
+	{CMD_MAIL_DELETE, PassOn<EVENT_MAIL_DELETE, EventArgs_Mail_Delete, &SCMessage::scMailDelete>},
+	{CMD_MAIL_GET_ATTACHMENT, OnMailAttachment},
+	{CMD_MAIL_RED_NOTICE, OnMailNotice},
+	{CMD_PUSH_ASSERT, OnAssetsPushed},
+	{CMD_PUSH_SERVER_DATA, OnActivityCounters},
+	{CMD_DAY_TASK_REQ, OnDayTasks},
+	{CMD_DAY_TASK_GET_REWARD, OnDayTaskReward},
+	{CMD_DAY_TASK_GET_CHEST_REWARD, OnDayTaskChest},
+	{CMD_DAY_TASK_REQ_RED, OnDayTaskNews},
+	{CMD_QUERY_SIGNIN, OnSignIn},
+	{CMD_SIGNIN_GETAWARD, OnSignInAward},
+	{CMD_GETAWARD_TANK, OnAward},
+	{CMD_CDKEY_COVERT, PassOn<EVENT_TANK_CDKEY_CONVERT_FINISH, EventArgs_CDKEYConvertReq, &SCMessage::scConvertCDKey>},
+	{CMD_QUERY_FUNC_OPEN, PassOn<EVENT_QUERY_OPEN_FUNCS, EventArgs_Open_Funcs, &SCMessage::scQueryFuncOpen>},
+
+	// Of the battle modes.
+	{CMD_FAST_JOINGAME, OnJoinGame},
+	{CMD_ROOM_SELECT_TANK,
+		PassOn<EVENT_GLOBAL_CMD_ROOM_SELECT_TANK, EventArgs_RoomSelectTank, &SCMessage::scRoomSelectTank>},
+	{CMD_ROOM_OTHER_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK, EventArgs_RoomOtherSelectTank,
+									 &SCMessage::scRoomOtherSelectTank>},
+	{CMD_SEASON_FINISH, PassOn<EVENT_GLOBAL_CMD_SEASONFINISH, EventArgs_SeasonFinish, &SCMessage::scSeasonFinish>},
+	{CMD_CHAMPIONSHIP_INVITE, OnChampionshipInvite},
+	{CMD_TEAM_JOIN_MATCH,
+		[](const SCMessage &) { Tell(EVENT_CHAMPIONSHIP_JOINMATCH, EventArgs_ChampionshipJoinMatch()); }},
+	{CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, EventArgs_SkillCDChg, &SCMessage::scSkillCDChg>},
+	{CMD_OPEN_RUNE_RED, PassOn<EVENT_RUNE_REDPOINT, EventArgs_RuneRedPoint, &SCMessage::scOpenRuneRed>},
+	{CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM, PassOn<EVENT_REQ_ONBATTLE_RUENPAGEINFO, EventArgs_ReqOnBattleRunePageInfo,
+											  &SCMessage::scReqRunePageBriefInfoInRoom>},
+	{CMD_RUNE_DOWN_ITEM, OnRuneTakenOff},
+	{CMD_ONEKEY_RUNE_DOWN_ITEM, OnRuneTakenOff},
+	{CMD_SELL_RUNEITEM, OnRuneSold},
+	{CMD_CHANGE_RUNE_PAGE_NAME, Ask<CMD_REQ_RUNEPAGE_INFO>},
+	{CMD_OPEN_RUNE_SLOT, Ask<CMD_REQ_RUNEPAGE_INFO>},
+};
+}
+
+void HearServer(const SCMessage &message)
+{
+	auto rule = std::ranges::find(rules, message.iCmd, &Rule::command);
+	if (rule != std::end(rules))
+		rule->hear(message);
+}

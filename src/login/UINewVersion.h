@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class Label;
+
+// Tells the player that this version cannot go on, and leads to the page with the new one.
+class UINewVersion : public Component {
+public:
+	// An error is only read and closed.
+	void SetDisplay(const std::string &content, bool bError);
+	void OnNewVersionEvent();
+
+private:
+	Ref<Label> mTitle; // filled in by the template
+	Ref<Label> mContent;
+	Ref<Label> mButton;
+	bool mError = true;
+
+	DESCRIBED(UINewVersion, Component)
+};
