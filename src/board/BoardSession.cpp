@@ -10,7 +10,9 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 #include "model/ActivityManager.h"
+#include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -181,9 +183,13 @@ void BoardSession::OnLate()
 {
 	if (!mIsOnline)
 		return;
+	if (World::HasQuit())
+		mSaves.Lose(); // there is no later
 	SendSaves();
 	SendNextUse();
 	AskForMap();
+	if (World::HasQuit())
+		QVNetworkManager::RunNetwork();
 }
 
 // Answers say which part they are about, but not of which map. So one map is saved at a time.

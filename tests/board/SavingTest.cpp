@@ -1,0 +1,163 @@
+#include "board/BoardSession.h"
+#include "engine/Time.h"
+#include "support/HomeGame.h"
+
+#include <gmock/gmock.h>
+
+#include <deque>
+#include <random>
+
+using testing::Contains;
+
+// Somebody plays for a long time, and remembers the last second. Whatever then happens to the game, what the server
+// gives back is a moment of that second, with nothing twice and nothing gone.
+class Saving : public HomeGame {
+protected:
+	// All that the player has, as it is now.
+	std::string Picture()
+	{
+		return board().ToText() + "\n" + std::to_string(BoardCounters::GetInstance().Get(eP_FenrodCount)) + " combined";
+	}
+
+	void Remember()
+	{
+		lastSecond.push_back(Picture());
+		if (lastSecond.size() > 30)
+			lastSecond.pop_front();
+	}
+
+	// Carries an element that can be seen to another one of its kind, or if there is none, to any other place.
+	void DragSomething()
+	{
+		std::vector<PieceId> pieces;
+		for (PieceId piece : board().Pieces())
+			if (board().CanPickUp(piece) && IsInView(board().Find(piece)->area.anchor))
+				pieces.push_back(piece);
+		if (pieces.size() < 12)
+			GiveSeedlings();
+		const Piece carried = *board().Find(Any(pieces));
+		std::erase_if(pieces,
+			[&](PieceId piece) { return piece == carried.id || board().Find(piece)->element != carried.element; });
+		const Cell free{int(chance() % 9) + 17, int(chance() % 9) + 17};
+		Drag(carried.area.anchor, pieces.empty() || chance() % 4 == 0 ? free : board().Find(Any(pieces))->area.anchor);
+	}
+
+	void Play(int frames)
+	{
+		for (const int end = Time::Frame() + frames; Time::Frame() < end;) {
+			if (chance() % 10 == 0)
+				DragSomething();
+			else
+				PassFrame();
+		}
+	}
+	void GiveSeedlings()
+	{
+		for (int i = 0; i < 8; i++)
+			TileMapEditorManager::instance->KeepForLater(601);
+		for (int frame = 0; frame < 10; frame++)
+			PassFrame();
+	}
+	void PassFrame()
+	{
+		player.Pass(1 / 30.f);
+		Remember();
+	}
+
+	void Drag(Cell from, Cell to)
+	{
+		player.Press(PlaceOf(from));
+		Remember();
+		for (int frame = 0; frame < 3; frame++) {
+			player.MoveTo(PlaceOf(to), 1);
+			Remember();
+		}
+		player.Release();
+		Remember();
+	}
+
+	bool IsInView(Cell cell)
+	{
+		const Vec3 point = TileMapEditorManager::instance->EditCamera()->WorldToViewport(
+			TileMapEdit::GetTilePos(board().GetLand(), cell));
+		return point.x > 0.1f && point.x < 0.8f && point.y > 0.2f && point.y < 0.8f;
+	}
+	template <class T>
+	T Any(const std::vector<T> &list)
+	{
+		return list[chance() % list.size()];
+	}
+
+	std::mt19937 chance{1};
+	std::deque<std::string> lastSecond;
+};
+
+TEST_F(Saving, WhatWasCombinedIsThereAfterARestart)
+{
+	std::vector<Cell> flowers;
+	for (PieceId piece : board().Pieces())
+		if (board().Find(piece)->element == 601 && board().CanPickUp(piece))
+			flowers.push_back(board().Find(piece)->area.anchor);
+	ASSERT_GE(flowers.size(), 3u);
+	Drag(flowers[0], flowers[1] + Cell{1, 0});
+	player.Pass(0.6f);
+	Drag(flowers[2], flowers[1]);
+	ASSERT_TRUE(player.PassUntil([&] { return board().Find(board().At(flowers[1]))->element == 602; }));
+	const std::string before = board().ToText();
+	Quit();
+	player.Pass(1 / 30.f);
+	Kill();
+	Start();
+	player.SavePicture(testing::TempDir() + "/home.png");
+	EXPECT_EQ(board().ToText(), before);
+}
+
+TEST_F(Saving, AGameThatIsKilledLosesNoMoreThanItsLastSecond)
+{
+	for (int round = 0; round < 50; round++) {
+		SCOPED_TRACE(round);
+		Remember();
+		Play(chance() % 60);
+		// Answers may be on their way for some time.
+		if (round % 3 == 0)
+			server->HoldAnswers(GSProto::CMD_SAVE_PLAYER_DIY_MAP);
+		Play(chance() % 20);
+		Kill();
+		server->ReleaseAnswers();
+		Start();
+		ASSERT_THAT(lastSecond, Contains(Picture()));
+	}
+}
+
+TEST_F(Saving, ABrokenConnectionLosesNothing)
+{
+	for (int round = 0; round < 50; round++) {
+		SCOPED_TRACE(round);
+		Play(chance() % 40);
+		server->CutConnections();
+		Play(chance() % 100);
+		player.Pass(0.7f); // for a combine that is under way
+		const std::string before = Picture();
+		ASSERT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }));
+		player.Pass(0.5f);
+		if (round % 10 == 0) {
+			Kill();
+			Start();
+		}
+		ASSERT_EQ(Picture(), before);
+	}
+}
+
+TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
+{
+	for (int second = 0; second < 60; second++) {
+		if (second % 3 == 0)
+			server->RefuseNext(second % 2 ? GSProto::CMD_CHANGE_COREPROP : GSProto::CMD_SAVE_PLAYER_DIY_MAP);
+		Play(30);
+	}
+	player.Pass(5);
+	const std::string before = Picture();
+	Kill();
+	Start();
+	EXPECT_EQ(Picture(), before);
+}
