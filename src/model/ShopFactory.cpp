@@ -1,6 +1,58 @@
 #include "model/ShopFactory.h"
 
+#include "config/PlayerFactory.h"
+#include "engine/Text.h"
+#include "model/ShopItemInfo.h"
+#include "platform/IAPTools.h"
+
 void ShopFactory::Initlize()
 {
-	LoadTables(mShopItemDic, mStoreItemDic, mDiamondToGoldItemDic, mFenroMaketItemDic);
+	LoadTables(mShopItemDic, mDiamondToGoldItemDic, mFenroMaketItemDic);
+	ConfigTable<QVGame::Store, &QVGame::StoreItem::mOrderID> products;
+	if (!products.Load())
+		return;
+	mStoreItemDic.clear();
+	for (const auto &row : products.Rows()) {
+		row->mID = IAPTools::productIDToStore(row->mID);
+		mStoreItemDic[IAPTools::productIDToShort(row->mID)] = row;
+	}
+}
+
+const RecordRef<QVGame::ShopItem> &ShopFactory::GetShopItemByItemID(int iItemID) const
+{
+	return mShopItemDic.FindFirst([iItemID](const QVGame::ShopItem &row) { return row.mItemID == iItemID; });
+}
+
+RecordRef<QVGame::StoreItem> ShopFactory::GetStoreItem(std::string_view strKey) const
+{
+	auto row = mStoreItemDic.find(IAPTools::productIDToShort(strKey));
+	return row == mStoreItemDic.end() ? RecordRef<QVGame::StoreItem>() : row->second;
+}
+
+std::vector<RecordRef<QVGame::StoreItem>> ShopFactory::GetAllStoreItemList() const
+{
+	std::vector<RecordRef<QVGame::StoreItem>> rows;
+	for (const auto &[id, row] : mStoreItemDic)
+		rows.push_back(row);
+	return rows;
+}
+
+float ShopFactory::StoreProductPrice(std::string_view strProductID) const
+{
+	const RecordRef<QVGame::StoreItem> row = GetStoreItem(strProductID);
+	return row ? row->mPrice : 0;
+}
+
+std::string ShopFactory::GetStrMonetarySprite(int enType)
+{
+	return enType == enMonetaryUnitType_Gold         ? "ic_coins4"
+		   : enType == enMonetaryUnitType_CocoaBeans ? "ico_kekedou"
+													 : "ic_gems4";
+}
+
+int ShopFactory::GetNeedDiamondValue(int iChestLeftSec)
+{
+	const int secondsPerDiamond =
+		TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_DIAMOND_TIME)).value_or(0);
+	return secondsPerDiamond > 0 ? (iChestLeftSec + secondsPerDiamond - 1) / secondsPerDiamond : 0;
 }

@@ -3,10 +3,22 @@
 #include "board/BoardCounters.h"
 #include "config/TableOwner.h"
 #include "engine/Handler.h"
+#include "engine/OrderedMap.h"
 #include "records/gs_shared.h"
 #include "records/qv_shop.h"
 
+#include <string>
+#include <string_view>
 #include <vector>
+
+// What has just changed for the player, or -1. Of the conditions for an offer only those that have to do with it count.
+struct GiftFilter {
+	int iFiltrateLevel = -1; // of the home map, and of the instance map
+	int iFiltrateInstanceLevel = -1;
+	int iFiltrateElementID = -1;
+
+	bool operator==(const GiftFilter &) const = default;
+};
 
 // What is for sale: for the game's own money, for real money, and on the market. And the till: whatever the player is
 // given or pays, on any screen, goes through AddResource and RemoveResource.
@@ -15,6 +27,39 @@ public:
 	void Initlize();
 
 	const RecordRef<QVGame::ShopItem> &GetShopItem(int iID) const { return mShopItemDic.Find(iID); }
+	const std::vector<RecordRef<QVGame::ShopItem>> &GetAllShopItemList() const { return mShopItemDic.Rows(); }
+	// The first row that sells this item.
+	const RecordRef<QVGame::ShopItem> &GetShopItemByItemID(int iItemID) const;
+	const RecordRef<QVGame::DiamondToGoldItem> &GetDiamondToGoldItem(int iID) const
+	{
+		return mDiamondToGoldItemDic.Find(iID);
+	}
+	const std::vector<RecordRef<QVGame::DiamondToGoldItem>> &GetAllDiamondToGoldItemList() const
+	{
+		return mDiamondToGoldItemDic.Rows();
+	}
+	// By kind, from 0.
+	const RecordRef<QVGame::FenroMaketItem> &GetFenroMaketItemByType(int type) const
+	{
+		return mFenroMaketItemDic.Find(type + 1);
+	}
+	// For real money: found by the product's whole name or by its last part.
+	RecordRef<QVGame::StoreItem> GetStoreItem(std::string_view strKey) const;
+	std::vector<RecordRef<QVGame::StoreItem>> GetAllStoreItemList() const;
+	float StoreProductPrice(std::string_view strProductID) const;
+	static std::string GetStrMonetarySprite(int enType);
+	// What it costs to open a chest now.
+	static int GetNeedDiamondValue(int iChestLeftSec);
+
+	// Packs for real money are offered when the player has come far enough.
+	// "1#5&2#301": from level 5 on, with element 301 found. "3" is a level of the instance map, "|" joins alternatives.
+	static bool CheckCondition(std::string_view strCondition, const GiftFilter &filter = {});
+	// Whether a pack is on offer; some are for a while only.
+	static bool CheckGiftStoreTime(const std::string &strID);
+	std::vector<RecordRef<QVGame::StoreItem>> GetCompleteConditionsStoreGift(const GiftFilter &filter) const;
+	// The player has a new level, on the home or on the instance map, or has found a new element.
+	void CheckLevelGift(int iLevel, bool isMain) const;
+	void CheckNewElementStoreGift(int iElementID) const;
 
 	// Gives all of it to the player, and lets its icons fly from a place on the screen. False when nothing in it is for
 	// the board.
@@ -30,8 +75,11 @@ public:
 	static void NotifyUIPropChangedByCampsite(ePropId type, int value, Vec3 pos);
 
 private:
+	static void CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &storeItemList);
+	static void SetGiftRed(const QVGame::StoreItem &row);
+
 	ConfigTable<QVGame::Shop> mShopItemDic;
-	ConfigTable<QVGame::Store, &QVGame::StoreItem::mOrderID> mStoreItemDic;
+	OrderedMap<std::string, RecordRef<QVGame::StoreItem>> mStoreItemDic; // by the last part of the product's name
 	ConfigTable<QVGame::DiamondToGold> mDiamondToGoldItemDic;
 	ConfigTable<QVGame::FenroMaket> mFenroMaketItemDic;
 };

@@ -10,6 +10,7 @@
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
+#include "platform/IAPTools.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/UIRewardsShowSgl.h"
@@ -79,6 +80,15 @@ void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 	case CMD_EXCHANGE_SOMETHING:
 		UINetTipsSgl::Hidden();
 		OnExchange(*message.scExchangeThing);
+		break;
+	case CMD_BUY_PRODUCT:
+		UINetTipsSgl::Hidden();
+		OnBuyProduct(*message.scBuyProduct);
+		break;
+	case CMD_BUY_RECEIPT:
+		UINetTipsSgl::Hidden();
+		IAPTools::GetInstance().FinishPendingPurchase(
+			message.scBuyReceipt->strProductID, message.scBuyReceipt->iResult == 0);
 		break;
 	case CMD_REMOVE_SHOPEDITEMLIST:
 		UINetTipsSgl::Hidden();

@@ -20,6 +20,12 @@ struct EventArgs_Buy_ShopItem_Finish {
 	int elementID = 0;
 };
 
+// What EVENT_BUY_PRODUCT_FINISH carries: something was bought for real money, or not.
+struct EventArgs_Buy_Product_Finish {
+	std::string mProductID;
+	bool bIsOk = false;
+};
+
 // Buys for the player. What a price is taken from, and what an award goes to, is ShopFactory's part.
 class ShopSystem : public EntitySubSystem {
 public:
@@ -35,10 +41,16 @@ public:
 	static void SendChangeDiamondRequest(int iDiamondChange, int iMessageID = 0);
 	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID);
 
+	// For real money. EVENT_BUY_PRODUCT_FINISH tells how it ends, perhaps much later.
+	static void BuyProduct(const std::string &strStoreID);
+	// Offers the extra pack of diamonds, once a day at most.
+	static void OpenExtraDiamondGift();
+
 private:
 	void OnShopSystemRecvPackage(const GSProto::SCMessage &message);
 	void OnBuyShopItem(const GSProto::CMD_BUY_SHOPITEM_SC &answer);
 	static void ShowChestContent(const GSProto::CMD_BUY_SHOPITEM_SC &answer);
 	void OnExchange(const GSProto::CMD_EXCHANGE_SOMETHING_SC &answer);
+	void OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer);
 	void OnConnection(bool isConnected);
 };

@@ -1,6 +1,10 @@
 #include "platform/AnalyticsManager.h"
 
+#include "core/LocalConstKey.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
+
+#include <cmath>
 
 DESCRIBE(AnalyticsManager)
 
@@ -28,4 +32,11 @@ void AnalyticsManager::Login(const std::string &uuid)
 void AnalyticsManager::Register(const std::string &uuid)
 {
 	Service<GameAnalytics>().Registered(uuid);
+}
+
+void AnalyticsManager::OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
+	const std::string &currency, const std::string &paymentType)
+{
+	Service<GameAnalytics>().OrderPaid(Preferences::GetText(LocalConstKey::UserUUID),
+		{.id = orderId, .product = productId, .amount = int(std::lround(amount)), .currency = currency}, paymentType);
 }

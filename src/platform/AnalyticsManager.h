@@ -13,6 +13,9 @@ public:
 
 	void Login(const std::string &uuid);
 	void Register(const std::string &uuid);
+	// An order is paid; the amount is in hundredths.
+	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
+		const std::string &currency, const std::string &paymentType);
 
 	DESCRIBED(AnalyticsManager, Component)
 };

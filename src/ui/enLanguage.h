@@ -29,6 +29,7 @@ struct enLanguage {
 		KEY_FIGHTTEAM_COLDTIMEDES1 = 823,
 		KEY_FIGHTTEAM_COLDTIMEDES2 = 824,
 		KEY_FIGHTTEAM_COLDTIMEDES3 = 825,
+		KEY_NO_NET_TIPS = 881,
 		KEY_STR_1019 = 1019,     // the first of nine lines for the loading picture
 		KEY_STR_1039 = 1039,     // too little of {0}
 		KEY_STR_1180 = 1180,     // "Do you want to leave the game?"
@@ -38,6 +39,7 @@ struct enLanguage {
 		KEY_STR_1486 = 1486,
 		KEY_GAMEMODEL_DSC_HOUR = 1546,
 		KEY_GAMEMODEL_DSC_MINTUTE = 1547,
+		KEY_VORN_NOPAY_TIP = 1733,
 		KEY_GAMEMODEL_DSC_DAY = 1756,
 		KEY_LOGIN_SERVER_TESTING = 1795,
 		KEY_LOGIN_GUEST = 1845,

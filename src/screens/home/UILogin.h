@@ -8,6 +8,7 @@ public:
 	// Experience has come in: perhaps a new level. So far nobody sees.
 	void CheckNewLevel() {}
 	void SetActivityState(bool) {}
+	void SetGiftNewPlayerState() {}
 
 	DESCRIBED(UILogin, Component)
 };

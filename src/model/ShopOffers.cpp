@@ -1,0 +1,139 @@
+// The offers of ShopFactory: when a pack for real money is shown to the player.
+
+#include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
+#include "core/GameManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Text.h"
+#include "login/LoginManager.h"
+#include "model/BagSystem.h"
+#include "model/PlayInfoData.h"
+#include "model/ShopFactory.h"
+#include "screens/economy/FenroBuyAnimalGiftScript.h"
+#include "screens/economy/FenroBuyLandScript.h"
+#include "screens/economy/FenroBuyMagicStickGiftScript.h"
+#include "screens/economy/FenroBuyNewPlayerGiftScript.h"
+#include "screens/home/UILogin.h"
+
+#include <algorithm>
+
+namespace {
+// One part of a condition: whether it holds now, and whether the change that is looked at could have made it hold.
+struct Term {
+	bool holds = false;
+	bool isFiltered = false;
+};
+
+Term Read(const std::string &text, const GiftFilter &filter)
+{
+	const std::vector<std::string> parts = Split(text, '#');
+	const std::optional<int> value = parts.size() > 1 ? TryReadInt(parts[1]) : std::nullopt;
+	if (!value)
+		return {};
+	bool holds;
+	int wanted;
+	if (parts[0] == "1") {
+		holds = PlayInfoData::iCurrentLevel() >= *value;
+		wanted = filter.iFiltrateLevel;
+	} else if (parts[0] == "2") {
+		holds = !TileMapEditorManager::IsElementLocked(*value);
+		wanted = filter.iFiltrateElementID;
+	} else if (parts[0] == "3") {
+		const int exp = BoardCounters::GetInstance().Get(eP_InstanceExp);
+		holds = PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(exp) >= *value;
+		wanted = filter.iFiltrateInstanceLevel;
+	} else {
+		return {};
+	}
+	return wanted > 0 ? Term{holds && wanted == *value, true} : Term{holds};
+}
+
+std::int64_t LeftTime(const std::string &storeId)
+{
+	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(storeId));
+	return end ? *end - LoginManager::GetServerTimeS() : 0;
+}
+}
+
+bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter &filter)
+{
+	const bool isAny =
+		strCondition.find('|') != std::string_view::npos || strCondition.find('&') == std::string_view::npos;
+	bool holds = !isAny, isFiltered = filter == GiftFilter();
+	for (const std::string &text : Split(strCondition, isAny ? '|' : '&')) {
+		const Term term = Read(text, filter);
+		isFiltered |= term.isFiltered;
+		if (term.holds == isAny) {
+			holds = isAny;
+			break;
+		}
+	}
+	return holds && isFiltered;
+}
+
+bool ShopFactory::CheckGiftStoreTime(const std::string &strID)
+{
+	const RecordRef<QVGame::StoreItem> row = GetInstance().GetStoreItem(strID);
+	return !row || row->mLimitTimeGift == 0 || LeftTime(strID) > 0;
+}
+
+std::vector<RecordRef<QVGame::StoreItem>> ShopFactory::GetCompleteConditionsStoreGift(const GiftFilter &filter) const
+{
+	std::vector<RecordRef<QVGame::StoreItem>> rows;
+	for (const auto &[id, row] : mStoreItemDic)
+		if (!row->mGiftConditions.empty() && CheckCondition(row->mGiftConditions, filter) &&
+			!BagSystem::GetBagItemInfo(row->mGameItem))
+			rows.push_back(row);
+	return rows;
+}
+
+void ShopFactory::CheckLevelGift(int iLevel, bool isMain) const
+{
+	CheckGift(GetCompleteConditionsStoreGift(
+		isMain ? GiftFilter{.iFiltrateLevel = iLevel} : GiftFilter{.iFiltrateInstanceLevel = iLevel}));
+}
+
+void ShopFactory::CheckNewElementStoreGift(int iElementID) const
+{
+	CheckGift(GetCompleteConditionsStoreGift({.iFiltrateElementID = iElementID}));
+}
+
+void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &storeItemList)
+{
+	constexpr int magicSticks = 1, pet = 2; // how a pack is shown
+	for (const auto &row : storeItemList) {
+		const int limit = row->mLimitTimeGift;
+		if (limit > 0) {
+			if (LeftTime(row->mID) > 0)
+				continue; // it is on offer already
+			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(LoginManager::GetServerTimeS() + limit));
+		}
+		if (limit > 0 && row->mGiftShowType != pet) {
+			if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+				home->SetGiftNewPlayerState();
+			FenroBuyNewPlayerGiftScript::OpenTask(row->mID, limit);
+			continue;
+		}
+		if (limit > 0)
+			FenroBuyAnimalGiftScript::OpenTask(row->mID, limit);
+		else if (row->mGiftShowType == magicSticks)
+			FenroBuyMagicStickGiftScript::OpenTask(row->mID);
+		else
+			FenroBuyLandScript::OpenTask(row->mID);
+		SetGiftRed(*row);
+	}
+}
+
+// The shop's button tells that there is something new: on the home map, on the others, or on all.
+void ShopFactory::SetGiftRed(const QVGame::StoreItem &row)
+{
+	const int scene = row.mGiftShowScene;
+	if (scene < 0 || scene > 2)
+		return;
+	if (scene != 1)
+		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroNewShopGift, "true");
+	if (scene != 0)
+		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroNewInstanceShopGift, "true");
+	GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
+}
