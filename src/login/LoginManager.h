@@ -93,6 +93,20 @@ public:
 
 	void ConfirmExitGame();
 
+	// For the screens. Addresses that the document does not have are empty.
+	std::string GetHomeSiteUrl() const;
+	std::string GetFeedbackUrl() const;
+	std::string GetShareUrl() const;
+	// Fetches the news; EVENT_NEWS_RED tells whether they have changed.
+	Routine SetAnnouncement();
+	std::string mNewsJosn;
+	// Whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT has the answer.
+	static void SendQueryBindAccountRequest(
+		int accountType, const std::string &strAccountID, const std::string &strChannel);
+	static void SendDelAccountRequest();
+	// Asks for all that the player has, after some seconds.
+	void SendQueryAssetsRequest(float fDelay);
+
 	void LoadDiyMapScene(int mode, int activityId);
 	void LoadMainScene() { LoadDiyMapScene(0, -1); }
 	void LoadInstanceScene() { LoadDiyMapScene(1, -1); }
@@ -147,6 +161,7 @@ private:
 	void OnLoginSuccess();
 	void OnProgress(const GSProto::SCMessage &message);
 	void OnTutorialAnswer(const GSProto::SCMessage &message);
+	void QueryAssets();
 
 	// Keeping the connection.
 	void PingTick();

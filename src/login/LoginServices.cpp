@@ -1,0 +1,98 @@
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/PreRunManager.h"
+#include "engine/Preferences.h"
+#include "engine/Web.h"
+#include "login/LoginManager.h"
+#include "login/ServerEvents.h"
+#include "model/Actor.h"
+#include "model/TankSystem.h"
+#include "net/Request.h"
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "ui/UINetTipsSgl.h"
+
+// What the login manager does for the screens: addresses and news from the web, and questions about accounts.
+
+namespace {
+constexpr char NewsDigest[] = "NewsJsonMD5"; // of the news that were seen last
+}
+
+std::string LoginManager::GetHomeSiteUrl() const
+{
+	std::string address = mLoginJosnData ? mLoginJosnData->homesite_url : "";
+	if (address.ends_with('/'))
+		address.pop_back();
+	return address;
+}
+
+std::string LoginManager::GetFeedbackUrl() const
+{
+	return mLoginJosnData ? mLoginJosnData->user_feedback_url : "";
+}
+
+std::string LoginManager::GetShareUrl() const
+{
+	return mLoginJosnData ? mLoginJosnData->user_config_share_url : "";
+}
+
+Routine LoginManager::SetAnnouncement()
+{
+	if (!mLoginJosnData || mLoginJosnData->news_url.empty())
+		co_return;
+	UINetTipsSgl::Show();
+	const PreRunManager &texts = PreRunManager::GetInstance();
+	const auto &language = texts.GetLocalizationItem(PreRunManager::GetLanguage());
+	const WebForm form = {{"lang", language ? language->mLanguage : "en"}};
+	const WebAnswer news = co_await WebPost(mLoginJosnData->news_url, form);
+	UINetTipsSgl::Hidden();
+	if (!news.error.empty() || news.text.empty())
+		co_return;
+	mNewsJosn = news.text;
+	const std::string digest = GameTool::CalcStringMd5(news.text);
+	const bool isNew = digest != Preferences::GetText(NewsDigest);
+	Preferences::SetText(NewsDigest, digest);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_NEWS_RED, EventArgs_Mail_RedNotice{isNew});
+}
+
+void LoginManager::SendQueryBindAccountRequest(
+	int accountType, const std::string &strAccountID, const std::string &strChannel)
+{
+	GSProto::GameAccount account;
+	switch (accountType) {
+	case GSProto::enAccountType_GOOGLE:
+		account.strUUID = "google*" + strAccountID;
+		account.googleAccount = GSProto::AccountGoogle{.strID = strAccountID};
+		break;
+	case GSProto::enAccountType_GAMECENTER:
+		account.strUUID = "apple*" + strAccountID;
+		account.gameCenterAccount = GSProto::AccountGameCenter{.strPlayerID = strAccountID};
+		break;
+	case GSProto::enAccountType_CUSTOM:
+		account.strUUID = strChannel + "*" + strAccountID;
+		account.customAccount = GSProto::AccountCustom{.channelKey = strChannel, .userSid = strAccountID};
+		break;
+	default:
+		accountType = GSProto::enAccountType_Guest;
+	}
+	account.iAccountType = accountType;
+	SendRequest(GSProto::CMD_QUERY_BINDACCOUNT, &GSProto::CSMessage::queryBindAccount,
+		{.account = account, .bByGameAccount = true});
+	UINetTipsSgl::Show();
+}
+
+void LoginManager::SendDelAccountRequest()
+{
+	SendRequest(GSProto::CMD_RS_DELACCOUNT);
+}
+
+void LoginManager::SendQueryAssetsRequest(float fDelay)
+{
+	CallLater<&LoginManager::QueryAssets>(fDelay);
+}
+
+void LoginManager::QueryAssets()
+{
+	if (OwnSystem<TankSystem>())
+		TankSystem::SendQueryAssetsRequest();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+class Sprite;
+class Value;
+
+// How good the connection is: a sign for the kind of network with up to four bars, and the time that the server takes
+// to answer.
+class QVWifi : public Component {
+public:
+	// Follows the answers of the server from here on.
+	void Init();
+	void SetDisplay(int ms);
+	// From 1 to 4.
+	static int GetNetStrength(int ms);
+
+private:
+	void HandleUserPingEvent(int eventId, const Value &args);
+
+	Ref<Sprite> mNetStatus; // filled in by the template
+	Ref<Label> mWifiValue;
+
+	DESCRIBED(QVWifi, Component)
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+class QVWifi;
+class Value;
+
+// The zone that the player is in, and how good the connection to it is.
+class QVZoneStatus : public Component {
+public:
+	// Follows the answers of the server from here on.
+	void Setdisplay();
+
+private:
+	void HandleUserPingEvent(int eventId, const Value &args);
+
+	Ref<QVWifi> mWifi; // filled in by the template
+	Ref<Label> mZoneName;
+
+	DESCRIBED(QVZoneStatus, Component)
+};
