@@ -1,18 +1,18 @@
 #include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
-#include "core/PreRunManager.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
+#include "login/StartBox.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/enLanguage.h"
 
 // Keeping the connection: signs of life, connecting again, and what the player hears when it does not work.
 
@@ -23,11 +23,6 @@ constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
 constexpr double LongestPause = 180; // in the background
 constexpr int OwnPingTime = 20;      // milliseconds that the client itself takes
-
-std::string StartText(int id)
-{
-	return PreRunManager::GetInstance().GetText(id);
-}
 }
 
 void LoginManager::StartPingTick(float startTime)
@@ -90,11 +85,7 @@ void LoginManager::ReConnect()
 		UINetTipsSgl::Show();
 		return;
 	}
-	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
-							  .mContent = StartText(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS),
-							  .mMidBtnDes = StartText(enLanguage::KEY_GIFT_AD_8_NAME),
-							  .mShowClose = false},
+	startBox::Tell(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
 		Bind<&LoginManager::HandleMessageBoxCallback>(this));
 }
 
@@ -107,17 +98,13 @@ void LoginManager::HandleMessageBoxCallback(enClickType button)
 
 void LoginManager::ReLoginTips()
 {
-	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
-							  .mContent = StartText(enLanguage::KEY_DISCONECT_TIPS),
-							  .mMidBtnDes = StartText(enLanguage::KEY_GIFT_AD_8_NAME)},
-		Bind<&LoginManager::HandleReLoginCallBack>(this));
+	startBox::Tell(enLanguage::KEY_DISCONECT_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
+		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
 }
 
 bool LoginManager::IsReLoginTipsOpen()
 {
-	Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen();
-	return box && box->Callback() == Bind<&LoginManager::HandleReLoginCallBack>(this);
+	return startBox::IsOpen(Bind<&LoginManager::HandleReLoginCallBack>(this));
 }
 
 void LoginManager::HandleReLoginCallBack(enClickType)
@@ -146,15 +133,9 @@ void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 	if (reason < 0)
 		return;
 	LeaveRoad(); // else both devices would keep throwing each other out
-	const LocManager &texts = LocManager::GetInstance();
-	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
-							  .mContent = texts.GetText(reason == GSProto::enKickOffReason_SameAccount
-															? enLanguage::KET_KICKOFF_TIPS
-															: enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS),
-							  .mMidBtnDes = texts.GetText(enLanguage::KEY_RESULT_OK),
-							  .mShowClose = false},
-		[](enClickType) {
+	startBox::Tell(reason == GSProto::enKickOffReason_SameAccount ? enLanguage::KET_KICKOFF_TIPS
+																  : enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS,
+		enLanguage::KEY_RESULT_OK, [](enClickType) {
 			UIMessageBoxSgl::PopHidden();
 			Quit();
 		});

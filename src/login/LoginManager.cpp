@@ -16,6 +16,7 @@
 #include "engine/services/CrashReporter.h"
 #include "engine/services/SignIn.h"
 #include "login/ServerMessages.h"
+#include "login/StartBox.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -197,15 +198,9 @@ void LoginManager::ConfirmExitGame()
 		return NativeBridgeManager::GetInstance().SimpleExit();
 	// Another question keeps its place: whoever asked it waits for the answer.
 	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);
-	if (Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen(); box && !(box->Callback() == callback))
-		return;
-	const PreRunManager &texts = PreRunManager::GetInstance();
-	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
-							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
-							  .mContent = texts.GetText(enLanguage::KEY_STR_1180),
-							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_9_NAME),
-							  .mRightBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_8_NAME)},
-		callback);
+	if (!UIMessageBoxSgl::GetOpen() || startBox::IsOpen(callback))
+		startBox::Ask(
+			enLanguage::KEY_STR_1180, enLanguage::KEY_GIFT_AD_9_NAME, enLanguage::KEY_GIFT_AD_8_NAME, callback, true);
 }
 
 void LoginManager::HandleExitGame(enClickType button)

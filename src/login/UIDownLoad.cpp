@@ -13,6 +13,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneList.h"
+#include "login/StartBox.h"
 #include "net/QVNetworkManager.h"
 #include "platform/AnalyticsManager.h"
 #include "ui/DownLoadProgress.h"
@@ -68,12 +69,7 @@ void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErr
 {
 	LogInfo("OnAssetBundleInitFinish bOK : " + std::string(isWhole ? "1" : "0") + " strErrMsg : " + strErrMsg);
 	if (!isWhole) {
-		UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
-								  .mTitle = StartText(enLanguage::KEY_GIFT_AD_6_NAME),
-								  .mContent = StartText(enLanguage::KEY_START_DAMAGED),
-								  .mLeftBtnDes = StartText(enLanguage::KEY_START_QUIT),
-								  .mRightBtnDes = StartText(enLanguage::KEY_START_AGAIN),
-								  .mShowClose = false},
+		startBox::Ask(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_QUIT, enLanguage::KEY_START_AGAIN,
 			Bind<&UIDownLoad::HandleTryAgain>(this));
 		return;
 	}

@@ -4,7 +4,6 @@
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/PreRunManager.h"
 #include "core/QVAudioSgl.h"
 #include "core/VersionData.h"
 #include "engine/DateTime.h"
@@ -17,6 +16,7 @@
 #include "engine/World.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
+#include "login/StartBox.h"
 #include "login/UIDownLoad.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
@@ -157,13 +157,7 @@ void UILogo::Tell(int text, int button, OnEventCallBack callback)
 {
 	mUIDownLoad->GetObject().SetActive(true);
 	mUIDownLoad->SetSlider(false);
-	const PreRunManager &texts = PreRunManager::GetInstance();
-	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
-							  .mContent = texts.GetText(text),
-							  .mMidBtnDes = texts.GetText(button),
-							  .mShowClose = false},
-		std::move(callback));
+	startBox::Tell(text, button, std::move(callback));
 }
 
 void UILogo::badNetTip()
@@ -175,8 +169,7 @@ void UILogo::badNetTip()
 
 bool UILogo::IsBadNetTipOpen()
 {
-	Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen();
-	return box && box->Callback() == Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this);
+	return startBox::IsOpen(Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
 }
 
 void UILogo::HandleServerBusyMessageBoxCallback(enClickType)

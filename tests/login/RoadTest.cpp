@@ -13,6 +13,7 @@
 #include "records/gs_login.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
+#include "support/ScriptedServices.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -288,4 +289,72 @@ TEST_F(Road, AnOldVersionIsToldSoByTheServer)
 	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to go on playing.");
+}
+
+TEST_F(Road, TheRouterServerMayNameAnotherGameServer)
+{
+	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
+	const std::string here = "127.0.0.1";
+	for (const auto &[address, port] : {std::pair(here, server->Port()), {here + ":0", server->Port()},
+			 {here + ":" + std::to_string(other.Port()), other.Port()}}) {
+		SCOPED_TRACE(address);
+		Start();
+		server->HoldAnswers(GSProto::CMD_GET_RSLIST);
+		player.Pass(2);
+		GSProto::SCMessage list{.iCmd = GSProto::CMD_GET_RSLIST};
+		list.scRsList = GSProto::CMD_GET_RSLIST_SC{.szIpList = {address, address}};
+		server->Push(list);
+		if (port == other.Port())
+			server.StayInStepWith(other);
+		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(3));
+		EXPECT_EQ(Count("strServerIP|127.0.0.1|iPort|" + std::to_string(other.Port())), port == other.Port());
+	}
+}
+
+TEST_F(Road, TheGameRestsOnlyWhileThePlayerLooksElsewhere)
+{
+	player.Pass(0.5f);
+	World::SetFocus(false);
+	player.Pass(10);
+	EXPECT_EQ(Count("check_net"), 0);
+	World::SetFocus(true);
+	EXPECT_THAT(TimeUntil([this] { return Count("DoRealLogin") > 0; }), Lt(2));
+	World::SetFocus(false);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5)) << "the server has answered meanwhile";
+	EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Road, DamagedFilesAreReadAgainWhenThePlayerWants)
+{
+	namespace fs = std::filesystem;
+	const fs::path folder = fs::path(testing::TempDir()) / ("damaged" + std::to_string(getpid())),
+				   whole = FENRO_BUILD_DIR "/data";
+	fs::create_directories(folder);
+	fs::create_symlink(whole / "Resources", folder / "Resources");
+	SetShippedFolder(folder);
+	Start();
+	player.Pass(2);
+	EXPECT_EQ(BoxText(), "Some files of the game cannot be read.");
+	fs::create_symlink(whole / "Android", folder / "Android");
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	fs::remove_all(folder);
+}
+
+// The channel has a sign-in of its own.
+TEST_F(Road, OnlyWhoTheChannelLetsInSignsIn)
+{
+	auto &host = Script<ScriptedChannelHost, ChannelHost>();
+	host.answers = {{"e_init", ""}, {"e_config", ""}, {"e_channel", "bees"}, {"e_login", ""}, {"e_logindone", ""}};
+	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_custom;
+	player.PassUntil([&] { return !host.calls.empty() && host.calls.back().starts_with("e_login"); });
+	host.Send("NativeBridgeManager", "OnSimpleRecvMsg", "Login#0");
+	player.Pass(0.1f);
+	EXPECT_TRUE(IsFormOpen());
+	EXPECT_EQ(Count("CMD_RS_AUTH"), 0);
+	host.Send("NativeBridgeManager", "OnSimpleRecvMsg", "Login#1#bees#7#secret");
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "7");
+	EXPECT_THAT(log, Not(Contains(HasSubstr("secret"))));
+	SetService<ChannelHost>(nullptr);
 }

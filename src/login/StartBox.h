@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/MessageBoxData.h"
+
+// The message boxes of the start and of a lost connection. They can be shown before any of the game's data is open, so
+// their texts are those that are built in (see PreRunManager).
+namespace startBox {
+// One button.
+void Tell(int text, int button, OnEventCallBack callback, bool hasClose = false);
+// Two; the right one says yes.
+void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose = false);
+// Whether the box that is open now answers to this callback.
+bool IsOpen(const OnEventCallBack &callback);
+}
