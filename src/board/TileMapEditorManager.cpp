@@ -73,7 +73,7 @@ Ref<Camera> TileMapEditorManager::EditCamera() const
 
 Board *TileMapEditorManager::GetBoard() const
 {
-	return mIsStanding ? &mMap->board : nullptr;
+	return mMap ? &mMap->board : nullptr;
 }
 
 // The elements change over at once, so that nothing is played on a board that has been replaced. The rest follows step
@@ -95,7 +95,6 @@ Routine TileMapEditorManager::InitUserMap()
 	co_await NextFrame();
 	if (IsSceneLoaded("UILoading"))
 		UnloadScene("UILoading");
-	mIsStanding = true;
 	BoardSession::GetInstance().EndBuilding(true);
 }
 
@@ -133,7 +132,7 @@ void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int 
 // So far nobody can open a bubble, so its elements come by themselves.
 void TileMapEditorManager::PlaceWaiting()
 {
-	const int element = GetBoard() ? mMap->NextInBubble() : 0;
+	const int element = mMap ? mMap->NextInBubble() : 0;
 	const ElementRule *rule = GameElements::GetInstance().Find(elementId::KindOf(element));
 	if (!rule)
 		return;

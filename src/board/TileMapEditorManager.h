@@ -59,6 +59,11 @@ public:
 
 	// Energy of the current map. The instance map has none.
 	static void AddEnergy(int addValue);
+	// Seconds until the next point of it; 0 while none is to come.
+	static float GetEnergyRecoveryLeftTime() { return 0; }
+	// How many workers there are, and how many of them are busy; so far nobody gives them work.
+	static int WorkerMax() { return 2; }
+	inline static PerRun<int> m_InProgressWorkerNum;
 	// A counter has changed at a place of the board: everybody who shows it follows.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
 	// Progress of the tasks of the day: which kind, and by how much.
@@ -92,7 +97,6 @@ private:
 	void PlaceWaiting();
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
-	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
 	Routine mBuilding;
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<BlockDragging> mDragging;

@@ -7,6 +7,8 @@ class AdManager : public QVMonoSignleton<AdManager> {
 public:
 	// So far there are none to show.
 	void EnableAd(bool yesno);
+	// Whether one for energy could be shown now.
+	bool IsEnergyAdReady(bool) const { return false; }
 	// What the player lets the makers of the ads know.
 	void SetPersonalInformation(bool isAllowed);
 

@@ -1,9 +1,8 @@
 #include "ui/SampleTipsSgl.h"
 
-DESCRIBE(SampleTipsSgl)
+#include "engine/Log.h"
 
-void SampleTipsSgl::Open(const std::string &text, TipsType type, float seconds, const std::string &subtitle)
+void SampleTipsSgl::Open(const std::string &text, TipsType, float)
 {
-	if (Ref<SampleTipsScript> toast = UIWindowSgl::Open())
-		toast->SetDisplay(text, seconds, type, subtitle);
+	LogInfo("the player does not see yet: " + text);
 }

@@ -1,18 +1,8 @@
 #include "ui/UINetTipsSgl.h"
 
-#include "engine/Object.h"
+#include "engine/Log.h"
 
-DESCRIBE(UINetTips, mTips)
-DESCRIBE(UINetTipsSgl)
-
-void UINetTips::SetDisplay(bool isShow)
+void UINetTipsSgl::Show(bool)
 {
-	mTips->SetActive(isShow);
-}
-
-void UINetTipsSgl::Show(bool isShow)
-{
-	const bool isOpen = bool(GetOpen());
-	if (Ref<UINetTips> overlay = Open(); overlay && !isOpen)
-		overlay->SetDisplay(isShow);
+	LogInfo("the player sees nothing of the waiting yet");
 }

@@ -49,6 +49,7 @@ struct enLanguage {
 		KEY_STR_2283 = 2283, // conches, clovers, flowers
 		KEY_STR_2284 = 2284,
 		KEY_STR_2285 = 2285,
+		KEY_STR_2335 = 2335, // "Opens at level {0}"
 		KEY_TUVO_SSO_TIPS_0 = 2416, // the first of ten tips for the first screen
 		KEY_STR_2499 = 2499,        // "Garden {0}"
 		KEY_STR_2511 = 2511,        // "This account cannot be used here"

@@ -1,14 +1,61 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
 
-// The screen over the home map. It is there while the home map is open.
+#include <string>
+#include <string_view>
+
+class LevelProgressScript;
+class TuvoCurrencyPropertyScript;
+
+// The screen over the home map: the level, the counters, and the doors to everything else. It is there while the home
+// map is open; its parts are named by their paths below "Panel/Container", which the tutorial uses as well.
 class UILogin : public QVMonoSignleton<UILogin> {
 public:
-	// Experience has come in: perhaps a new level. So far nobody sees.
-	void CheckNewLevel() {}
+	void SetUIState(std::string_view name, bool isShown);
+	Ref<Object> GetUITra(std::string_view name) const;
+	// The doors at the bottom right and the column at the left make room for some windows.
+	void SetLoginUIState(bool isShown);
+
+	// The player's level or features have changed: some doors may open.
+	void CheckUIState();
+	void SetInstanceMapState();
+	void RepositionBottomLeft();
+
+	// Experience has come in: perhaps a new level.
+	void CheckNewLevel();
 	void SetActivityState(bool) {}
 	void SetGiftNewPlayerState() {}
+
+protected:
+	void OnStart() override;
+	void OnDestroyed() override;
+
+private:
+	void InitEvent(bool isListening);
+	void RealStart();
+	void SendRequest();
+
+	void HandlePropertyEvent(int, const Value &args);
+	void HandleGoldAnimationOnceFinish(Object &icon);
+	void ShowFirstWorker();
+
+	// What the doors are bound to.
+	void OpenShop();
+	void OpenOrderStore();
+	void OpenWikepedia();
+	void OpenDailyTask();
+	void OpenRoleInfo();
+	void OnMailClick();
+	void OnNewMapClick();
+	void OnPetHouseClick();
+
+	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
+	Ref<LevelProgressScript> mExpTra;
+	Ref<Object> mBottomRightObj;
+	Ref<Object> mLeftObj;
+	bool isGetWorker = false; // the first one has been welcomed
 
 	DESCRIBED(UILogin, Component)
 };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+#include "engine/Handler.h"
+#include "engine/Math.h"
+#include "engine/Ref.h"
+
+class Object;
+
+// What both screens over the boards do when the player gains something: a number rises where it happened, and icons fly
+// from there to the counter.
+namespace counterFlight {
+// Where a place of the board is seen on the screens.
+Vec3 OnScreens(Vec3 boardPosition);
+
+struct Gain {
+	ePropId counter;
+	int amount = 0;
+	Vec3 place{0}; // on the screens
+	bool hasNumber = false;
+};
+// The gain that EVENT_UI_PROPERTY_REFRESH tells of. An amount of 0: nothing flies, and the counter is only drawn anew.
+Gain Read(const EventArgs_UIPropertyRefresh &args);
+
+void ShowNumber(const Gain &gain, float delay);
+// With the picture of what is counted; without one nothing flies.
+void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> landed);
+}

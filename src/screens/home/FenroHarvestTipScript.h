@@ -1,0 +1,19 @@
+#pragma once
+
+#include "screens/home/FenroSuperTipScript.h"
+
+class Label;
+class Picture;
+
+// The same for what was gathered: its picture and how many.
+class FenroHarvestTipScript : public FenroSuperTipScript {
+public:
+	// Item 0 has no picture.
+	void SetDisplay(int number, int itemId, float delay, float duration);
+
+private:
+	Ref<Picture> mTextureInfo;
+	Ref<Label> mLabelNum;
+
+	DESCRIBED(FenroHarvestTipScript, FenroSuperTipScript)
+};

@@ -1,0 +1,293 @@
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "core/QVAudioSgl.h"
+#include "core/TimeManager.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "platform/AdManager.h"
+#include "screens/economy/FenroBuyDiamondScript.h"
+#include "screens/economy/FenroStoreScript.h"
+#include "screens/home/FenroStaytunedScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "tutorial/GuideManager.h"
+#include "ui/Pulse.h"
+
+#include <algorithm>
+
+DESCRIBE(TuvoCurrencyPropertyItemScript, mIcon, mLable, mLabelTime, mTimeObj, mAddObj, mRedObj, mGuideObj, OnBtnClick)
+
+namespace {
+enum Item { Gold = 1007, Diamonds = 1008, Energy = 1049, Workers = 1050, MagicSticks = 1051, ActivityEnergy = 1054 };
+
+constexpr int LevelOfOffers = 6; // for workers and magic sticks
+constexpr int LittleEnergy = 19;
+
+// Where an item is counted: on the board, in the profile, or, for all others, in the bag.
+struct CountedItem {
+	int item;
+	ePropId counter;
+	int PlayInfoData::*figure = nullptr; // shown in place of the board's counter
+	int sound = 0;                       // when something lands
+	const char *effect = nullptr;
+	Vec3 effectPlace{0};
+};
+constexpr CountedItem countedItems[] = {
+	{Gold, eP_Gold, nullptr, enSound::KEY_COIN, "ui_jinbi_effect"},
+	{Diamonds, eP_Diamond, &PlayInfoData::mDiamond, enSound::KEY_GEM, "ui_zhuanshi_effect"},
+	{Energy, eP_Energy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
+	{MagicSticks, eP_MagicStick, nullptr, enSound::KEY_MAGIC, "ui_mofabang_effect", {-6, 5, 0}},
+	{ActivityEnergy, eP_ActivityInstanceEnergy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
+	{1056, eP_Conch, nullptr, enSound::KEY_SPECIAL_COIN},
+	{1057, eP_Clover, nullptr, enSound::KEY_SPECIAL_COIN},
+	{1058, eP_Flower, nullptr, enSound::KEY_SPECIAL_COIN},
+	{1043, eP_None, &PlayInfoData::mIron},
+	{2004, eP_None, &PlayInfoData::mArenaMoney},
+	{2005, eP_None, &PlayInfoData::mUnionMoney},
+	{2006, eP_None, &PlayInfoData::mMazeMoney},
+	{2007, eP_None, &PlayInfoData::mForeignMoney},
+};
+
+const CountedItem *FindCounted(int item)
+{
+	const CountedItem *row = std::ranges::find(countedItems, item, &CountedItem::item);
+	return row == std::end(countedItems) ? nullptr : row;
+}
+
+std::string PictureOf(int item)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (const auto &row = items.GetItem(item))
+		return row->mSmallArtID;
+	const auto &equipment = items.GetEquipItemByID(item);
+	return equipment ? equipment->mUIArtID : "";
+}
+
+constexpr char Brown[] = "[9d4114]", Red[] = "[d81e1e]", Green[] = "[3e8b09]";
+
+std::string InColor(const char *color, const std::string &text)
+{
+	return color + text + "[-]";
+}
+
+void Show(const Ref<Object> &object, bool isShown)
+{
+	if (object)
+		object->SetActive(isShown);
+}
+}
+
+void TuvoCurrencyPropertyItemScript::SetDisplay(int itemID)
+{
+	Show(mTimeObj, false);
+	Show(mRedObj, false);
+	DestroyNow(mEffectSystem);
+	mItemID = itemID;
+	mShownTime = -1;
+	mShownWorkers = {};
+	UpdateData();
+}
+
+int TuvoCurrencyPropertyItemScript::Count() const
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (const CountedItem *row = FindCounted(mItemID)) {
+		if (row->figure)
+			return profile ? (*profile).*row->figure : 0;
+		return std::max(0, BoardCounters::GetInstance().Get(row->counter));
+	}
+	const ShopItemRef owned = profile ? BagSystem::GetBagItemInfo(mItemID) : ShopItemRef();
+	return owned ? owned->mOwnCount : 0;
+}
+
+int TuvoCurrencyPropertyItemScript::Max() const
+{
+	if (mItemID == Energy)
+		return PlayerFactory::GetMaxEnergy();
+	return mItemID == ActivityEnergy ? PlayerFactory::GetActivityMapMaxEnergy() : 0;
+}
+
+void TuvoCurrencyPropertyItemScript::UpdateData()
+{
+	mIcon->SetSprite(PictureOf(mItemID));
+	mIcon->UseOwnSize();
+	mCount = Count();
+	if (mItemID == Energy) {
+		if (mCount <= LittleEnergy && PlayInfoData::iCurrentLevel() >= 4 &&
+			!GuideManager::isFunctionOpen(GuideFunctionOpen_Energy))
+			GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_Energy);
+		CheckFinger();
+	}
+	if (mItemID != Workers)
+		ShowCount(true);
+	SetClick(HasMore());
+}
+
+void TuvoCurrencyPropertyItemScript::ShowCount(bool isZeroRed)
+{
+	const std::string count = ToText(mCount), limit = "/" + ToText(Max());
+	if (Max() == 0)
+		mLable->SetText(InColor(Brown, count));
+	else if (mCount > Max())
+		mLable->SetText(InColor(Green, count) + InColor(Brown, limit));
+	else if (mCount == 0 && isZeroRed)
+		mLable->SetText(InColor(Red, count) + InColor(Brown, limit));
+	else
+		mLable->SetText(InColor(Brown, count + limit));
+}
+
+bool TuvoCurrencyPropertyItemScript::HasMore() const
+{
+	switch (mItemID) {
+	case Gold:
+	case Diamonds:
+		return GuideManager::isFunctionOpen(GuideFunctionOpen_Market);
+	case Energy:
+		return GuideManager::isFunctionOpen(GuideFunctionOpen_Energy);
+	case Workers:
+	case MagicSticks:
+		return PlayInfoData::iCurrentLevel() >= LevelOfOffers;
+	default:
+		return mItemID == ActivityEnergy;
+	}
+}
+
+void TuvoCurrencyPropertyItemScript::SetClick(bool isEnabled)
+{
+	Show(mAddObj, isEnabled);
+	mLable->GetObject().SetLocalPosition({isEnabled ? -0.6f : 5, -1.3f, 0});
+	GetObject().Get<Button>()->SetEnabled(isEnabled);
+}
+
+void TuvoCurrencyPropertyItemScript::CheckFinger()
+{
+	const int level = PlayInfoData::iCurrentLevel();
+	OnFingerState(GuideManager::isFunctionOpen(GuideFunctionOpen_Energy) &&
+				  !GuideManager::isFunctionOpen(GuideFunctionOpen_FreeEnergy) && (level == 4 || level == 5) &&
+				  GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax);
+}
+
+// It taps as soon as it is there.
+void TuvoCurrencyPropertyItemScript::OnFingerState(bool isShown)
+{
+	Show(mGuideObj, isShown);
+}
+
+void TuvoCurrencyPropertyItemScript::OnFrame()
+{
+	if (mItemID == Workers)
+		ShowWorkers();
+	if (mItemID == Energy || mItemID == ActivityEnergy) {
+		ShowTime();
+		ShowRed();
+	}
+}
+
+void TuvoCurrencyPropertyItemScript::ShowWorkers()
+{
+	const int all = TileMapEditorManager::WorkerMax();
+	const int free = all - TileMapEditorManager::m_InProgressWorkerNum;
+	if (mShownWorkers == std::pair(free, all))
+		return;
+	mShownWorkers = {free, all};
+	const std::string limit = "/" + ToText(all);
+	mLable->SetText(free == 0 ? InColor(Red, "0") + InColor(Brown, limit) : InColor(Brown, ToText(free) + limit));
+}
+
+// Until the next point of energy.
+void TuvoCurrencyPropertyItemScript::ShowTime()
+{
+	const float left = TileMapEditorManager::GetEnergyRecoveryLeftTime();
+	Show(mTimeObj, left > 0);
+	if (mShownTime == int(left))
+		return;
+	mShownTime = int(left);
+	mLabelTime->SetText(GameTool::GetMMSSTimeBySecond(mShownTime));
+}
+
+// There is energy for free, or for watching a video.
+void TuvoCurrencyPropertyItemScript::ShowRed()
+{
+	if (!OwnProfile())
+		return;
+	const int level = PlayInfoData::iCurrentLevel();
+	const bool isAdReady = AdManager::GetInstance().IsEnergyAdReady(TileMapEditorManager::IsMainGame());
+	bool isWanted = isAdReady;
+	if (mItemID == Energy) {
+		const bool isGiftDue = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;
+		isWanted = (isGiftDue && level > 4) || (isAdReady && level > 5);
+	}
+	Show(mRedObj, isWanted && mAddObj->IsActive());
+}
+
+void TuvoCurrencyPropertyItemScript::AddVlaue(int share)
+{
+	const CountedItem *row = FindCounted(mItemID);
+	mCount += share;
+	if (row && row->counter != eP_None)
+		mCount = std::min(mCount, std::max(0, BoardCounters::GetInstance().Get(row->counter)));
+	ShowCount(false);
+	if (row && row->sound)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(row->sound);
+	if (row && row->effect)
+		PlayEffect(row->effect, row->effectPlace);
+	if (mItemID == Energy)
+		CheckFinger();
+	Pulse(mIcon->GetObject());
+	Pulse(mLable->GetObject());
+}
+
+void TuvoCurrencyPropertyItemScript::PlayEffect(const char *effect, Vec3 place)
+{
+	if (!mEffectSystem) {
+		mEffectSystem =
+			AddChild(mIcon->GetObject(), AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, effect).Template());
+		if (!mEffectSystem)
+			return;
+		mEffectSystem->SetLocalPosition(place);
+	}
+	mEffectSystem->SetActive(true);
+	mEffectSystem->Get<ParticleSystem>()->Play();
+}
+
+Vec3 TuvoCurrencyPropertyItemScript::IconPos() const
+{
+	return mIcon->GetObject().Position();
+}
+
+void TuvoCurrencyPropertyItemScript::OnBtnClick()
+{
+	if (HasMore()) {
+		switch (mItemID) {
+		case Gold:
+			FenroStaytunedScript::OpenInsteadOf("the market");
+			break;
+		case Diamonds:
+			FenroBuyDiamondScript::Open();
+			break;
+		case Energy:
+		case ActivityEnergy:
+			FenroStoreScript::Open(0);
+			break;
+		case Workers:
+			FenroStaytunedScript::OpenInsteadOf("the offer of workers");
+			break;
+		case MagicSticks:
+			FenroStaytunedScript::OpenInsteadOf("the shop of magic sticks");
+			break;
+		}
+	}
+	if (mItemID == Energy)
+		OnFingerState(false);
+	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(false);
+}

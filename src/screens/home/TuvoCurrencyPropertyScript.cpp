@@ -1,0 +1,133 @@
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+
+#include "config/ItemFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "ui/UICommonGoldAnimationSgl.h"
+
+#include <algorithm>
+
+DESCRIBE(TuvoCurrencyPropertyScript, mGrid)
+
+namespace {
+constexpr int WorkerItem = 1050;
+
+// As the columns of a spreadsheet: A, B ... Z, AA, AB ...
+std::string ColumnName(int number)
+{
+	std::string name;
+	for (; number > 0; number = (number - 1) / 26)
+		name.insert(name.begin(), char('A' + (number - 1) % 26));
+	return name;
+}
+
+Ref<TuvoCurrencyPropertyScript> OfHomeScreen()
+{
+	Ref<Object> bar = FindObject("UILoginRoot/Panel/Container/TopRight/CurrencyProperty");
+	return bar ? bar->Get<TuvoCurrencyPropertyScript>() : nullptr;
+}
+}
+
+void TuvoCurrencyPropertyScript::OnCreated()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
+		.SubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
+		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleAssetsEvent>(this));
+}
+
+void TuvoCurrencyPropertyScript::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
+			.UnSubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
+			.UnSubscribeEvent(
+				EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleAssetsEvent>(this));
+}
+
+// What is there is used again; what is left over waits outside of the grid.
+void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
+{
+	const auto old = GetObject().GetAllBelow<TuvoCurrencyPropertyItemScript>(true);
+	for (const auto &cell : old) {
+		cell->GetObject().SetActive(false);
+		cell->GetObject().SetParent(GetObject());
+	}
+	const int count = items.size();
+	for (int i = 0; i < count; i++) {
+		Ref<Object> cell =
+			i < int(old.size())
+				? Ref<Object>(old[i]->GetObject())
+				: CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::Ui, "CurrencyItem").Template());
+		cell->SetParent(mGrid->GetObject());
+		cell->SetName(ColumnName(count - i));
+		cell->SetActive(true);
+		cell->Get<TuvoCurrencyPropertyItemScript>()->SetDisplay(items[i]);
+	}
+	mGrid->LayOut();
+}
+
+void TuvoCurrencyPropertyScript::Refresh(ePropId counter)
+{
+	if (Ref<TuvoCurrencyPropertyItemScript> cell = GetItem(counter))
+		cell->UpdateData();
+}
+
+void TuvoCurrencyPropertyScript::RefreshAll()
+{
+	for (const auto &cell : mGrid->GetObject().GetAllBelow<TuvoCurrencyPropertyItemScript>())
+		cell->UpdateData();
+}
+
+void TuvoCurrencyPropertyScript::Refresh()
+{
+	if (Ref<TuvoCurrencyPropertyScript> bar = OfHomeScreen())
+		bar->RefreshAll();
+}
+
+Ref<TuvoCurrencyPropertyItemScript> TuvoCurrencyPropertyScript::GetItem(int item) const
+{
+	for (const auto &cell : mGrid->GetObject().GetAllBelow<TuvoCurrencyPropertyItemScript>(true))
+		if (cell->ItemID() == item)
+			return cell;
+	return nullptr;
+}
+
+Ref<TuvoCurrencyPropertyItemScript> TuvoCurrencyPropertyScript::GetItem(ePropId counter) const
+{
+	const auto &row = ItemFactory::GetInstance().GetItemOfCounter(counter);
+	return row ? GetItem(row->mID) : nullptr;
+}
+
+void TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(bool isShown)
+{
+	Ref<TuvoCurrencyPropertyScript> bar = OfHomeScreen();
+	Ref<TuvoCurrencyPropertyItemScript> workers = bar ? bar->GetItem(WorkerItem) : nullptr;
+	if (!workers)
+		return;
+	if (isShown)
+		workers->UpdateData();
+	workers->OnFingerState(isShown);
+}
+
+void TuvoCurrencyPropertyScript::HandleWorkersEvent(int, const Value &)
+{
+	if (Ref<TuvoCurrencyPropertyItemScript> workers = GetItem(WorkerItem))
+		workers->UpdateData();
+}
+
+void TuvoCurrencyPropertyScript::HandleShowEvent(int, const Value &items)
+{
+	if (const auto *list = items.As<std::vector<int>>())
+		SetDisplay(*list);
+}
+
+// The server has told new figures. While icons fly, they bring the news.
+void TuvoCurrencyPropertyScript::HandleAssetsEvent(int, const Value &)
+{
+	if (!UICommonGoldAnimationSgl::GetOpen())
+		RefreshAll();
+}

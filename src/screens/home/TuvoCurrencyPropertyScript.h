@@ -1,0 +1,43 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <vector>
+
+class Grid;
+class TuvoCurrencyPropertyItemScript;
+
+// The row of counters at the top right of the screens over the boards. Windows that need others change it with
+// EVENT_UI_PROPERTY_SHOW, which carries a std::vector<int> of items, and change it back the same way.
+class TuvoCurrencyPropertyScript : public Component {
+public:
+	// The counters of these rows of the table "Item", from right to left. They are named "A", "B" ... from the left;
+	// the tutorial finds them by that.
+	void SetDisplay(const std::vector<int> &items);
+	void Refresh(ePropId counter);
+	void RefreshAll();
+	// On the home screen, if it is there.
+	static void Refresh();
+
+	// None when the bar does not show it.
+	Ref<TuvoCurrencyPropertyItemScript> GetItem(int item) const;
+	Ref<TuvoCurrencyPropertyItemScript> GetItem(ePropId counter) const;
+
+	// Points the player of the home screen to the offer of workers.
+	static void WorkerPropertyFingerShowState(bool isShown);
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleWorkersEvent(int, const Value &);
+	void HandleShowEvent(int, const Value &items);
+	void HandleAssetsEvent(int, const Value &);
+
+	Ref<Grid> mGrid;
+
+	DESCRIBED(TuvoCurrencyPropertyScript, Component)
+};

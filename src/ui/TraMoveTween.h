@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Handler.h"
+#include "engine/Math.h"
+
+#include <array>
+#include <vector>
+
+// Lets things fly along curves: coins into their counter, rewards into the bag, elements onto the board. One flight a
+// thing; a new one takes the place of the old one without a word. What flies appears when its flight begins. Flights
+// keep to real time.
+class TraMoveTween : public QVMonoSignleton<TraMoveTween> {
+public:
+	// Hears which thing has arrived.
+	using TweenFinish = Handler<Object &>;
+
+	// Along a curve by chance that bends towards the middle of the screen; places are in the world. The thing grows to
+	// its size at the start, `size` times as large as its template, or, when asked for, doubles on the way and ends at
+	// 1 + `size` times as large as it was.
+	static void GenerateCurveMoveTask(Object &tra, TweenFinish finishEvent, bool isScaleAnimation, Vec3 start,
+		float time, float delay, Vec3 end, float size);
+	// Up from the ground, and down again.
+	static void GenerateDropMoveTask(Object &tra, Vec3 start, Vec3 end, float time, TweenFinish finishEvent);
+	static void GenerateCurveMoveTask(
+		Object &tra, const std::array<Vec3, 4> &points, float time, float delay, TweenFinish finishEvent);
+	static void RemoveMoveTask(const Object &tra);
+
+protected:
+	void OnFrame() override;
+
+private:
+	struct MoveTask {
+		Ref<Object> tra;
+		std::array<Vec3, 4> points;
+		float totalTime;
+		float delay;
+		TweenFinish finishEvent;
+		float time = 0;
+	};
+	// False when the flight is over.
+	static bool Step(MoveTask &task);
+
+	std::vector<MoveTask> mMoveTask;
+
+	DESCRIBED(TraMoveTween, Component)
+};

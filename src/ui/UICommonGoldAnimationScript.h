@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "engine/Math.h"
+
+#include <string>
+#include <vector>
+
+// What flies.
+enum enTypeCommonGoldAnimation {
+	enTypeCommonGoldAnimation_Gold,
+	enTypeCommonGoldAnimation_Diamond,
+	enTypeCommonGoldAnimation_Chip,
+	enTypeCommonGoldAnimation_Winpoint,
+	enTypeCommonGoldAnimation_FristWinpoint,
+	enTypeCommonGoldAnimation_Stone,
+	enTypeCommonGoldAnimation_Wood,
+	enTypeCommonGoldAnimation_Activity,
+	enTypeCommonGoldAnimation_Item,
+	enTypeCommonGoldAnimation_Element,
+};
+
+// Something that the player has gained, on its way to where it is counted.
+struct GoldFlight {
+	enTypeCommonGoldAnimation enType = enTypeCommonGoldAnimation_Gold;
+	int iGoldNum = 0;
+	Vec3 start{0}; // in the world of the screens
+	Vec3 target{0};
+	// Each icon that has landed, which carries its UICommonGoldAnimationItemScript.
+	Handler<Object &> oneGoldFinish;
+	std::string strItemArt; // the picture of items
+	int iElementID = 0;
+	Ref<Object> tra;       // whoever shall count it
+	Handler<> finishEvent; // all have landed, also those of other flights
+};
+
+// One icon, with its share of the amount.
+class UICommonGoldAnimationItemScript : public Component {
+public:
+	Ref<Object> mTargetTra;
+	int iOnceChangeValue = 0;
+	Handler<Object &> oneGoldFinish;
+	bool mIsFinish = false;
+
+	DESCRIBED(UICommonGoldAnimationItemScript, Component)
+};
+
+// The icons that are in the air. It goes once the last one has landed.
+class UICommonGoldAnimationScript : public Component {
+public:
+	void Open(const GoldFlight &flight);
+	void OnCloseClick();
+
+private:
+	void SetPicture(Object &icon, const GoldFlight &flight) const;
+	void GoldAnimationFinish(Object &icon);
+
+	Ref<Object> mPrefabObj; // one icon, filled in by the template
+	std::vector<Ref<Object>> mGoldGameObjList;
+	Handler<> mOnCommonGoldFinish;
+
+	DESCRIBED(UICommonGoldAnimationScript, Component)
+};

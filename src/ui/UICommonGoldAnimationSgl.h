@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/UICommonGoldAnimationScript.h"
+#include "ui/UIWindowSgl.h"
+
+// Lets icons fly from where something was gained to its counter:
+//
+//     UICommonGoldAnimationSgl::Open({.iGoldNum = 25, .start = place, .target = counter->Position(),
+//         .oneGoldFinish = Bind<&UILogin::HandleGoldAnimationOnceFinish>(this), .tra = counter});
+class UICommonGoldAnimationSgl : public UIWindowSgl<UICommonGoldAnimationSgl, UICommonGoldAnimationScript> {
+public:
+	static void Open(const GoldFlight &flight);
+
+	DESCRIBED(UICommonGoldAnimationSgl, WindowOpener)
+};
