@@ -2,6 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "model/BagSystem.h"
+#include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
@@ -11,7 +12,7 @@
 std::vector<SubSystemType> Actor::GetSubSystemList() const
 {
 	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>(),
-		SubSystemType::Of<PlayerSystem>()};
+		SubSystemType::Of<PlayerSystem>(), SubSystemType::Of<PlayerChat>()};
 }
 
 bool Actor::Create(const EntityCreateCtx &createCtx)

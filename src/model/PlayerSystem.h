@@ -61,6 +61,14 @@ public:
 	static void SendQueryArenaList();
 	static void SendQueryArenaRecordList(bool isQueryRed);
 
+	// The players of the last list of followers, in pages of so many; and whether one of them is there
+	// (enTypePlayerState), 0 when nobody knows.
+	int GetMaxPage(int iNum) const;
+	std::vector<RecordRef<PlayInfoData>> GetFansListByCurrentPage(int iCurrentPage, int iNum) const;
+	int GetOtherPlayerState(const std::string &strUUID) const;
+	// What the player has gathered for one of the ranks by numbers (GSProto::RankType).
+	static int GetActivityRankScore(int enRankType);
+
 	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowData; // the last answers
 	RecordRef<GSProto::CMD_RANK_SC> mRankListData;
 	bool bBattleHistoryRedPoint = false;

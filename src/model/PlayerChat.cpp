@@ -1,0 +1,263 @@
+#include "model/PlayerChat.h"
+
+#include "config/SegmentManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+#include "model/Actor.h"
+#include "records/gs_message.h"
+#include "records/gs_progress.h"
+#include "records/gs_social.h"
+#include "records/gs_team.h"
+#include "ui/LocManager.h"
+#include "ui/UIRootCacheManager.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+namespace {
+constexpr int teamItself = 10000; // as a portrait
+
+std::string Text(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+// A line of somebody who may be the player.
+ChatItemData LineOf(const std::string &uuid, const std::string &name, int portrait, const std::string &text)
+{
+	ChatItemData line{.strChatItemContext = text, .HeadPortrait = portrait, .strName = name, .iTime = DateTime::Now()};
+	line.isSelf = uuid == OwnProfile()->mUUID;
+	if (!line.isSelf)
+		line.strUUID = uuid;
+	return line;
+}
+
+bool IsFromSystem(const ChatItemData &line)
+{
+	return line.strChatItemContext.find("System_") != std::string::npos;
+}
+
+void Append(std::vector<ChatItemData> &lines, const ChatItemData &line)
+{
+	if (lines.size() >= PlayerChat::MostLines)
+		lines.erase(lines.begin());
+	lines.push_back(line);
+}
+
+void TellUnread(bool isNew = true)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_RED, EventArgs_ChatRed{isNew});
+}
+
+void TellLine(const ChatItemData &line, int tab)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_ADD, EventArgs_ChatAdd{line, tab});
+}
+
+std::string NameOfRight(int right)
+{
+	constexpr int names[] = {1488, 1489, 1491, 1490}; // captain, vice captain, elder, member
+	return right >= en_Right_Captain && right <= en_Right_Member ? Text(names[right - 1]) : "";
+}
+
+std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
+{
+	switch (notice.SystemMessageType) {
+	case 1:
+		return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES2), notice.strUserName);
+	case 2:
+		return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES1), notice.strUserName);
+	case 3:
+		if (const auto &rank = SegmentManager::GetInstance().GetSegmentItem(notice.iSysMsgData))
+			return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES4), Text(rank->mName));
+		return "";
+	case 4:
+		if (const auto &rank = TeamSegmentManager::GetInstance().GetSegmentItem(notice.iSysMsgData))
+			return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES3), Text(rank->mName) + " " + Text(rank->mNameDes));
+		return "";
+	default:
+		return "";
+	}
+}
+
+// Screens over which an invitation may come.
+bool AllowsInvitation(enFuncName screen)
+{
+	constexpr enFuncName allowed[] = {enFuncName_Segment, enFuncName_TeamSegment, enFuncName_CreateGame,
+		enFuncName_CreateBattle, enFuncName_Welfare, enFuncName_MyTank, enFuncName_AccountSwitch,
+		enFuncName_FightModSelect, enFuncName_MessageBox, enFuncName_ShowRole, enFuncName_PlayerInfo,
+		enFuncName_SampleTips, enFuncName_FansDetail, enFuncName_Ammunition, enFuncName_Language, enFuncName_Matches,
+		enFuncName_SeasonSettlement, enFuncName_RankingList, enFuncName_BuyTank, enFuncName_TankShop,
+		enFuncName_FightTeamOrder, enFuncName_BuyTankMessage, enFuncName_ShareMessage, enFuncName_PlayerShare,
+		enFuncName_FightTeamFlag, enFuncName_FightTeam, enFuncName_FightTeamInfoChange, enFuncName_Mail,
+		enFuncName_RewardsShow, enFuncName_SkillGuide, enFuncName_Chat, enFuncName_FightTeamDetail,
+		enFuncName_FightTeamInvitationList, enFuncName_Help, enFuncName_Championship, enFuncName_ChampionshipDetail};
+	return std::ranges::count(allowed, screen) > 0;
+}
+}
+
+bool PlayerChat::Create(Entity &master, const Value &createCtx)
+{
+	Listen(Bind<&PlayerChat::OnRecvPackage>(this));
+	return EntitySubSystem::Create(master, createCtx);
+}
+
+void PlayerChat::OnRecvPackage(const SCMessage &message)
+{
+	static constexpr struct {
+		int command;
+		void (PlayerChat::*handle)(const SCMessage &);
+	} cases[] = {
+		{CMD_TEAM_CHAT_NOTICE, &PlayerChat::OnTeamLine},
+		{CMD_TEAM_MSG_NOTICE, &PlayerChat::OnTeamNotice},
+		{CMD_TEAM_CHATHISTORY_QUEUE, &PlayerChat::OnTeamHistory},
+		{CMD_ROOM_CHAT_NOTICE, &PlayerChat::OnRoomLine},
+		{CMD_CHAT, &PlayerChat::OnPrivateLine},
+		{CMD_SYSTEMMESSAGE_NOTICE, &PlayerChat::OnSystemMessage},
+		{CMD_TEAM_FIGHTTEAM_INVITE_NOTICE, &PlayerChat::OnRoomInvitation},
+		{CMD_NOTIFY_FRIEND_INVIATE, &PlayerChat::OnFriendInvitation},
+		{CMD_RED_NOTICE, &PlayerChat::OnRedNotice},
+	};
+	for (const auto &known : cases)
+		if (known.command == message.iCmd)
+			return (this->*known.handle)(message);
+}
+
+void PlayerChat::OnTeamLine(const SCMessage &message)
+{
+	const CMD_TEAM_CHAT_NOTICE_SC &said = *message.scTeamChatNotice;
+	ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strChatSend);
+	line.isSysteMessage = IsFromSystem(line);
+	if (said.iChatChannel == enChatTab_FightTeam) {
+		Append(mFightChatItemData, line);
+		bChatRed = true;
+		TellUnread();
+	}
+	TellLine(line, said.iChatChannel);
+}
+
+void PlayerChat::OnTeamNotice(const SCMessage &message)
+{
+	const CMD_TEAM_MSG_NOTICE_SC &notice = *message.scTeamMsgNotice;
+	ChatItemData line = LineOf(notice.strPlayerUUID, notice.strPlayerName, notice.iPlayerHead, "");
+	switch (notice.iType) {
+	case 1:
+		line.strChatItemContext = Text(enLanguage::KEY_STR_1598);
+		break;
+	case 2:
+		line.HeadPortrait = teamItself;
+		line.strChatItemContext = Format(Text(enLanguage::KEY_SKINNAME_19), NameOfRight(notice.iNewRight));
+		break;
+	case 3:
+		line.strChatItemContext = Text(enLanguage::KEY_STR_1600);
+		break;
+	case 4:
+		if (!notice.bDirector)
+			return;
+		line = {.strChatItemContext = Format(Text(enLanguage::KEY_CHAT_CHANGERIGHTDES), notice.strPlayerName,
+					Text(enLanguage::KEY_CHAT_CHANGERIGHTCOMMAND)),
+			.isSelf = false,
+			.HeadPortrait = teamItself,
+			.strName = Text(enLanguage::KEY_CHAT_FIGHTTEAMSECRET),
+			.iTime = line.iTime};
+		break;
+	default:
+		line = {.iTime = line.iTime};
+		break;
+	}
+	line.isSysteMessage = true;
+	Append(mFightChatItemData, line);
+	bChatRed = true;
+	TellUnread();
+	TellLine(line, enChatTab_FightTeam);
+}
+
+void PlayerChat::OnTeamHistory(const SCMessage &message)
+{
+	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
+	const std::int64_t lastView = TryReadInt64(Preferences::GetText(own + LocalConstKey::LastViewChatTime)).value_or(0);
+	mFightChatItemData.clear();
+	bChatRed = false;
+	for (const auto &said : message.scTeamChatHistoryQueue->szChatHistoryList) {
+		ChatItemData line = LineOf(said->strSendUserUUID, said->iSendName, 0, said->strChatSend);
+		line.iTime = DateTime::UnixStart().PlusSeconds(said->iSendTime).ToLocal();
+		line.isSysteMessage = IsFromSystem(line);
+		bChatRed |= line.iTime.Ticks() > lastView;
+		mFightChatItemData.push_back(line);
+	}
+	TellUnread(bChatRed);
+}
+
+void PlayerChat::OnRoomLine(const SCMessage &message)
+{
+	const CMD_ROOM_CHAT_NOTICE_SC &said = *message.scRoomChatNotice;
+	const ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strChatSend);
+	if (said.iChatChannel == enChatTab_Room)
+		Append(mRoomChatItemData, line);
+	TellLine(line, said.iChatChannel);
+}
+
+void PlayerChat::OnPrivateLine(const SCMessage &message)
+{
+	const CMD_CHAT_SC &said = *message.scChat;
+	if (said.iResult == 1)
+		return;
+	const ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strContent);
+	if (line.isSelf)
+		return; // the chat window has shown it already
+	FriendChatData &conversation = mFightFriendItemDic[line.strUUID];
+	Append(conversation.chatItemList, line);
+	conversation.bIsRead = false;
+	TellUnread();
+	TellLine(line, enChatTab_Friend);
+}
+
+void PlayerChat::OnSystemMessage(const SCMessage &message)
+{
+	const CMD_SYSTEMMESSAGE_NOTICE_SC &notice = *message.scSystemMessage;
+	const bool isOfPlayer = notice.SystemMessageType == 1 || notice.SystemMessageType == 2;
+	const ChatItemData line{
+		.strChatItemContext = SystemText(notice), .strUrl = isOfPlayer ? "player#" + notice.strUserUUID : ""};
+	Append(mSystemItemData, line);
+	bSystemRed = true;
+	TellUnread();
+	TellLine(line, enChatTab_System);
+}
+
+void PlayerChat::OnRoomInvitation(const SCMessage &message)
+{
+	const int room = message.scTeamFightTeamInviteNotice->iRoomID;
+	if (std::ranges::count(mRoomInviteNoticeList, room, [](const auto &known) { return known->iRoomID; }))
+		return;
+	bChatRed = true;
+	TellUnread();
+}
+
+void PlayerChat::OnFriendInvitation(const SCMessage &message)
+{
+	if (!message.scNotifyFriendInvate || mNotifyFriendInvatateData)
+		return;
+	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
+	if (top && !AllowsInvitation(top->mFunc))
+		return LogWarning("该界面不弹出邀请");
+	mNotifyFriendInvatateData = message.scNotifyFriendInvate;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_TEAMINVITATION);
+}
+
+void PlayerChat::OnRedNotice(const SCMessage &message)
+{
+	const CMD_RED_NOTICE_SC &notice = *message.scRedNotice;
+	constexpr int all = 0, follow = 1, follower = 2, rival = 4;
+	const int type = notice.iUpdateType;
+	if (type == all || type == follow)
+		mRedTips.bNoticeFollow = notice.bNoticeFollow;
+	if (type == all || type == follower)
+		mRedTips.bNoticeFollower = notice.bNoticeFollower;
+	if (type == all || type == rival)
+		mRedTips.bNoticeRival = notice.bNoticeRival;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REDNOTICE);
+}

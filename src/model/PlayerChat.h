@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/DateTime.h"
+#include "engine/Record.h"
+#include "model/Entity.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace GSProto {
+struct CMD_NOTIFY_FRIEND_INVIATE_SC;
+struct TeamRoomList;
+}
+
+// Where a line was said.
+enum enChatTab { enChatTab_NULL, enChatTab_FightTeam, enChatTab_System, enChatTab_Room, enChatTab_Friend };
+
+// One line of a chat.
+struct ChatItemData {
+	std::string strChatItemContext;
+	bool isSelf = true; // the player has written it
+	int HeadPortrait = 0;
+	std::string strName;
+	std::string strUUID; // of others
+	DateTime iTime;      // as the clock on the wall showed it
+	bool isSysteMessage = false;
+	int memberRight = 0; // of the writer in the player's team: GSProto::TeamMemberRight
+	std::string strUrl;  // where a click on it leads
+};
+
+// What was said between the player and one other.
+struct FriendChatData {
+	std::vector<ChatItemData> chatItemList;
+	bool bIsRead = false;
+};
+
+// What EVENT_UI_CHAT_ADD carries.
+struct EventArgs_ChatAdd {
+	ChatItemData data;
+	int enChatChannelType = 0; // enChatTab
+};
+// What EVENT_UI_CHAT_RED carries.
+struct EventArgs_ChatRed {
+	bool bIsAddRedNum = false;
+};
+
+// Red dots on the lists of players.
+struct RedTips {
+	bool bNoticeFollow = false;
+	bool bNoticeFollower = false;
+	bool bNoticeRival = false;
+};
+
+// What others say to the player, and where they invite to. The newest lines stay until the program ends.
+class PlayerChat : public EntitySubSystem {
+public:
+	bool Create(Entity &master, const Value &createCtx) override;
+
+	static constexpr int MostLines = 50;
+	std::vector<ChatItemData> mFightChatItemData; // oldest first
+	std::vector<ChatItemData> mSystemItemData;
+	std::vector<ChatItemData> mRoomChatItemData;
+	std::map<std::string, FriendChatData> mFightFriendItemDic; // by the other player
+	std::vector<RecordRef<GSProto::TeamRoomList>> mRoomInviteNoticeList;
+	RecordRef<GSProto::CMD_NOTIFY_FRIEND_INVIATE_SC> mNotifyFriendInvatateData; // only the first one is kept
+	RedTips mRedTips;
+	bool bChatRed = false; // something was not read yet
+	bool bSystemRed = false;
+
+private:
+	void OnRecvPackage(const GSProto::SCMessage &message);
+	void OnTeamLine(const GSProto::SCMessage &message);
+	void OnTeamNotice(const GSProto::SCMessage &message);
+	void OnTeamHistory(const GSProto::SCMessage &message);
+	void OnRoomLine(const GSProto::SCMessage &message);
+	void OnPrivateLine(const GSProto::SCMessage &message);
+	void OnSystemMessage(const GSProto::SCMessage &message);
+	void OnRoomInvitation(const GSProto::SCMessage &message);
+	void OnFriendInvitation(const GSProto::SCMessage &message);
+	void OnRedNotice(const GSProto::SCMessage &message);
+};
