@@ -1,17 +1,74 @@
 #pragma once
 
+#include "config/StepList.h"
 #include "config/TableOwner.h"
 #include "engine/Math.h"
+#include "records/gs_shared.h"
 #include "records/qv_board.h"
 
-// Everything that can stand on the board.
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Everything that can stand on the board: what an element becomes, what it does there and what it is called stands in
+// its row, and every rule reads it from there. Ids above 100000 are a kind and a count (see elementId); rows belong to
+// the kind.
 class ElementFactory : public TableOwner<ElementFactory> {
 public:
 	void Initlize();
 
+	// Rows by their number; none when there is none.
 	const RecordRef<QVGame::ElementItem> &ElementItem(int id) const { return mElementDic.Find(id); }
-	// A building that takes orders, or one of its states: what the production table names.
-	bool isElementShopID(int id) const;
+	const RecordRef<QVGame::NoticeBoxItem> &NoticeBoxItem(int id) const { return mNoticeBoxDic.Find(id); }
+	const RecordRef<QVGame::ElementProduceItem> &ElementProduceItem(int id) const
+	{
+		return mElementProduceDic.Find(id);
+	}
+	const RecordRef<QVGame::ParkRewardsItem> &ParkRewardsItem(int id) const { return mParkRewardsDic.Find(id); }
+	// The row of an element with or without a count. What is unknown does nothing.
+	const QVGame::ElementItem &KindItem(int id) const;
+
+	bool IsCanCombine(int id) const;
+	// Whether it is a discovery that the player has to make.
+	bool IsBeNewFound(int id) const { return KindItem(id).mbNewFound == 1; }
+
+	// What workers can do with it.
+	bool IsCollectable(int id) const;
+	bool IsBuildable(int id) const;
+
+	// Heard where workers begin; some elements sound differently on the activity maps.
+	std::string GetBeActionTargetSFX(int id, int skinId) const;
+	// The number of the text in a name field, which may have one for each look of the activity maps; 0 when there is
+	// none.
+	static int ElementNameLocID(std::string_view name);
+
+	// For the books: the rows of a type, and those of a series by their types.
+	std::vector<RecordRef<QVGame::ElementItem>> GetElementItemListByType(int type) const;
+	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> GetElementItemListBySeriesType(int series) const;
+
+	// Buildings that take orders. Each is three elements: it waits, it cooks, it has finished.
+	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
+	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
+	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
+	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
+	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
+
+	// Landscapes and habitats grow by the points in their count.
+	StepProgress GetParkRewardsLevelExp(int id) const;
+	// What all levels give that are complete now and were not before.
+	std::vector<GSProto::AwardUnit> GetParkRewardsByExp(int beforeId, int afterId) const;
+	bool isHabitat(int id) const;
+
+	// Pets grow by what they are fed.
+	struct PetLevel {
+		int level = 0; // from 1
+		int exp = 0;   // within it
+		int need = 0;
+		RecordRef<QVGame::PetRewardsItem> row;
+	};
+	PetLevel GetPetLevel(int petId, int exp) const;
+	RecordRef<QVGame::PetRewardsItem> PetRewardsItem(int petId, int level) const;
+	std::vector<int> PetIDList() const;
 
 	// Gives an element to the board, from a place on it.
 	static void SendElementToMap(int blockId, Vec3 worldPosition);

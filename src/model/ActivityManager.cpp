@@ -242,7 +242,7 @@ void ActivityManager::HandleActivityExpOutput(int, const Value &activity)
 	ActivityRecord *record = GetActivityRecord(type);
 	if (!record || !IsActivity(type))
 		return;
-	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).iCurrentProgress;
+	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).completed;
 	if (steps == record->m_ActivityAbleAwardNum)
 		return;
 	record->m_ActivityAbleAwardNum = steps;

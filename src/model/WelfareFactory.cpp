@@ -20,25 +20,8 @@ int WelfareFactory::GetMaxProgress(int activityTime) const
 	return row ? int(Split(row->mActivityReward, '|').size()) : 0;
 }
 
-WelfareFactory::Progress WelfareFactory::CurrentActivityTimeProgress(int activityTime, int exp) const
+StepProgress WelfareFactory::CurrentActivityTimeProgress(int activityTime, int exp) const
 {
 	const auto &row = GetActivityTimeItem(activityTime);
-	if (!row)
-		return {};
-	Progress progress;
-	int begin = 0;
-	for (const std::string &step : Split(row->mActivityReward, '|')) {
-		const std::optional<int> end = TryReadInt(Split(step, '#')[0]); // then come its rewards
-		if (!end) {
-			LogError("the way through activity " + ToText(activityTime) + " has a step without its number");
-			break;
-		}
-		progress.iCurrentMaxValue = *end - begin;
-		progress.iCurrentValue = std::min(exp, *end) - begin;
-		if (exp < *end)
-			break;
-		progress.iCurrentProgress++;
-		begin = *end;
-	}
-	return progress;
+	return row ? ProgressOf(ReadStepList(row->mActivityReward), exp) : StepProgress();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/StepList.h"
 #include "config/TableOwner.h"
 #include "records/qv_progress.h"
 
@@ -23,12 +24,7 @@ public:
 	// How many steps there are.
 	int GetMaxProgress(int activityTime) const;
 	// Where somebody with that much experience stands.
-	struct Progress {
-		int iCurrentProgress = 0; // steps completed
-		int iCurrentValue = 0;    // experience within the next step, and how much that step takes
-		int iCurrentMaxValue = 0;
-	};
-	Progress CurrentActivityTimeProgress(int activityTime, int exp) const;
+	StepProgress CurrentActivityTimeProgress(int activityTime, int exp) const;
 
 private:
 	ConfigTable<QVGame::Activity, &QVGame::ActivityItem::mActivityID> mActivityItemDic;

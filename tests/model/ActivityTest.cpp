@@ -72,9 +72,9 @@ TEST_F(Activities, GoOnStepByStep)
 	for (auto [exp, steps, value, size] : {std::tuple(0, 0, 0, 100), {-5, 0, -5, 100}, {120, 1, 20, 150},
 			 {250, 2, 0, 200}, {450, 3, 200, 200}, {9999, 3, 200, 200}}) {
 		const auto progress = ways.CurrentActivityTimeProgress(eAT_Build, exp);
-		EXPECT_EQ(progress.iCurrentProgress, steps) << exp;
-		EXPECT_EQ(progress.iCurrentValue, value) << exp;
-		EXPECT_EQ(progress.iCurrentMaxValue, size) << exp;
+		EXPECT_EQ(progress.completed, steps) << exp;
+		EXPECT_EQ(progress.value, value) << exp;
+		EXPECT_EQ(progress.max, size) << exp;
 	}
 	EXPECT_EQ(ways.GetMaxProgress(eAT_Build), 3);
 	EXPECT_EQ(ways.GetMaxProgress(eAT_Chest), 0);

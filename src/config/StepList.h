@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A way in steps, as the tables write it: "100#1#1#50|300#2#1051#1" has two, at 100 points and at 300, each with the
+// list of what it gives (see AwardList). Activities, landscapes and habitats have such ways.
+struct Step {
+	int end = 0;
+	std::string awards;
+};
+// It ends before a step without its number, and the log says so.
+std::vector<Step> ReadStepList(std::string_view text);
+
+// Where somebody with so many points stands.
+struct StepProgress {
+	int completed = 0;
+	int value = 0; // points within the next step; after the last one those that it took
+	int max = 0;   // points that this step takes
+};
+StepProgress ProgressOf(const std::vector<Step> &steps, int points);
