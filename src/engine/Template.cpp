@@ -135,8 +135,10 @@ private:
 				return *existing;
 		if (base.empty()) {
 			Object &object = World::NewTemplate(std::string(name));
-			if (parent)
+			if (parent) {
 				object.SetParent(*parent);
+				object.SetLayer(parent->GetLayer());
+			}
 			return object;
 		}
 		Ref<Object> source = mSource ? mSource(base) : nullptr;

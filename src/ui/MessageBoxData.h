@@ -4,11 +4,24 @@
 
 #include <string>
 
-// Which buttons a box has. Types 0 and 1 look alike, and so do 2 and 3.
+// Which buttons a box has. Types 0 and 1 look alike, and so do 2 and 3; the last one has a price on its right button.
 enum class enMessageBoxType { enType_YES_NO, enType_OK_CANCEL, enType_OK, enType_CANCEL, enType_COST_CANCEL };
+
+// What stands in it: a text, a player, a list of costs, or such a list with a line about the arena.
+enum class enMessageBoxShowType { enType_Common, enType_Player, enType_Cost, enType_MapEdit, enType_Arena };
 
 // What the player has pressed.
 enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
+
+// What the player is short of, in a box that offers more.
+enum class enMessageGetMoreType {
+	enType_Null,
+	enType_Piece,
+	enType_SkillPiece,
+	enType_Chest,
+	enType_Gold,
+	enType_Diamond,
+};
 
 using OnEventCallBack = Handler<enClickType>;
 
@@ -16,9 +29,20 @@ using OnEventCallBack = Handler<enClickType>;
 struct MessageBoxData {
 	enMessageBoxType mMessageBoxType = enMessageBoxType::enType_YES_NO;
 	std::string mTitle;
-	std::string mContent;
+	std::string mContent; // may hold pictures and links, see UIRichText
 	std::string mLeftBtnDes;
 	std::string mMidBtnDes; // of the one button of a notice
 	std::string mRightBtnDes;
 	bool mShowClose = true;
+	int mCost = 0; // on the right button, in diamonds
+
+	enMessageBoxShowType mMessageBoxShowType = enMessageBoxShowType::enType_Common;
+	std::string strCostXml; // the costs, as a list of awards
+	std::string mArenaContent;
+	// The player.
+	std::string mPlayerName;
+	bool mIsMan = true;
+	int mHeadID = 0;
+	int mRank = 0; // own, and that of the team
+	int mDanID = 0;
 };

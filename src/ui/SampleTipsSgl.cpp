@@ -1,8 +1,9 @@
 #include "ui/SampleTipsSgl.h"
 
-#include "engine/Log.h"
+DESCRIBE(SampleTipsSgl)
 
-void SampleTipsSgl::Open(const std::string &text, TipsType, float)
+void SampleTipsSgl::Open(const std::string &text, TipsType type, float seconds, const std::string &subtitle)
 {
-	LogInfo("the player does not see yet: " + text);
+	if (Ref<SampleTipsScript> toast = UIWindowSgl::Open())
+		toast->SetDisplay(text, seconds, type, subtitle);
 }

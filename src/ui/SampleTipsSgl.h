@@ -1,11 +1,18 @@
 #pragma once
 
-#include <string>
+#include "ui/SampleTipsScript.h"
+#include "ui/UIWindowSgl.h"
 
-enum class TipsType { Good, Normal, Warn };
-
-// A line of text over the screens that goes away by itself.
-class SampleTipsSgl {
+// A line of text over the screens that goes away by itself. There is one at a time.
+//
+//     SampleTipsSgl::Open(text);                   white: something to know
+//     SampleTipsSgl::Open(text, TipsType::Warn);   red: it did not work
+//     SampleTipsSgl::OpenGoodNews(text);           green: bought
+class SampleTipsSgl : public UIWindowSgl<SampleTipsSgl, SampleTipsScript> {
 public:
-	static void Open(const std::string &text, TipsType kind = TipsType::Normal, float seconds = 3);
+	static void Open(
+		const std::string &text, TipsType type = TipsType::Normal, float seconds = 3, const std::string &subtitle = {});
+	static void OpenGoodNews(const std::string &text) { Open(text, TipsType::Good); }
+
+	DESCRIBED(SampleTipsSgl, WindowOpener)
 };

@@ -1,34 +1,215 @@
 #include "ui/UIMessageBoxScript.h"
 
+#include "config/ItemFactory.h"
+#include "config/PVEFactory.h"
+#include "config/PlayerFactory.h"
+#include "config/SegmentManager.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Text.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/TankSystem.h"
+#include "ui/GameItem.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "ui/UIRichText.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/UITextureInfo.h"
 
-DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mTitle, mContent, mCloseBtnObj, OnLeftBtnEvent, OnRightBtnEvent,
-	OnMidBtnEvent, OnCloseEvent)
+#include <algorithm>
+
+DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, mCloseBtnObj, mShowContext1,
+	mShowContext2, mShowContext3, mContent, mHeadPortrait, mSpriteSex, mSpriteSegment, mSpriteTeamSegment, mLabelName,
+	mLabelDes, mLabelSegment, mLabelTeamSegment, mLabelContext3, mGrid, mCostArray, mLabelArena, mLabelJumpLeft,
+	mLabelJumpRight, mSpriteJumpRight, mSpriteJumpRightBox, OnLeftBtnEvent, OnRightBtnEvent, OnMidBtnEvent,
+	OnCloseEvent, JumpToShop, JumpToPvp)
+
+namespace {
+constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+std::string_view IconOfCost(int item)
+{
+	switch (item) {
+	case 1008:
+		return "ic_dem";
+	case 1009:
+		return "ico_kekedou";
+	case 1042:
+		return "ic_energy";
+	case 1043:
+		return "ic_steel";
+	default:
+		return "ic_coins4";
+	}
+}
+
+// The title of the box, and what is missing.
+struct Shortage {
+	int title;
+	int name;
+};
+Shortage ShortageOf(enMessageGetMoreType type)
+{
+	switch (type) {
+	case enMessageGetMoreType::enType_Piece:
+		return {enLanguage::KEY_STR_563, enLanguage::KEY_JIESUAN_TITLE13};
+	case enMessageGetMoreType::enType_SkillPiece:
+		return {enLanguage::KEY_RUNE_NAME10, enLanguage::KEY_RUNE_NAME11};
+	case enMessageGetMoreType::enType_Gold:
+		return {enLanguage::KEY_NOGOLD_TIP, enLanguage::KEY_GOLD_NAME};
+	case enMessageGetMoreType::enType_Diamond:
+		return {enLanguage::KEY_MESSAGEBOX_NODIAMIND, enLanguage::KEY_DIAMOND_NAME};
+	default:
+		return {};
+	}
+}
+}
 
 void UIMessageBoxScript::Open(const MessageBoxData &messageBoxData, OnEventCallBack callback)
 {
-	mType = messageBoxData.mMessageBoxType;
-	onEventCallBack = std::move(callback);
-	mTitle->SetText(messageBoxData.mTitle);
-	mContent->SetText(messageBoxData.mContent);
-	mCloseBtnObj->SetActive(messageBoxData.mShowClose);
+	GetMoreType = enMessageGetMoreType::enType_Null;
+	Refresh(messageBoxData, callback ? std::move(callback) : Bind<&UIMessageBoxScript::HandleOpenShop>(this));
+}
 
-	enum Place { Left, Middle, Right };
-	const bool isNotice = mType == enMessageBoxType::enType_OK || mType == enMessageBoxType::enType_CANCEL;
-	for (std::size_t i = 0; i < mBtnArray.size(); i++)
-		mBtnArray[i]->SetActive(isNotice ? i == Middle : i == Left || i == Right);
-	mBtnLabelArray.at(Left)->SetText(messageBoxData.mLeftBtnDes);
-	mBtnLabelArray.at(Middle)->SetText(messageBoxData.mMidBtnDes);
-	mBtnLabelArray.at(Right)->SetText(messageBoxData.mRightBtnDes);
+void UIMessageBoxScript::OpenGetMore(enMessageGetMoreType type, const std::string &btnstr)
+{
+	GetMoreType = type;
+	const Shortage shortage = ShortageOf(type);
+	Refresh({.mTitle = TextOf(shortage.title),
+				.mContent = Format(TextOf(enLanguage::KEY_MESSAGEBOX_NOGOLDMES), TextOf(shortage.name)),
+				.mLeftBtnDes = TextOf(enLanguage::KEY_FEEDBACK_CANCEL),
+				.mRightBtnDes = TextOf(enLanguage::KEY_MESSAGEBOX_NOGOLDBUTTON)},
+		Bind<&UIMessageBoxScript::HandleOpenShop>(this));
+	if (type == enMessageGetMoreType::enType_Gold || type == enMessageGetMoreType::enType_Piece)
+		ShowJumps(btnstr);
+}
+
+void UIMessageBoxScript::Refresh(const MessageBoxData &data, OnEventCallBack callback)
+{
+	mType = data.mMessageBoxType;
+	onEventCallBack = std::move(callback);
+	mTitle->SetText(data.mTitle);
+	mCloseBtnObj->SetActive(data.mShowClose);
+	ShowBody(data);
+	ShowButtons(data);
 	if (Ref<Animator> animator = GetObject().Get<Animator>())
 		animator->Play("OpenWindow");
 }
 
+void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
+{
+	Ref<Object> body = mShowContext1;
+	switch (data.mMessageBoxShowType) {
+	case enMessageBoxShowType::enType_Common:
+	case enMessageBoxShowType::enType_MapEdit:
+		mContent->Set(data.mContent, Brown);
+		break;
+	case enMessageBoxShowType::enType_Player:
+		ShowPlayer(data);
+		body = mShowContext2;
+		break;
+	case enMessageBoxShowType::enType_Cost:
+	case enMessageBoxShowType::enType_Arena:
+		ShowCosts(data);
+		body = mShowContext3;
+		break;
+	}
+	for (const Ref<Object> &each : {mShowContext1, mShowContext2, mShowContext3})
+		each->SetActive(each == body);
+}
+
+void UIMessageBoxScript::ShowPlayer(const MessageBoxData &data)
+{
+	mHeadPortrait->SetDisplay(PlayerFactory::GetInstance().GetHeadPortraitIcon(data.mHeadID));
+	mSpriteSex->SetSprite(data.mIsMan ? "ico_nan" : "ico_nv");
+	mLabelName->SetText(data.mPlayerName);
+	mLabelDes->SetText(data.mContent);
+	const auto &own = SegmentManager::GetInstance().GetSegmentItem(data.mRank);
+	mSpriteSegment->SetSprite(own ? own->mSegmentIcon : "");
+	mLabelSegment->SetText(own ? TextOf(own->mName) : "");
+	const auto &team = TeamSegmentManager::GetInstance().GetSegmentItem(data.mDanID);
+	mSpriteTeamSegment->SetSprite(team ? team->mSegmentIcon : "");
+	mLabelTeamSegment->SetText(team ? TextOf(team->mName) + " " + TextOf(team->mNameDes) : "");
+}
+
+void UIMessageBoxScript::ShowCosts(const MessageBoxData &data)
+{
+	mLabelContext3->SetText(data.mContent);
+	const std::vector<GameItem> costs = ItemFactory::GetInstance().CSVStringToItemList(data.strCostXml);
+	for (std::size_t i = 0; i < mCostArray.size(); i++) {
+		mCostArray[i]->SetActive(i < costs.size());
+		if (i >= costs.size())
+			continue;
+		mCostArray[i]->GetBelow<Sprite>()->SetSprite(IconOfCost(costs[i].ID()));
+		mCostArray[i]->GetBelow<Label>()->SetText(ToText(costs[i].Count));
+	}
+	mGrid->LayOut();
+	mLabelArena->SetText(data.mArenaContent);
+}
+
+void UIMessageBoxScript::ShowButtons(const MessageBoxData &data)
+{
+	mBtnLabelArray.at(Left)->SetText(data.mLeftBtnDes);
+	mBtnLabelArray.at(Middle)->SetText(data.mMidBtnDes);
+	mBtnLabelArray.at(Right)->SetText(data.mRightBtnDes);
+	mBtnLabelArray.at(Price)->SetText(data.mRightBtnDes);
+	mLabelCostBtn->SetText(ToText(data.mCost));
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	const bool isShort = player && player->GetDiamond() < data.mCost;
+	mLabelCostBtn->color = isShort ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+
+	switch (mType) {
+	case enMessageBoxType::enType_YES_NO:
+	case enMessageBoxType::enType_OK_CANCEL:
+		return ShowButtons({Left, Right});
+	case enMessageBoxType::enType_OK:
+	case enMessageBoxType::enType_CANCEL:
+		return ShowButtons({Middle});
+	case enMessageBoxType::enType_COST_CANCEL:
+		return ShowButtons({Left, Price});
+	}
+}
+
+void UIMessageBoxScript::ShowButtons(std::initializer_list<Button> shown)
+{
+	for (std::size_t i = 0; i < mBtnArray.size(); i++)
+		mBtnArray[i]->SetActive(std::ranges::find(shown, Button(i)) != shown.end());
+}
+
+// Gold is in the shop; pieces lie on a map, which the string names as the third of its parts.
+void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
+{
+	ShowButtons({GetMore});
+	if (GetMoreType == enMessageGetMoreType::enType_Gold) {
+		mLabelJumpLeft->SetText(TextOf(enLanguage::KEY_STR_561));
+		mLabelJumpRight->SetText(TextOf(enLanguage::KEY_STR_562));
+		mSpriteJumpRight->SetSprite("tabbar_ic_shop");
+		mSpriteJumpRight->GetObject().SetActive(true);
+		mSpriteJumpRightBox->SetActive(false);
+		return;
+	}
+	const std::vector<std::string> parts = Split(btnstr, '#');
+	const bool isOnMap = parts.size() >= 3 && !parts[0].empty() && parts[1] == "0";
+	const auto &level = PVEFactory::GetInstance().PvELevelItem(isOnMap ? TryReadInt(parts[2]).value_or(0) : 0);
+	mLabelJumpLeft->SetText(TextOf(enLanguage::KEY_STR_586));
+	mLabelJumpRight->SetText(TextOf(level ? level->mAreaName : enLanguage::KEY_STR_176));
+	mSpriteJumpRight->SetSprite("ic_map");
+	mSpriteJumpRight->GetObject().SetActive(bool(level));
+	mSpriteJumpRightBox->SetActive(!level);
+}
+
 void UIMessageBoxScript::OnMidBtnEvent()
 {
-	Answer(mType == enMessageBoxType::enType_CANCEL ? enClickType::enType_NO : enClickType::enType_YES);
+	onEventCallBack(mType == enMessageBoxType::enType_CANCEL ? enClickType::enType_NO : enClickType::enType_YES);
 }
 
 void UIMessageBoxScript::OnCloseEvent()
@@ -36,10 +217,26 @@ void UIMessageBoxScript::OnCloseEvent()
 	UIMessageBoxSgl::Hidden();
 }
 
-void UIMessageBoxScript::Answer(enClickType type)
+void UIMessageBoxScript::HandleOpenShop(enClickType type)
 {
-	if (onEventCallBack)
-		onEventCallBack(type);
-	else
-		UIMessageBoxSgl::Hidden();
+	const bool isForSale =
+		GetMoreType != enMessageGetMoreType::enType_Null && GetMoreType != enMessageGetMoreType::enType_Chest;
+	if (type == enClickType::enType_YES && isForSale)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAINTAP_SHOPTOBOTTOM, GetMoreType);
+	UIMessageBoxSgl::Hidden();
+}
+
+// Gold is won in battles, for which it takes five heroes.
+void UIMessageBoxScript::JumpToPvp()
+{
+	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();
+	if (GetMoreType == enMessageGetMoreType::enType_Piece)
+		UIRootCacheManager::DoClear();
+	else if (GetMoreType == enMessageGetMoreType::enType_Gold && heroes) {
+		if (heroes->GetHaveTankItemInfoList().size() < 5)
+			SampleTipsSgl::Open("请建设您的领地招募5人以上的英雄");
+		else
+			UIRootCacheManager::DoClear();
+	}
+	UIMessageBoxSgl::Hidden();
 }

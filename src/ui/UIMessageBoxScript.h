@@ -3,33 +3,66 @@
 #include "engine/Component.h"
 #include "ui/MessageBoxData.h"
 
+#include <initializer_list>
 #include <vector>
 
+class Grid;
 class Label;
+class Sprite;
+class UIRichText;
+class UITextureInfo;
 
-// The box on the screen: it shows a question or a notice, and reports what the player presses. It closes by itself only
-// when nobody waits for the answer, or by its close button; see UIMessageBoxSgl.
+// The box on the screen: it shows a question or a notice, and reports what the player presses. UIMessageBoxSgl opens
+// and closes it.
 class UIMessageBoxScript : public Component {
 public:
 	void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback);
+	void OpenGetMore(enMessageGetMoreType type, const std::string &btnstr);
 	const OnEventCallBack &Callback() const { return onEventCallBack; }
 
-	void OnLeftBtnEvent() { Answer(enClickType::enType_NO); }
-	void OnRightBtnEvent() { Answer(enClickType::enType_YES); }
+	void OnLeftBtnEvent() { onEventCallBack(enClickType::enType_NO); }
+	void OnRightBtnEvent() { onEventCallBack(enClickType::enType_YES); }
 	void OnMidBtnEvent();
 	void OnCloseEvent();
+	// The two buttons of a box that offers more.
+	void JumpToShop() { HandleOpenShop(enClickType::enType_YES); }
+	void JumpToPvp();
 
 private:
-	void Answer(enClickType type);
+	enum Button { Left, Middle, Right, Price, GetMore };
 
-	// Filled in by the template: left, middle, right, with a price, and the pair that offers more of something.
-	std::vector<Ref<Object>> mBtnArray;
-	std::vector<Ref<Label>> mBtnLabelArray; // of the first three
+	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
+	void ShowBody(const MessageBoxData &data);
+	void ShowPlayer(const MessageBoxData &data);
+	void ShowCosts(const MessageBoxData &data);
+	void ShowButtons(const MessageBoxData &data);
+	void ShowButtons(std::initializer_list<Button> shown);
+	void ShowJumps(const std::string &btnstr);
+	// Answers a box that nobody else waits for.
+	void HandleOpenShop(enClickType type);
+
+	// Filled in by the template.
+	std::vector<Ref<Object>> mBtnArray;     // by Button
+	std::vector<Ref<Label>> mBtnLabelArray; // of all but the last
+	Ref<Label> mLabelCostBtn;
 	Ref<Label> mTitle;
-	Ref<Label> mContent;
 	Ref<Object> mCloseBtnObj;
+	// The three bodies, of which one shows: a text, a player, costs.
+	Ref<Object> mShowContext1, mShowContext2, mShowContext3;
+	Ref<UIRichText> mContent;
+	Ref<UITextureInfo> mHeadPortrait;
+	Ref<Sprite> mSpriteSex, mSpriteSegment, mSpriteTeamSegment;
+	Ref<Label> mLabelName, mLabelDes, mLabelSegment, mLabelTeamSegment;
+	Ref<Label> mLabelContext3;
+	Ref<Grid> mGrid;
+	std::vector<Ref<Object>> mCostArray; // each with a sprite and a label
+	Ref<Label> mLabelArena;
+	Ref<Label> mLabelJumpLeft, mLabelJumpRight;
+	Ref<Sprite> mSpriteJumpRight;
+	Ref<Object> mSpriteJumpRightBox; // in place of that picture
 
 	enMessageBoxType mType = enMessageBoxType::enType_YES_NO;
+	enMessageGetMoreType GetMoreType = enMessageGetMoreType::enType_Null;
 	OnEventCallBack onEventCallBack;
 
 	DESCRIBED(UIMessageBoxScript, Component)

@@ -1,13 +1,38 @@
 #include "ui/UIMessageBoxSgl.h"
 
+#include "engine/World.h"
+
 DESCRIBE(UIMessageBoxSgl)
+
+namespace {
+// A scene may have a camera for the box alone.
+void SwitchCamera(bool isOn)
+{
+	Ref<Object> root = FindObject("UIRootCache");
+	if (Ref<Object> camera = root ? root->Find("Camera") : nullptr)
+		camera->SetActive(isOn);
+}
+}
 
 void UIMessageBoxSgl::Open(const MessageBoxData &messageBoxData, OnEventCallBack callback)
 {
+	if (Ref<UIMessageBoxScript> box = OpenBox())
+		box->Open(messageBoxData, std::move(callback));
+}
+
+void UIMessageBoxSgl::Open(enMessageGetMoreType type, const std::string &btnstr)
+{
+	if (Ref<UIMessageBoxScript> box = OpenBox())
+		box->OpenGetMore(type, btnstr);
+}
+
+// One that was about to close stays.
+Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
+{
 	if (Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate())
 		self->CancelCalls<&UIMessageBoxSgl::DoHidden>();
-	if (Ref<UIMessageBoxScript> box = UIWindowSgl::Open())
-		box->Open(messageBoxData, std::move(callback));
+	SwitchCamera(true);
+	return UIWindowSgl::Open();
 }
 
 void UIMessageBoxSgl::Hidden()
@@ -15,4 +40,10 @@ void UIMessageBoxSgl::Hidden()
 	Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate();
 	if (self && !self->IsCallPending<&UIMessageBoxSgl::DoHidden>())
 		self->CallLater<&UIMessageBoxSgl::DoHidden>(0.1f);
+}
+
+void UIMessageBoxSgl::DoHidden()
+{
+	SwitchCamera(false);
+	DestroyInstance();
 }

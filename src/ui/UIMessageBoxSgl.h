@@ -13,12 +13,15 @@ class UIMessageBoxSgl : public UIWindowSgl<UIMessageBoxSgl, UIMessageBoxScript> 
 public:
 	// Without a callback any answer closes the box.
 	static void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback = {});
+	// Says what the player has too little of, and where to get more.
+	static void Open(enMessageGetMoreType type, const std::string &btnstr = {});
 	// A moment later, unless it is opened again.
 	static void Hidden();
 	static void PopHidden() { Hidden(); }
 
 private:
-	void DoHidden() { DestroyInstance(); }
+	static Ref<UIMessageBoxScript> OpenBox();
+	void DoHidden();
 
 	DESCRIBED(UIMessageBoxSgl, WindowOpener)
 };

@@ -1,8 +1,18 @@
 #include "ui/UINetTipsSgl.h"
 
-#include "engine/Log.h"
+#include "engine/Object.h"
 
-void UINetTipsSgl::Show(bool)
+DESCRIBE(UINetTips, mTips)
+DESCRIBE(UINetTipsSgl)
+
+void UINetTips::SetDisplay(bool isShow)
 {
-	LogInfo("the player sees nothing of the waiting yet");
+	mTips->SetActive(isShow);
+}
+
+void UINetTipsSgl::Show(bool isShow)
+{
+	const bool isOpen = bool(GetOpen());
+	if (Ref<UINetTips> overlay = Open(); overlay && !isOpen)
+		overlay->SetDisplay(isShow);
 }

@@ -1,8 +1,16 @@
 #pragma once
 
-// Shows that the game waits for its server: opened with a request, hidden with the answer.
-class UINetTipsSgl {
+#include "ui/UINetTips.h"
+#include "ui/UIWindowSgl.h"
+
+// The player waits for an answer of the server: opened with the request, hidden with the answer, whether it was open or
+// not. Meanwhile nothing else can be touched. An answer within half a second comes before anything is seen.
+//
+//     UINetTipsSgl::Show();
+class UINetTipsSgl : public UIWindowSgl<UINetTipsSgl, UINetTips> {
 public:
+	// One that is not to be shown only holds off touches, until it is hidden.
 	static void Show(bool isShow = true);
-	static void Hidden() {}
+
+	DESCRIBED(UINetTipsSgl, WindowOpener)
 };

@@ -92,6 +92,12 @@ object house
 	EXPECT_EQ(back->opened, 9);
 }
 
+TEST_F(TemplateTest, WhatIsAddedToACopyIsOnItsLayer)
+{
+	mPiece = Read("object door\n\tlayer = UI");
+	EXPECT_EQ(Read("object wide : pieces/door\n\tobject sign")->Find("sign")->GetLayer(), LayerOf("UI"));
+}
+
 TEST_F(TemplateTest, SaysWhereSomethingIsWrong)
 {
 	const std::pair<const char *, const char *> cases[] = {

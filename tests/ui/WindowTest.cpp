@@ -1,14 +1,11 @@
 #include "core/GlobalEventManager.h"
 #include "screens/home/FenroStaytunedScript.h"
-#include "support/PackedGame.h"
+#include "support/ScreenTest.h"
 
 #include <gmock/gmock.h>
 
 // Windows of the game, opened over the home screen with the real data.
-class WindowTest : public PackedGame {
-protected:
-	WindowTest() : PackedGame("UILogin") {}
-};
+class WindowTest : public ScreenTest {};
 
 TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 {
@@ -21,7 +18,7 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 	FenroStaytunedScript::Open();
 	EXPECT_EQ(changes, 1);
 	player.Pass(0.5f);
-	player.SavePicture(testing::TempDir() + "/staytuned.png");
+	Save("staytuned");
 
 	player.Click("FenroStaytuned/Root/Frame/Close");
 	EXPECT_TRUE(screen) << "the window is still closing";

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/TileSampleTipsScript.h"
+#include "ui/UIWindowSgl.h"
+
+// A line of text over the board that goes away by itself; it may hold pictures, see UIRichText.
+//
+//     TileMapSampleTipsSgl::Open("<603> needs more room");
+class TileMapSampleTipsSgl : public UIWindowSgl<TileMapSampleTipsSgl, TileSampleTipsScript> {
+public:
+	static void Open(const std::string &text, float seconds = 3, const std::string &subtitle = {});
+
+	DESCRIBED(TileMapSampleTipsSgl, WindowOpener)
+};

@@ -1,0 +1,47 @@
+#include "engine/ui/Widget.h"
+#include "support/ScreenTest.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UINetTipsSgl.h"
+
+// What comes and goes over the screens by itself.
+class TipsTest : public ScreenTest {
+protected:
+	float DimnessOfWait() { return player.Find("NetTips/Root/Tips/Shade").Get<Widget>()->Alpha(); }
+};
+
+TEST_F(TipsTest, AShortNoticeGivesWayToTheNextAndGoesAfterItsTime)
+{
+	SampleTipsSgl::Open("first");
+	player.Pass(1);
+	SampleTipsSgl::Open(
+		"It did not work, and this takes more than one line to say, as some of the server's answers do.",
+		TipsType::Warn);
+	player.Pass(2.5f);
+	Save("toast");
+	EXPECT_EQ(player.Read("SampleTips/Context").substr(0, 6), "It did");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("SampleTips"));
+	SampleTipsSgl::OpenGoodNews("third");
+	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
+{
+	UINetTipsSgl::Show();
+	player.Pass(0.4f);
+	EXPECT_LT(DimnessOfWait(), 0.02f) << "a quick answer comes before anything is seen";
+	EXPECT_THROW(player.Click("UILoginRoot/Panel/Container/TopRight/SpriteSetting"), std::exception);
+	player.Pass(0.6f);
+	EXPECT_NEAR(DimnessOfWait(), 0.5f, 0.1f);
+	UINetTipsSgl::Show();
+	EXPECT_NEAR(DimnessOfWait(), 0.5f, 0.1f) << "waiting for two answers does not begin anew";
+	player.Pass(1);
+	Save("wait");
+
+	UINetTipsSgl::Hidden();
+	EXPECT_FALSE(player.Sees("NetTips"));
+	UINetTipsSgl::Hidden();
+	UINetTipsSgl::Show(false);
+	player.Pass(2);
+	EXPECT_FALSE(player.Sees("NetTips/Root/Tips"));
+}
