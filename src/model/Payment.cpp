@@ -18,15 +18,15 @@ namespace {
 // All that things can cost, with what is said to somebody who has too little.
 constexpr struct {
 	ePropId counter;
-	int prop; // as an award of either kind
-	int item;
+	int prop;
+	int item; // that stands for it; -1 when none may
 	int missingText;
 } currencies[] = {
 	{eP_Diamond, enPropId_Diamond, 1008, enLanguage::KEY_STR_750},
 	{eP_Gold, enPropId_Gold, 1007, enLanguage::KEY_JUNXIAN_GROUP1},
-	{eP_Conch, enPropId_Conch, 0, enLanguage::KEY_STR_2283},
-	{eP_Clover, enPropId_Clover, 0, enLanguage::KEY_STR_2284},
-	{eP_Flower, enPropId_Flower, 0, enLanguage::KEY_STR_2285},
+	{eP_Conch, enPropId_Conch, -1, enLanguage::KEY_STR_2283},
+	{eP_Clover, enPropId_Clover, -1, enLanguage::KEY_STR_2284},
+	{eP_Flower, enPropId_Flower, -1, enLanguage::KEY_STR_2285},
 };
 
 ePropId CurrencyOf(const AwardUnit &cost)
@@ -58,7 +58,7 @@ void Payment::Read(const std::vector<AwardUnit> &costs)
 {
 	for (const AwardUnit &cost : costs) {
 		const ePropId counter = CurrencyOf(cost);
-		if (counter == eP_None)
+		if (counter == eP_None || cost.iVal <= 0)
 			continue;
 		if (counter == eP_Diamond) {
 			if (mDiamonds == 0)

@@ -25,8 +25,8 @@ constexpr struct {
 } gains[] = {
 	{enPropId_Gold, 1007, eP_Gold},
 	{enPropId_Diamond, 1008, eP_Diamond},
-	{enPropId_Exp, 0, eP_Exp},
-	{enPropId_CostIron, 0, eP_Energy}, // that of the board on which the player is
+	{enPropId_Exp, -1, eP_Exp},
+	{enPropId_CostIron, -1, eP_Energy}, // that of the board on which the player is
 	{enPropId_Arena, 1049, eP_Energy},
 	{enPropId_CostSource, 1051, eP_MagicStick},
 	{enPropId_ActivityInstanceEnergy, 1054, eP_ActivityInstanceEnergy},

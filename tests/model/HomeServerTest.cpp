@@ -1,0 +1,64 @@
+#include "config/GameRes.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/ShopFactory.h"
+#include "model/TankSystem.h"
+#include "net/PBNetworkWrapper.h"
+#include "net/QVNetworkManager.h"
+#include "net/Request.h"
+#include "records/gs_login.h"
+#include "server/GameServer.h"
+#include "support/PackedGame.h"
+#include "support/Patience.h"
+
+// The player's data with the game's own tables, and the server that players have at home.
+class HomeServer : public PackedGame {
+protected:
+	HomeServer() : PackedGame("UILogin")
+	{
+		GameRes::Init();
+		GameManager::GetInstance().CreateActorFromNet();
+		PBNetworkWrapper::Init();
+		PBNetworkWrapper::Connect("127.0.0.1", server.Port());
+		Wait([] { return QVNetworkManager::GetSocketState() == enSocketState_Connected; });
+		SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth, {.accountInfo = GSProto::GameAccount()});
+		TankSystem::SendQueryAssetsRequest();
+		Wait([] { return BoardCounters::GetInstance().IsKnown(eP_Gold); });
+	}
+	void Wait(auto isDone) { StepUntil(QVNetworkManager::RunNetwork, isDone); }
+	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
+
+	GameServer server{{.dataFolder = FENRO_BUILD_DIR "/data"}};
+};
+
+TEST_F(HomeServer, KeepsTheDiamonds)
+{
+	const int diamonds = Count(eP_Diamond), gold = Count(eP_Gold);
+	ASSERT_GT(diamonds, 10);
+	ASSERT_GT(gold, 20);
+	std::optional<bool> isPaid;
+	auto note = [&](bool answer) { isPaid = answer; };
+	const std::vector<GSProto::AwardUnit> price = {
+		{.iType = 1, .iId = 2, .iVal = 10}, {.iType = 1, .iId = 1, .iVal = 20}};
+	ShopFactory::RemoveResource(price, note);
+	EXPECT_FALSE(isPaid);
+	Wait([&] { return isPaid.has_value(); });
+	EXPECT_TRUE(*isPaid);
+	EXPECT_EQ(Count(eP_Diamond), diamonds - 10);
+	EXPECT_EQ(Count(eP_Gold), gold - 20);
+
+	isPaid.reset();
+	server.RefuseNext(GSProto::CMD_EXCHANGE_SOMETHING);
+	ShopFactory::RemoveResource(price, note);
+	Wait([&] { return isPaid.has_value(); });
+	EXPECT_FALSE(*isPaid);
+	EXPECT_EQ(Count(eP_Gold), gold - 20);
+
+	isPaid.reset();
+	server.HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+	ShopFactory::RemoveResource(price, note);
+	QVNetworkManager::RunNetwork();
+	server.CutConnections();
+	Wait([&] { return isPaid.has_value(); });
+	EXPECT_FALSE(*isPaid);
+}
