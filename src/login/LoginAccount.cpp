@@ -25,6 +25,7 @@
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
 
+#include "screens/home/FenroGDPRTipScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -179,7 +180,6 @@ void LoginManager::CreateProfile()
 			.bCreate = true});
 }
 
-// The connection stays. The logo scene brings its form back after a while.
 void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 {
 	AnalyticsManager::GetInstance().Event("user_login_fail");
@@ -190,13 +190,21 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 	SampleTipsSgl::Open(text);
 	if (IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLoginDone(false, text, "");
+	GiveUpSignIn();
+}
+
+// The logo scene brings its form back after a while. Anywhere else the player would wait for ever.
+void LoginManager::GiveUpSignIn()
+{
+	if (!UILogo::GetInstanceWithoutCreate())
+		ReturnToLogo();
 }
 
 void LoginManager::OnProfile(const GSProto::SCMessage &message)
 {
 	if (!message.scQueryProfile || message.scQueryProfile->iResult != 0 || !message.scQueryProfile->profile) {
 		LogError("the profile cannot be fetched");
-		return;
+		return GiveUpSignIn();
 	}
 	KeepProfile(*message.scQueryProfile->profile);
 	OnLoginSuccess();
@@ -271,7 +279,7 @@ void LoginManager::OnTutorialAnswer(const GSProto::SCMessage &message)
 		LogInfo("Wait for guide battle");
 		return;
 	}
-	if (Preferences::GetText(LocalConstKey::FenroPrivacyPolicyInit).empty()) {
+	if (!FenroGDPRTipScript::IsShowGDPRTip && Preferences::GetText(LocalConstKey::FenroPrivacyPolicyInit).empty()) {
 		AdManager::GetInstance().SetPersonalInformation(true);
 		Preferences::SetText(LocalConstKey::FenroPrivacyPolicyInit, "true");
 	}

@@ -10,6 +10,7 @@
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
+#include "screens/home/FenroSetUpScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/enLanguage.h"
@@ -120,6 +121,8 @@ void LoginManager::OnPause(bool isPaused)
 	if (isPaused)
 		mPauseTime = DateTime::UtcNow();
 	if (!isBack || mLoginState == enLoginState_Begin)
+		return;
+	if (FenroSetUpScript::isCallSDKing)
 		return;
 	if (DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause)
 		ReturnToLogo();

@@ -90,6 +90,8 @@ public:
 	void StopPingTick();
 	// Closes the connection and walks the road again.
 	void ReConnect();
+	// When the game last went to the background, by UTC. After a long time there it starts anew from the logo scene.
+	DateTime mPauseTime = DateTime::UtcNow();
 
 	void ConfirmExitGame();
 
@@ -155,6 +157,7 @@ private:
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
 	void KeepIdentity(const std::string &account, bool isNew);
+	void GiveUpSignIn();
 	void CreateProfile();
 	void OnProfile(const GSProto::SCMessage &message);
 	void OnProfileSet(const GSProto::SCMessage &message);
@@ -187,7 +190,6 @@ private:
 	int mPongTime = 0;        // the frame of the last sign of life from the server
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mbPause = false;
-	DateTime mPauseTime = DateTime::UtcNow();
 
 	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
 

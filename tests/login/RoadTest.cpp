@@ -227,10 +227,22 @@ TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 }
 
+TEST_F(Road, WhoIsNotLetInAgainComesBackThroughTheLogo)
+{
+	TimeUntil(IsOnBoard);
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	server->RefuseNext(GSProto::CMD_RS_AUTH);
+	server->CutConnections();
+	player.Pass(2);
+	EXPECT_FALSE(board);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+}
+
 TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
 {
 	TimeUntil(IsOnBoard);
 	const std::string account = Account();
+	LoginManager::GetInstance().ConfirmExitGame(); // whatever is open, the notice can be read and answered
 	server->Stop();
 	EXPECT_THAT(TimeUntil([this] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
 	GameServer moved({.dataFolder = FENRO_BUILD_DIR "/data", .file = file});
