@@ -22,6 +22,7 @@ constexpr float PingPeriod = 3; // all in seconds
 constexpr float ConnectPeriod = 5;
 constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
+constexpr float KickOffPeriod = 0.5f;
 constexpr double LongestPause = 180; // in the background
 constexpr int OwnPingTime = 20;      // milliseconds that the client itself takes
 }
@@ -132,14 +133,25 @@ void LoginManager::OnPause(bool isPaused)
 
 void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 {
-	const int reason = message.scKickOff ? message.scKickOff->iReason : -1;
-	if (reason < 0)
+	if (!message.scKickOff || message.scKickOff->iReason < 0)
 		return;
+	mKickOffText = message.scKickOff->iReason == GSProto::enKickOffReason_SameAccount
+					   ? enLanguage::KET_KICKOFF_TIPS
+					   : enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS;
 	LeaveRoad(); // else both devices would keep throwing each other out
-	startBox::Tell(reason == GSProto::enKickOffReason_SameAccount ? enLanguage::KET_KICKOFF_TIPS
-																  : enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS,
-		enLanguage::KEY_RESULT_OK, [](enClickType) {
-			UIMessageBoxSgl::PopHidden();
-			Quit();
-		});
+	TellKickOff();
+}
+
+// Again and again: on the way from one scene to the next there is no place for a box.
+void LoginManager::TellKickOff()
+{
+	const OnEventCallBack callback = Bind<&LoginManager::HandleKickOff>(this);
+	if (!startBox::IsOpen(callback))
+		startBox::Tell(mKickOffText, enLanguage::KEY_RESULT_OK, callback);
+	CallLater<&LoginManager::TellKickOff>(KickOffPeriod);
+}
+
+void LoginManager::HandleKickOff(enClickType)
+{
+	Quit();
 }

@@ -177,6 +177,8 @@ private:
 	void HandleReLoginCallBack(enClickType button);
 	void HandleMessageBoxCallback(enClickType button);
 	void OnKickOff(const GSProto::SCMessage &message);
+	void TellKickOff();
+	void HandleKickOff(enClickType button);
 
 	enLoginState mLoginState = enLoginState_Begin;
 	std::string mStrRouterServer;
@@ -190,6 +192,7 @@ private:
 	int mPongTime = 0;        // the frame of the last sign of life from the server
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mbPause = false;
+	int mKickOffText = 0;
 
 	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
 

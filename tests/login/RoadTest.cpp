@@ -198,7 +198,7 @@ TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 	GSProto::SCMessage kickOff{.iCmd = GSProto::CMD_KICK_OFF};
 	kickOff.scKickOff = GSProto::CMD_KICK_OFF_SC{.iReason = GSProto::enKickOffReason_SameAccount};
 	server->Push(kickOff);
-	player.Pass(0.5f);
+	player.Pass(1);
 	EXPECT_EQ(BoxText(), "Your garden was opened on another device.");
 	const int attempts = Count("strServerIP");
 	server->CutConnections();
@@ -298,6 +298,7 @@ TEST_F(Road, AMissingStartDocumentIsWaitedFor)
 TEST_F(Road, AnOldVersionIsToldSoByTheServer)
 {
 	TimeUntil(IsOnBoard);
+	player.Pass(0.5f);
 	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to go on playing.");
