@@ -3,7 +3,12 @@
 #include "board/BoardCounters.h"
 #include "board/FoundElements.h"
 #include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
+#include "config/AwardList.h"
+#include "config/ItemFactory.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ZipHelper.h"
@@ -12,6 +17,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
+#include "model/TankSystem.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
@@ -32,6 +38,14 @@ constexpr double LongestUse = 3.3; // a use that nobody answers holds up the nex
 constexpr int savesInOrder[] = {SaveMapFlags::TileLayer1, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5,
 	SaveMapFlags::Bubble, SaveMapFlags::Tuvo, SaveMapFlags::ElementFlag, SaveMapFlags::UnlockFlag,
 	SaveMapFlags::ActivityRecord, SaveMapFlags::ElementAwardFlag, SaveMapFlags::Counters};
+
+constexpr int ToBoard = 2; // in an item's effect
+
+// Under which the elements that wait for a map are noted on this device.
+std::string WaitingNote(eMapMode mode)
+{
+	return LocalConstKey::FenroWaitingElements + std::to_string(mode);
+}
 
 int KindOfLayer(int index)
 {
@@ -263,12 +277,74 @@ void BoardSession::OnReceive(const SCMessage &message)
 		break;
 	case CMD_USEBLOCKID:
 		mNextUseAt = 0;
+		OnBlockUsed(*message.scUseblockid);
+		break;
+	case CMD_ITEMBAG:
+		OnBagUsed(*message.scItemBag);
 		break;
 	case CMD_ERROR_MSG:
 		// It does not say what it refuses. What has been saved is only saved once more.
 		OnSaved(SaveMapFlags::All, false);
 		break;
 	}
+}
+
+void BoardSession::OnBlockUsed(const CMD_USEBLOCKID_SC &answer)
+{
+	if (answer.iResult != 0)
+		return;
+	if (mMap) {
+		const Vec3 place = TileMapEdit::GetTilePos(mMap->board.GetLand(), {answer.iBlockX, answer.iBlockY});
+		for (const Award &award : ReadAwardList(answer.strAward))
+			GlobalEventManager::GetInstance().SetEvent(
+				EVENT_MAP_EDIT_RESOURCE_COLLECT, EventArgs_ResourceCollectInfo{award, place});
+	}
+	TankSystem::RefreshTankSystem(answer.updateAssets);
+}
+
+BoardSession::BagElement BoardSession::ElementInBag(int item)
+{
+	const auto &row = ItemFactory::GetInstance().GetItem(item);
+	if (!row || row->mItemType != enItemType_Element)
+		return {};
+	const std::vector<int> effect = Global::SplitToIntArray(row->mUseEffect, '#');
+	const bool isForMap = effect.size() == 3 && effect[0] >= 0 && effect[0] < eMM_Num && effect[1] == ToBoard;
+	return isForMap ? BagElement{effect[2], eMapMode(effect[0])} : BagElement();
+}
+
+void BoardSession::OnBagUsed(const CMD_ITEMBAG_SC &answer)
+{
+	if (answer.iResult != 0 || answer.iAction != enITEMBAGType_Use)
+		return;
+	TankSystem::RefreshTankSystem(answer.updateAssets);
+	for (const auto &used : answer.lstUsedItems)
+		if (const BagElement given = ElementInBag(used->iItemID); given.element > 0)
+			for (int i = 0; i < used->iCount; i++)
+				GiveElement(given.mode, given.element);
+}
+
+// The player may be on another map by now. Then the element waits for the next visit, also when the game ends before.
+void BoardSession::GiveElement(eMapMode mode, int element)
+{
+	if (mMap && mMap->mode == mode) {
+		mMap->KeepInBubble(element);
+		mSaves.Ask(SaveMapFlags::Bubble);
+		return;
+	}
+	GameManager &notes = GameManager::GetInstance();
+	const std::string waiting = notes.GetPlayerPrefs(WaitingNote(mode));
+	notes.SetPlayerPrefs(WaitingNote(mode), waiting + (waiting.empty() ? "" : "#") + std::to_string(element));
+}
+
+void BoardSession::GiveWaiting()
+{
+	GameManager &notes = GameManager::GetInstance();
+	const std::vector<int> waiting = Global::SplitToIntArray(notes.GetPlayerPrefs(WaitingNote(mMode)), '#');
+	if (waiting.empty())
+		return;
+	notes.SetPlayerPrefs(WaitingNote(mMode), "");
+	for (int element : waiting)
+		GiveElement(mMode, element);
 }
 
 void BoardSession::OnSaved(int kinds, bool isSaved)
@@ -296,6 +372,7 @@ void BoardSession::TakeMap()
 		return EndBuilding(false);
 	}
 	mMap->timers.onChange = [this, map = std::weak_ptr(mMap)] { Save(map.lock(), SaveMapFlags::TileLayer1); };
+	GiveWaiting();
 	onMapCome(mMap);
 }
 

@@ -2,8 +2,10 @@
 
 #include "board/MapMode.h"
 #include "board/SaveSchedule.h"
+#include "config/AwardList.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
+#include "engine/Math.h"
 #include "engine/Record.h"
 
 #include <deque>
@@ -16,11 +18,18 @@ struct Cell;
 class Value;
 
 namespace GSProto {
+struct CMD_ITEMBAG_SC;
 struct CMD_QUERY_PLAYER_DIY_MAP_SC;
 struct CMD_USEBLOCKID_SC;
 struct CSMessage;
 struct SCMessage;
 }
+
+// What EVENT_MAP_EDIT_RESOURCE_COLLECT carries: something that a used element has given, and where.
+struct EventArgs_ResourceCollectInfo {
+	Award award;
+	Vec3 pos;
+};
 
 // Keeps what the player does on the maps and what the server has of it the same. It outlives scenes and connections:
 // it knows what has changed, what is on its way, and what must be sent again, and nobody else saves. The scene shows
@@ -42,6 +51,13 @@ public:
 	// An element is used up for something that the server gives. It never leaves twice: a reward would be paid twice.
 	void UseBlock(int element, Cell cell);
 
+	// Some things in the bag are elements for one of the maps: "0#2#601" is element 601 for the home map.
+	struct BagElement {
+		int element = 0; // 0: it is something else
+		eMapMode mode = eMM_MainGame;
+	};
+	static BagElement ElementInBag(int item);
+
 	// Another player has signed in: nothing of the last one may reach the new account.
 	void ForgetPlayer();
 
@@ -61,6 +77,10 @@ private:
 	void OnConnectionChanged(bool) { mIsOnline = false; }
 	void OnConnectionClosed() { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);
+	void OnBlockUsed(const GSProto::CMD_USEBLOCKID_SC &answer);
+	void OnBagUsed(const GSProto::CMD_ITEMBAG_SC &answer);
+	void GiveElement(eMapMode mode, int element);
+	void GiveWaiting();
 	void OnSaved(int kinds, bool isSaved);
 	void TakeMap();
 	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);

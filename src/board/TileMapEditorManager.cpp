@@ -2,11 +2,13 @@
 
 #include "board/BlockDragging.h"
 #include "board/BoardSession.h"
+#include "board/BoardWorkers.h"
 #include "board/FoundElements.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
+#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -16,14 +18,38 @@
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
+#include "records/gs_economy.h"
 #include "records/gs_shared.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <algorithm>
 
 DESCRIBE(TileMapEditorManager)
 
 namespace {
 constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
+
+const RecordRef<QVGame::ElementItem> &RowOf(const Object &block)
+{
+	const Ref<OrientedBlock> element = block.Get<OrientedBlock>();
+	return ElementFactory::GetInstance().ElementItem(element ? element->m_blockID : 0);
+}
+
+// The icons fly from the middle of the block.
+void Gain(ePropId counter, int value, const Object &block)
+{
+	if (value <= 0)
+		return;
+	BoardCounters::GetInstance().Add(counter, value);
+	const Ref<OrientedBlock> element = block.Get<OrientedBlock>();
+	const Vec3 middle =
+		block.Position() - Vec3((element->m_blockSizeX - 1) * 0.5f, 0, (element->m_blockSizeY - 1) * 0.5f);
+	TileMapEditorManager::NotifyUIPropChanged(counter, BoardCounters::GetInstance().Get(counter), value, middle);
+}
 
 bool IsDiscovery(int element)
 {
@@ -54,14 +80,19 @@ void TileMapEditorManager::OnCreated()
 
 void TileMapEditorManager::OnStart()
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
+	events.SubscribeEvent(
+		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
 }
 
 void TileMapEditorManager::OnDestroyed()
 {
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
 		events->UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
+		events->UnSubscribeEvent(
+			EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
+	}
 	instance = nullptr;
 }
 
@@ -73,7 +104,7 @@ Ref<Camera> TileMapEditorManager::EditCamera() const
 
 Board *TileMapEditorManager::GetBoard() const
 {
-	return mMap ? &mMap->board : nullptr;
+	return mIsStanding ? &mMap->board : nullptr;
 }
 
 // The elements change over at once, so that nothing is played on a board that has been replaced. The rest follows step
@@ -84,6 +115,8 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 	const std::shared_ptr<PlayerMap> last = std::exchange(mMap, map);
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
+	mEnergyRecovery.Begin(*mMap);
+	mHasOtherWork = true;
 	mBuilding = InitUserMap();
 }
 
@@ -95,6 +128,8 @@ Routine TileMapEditorManager::InitUserMap()
 	co_await NextFrame();
 	if (IsSceneLoaded("UILoading"))
 		UnloadScene("UILoading");
+	mIsStanding = true;
+	CheckBubbleInBag();
 	BoardSession::GetInstance().EndBuilding(true);
 }
 
@@ -106,13 +141,37 @@ void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
 
 void TileMapEditorManager::SaveMap(int saveMapFlag)
 {
+	mHasOtherWork = true;
 	BoardSession::GetInstance().Save(mMap, saveMapFlag);
 }
 
 void TileMapEditorManager::OnFrame()
 {
 	BoardCounters::GetInstance().PassTime(Time::Delta());
+	if (!GetBoard())
+		return;
 	PlaceWaiting();
+	mEnergyRecovery.Update();
+	if (IsMainGame())
+		CountWorkers();
+}
+
+void TileMapEditorManager::HandleRefreshPropertyEvent(int, const Value &)
+{
+	BoardWorkers::GetInstance().ReadBag();
+}
+
+void TileMapEditorManager::CountWorkers()
+{
+	const int most = WorkerMax();
+	if (!std::exchange(mHasOtherWork, false) && most == mWorkersTold)
+		return;
+	const int busy = std::min(BoardWorkers::CountBusy(mMap->board), most);
+	if (busy == m_InProgressWorkerNum && most == mWorkersTold)
+		return;
+	m_InProgressWorkerNum = busy;
+	mWorkersTold = most;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_WORKERS_REFRESH, EventArgs_UIWorkersRefresh{busy, most});
 }
 
 void TileMapEditorManager::KeepForLater(int element)
@@ -129,10 +188,27 @@ void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int 
 		KeepForLater(blockId);
 }
 
+// Elements that the bag holds for this map come to it; the session hears the answer.
+void TileMapEditorManager::CheckBubbleInBag()
+{
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	const Ref<BagSystem> bag = player ? player->GetSubSystem<BagSystem>() : nullptr;
+	if (!bag)
+		return;
+	std::vector<RecordRef<GSProto::ItemInfo>> items;
+	for (const ShopItemRef &row : bag->GetItemInfoList()) {
+		const auto [element, mode] = BoardSession::ElementInBag(row->mID);
+		if (element > 0 && mode == mMap->mode)
+			items.emplace_back(GSProto::ItemInfo{.iItemID = row->mID, .iCount = row->mOwnCount});
+	}
+	if (!items.empty())
+		BagSystem::SendBagItemInfo(0, 0, GSProto::enITEMBAGType_Use, items);
+}
+
 // So far nobody can open a bubble, so its elements come by themselves.
 void TileMapEditorManager::PlaceWaiting()
 {
-	const int element = mMap ? mMap->NextInBubble() : 0;
+	const int element = GetBoard() ? mMap->NextInBubble() : 0;
 	const ElementRule *rule = GameElements::GetInstance().Find(elementId::KindOf(element));
 	if (!rule)
 		return;
@@ -197,6 +273,40 @@ void TileMapEditorManager::AddEnergy(int addValue)
 		BoardCounters::GetInstance().Add(eP_Energy, addValue);
 	else if (IsActivityMap())
 		BoardCounters::GetInstance().Add(eP_ActivityInstanceEnergy, addValue);
+}
+
+float TileMapEditorManager::GetEnergyRecoveryLeftTime()
+{
+	return instance ? instance->mEnergyRecovery.LeftTime() : 0;
+}
+
+int TileMapEditorManager::WorkerMax()
+{
+	return BoardWorkers::GetInstance().Max();
+}
+
+int TileMapEditorManager::GetGiftWorkerLeftTime()
+{
+	return BoardWorkers::GetInstance().GiftWorkerLeftTime();
+}
+
+void TileMapEditorManager::AddExpOrGold(const Object &block)
+{
+	const auto &row = RowOf(block);
+	if (!row)
+		return;
+	Gain(IsMainGame() ? eP_Exp : IsActivityMap() ? eP_ActivityInstanceExp : eP_InstanceExp, row->mGainExp, block);
+	if (IsActivityMap() && row->mGainExp > 0)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *m_ActivityId);
+	if (row->mGainGold > 0)
+		BoardCounters::GetInstance().Add(eP_GoldLifeEarned, row->mGainGold);
+	Gain(eP_Gold, row->mGainGold, block);
+}
+
+void TileMapEditorManager::BlockDisappearGainExp(const Object &block)
+{
+	if (const auto &row = RowOf(block))
+		Gain(IsMainGame() ? eP_Exp : eP_InstanceExp, row->mDisappearGainExp, block);
 }
 
 void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/BoardCounters.h"
+#include "board/EnergyRecovery.h"
 #include "board/MapMode.h"
 #include "board/SaveSchedule.h"
 #include "engine/Component.h"
@@ -60,10 +61,16 @@ public:
 	// Energy of the current map. The instance map has none.
 	static void AddEnergy(int addValue);
 	// Seconds until the next point of it; 0 while none is to come.
-	static float GetEnergyRecoveryLeftTime() { return 0; }
-	// How many workers there are, and how many of them are busy; so far nobody gives them work.
-	static int WorkerMax() { return 2; }
+	static float GetEnergyRecoveryLeftTime();
+	// How many workers there are, and how many are busy. That follows from what stands on the board;
+	// EVENT_UI_WORKERS_REFRESH tells of each change.
+	static int WorkerMax();
+	static int GetGiftWorkerLeftTime(); // seconds
 	inline static PerRun<int> m_InProgressWorkerNum;
+
+	// What an element is worth when it is made or used, and when it disappears.
+	void AddExpOrGold(const Object &block);
+	void BlockDisappearGainExp(const Object &block);
 	// A counter has changed at a place of the board: everybody who shows it follows.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
 	// Progress of the tasks of the day: which kind, and by how much.
@@ -94,10 +101,17 @@ private:
 	void HandleMapEditSaveEvent(int, const Value &layer);
 	void ShowMap(const std::shared_ptr<PlayerMap> &map);
 	Routine InitUserMap();
+	void CheckBubbleInBag();
 	void PlaceWaiting();
+	void CountWorkers();
+	void HandleRefreshPropertyEvent(int, const Value &);
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
+	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
 	Routine mBuilding;
+	EnergyRecovery mEnergyRecovery;
+	int mWorkersTold = 0;       // the most that there can be
+	bool mHasOtherWork = false; // something stands on the board that did not stand there before
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<BlockDragging> mDragging;
 	std::map<int, Ref<ActorAI>> mTuvos;

@@ -1,0 +1,58 @@
+#include "board/BoardWorkers.h"
+
+#include "board/rules/ElementId.h"
+#include "elements/ElementFactory.h"
+#include "engine/PerRun.h"
+#include "login/LoginManager.h"
+#include "model/BagSystem.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int OwnWorkers = 2;
+constexpr int c_WorkItemId = 2029; // in the bag while they stay
+constexpr int c_GiftWorkItemId = 2036;
+
+int EndTimeOf(int item)
+{
+	const ShopItemRef row = BagSystem::GetBagItemInfo(item);
+	return row ? LoginManager::GetServerTimeS() + row->mLeftTime : 0;
+}
+
+bool NeedsWorker(int element)
+{
+	if (element == elementId::Worker)
+		return true;
+	const auto &row = ElementFactory::GetInstance().ElementItem(elementId::KindOf(element));
+	return row && row->mHumanCost > 0 && std::ranges::count(row->mElementLeftTime, '#') == 1;
+}
+}
+
+BoardWorkers &BoardWorkers::GetInstance()
+{
+	static PerRun<BoardWorkers> workers;
+	return *workers;
+}
+
+int BoardWorkers::Max() const
+{
+	const int now = LoginManager::GetServerTimeS();
+	return OwnWorkers + (mBoughtUntil > 0 && mBoughtUntil >= now) + (mGiftUntil > 0 && mGiftUntil >= now);
+}
+
+int BoardWorkers::GiftWorkerLeftTime() const
+{
+	return std::max(0, mGiftUntil - LoginManager::GetServerTimeS());
+}
+
+void BoardWorkers::ReadBag()
+{
+	mBoughtUntil = EndTimeOf(c_WorkItemId);
+	mGiftUntil = EndTimeOf(c_GiftWorkItemId);
+}
+
+int BoardWorkers::CountBusy(const Board &board)
+{
+	return std::ranges::count_if(
+		board.Pieces(), [&](PieceId piece) { return NeedsWorker(board.Find(piece)->element) && board.IsOpen(piece); });
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "board/rules/Board.h"
+
+// What EVENT_UI_WORKERS_REFRESH carries.
+struct EventArgs_UIWorkersRefresh {
+	int iWorkingValue;
+	int iMaxValue;
+};
+
+// Who builds on the home map. Two workers belong to the game; one can be bought and one be given, each for a time.
+class BoardWorkers {
+public:
+	static BoardWorkers &GetInstance();
+
+	int Max() const;
+	int GiftWorkerLeftTime() const; // seconds
+	// Reads from the bag until when the two others stay. Its times are only right when it has just come.
+	void ReadBag();
+
+	// All who have something to do: workers that stand on the board as figures, and one for each job that needs one.
+	static int CountBusy(const Board &board);
+
+private:
+	int mBoughtUntil = 0; // server time in seconds
+	int mGiftUntil = 0;
+};
