@@ -21,7 +21,10 @@ add_custom_command(
 	VERBATIM)
 add_custom_target(make_records DEPENDS ${stamp})
 
+# Their tables take long to compile one by one, and gain nothing from more care.
 add_library(records OBJECT ${sources})
+set_target_properties(records PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 7)
+target_compile_options(records PRIVATE -O1 -fno-sanitize=all)
 target_include_directories(records PUBLIC ${CMAKE_BINARY_DIR}/generated)
 target_link_libraries(records PUBLIC engine)
 add_dependencies(records make_records)

@@ -111,13 +111,15 @@ def header(schema):
 
 def entry(record, rule, kind, name, tag, default, _):
 	"""The row of a field in the table of its record."""
-	offset = f"offsetof({record}, {name})"
+	what = SCALARS[kind][1] if kind in SCALARS else "Record"
+	row = f'{tag}, FieldRule::{rule.capitalize()}, FieldType::{what}, offsetof({record}, {name}), "{name}"'
 	if kind not in SCALARS:
-		if rule == "repeated":
-			return f'\trecords::Many<{kind}>({tag}, {offset}, "{name}"),'
-		return f'\trecords::One<{kind}>({tag}, FieldRule::{rule.capitalize()}, {offset}, "{name}"),'
-	value = {"true": 1, "false": 0, None: 0}.get(default, default)
-	return f'\t{{{tag}, FieldRule::{rule.capitalize()}, FieldType::{SCALARS[kind][1]}, {offset}, "{name}", {value}}},'
+		row += f", 0, &{kind}::Info"
+	elif default:
+		if not SCALARS[kind][1].endswith(("Int32", "Int64", "Bool")):
+			sys.exit(f"{record}.{name}: only whole numbers and flags can have a default of their own")
+		row += f", {default}"
+	return f"\t{{{row}}},"
 
 
 def source(schema, home):
@@ -133,11 +135,11 @@ def source(schema, home):
 			lines.append(f"static constexpr FieldInfo {fields}[] = {{")
 			lines += [entry(name, *field) for field in sorted(block.entries, key=lambda field: int(field[3]))]
 			lines.append("};")
-		lines.append(f'static constexpr RecordInfo infoOf{name}{{"{schema.package}.{name}", {fields}, &records::Make<{name}>}};')
+		lines.append(f'static constexpr RecordInfo infoOf{name} = records::Describe<{name}>("{schema.package}.{name}", {fields});')
 		lines.append(f"const RecordInfo &{name}::Info()\n{{\n\treturn infoOf{name};\n}}")
-	lines.append("static constexpr const RecordInfo *infos[] = {")
+	lines.append(f"static constexpr const RecordInfo *infosOf_{schema.name}[] = {{")
 	lines += [f"\t&infoOf{block.name}," for block in schema.messages()]
-	lines += ["};", "static const records::Registration registration{infos};", "}", ""]
+	lines += ["};", f"static const records::Registration registrationOf_{schema.name}{{infosOf_{schema.name}}};", "}", ""]
 	return "\n".join(lines)
 
 

@@ -1,28 +1,23 @@
 #include "engine/Record.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <map>
-#include <memory>
 
 namespace {
 constexpr int DeepestRecord = 64;
 
-enum WireType { Varint = 0, Eight = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Four = 5 };
+#ifdef __SANITIZE_ADDRESS__
+constexpr bool isSanitized = true; // finds records that are used after their end
+#else
+constexpr bool isSanitized = false;
+#endif
 
 std::map<std::string_view, const RecordInfo *> &Records()
 {
 	static std::map<std::string_view, const RecordInfo *> records;
 	return records;
-}
-
-constexpr WireType WireOf(FieldType type)
-{
-	if (type <= FieldType::Bool)
-		return Varint;
-	if (type <= FieldType::Float)
-		return Four;
-	return type <= FieldType::Double ? Eight : Length;
 }
 
 template <class T>
@@ -36,24 +31,12 @@ const T &As(const void *field)
 	return *static_cast<const T *>(field);
 }
 
-constexpr std::uint64_t ZigZag(std::int64_t number)
-{
-	return std::uint64_t(number) << 1 ^ std::uint64_t(number >> 63);
-}
-constexpr std::int64_t UnZigZag(std::uint64_t bits)
-{
-	return std::int64_t(bits >> 1) ^ -std::int64_t(bits & 1);
-}
+// A list of records is a vector of one pointer each, whatever their type. Seen so, it needs no code for each type, of
+// which there would be some hundred.
+using RecordList = std::vector<AnyRecordRef>;
+static_assert(sizeof(RecordRef<RecordInfo>) == sizeof(AnyRecordRef));
 
-template <class T>
-std::uint64_t BitsOf(T value)
-{
-	std::uint64_t bits = 0;
-	std::memcpy(&bits, &value, sizeof value);
-	return bits;
-}
-
-// Calls something with a value of the C++ type that a field of this type has in its struct.
+// Calls something with a value of the C++ type that a number of this type has in its struct.
 template <class Call>
 auto WithType(FieldType type, Call call)
 {
@@ -81,317 +64,462 @@ auto WithType(FieldType type, Call call)
 	}
 }
 
-// Writes from the end to the beginning: the length of a record is known when its content already stands there.
+template <class T>
+T Load(const void *number)
+{
+	T value;
+	std::memcpy(&value, number, sizeof value);
+	return value;
+}
+
+// A number as it travels: the value of its varint, or its plain bits.
+inline std::uint64_t BitsOf(FieldType type, const void *number)
+{
+	switch (type) {
+	case FieldType::Int32:
+		return std::int64_t(Load<std::int32_t>(number));
+	case FieldType::SInt32:
+		return ZigZag(Load<std::int32_t>(number));
+	case FieldType::SInt64:
+		return ZigZag(Load<std::int64_t>(number));
+	case FieldType::Bool:
+		return Load<std::uint8_t>(number);
+	case FieldType::UInt32:
+	case FieldType::Fixed32:
+	case FieldType::SFixed32:
+	case FieldType::Float:
+		return Load<std::uint32_t>(number);
+	default:
+		return Load<std::uint64_t>(number);
+	}
+}
+
+void SetBits(FieldType type, void *number, std::uint64_t bits)
+{
+	switch (type) {
+	case FieldType::Bool:
+		As<bool>(number) = bits != 0;
+		return;
+	case FieldType::SInt32:
+		bits = std::uint32_t(bits) >> 1 ^ -(std::uint32_t(bits) & 1);
+		[[fallthrough]];
+	case FieldType::Int32:
+	case FieldType::UInt32:
+	case FieldType::Fixed32:
+	case FieldType::SFixed32:
+	case FieldType::Float:
+		std::memcpy(number, &bits, 4);
+		return;
+	case FieldType::SInt64:
+		bits = bits >> 1 ^ -(bits & 1);
+		[[fallthrough]];
+	default:
+		std::memcpy(number, &bits, 8);
+	}
+}
+static_assert(std::endian::native == std::endian::little);
+
+// Writes from the end to the beginning: the length of a record is known when its content already stands there. Each
+// step takes the beginning of what is written so far, and returns the new one. There always is some room before it, so
+// that numbers can be written without a look at the buffer.
 class Writer {
 public:
-	void Write(const RecordInfo &info, const void *record, int depth = 0)
+	std::string Write(const RecordInfo &info, const void *record)
 	{
-		if (depth > DeepestRecord)
-			throw FormatError(std::string(info.name) + " is nested too deeply");
-		for (auto field = info.fields.rbegin(); field != info.fields.rend(); ++field) {
-			const void *value = static_cast<const char *>(record) + field->offset;
-			if (field->type >= FieldType::Text)
-				WriteLong(info, *field, value, depth);
-			else if (field->rule == FieldRule::Repeated)
-				WriteNumbers(*field, value);
-			else
-				WriteNumber(*field, value);
-		}
+		char *head = WriteRecord(mEnd, info, record, 0);
+		return std::string(head, mEnd);
 	}
-
-	std::string Finish() const { return std::string(mHead, End()); }
 
 private:
-	void WriteNumber(const FieldInfo &field, const void *value)
+	char *WriteRecord(char *head, const RecordInfo &info, const void *record, int depth)
 	{
-		const bool isAlwaysWritten = field.rule == FieldRule::Required;
-		WithType(field.type, [&](auto kind) {
-			const auto number = As<decltype(kind)>(value);
-			if (isAlwaysWritten || number != decltype(kind)(field.standard))
-				PutNumber(field, number);
-		});
+		const FieldInfo *const first = info.fields.data(), *field = first + info.fields.size();
+		head = RoomForNumbers(head, field - first);
+		while (field != first) {
+			field--;
+			const void *value = static_cast<const char *>(record) + field->offset;
+			if (field->form == FieldForm::Int) {
+				const std::int64_t number = field->type == FieldType::Int32 ? std::int64_t(Load<std::int32_t>(value))
+																			: Load<std::uint32_t>(value);
+				if (number != field->standard || field->rule == FieldRule::Required)
+					head = PutKey(PutVarint(head, number), *field);
+			} else if (field->form == FieldForm::MaybeRecord && !As<AnyRecordRef>(value)) {
+				continue; // as are nearly all fields of an envelope
+			} else if (field->form == FieldForm::Long) {
+				const auto number = Load<std::int64_t>(value);
+				if (number != field->standard || field->rule == FieldRule::Required)
+					head = PutKey(PutVarint(head, number), *field);
+			} else if (field->form == FieldForm::Number) {
+				head = WriteNumber(head, *field, value);
+			} else {
+				head = RoomForNumbers(WriteOther(head, info, *field, value, depth), field - first);
+			}
+		}
+		return head;
 	}
 
-	void WriteNumbers(const FieldInfo &field, const void *value)
+	[[gnu::noinline]] static char *WriteNumber(char *head, const FieldInfo &field, const void *value)
 	{
-		WithType(field.type, [&](auto kind) {
-			const auto &list = As<std::vector<decltype(kind)>>(value);
-			for (std::size_t i = list.size(); i-- > 0;)
-				PutNumber(field, decltype(kind)(list[i]));
-		});
+		const std::uint64_t bits = BitsOf(field.type, value);
+		if (bits == std::uint64_t(field.standard) && field.rule != FieldRule::Required)
+			return head;
+		return PutNumber(head, field, bits);
 	}
 
-	void WriteLong(const RecordInfo &info, const FieldInfo &field, const void *value, int depth)
+	[[gnu::noinline]] char *WriteOther(
+		char *head, const RecordInfo &info, const FieldInfo &field, const void *value, int depth)
+	{
+		if (depth == DeepestRecord)
+			throw FormatError(std::string(info.name) + " is nested too deeply");
+		if (field.rule == FieldRule::Repeated)
+			return WriteList(head, info, field, value, depth);
+		if (field.type == FieldType::Record)
+			return PutRecord(head, info, field, field.record(), As<AnyRecordRef>(value), depth);
+		const auto &text = As<std::string>(value);
+		return text.empty() && field.rule != FieldRule::Required ? head : PutText(head, field, text);
+	}
+
+	char *WriteList(char *head, const RecordInfo &info, const FieldInfo &field, const void *value, int depth)
 	{
 		if (field.type == FieldType::Record) {
-			const bool isList = field.rule == FieldRule::Repeated;
-			for (std::size_t i = isList ? field.count(value) : 1; i-- > 0;) {
-				const void *record = field.get(value, i);
-				if (!record && field.rule == FieldRule::Optional)
-					continue;
-				if (!record)
-					throw FormatError(std::string(info.name) + " lacks its record " + field.name);
-				const std::size_t before = Size();
-				Write(field.record(), record, depth + 1);
-				PutVarint(Size() - before);
-				PutTag(field, Length);
-			}
-		} else if (field.rule == FieldRule::Repeated) {
+			const auto &list = As<RecordList>(value);
+			const RecordInfo &rowInfo = field.record();
+			for (std::size_t i = list.size(); i-- > 0;)
+				head = PutRecord(head, info, field, rowInfo, list[i], depth);
+		} else if (field.type >= FieldType::Text) {
 			const auto &list = As<std::vector<std::string>>(value);
 			for (std::size_t i = list.size(); i-- > 0;)
-				PutText(field, list[i]);
-		} else if (const auto &text = As<std::string>(value); field.rule == FieldRule::Required || !text.empty()) {
-			PutText(field, text);
+				head = PutText(head, field, list[i]);
+		} else {
+			WithType(field.type, [&](auto number) {
+				const auto &list = As<std::vector<decltype(number)>>(value);
+				head = RoomForNumbers(head, list.size());
+				for (std::size_t i = list.size(); i-- > 0;) {
+					std::uint64_t bits = 0;
+					number = list[i];
+					std::memcpy(&bits, &number, sizeof number);
+					head = PutNumber(head, field, BitsOf(field.type, &bits));
+				}
+			});
 		}
+		return head;
 	}
 
-	template <class T>
-	void PutNumber(const FieldInfo &field, T number)
+	[[gnu::always_inline]] char *PutRecord(char *head, const RecordInfo &holder, const FieldInfo &field,
+		const RecordInfo &info, const AnyRecordRef &record, int depth)
+	{
+		if (!record)
+			throw FormatError(std::string(holder.name) + " lacks its record " + field.name);
+		const std::size_t behind = mEnd - head;
+		head = WriteRecord(head, info, record.Get(), depth + 1);
+		return PutKey(PutVarint(head, mEnd - head - behind), field);
+	}
+
+	char *PutText(char *head, const FieldInfo &field, const std::string &text)
+	{
+		head = Room(head, text.size()) - text.size();
+		std::memcpy(head, text.data(), text.size());
+		return PutKey(PutVarint(head, text.size()), field);
+	}
+
+	[[gnu::always_inline]] static char *PutNumber(char *head, const FieldInfo &field, std::uint64_t bits)
 	{
 		switch (WireOf(field.type)) {
-		case Four:
-			PutFixed(BitsOf(number), 4);
+		case WireType::Four:
+			head -= 4;
+			std::memcpy(head, &bits, 4);
 			break;
-		case Eight:
-			PutFixed(BitsOf(number), 8);
+		case WireType::Eight:
+			head -= 8;
+			std::memcpy(head, &bits, 8);
 			break;
 		default:
-			if (field.type == FieldType::SInt32 || field.type == FieldType::SInt64)
-				PutVarint(ZigZag(number));
-			else
-				PutVarint(std::uint64_t(std::int64_t(number)));
+			head = PutVarint(head, bits);
 		}
-		PutTag(field, WireOf(field.type));
+		return PutKey(head, field);
 	}
 
-	void PutText(const FieldInfo &field, const std::string &text)
+	[[gnu::always_inline]] static char *PutKey(char *head, const FieldInfo &field)
 	{
-		char *place = Room(text.size());
-		std::memcpy(place, text.data(), text.size());
-		PutVarint(text.size());
-		PutTag(field, Length);
+		if (field.key < 0x80) {
+			*--head = char(field.key);
+			return head;
+		}
+		*--head = char(field.key >> 7);
+		*--head = char(field.key | 0x80);
+		return head;
 	}
 
-	void PutTag(const FieldInfo &field, WireType type) { PutVarint(std::uint64_t(field.tag) << 3 | type); }
-
-	void PutVarint(std::uint64_t number)
+	[[gnu::always_inline]] static char *PutVarint(char *head, std::uint64_t number)
 	{
 		if (number < 0x80) {
-			*Room(1) = char(number);
-			return;
+			*--head = char(number);
+			return head;
 		}
-		int length = 1;
-		for (std::uint64_t rest = number; rest >= 0x80; rest >>= 7)
-			length++;
-		char *place = Room(length);
-		for (; number >= 0x80; number >>= 7)
-			*place++ = char(number | 0x80);
-		*place = char(number);
+		if (number < 0x4000) {
+			*--head = char(number >> 7);
+			*--head = char(number | 0x80);
+			return head;
+		}
+		return PutLongVarint(head, number);
 	}
 
-	void PutFixed(std::uint64_t bits, int length)
+	[[gnu::always_inline]] static char *PutLongVarint(char *head, std::uint64_t number)
 	{
-		char *place = Room(length);
-		for (int i = 0; i < length; i++, bits >>= 8)
-			place[i] = char(bits);
+		const int length = (std::bit_width(number) + 6) / 7;
+		if (length > 8) {
+			char *place = head - length;
+			for (; number >= 0x80; number >>= 7)
+				*place++ = char(number | 0x80);
+			*place = char(number);
+			return head - length;
+		}
+		// All bytes at once: seven bits in each, and a mark on all but the last. This also writes before the number,
+		// where the rest is yet to come.
+		number = (number & 0x00fffffff0000000) << 4 | (number & 0x000000000fffffff);
+		number = (number & 0x0fffc0000fffc000) << 2 | (number & 0x00003fff00003fff);
+		number = (number & 0x3f803f803f803f80) << 1 | (number & 0x007f007f007f007f);
+		number = (number | 0x8080808080808080) << (64 - 8 * length) & 0x7fffffffffffffff;
+		std::memcpy(head - 8, &number, 8);
+		return head - length;
 	}
 
-	char *End() const { return mBuffer.get() + mCapacity; }
-	std::size_t Size() const { return End() - mHead; }
-
-	char *Room(std::size_t length)
+	// Room for so many bytes, and for the length and the key before them.
+	char *Room(char *head, std::size_t length)
 	{
-		if (std::size_t(mHead - mBuffer.get()) < length)
-			Grow(length);
-		return mHead -= length;
+		return std::size_t(head - mBuffer.get()) < length + 32 ? Grow(head, length + 32) : head;
 	}
+	char *RoomForNumbers(char *head, std::size_t count) { return Room(head, count * 16); }
 
-	void Grow(std::size_t length)
+	[[gnu::noinline]] char *Grow(const char *head, std::size_t length)
 	{
-		const std::size_t size = Size(), capacity = std::max(mCapacity * 2, size + length + 64);
+		const std::size_t size = mEnd - head, capacity = 2 * size + length;
 		std::unique_ptr<char[]> buffer(new char[capacity]);
-		if (size)
-			std::memcpy(buffer.get() + capacity - size, mHead, size);
+		mEnd = buffer.get() + capacity;
+		std::memcpy(mEnd - size, head, size);
 		mBuffer = std::move(buffer);
-		mCapacity = capacity;
-		mHead = End() - size;
+		return mEnd - size;
 	}
 
-	std::size_t mCapacity = 256;
-	std::unique_ptr<char[]> mBuffer{new char[mCapacity]};
-	char *mHead = End();
+	static constexpr std::size_t longestMessage = 32 << 10;
+
+	std::unique_ptr<char[]> mBuffer{new char[longestMessage]};
+	char *mEnd = mBuffer.get() + longestMessage;
 };
 
+[[noreturn]] void Fail()
+{
+	throw FormatError("a record is damaged or cut off");
+}
+
+// Reads what stands before mEnd. Each step takes the place where it begins, and returns the one behind it.
 class Reader {
 public:
-	explicit Reader(std::string_view bytes) : mNext(bytes.data()), mEnd(bytes.data() + bytes.size()) {}
+	explicit Reader(const char *end) : mEnd(end) {}
 
-	void Read(const RecordInfo &info, void *record, int depth = 0)
+	void Read(const char *next, const RecordInfo &info, void *record, int depth)
 	{
 		if (depth > DeepestRecord)
 			throw FormatError("records are nested too deeply");
-		// Fields mostly come in their order, so the next one is tried first.
-		std::size_t likely = 0;
-		while (mNext < mEnd) {
-			const std::uint64_t key = TakeVarint();
-			const std::uint64_t tag = key >> 3;
-			const WireType wire = WireType(key & 7);
-			if (tag == 0 || tag > 0x1fffffff)
-				Fail();
-			while (likely < info.fields.size() && info.fields[likely].tag < tag)
-				likely++;
-			if (likely == info.fields.size() || info.fields[likely].tag != tag)
-				likely = FindTag(info, tag);
-			if (likely == info.fields.size()) {
-				Skip(wire, tag, depth);
-				likely = 0;
+		const FieldInfo *const first = info.fields.data(), *const last = first + info.fields.size();
+		const FieldInfo *field = first;
+		while (next != mEnd) {
+			std::uint64_t key, number;
+			next = TakeVarint(next, key);
+			// Fields mostly come in their order.
+			if (field == last || key < field->key)
+				field = first;
+			while (field != last && field->key < key)
+				field++;
+			if (field == last || field->key != key) {
+				next = ReadUnexpected(next, key, info, record, depth);
 				continue;
 			}
-			const FieldInfo &field = info.fields[likely];
-			if (!ReadField(field, static_cast<char *>(record) + field.offset, wire, depth))
-				Skip(wire, tag, depth);
+			void *value = static_cast<char *>(record) + field->offset;
+			if (field->form <= FieldForm::Long) {
+				next = TakeVarint(next, number);
+				std::memcpy(value, &number, field->form == FieldForm::Long ? 8 : 4);
+			} else {
+				next = ReadOther(next, *field, value, depth);
+			}
 		}
 	}
 
 private:
-	[[noreturn]] static void Fail() { throw FormatError("a record is damaged or cut off"); }
-
-	static std::size_t FindTag(const RecordInfo &info, std::uint64_t tag)
+	[[gnu::noinline]] const char *ReadOther(const char *next, const FieldInfo &field, void *value, int depth)
 	{
-		auto place = std::ranges::lower_bound(info.fields, tag, {}, &FieldInfo::tag);
-		return place != info.fields.end() && place->tag == tag ? place - info.fields.begin() : info.fields.size();
-	}
-
-	// False when the field is of another type than what stands here.
-	bool ReadField(const FieldInfo &field, void *value, WireType wire, int depth)
-	{
-		const WireType own = WireOf(field.type);
-		if (own == Length) {
-			if (wire != Length)
-				return false;
-			const std::string_view content = TakeBytes();
-			if (field.type == FieldType::Record)
-				Reader(content).Read(field.record(), field.make(value), depth + 1);
-			else if (field.rule == FieldRule::Repeated)
-				As<std::vector<std::string>>(value).emplace_back(content);
+		const bool isList = field.rule == FieldRule::Repeated;
+		if (field.type < FieldType::Text) {
+			std::uint64_t bits;
+			next = TakeBits(next, WireOf(field.type), bits);
+			if (isList)
+				AddNumber(field.type, value, bits);
 			else
-				As<std::string>(value).assign(content);
-			return true;
+				SetBits(field.type, value, bits);
+			return next;
 		}
-		if (wire == own) {
-			WithType(field.type, [&](auto kind) {
-				const auto number = TakeNumber<decltype(kind)>(field.type);
-				if (field.rule == FieldRule::Repeated)
-					As<std::vector<decltype(kind)>>(value).push_back(number);
-				else
-					As<decltype(kind)>(value) = number;
-			});
-			return true;
+		const char *end;
+		next = TakeLength(next, end);
+		if (field.type == FieldType::Record) {
+			AnyRecordRef &record = isList ? As<RecordList>(value).emplace_back() : As<AnyRecordRef>(value);
+			const RecordInfo &info = field.record();
+			if (!record)
+				record = AnyRecordRef(info);
+			Reader(end).Read(next, info, record.Get(), depth + 1);
+		} else if (isList) {
+			As<std::vector<std::string>>(value).emplace_back(next, end);
+		} else {
+			As<std::string>(value).assign(next, end);
 		}
-		if (wire != Length || field.rule != FieldRule::Repeated)
-			return false;
-		// Others may write lists of numbers in one piece.
-		Reader packed(TakeBytes());
-		WithType(field.type, [&](auto kind) {
-			while (packed.mNext < packed.mEnd)
-				As<std::vector<decltype(kind)>>(value).push_back(packed.TakeNumber<decltype(kind)>(field.type));
-		});
-		return true;
+		return end;
 	}
 
-	template <class T>
-	T TakeNumber(FieldType type)
+	// A list of numbers in one piece, as others may write it, or a field that nobody knows.
+	[[gnu::noinline]] const char *ReadUnexpected(
+		const char *next, std::uint64_t key, const RecordInfo &info, void *record, int depth)
 	{
-		const WireType wire = WireOf(type);
-		if (wire != Varint) {
-			const std::uint64_t bits = TakeFixed(wire == Four ? 4 : 8);
-			T number;
+		auto field = std::ranges::find(info.fields, key >> 3, &FieldInfo::tag);
+		if (field == info.fields.end() || field->rule != FieldRule::Repeated || field->type >= FieldType::Text ||
+			WireType(key & 7) != WireType::Length)
+			return Skip(next, key, depth);
+		const char *end;
+		next = TakeLength(next, end);
+		for (Reader list(end); next != end;) {
+			std::uint64_t bits;
+			next = list.TakeBits(next, WireOf(field->type), bits);
+			AddNumber(field->type, static_cast<char *>(record) + field->offset, bits);
+		}
+		return end;
+	}
+
+	static void AddNumber(FieldType type, void *list, std::uint64_t bits)
+	{
+		WithType(type, [&](auto number) {
+			SetBits(type, &bits, bits);
 			std::memcpy(&number, &bits, sizeof number);
-			return number;
-		}
-		const std::uint64_t bits = TakeVarint();
-		if (type == FieldType::SInt32)
-			return T(UnZigZag(std::uint32_t(bits)));
-		return type == FieldType::SInt64 ? T(UnZigZag(bits)) : type == FieldType::Bool ? T(bits != 0) : T(bits);
+			As<std::vector<decltype(number)>>(list).push_back(number);
+		});
 	}
 
-	std::uint64_t TakeVarint()
+	const char *TakeBits(const char *next, WireType wire, std::uint64_t &bits)
 	{
-		if (mNext < mEnd && !(*mNext & 0x80))
-			return std::uint8_t(*mNext++);
-		std::uint64_t number = 0;
+		if (wire == WireType::Varint)
+			return TakeVarint(next, bits);
+		const int length = wire == WireType::Four ? 4 : 8;
+		if (mEnd - next < length)
+			Fail();
+		bits = 0;
+		std::memcpy(&bits, next, length);
+		return next + length;
+	}
+
+	[[gnu::always_inline]] const char *TakeVarint(const char *next, std::uint64_t &number)
+	{
+		if (next == mEnd)
+			Fail();
+		number = std::uint8_t(*next);
+		return number < 0x80 ? next + 1 : TakeLongVarint(next, number);
+	}
+
+	const char *TakeLongVarint(const char *next, std::uint64_t &number)
+	{
+		number = 0;
 		for (int shift = 0; shift < 70; shift += 7) {
-			if (mNext == mEnd)
+			if (next == mEnd)
 				Fail();
-			const std::uint8_t byte = *mNext++;
-			if (shift < 64)
-				number |= std::uint64_t(byte & 0x7f) << shift;
-			if (!(byte & 0x80))
-				return number;
+			const std::uint64_t byte = std::uint8_t(*next++);
+			number |= (byte & 0x7f) << shift;
+			if (byte < 0x80)
+				return next;
 		}
 		Fail();
 	}
 
-	std::uint64_t TakeFixed(int length)
+	const char *TakeLength(const char *next, const char *&end)
 	{
-		if (mEnd - mNext < length)
+		std::uint64_t length;
+		next = TakeVarint(next, length);
+		if (length > std::uint64_t(mEnd - next))
 			Fail();
-		std::uint64_t bits = 0;
-		for (int i = 0; i < length; i++)
-			bits |= std::uint64_t(std::uint8_t(*mNext++)) << 8 * i;
-		return bits;
+		end = next + length;
+		return next;
 	}
 
-	std::string_view TakeBytes()
+	const char *Skip(const char *next, std::uint64_t key, int depth)
 	{
-		const std::uint64_t length = TakeVarint();
-		if (length > std::uint64_t(mEnd - mNext))
+		if (key < 8 || key >> 32)
 			Fail();
-		const char *start = mNext;
-		mNext += length;
-		return {start, std::size_t(length)};
-	}
-
-	void Skip(WireType wire, std::uint64_t tag, int depth)
-	{
-		switch (wire) {
-		case Varint:
-			TakeVarint();
-			return;
-		case Eight:
-			TakeFixed(8);
-			return;
-		case Length:
-			TakeBytes();
-			return;
-		case Four:
-			TakeFixed(4);
-			return;
-		case GroupStart:
-			return SkipGroup(tag, depth + 1);
+		std::uint64_t bits;
+		const char *end;
+		switch (const WireType wire = WireType(key & 7)) {
+		case WireType::Varint:
+		case WireType::Eight:
+		case WireType::Four:
+			return TakeBits(next, wire, bits);
+		case WireType::Length:
+			TakeLength(next, end);
+			return end;
+		case WireType::GroupStart:
+			return SkipGroup(next, key, depth + 1);
 		default:
 			Fail();
 		}
 	}
 
-	void SkipGroup(std::uint64_t tag, int depth)
+	const char *SkipGroup(const char *next, std::uint64_t start, int depth)
 	{
 		if (depth > DeepestRecord)
 			Fail();
 		while (true) {
-			const std::uint64_t key = TakeVarint();
-			if ((key & 7) == GroupEnd) {
-				if (key >> 3 != tag)
-					Fail();
-				return;
-			}
-			Skip(WireType(key & 7), key >> 3, depth);
+			std::uint64_t key;
+			next = TakeVarint(next, key);
+			if (key == start + 1) // the end of the same group
+				return next;
+			next = Skip(next, key, depth);
 		}
 	}
 
-	const char *mNext;
 	const char *mEnd;
 };
+
+// Messages and tables make and drop small records by the thousand. The memory of those that are dropped serves the next
+// ones: a list for every 16 bytes of size.
+struct SpareMemory {
+	SpareMemory *next;
+};
+constinit thread_local SpareMemory *spareMemory[16]{};
+
+void *TakeMemory(std::size_t size)
+{
+	const std::size_t list = (size - 1) / 16;
+	if (list < std::size(spareMemory) && spareMemory[list])
+		return std::exchange(spareMemory[list], spareMemory[list]->next);
+	return ::operator new((list + 1) * 16);
+}
+
+void GiveBack(void *memory, std::size_t size)
+{
+	const std::size_t list = (size - 1) / 16;
+	if (list < std::size(spareMemory) && !isSanitized)
+		spareMemory[list] = new (memory) SpareMemory{spareMemory[list]};
+	else
+		::operator delete(memory);
+}
+}
+
+AnyRecordRef::AnyRecordRef(const RecordInfo &info)
+{
+	auto *head = static_cast<RecordHead *>(TakeMemory(sizeof(RecordHead) + info.size));
+	*head = {&info, 1};
+	mRecord = head + 1;
+	info.construct(mRecord);
+}
+
+void AnyRecordRef::Destroy()
+{
+	const RecordInfo &info = *Head()->info;
+	info.destroy(mRecord);
+	GiveBack(Head(), sizeof(RecordHead) + info.size);
 }
 
 records::Registration::Registration(std::span<const RecordInfo *const> infos)
@@ -406,6 +534,12 @@ const RecordInfo *FindRecord(std::string_view name)
 	return place == Records().end() ? nullptr : place->second;
 }
 
+std::shared_ptr<void> RecordInfo::make() const
+{
+	auto holder = std::make_shared<AnyRecordRef>(*this);
+	return std::shared_ptr<void>(holder, holder->Get());
+}
+
 const FieldInfo *RecordInfo::Find(std::string_view fieldName) const
 {
 	auto place =
@@ -415,14 +549,13 @@ const FieldInfo *RecordInfo::Find(std::string_view fieldName) const
 
 std::string EncodeRecord(const RecordInfo &info, const void *record)
 {
-	Writer writer;
-	writer.Write(info, record);
-	return writer.Finish();
+	return Writer().Write(info, record);
 }
 
 void DecodeRecord(const RecordInfo &info, void *record, std::string_view bytes)
 {
-	Reader(bytes).Read(info, record);
+	const char *end = bytes.data() + bytes.size();
+	Reader(end).Read(bytes.data(), info, record, 0);
 }
 
 const FieldInfo &AnyRecord::Field(std::string_view name) const
@@ -463,26 +596,30 @@ void AnyRecord::SetText(std::string_view name, std::string text)
 
 std::size_t AnyRecord::Count(std::string_view name) const
 {
-	const FieldInfo &field = Field(name);
-	if (!field.count)
-		throw FormatError(std::string(name) + " of " + mInfo->name + " is no list of records");
-	return field.count(At(field));
+	return Rows(name).size();
 }
 
 AnyRecord AnyRecord::Row(std::string_view name, std::size_t index) const
 {
-	if (index >= Count(name))
+	const auto &rows = Rows(name);
+	if (index >= rows.size())
 		throw FormatError(std::string(name) + " of " + mInfo->name + " has no such row");
-	const FieldInfo &field = Field(name);
-	const void *row = field.get(At(field), index);
-	if (!row)
+	if (!rows[index])
 		throw NoneError("read a row that is absent");
-	return {field.record(), const_cast<void *>(row)};
+	return {Field(name).record(), rows[index].Get()};
 }
 
 AnyRecord AnyRecord::AddRow(std::string_view name)
 {
-	Count(name);
+	auto &rows = Rows(name);
+	const RecordInfo &info = Field(name).record();
+	return {info, rows.emplace_back(info).Get()};
+}
+
+std::vector<AnyRecordRef> &AnyRecord::Rows(std::string_view name) const
+{
 	const FieldInfo &field = Field(name);
-	return {field.record(), field.make(At(field))};
+	if (field.type != FieldType::Record || field.rule != FieldRule::Repeated)
+		throw FormatError(std::string(name) + " of " + mInfo->name + " is no list of records");
+	return As<RecordList>(At(field));
 }

@@ -17,77 +17,82 @@
 
 struct RecordInfo;
 
+// What every RecordRef is, whatever the type of its record. That type may still be unknown where a record is only held,
+// and the codec needs no code of its own for each of them.
+class AnyRecordRef {
+public:
+	AnyRecordRef() = default;
+	explicit AnyRecordRef(const RecordInfo &info);
+	AnyRecordRef(const AnyRecordRef &other) : mRecord(other.mRecord)
+	{
+		if (mRecord)
+			Head()->holders++;
+	}
+	AnyRecordRef(AnyRecordRef &&other) noexcept : mRecord(std::exchange(other.mRecord, nullptr)) {}
+	AnyRecordRef &operator=(AnyRecordRef other) noexcept
+	{
+		std::swap(mRecord, other.mRecord);
+		return *this;
+	}
+	~AnyRecordRef()
+	{
+		if (mRecord && --Head()->holders == 0)
+			Destroy();
+	}
+
+	explicit operator bool() const { return mRecord != nullptr; }
+	void *Get() const { return mRecord; }
+
+private:
+	// Stands in memory before the record.
+	struct alignas(16) RecordHead {
+		const RecordInfo *info;
+		int holders;
+	};
+	RecordHead *Head() const { return static_cast<RecordHead *>(mRecord) - 1; }
+	void Destroy();
+
+	void *mRecord = nullptr;
+};
+
 // A record within another one, or a row of a table: absent, or shared by all who hold it. Reading through an absent one
 // throws.
 template <class T>
-class RecordRef {
+class RecordRef : public AnyRecordRef {
 public:
 	RecordRef() = default;
-	RecordRef(T record) : mBlock(new Block(std::move(record))) {}
-	RecordRef(const RecordRef &other) : mBlock(other.mBlock) { Hold(); }
-	RecordRef(RecordRef &&other) noexcept : mBlock(std::exchange(other.mBlock, nullptr)) {}
-	RecordRef &operator=(RecordRef other) noexcept
-	{
-		std::swap(mBlock, other.mBlock);
-		return *this;
-	}
-	~RecordRef()
-	{
-		if (mBlock && --mBlock->holders == 0)
-			mBlock->end(mBlock);
-	}
+	RecordRef(T record) : AnyRecordRef(Info()) { *Get() = std::move(record); }
 
-	explicit operator bool() const { return mBlock != nullptr; }
-	// Whether both are the same record, not just equal ones.
-	bool operator==(const RecordRef &other) const = default;
-
-	T *Get() const { return mBlock ? &static_cast<Block *>(mBlock)->record : nullptr; }
+	T *Get() const { return static_cast<T *>(AnyRecordRef::Get()); }
 	T *operator->() const { return &**this; }
 	T &operator*() const
 	{
-		if (!mBlock)
+		if (!*this)
 			throw NoneError("read a record that is absent");
-		return static_cast<Block *>(mBlock)->record;
+		return *Get();
 	}
+	// Whether both are the same record, not just equal ones.
+	bool operator==(const RecordRef &other) const { return Get() == other.Get(); }
 
 	// The record, made anew when it is absent.
 	T &Make()
 	{
-		if (!mBlock)
-			*this = RecordRef(T());
-		return **this;
+		if (!*this)
+			AnyRecordRef::operator=(AnyRecordRef(Info()));
+		return *Get();
 	}
 
 private:
-	// The count and the end stand apart from the record, so that its type may still be unknown where it is only held.
-	struct Base {
-		int holders = 1;
-		void (*end)(Base *);
-	};
-	struct Block : Base {
-		explicit Block(T &&record)
-			: Base{1, [](Base *self) { delete static_cast<Block *>(self); }}, record(std::move(record))
-		{
-		}
-		T record;
-	};
-
-	void Hold()
-	{
-		if (mBlock)
-			mBlock->holders++;
-	}
-
-	Base *mBlock = nullptr;
+	static const RecordInfo &Info();
 };
 
 enum class FieldRule : std::uint8_t { Optional, Required, Repeated };
 enum class FieldType : std::uint8_t {
 	Int32,
 	UInt32,
-	SInt32,
 	Int64,
 	UInt64,
+	SInt32,
 	SInt64,
 	Bool, // varints
 	Fixed32,
@@ -101,24 +106,66 @@ enum class FieldType : std::uint8_t {
 	Record,
 };
 
+// What stands behind the tag of a field.
+enum class WireType : std::uint8_t { Varint = 0, Eight = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Four = 5 };
+
+constexpr WireType WireOf(FieldType type)
+{
+	if (type <= FieldType::Bool)
+		return WireType::Varint;
+	if (type <= FieldType::Float)
+		return WireType::Four;
+	return type <= FieldType::Double ? WireType::Eight : WireType::Length;
+}
+
+// What the codec tells apart first: whole numbers of 4 and 8 bytes, other numbers, records that may be absent.
+enum class FieldForm : std::uint8_t { Int, Long, Number, MaybeRecord, Other };
+
+constexpr FieldForm FormOf(FieldRule rule, FieldType type)
+{
+	if (rule == FieldRule::Repeated)
+		return FieldForm::Other;
+	if (type == FieldType::Record && rule == FieldRule::Optional)
+		return FieldForm::MaybeRecord;
+	if (type <= FieldType::UInt64)
+		return type <= FieldType::UInt32 ? FieldForm::Int : FieldForm::Long;
+	return type < FieldType::Text ? FieldForm::Number : FieldForm::Other;
+}
+
+// SInt32 and SInt64 travel so that small negative numbers are short, too: 0, -1, 1, -2 as 0, 1, 2, 3.
+constexpr std::uint64_t ZigZag(std::int64_t number)
+{
+	return std::uint64_t(number) << 1 ^ std::uint64_t(number >> 63);
+}
+
 struct FieldInfo {
+	constexpr FieldInfo(int tag, FieldRule rule, FieldType type, std::size_t offset, const char *name,
+		std::int64_t standard = 0, const RecordInfo &(*record)() = nullptr)
+		: tag(tag), key(tag << 3 | int(WireOf(type))), offset(offset), rule(rule), type(type), form(FormOf(rule, type)),
+		  name(name), standard(type == FieldType::SInt32 || type == FieldType::SInt64 ? ZigZag(standard) : standard),
+		  record(record)
+	{
+	}
+
 	std::uint16_t tag;
+	std::uint16_t key; // what stands before the value: the tag, and the value's form
+	std::uint16_t offset;
 	FieldRule rule;
 	FieldType type;
-	std::uint16_t offset;
+	FieldForm form;
 	const char *name;
-	double standard = 0; // an optional number is left out when it has this value
-	const RecordInfo &(*record)() = nullptr;
-	void *(*make)(void *field) = nullptr; // the record in the field, or a new one at the end of the list
-	const void *(*get)(const void *field, std::size_t index) = nullptr; // null when it is absent
-	std::size_t (*count)(const void *field) = nullptr;
+	std::int64_t standard; // an optional number is left out when it would travel as this
+	const RecordInfo &(*record)();
 };
 
 struct RecordInfo {
 	const char *name;                  // with its package: "QVGame.ElementItem"
 	std::span<const FieldInfo> fields; // by rising tag
-	std::shared_ptr<void> (*make)();   // a new record
+	std::size_t size;
+	void (*construct)(void *memory);
+	void (*destroy)(void *record);
 
+	std::shared_ptr<void> make() const;
 	const FieldInfo *Find(std::string_view fieldName) const;
 };
 
@@ -163,6 +210,7 @@ public:
 
 private:
 	const FieldInfo &Field(std::string_view name) const;
+	std::vector<AnyRecordRef> &Rows(std::string_view field) const;
 	void *At(const FieldInfo &field) const { return static_cast<char *>(mRecord) + field.offset; }
 
 	const RecordInfo *mInfo;
@@ -172,30 +220,24 @@ private:
 // What the generated tables are made of.
 namespace records {
 template <class T>
-constexpr FieldInfo One(std::uint16_t tag, FieldRule rule, std::uint16_t offset, const char *name)
+constexpr RecordInfo Describe(const char *name, std::span<const FieldInfo> fields)
 {
-	return {tag, rule, FieldType::Record, offset, name, 0, &T::Info,
-		[](void *field) -> void * { return &static_cast<RecordRef<T> *>(field)->Make(); },
-		[](const void *field, std::size_t) -> const void * { return static_cast<const RecordRef<T> *>(field)->Get(); },
-		nullptr};
-}
-template <class T>
-constexpr FieldInfo Many(std::uint16_t tag, std::uint16_t offset, const char *name)
-{
-	using List = std::vector<RecordRef<T>>;
-	return {tag, FieldRule::Repeated, FieldType::Record, offset, name, 0, &T::Info,
-		[](void *field) -> void * { return &static_cast<List *>(field)->emplace_back().Make(); },
-		[](const void *field, std::size_t index) -> const void * {
-			return (*static_cast<const List *>(field))[index].Get();
-		},
-		[](const void *field) { return static_cast<const List *>(field)->size(); }};
-}
-template <class T>
-std::shared_ptr<void> Make()
-{
-	return std::make_shared<T>();
+	return {name, fields, sizeof(T), [](void *memory) { new (memory) T; },
+		[](void *record) { static_cast<T *>(record)->~T(); }};
 }
 struct Registration {
 	explicit Registration(std::span<const RecordInfo *const> infos);
 };
+}
+
+// Structs that the program only keeps for itself can be held in the same way. They have no schema.
+template <class T>
+const RecordInfo &RecordRef<T>::Info()
+{
+	if constexpr (requires { T::Info(); }) {
+		return T::Info();
+	} else {
+		static constexpr RecordInfo info = records::Describe<T>("", {});
+		return info;
+	}
 }

@@ -119,6 +119,31 @@ TEST(Records, EveryOneIsUnderstoodByTheStandardLibraryAndUnderstandsIt)
 	EXPECT_GT(count, 4000);
 }
 
+TEST(Records, WhatNobodyHasSetIsWrittenOnlyWhereItIsRequired)
+{
+	Peer peer;
+	for (const proto::FileDescriptor *file : peer.files) {
+		for (int i = 0; i < file->message_type_count(); i++) {
+			const proto::Descriptor *kind = file->message_type(i);
+			const RecordInfo *info = FindRecord(kind->full_name());
+			const std::shared_ptr<void> fresh = info->make();
+			bool needsRecord = false;
+			for (int j = 0; j < kind->field_count(); j++)
+				needsRecord |= kind->field(j)->is_required() && kind->field(j)->message_type();
+			if (needsRecord) {
+				EXPECT_THROW(EncodeRecord(*info, fresh.get()), FormatError) << kind->full_name();
+				continue;
+			}
+			auto theirs = peer.Make(kind);
+			ASSERT_TRUE(theirs->ParseFromString(EncodeRecord(*info, fresh.get()))) << kind->full_name();
+			std::vector<const proto::FieldDescriptor *> written;
+			theirs->GetReflection()->ListFields(*theirs, &written);
+			for (const proto::FieldDescriptor *field : written)
+				EXPECT_TRUE(field->is_required()) << field->full_name();
+		}
+	}
+}
+
 namespace {
 std::string Hex(const std::string &bytes)
 {
@@ -148,9 +173,36 @@ TEST(Records, WhatIsWrittenAndWhatIsLeftOut)
 	EXPECT_EQ(Encode(push).size(), 2u) << "0 is no default here";
 
 	GSProto::CMD_RS_AUTH_CS login;
-	EXPECT_THROW(Encode(login), FormatError) << "the account is required";
+	try {
+		Encode(login);
+		FAIL() << "the account is required";
+	} catch (const FormatError &error) {
+		EXPECT_STREQ(error.what(), "GSProto.CMD_RS_AUTH_CS lacks its record accountInfo");
+	}
 	login.accountInfo.Make();
 	EXPECT_NO_THROW(Encode(login));
+
+	QVGame::Element table;
+	table.mSzDataList.emplace_back();
+	EXPECT_THROW(Encode(table), FormatError) << "a row that is absent";
+}
+
+TEST(Records, OfWhatComesTwiceTheLastNumberCountsRecordsMergeAndListsGrow)
+{
+	GSProto::AccountAssets one{.iGold = 1, .iDiamond = 5}, other{.iGold = 2, .iDiamond = 5};
+	one.szItemList.emplace_back(GSProto::ItemInfo{.iItemID = 11});
+	other.szItemList.emplace_back(GSProto::ItemInfo{.iItemID = 12});
+	one.playerAction.Make().iComposeEquipmentBegin = 3;
+	other.playerAction.Make().iComposeEquipmentLeft = 4;
+	one.iKekedou = -7;
+
+	const auto both = Decode<GSProto::AccountAssets>(Encode(one) + Encode(other));
+	EXPECT_EQ(both.iGold, 2);
+	EXPECT_EQ(both.iKekedou, -7);
+	ASSERT_EQ(both.szItemList.size(), 2u);
+	EXPECT_EQ(both.szItemList[1]->iItemID, 12);
+	EXPECT_EQ(both.playerAction->iComposeEquipmentBegin, 3);
+	EXPECT_EQ(both.playerAction->iComposeEquipmentLeft, 4);
 }
 
 TEST(Records, DamagedBytesAreRefusedAndNothingBehindThemIsRead)
@@ -171,6 +223,9 @@ TEST(Records, DamagedBytesAreRefusedAndNothingBehindThemIsRead)
 		{std::string("\x08", 1), std::string("\x08\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01"),
 			std::string("\x00\x01", 2), std::string("\x0b"), std::string("\x12\x7f"), std::string("\x0e\x01")})
 		EXPECT_THROW(Decode<GSProto::SCMessage>(bytes), FormatError) << Hex(bytes);
+	// Groups in groups, which nobody knows.
+	EXPECT_NO_THROW(Decode<GSProto::SCMessage>(std::string(9, '\x0b') + std::string(9, '\x0c')));
+	EXPECT_THROW(Decode<GSProto::SCMessage>(std::string(99999, '\x0b') + std::string(99999, '\x0c')), FormatError);
 	// A field that nobody knows, of each form, and a list of numbers in one piece.
 	const std::string unknown("\xa0\x1f\x05\xa1\x1f"
 							  "12345678\xa2\x1f\x01x\xa3\x1f\x08\x01\xa4\x1f\xa5\x1f"
