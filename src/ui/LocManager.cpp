@@ -1,10 +1,31 @@
 #include "ui/LocManager.h"
 
+#include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
+
+namespace {
+constexpr int English = 2;
+}
 
 std::string LocManager::GetText(int type, bool isUseLocalLanguage) const
 {
-	return mTexts.GetText(isUseLocalLanguage ? GetLanguage() : 2, type);
+	return mTexts.GetText(isUseLocalLanguage ? GetLanguage() : English, type);
+}
+
+std::string LocManager::GetCurLangStr() const
+{
+	for (int id : {GetLanguage(), English})
+		if (const auto &language = mTexts.Languages().Find(id))
+			return language->mLanguage;
+	return "KEY_EN";
+}
+
+void LocManager::ChangeLanguage(int id)
+{
+	const int before = GetLanguage();
+	Preferences::SetInt("LanguageType", id);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, EventArgs_LanguageConfigChangeInfo{before, id});
 }
 
 int LocManager::GetLanguage()
@@ -44,5 +65,5 @@ int LocManager::GetLanguageAB(SystemLanguage systemLanguage)
 	case SystemLanguage::English:
 		break;
 	}
-	return 2;
+	return English;
 }

@@ -5,15 +5,34 @@
 #include "engine/Device.h"
 #include "ui/enLanguage.h"
 
-// Every text that the player reads, in the language that the player has chosen or else that of the machine.
+// The argument of EVENT_LANGUAGE_CONFIG_CHANGE: the language before and after.
+struct EventArgs_LanguageConfigChangeInfo {
+	int iSrc = 0;
+	int iDst = 0;
+};
+
+// Every text that the player reads, in the language that the player has chosen or else that of the machine. Texts that
+// never change stand in their window's template, see LocLabelScript.
+//
+//     LocManager::GetInstance().GetText(enLanguage::KEY_CONFIRM)
 class LocManager : public TableOwner<LocManager> {
 public:
 	void Initlize() { mTexts.Load(TableSource::Bundle); }
 
 	// Empty when there is no such text. The English one where it is not the player who reads it.
 	std::string GetText(int type, bool isUseLocalLanguage = true) const;
+
 	static int GetLanguage();
 	static int GetLanguageAB(SystemLanguage systemLanguage);
+	// As the web services know it.
+	std::string GetCurLangStr() const;
+	const std::vector<RecordRef<QVGame::LocalizationItem>> &GetAllLanguageList() const
+	{
+		return mTexts.Languages().Rows();
+	}
+
+	// From now on the player reads this one, also on the screens that are open.
+	static void ChangeLanguage(int id);
 
 private:
 	LanguageTables mTexts;

@@ -11,8 +11,13 @@ DESCRIBE(UIRichText, lblPfb, textreInfoPfb, urlPfb, mRows, MAXWIDTH, MARGIN, ali
 namespace {
 constexpr int LongText = 100;
 constexpr float FontSizeOfLongText = 20;
-// Pictures may reach into the gap above their row.
+// Pictures may reach into the gaps around their row.
 constexpr float HeightOfPictureInRow = 0.6f;
+
+float HeightInRow(const Widget &widget)
+{
+	return widget.Height() * (widget.GetObject().Get<UITextureInfo>() ? HeightOfPictureInRow : 1);
+}
 
 bool MayBreakBefore(char32_t character)
 {
@@ -55,7 +60,8 @@ Vec2 UIRichText::Set(const std::string &str, Color color)
 	for (const Ref<Object> &old : mRows->Children())
 		Destroy(old);
 	mLines.assign(1, {});
-	const float fontSize = TextLength(str) > LongText ? FontSizeOfLongText : lblPfb->FontSize();
+	mFontSize = TextLength(str) > LongText ? FontSizeOfLongText : lblPfb->FontSize();
+	mColor = color;
 	std::string_view rest = str;
 	while (!rest.empty()) {
 		const std::size_t begin = rest.find('<');
@@ -63,10 +69,10 @@ Vec2 UIRichText::Set(const std::string &str, Color color)
 		if (begin != rest.npos && end == rest.npos)
 			LogWarning(Format("富文本标签配置错误：{0}", rest.substr(begin)));
 		if (end == rest.npos) {
-			AddText(rest, fontSize, color);
+			AddText(rest);
 			break;
 		}
-		AddText(rest.substr(0, begin), fontSize, color);
+		AddText(rest.substr(0, begin));
 		const std::string_view tag = rest.substr(begin + 1, end - begin - 1);
 		if (tag.starts_with("[url="))
 			AddLink(tag);
@@ -77,7 +83,7 @@ Vec2 UIRichText::Set(const std::string &str, Color color)
 	return Place();
 }
 
-void UIRichText::AddText(std::string_view text, float fontSize, Color color)
+void UIRichText::AddText(std::string_view text)
 {
 	if (text.empty())
 		return;
@@ -86,16 +92,16 @@ void UIRichText::AddText(std::string_view text, float fontSize, Color color)
 		if (!isFirst)
 			mLines.emplace_back();
 		isFirst = false;
-		AddTextLine(line, fontSize, color);
+		AddTextLine(line);
 	}
 }
 
-void UIRichText::AddTextLine(std::string text, float fontSize, Color color)
+void UIRichText::AddTextLine(std::string text)
 {
 	while (!text.empty()) {
 		Label &label = Make(lblPfb);
-		label.SetFontSize(fontSize);
-		label.color = color;
+		label.SetFontSize(mFontSize);
+		label.color = mColor;
 		std::string rest = FillLabel(label, text, MAXWIDTH - mLines.back().width);
 		if (label.Width() > MAXWIDTH - mLines.back().width && !mLines.back().widgetList.empty()) {
 			mLines.emplace_back();
@@ -123,6 +129,7 @@ void UIRichText::AddPicture(std::string_view name)
 void UIRichText::AddLink(std::string_view link)
 {
 	Label &label = Make(urlPfb);
+	label.SetFontSize(mFontSize);
 	label.SetText(std::string(link));
 	Add(label);
 }
@@ -138,26 +145,24 @@ void UIRichText::Add(Widget &widget)
 	if (mLines.back().width + widget.Width() > MAXWIDTH && !mLines.back().widgetList.empty())
 		mLines.emplace_back();
 	WidgetLine &line = mLines.back();
-	const bool isPicture = bool(widget.GetObject().Get<UITextureInfo>());
 	line.widgetList.push_back(widget);
 	line.width += widget.Width();
-	line.maxHeight = glm::max(line.maxHeight, widget.Height() * (isPicture ? HeightOfPictureInRow : 1));
+	line.maxHeight = glm::max(line.maxHeight, HeightInRow(widget));
 	widget.depth = mDepth;
 }
 
 Vec2 UIRichText::Place()
 {
-	const bool isOneLine = mLines.size() == 1;
-	Vec2 size(isOneLine ? mLines[0].width : MAXWIDTH, -MARGIN);
+	Vec2 size(mLines.size() == 1 ? 0 : MAXWIDTH, -MARGIN);
 	for (const WidgetLine &line : mLines)
-		size.y += line.maxHeight + MARGIN;
+		size = {glm::max(size.x, line.width), size.y + line.maxHeight + MARGIN};
 
 	Vec2 topLeft = basePointType == BasePointType::TopLeft ? Vec2(0) : Vec2(-size.x / 2, size.y / 2);
 	for (const WidgetLine &line : mLines) {
 		float x = topLeft.x + (align == Align::Center ? (size.x - line.width) / 2 : 0);
 		const float bottom = topLeft.y - line.maxHeight;
 		for (const Ref<Widget> &widget : line.widgetList) {
-			widget->GetObject().SetLocalPosition({x + widget->Width() / 2, bottom + widget->Height() / 2, 0});
+			widget->GetObject().SetLocalPosition({x + widget->Width() / 2, bottom + HeightInRow(*widget) / 2, 0});
 			x += widget->Width();
 		}
 		topLeft.y = bottom - MARGIN;

@@ -32,8 +32,8 @@ private:
 		float maxHeight = 0;
 	};
 
-	void AddText(std::string_view text, float fontSize, Color color);
-	void AddTextLine(std::string text, float fontSize, Color color);
+	void AddText(std::string_view text);
+	void AddTextLine(std::string text);
 	void AddPicture(std::string_view name);
 	void AddLink(std::string_view link);
 	void Add(Widget &widget);
@@ -52,7 +52,10 @@ private:
 	BasePointType basePointType = BasePointType::Center; // which point of the block lies at the object's place
 	int mDepth = 1;
 
-	std::vector<WidgetLine> mLines; // while it is set
+	// While it is set.
+	std::vector<WidgetLine> mLines;
+	float mFontSize = 0;
+	Color mColor;
 
 	DESCRIBED(UIRichText, Component)
 };

@@ -16,6 +16,12 @@ DESCRIBE(UIRootCacheManager)
 namespace {
 constexpr float FaintBackdrop = 0.1f;
 
+Ref<Widget> BackdropOf(const Func &func)
+{
+	Ref<Object> mask = func.mObj ? func.mObj->Find("SpriteMask") : nullptr;
+	return mask ? mask->Get<Widget>() : nullptr;
+}
+
 // A window that was only hidden when it last closed.
 Ref<Object> FindKept(const Object &root, std::string_view name)
 {
@@ -87,9 +93,11 @@ void UIRootCacheManager::Push(Func func)
 		return;
 	// Only the first window darkens what lies behind it; so does one over the market, which fills the screen.
 	const bool isFirst = mFuncList.empty() || (mFuncList.size() == 1 && mFuncList[0].mFunc == enFuncName_FenroMarket);
-	if (Ref<Object> mask = func.mObj ? func.mObj->Find("SpriteMask") : nullptr; mask && !isFirst)
-		if (Ref<Widget> widget = mask->Get<Widget>())
-			widget->SetAlpha(FaintBackdrop);
+	if (Ref<Widget> backdrop = BackdropOf(func)) {
+		func.mBackdrop = backdrop->Alpha();
+		if (!isFirst)
+			backdrop->SetAlpha(FaintBackdrop);
+	}
 	const std::optional<Func> old = Peek();
 	mFuncList.push_back(std::move(func));
 	TellChange(old, true);
@@ -123,7 +131,7 @@ bool UIRootCacheManager::DoPop(enFuncName fn)
 		self.mFuncList.pop_back();
 		self.TellChange(top, false);
 	} else {
-		LogError("the screen " + std::to_string(fn) + " is not on top, it stays open");
+		LogError("栈顶不是指定元素，弹出失败");
 	}
 	self.SetFuncActiveState();
 	return isTop;
@@ -142,6 +150,8 @@ void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemo
 		if (!func.mObj)
 			continue;
 		if (!isDestory) {
+			if (Ref<Widget> backdrop = BackdropOf(func))
+				backdrop->SetAlpha(func.mBackdrop);
 			func.mObj->SetActive(false);
 			continue;
 		}

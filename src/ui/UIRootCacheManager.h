@@ -18,6 +18,7 @@ struct Func {
 	Ref<Object> mObj; // of the screen, or the opener of an older window, which passes its state on
 	UIPriority mPriority = UIPriority::Default;
 	bool isHideBottom = false;
+	float mBackdrop = 1; // how dark the screen's own backdrop is; over others it is fainter
 
 	// A screen that will be destroyed at the end of this frame is gone already: the same one may open again meanwhile.
 	bool IsGone() const { return !mObj || mObj->IsMarked(); }

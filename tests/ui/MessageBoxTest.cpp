@@ -1,3 +1,4 @@
+#include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -25,6 +26,25 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	EXPECT_TRUE(player.Sees("MessageBox"));
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("MessageBox"));
+}
+
+TEST_F(MessageBoxTest, LongTextsStayInTheFrame)
+{
+	const std::pair<const char *, const char *> texts[] = {
+		{"long_en",
+			"<[url=player#42]Mia[/url]> has brought you <603>, <604> and even <642>. Put equal ones side by side: "
+			"three become one better thing, and five become two of them. What is left over stays on the board."},
+		{"long_zh", "<[url=player#42]米娅[/url]>给你带来了<603>、<604>，还有<642>。把相同的东西放在一起："
+					"三个会变成一个更好的，五个会变成两个。剩下的会留在花园里，等你下次再用。"}};
+	for (const auto &[name, text] : texts) {
+		UIMessageBoxSgl::Open(
+			{.mMessageBoxType = enMessageBoxType::enType_OK, .mTitle = "Mia", .mContent = text, .mMidBtnDes = "OK"});
+		Save(name);
+		const Object &body = player.Find("MessageBox/Root/Frame/ShowContext1");
+		const Rect covered = Widget::AreaOfAll(body);
+		EXPECT_LT(covered.Width(), 510) << name;
+		EXPECT_LT(covered.Height(), 200) << name;
+	}
 }
 
 TEST_F(MessageBoxTest, TheNextQuestionShowsNothingOfTheLast)

@@ -1,6 +1,7 @@
 #include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/TileMapSampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 
 // What comes and goes over the screens by itself.
@@ -23,6 +24,18 @@ TEST_F(TipsTest, AShortNoticeGivesWayToTheNextAndGoesAfterItsTime)
 	EXPECT_FALSE(player.Sees("SampleTips"));
 	SampleTipsSgl::OpenGoodNews("third");
 	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+TEST_F(TipsTest, ANoticeOverTheBoardKeepsItsTimeWhateverItSays)
+{
+	TileMapSampleTipsSgl::Open("Three <603> become one <604>, and five become two of them: patience pays!");
+	player.Pass(1);
+	Save("board_toast");
+	TileMapSampleTipsSgl::Open("<603> needs more room");
+	player.Pass(1.5f);
+	EXPECT_EQ(player.Read("TileMapSampleTips/Context/Rows"), " needs more room");
+	player.Pass(0.3f);
+	EXPECT_FALSE(player.Sees("TileMapSampleTips"));
 }
 
 TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)

@@ -1,6 +1,11 @@
 #include "core/GlobalEventManager.h"
+#include "core/Resources.h"
+#include "engine/Preferences.h"
+#include "engine/ui/Sprite.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/ScreenTest.h"
+#include "ui/LocManager.h"
+#include "ui/UILanguageSelect.h"
 
 #include <gmock/gmock.h>
 
@@ -25,6 +30,22 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 	player.Pass(0.5f);
 	EXPECT_FALSE(screen);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(WindowTest, OnlyTheFirstWindowDarkensWhatLiesBehind)
+{
+	auto push = [](enFuncName id, const char *name) {
+		Ref<Object> window = AddChild(*FindObject("UIRootCache"), Resources::Load("Window").Template());
+		window->SetName(name);
+		UIRootCacheManager::DoPush({id, window}, false);
+		return window->Find("SpriteMask")->Get<Widget>();
+	};
+	const Ref<Widget> first = push(enFuncName_FenroTask, "first"), second = push(enFuncName_FenroOrder, "second");
+	const float dark = first->Alpha();
+	EXPECT_GT(dark, 0.5f);
+	EXPECT_FLOAT_EQ(second->Alpha(), 0.1f);
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroOrder, false, false);
+	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
 }
 
 TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
@@ -61,4 +82,19 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
 	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, ANewLanguageIsReadAtOnce)
+{
+	UILanguageSelect::Open();
+	Save("language_en");
+	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "Language");
+	player.Click("LanguageSelect/Root/Frame/List/Container/Cell"); // the chosen one
+	EXPECT_EQ(Preferences::GetInt("LanguageType"), 0);
+	const Ref<Object> cells = player.Find("LanguageSelect/Root/Frame/List/Container");
+	player.Click(player.PlaceOf("LanguageSelect/Root/Frame/List/Container/Cell") - Vec2(0, 80));
+	Save("language_zh");
+	EXPECT_EQ(LocManager::GetLanguage(), 1);
+	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "语言");
+	EXPECT_EQ(cells->Child(0).Get<Sprite>()->SpriteName(), "anniu2");
 }

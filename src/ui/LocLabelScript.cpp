@@ -1,0 +1,44 @@
+#include "ui/LocLabelScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/WorldText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(LocLabelScript, mLanguageID)
+DESCRIBE(LocArtLabelScript, mLanguageArtName)
+
+void LocLabelScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LocLabelScript::SetDisplay>(this));
+	SetDisplay(0, {});
+}
+
+void LocLabelScript::SetDisplay(int, const Value &)
+{
+	const std::string text = LocManager::GetInstance().GetText(mLanguageID);
+	if (Ref<Label> label = GetObject().Get<Label>())
+		label->SetText(text);
+	if (Ref<WorldText> label = GetObject().Get<WorldText>())
+		label->text = text;
+}
+
+void LocArtLabelScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LocArtLabelScript::SetDisplay>(this));
+	SetDisplay(0, {});
+}
+
+void LocArtLabelScript::SetDisplay(int, const Value &)
+{
+	constexpr int chinese = 1;
+	Ref<Sprite> sprite = GetObject().Get<Sprite>();
+	if (!sprite)
+		return;
+	sprite->SetSprite(mLanguageArtName + (LocManager::GetLanguage() == chinese ? "_1" : "_2"));
+	sprite->UseOwnSize();
+}

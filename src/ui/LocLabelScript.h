@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Value.h"
+
+// Beside a label or a text over the board that always says the same: it says it in the player's language. The template
+// names the text by its number.
+class LocLabelScript : public Component {
+protected:
+	void OnCreated() override;
+
+private:
+	void SetDisplay(int, const Value &);
+
+	int mLanguageID = 0;
+
+	DESCRIBED(LocLabelScript, Component)
+};
+
+// Beside a sprite that has a text in its picture: shows the one whose name ends in "_1" in Chinese, and in "_2" in all
+// other languages.
+class LocArtLabelScript : public Component {
+protected:
+	void OnCreated() override;
+
+private:
+	void SetDisplay(int, const Value &);
+
+	std::string mLanguageArtName; // without that ending
+
+	DESCRIBED(LocArtLabelScript, Component)
+};

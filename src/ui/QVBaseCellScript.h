@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/ui/TouchListener.h"
+
+class QVGridScript;
+
+// One item of a list. Each kind of cell is a class of its own that shows what the item is; its list tells when the
+// player touches it.
+class QVBaseCellScript : public Component, public TouchListener {
+public:
+	int Row() const { return mRow; }
+	int Col() const { return mCol; }
+	int Index() const; // in the list, from 0
+
+	void TouchPressed(bool isPressed) override;
+	void TouchClicked() override;
+
+protected:
+	void OnCreated() override;
+	void OnFrame() override;
+
+private:
+	friend class QVGridScript;
+
+	bool IsHeldLong() const;
+
+	// Filled in by the template.
+	float mWidth = 100; // from one cell to the next
+	float mHeight = 100;
+	bool mIsSupportLongTap = false; // holding it is something else than touching it
+
+	Ref<QVGridScript> mGrid;
+	int mRow = 0;
+	int mCol = 0;
+	bool mIsPress = false;
+	Vec2 mPressStartPos{0};
+	double mPressTime = 0;
+
+	DESCRIBED(QVBaseCellScript, Component)
+};

@@ -1,0 +1,52 @@
+#include "ui/UILanguageSelect.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
+
+DESCRIBE(UILanguageSelectItem, mLanguageBg, mLanguageName)
+DESCRIBE(UILanguageSelect, mGrid)
+
+void UILanguageSelectItem::SetDisplay(const std::string &name, bool isSelected)
+{
+	mLanguageName->SetText(name);
+	SetSelect(isSelected);
+}
+
+void UILanguageSelectItem::SetSelect(bool isSelected)
+{
+	mLanguageBg->SetSprite(isSelected ? "anniu" : "anniu2");
+	mLanguageName->outlineColor =
+		isSelected ? Color{43 / 255.f, 117 / 255.f, 18 / 255.f, 1} : Color{204 / 255.f, 54 / 255.f, 33 / 255.f, 1};
+}
+
+void UILanguageSelect::Open()
+{
+	if (Ref<UILanguageSelect> screen = UIRootCacheManager::GetFunc<UILanguageSelect>())
+		screen->Show();
+}
+
+void UILanguageSelect::Show()
+{
+	mGrid->onSetCell.Set(Bind<&UILanguageSelect::SetCell>(this));
+	mGrid->onCellClick.Set(Bind<&UILanguageSelect::OnCellClick>(this));
+	mGrid->SetCount(LocManager::GetInstance().GetAllLanguageList().size());
+}
+
+void UILanguageSelect::SetCell(QVBaseCellScript &cell)
+{
+	const auto &language = LocManager::GetInstance().GetAllLanguageList().at(cell.Index());
+	static_cast<UILanguageSelectItem &>(cell).SetDisplay(
+		language->mLanguageDes, language->mID == LocManager::GetLanguage());
+}
+
+void UILanguageSelect::OnCellClick(QVBaseCellScript &cell)
+{
+	const int language = LocManager::GetInstance().GetAllLanguageList().at(cell.Index())->mID;
+	if (language == LocManager::GetLanguage())
+		return;
+	for (const Ref<QVBaseCellScript> &other : mGrid->Cells())
+		static_cast<UILanguageSelectItem &>(*other).SetSelect(other == cell);
+	LocManager::ChangeLanguage(language);
+}

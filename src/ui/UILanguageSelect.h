@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+#include "ui/QVBaseCellScript.h"
+
+class Label;
+class QVGridScript;
+class Sprite;
+
+// One language, by its own name.
+class UILanguageSelectItem : public QVBaseCellScript {
+public:
+	void SetDisplay(const std::string &name, bool isSelected);
+	void SetSelect(bool isSelected);
+
+private:
+	Ref<Sprite> mLanguageBg;
+	Ref<Label> mLanguageName;
+
+	DESCRIBED(UILanguageSelectItem, QVBaseCellScript)
+};
+
+// Where the player chooses the language of the game. The texts change at once.
+class UILanguageSelect : public FenroUI {
+public:
+	static void Open();
+
+private:
+	void Show();
+	void SetCell(QVBaseCellScript &cell);
+	void OnCellClick(QVBaseCellScript &cell);
+
+	Ref<QVGridScript> mGrid; // filled in by the template
+
+	DESCRIBED(UILanguageSelect, FenroUI)
+};
