@@ -151,23 +151,28 @@ std::vector<GameItem> ItemFactory::CSVStringToItemList(std::string_view s) const
 std::vector<ShopItemInfo> ItemFactory::CSVStringToShopItemList(std::string_view s) const
 {
 	std::vector<ShopItemInfo> rows;
-	for (const GSProto::AwardUnit &unit : CSVStringToAwardUnitList(s)) {
-		int kind = GSProto::enShopItemType_Item, id = unit.iId;
-		if (unit.iType == GSProto::enAwardType_Prop) {
-			const auto &item = GetItem(unit.iId, GSProto::enAwardType_Prop, 0);
-			if (!item)
-				continue;
-			id = item->mID;
-		} else if (unit.iType == GSProto::enAwardType_Item && unit.iId > lastItem) {
-			kind = GSProto::enShopItemType_Equip;
-		} else if (unit.iType == GSProto::enAwardType_Tank) {
-			kind = GSProto::enShopItemType_Tank;
-		} else if (unit.iType == GSProto::enAwardType_Element) {
-			kind = GSProto::enShopItemType_Element;
-		}
-		rows.push_back(GameTool::GetShopItemInfo(kind, id, unit.iVal, 0));
-	}
+	for (const GSProto::AwardUnit &unit : CSVStringToAwardUnitList(s))
+		if (std::optional<ShopItemInfo> row = GetShopItemInfo(unit))
+			rows.push_back(std::move(*row));
 	return rows;
+}
+
+std::optional<ShopItemInfo> ItemFactory::GetShopItemInfo(const GSProto::AwardUnit &unit) const
+{
+	int kind = GSProto::enShopItemType_Item, id = unit.iId;
+	if (unit.iType == GSProto::enAwardType_Prop) {
+		const auto &item = GetItem(unit.iId, GSProto::enAwardType_Prop, 0);
+		if (!item)
+			return {};
+		id = item->mID;
+	} else if (unit.iType == GSProto::enAwardType_Item && unit.iId > lastItem) {
+		kind = GSProto::enShopItemType_Equip;
+	} else if (unit.iType == GSProto::enAwardType_Tank) {
+		kind = GSProto::enShopItemType_Tank;
+	} else if (unit.iType == GSProto::enAwardType_Element) {
+		kind = GSProto::enShopItemType_Element;
+	}
+	return GameTool::GetShopItemInfo(kind, id, unit.iVal, 0);
 }
 
 const RecordRef<QVGame::EquipLvUpItem> &ItemFactory::GetEquipLvUpItem(int iQulity, int iLevel) const

@@ -6,6 +6,7 @@
 #include "records/qv_shop.h"
 
 #include <map>
+#include <optional>
 #include <string_view>
 
 struct GameItem;
@@ -28,6 +29,8 @@ public:
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
 	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
 	std::vector<ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
+	// One award for such a cell; none for a counter without an item.
+	std::optional<ShopItemInfo> GetShopItemInfo(const GSProto::AwardUnit &unit) const;
 
 	// Equipment of the heroes.
 	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }

@@ -1,9 +1,7 @@
 #include "ui/QVBaseCellScript.h"
 
-#include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/input/Touches.h"
-#include "engine/ui/TouchBox.h"
 #include "ui/QVGridScript.h"
 
 DESCRIBE(QVBaseCellScript, mWidth, mHeight, mIsSupportLongTap)
@@ -11,12 +9,6 @@ DESCRIBE(QVBaseCellScript, mWidth, mHeight, mIsSupportLongTap)
 int QVBaseCellScript::Index() const
 {
 	return mGrid ? mRow * mGrid->Columns() + mCol : 0;
-}
-
-void QVBaseCellScript::OnCreated()
-{
-	if (!GetObject().Get<Collider>())
-		GetObject().Add<TouchBox>();
 }
 
 bool QVBaseCellScript::IsHeldLong() const

@@ -7,7 +7,7 @@
 class QVGridScript;
 
 // One item of a list. Each kind of cell is a class of its own that shows what the item is; its list tells when the
-// player touches it.
+// player touches it. Outside a list it only shows something.
 class QVBaseCellScript : public Component, public TouchListener {
 public:
 	int Row() const { return mRow; }
@@ -18,7 +18,6 @@ public:
 	void TouchClicked() override;
 
 protected:
-	void OnCreated() override;
 	void OnFrame() override;
 
 private:

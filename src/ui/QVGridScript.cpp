@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchBox.h"
 #include "ui/QVBaseCellScript.h"
 
 DESCRIBE(QVGridScript, mGrid, mCell, mCacheCol)
@@ -34,6 +35,8 @@ void QVGridScript::AddCell()
 	cell->mGrid = *this;
 	cell->mRow = index / mCacheCol;
 	cell->mCol = index % mCacheCol;
+	if (!cell->GetObject().Get<Collider>())
+		cell->GetObject().Add<TouchBox>();
 	cell->GetObject().SetLocalPosition({cell->mCol * cell->mWidth, -cell->mRow * cell->mHeight, 0});
 	mCellList.push_back(cell);
 }

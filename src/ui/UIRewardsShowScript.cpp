@@ -1,0 +1,43 @@
+#include "ui/UIRewardsShowScript.h"
+
+#include "engine/World.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Grid.h"
+#include "legacy/VornBagItemScript.h"
+#include "model/ShopItemInfo.h"
+#include "ui/UIRewardsShowSgl.h"
+
+DESCRIBE(UIRewardsShowScript, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
+
+void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, Handler<> operaEvent)
+{
+	mRewardsOperaEvent = std::move(operaEvent);
+	for (const ShopItemInfo &reward : rewards)
+		AddBagItem(reward);
+	// One row stands in the middle; several begin at the top.
+	if (mRewardRoot->GetObject().ChildCount() > mRewardRoot->columns) {
+		mRewardRoot->pivot = {0.5f, 1};
+		mRewardRoot->GetObject().SetLocalPosition({0, 57, 0});
+	}
+	mRewardRoot->LayOut();
+}
+
+// Each pops up a little after the one before it.
+void UIRewardsShowScript::AddBagItem(const ShopItemInfo &data)
+{
+	const int before = mRewardRoot->GetObject().ChildCount();
+	Ref<Object> cell = AddChild(mRewardRoot->GetObject(), mRewardItemPrefab);
+	cell->Get<VornBagItemScript>()->SetDisPlay(data);
+	auto &tween = cell->GetOrAdd<ScaleTween>();
+	tween.from = Vec3(0);
+	tween.delay = 0.2f * before;
+	tween.duration = 0.2f;
+	tween.Restart();
+}
+
+void UIRewardsShowScript::OnClose()
+{
+	const Handler<> atEnd = mRewardsOperaEvent;
+	UIRewardsShowSgl::PopHidden();
+	atEnd();
+}
