@@ -12,6 +12,8 @@ struct BuildSystemConfig {
 	static constexpr char TARGET_android[] = "android";
 	static constexpr char TARGET_apple[] = "apple";
 
+	static bool IsChannelBuild() { return BUILD_TARGET == TARGET_custom; }
+
 	static constexpr char APP_ID[] = "com.kestrolan.fenro";
 	static constexpr int IDENTITY_VERSION = 1000;
 	static constexpr char BUILD_MODE[] = "release";

@@ -24,7 +24,6 @@
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
-
 #include "screens/home/FenroGDPRTipScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
@@ -35,11 +34,6 @@
 
 namespace {
 constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
-
-bool IsChannelBuild()
-{
-	return BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom;
-}
 
 void KeepProfile(const GSProto::AccountProfile &profile)
 {
@@ -56,7 +50,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 {
 	GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID)};
 	const bool isSignedInElsewhere = !mSSOUserID.empty();
-	if (IsChannelBuild() || (isSignedInElsewhere && !mSSOType.empty())) {
+	if (BuildSystemConfig::IsChannelBuild() || (isSignedInElsewhere && !mSSOType.empty())) {
 		account.iAccountType = GSProto::enAccountType_CUSTOM;
 		account.customAccount =
 			GSProto::AccountCustom{.channelKey = mSSOType, .userSid = mSSOUserID, .userToken = mSSOToken};
@@ -70,7 +64,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 void LoginManager::SendRsReq()
 {
 	StartPingTick(0);
-	if (IsChannelBuild())
+	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
 	else
 		SendAuth();
@@ -145,7 +139,7 @@ void LoginManager::OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer)
 		CreateProfile();
 	else
 		SendRequest(GSProto::CM_QUERY_ACCOUNT_PROFILE);
-	if (IsChannelBuild())
+	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLoginDone(true, answer.strUUID, answer.strToken);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, 0);
 }
@@ -188,7 +182,7 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 															   : answer.iReason == Refused ? enLanguage::KEY_STR_2511
 																						   : enLanguage::KEY_STR_1938);
 	SampleTipsSgl::Open(text);
-	if (IsChannelBuild())
+	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLoginDone(false, text, "");
 	GiveUpSignIn();
 }
@@ -245,10 +239,12 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	if (!message.scSegment)
 		return;
 	UINetTipsSgl::Hidden();
+	StopReLoginTips();
 	const GSProto::AccountSegment &progress = *message.scSegment->segmentInfo;
 	Preferences::SetInt(LocalConstKey::CurSegmentID, progress.iSegment);
 	Preferences::SetInt(LocalConstKey::CurTeamSegmentID, progress.iTeamSegment);
-	Preferences::SetText(LocalConstKey::UserUUID, message.scSegment->accountInfo->strUUID);
+	if (const std::string &account = message.scSegment->accountInfo->strUUID; !account.empty())
+		Preferences::SetText(LocalConstKey::UserUUID, account);
 	PlayerSystem::SendRedNoticeRequest();
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile) {

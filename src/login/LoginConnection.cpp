@@ -71,9 +71,6 @@ void LoginManager::OpenReLogin()
 void LoginManager::StopConnectTick()
 {
 	CancelCalls<&LoginManager::ConnectTick>();
-	CancelCalls<&LoginManager::ReLoginTips>();
-	if (IsReLoginTipsOpen())
-		UIMessageBoxSgl::PopHidden();
 }
 
 void LoginManager::ReConnect()
@@ -87,21 +84,23 @@ void LoginManager::ReConnect()
 		UINetTipsSgl::Show();
 		return;
 	}
-	startBox::Tell(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
-		Bind<&LoginManager::HandleMessageBoxCallback>(this));
-}
-
-void LoginManager::HandleMessageBoxCallback(enClickType button)
-{
-	UIMessageBoxSgl::PopHidden();
-	if (button == enClickType::enType_YES)
-		ReturnToLogo();
+	if (!IsReLoginTipsOpen())
+		startBox::Tell(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
+			Bind<&LoginManager::HandleReLoginCallBack>(this));
 }
 
 void LoginManager::ReLoginTips()
 {
 	startBox::Tell(enLanguage::KEY_DISCONECT_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
 		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
+}
+
+// Only once the player is signed in again: a server may well let the game connect, and then say nothing.
+void LoginManager::StopReLoginTips()
+{
+	CancelCalls<&LoginManager::ReLoginTips>();
+	if (IsReLoginTipsOpen())
+		UIMessageBoxSgl::PopHidden();
 }
 
 bool LoginManager::IsReLoginTipsOpen()

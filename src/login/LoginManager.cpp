@@ -180,6 +180,7 @@ void LoginManager::LeaveRoad()
 {
 	StopPingTick();
 	StopConnectTick();
+	StopReLoginTips();
 	mLoginState = enLoginState_Begin;
 }
 
@@ -194,7 +195,7 @@ void LoginManager::ReturnToLogo()
 
 void LoginManager::ConfirmExitGame()
 {
-	if (BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom)
+	if (BuildSystemConfig::IsChannelBuild())
 		return NativeBridgeManager::GetInstance().SimpleExit();
 	// Another question keeps its place: whoever asked it waits for the answer.
 	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);

@@ -106,6 +106,10 @@ public:
 	static void SendQueryBindAccountRequest(
 		int accountType, const std::string &strAccountID, const std::string &strChannel);
 	static void SendDelAccountRequest();
+	// Whether a newly found element still has its award: on the board that is open, on the home map or the others.
+	static bool isContainElement();
+	static bool isContainElement(bool isMain);
+	static void RemoveNewElement(int iElementID);
 	// Asks for all that the player has, after some seconds.
 	void SendQueryAssetsRequest(float fDelay);
 
@@ -173,9 +177,9 @@ private:
 	void ConnectTick() { ReConnect(); }
 	void StopConnectTick();
 	void ReLoginTips();
+	void StopReLoginTips();
 	bool IsReLoginTipsOpen();
 	void HandleReLoginCallBack(enClickType button);
-	void HandleMessageBoxCallback(enClickType button);
 	void OnKickOff(const GSProto::SCMessage &message);
 	void TellKickOff();
 	void HandleKickOff(enClickType button);

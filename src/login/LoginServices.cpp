@@ -1,6 +1,8 @@
+#include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/PreRunManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/Preferences.h"
 #include "engine/Web.h"
 #include "login/LoginManager.h"
@@ -95,4 +97,25 @@ void LoginManager::QueryAssets()
 {
 	if (OwnSystem<TankSystem>())
 		TankSystem::SendQueryAssetsRequest();
+}
+
+bool LoginManager::isContainElement()
+{
+	return isContainElement(TileMapEditorManager::HasInstance() && !TileMapEditorManager::IsInstanceGame());
+}
+
+bool LoginManager::isContainElement(bool isMain)
+{
+	const int first = isMain ? 1 : 11; // of six series
+	for (int series = first; series < first + 6; series++)
+		for (const auto &run : ElementFactory::GetInstance().GetElementItemListBySeriesType(series))
+			for (const auto &element : run)
+				if (TileMapEditorManager::CanGetElementAward(element->mBlockID))
+					return true;
+	return false;
+}
+
+void LoginManager::RemoveNewElement(int iElementID)
+{
+	TileMapEditorManager::RemoveElementAwardFlag(iElementID);
 }

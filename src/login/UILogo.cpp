@@ -33,11 +33,6 @@ constexpr float NextTry = 7;
 constexpr float LongestSilence = 7; // before the player hears that there is no network
 constexpr int AccountStart = 8;     // letters
 
-bool IsChannelBuild()
-{
-	return BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom;
-}
-
 // The time keeps everybody on the way from answering with an old document.
 std::string WithTime(const std::string &address)
 {
@@ -58,7 +53,7 @@ void UILogo::OnCreated()
 
 void UILogo::OnStart()
 {
-	if (IsChannelBuild())
+	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleInit();
 	logoInit();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(mLogoAudio);
@@ -73,7 +68,8 @@ void UILogo::OnDestroyed()
 void UILogo::OnFocus(bool hasFocus)
 {
 	Time::SetScale(hasFocus ? 1 : 0);
-	if (IsChannelBuild() && hasFocus && !NativeBridgeManager::GetInstance().isCallLogin && mUIDownLoad->mFinish)
+	if (BuildSystemConfig::IsChannelBuild() && hasFocus && !NativeBridgeManager::GetInstance().isCallLogin &&
+		mUIDownLoad->mFinish)
 		processLogin();
 }
 

@@ -10,11 +10,6 @@
 DESCRIBE(NativeBridgeManager, OnSimpleRecvMsg)
 
 namespace {
-bool IsChannelBuild()
-{
-	return BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_custom;
-}
-
 std::string Ask(const std::string &method, const std::string &otherwise)
 {
 	try {
@@ -62,13 +57,13 @@ void NativeBridgeManager::SimpleExit()
 
 std::string NativeBridgeManager::GetChannel()
 {
-	return IsChannelBuild() ? Ask("e_channel", "mock") : BuildSystemConfig::BUILD_TARGET;
+	return BuildSystemConfig::IsChannelBuild() ? Ask("e_channel", "mock") : BuildSystemConfig::BUILD_TARGET;
 }
 
 std::string NativeBridgeManager::GetConfigJsonUrl()
 {
 	const std::string &address = BuildSystemConfig::GAME_SERVER_HOST;
-	return IsChannelBuild() ? Ask("e_config", address) : address;
+	return BuildSystemConfig::IsChannelBuild() ? Ask("e_config", address) : address;
 }
 
 void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)

@@ -32,7 +32,12 @@ Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 	if (Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate())
 		self->CancelCalls<&UIMessageBoxSgl::DoHidden>();
 	SwitchCamera(true);
-	return UIWindowSgl::Open();
+	const Ref<UIMessageBoxScript> box = UIWindowSgl::Open();
+	if (box) { // comes to lie over all that was opened since it was last filled
+		box->GetObject().SetActive(false);
+		box->GetObject().SetActive(true);
+	}
+	return box;
 }
 
 void UIMessageBoxSgl::Hidden()

@@ -9,6 +9,7 @@
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
+#include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "records/gs_login.h"
 #include "support/HomeServer.h"
@@ -74,9 +75,14 @@ protected:
 
 	static bool IsOnBoard() { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); }
 	bool IsFormOpen() const { return player.Sees("UILogoRoot/Download/LoginForm"); }
-	std::string BoxText() const
+	// Empty without a box. Each line is a label of its own.
+	static std::string BoxText()
 	{
-		return player.Sees("MessageBox") ? player.Read("MessageBox/Root/Frame/ShowContext1/Content") : "";
+		std::string text;
+		if (Ref<Object> content = FindObject("MessageBox/Root/Frame/ShowContext1"))
+			for (const Ref<Label> &line : content->GetAllBelow<Label>())
+				text += (text.empty() ? "" : " ") + line->Text();
+		return text;
 	}
 	int Count(std::string_view line) const
 	{
@@ -227,6 +233,18 @@ TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 }
 
+TEST_F(Road, AServerThatLetsTheGameConnectAndThenSaysNothingIsNotWaitedForInSilence)
+{
+	TimeUntil(IsOnBoard);
+	server->HoldAnswers(GSProto::CMD_GET_RSLIST);
+	server->CutConnections();
+	EXPECT_THAT(TimeUntil([] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(62)));
+	server->ReleaseAnswers();
+	player.Pass(1);
+	EXPECT_EQ(BoxText(), "") << "it goes on by itself";
+	EXPECT_TRUE(IsOnBoard());
+}
+
 TEST_F(Road, WhoIsNotLetInAgainComesBackThroughTheLogo)
 {
 	TimeUntil(IsOnBoard);
@@ -244,7 +262,7 @@ TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
 	const std::string account = Account();
 	LoginManager::GetInstance().ConfirmExitGame(); // whatever is open, the notice can be read and answered
 	server->Stop();
-	EXPECT_THAT(TimeUntil([this] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
+	EXPECT_THAT(TimeUntil([] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
 	GameServer moved({.dataFolder = FENRO_BUILD_DIR "/data", .file = file});
 	document.text = Document({moved.Port()});
 	player.Click("MessageBox/Root/Frame/Middle");
@@ -286,7 +304,7 @@ TEST_F(Road, AMissingStartDocumentIsWaitedFor)
 		SCOPED_TRACE(entry.name);
 		document = entry.answer;
 		Start();
-		EXPECT_THAT(TimeUntil([this] { return BoxText() == "There is no network. Please check your connection."; }),
+		EXPECT_THAT(TimeUntil([] { return BoxText() == "There is no network. Please check your connection."; }),
 			AllOf(Gt(7), Lt(9)));
 		player.Pass(20);
 		document = {.text = whole};
