@@ -1,121 +1,188 @@
 #include "board/BlockDragging.h"
 
+#include "board/DropPreview.h"
+#include "board/FenroTrashScript.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/Camera.h"
-#include "engine/Object.h"
-#include "tilemap/CameraHandler.h"
+#include "engine/World.h"
 
 DESCRIBE(BlockDragging)
 
 namespace {
 constexpr float CarryHeight = 5;
+constexpr Rect InnerView{0.1f, 0.125f, 0.9f, 0.875f};
+
+constexpr Color CanCombine{1, 1, 1, 1};
+constexpr Color CannotCombine{0, 0, 0, 1};
+constexpr Color CannotLieHere{1, 0, 0, 1};
+
+const QVGame::ElementItem &RowOf(int element)
+{
+	return ElementFactory::GetInstance().KindItem(element);
+}
+
+// How far the view moves on, in parts of itself, while the finger is at this point of it.
+Vec2 PushAt(Vec2 point)
+{
+	const Vec2 outside = point - Global::IntersectionWithRayFromCenter(InnerView, point);
+	const float way = glm::length(outside);
+	return InnerView.Contains(point) || way == 0 ? Vec2(0) : outside / way * glm::clamp(way, 0.06f, 0.16f) * 4.f;
+}
+}
+
+void BlockDragging::OnCreated()
+{
+	mPreview = NewObject("DropPreview").Add<DropPreview>();
 }
 
 void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 {
+	mIsCarrying = false;
 	mPiece = 0;
+	mPreview->Hide();
 	mBoard = &board;
 	mBlocks = blocks;
-	if (Ref<Camera> camera = TileMapEditorManager::instance->EditCamera())
-		camera->GetObject().Get<CameraHandler>()->isTaken = [this](Vec2 pixel) { return MovableUnder(pixel) != 0; };
+	m_TrashCan = FindAny<FenroTrashScript>();
 }
 
-void BlockDragging::OnEnabled()
+void BlockDragging::Select(PieceId piece)
 {
-	Gestures::onTouchStart.Add(Bind<&BlockDragging::OnTouchStart>(this));
-	Gestures::onSwipeStart.Add(Bind<&BlockDragging::OnDragStart>(this));
-	Gestures::onSwipe.Add(Bind<&BlockDragging::OnDrag>(this));
-	Gestures::onSwipeEnd.Add(Bind<&BlockDragging::OnDragEnd>(this));
-	Gestures::onTouchOverUI.Add(Bind<&BlockDragging::OnTouchOverUI>(this));
+	mPreview->Hide();
+	mPiece = piece;
+	if (const Piece *selected = mBoard->Find(piece))
+		mPreview->MarkPlace(mBoard->GetLand(), selected->area, selected->rule->canCombine ? CanCombine : CannotCombine);
 }
 
-void BlockDragging::OnDisabled()
+bool BlockDragging::IsBlockInDragState(const Object &block) const
 {
-	Gestures::onTouchStart.Remove(Bind<&BlockDragging::OnTouchStart>(this));
-	Gestures::onSwipeStart.Remove(Bind<&BlockDragging::OnDragStart>(this));
-	Gestures::onSwipe.Remove(Bind<&BlockDragging::OnDrag>(this));
-	Gestures::onSwipeEnd.Remove(Bind<&BlockDragging::OnDragEnd>(this));
-	Gestures::onTouchOverUI.Remove(Bind<&BlockDragging::OnTouchOverUI>(this));
+	return mIsCarrying && mBlocks->BlockOf(mPiece).Get() == &block;
 }
 
-void BlockDragging::OnTouchStart(const Gesture &gesture)
+void BlockDragging::PickUp(PieceId piece, Vec2 position)
 {
-	if (gesture.touchCount > 1)
-		QuitDragState();
+	QuitDragState();
+	Select(piece);
+	mIsCarrying = true;
+	mPosition = position;
+	mCell = mBoard->Find(piece)->area.anchor;
+	mBlocks->Lift(piece, true);
+	mTargets = Global::SplitToIntArray(RowOf(Carried()->element).mTargetBlockIds, '#');
+	TellTargets(eDBS_Start);
 }
 
-PieceId BlockDragging::MovableUnder(Vec2 position) const
+void BlockDragging::OnLate()
+{
+	if (!mIsCarrying)
+		return;
+	if (!Carried())
+		return LetGo();
+	ScrollAtEdge();
+	Carry();
+}
+
+// The middle of the block lies under the finger.
+void BlockDragging::Carry()
 {
 	Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	const std::optional<Vec3> point = camera ? camera->ScreenToRay(position).OnGround() : std::nullopt;
-	if (!point || !mBoard)
-		return 0;
-	const PieceId piece = mBoard->At(TileMapEdit::GetTileByPos(mBoard->GetLand(), *point));
-	return mBoard->CanPickUp(piece) && mBlocks->BlockOf(piece) ? piece : 0;
-}
-
-void BlockDragging::OnDragStart(const Gesture &gesture)
-{
-	const PieceId piece = gesture.fingerIndex == 0 ? MovableUnder(gesture.startPosition) : 0;
-	if (!piece)
+	const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt;
+	if (!point)
 		return;
-	mPiece = piece;
-	mCell = mBoard->Find(piece)->area.anchor;
-	CarryTo(gesture.position);
+	const Area &area = Carried()->area;
+	const Vec3 anchor = *point + Vec3(area.width - 1, 0, area.height - 1) * 0.5f;
+	mBlocks->BlockOf(mPiece)->SetLocalPosition(anchor + Vec3(0, CarryHeight, 0));
+	const Cell cell = TileMapEdit::GetTileByPos(mBoard->GetLand(), anchor);
+	if (cell != mCell)
+		EnterCell(cell);
 }
 
-void BlockDragging::OnDrag(const Gesture &gesture)
+void BlockDragging::EnterCell(Cell cell)
 {
-	if (mPiece && gesture.fingerIndex == 0)
-		CarryTo(gesture.position);
+	mCell = cell;
+	const Piece &piece = *Carried();
+	const Board::Drop drop = mBoard->PlanDrop(mPiece, cell);
+	Color color = piece.rule->canCombine ? CanCombine : CannotCombine;
+	if (drop.kind == Board::Drop::Refused)
+		color = CannotLieHere;
+	const Land &land = mBoard->GetLand();
+	mPreview->MarkPlace(land, {cell, piece.area.width, piece.area.height}, color);
+	std::vector<DropPreview::Member> members;
+	for (PieceId member : drop.group.members)
+		if (member != mPiece)
+			members.push_back({mBlocks->BlockOf(member), mBoard->Find(member)->area});
+	mPreview->ShowGroup(land, members, cell);
 }
 
-void BlockDragging::OnDragEnd(const Gesture &gesture)
+void BlockDragging::ScrollAtEdge()
 {
-	if (!mPiece || gesture.fingerIndex != 0)
-		return;
-	CarryTo(gesture.position);
-	Drop();
+	const Vec2 push = IsOverTrash() ? Vec2(0) : PushAt(Vec2(Camera::ScreenToViewport({mPosition, 0})));
+	if (push != Vec2(0) || mIsScrolling)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, push);
+	mIsScrolling = push != Vec2(0);
 }
 
 void BlockDragging::QuitDragState()
 {
-	if (mPiece)
-		Drop();
+	if (mIsCarrying)
+		Drop(mPosition);
 }
 
-// The block floats with its middle under the finger.
-void BlockDragging::CarryTo(Vec2 position)
+void BlockDragging::Drop(Vec2 position)
 {
 	mPosition = position;
-	const Piece *piece = mBoard->Find(mPiece);
-	Ref<Object> block = mBlocks->BlockOf(mPiece);
-	Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	const std::optional<Vec3> point = camera ? camera->ScreenToRay(position).OnGround() : std::nullopt;
-	if (!piece || !block) {
-		mPiece = 0;
-		return;
-	}
-	if (!point)
-		return;
-	const Vec3 anchor = *point + Vec3((piece->area.width - 1) * 0.5f, 0, (piece->area.height - 1) * 0.5f);
-	block->SetLocalPosition(anchor + Vec3(0, CarryHeight, 0));
-	const Cell cell = TileMapEdit::GetTileByPos(mBoard->GetLand(), anchor);
-	if (cell == mCell)
-		return;
-	mCell = cell;
-	mBlocks->ShowPreview(mBoard->CombiningAt(mPiece, cell), mPiece, TileMapEdit::GetTilePos(mBoard->GetLand(), cell));
+	if (!Carried())
+		return LetGo();
+	Carry();
+	mBlocks->Lift(mPiece, false);
+	const PieceId piece = mPiece;
+	const bool isThrownAway = IsOverTrash();
+	if (isThrownAway)
+		ThrowAway();
+	else if (m_TrashCan)
+		m_TrashCan->SetTrashState(TrashState_Hidden);
+	LetGo();
+	if (!isThrownAway)
+		mBlocks->Drop(piece, mCell);
 }
 
-void BlockDragging::Drop()
+void BlockDragging::LetGo()
 {
-	const PieceId piece = std::exchange(mPiece, 0);
-	mBlocks->HidePreview();
-	if (!mBoard->Find(piece))
-		return;
-	const Board::Drop drop = mBoard->PlanDrop(piece, mCell);
-	mBlocks->Drop(drop, piece, mCell);
-	if (drop.kind == Board::Drop::Moved)
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	mIsCarrying = false;
+	Select(0);
+	TellTargets(eDBS_End);
+	mTargets.clear();
+	if (std::exchange(mIsScrolling, false))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0));
+}
+
+void BlockDragging::TellTargets(Drag_Block_State state) const
+{
+	if (!mTargets.empty())
+		GlobalEventManager::GetInstance().SetEvent(EVENT_DRAG_BLOCK, EventArgs_Drag_Block{mTargets, state});
+}
+
+// Shows the bin while something is carried that may be thrown away.
+bool BlockDragging::IsOverTrash() const
+{
+	if (!m_TrashCan || RowOf(Carried()->element).mBlockCost != 0)
+		return false;
+	const bool isOver = m_TrashCan->IsUnder(mPosition);
+	m_TrashCan->SetTrashState(isOver ? TrashState_Red : TrashState_Normal);
+	return isOver;
+}
+
+void BlockDragging::ThrowAway()
+{
+	const Piece thrown = *Carried();
+	mBlocks->RemoveBlockAt(thrown.area.anchor);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	if (RowOf(thrown.element).mBlockCostTip == 0)
+		return m_TrashCan->SetTrashState(TrashState_Del);
+	m_TrashCan->Open([blocks = mBlocks, thrown] {
+		if (blocks)
+			blocks->CreateBlockNear(thrown.area.anchor, thrown.element);
+	});
 }

@@ -3,39 +3,61 @@
 #include "board/rules/Board.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
-#include "engine/input/Gestures.h"
 
+class DropPreview;
+class FenroTrashScript;
 class TileMapEdit;
 
-// Picks up a block with a finger, carries it over the board and lets it go. What then happens is the board's decision.
+// What EVENT_DRAG_BLOCK carries: a block was picked up or let go that can be given to these elements.
+enum Drag_Block_State { eDBS_Start, eDBS_End };
+struct EventArgs_Drag_Block {
+	std::vector<int> mTargetIds;
+	Drag_Block_State mState;
+};
+
+// The block that the player has in hand: selected by a touch, or carried over the board until it is let go. What then
+// happens is the board's decision. Near the edge of the view, the view moves along.
 class BlockDragging : public Component {
 public:
 	// The board that is played on; both stay until the next call.
 	void Begin(Board &board, TileMapEdit &blocks);
-	bool IsDragBlock() const { return mPiece != 0; }
-	// Lets go where the finger was last: another finger, a window or a lost focus came in between.
+
+	// 0 clears the selection.
+	void Select(PieceId piece);
+	PieceId Selected() const { return mPiece; }
+
+	void PickUp(PieceId piece, Vec2 position);
+	void MoveTo(Vec2 position) { mPosition = position; }
+	void Drop(Vec2 position);
+	bool IsDragBlock() const { return mIsCarrying; }
+	bool IsBlockInDragState(const Object &block) const;
+	// Lets go where the finger was last: another finger, a window or a guide came in between.
 	void QuitDragState();
 
 protected:
-	void OnEnabled() override;
-	void OnDisabled() override;
+	void OnCreated() override;
+	void OnLate() override;
 
 private:
-	void OnDragStart(const Gesture &gesture);
-	void OnDrag(const Gesture &gesture);
-	void OnDragEnd(const Gesture &gesture);
-	void OnTouchStart(const Gesture &gesture);
-	void OnTouchOverUI(const Gesture &) { QuitDragState(); }
-
-	PieceId MovableUnder(Vec2 position) const;
-	void CarryTo(Vec2 position);
-	void Drop();
+	const Piece *Carried() const { return mIsCarrying ? mBoard->Find(mPiece) : nullptr; }
+	void Carry();
+	void ScrollAtEdge();
+	void EnterCell(Cell cell);
+	void LetGo();
+	void TellTargets(Drag_Block_State state) const;
+	bool IsOverTrash() const;
+	void ThrowAway();
 
 	Board *mBoard = nullptr;
 	Ref<TileMapEdit> mBlocks;
+	Ref<DropPreview> mPreview;
+	Ref<FenroTrashScript> m_TrashCan;
 	PieceId mPiece = 0;
-	Cell mCell; // under the carried block's anchor
+	bool mIsCarrying = false;
+	std::vector<int> mTargets; // elements that it can be given to
+	Cell mCell;                // under the carried block's anchor
 	Vec2 mPosition{0};
+	bool mIsScrolling = false;
 
 	DESCRIBED(BlockDragging, Component)
 };

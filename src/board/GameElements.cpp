@@ -3,6 +3,7 @@
 #include "board/TileMap.h"
 #include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
@@ -50,6 +51,16 @@ const ElementRule *GameElements::Find(int kind) const
 {
 	auto rule = mRules.find(kind);
 	return rule == mRules.end() ? nullptr : &rule->second;
+}
+
+bool GameElements::HasRoomFor(int combined) const
+{
+	constexpr int WorkerEgg = 561, FirstSoulGem = 581, LastSoulGem = 589;
+	if (combined == WorkerEgg)
+		return GameTool::IsCanAddTuvo();
+	if (combined >= FirstSoulGem && combined <= LastSoulGem)
+		return GameTool::IsCanAddHero();
+	return true;
 }
 
 Ref<OrientedBlock> GameElements::Template(int id)

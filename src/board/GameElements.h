@@ -17,6 +17,7 @@ public:
 	// Reads the templates again when some were missing. False while they are not all there.
 	bool Load();
 	const ElementRule *Find(int kind) const override;
+	bool HasRoomFor(int combined) const override;
 	// The template of an element, an area or a kind of land; none for an unknown number.
 	static Ref<OrientedBlock> Template(int id);
 

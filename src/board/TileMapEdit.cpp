@@ -1,17 +1,22 @@
 #include "board/TileMapEdit.h"
 
-#include "board/BoardCounters.h"
+#include "board/BlockGains.h"
+#include "board/BoardEffects.h"
+#include "board/CombineReport.h"
 #include "board/GameElements.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
+#include "board/rules/Search.h"
+#include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
+#include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
 #include "engine/motion/Tweens.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/TraMoveTween.h"
 
 #include <cmath>
 
@@ -20,7 +25,9 @@ DESCRIBE(TileMapEdit)
 namespace {
 constexpr float HeightStep = 0.001f;
 constexpr float SelectedHeight = 0.2f;
-constexpr float LeanWay = 0.3f; // how far a block leans towards the one it would combine with
+constexpr float GrowTime = 0.35f; // after the flight
+const Vec3 liftedPlace{0, 0, 0.3f};
+constexpr float LiftTime = 0.12f;
 
 std::string NameOf(Cell cell)
 {
@@ -48,10 +55,10 @@ Cell TileMapEdit::GetTileByPos(const Land &land, Vec3 position)
 
 void TileMapEdit::Show(Board &board)
 {
+	StopRoutines(*this);
 	for (const Ref<Object> &child : GetObject().Children())
 		DestroyNow(child);
 	mBlocks.clear();
-	mPreview.clear();
 	mBoard = &board;
 	for (PieceId piece : board.Pieces())
 		MakeBlock(piece);
@@ -64,50 +71,29 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 	Ref<OrientedBlock> source = GameElements::Template(self.element);
 	if (!source)
 		return nullptr;
-	Ref<Object> block = CopyInactive(source->GetObject());
-	block->SetParent(GetObject());
-	block->SetLocalPosition(GetTilePos(mBoard->GetLand(), self.area.anchor));
-	mBlocks[piece] = block;
+	Ref<Object> object = CopyInactive(source->GetObject());
+	object->SetParent(GetObject());
+	object->SetLocalPosition(GetTilePos(mBoard->GetLand(), self.area.anchor));
+	mBlocks[piece] = object;
 	SetName(piece);
-	if (Ref<BlockSet> look = block->Get<BlockSet>()) {
+	Ref<OrientedBlock> block = object->Get<OrientedBlock>();
+	block->mPiece = piece;
+	block->m_freeNum = self.element - block->m_blockID;
+	if (Ref<BlockSet> look = block->Centre_Alone) {
 		look->Show();
 		if (look->currentObject)
 			look->currentObject->SetLocalAngles({0, 180, 0});
 	}
-	if (Ref<BoxCollider> collider = block->Get<BoxCollider>())
+	if (Ref<BoxCollider> collider = object->Get<BoxCollider>())
 		collider->SetCentre({(1 - self.area.width) * 0.5f, 0, (1 - self.area.height) * 0.5f});
-	block->SetActive(mBoard->GetLand().IsUnlocked(self.area.anchor));
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CREATE_BLOCK, block->Get<OrientedBlock>());
-	return block;
+	object->SetActive(mBoard->GetLand().IsUnlocked(self.area.anchor));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CREATE_BLOCK, block);
+	return object;
 }
 
 void TileMapEdit::SetName(PieceId piece)
 {
 	BlockOf(piece)->SetName(NameOf(mBoard->Find(piece)->area.anchor));
-}
-
-Ref<Object> TileMapEdit::CreateBlockAt(Cell cell, int element)
-{
-	const PieceId piece = mBoard->Place(element, cell);
-	return piece ? MakeBlock(piece) : nullptr;
-}
-
-void TileMapEdit::RemoveBlockAt(Cell cell)
-{
-	const PieceId piece = mBoard->At(cell);
-	DestroyNow(BlockOf(piece));
-	mBlocks.erase(piece);
-	mBoard->Remove(piece);
-}
-
-Ref<Object> TileMapEdit::GetBlock(Cell cell) const
-{
-	return BlockOf(mBoard->AnchoredAt(cell));
-}
-
-Ref<Object> TileMapEdit::GetBlockEx(Cell cell) const
-{
-	return BlockOf(mBoard->At(cell));
 }
 
 Ref<Object> TileMapEdit::BlockOf(PieceId piece) const
@@ -116,12 +102,127 @@ Ref<Object> TileMapEdit::BlockOf(PieceId piece) const
 	return block == mBlocks.end() ? nullptr : block->second;
 }
 
-PieceId TileMapEdit::PieceOf(const Object &block) const
+PieceId TileMapEdit::PieceOf(const Object &block)
 {
-	for (const auto &[piece, known] : mBlocks)
-		if (known.Get() == &block)
-			return piece;
-	return 0;
+	Ref<OrientedBlock> self = block.Get<OrientedBlock>();
+	return self ? self->mPiece : 0;
+}
+
+int TileMapEdit::GetBlockId(const Object &block)
+{
+	Ref<OrientedBlock> self = block.Get<OrientedBlock>();
+	return self ? self->m_blockID + self->m_freeNum : 0;
+}
+
+Vec3 TileMapEdit::getBlockCenterPos(const Object &block)
+{
+	Ref<OrientedBlock> self = block.Get<OrientedBlock>();
+	return block.Position() - (self ? Vec3(self->m_blockSizeX - 1, 0, self->m_blockSizeY - 1) * 0.5f : Vec3(0));
+}
+
+Ref<Object> TileMapEdit::CreateBlockAt(Cell cell, int element)
+{
+	const PieceId piece = mBoard->Place(element, cell);
+	return piece ? MakeBlock(piece) : nullptr;
+}
+
+void TileMapEdit::CreateBlockNear(Cell cell, int element)
+{
+	const Area size = mBoard->AreaOf(element, cell);
+	if (const std::optional<Cell> spot = mBoard->NearestFreeSpot(cell, size.width, size.height))
+		CreateBlockAt(*spot, element);
+	else
+		TileMapEditorManager::instance->KeepForLater(element);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+}
+
+bool TileMapEdit::CreateBlockAround3X3(int element, Object &source)
+{
+	const Piece *beside = mBoard->Find(PieceOf(source));
+	const std::optional<Cell> spot = beside ? FreeSpotBeside(*mBoard, beside->area, element) : std::nullopt;
+	if (!spot)
+		return false;
+	PutNew({element}, {*spot}, {.source = source});
+	return true;
+}
+
+bool TileMapEdit::CreateBlocksAround(const std::vector<int> &elements, Cell cell, const Birth &birth)
+{
+	const std::vector<Cell> spots = SpotsFor(*mBoard, elements, cell, birth.isBesideEqual ? SeenCells() : Area());
+	if (spots.size() < elements.size())
+		return false;
+	PutNew(elements, spots, birth);
+	return true;
+}
+
+bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source)
+{
+	const std::vector<int> next(elements.begin() + std::min<int>(startIndex, elements.size()), elements.end());
+	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
+	const std::vector<Cell> spots = SpotsFor(*mBoard, next, cell, SeenCells());
+	PutNew({next.begin(), next.begin() + spots.size()}, spots, {.source = source});
+	startIndex += spots.size();
+	return spots.size() == next.size();
+}
+
+// The cells that the player sees whole, but for the outermost ones of the board.
+Area TileMapEdit::SeenCells() const
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const std::optional<Vec3> corner = camera ? camera->ViewportToRay({1, 1}).OnGround() : std::nullopt;
+	const std::optional<Vec3> opposite = camera ? camera->ViewportToRay({0, 0}).OnGround() : std::nullopt;
+	if (!corner || !opposite)
+		return {};
+	const Land &land = mBoard->GetLand();
+	const Cell first = GetTileByPos(land, *corner), last = GetTileByPos(land, *opposite);
+	const Cell low{std::max(first.x + 1, 1), std::max(first.y + 1, 1)};
+	return {low, std::min(last.x, land.Width() - 1) - low.x, std::min(last.y, land.Height() - 1) - low.y};
+}
+
+void TileMapEdit::RemoveBlock(PieceId piece)
+{
+	DestroyNow(BlockOf(piece));
+	mBlocks.erase(piece);
+}
+
+void TileMapEdit::RemovePiece(PieceId piece)
+{
+	RemoveBlock(piece);
+	mBoard->Remove(piece);
+}
+
+void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cell> &spots, const Birth &birth)
+{
+	for (std::size_t i = 0; i < elements.size(); i++) {
+		TileMapEditorManager::CheckFindNewElement(elements[i]);
+		Ref<Object> block = CreateBlockAt(spots[i], elements[i]);
+		if (!block)
+			continue;
+		AddBornEffect(*block);
+		if (birth.source)
+			ComeFrom(*block, getBlockCenterPos(*birth.source));
+		if (birth.isGrowing)
+			Grow(*block);
+	}
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+}
+
+// It is tiny while it flies, and rises when it has landed.
+void TileMapEdit::Grow(Object &block)
+{
+	Ref<Object> shown = ShownPart(block);
+	if (!shown)
+		return;
+	auto &growth = shown->GetOrAdd<ScaleTween>();
+	growth.from = Vec3(0.001f);
+	growth.to = shown->LocalScale();
+	growth.duration = s_BlockMoveDt + GrowTime;
+	growth.curve = {{0, 0}, {s_BlockMoveDt / growth.duration, 0}, {1, 1}};
+	growth.SetFinishHandler([object = Ref<Object>(block)] {
+		if (object)
+			AddHitGroundEffect(*object);
+	});
+	growth.Restart();
 }
 
 void TileMapEdit::Slide(PieceId piece, Vec3 to)
@@ -129,6 +230,7 @@ void TileMapEdit::Slide(PieceId piece, Vec3 to)
 	Ref<Object> block = BlockOf(piece);
 	if (!block)
 		return;
+	TraMoveTween::RemoveMoveTask(*block);
 	mBoard->SetSliding(piece, true);
 	auto &way = block->GetOrAdd<PositionTween>();
 	way.from = block->LocalPosition();
@@ -146,96 +248,109 @@ void TileMapEdit::SlideHome(PieceId piece)
 		Slide(piece, GetTilePos(mBoard->GetLand(), self->area.anchor));
 }
 
-void TileMapEdit::Drop(const Board::Drop &drop, PieceId piece, Cell cell)
+// Up from there and down onto its own cell.
+void TileMapEdit::ComeFrom(Object &block, Vec3 place)
 {
+	const PieceId piece = PieceOf(block);
+	block.SetLocalPosition(place);
+	mBoard->SetSliding(piece, true);
+	TraMoveTween::GenerateDropMoveTask(block, place, GetTilePos(mBoard->GetLand(), mBoard->Find(piece)->area.anchor),
+		s_BlockMoveDt, [this, piece](Object &) { mBoard->SetSliding(piece, false); });
+}
+
+void TileMapEdit::Lift(PieceId piece, bool isCarried)
+{
+	Ref<Object> block = BlockOf(piece);
+	Ref<Object> shown = block ? ShownPart(*block) : nullptr;
+	if (!shown)
+		return;
+	auto &lift = shown->GetOrAdd<PositionTween>();
+	lift.from = shown->LocalPosition();
+	lift.to = isCarried ? liftedPlace : Vec3(0);
+	lift.duration = LiftTime;
+	lift.Restart();
+	DestroyNow(block->Find("Shadow"));
+	Ref<Object> shadow =
+		isCarried ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "carry_shadow") : Ref<Object>();
+	if (!shadow)
+		return;
+	const Area &area = mBoard->Find(piece)->area;
+	shadow->SetName("Shadow");
+	shadow->SetParent(block);
+	shadow->SetLocalPosition(Vec3(1 - area.width, -0.01f, 1 - area.height) * 0.5f);
+	shadow->SetLocalScale(Vec3(area.width));
+}
+
+void TileMapEdit::TellMoved(PieceId piece, Cell cell)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_EDIT_BLOCK_MOVED, EventArgs_BlockMoved{BlockOf(piece), cell.x, cell.y});
+}
+
+void TileMapEdit::Drop(PieceId piece, Cell cell)
+{
+	const Board::Drop drop = mBoard->PlanDrop(piece, cell);
+	if (drop.lacksRoom)
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_GIFT_DAILY_2_DESC), TipsType::Warn);
 	mBoard->Carry(drop, piece, cell);
 	for (const Board::Push &push : drop.pushes) {
 		SetName(push.piece);
+		TellMoved(push.piece, push.to);
 		SlideHome(push.piece);
 	}
-	if (drop.kind != Board::Drop::Combines) {
-		if (drop.kind == Board::Drop::Moved)
-			SetName(piece);
+	if (drop.kind == Board::Drop::Refused)
 		return SlideHome(piece);
+	TellMoved(piece, cell);
+	if (drop.kind == Board::Drop::Combines) {
+		for (PieceId member : drop.group.members)
+			Slide(member, GetTilePos(mBoard->GetLand(), cell));
+		CombineImplement(drop.group, cell);
+		return;
 	}
-	for (PieceId member : drop.group.members)
-		Slide(member, GetTilePos(mBoard->GetLand(), cell));
-	CombineImplement(drop.group, cell);
+	SetName(piece);
+	SlideHome(piece);
+	Ref<Object> block = BlockOf(piece);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
 Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 {
 	co_await Seconds(s_BlockMoveDt);
-	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
-	for (PieceId member : group.members) {
-		DestroyNow(BlockOf(member));
-		mBlocks.erase(member);
-	}
+	for (PieceId member : group.members)
+		RemoveBlock(member);
 	const Board::Outcome outcome = mBoard->Combine(group, cell);
-	if (outcome.results > 0) {
-		BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
-		if (const auto &row = ElementFactory::GetInstance().ElementItem(group.element))
-			QVAudioSgl::GetInstance().PlayUISoundEffect(row->mSFX_Combine);
-	}
+	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
+	ReportCombine(group.element, outcome, from);
 	for (const Board::Made &made : outcome.made) {
-		Appear(made, from);
-		PlayCombineEffect(from);
+		TileMapEditorManager::CheckFindNewElement(made.element);
+		if (Ref<Object> block = SpringOut(made, from)) {
+			AddExpOrGold(*block);
+			GameTool::PlayParticle("effect_hecheng", GetObject(), from, 1);
+		}
 	}
 	for (const Board::Made &made : outcome.leftovers)
-		Appear(made, from);
+		SpringOut(made, from);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
 
-// Springs out of the cell on which the group came together.
-void TileMapEdit::Appear(const Board::Made &made, Vec3 from)
+// Out of the cell on which the group came together.
+Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 {
 	if (!made.piece) {
 		TileMapEditorManager::instance->KeepForLater(made.element);
-		return;
+		return nullptr;
 	}
 	Ref<Object> block = MakeBlock(made.piece);
 	if (!block)
-		return;
-	block->SetLocalPosition(from);
-	SlideHome(made.piece);
+		return nullptr;
+	ComeFrom(*block, from);
 	PlayScaleEffect(*block);
+	return block;
 }
 
-void TileMapEdit::ShowPreview(const Board::Group &group, PieceId carried, Vec3 centre)
-{
-	HidePreview();
-	for (PieceId member : group.members) {
-		Ref<Object> block = member == carried ? Ref<Object>() : BlockOf(member);
-		Ref<Object> shown = block ? ShownPart(*block) : nullptr;
-		if (!shown)
-			continue;
-		Vec3 way = centre - block->LocalPosition();
-		way.y = 0;
-		if (glm::length(way) < 0.1f)
-			continue;
-		auto &lean = shown->GetOrAdd<PositionTween>();
-		lean.from = Vec3(0);
-		lean.to = glm::normalize(way) * LeanWay;
-		lean.duration = 0.4f;
-		lean.style = TweenStyle::BackAndForth;
-		lean.method = TweenMethod::EaseInOut;
-		lean.Restart();
-		mPreview.push_back(shown);
-	}
-}
-
-void TileMapEdit::HidePreview()
-{
-	for (const Ref<Object> &shown : mPreview) {
-		if (!shown)
-			continue;
-		if (Ref<PositionTween> lean = shown->Get<PositionTween>())
-			Destroy(lean);
-		shown->SetLocalPosition(Vec3(0));
-	}
-	mPreview.clear();
-}
-
+// It swells and shrinks back.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
 	auto &bounce = block.GetOrAdd<ScaleTween>();
@@ -245,9 +360,4 @@ void TileMapEdit::PlayScaleEffect(Object &block)
 	bounce.method = TweenMethod::EaseInOut;
 	bounce.curve = {{0, 0}, {0.5f, 1}, {1, 0}};
 	bounce.Restart();
-}
-
-void TileMapEdit::PlayCombineEffect(Vec3 position)
-{
-	GameTool::PlayParticle("effect_hecheng", GetObject(), position, 1);
 }

@@ -2,15 +2,25 @@
 
 #include "board/rules/Board.h"
 #include "engine/Component.h"
+#include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Routine.h"
 
 #include <unordered_map>
 
-class OrientedBlock;
+// What EVENT_MAP_EDIT_BLOCK_MOVED carries: a block sets out for a cell.
+struct EventArgs_BlockMoved {
+	Ref<Object> blockObj;
+	int tx, ty;
+};
+// What EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS carries: the player has put a block down.
+struct EventArgs_MapEditEnd {
+	int blockId;
+	Ref<Object> blockObj;
+};
 
-// The elements of the board as the player sees them: one block for each piece of the plain board, on its cell or
-// sliding there. What may happen is decided by the plain board; this shows it. Each block is a child named by its cell,
+// The elements of the board as the player sees them: one block for each piece of the plain board, on its cell or on its
+// way there. What may happen is decided by the plain board; this shows it. Each block is a child named by its cell,
 // "x_y".
 class TileMapEdit : public Component {
 public:
@@ -23,39 +33,65 @@ public:
 
 	// Shows a whole board in place of the one before.
 	void Show(Board &board);
-	bool IsShowing() const { return mBoard != nullptr; }
 
-	// A new element on its cell, with its block. None when something is in the way; then nothing has changed.
-	Ref<Object> CreateBlockAt(Cell cell, int element);
-	void RemoveBlockAt(Cell cell);
-
-	Ref<Object> GetBlock(Cell cell) const;   // anchored there
-	Ref<Object> GetBlockEx(Cell cell) const; // covering the cell
-	PieceId PieceOf(const Object &block) const;
+	Ref<Object> GetBlock(Cell cell) const { return BlockOf(mBoard->AnchoredAt(cell)); }
+	Ref<Object> GetBlockEx(Cell cell) const { return BlockOf(mBoard->At(cell)); } // covering it
 	Ref<Object> BlockOf(PieceId piece) const;
+	static PieceId PieceOf(const Object &block);
+	static int GetBlockId(const Object &block); // its element, with the count
+	// The ground below the middle of a block, where it stands now.
+	static Vec3 getBlockCenterPos(const Object &block);
 
-	// Carries out what the board has planned for a dropped block.
-	void Drop(const Board::Drop &drop, PieceId piece, Cell cell);
-	// To where its piece belongs.
+	// A new element on its cell. None when something is in the way; then nothing has changed.
+	Ref<Object> CreateBlockAt(Cell cell, int element);
+	// As near to the cell as there is room. Without any room the element waits for it, so nothing is lost.
+	void CreateBlockNear(Cell cell, int element);
+	// Out of another block, and onto a cell right beside it; false when none is free.
+	bool CreateBlockAround3X3(int element, Object &source);
+	// All of them around a cell, or none. They come out of the source, if there is one; those that grow come as a seed
+	// and rise where they land. Wanted beside equal ones, they lie there where that is in view.
+	struct Birth {
+		Ref<Object> source;
+		bool isGrowing = false;
+		bool isBesideEqual = false;
+	};
+	bool CreateBlocksAround(const std::vector<int> &elements, Cell cell, const Birth &birth);
+	// As many as there is room for, from the given one on, which becomes the next one to come. True when the last one
+	// has come.
+	bool CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source);
+
+	// At once, with all that belongs to them.
+	void RemoveBlockAt(Cell cell) { RemovePiece(mBoard->At(cell)); }
+	void RemoveBlockImmediate(const Object &block) { RemovePiece(PieceOf(block)); }
+
+	// Lets a carried piece go over a cell.
+	void Drop(PieceId piece, Cell cell);
+	// A carried block floats above the others, over its shadow.
+	void Lift(PieceId piece, bool isCarried);
+
+	// From wherever the block is to where its piece belongs.
 	void SlideHome(PieceId piece);
 
-	// Marks the blocks that a carried one would combine with.
-	void ShowPreview(const Board::Group &group, PieceId carried, Vec3 centre);
-	void HidePreview();
-
 	void PlayScaleEffect(Object &block);
-	void PlayCombineEffect(Vec3 position);
 
 private:
 	Ref<Object> MakeBlock(PieceId piece);
 	void SetName(PieceId piece);
+	void RemoveBlock(PieceId piece);
+	void RemovePiece(PieceId piece);
+	void PutNew(const std::vector<int> &elements, const std::vector<Cell> &spots, const Birth &birth);
+	Area SeenCells() const;
+
 	void Slide(PieceId piece, Vec3 to);
+	void ComeFrom(Object &block, Vec3 place);
+	void Grow(Object &block);
+	void TellMoved(PieceId piece, Cell cell);
+
 	Routine CombineImplement(Board::Group group, Cell cell);
-	void Appear(const Board::Made &made, Vec3 from);
+	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
 
 	Board *mBoard = nullptr;
 	std::unordered_map<PieceId, Ref<Object>> mBlocks;
-	std::vector<Ref<Object>> mPreview;
 
 	DESCRIBED(TileMapEdit, Component)
 };

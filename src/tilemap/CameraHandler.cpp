@@ -151,7 +151,7 @@ void CameraHandler::HandleMapEditCameraFocusEvent(int, const Value &target)
 		goal = GroundAt(Vec2(cam->WorldToViewport(object->Position())));
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
-	mGlideFrames = MaxFocusFrames;
+	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)

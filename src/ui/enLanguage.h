@@ -8,6 +8,7 @@ struct enLanguage {
 		KEY_RESULT_OK = 8,
 		KEY_DISCONECT_TIPS = 12,
 		KEY_FEEDBACK_CANCEL = 25,
+		KEY_CLEAR_BESIDE = 99,
 		KEY_JUNXIAN_GROUP1 = 149, // too little gold
 		KEY_MUST_UPGRADE = 155,
 		KEY_STR_176 = 176, // "Not open yet"
@@ -17,6 +18,8 @@ struct enLanguage {
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
 		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
 		KEY_MESSAGEBOX_CANCEL = 514,
+		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
+		KEY_THROW_AWAY = 461,
 		KEY_PLAYERINFO_ONLINEBYDAYS = 541,
 		KEY_PLAYERINFO_ONLINEBYHOURS = 542,
 		KEY_PLAYERINFO_ONLINEBYMINUTES = 543,

@@ -34,7 +34,7 @@ protected:
 			if (board().CanPickUp(piece) && IsInView(board().Find(piece)->area.anchor))
 				pieces.push_back(piece);
 		if (pieces.size() < 12)
-			GiveSeedlings();
+			return GiveSeedlings(); // which may take so long that another board comes
 		const Piece carried = *board().Find(Any(pieces));
 		std::erase_if(pieces,
 			[&](PieceId piece) { return piece == carried.id || board().Find(piece)->element != carried.element; });

@@ -86,7 +86,7 @@ TEST_F(CameraHandlerTest, TwoFingersZoom)
 TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)
 {
 	for (int i = 0; i < 20; i++)
-		player.Drag({600, 600}, {1200, 100});
+		player.Drag({600, 500}, {1100, 50});
 	player.Pass(1);
 	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
 }
@@ -109,7 +109,7 @@ TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 
 	camera().GetObject().Get<CameraHandler>()->SetTapwellAction(false);
 	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
-	player.Drag({600, 600}, {500, 500});
+	player.Drag({600, 500}, {500, 400});
 	player.Pass(0.6f);
 	EXPECT_THAT(Moved(), IsNear({0, 0})) << "a guide has locked the view";
 }

@@ -1,7 +1,5 @@
 #include "board/rules/Board.h"
 
-#include "board/rules/ElementId.h"
-
 #include <algorithm>
 #include <charconv>
 
@@ -85,7 +83,7 @@ std::vector<PieceId> Board::Under(const Area &area, PieceId except) const
 
 PieceId Board::Place(int element, Cell cell)
 {
-	const ElementRule *rule = mBook.Find(elementId::KindOf(element));
+	const ElementRule *rule = RuleOf(element);
 	if (!rule)
 		rule = &unknownElement;
 	Area area{cell, rule->width, rule->height};
@@ -109,7 +107,7 @@ void Board::Remove(PieceId piece)
 
 void Board::Change(PieceId piece, int element)
 {
-	const ElementRule *rule = mBook.Find(elementId::KindOf(element));
+	const ElementRule *rule = RuleOf(element);
 	if (!Find(piece) || !rule)
 		return;
 	mPieces[piece].element = element;
@@ -134,6 +132,12 @@ void Board::SetSliding(PieceId piece, bool isSliding)
 {
 	if (Find(piece))
 		mPieces[piece].isSliding = isSliding;
+}
+
+Area Board::AreaOf(int element, Cell cell) const
+{
+	const ElementRule *rule = RuleOf(element);
+	return rule ? Area{cell, rule->width, rule->height} : Area{cell};
 }
 
 bool Board::CanPickUp(PieceId piece) const
@@ -241,7 +245,7 @@ Board::Group Board::CombiningAt(PieceId piece, Cell cell) const
 	if (!mLand.Contains(area) || !mLand.IsOpen(area) || !MeetsEqual(*carried, area))
 		return {};
 	Group group = GroupOf(piece, cell);
-	return group.members.size() >= GroupToCombine ? group : Group();
+	return group.members.size() >= GroupToCombine && mBook.HasRoomFor(group.element) ? group : Group();
 }
 
 Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const

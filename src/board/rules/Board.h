@@ -2,6 +2,7 @@
 
 #include "board/rules/Cell.h"
 #include "board/rules/ElementBook.h"
+#include "board/rules/ElementId.h"
 #include "board/rules/Land.h"
 
 #include <functional>
@@ -53,6 +54,11 @@ public:
 
 	bool IsOpen(PieceId piece) const { return mLand.IsOpen(mPieces[piece].area); }
 	bool CanPickUp(PieceId piece) const;
+
+	// Null for an element that the book does not know.
+	const ElementRule *RuleOf(int element) const { return mBook.Find(elementId::KindOf(element)); }
+	// What it would cover with its anchor here; one cell when it is unknown.
+	Area AreaOf(int element, Cell cell) const;
 
 	// What a search for room treats as taken, and as absent.
 	struct Room {

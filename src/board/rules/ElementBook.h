@@ -19,4 +19,10 @@ public:
 	virtual ~ElementBook() = default;
 	// Null for a kind that the game does not know (any more).
 	virtual const ElementRule *Find(int kind) const = 0;
+	// Whether the player has room for what comes of combining these: some of it never lies on the board.
+	virtual bool HasRoomFor(int combined) const
+	{
+		(void)combined;
+		return true;
+	}
 };

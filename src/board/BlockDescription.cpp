@@ -1,0 +1,76 @@
+#include "board/BlockDescription.h"
+
+#include "board/BoardHints.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/Global.h"
+#include "elements/ElementFactory.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "screens/home/FenroStaytunedScript.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+namespace {
+enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
+
+void Say(const std::string &text)
+{
+	SampleTipsSgl::Open(text, TipsType::Warn);
+}
+}
+
+void ShowClickDes(const std::string &text, int blockId)
+{
+	const std::vector<int> numbers = Global::SplitToIntArray(text, '#');
+	if (numbers.size() < 2)
+		return;
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	switch (numbers[0]) {
+	case Notice:
+		return Say(LocManager::GetInstance().GetText(numbers[1]));
+	case Window:
+		if (const auto &notice = elements.NoticeBoxItem(numbers[1]))
+			UIRootCacheManager::OpenBlockUI(notice->mFunc, notice->mID, blockId);
+		return;
+	case NextCombination:
+		if (const auto &row = elements.ElementItem(numbers[1]); row && row->mTypeId <= 0)
+			FenroStaytunedScript::Open();
+		else
+			LogWarning("what element " + std::to_string(blockId) + " needs cannot be shown yet");
+		return;
+	case NoticeWithIcons:
+		if (numbers.size() >= 4)
+			Say(FormatList(LocManager::GetInstance().GetText(numbers[1]),
+				{"<" + std::to_string(numbers[2]) + ">", "<" + std::to_string(numbers[3]) + ">"}));
+		return;
+	}
+}
+
+void DescribeBlock(Object &block)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board &board = *manager->GetBoard();
+	const PieceId piece = TileMapEdit::PieceOf(block);
+	const Land::Patch &ground = board.GetLand().At(board.Find(piece)->area.anchor);
+	if (!board.GetLand().IsUnlocked(board.Find(piece)->area.anchor))
+		return;
+	manager->Elements()->PlayScaleEffect(block);
+	const int kind = elementId::KindOf(TileMapEdit::GetBlockId(block));
+	if (ground.fog == 0)
+		return ShowClickDes(ElementFactory::GetInstance().KindItem(kind).mOnClickDes, kind);
+	if (ground.fog > 1)
+		return LogWarning("this land cannot be bought yet");
+	if (Ref<Object> holder = manager->Elements()->BlockOf(WhatHoldsFog(board, piece))) {
+		BoardHints::GetInstance().PointAt(*holder);
+		Say(LocManager::GetInstance().GetText(enLanguage::KEY_CLEAR_BESIDE));
+	}
+}
+
+void DescribeLand(Cell cell)
+{
+	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
+	if (land.Contains(cell) && !land.IsHealed(cell))
+		LogWarning("what sick land needs cannot be shown yet");
+}

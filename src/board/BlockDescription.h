@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/rules/Cell.h"
+
+#include <string>
+
+class Object;
+
+// What the board says when it is tapped.
+
+// A block says what it is for; one in the fog, how to get at it.
+void DescribeBlock(Object &block);
+// Sick land says that it needs healing.
+void DescribeLand(Cell cell);
+
+// A description as the table "Element" has it: a kind and its numbers, such as "0#20102". It is a short notice or the
+// window that explains the element.
+void ShowClickDes(const std::string &text, int blockId);

@@ -1,0 +1,40 @@
+#include "board/BlockGains.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+
+namespace {
+void Gain(ePropId counter, int gain, const Object &block)
+{
+	if (gain <= 0)
+		return;
+	BoardCounters &counters = BoardCounters::GetInstance();
+	counters.Add(counter, gain);
+	TileMapEditorManager::NotifyUIPropChanged(
+		counter, counters.Get(counter), gain, TileMapEdit::getBlockCenterPos(block));
+}
+
+const QVGame::ElementItem &RowOf(const Object &block)
+{
+	return ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(block));
+}
+}
+
+void AddExpOrGold(const Object &block)
+{
+	constexpr ePropId experience[eMM_Num] = {eP_Exp, eP_InstanceExp, eP_ActivityInstanceExp};
+	const QVGame::ElementItem &row = RowOf(block);
+	Gain(experience[TileMapEditorManager::m_MapMode], row.mGainExp, block);
+	if (row.mGainExp > 0 && TileMapEditorManager::IsActivityMap())
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *TileMapEditorManager::m_ActivityId);
+	Gain(eP_Gold, row.mGainGold, block);
+	if (row.mGainGold > 0)
+		BoardCounters::GetInstance().Add(eP_GoldLifeEarned, row.mGainGold);
+}
+
+void BlockDisappearGainExp(const Object &block)
+{
+	Gain(TileMapEditorManager::IsMainGame() ? eP_Exp : eP_InstanceExp, RowOf(block).mDisappearGainExp, block);
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+class Object;
+
+// Short effects on blocks. Each goes by itself, or with its block.
+
+void AddBornEffect(Object &block);      // light falls on something new
+void AddHitGroundEffect(Object &block); // dust where it lands
+void PlaySellEffect(const Object &block);

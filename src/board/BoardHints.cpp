@@ -1,0 +1,120 @@
+#include "board/BoardHints.h"
+
+#include "board/BlockDragging.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/AssetBundleMgr.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/motion/Tweens.h"
+
+#include <algorithm>
+#include <limits>
+
+DESCRIBE(BoardHints)
+
+namespace {
+constexpr float PointingTime = 2;
+}
+
+void BoardHints::OnEnabled()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_DRAG_BLOCK, Bind<&BoardHints::HandleDragBlocktEvent>(this));
+}
+
+void BoardHints::OnDisabled()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_DRAG_BLOCK, Bind<&BoardHints::HandleDragBlocktEvent>(this));
+}
+
+void BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object> block)
+{
+	if (block)
+		RemoveArrowHint(block);
+	Ref<Object> arrow = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "ArrowObj");
+	if (!arrow)
+		return;
+	arrow->SetPosition(position);
+	const double end = duration > 0 ? Time::Game() + duration : std::numeric_limits<double>::infinity();
+	m_ArrowHints.push_back({arrow, block, bool(block), end});
+}
+
+void BoardHints::RemoveArrowHint(Ref<Object> block)
+{
+	std::erase_if(m_ArrowHints, [&](const Hint &hint) {
+		if (hint.block != block)
+			return false;
+		Destroy(hint.arrow);
+		return true;
+	});
+}
+
+void BoardHints::DestroyArrowHints()
+{
+	for (const Hint &hint : std::exchange(m_ArrowHints, {}))
+		Destroy(hint.arrow);
+}
+
+void BoardHints::PointAt(Object &block)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(block));
+	ShowArrowHint(TileMapEdit::getBlockCenterPos(block), PointingTime, block);
+}
+
+bool BoardHints::FindBlockTarget(const std::string &elements)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	if (!board)
+		return false;
+	for (int element : Global::SplitToIntArray(elements, '#'))
+		if (Ref<Object> block = manager->Elements()->BlockOf(FindOpen(*board, element))) {
+			PointAt(*block);
+			return true;
+		}
+	return false;
+}
+
+// While something is carried, all that it can be given to beckons.
+void BoardHints::HandleDragBlocktEvent(int, const Value &event)
+{
+	const auto *drag = event.As<EventArgs_Drag_Block>();
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager->GetBoard();
+	if (!drag || !board)
+		return;
+	for (int target : drag->mTargetIds)
+		for (Cell cell : CellsOf(*board, target)) {
+			Ref<Object> block = manager->Elements()->GetBlock(cell);
+			if (!block)
+				continue;
+			if (drag->mState == eDBS_End) {
+				RemoveArrowHint(block);
+				Destroy(block->Get<ScaleTween>());
+				block->SetLocalScale(Vec3(1));
+				continue;
+			}
+			ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block);
+			auto &pulse = block->GetOrAdd<ScaleTween>();
+			pulse.to = Vec3(1.075f);
+			pulse.duration = 0.5f;
+			pulse.style = TweenStyle::BackAndForth;
+			pulse.Restart();
+		}
+}
+
+void BoardHints::OnLate()
+{
+	std::erase_if(m_ArrowHints, [](const Hint &hint) {
+		const bool isOver = Time::Game() >= hint.end || (hint.isBound && !hint.block);
+		if (isOver)
+			Destroy(hint.arrow);
+		else if (hint.block && hint.arrow)
+			hint.arrow->SetPosition(TileMapEdit::getBlockCenterPos(*hint.block));
+		return isOver;
+	});
+}

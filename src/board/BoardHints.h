@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+#include <string>
+#include <vector>
+
+// Arrows over the board that point at something for the player. Each block has one at most, which follows it and goes
+// with it.
+class BoardHints : public QVMonoSignleton<BoardHints> {
+public:
+	// For some seconds; without an end when there are none.
+	void ShowArrowHint(Vec3 position, float duration = -1, Ref<Object> block = nullptr);
+	void RemoveArrowHint(Ref<Object> block);
+	void DestroyArrowHints();
+	// Brings a block into view and points at it for a moment.
+	void PointAt(Object &block);
+	// The same with the first one on the board of a list such as "601#602"; false when there is none.
+	bool FindBlockTarget(const std::string &elements);
+
+protected:
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnLate() override;
+
+private:
+	struct Hint {
+		Ref<Object> arrow;
+		Ref<Object> block;
+		bool isBound; // to a block
+		double end;   // in game time
+	};
+
+	void HandleDragBlocktEvent(int, const Value &drag);
+
+	std::vector<Hint> m_ArrowHints;
+
+	DESCRIBED(BoardHints, Component)
+};

@@ -1,0 +1,38 @@
+#include "board/BoardHit.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "engine/Camera.h"
+#include "engine/Object.h"
+#include "engine/input/Cast.h"
+
+BoardHit HitBoard(Vec2 pixel)
+{
+	constexpr float Reach = 100;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
+	if (!board || !camera)
+		return {};
+
+	const Ray ray = camera->ScreenToRay(pixel);
+	BoardHit hit;
+	if (const std::optional<Vec3> point = ray.OnGround()) {
+		hit.kind = BoardHit::Ground;
+		hit.cell = TileMapEdit::GetTileByPos(board->GetLand(), *point);
+	}
+	if (const std::optional<Hit> above = CastRay(ray, MaskOf({"PlayerUI", "Bubble", "Tuvo"}), Reach)) {
+		const bool isWidget = above->object->GetLayer() == LayerOf("PlayerUI");
+		hit.kind = isWidget ? BoardHit::Widget : BoardHit::Creature;
+		hit.object = above->object;
+		return hit;
+	}
+	const Piece *piece = board->Find(board->At(hit.cell));
+	// What slides is not where it seems to be.
+	if (hit.kind == BoardHit::Ground && piece && !piece->isSliding) {
+		hit.kind = BoardHit::Block;
+		hit.piece = piece->id;
+		hit.object = manager->Elements()->BlockOf(piece->id);
+	}
+	return hit;
+}

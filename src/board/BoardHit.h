@@ -1,0 +1,20 @@
+#pragma once
+
+#include "board/rules/Board.h"
+#include "engine/Math.h"
+#include "engine/Ref.h"
+
+class Object;
+
+// What lies under a finger on the board: a button or bar over a block, a bubble or worker, a block, or only the ground.
+// Touches, drags and the camera all ask here. Windows need no question: a finger on one never reaches the board.
+struct BoardHit {
+	enum Kind { Nothing, Widget, Creature, Block, Ground };
+
+	Kind kind = Nothing;
+	Ref<Object> object; // the widget, the creature or the block
+	PieceId piece = 0;  // the block's
+	Cell cell;          // the finger's place on the ground, which may lie outside the board
+};
+
+BoardHit HitBoard(Vec2 pixel);

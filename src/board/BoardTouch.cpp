@@ -1,0 +1,168 @@
+#include "board/BoardTouch.h"
+
+#include "board/BlockDescription.h"
+#include "board/BlockDragging.h"
+#include "board/BoardHit.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/ElementFactory.h"
+#include "engine/Camera.h"
+#include "engine/input/Gestures.h"
+#include "tilemap/CameraHandler.h"
+
+DESCRIBE(BoardTouch)
+
+namespace {
+Board *TheBoard()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	return manager ? manager->GetBoard() : nullptr;
+}
+
+bool CanPickUp(const BoardHit &hit)
+{
+	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
+}
+
+bool IsForWorkers(int element)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	return elements.IsCollectable(element) || elements.IsBuildable(element);
+}
+
+void Tell(int event, const Value &what = {})
+{
+	GlobalEventManager::GetInstance().SetEvent(event, what);
+}
+}
+
+void BoardTouch::OnEnabled()
+{
+	Gestures::onTouchStart.Add(Bind<&BoardTouch::OnTouchStart>(this));
+	Gestures::onSimpleTap.Add(Bind<&BoardTouch::OnClick>(this));
+	Gestures::onDoubleTap.Add(Bind<&BoardTouch::OnDoubleClick>(this));
+	Gestures::onSwipeStart.Add(Bind<&BoardTouch::OnDragStart>(this));
+	Gestures::onSwipe.Add(Bind<&BoardTouch::OnDrag>(this));
+	Gestures::onSwipeEnd.Add(Bind<&BoardTouch::OnDragEnd>(this));
+	Gestures::onTouchOverUI.Add(Bind<&BoardTouch::OnTouchOverUI>(this));
+}
+
+void BoardTouch::OnDisabled()
+{
+	Gestures::onTouchStart.Remove(Bind<&BoardTouch::OnTouchStart>(this));
+	Gestures::onSimpleTap.Remove(Bind<&BoardTouch::OnClick>(this));
+	Gestures::onDoubleTap.Remove(Bind<&BoardTouch::OnDoubleClick>(this));
+	Gestures::onSwipeStart.Remove(Bind<&BoardTouch::OnDragStart>(this));
+	Gestures::onSwipe.Remove(Bind<&BoardTouch::OnDrag>(this));
+	Gestures::onSwipeEnd.Remove(Bind<&BoardTouch::OnDragEnd>(this));
+	Gestures::onTouchOverUI.Remove(Bind<&BoardTouch::OnTouchOverUI>(this));
+}
+
+void BoardTouch::OnStart()
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
+		view->isTaken = [](Vec2 pixel) {
+			const BoardHit hit = HitBoard(pixel);
+			return hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature || CanPickUp(hit);
+		};
+}
+
+Ref<BlockDragging> BoardTouch::Hand() const
+{
+	return TheBoard() ? GetObject().Get<BlockDragging>() : nullptr;
+}
+
+void BoardTouch::SetTapwellAction(bool isOn)
+{
+	if (Ref<BlockDragging> hand = isOn ? nullptr : Hand())
+		hand->QuitDragState();
+	mIsOn = mIsTapOn = isOn;
+}
+
+Ref<Object> BoardTouch::SelectedBlock() const
+{
+	const Ref<BlockDragging> hand = Hand();
+	return hand ? TileMapEditorManager::instance->Elements()->BlockOf(hand->Selected()) : nullptr;
+}
+
+void BoardTouch::ExitSelectBlockState()
+{
+	if (Ref<BlockDragging> hand = Hand())
+		hand->Select(0);
+	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK);
+}
+
+// A second touch on the selected block lets it go again.
+void BoardTouch::OnTouchStart(const Gesture &gesture)
+{
+	const Ref<BlockDragging> hand = Hand();
+	if (!mIsOn || !hand)
+		return;
+	if (gesture.fingerIndex != 0)
+		return hand->QuitDragState();
+	const BoardHit hit = HitBoard(gesture.position);
+	if (hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature)
+		return;
+	const bool isNew = CanPickUp(hit) && hit.piece != hand->Selected();
+	ExitSelectBlockState();
+	if (isNew)
+		hand->Select(hit.piece);
+	Tell(EVENT_MAP_TOUCH_BLOCK, SelectedBlock());
+}
+
+void BoardTouch::OnClick(const Gesture &gesture)
+{
+	if (!mIsTapOn || gesture.fingerIndex != 0)
+		return;
+	const BoardHit hit = HitBoard(gesture.position);
+	if (hit.kind == BoardHit::Ground || hit.kind == BoardHit::Block)
+		DescribeLand(hit.cell);
+	if (hit.kind != BoardHit::Block || !hit.object)
+		return;
+	if (TheBoard()->IsOpen(hit.piece))
+		QVAudioSgl::GetInstance().PlayUISoundEffect(
+			ElementFactory::GetInstance().KindItem(TheBoard()->Find(hit.piece)->element).mSFX_Click);
+	DescribeBlock(*hit.object);
+	Tell(EVENT_MAP_CLICK_BLOCK, hit.object);
+}
+
+// Where no worker is wanted, a quick second tap is a tap like any other.
+void BoardTouch::OnDoubleClick(const Gesture &gesture)
+{
+	const BoardHit hit = HitBoard(gesture.position);
+	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit) || !IsForWorkers(TheBoard()->Find(hit.piece)->element))
+		return OnClick(gesture);
+	const Piece &piece = *TheBoard()->Find(hit.piece);
+	const Cell cell = piece.area.anchor;
+	Tell(EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
+}
+
+void BoardTouch::OnDragStart(const Gesture &gesture)
+{
+	const BoardHit hit = HitBoard(gesture.startPosition);
+	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit))
+		return;
+	ExitSelectBlockState();
+	Hand()->PickUp(hit.piece, gesture.position);
+}
+
+void BoardTouch::OnDrag(const Gesture &gesture)
+{
+	if (Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr)
+		hand->MoveTo(gesture.position);
+}
+
+void BoardTouch::OnDragEnd(const Gesture &gesture)
+{
+	if (Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr)
+		hand->Drop(gesture.position);
+}
+
+void BoardTouch::OnTouchOverUI(const Gesture &)
+{
+	if (Ref<BlockDragging> hand = Hand())
+		hand->QuitDragState();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Object.h"
+
+class BlockDragging;
+struct Gesture;
+
+// What EVENT_MAP_DOUBLE_CLICK_BLOCK carries: a worker is wanted here.
+struct EventArgs_DoubleClickBlock {
+	Ref<Object> block;
+	int iBlockId;
+	int tx, ty;
+};
+
+// The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging).
+// What a tapped block does is decided by itself: it hears EVENT_MAP_CLICK_BLOCK. Bubbles and workers are not touched
+// here, and swipes on nothing move the view (CameraHandler).
+class BoardTouch : public QVMonoSignleton<BoardTouch> {
+public:
+	// Guides switch all touches off and on, or then only the taps.
+	void SetTapwellAction(bool isOn);
+	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
+
+	// None while nothing is selected.
+	Ref<Object> SelectedBlock() const;
+	void ExitSelectBlockState();
+
+protected:
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void OnStart() override;
+
+private:
+	void OnTouchStart(const Gesture &gesture);
+	void OnClick(const Gesture &gesture);
+	void OnDoubleClick(const Gesture &gesture);
+	void OnDragStart(const Gesture &gesture);
+	void OnDrag(const Gesture &gesture);
+	void OnDragEnd(const Gesture &gesture);
+	void OnTouchOverUI(const Gesture &);
+
+	// None until a board stands.
+	Ref<BlockDragging> Hand() const;
+
+	bool mIsOn = true;
+	bool mIsTapOn = true;
+
+	DESCRIBED(BoardTouch, Component)
+};

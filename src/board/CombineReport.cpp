@@ -1,0 +1,55 @@
+#include "board/CombineReport.h"
+
+#include "board/TileMapEditorManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/ElementFactory.h"
+#include "elements/JumpNumManager.h"
+#include "net/Request.h"
+#include "records/gs_hero.h"
+#include "ui/UINetTipsSgl.h"
+
+namespace {
+constexpr int AnyCombine = 122; // the task of the day that counts all
+constexpr int GreatCombine = 5; // gives two; every other way wastes some
+
+// Several results count each for themselves, and once more as a great combine.
+void ReportProgress(const QVGame::ElementItem &next, int results)
+{
+	std::string archives;
+	auto add = [&archives](const std::string &entry) {
+		if (!entry.empty())
+			archives += (archives.empty() ? "" : "#") + entry;
+	};
+	if (next.mCombineDayTaskType > 0)
+		TileMapEditorManager::playerDayTaskAdd(next.mCombineDayTaskType, std::max(1, results));
+	for (int i = 0; i < std::max(1, results); i++)
+		add(next.mCombineArchiveType);
+	if (results >= 2) {
+		if (next.mCombine2DayTaskType > 0)
+			TileMapEditorManager::playerDayTaskAdd(next.mCombine2DayTaskType, 1);
+		add(next.mCombine2ArchiveType);
+	}
+	TileMapEditorManager::playerArchiveAdd(archives);
+}
+}
+
+void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
+{
+	if (outcome.results == 0)
+		return;
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const QVGame::ElementItem &row = elements.KindItem(element);
+	TileMapEditorManager::playerDayTaskAdd(AnyCombine, 1);
+	if (const auto &next = elements.ElementItem(row.mNextId)) {
+		ReportProgress(*next, outcome.results);
+		if (outcome.members == GreatCombine)
+			JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
+	}
+	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
+	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
+	if (row.mShopItemId <= 0)
+		return;
+	UINetTipsSgl::Show();
+	SendRequest(GSProto::CMD_GETAWARD_TANK, &GSProto::CSMessage::csGetawardTank,
+		{.iElementID = element, .iElementCount = outcome.members, .iGetAwardCount = outcome.results});
+}

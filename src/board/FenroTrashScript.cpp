@@ -1,0 +1,88 @@
+#include "board/FenroTrashScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "engine/Camera.h"
+#include "engine/MeshRenderer.h"
+#include "engine/World.h"
+#include "engine/input/Cast.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/UIRoot.h"
+#include "model/Actor.h"
+#include "ui/LocManager.h"
+#include "ui/UIMessageBoxSgl.h"
+
+DESCRIBE(FenroTrashScript, mBin, TrashAnimationFinish)
+
+namespace {
+constexpr int FirstLevel = 7;
+constexpr float Height = 4; // above the elements, below the one that is carried
+constexpr float SizeInView = 0.25f;
+constexpr const char *PlaceOnScreen = "UILoginRoot/Panel/Container/BottomRight/Trash";
+}
+
+void FenroTrashScript::SetTrashState(TrashState state)
+{
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	if (player && player->mPlayInfoData->mPlayerLevel < FirstLevel)
+		return;
+	mBin->SetActive(state != TrashState_Hidden);
+	SetColor(state == TrashState_Red ? Color{1, 0, 0, 1} : Color());
+	if (state == TrashState_Del)
+		mBin->Get<Animator>()->Play("Trash");
+}
+
+void FenroTrashScript::SetColor(Color color)
+{
+	for (const Ref<MeshRenderer> &renderer : mBin->GetAllBelow<MeshRenderer>(true))
+		renderer->SetColor(color);
+}
+
+void FenroTrashScript::Open(Handler<> onTakenBack)
+{
+	SetTrashState(TrashState_Normal);
+	mOnTakenBack = std::move(onTakenBack);
+	const LocManager &texts = LocManager::GetInstance();
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
+							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = texts.GetText(enLanguage::KEY_THROW_AWAY),
+							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_8_NAME),
+							  .mRightBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_9_NAME),
+							  .mShowClose = false},
+		Bind<&FenroTrashScript::HandMessageClick>(this));
+}
+
+void FenroTrashScript::HandMessageClick(enClickType answer)
+{
+	// The right button, which says "Cancel", answers yes to having it back.
+	if (answer == enClickType::enType_YES) {
+		SetTrashState(TrashState_Hidden);
+		mOnTakenBack();
+	} else {
+		SetTrashState(TrashState_Del);
+	}
+	UIMessageBoxSgl::PopHidden();
+}
+
+bool FenroTrashScript::IsUnder(Vec2 pixel) const
+{
+	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	return board && CastRay(board->ScreenToRay(pixel), MaskOf({"Bullet"}), 100);
+}
+
+// It lies in the scene, over the place that the screen keeps free for it, and is as large as a button whatever the
+// zoom.
+void FenroTrashScript::OnLate()
+{
+	const Ref<Object> place = FindObject(PlaceOnScreen);
+	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	if (!mBin->IsActive() || !place || !board)
+		return;
+	for (const Camera *camera : Camera::All()) {
+		if (!(camera->layers.mask >> place->GetLayer() & 1) || camera == board.Get())
+			continue;
+		Vec3 point = board->ScreenToWorld(camera->WorldToScreen(place->Position()));
+		point.y = Height;
+		mBin->SetPosition(point);
+		mBin->SetLocalScale(Vec3(board->orthographicSize * SizeInView));
+	}
+}

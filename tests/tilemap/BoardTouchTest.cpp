@@ -1,0 +1,134 @@
+#include "board/BoardTouch.h"
+#include "core/GlobalEventManager.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Touches.h"
+#include "support/BoardScene.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+// Fingers on a home board with two kinds of flowers, one shop that is too large to push, and a lot of room.
+class BoardTouchTest : public BoardScene {
+protected:
+	BoardTouchTest()
+	{
+		AnswerWith({{seedling, 601}, {flower, 603}, {shop, 216}});
+		Listen<EVENT_MAP_TOUCH_BLOCK>("touched");
+		Listen<EVENT_MAP_CLICK_BLOCK>("tapped");
+		Listen<EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS>("put");
+	}
+
+	int ElementAt(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	void Carry(Cell from, Vec2 to)
+	{
+		player.Press(PlaceOf(from));
+		player.MoveTo(to);
+	}
+
+	const Cell seedling{22, 20}, flower{24, 22}, shop{18, 22};
+	std::vector<std::string> heard;
+
+private:
+	template <int Event>
+	void Listen(const char *name)
+	{
+		GlobalEventManager::GetInstance().SubscribeEvent(Event, [this, name](int, const Value &what) {
+			const Ref<Object> block = what.AsRef<Object>();
+			heard.push_back(name + (block ? " " + block->Name() : std::string()));
+		});
+	}
+};
+
+TEST_F(BoardTouchTest, ATouchSelectsAndASecondOneLetsGo)
+{
+	player.Click(PlaceOf(seedling));
+	EXPECT_EQ(BoardTouch::GetInstance().SelectedBlock(), BlockAt(seedling));
+	player.Pass(1);
+	player.Click(PlaceOf(seedling));
+	EXPECT_FALSE(BoardTouch::GetInstance().SelectedBlock());
+	player.Click(PlaceOf({21, 22}));
+	EXPECT_THAT(heard, ElementsAre("touched 22_20", "tapped 22_20", "touched", "tapped 22_20", "touched"));
+}
+
+TEST_F(BoardTouchTest, QuickTapsAllCount)
+{
+	for (int i = 0; i < 4; i++)
+		player.Click(PlaceOf(seedling));
+	EXPECT_EQ(std::ranges::count(heard, "tapped 22_20"), 4);
+}
+
+TEST_F(BoardTouchTest, ABlockIsPutDownAndPushesAnotherAside)
+{
+	Carry(seedling, PlaceOf(flower));
+	EXPECT_GT(BlockAt(seedling)->LocalPosition().y, 1) << "it floats over the others";
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(ElementAt(flower), 601);
+	EXPECT_EQ(ElementAt({23, 22}), 603);
+	EXPECT_LT(glm::distance(PlaceOf(flower), Vec2(camera().WorldToScreen(BlockAt(flower)->Position()))), 1);
+	EXPECT_THAT(heard, testing::Contains("put"));
+}
+
+TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
+{
+	for (Cell place : {shop, Cell{50, 20}}) {
+		Carry(seedling, PlaceOf(place));
+		player.Release();
+		player.Pass(1);
+		EXPECT_EQ(ElementAt(seedling), 601);
+		EXPECT_LT(glm::distance(PlaceOf(seedling), Vec2(camera().WorldToScreen(BlockAt(seedling)->Position()))), 1);
+	}
+}
+
+TEST_F(BoardTouchTest, AtTheEdgeTheViewMovesOnAndTheBlockStaysUnderTheFinger)
+{
+	const Vec2 edge = Window::DesignSize * Vec2(0.98f, 0.5f);
+	const Vec2 before = PlaceOf(flower);
+	Carry(seedling, edge);
+	player.Pass(0.5f);
+	EXPECT_LT(PlaceOf(flower).x, before.x - 100);
+	EXPECT_LT(glm::distance(edge, Vec2(camera().WorldToScreen(BlockAt(seedling)->Position()))), 1);
+	player.MoveTo(Window::DesignSize / 2.f);
+	player.Pass(0.1f);
+	const Vec2 rested = PlaceOf(flower);
+	player.Pass(0.5f);
+	EXPECT_EQ(PlaceOf(flower), rested);
+}
+
+TEST_F(BoardTouchTest, ASecondFingerLetsGo)
+{
+	Carry(seedling, PlaceOf({20, 20}));
+	Input::Touch(TouchPhase::Began, {300, 300}, 1);
+	player.Pass(1);
+	EXPECT_EQ(ElementAt({20, 20}), 601);
+}
+
+TEST_F(BoardTouchTest, GuidesSwitchTouchesOff)
+{
+	BoardTouch::GetInstance().SetTapwellAction(false);
+	player.Drag(PlaceOf(seedling), PlaceOf({20, 20}));
+	player.Click(PlaceOf(flower));
+	EXPECT_EQ(ElementAt(seedling), 601);
+	EXPECT_TRUE(heard.empty());
+	BoardTouch::GetInstance().SetTapwellClickAction(true);
+	player.Click(PlaceOf(flower));
+	EXPECT_THAT(heard, ElementsAre("tapped 24_22"));
+}
+
+TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
+{
+	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
+	Carry(flower, bin);
+	player.Pass(0.2f);
+	player.SavePicture(testing::TempDir() + "/trash.png");
+	player.Release();
+	player.Pass(0.2f);
+	EXPECT_EQ(ElementAt(flower), 0);
+	EXPECT_FALSE(BlockAt(flower));
+	player.Pass(1.5f);
+	Carry(shop, bin);
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
+}
