@@ -7,6 +7,7 @@
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
+#include "login/UILogo.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
@@ -81,7 +82,8 @@ void LoginManager::ReConnect()
 	QVNetworkManager::Close();
 	if (ThisDevice().Network() != NetworkKind::None) {
 		Connect();
-		UINetTipsSgl::Show();
+		if (!UILogo::GetInstanceWithoutCreate()) // which has its own signs, and perhaps a form to fill in
+			UINetTipsSgl::Show();
 		return;
 	}
 	if (!IsReLoginTipsOpen())
