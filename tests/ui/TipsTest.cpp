@@ -1,5 +1,7 @@
+#include "engine/Device.h"
 #include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
+#include "ui/InfoShowSgl.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TileMapSampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -57,4 +59,32 @@ TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
 	UINetTipsSgl::Show(false);
 	player.Pass(2);
 	EXPECT_FALSE(player.Sees("NetTips/Root/Tips"));
+}
+
+TEST_F(TipsTest, ANoteStandsBesideWhatItExplainsAndOnTheScreen)
+{
+	const Object &button = player.Find("UILoginRoot/Panel/Container/TopRight/SpriteSetting");
+	InfoShowSgl::Open("Here you choose the language, sign in, and switch the music off.", button.Position());
+	Save("note");
+	const Object &frame = player.Find("InfoShow/Root/Label/Bg");
+	const float halfWidth = frame.Get<Widget>()->Width() / 2;
+	EXPECT_NEAR(frame.ToWorld({halfWidth, 0, 0}).x, 568 / 320.f, 1e-3f) << "the button is near the edge";
+	player.Click(Vec2(300, 300));
+	EXPECT_FALSE(player.Sees("InfoShow"));
+
+	InfoShowSgl::Open("It goes by itself.", button.Position(), 2);
+	player.Pass(1);
+	InfoShowSgl::Open("It does not, after all.", Vec3(0));
+	player.Pass(2);
+	EXPECT_TRUE(player.Sees("InfoShow"));
+}
+
+TEST_F(TipsTest, OnANarrowScreenEverythingIsSmaller)
+{
+	ThisDevice().SetScreenSize({800, 600});
+	SampleTipsSgl::Open("Nothing lies outside.");
+	Save("narrow");
+	EXPECT_LT(player.PlaceOf("UILoginRoot/Panel/Container/TopRight/SpriteSetting").x, 780);
+	EXPECT_NEAR(player.Find("SampleTips").WorldScale().x, 2 / 852.f, 1e-5f);
+	ThisDevice().SetScreenSize({1136, 640});
 }
