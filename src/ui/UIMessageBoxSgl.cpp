@@ -32,12 +32,7 @@ Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 	if (Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate())
 		self->CancelCalls<&UIMessageBoxSgl::DoHidden>();
 	SwitchCamera(true);
-	const Ref<UIMessageBoxScript> box = UIWindowSgl::Open();
-	if (box) { // comes to lie over all that was opened since it was last filled
-		box->GetObject().SetActive(false);
-		box->GetObject().SetActive(true);
-	}
-	return box;
+	return UIWindowSgl::Open();
 }
 
 void UIMessageBoxSgl::Hidden()
