@@ -48,7 +48,7 @@ void GameRes::Init()
 void GameRes::ReturnBoot()
 {
 	if (Ref<LoginManager> login = LoginManager::GetInstanceWithoutCreate())
-		login->StopPingTick();
+		login->LeaveRoad();
 	QVNetworkManager::Close();
 	LoadScene("UILogo");
 }

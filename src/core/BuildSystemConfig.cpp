@@ -2,6 +2,8 @@
 
 #include "engine/PerRun.h"
 
+#include <cstdlib>
+
 std::string BuildSystemConfig::GAME_SERVER_HOST;
 std::string BuildSystemConfig::GAME_SERVER_FALLBACK_HOST;
 std::string BuildSystemConfig::DOWNLOAD_PAGE;
@@ -11,11 +13,18 @@ std::string BuildSystemConfig::BUILD_TARGET;
 std::string BuildSystemConfig::BUILD_PHASE;
 
 namespace {
+// Where the game asks first: the server at home, unless the player names another one.
+std::string StartServer()
+{
+	const char *named = std::getenv("FENRO_SERVER");
+	return named ? named : "http://127.0.0.1:22380";
+}
+
 void BeginWithThisBuild()
 {
-	BuildSystemConfig::GAME_SERVER_HOST = "http://127.0.0.1:22380/fenro/1.11.0-google.json";
-	BuildSystemConfig::GAME_SERVER_FALLBACK_HOST = "http://127.0.0.1:22380/start";
-	BuildSystemConfig::DOWNLOAD_PAGE = "http://127.0.0.1:22380/download";
+	BuildSystemConfig::GAME_SERVER_HOST = StartServer() + "/fenro/1.11.0-google.json";
+	BuildSystemConfig::GAME_SERVER_FALLBACK_HOST = StartServer() + "/start";
+	BuildSystemConfig::DOWNLOAD_PAGE = StartServer() + "/download";
 	BuildSystemConfig::CRASH_REPORTER_ID = "";
 	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
 	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_google;
