@@ -9,6 +9,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
+#include "elements/BlockOperations.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
@@ -88,6 +89,8 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 		collider->SetCentre({(1 - self.area.width) * 0.5f, 0, (1 - self.area.height) * 0.5f});
 	object->SetActive(mBoard->GetLand().IsUnlocked(self.area.anchor));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CREATE_BLOCK, block);
+	if (mBoard->IsOpen(piece))
+		StartBlockOperation(*object);
 	return object;
 }
 

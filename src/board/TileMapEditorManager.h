@@ -41,6 +41,7 @@ public:
 	Ref<Camera> EditCamera() const;
 	// Null until the board stands.
 	Board *GetBoard() const;
+	PlayerMap *GetMap() const { return mMap.get(); }
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
 	// Something of these kinds has changed (SaveMapFlags).
 	void SaveMap(int saveMapFlag);

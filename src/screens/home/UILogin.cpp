@@ -5,6 +5,7 @@
 #include "config/PlayerFactory.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
+#include "elements/TimerOutputClickable.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
@@ -58,6 +59,7 @@ void UILogin::InitEvent(bool isListening)
 {
 	const std::pair<int, EventNotify> events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UILogin::HandlePropertyEvent>(this)},
+		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
 	};
 	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
 	for (const auto &[event, handler] : events) {
@@ -183,6 +185,14 @@ void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
 		item->AddVlaue(share->iOnceChangeValue);
 	else if (Ref<LevelProgressScript> level = counter->Get<LevelProgressScript>())
 		level->AddExp(share->iOnceChangeValue);
+}
+
+// The box that shows what may be inside has not been built: the chest opens at once.
+void UILogin::HandleClickBlockConfirm(int, const Value &args)
+{
+	LogInfo("not built yet: the box that asks before a chest is opened");
+	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
+		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest->block);
 }
 
 void UILogin::CheckNewLevel()

@@ -39,6 +39,7 @@ private:
 
 	void HandlePropertyEvent(int, const Value &args);
 	void HandleGoldAnimationOnceFinish(Object &icon);
+	void HandleClickBlockConfirm(int, const Value &args);
 	void ShowFirstWorker();
 
 	// What the doors are bound to.

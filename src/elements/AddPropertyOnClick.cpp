@@ -1,0 +1,57 @@
+#include "elements/AddPropertyOnClick.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
+#include "core/Global.h"
+#include "engine/Object.h"
+
+#include <algorithm>
+
+DESCRIBE(AddPropertyOnClick)
+
+namespace {
+constexpr int Counter = 1; // the kind
+constexpr ePropId counters[] = {eP_Gold, eP_Energy, eP_MagicStick, eP_Exp, eP_InstanceExp, eP_InstanceTask,
+	eP_ActivityInstanceEnergy, eP_Conch, eP_Clover, eP_Flower};
+
+void Add(ePropId counter, int amount)
+{
+	BoardCounters &all = BoardCounters::GetInstance();
+	all.Add(counter, amount);
+	if (counter == eP_Gold)
+		all.Add(eP_GoldLifeEarned, amount);
+	if (counter == eP_MagicStick)
+		all.Add(eP_MagicStickCount, amount);
+}
+}
+
+void AddPropertyOnClick::Init(const std::string &param)
+{
+	std::vector<int> numbers = Global::SplitToIntArray(param, '#');
+	numbers.resize(3);
+	m_type = numbers[0];
+	m_property = numbers[1];
+	m_num = numbers[2] != 0 ? numbers[2] : elementId::CountOf(ElementId());
+}
+
+bool AddPropertyOnClick::OnClickTrigger()
+{
+	ReportDayTask(Row().mClickPickupDayTaskType);
+	TileMapEditorManager::playerArchiveAdd(Row().mClickPickupArchiveType);
+	const auto counter = ePropId(m_property);
+	const bool isCounted = m_type == Counter && std::ranges::count(counters, counter);
+	// A worker goes from the board, and so is free again.
+	const bool isWorker = m_type == Counter && counter == eP_Worker;
+	if (!isCounted && !isWorker) {
+		TileMapEditorManager::instance->UseBlock_Send2Server(GetObject());
+		return true;
+	}
+	if (isCounted)
+		Add(counter, m_num);
+	if (isCounted || TileMapEditorManager::IsMainGame())
+		TileMapEditorManager::NotifyUIPropChanged(counter,
+			isCounted ? BoardCounters::GetInstance().Get(counter) : *TileMapEditorManager::m_InProgressWorkerNum, m_num,
+			GetObject().Position());
+	return true;
+}

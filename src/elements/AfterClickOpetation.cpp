@@ -1,0 +1,62 @@
+#include "elements/AfterClickOpetation.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/World.h"
+#include "engine/motion/Tweens.h"
+#include "tilemap/OrientedBlock.h"
+
+DESCRIBE(AfterClickOpetation)
+
+namespace {
+constexpr float VanishTime = 0.33f;
+
+// The look shrinks away, while the cell is free already.
+void ShrinkAway(const Object &block)
+{
+	Ref<BlockSet> look = block.Get<OrientedBlock>()->Centre_Alone;
+	Ref<Object> shown = look ? std::exchange(look->currentObject, nullptr) : nullptr;
+	if (!shown)
+		return;
+	shown->SetParent(block.Parent(), true);
+	auto &shrinking = shown->GetOrAdd<ScaleTween>();
+	shrinking.from = shown->LocalScale();
+	shrinking.to = shown->LocalScale() * 0.1f;
+	shrinking.duration = VanishTime;
+	shrinking.Restart();
+	DestroyLater(shown, VanishTime);
+}
+}
+
+void AfterClickOpetation::SetElementAfterClick(int elementAfterClick, bool changeOnClickInstantly)
+{
+	m_ElementAfterClick = elementAfterClick;
+	m_ChangeOnClickInstantly = changeOnClickInstantly;
+	const Area &area = Self().area;
+	if (changeOnClickInstantly && area.width == 1 && area.height == 1)
+		CreateHint(elementAfterClick, eHT_Normal);
+}
+
+void AfterClickOpetation::OnTriggerAfterClick()
+{
+	if (m_ElementAfterClick <= 0)
+		return Vanish();
+	if (m_ElementAfterClick == ElementId())
+		return;
+	if (Row().mMoveable != 0 && ElementFactory::GetInstance().KindItem(m_ElementAfterClick).mMoveable == 0)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_BLOCK_CHANGE_TO_MOVABLE, GetObject());
+	FinishBlock(m_ElementAfterClick);
+}
+
+void AfterClickOpetation::Vanish()
+{
+	const QVGame::ElementItem &row = Row();
+	GameTool::PlayParticle(
+		row.mClickDisappearEffect, GetObject().Parent(), TileMapEdit::getBlockCenterPos(GetObject()), 1);
+	TileMapEditorManager::playerArchiveAdd(row.mClickDisappearArchiveType);
+	ShrinkAway(GetObject());
+	ReplaceBlock(0);
+}

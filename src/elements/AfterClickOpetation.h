@@ -1,0 +1,23 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+// What a tap makes of a block: another element, or nothing. The other things that a tap does come first, and only when
+// they have worked.
+class AfterClickOpetation : public ElementOperation {
+public:
+	// 0 and below: the block goes. Some change as soon as they are tapped, and show what they hold.
+	void SetElementAfterClick(int elementAfterClick, bool changeOnClickInstantly);
+	virtual void OnTriggerAfterClick();
+
+protected:
+	bool OnClickTrigger() override { return m_ChangeOnClickInstantly; }
+
+private:
+	void Vanish();
+
+	int m_ElementAfterClick = 0;
+	bool m_ChangeOnClickInstantly = false;
+
+	DESCRIBED(AfterClickOpetation, ElementOperation)
+};

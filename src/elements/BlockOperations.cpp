@@ -1,0 +1,62 @@
+#include "elements/BlockOperations.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "elements/AddPropertyOnClick.h"
+#include "elements/AutoClick.h"
+#include "elements/ChangeBlockId.h"
+#include "elements/ChangeBlockIdOnNewFoundElement.h"
+#include "elements/ElementFactory.h"
+#include "elements/TimerDisappear.h"
+#include "elements/TimerOutputClickable.h"
+#include "elements/TreatBlockAfterClick.h"
+#include "engine/Object.h"
+
+#include <algorithm>
+
+using QVGame::ElementItem;
+
+namespace {
+// When an element does something, and how that begins. They hear a tap in this order.
+struct Kind {
+	bool (*isWanted)(const ElementItem &row);
+	void (*start)(Object &block, const ElementItem &row);
+};
+constexpr Kind kinds[] = {
+	{[](const ElementItem &row) { return row.mElementAfterClick != 0; },
+		[](Object &block, const ElementItem &row) {
+			block.Add<AfterClickOpetation>().SetElementAfterClick(
+				row.mElementAfterClick, row.mChangeOnClickInstantly > 0);
+		}},
+	{[](const ElementItem &row) { return !row.mClickEffect.empty(); },
+		[](Object &block, const ElementItem &row) { block.Add<AddPropertyOnClick>().Init(row.mClickEffect); }},
+	{[](const ElementItem &row) { return row.mHealthPoint > 0; },
+		[](Object &block, const ElementItem &) { block.Add<TreatBlockAfterClick>(); }},
+	{[](const ElementItem &row) { return std::ranges::count(row.mElementLeftTime, '#') == 1; },
+		[](Object &block, const ElementItem &) { block.Add<TimerDisappear>().Init(); }},
+	{[](const ElementItem &row) {
+		 return !row.mElementClickGet.empty() && row.mElementClickGetInterval > 0 && row.mElementClickGetMax > 0;
+	 },
+		[](Object &block, const ElementItem &) { block.Add<TimerOutputClickable>().Init(); }},
+	{[](const ElementItem &row) { return row.mChangeBlockId > 0; },
+		[](Object &block, const ElementItem &row) { block.Add<ChangeBlockId>().Init(row.mChangeBlockId); }},
+	{[](const ElementItem &row) { return !row.mOnNewFoundChangeId.empty(); },
+		[](Object &block, const ElementItem &row) {
+			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);
+		}},
+	{[](const ElementItem &row) { return row.mAutoClick > 0; },
+		[](Object &block, const ElementItem &) { block.Add<AutoClick>(); }},
+};
+}
+
+void StartBlockOperation(Object &block)
+{
+	if (block.Get<ElementOperation>())
+		return;
+	const int element = TileMapEdit::GetBlockId(block);
+	TileMapEditorManager::CheckFindNewElement(element);
+	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);
+	for (const Kind &kind : kinds)
+		if (kind.isWanted(row))
+			kind.start(block, row);
+}

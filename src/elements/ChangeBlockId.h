@@ -1,0 +1,20 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+// A place that waits for a building: it becomes another one as soon as the player has combined one of its type.
+class ChangeBlockId : public ElementOperation {
+public:
+	void Init(int changeId) { m_ChangBlockId = changeId; }
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleChangeBlockIdEvent(int, const Value &combined);
+
+	int m_ChangBlockId = 0;
+
+	DESCRIBED(ChangeBlockId, ElementOperation)
+};

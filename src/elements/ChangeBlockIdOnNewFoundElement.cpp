@@ -1,0 +1,45 @@
+#include "elements/ChangeBlockIdOnNewFoundElement.h"
+
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+
+DESCRIBE(ChangeBlockIdOnNewFoundElement)
+
+void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
+{
+	const std::vector<int> elements = Global::SplitToIntArray(param, '#');
+	if (elements.size() != 2)
+		return;
+	m_NewFoundBlockId = elements[0];
+	m_ChangBlockId = elements[1];
+	CallEvery<&ChangeBlockIdOnNewFoundElement::CheckChangeBlockId>(2, 2);
+}
+
+void ChangeBlockIdOnNewFoundElement::OnCreated()
+{
+	ElementOperation::OnCreated();
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
+}
+
+void ChangeBlockIdOnNewFoundElement::OnDestroyed()
+{
+	ElementOperation::OnDestroyed();
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(
+			EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
+}
+
+void ChangeBlockIdOnNewFoundElement::CheckChangeBlockId()
+{
+	if (FindOpen(*TileMapEditorManager::instance->GetBoard(), m_NewFoundBlockId))
+		ChangeTo(m_ChangBlockId);
+}
+
+void ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent(int, const Value &found)
+{
+	if (found.Int() == m_NewFoundBlockId && m_NewFoundBlockId != 0)
+		ChangeTo(m_ChangBlockId);
+}

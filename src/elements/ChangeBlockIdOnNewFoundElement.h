@@ -1,0 +1,25 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+#include <string>
+
+// Opens as soon as another element lies on open ground, or is found.
+class ChangeBlockIdOnNewFoundElement : public ElementOperation {
+public:
+	// The element that it waits for and what it then becomes, as "601#1601".
+	void Init(const std::string &param);
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void CheckChangeBlockId();
+	void HandleChangeBlockIdEvent(int, const Value &found);
+
+	int m_NewFoundBlockId = 0;
+	int m_ChangBlockId = 0;
+
+	DESCRIBED(ChangeBlockIdOnNewFoundElement, ElementOperation)
+};

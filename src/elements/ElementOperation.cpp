@@ -1,0 +1,190 @@
+#include "elements/ElementOperation.h"
+
+#include "board/BlockDragging.h"
+#include "board/GameElements.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/AfterClickOpetation.h"
+#include "elements/ElementFactory.h"
+#include "engine/Camera.h"
+#include "engine/Random.h"
+#include "engine/World.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <algorithm>
+
+DESCRIBE(ElementOperation)
+
+namespace {
+constexpr float HintHeight = 0.15f;
+constexpr float HintScale = 0.6f;
+
+// Where on the screen a block needs no move to be seen well.
+constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
+
+bool IsPool(int id)
+{
+	return id == 10000 || id == 10001 || id == 10010 || (id >= 10020 && id <= 10037);
+}
+
+// The look of an element by itself, as it stands on the board.
+void ShowElement(Object &point, int element)
+{
+	Ref<OrientedBlock> source = GameElements::Template(element);
+	Ref<Object> look = source && source->Centre_Alone ? source->Centre_Alone->GetVariant(0) : nullptr;
+	if (!look)
+		return;
+	Object &shown = *AddChild(point, look);
+	shown.SetLocalAngles({0, 180, 0});
+	shown.SetLocalScale(Vec3(HintScale));
+	shown.SetLocalPosition(Vec3(source->m_blockSizeX - 1, 0, source->m_blockSizeY - 1) * 0.5f);
+}
+}
+
+void ElementOperation::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
+}
+
+void ElementOperation::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
+}
+
+void ElementOperation::HandleMapClickBlockEvent(int, const Value &block)
+{
+	if (block.AsRef<Object>().Get() == &GetObject() && OnClickTrigger())
+		TriggerAfterClick();
+}
+
+void ElementOperation::TriggerAfterClick()
+{
+	if (Ref<AfterClickOpetation> next = GetObject().Get<AfterClickOpetation>())
+		next->OnTriggerAfterClick();
+}
+
+const Piece &ElementOperation::Self() const
+{
+	const Piece *piece = TileMapEditorManager::instance->GetMap()->board.Find(TileMapEdit::PieceOf(GetObject()));
+	if (!piece)
+		throw NoneError("the block has left the board");
+	return *piece;
+}
+
+const QVGame::ElementItem &ElementOperation::Row() const
+{
+	return ElementFactory::GetInstance().KindItem(ElementId());
+}
+
+bool ElementOperation::IsDragged() const
+{
+	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->IsBlockInDragState(GetObject());
+}
+
+Ref<Object> ElementOperation::ReplaceBlock(int element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Piece old = Self();
+	manager->BlockDisappearGainExp(GetObject());
+	manager->Elements()->RemoveBlockImmediate(GetObject());
+	manager->SaveMap(SaveMapFlags::TileLayer1);
+	if (element <= 0)
+		return nullptr;
+	if (element > elementId::Step)
+		element += elementId::CountOf(old.element);
+	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
+	if (!block)
+		manager->KeepForLater(element);
+	if (ElementFactory::GetInstance().isElementShopID(element))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, 0);
+	return block;
+}
+
+Ref<Object> ElementOperation::FinishBlock(int element)
+{
+	Ref<Object> block = ReplaceBlock(element);
+	TileMapEditorManager::CheckFindNewElement(element);
+	if (block)
+		TileMapEditorManager::instance->AddExpOrGold(*block);
+	return block;
+}
+
+void ElementOperation::ChangeTo(int element)
+{
+	if (element <= 0)
+		return;
+	PlayCombineEffect(ReplaceBlock(element));
+	TileMapEditorManager::CheckFindNewElement(element);
+}
+
+void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
+{
+	if (block)
+		GameTool::PlayParticle("effect_hecheng", block->Parent(), block->Position(), 1);
+}
+
+void ElementOperation::ReportDayTask(const std::string &task)
+{
+	const std::vector<int> numbers = Global::SplitToIntArray(task, '#');
+	if (numbers.size() == 2)
+		TileMapEditorManager::playerDayTaskAdd(numbers[0], numbers[1]);
+}
+
+void ElementOperation::AdjustCamera()
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Vec2 place(camera->WorldToViewport(GetObject().Position()));
+	if (!seenWell.Contains(place))
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seenWell, place));
+}
+
+void ElementOperation::RemoveHint()
+{
+	DestroyNow(m_Hint);
+	m_Hint = nullptr;
+}
+
+void ElementOperation::CreateHint(int mountId, eHintType hintType)
+{
+	RemoveHint();
+	if (mountId <= 0 && hintType != eOM_Waiting)
+		return;
+	const char *bubble = mountId > 0 && hintType == eOM_Devour ? "billboard_2" : "billboard";
+	m_Hint = AddChild(GetObject(), AssetBundleMgr::GetAssetObject(BundleKind::Ui, bubble).Template());
+	if (!m_Hint)
+		return;
+	const Area &area = Self().area;
+	m_Hint->SetLocalPosition({(1 - area.width) * 0.5f, HintHeight, 0});
+	if (Ref<Object> mount = GetObject().FindInTree("MountPoint"))
+		m_Hint->SetPosition(mount->Position());
+
+	constexpr const char *marks[] = {"", "gou", "tanhao", "shalou", ""};
+	if (Ref<Object> mark = m_Hint->Find("bg_resource_on/ui/" + std::string(marks[hintType])))
+		mark->SetActive(true);
+	if (Ref<Object> point = hintType == eOM_Waiting ? nullptr : m_Hint->Find("bg_resource_on/ui/point"))
+		ShowElement(*point, mountId);
+}
+
+std::vector<int> ElementOperation::RandomListBlockIdPool(int id)
+{
+	if (!IsPool(id))
+		return {id};
+	std::vector<int> found = Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(id).mElementClickGet, '#');
+	std::erase_if(found, &TileMapEditorManager::IsElementLocked);
+	return found;
+}
+
+int ElementOperation::RandomFromBlockIdPool(int id)
+{
+	const std::vector<int> found = RandomListBlockIdPool(id);
+	return found.empty() ? 0 : found[RandomInt(0, found.size())];
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "board/rules/Board.h"
+#include "engine/Component.h"
+#include "records/qv_board.h"
+
+#include <string>
+#include <vector>
+
+// The mark on the bubble over a block.
+enum eHintType { eHT_Normal, eOM_Hook, eOM_ExclamationMark, eOM_Waiting, eOM_Devour };
+
+// One thing that an element does, by itself or when it is tapped: the base of all kinds. A block on open ground has
+// those that its element's row asks for, see BlockOperations.
+class ElementOperation : public Component {
+public:
+	// A bubble over the block with an element in it; nothing without an element, but for the hourglass of eOM_Waiting.
+	void CreateHint(int mountId, eHintType hintType);
+	void RemoveHint();
+
+	// Some numbers stand for a list of elements: those of it that the player has found already. All others stand for
+	// themselves.
+	static std::vector<int> RandomListBlockIdPool(int id);
+	// One of them by chance; 0 when there is none.
+	static int RandomFromBlockIdPool(int id);
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+	// A block has been tapped. Usually that means something to this one alone: what OnClickTrigger does, and then what
+	// a tap makes of the block.
+	virtual void HandleMapClickBlockEvent(int, const Value &block);
+	// False when nothing came of it.
+	virtual bool OnClickTrigger() { return false; }
+	void TriggerAfterClick();
+
+	const Piece &Self() const;
+	int ElementId() const { return Self().element; } // with its count
+	const QVGame::ElementItem &Row() const;
+	bool IsDragged() const;
+
+	// Another element takes the place of the block and inherits its points; 0: none does. The block is gone after this,
+	// and what its going is worth has been given. None when the new element has no room here; then it comes later.
+	Ref<Object> ReplaceBlock(int element);
+	// The same, and what the new one is worth is given, too.
+	Ref<Object> FinishBlock(int element);
+	// Before the player's eyes, when something elsewhere has opened the way.
+	void ChangeTo(int element);
+	static void PlayCombineEffect(const Ref<Object> &block);
+
+	// A task of the day and its progress, as "121#1"; other texts are none.
+	static void ReportDayTask(const std::string &task);
+	// The view moves so that the player sees the block well.
+	void AdjustCamera();
+
+	Ref<Object> m_Hint;
+
+	DESCRIBED(ElementOperation, Component)
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/ProgressManager.h"
+#include "elements/AfterClickOpetation.h"
+
+class BlockProgress;
+
+// Becomes another element, or goes, when its time is over: building sites, trees that rest. The time runs by the
+// server's clock, also while the game is closed, and may show over the block.
+class TimerDisappear : public AfterClickOpetation {
+public:
+	void Init();
+	void FinishImmediately() { m_Progress->End(); }
+
+protected:
+	void OnFrame() override;
+	void HandleMapClickBlockEvent(int, const Value &block) override;
+
+private:
+	void Finish();
+
+	Ref<Progress> m_Progress;
+	int m_newBlockId = 0;
+	// Some works look longer than they are, since a part of them was done as another element: seconds before, and in
+	// all.
+	float m_ShowExistTimer = 0;
+	float m_ShowExistTimerTotal = 0;
+	Ref<BlockProgress> m_CountDowanProsessBar;
+
+	DESCRIBED(TimerDisappear, AfterClickOpetation)
+};

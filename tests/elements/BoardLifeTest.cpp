@@ -1,0 +1,53 @@
+#include "support/BoardScene.h"
+
+#include "board/BoardCounters.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "ui/UINetTipsSgl.h"
+
+// What elements do on the real board when they are tapped, and by themselves.
+class BoardLife : public BoardScene {
+protected:
+	BoardLife()
+	{
+		GameManager::GetInstance().CreateActorFromNet();
+		for (int id = eP_Gold; id <= eP_Flower; id++)
+			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
+	}
+	void Begin(const std::vector<std::pair<Cell, int>> &elements)
+	{
+		AnswerWith(elements);
+		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
+	}
+
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(0.6f); // it could have been the first of two
+	}
+};
+
+TEST_F(BoardLife, ATappedCoinIsGoldAndIsGone)
+{
+	Begin({{{22, 22}, 682}});
+	Tap({22, 22});
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 30);
+	EXPECT_EQ(At({22, 22}), 0);
+	player.SavePicture(testing::TempDir() + "/coin.png");
+}
+
+TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
+{
+	Begin({{{22, 22}, 606}, {{25, 22}, 645}});
+	player.Pass(0.2f);
+	player.SavePicture(testing::TempDir() + "/ready.png");
+	Tap({22, 22});
+	EXPECT_EQ(At({22, 22}), 616) << "it rests";
+	EXPECT_GT(board().Count(), 2) << "what it gave lies around it";
+	player.Pass(20);
+	player.SavePicture(testing::TempDir() + "/resting.png");
+	EXPECT_EQ(At({22, 22}), 616);
+	player.Pass(41);
+	EXPECT_EQ(At({22, 22}), 606);
+}
