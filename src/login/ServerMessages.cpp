@@ -24,6 +24,7 @@
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/SignInSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 #include "ui/UIRootCacheManager.h"
 
@@ -174,11 +175,13 @@ void OnSignIn(const SCMessage &message)
 	if (message.scQuerySignIn->iFrom == 0)
 		Tell(EVENT_SIGNIN_REDPOINT, EventArgs_SignInRedPoint{message.scQuerySignIn->bCanGetAward});
 	else
-		LogWarning("the daily sign-in cannot be shown yet");
+		SignInSgl::Open(*message.scQuerySignIn);
 }
 
 void OnSignInAward(const SCMessage &message)
 {
+	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
+		calendar->TakeDay();
 	UIRewardsShowSgl::Open(message.scSignInGetAward->szAwadList);
 }
 

@@ -1,5 +1,7 @@
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"
+#include "ui/QVGridScript.h"
+#include "ui/SignInSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 
 class RewardsTest : public ScreenTest {
@@ -34,4 +36,18 @@ TEST_F(RewardsTest, PopUpOneAfterTheOther)
 	player.Click("RewardsShow/Root/Frame/OK");
 	EXPECT_FALSE(player.Sees("RewardsShow"));
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(RewardsTest, TheCalendarKnowsWhatWasTaken)
+{
+	SignInSgl::Open({.iCurMonth = 2, .iAccSignIn = 3, .bCanGetAward = true, .iFrom = 1});
+	Save("signin");
+	const auto &days = player.Find("SignIn/Root/Frame/List").Get<QVGridScript>()->Cells();
+	auto state = [&](int day) { return static_cast<SignInItemScript &>(*days.at(day)).GetState(); };
+	using enum SignInItemScript::State;
+	EXPECT_EQ(days.size(), 29);
+	EXPECT_EQ(std::vector({state(2), state(3), state(4)}), std::vector({HaveGet, CanGet, Normal}));
+	SignInSgl::GetOpen()->TakeDay();
+	EXPECT_EQ(std::vector({state(3), state(4)}), std::vector({HaveGet, Normal}));
+	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/OK")) << "once a day";
 }

@@ -1,0 +1,74 @@
+#include "ui/SignInScript.h"
+
+#include "config/DailyTaskFactory.h"
+#include "config/ItemFactory.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "legacy/VornBagItemScript.h"
+#include "model/ShopItemInfo.h"
+#include "net/Request.h"
+#include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
+#include "ui/SignInSgl.h"
+
+DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
+DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)
+
+void SignInItemScript::SetDisplay(int day, const std::string &award, State state)
+{
+	mState = state;
+	mDay->SetText(ToText(day));
+	const std::vector<ShopItemInfo> awards = ItemFactory::GetInstance().CSVStringToShopItemList(award);
+	mGameItemScript->GetObject().SetActive(!awards.empty());
+	if (!awards.empty())
+		mGameItemScript->SetDisPlay(awards[0]);
+	mHighLight->SetActive(state == State::CanGet);
+	mHaveGet->SetActive(state == State::HaveGet);
+}
+
+void SignInScript::RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data)
+{
+	mData = data;
+	const LocManager &texts = LocManager::GetInstance();
+	mMonth->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_MONTHDES), data.iCurMonth));
+	mSignCount->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_COUNTDES), data.iAccSignIn));
+	mBtn->SetActive(data.bCanGetAward);
+	mGrid->onSetCell.Set(Bind<&SignInScript::SetCell>(this));
+	mGrid->onCellClick.Set(Bind<&SignInScript::OnCellClick>(this));
+	mGrid->SetCount(DailyTaskFactory::GetInstance().GetSignInItemByMonth(data.iCurMonth).size());
+}
+
+void SignInScript::SetCell(QVBaseCellScript &cell)
+{
+	using State = SignInItemScript::State;
+	const auto days = DailyTaskFactory::GetInstance().GetSignInItemByMonth(mData.iCurMonth);
+	const auto &day = days.at(cell.Index());
+	const bool isNext = cell.Index() == mData.iAccSignIn;
+	const State state = cell.Index() < mData.iAccSignIn ? State::HaveGet
+						: isNext && mData.bCanGetAward  ? State::CanGet
+														: State::Normal;
+	static_cast<SignInItemScript &>(cell).SetDisplay(day->mDay, day->mAward, state);
+}
+
+void SignInScript::TakeDay()
+{
+	mData.bCanGetAward = false;
+	mData.iAccSignIn++;
+	RefreshUI(mData);
+}
+
+void SignInScript::OnCellClick(QVBaseCellScript &cell)
+{
+	if (static_cast<SignInItemScript &>(cell).GetState() == SignInItemScript::State::CanGet)
+		OnSignIn();
+}
+
+void SignInScript::OnSignIn()
+{
+	SendRequest(GSProto::CMD_SIGNIN_GETAWARD);
+}
+
+void SignInScript::OnClose()
+{
+	SignInSgl::PopHidden();
+}

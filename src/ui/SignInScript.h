@@ -1,0 +1,54 @@
+#pragma once
+
+#include "records/gs_progress.h"
+#include "ui/QVBaseCellScript.h"
+
+class Label;
+class QVGridScript;
+class VornBagItemScript;
+
+// A day of the sign-in calendar and what it brings.
+class SignInItemScript : public QVBaseCellScript {
+public:
+	enum class State { Normal, CanGet, HaveGet };
+
+	// The award as lists of awards are written.
+	void SetDisplay(int day, const std::string &award, State state);
+	State GetState() const { return mState; }
+
+private:
+	// Filled in by the template.
+	Ref<VornBagItemScript> mGameItemScript;
+	Ref<Label> mDay;
+	Ref<Object> mHighLight;
+	Ref<Object> mHaveGet;
+
+	State mState = State::Normal;
+
+	DESCRIBED(SignInItemScript, QVBaseCellScript)
+};
+
+// The month's calendar: each day on which the player signs in brings the next award.
+class SignInScript : public Component {
+public:
+	void RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data);
+	// The award of the day has come; the server is not asked again.
+	void TakeDay();
+
+	void OnSignIn();
+	void OnClose();
+
+private:
+	void SetCell(QVBaseCellScript &cell);
+	void OnCellClick(QVBaseCellScript &cell);
+
+	// Filled in by the template.
+	Ref<Label> mMonth;
+	Ref<Label> mSignCount;
+	Ref<QVGridScript> mGrid;
+	Ref<Object> mBtn;
+
+	GSProto::CMD_QUERY_SIGNIN_SC mData;
+
+	DESCRIBED(SignInScript, Component)
+};
