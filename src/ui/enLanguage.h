@@ -17,6 +17,8 @@ struct enLanguage {
 		KEY_GIFT_AD_6_NAME = 366, // "Notice", the title of the boxes of the start
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
 		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
+		KEY_WEAPON_5_USE_DESC = 400, // "That land is not here"
+		KEY_WEAPON_6_USE_DESC = 401, // "There is none of those on your board"
 		KEY_MESSAGEBOX_CANCEL = 514,
 		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
 		KEY_THROW_AWAY = 461,

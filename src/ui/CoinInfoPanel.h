@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string_view>
+
+class Grid;
+class Label;
+class ProgressBar;
+class UITextureInfo;
+
+// What an item is, how many the player has, where it comes from and what it is for. See CoinInfoPanelSgl.
+class CoinInfoPanel : public Component {
+public:
+	void Open(int iItemID, bool isMoreTips);
+	void Close();
+
+	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the
+	// board. The places are numbered as in the table "FunctionOpen".
+	static void JumpToFunction(int iFunctionID);
+
+private:
+	void InstantiateFunctionItem(std::string_view functions, Grid &grid);
+
+	// Filled in by the template.
+	Ref<Label> mLabelTips;
+	Ref<Label> mLabelLv;
+	Ref<ProgressBar> mProgressBar; // for what the player can only have so much of
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Object> mFunctionOpenItemPrefab;
+	Ref<Grid> mSourceGrid;
+	Ref<Grid> mUseGrid;
+
+	DESCRIBED(CoinInfoPanel, Component)
+};

@@ -1,0 +1,61 @@
+#include "ui/CoinInfoPanelSgl.h"
+
+#include "board/BoardCounters.h"
+#include "config/ItemFactory.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+
+#include <algorithm>
+
+DESCRIBE(CoinInfoPanelSgl)
+
+namespace {
+constexpr std::pair<int, int PlayInfoData::*> countedByProfile[] = {
+	{1007, &PlayInfoData::mGold},
+	{1008, &PlayInfoData::mDiamond},
+	{1043, &PlayInfoData::mIron},
+	{2004, &PlayInfoData::mArenaMoney},
+	{2005, &PlayInfoData::mUnionMoney},
+	{2006, &PlayInfoData::mMazeMoney},
+	{2007, &PlayInfoData::mForeignMoney},
+};
+constexpr std::pair<int, ePropId> countedByBoard[] = {{1049, eP_Energy}, {1054, eP_ActivityInstanceEnergy}};
+}
+
+void CoinInfoPanelSgl::Open(int iItemID, bool isMoreTips)
+{
+	if (Ref<CoinInfoPanel> panel = UIWindowSgl::Open())
+		panel->Open(iItemID, isMoreTips);
+}
+
+int CoinInfoPanelSgl::CountOf(int iItemID)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	if (!profile || !bag)
+		return 0;
+	for (const auto &[item, figure] : countedByProfile)
+		if (item == iItemID)
+			return (*profile).*figure;
+	for (const auto &[item, counter] : countedByBoard)
+		if (item == iItemID)
+			return BoardCounters::GetInstance().Get(counter);
+	return bag->GetSameItemCount(iItemID);
+}
+
+bool CoinInfoPanelSgl::isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (!OwnProfile() || (!items.GetItem(iItemID) && !items.GetEquipItemByID(iItemID)))
+		return false;
+	const bool isEnough = CountOf(iItemID) >= iCount;
+	if (!isEnough && isShowCoinInfo)
+		Open(iItemID, true);
+	return isEnough;
+}
+
+bool CoinInfoPanelSgl::isEnoughMaterials(std::string_view strCsv)
+{
+	return std::ranges::all_of(ItemFactory::GetInstance().CSVStringToAwardUnitList(strCsv),
+		[](const GSProto::AwardUnit &material) { return isEnoughItem(material.iId, material.iVal); });
+}

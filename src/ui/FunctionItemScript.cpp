@@ -1,0 +1,25 @@
+#include "ui/FunctionItemScript.h"
+
+#include "config/PlayerFactory.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/CoinInfoPanel.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(FunctionItemScript, mSpriteFunctionIcon, mLabelFunctionName, OnFunctionItemClick)
+
+bool FunctionItemScript::SetDisplay(int iFunctionID)
+{
+	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
+	if (!function)
+		return false;
+	mFunctionID = iFunctionID;
+	mSpriteFunctionIcon->SetSprite(function->mFunctionIcon);
+	mLabelFunctionName->SetText(LocManager::GetInstance().GetText(function->mFunctionNameLoc));
+	return true;
+}
+
+void FunctionItemScript::OnFunctionItemClick()
+{
+	CoinInfoPanel::JumpToFunction(mFunctionID);
+}

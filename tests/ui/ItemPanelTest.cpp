@@ -1,0 +1,32 @@
+#include "board/BoardCounters.h"
+#include "model/Actor.h"
+#include "support/ScreenTest.h"
+#include "ui/CoinInfoPanelSgl.h"
+
+// Whether the player has enough, and what a panel says when not.
+class ItemPanelTest : public ScreenTest {
+protected:
+	static constexpr int Gold = 1007, Energy = 1049;
+};
+
+TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
+{
+	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 0)) << "nobody has signed in";
+	GameManager::GetInstance().CreateActorFromNet();
+	OwnProfile()->mGold = 350;
+	OwnProfile()->mGoldMax = 1000;
+	BoardCounters::GetInstance().SetFromServer(eP_Energy, 20);
+
+	EXPECT_TRUE(CoinInfoPanelSgl::isEnoughItem(Energy, 20, true));
+	EXPECT_TRUE(CoinInfoPanelSgl::isEnoughMaterials("2#1007#200#2#1007#150"));
+	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughMaterials("2#1007#200#2#1007#151")) << "equal things add up";
+	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(1, 0)) << "there is no such thing";
+	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+
+	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 351, true));
+	Save("item");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "350/1000");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "You have not enough: Gold");
+	player.Click("CoinInfoPanel/Root/Frame/Close");
+	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+}
