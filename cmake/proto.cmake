@@ -28,3 +28,30 @@ target_compile_options(records PRIVATE -O1 -fno-sanitize=all)
 target_include_directories(records PUBLIC ${CMAKE_BINARY_DIR}/generated)
 target_link_libraries(records PUBLIC engine)
 add_dependencies(records make_records)
+
+# The classes that the standard library makes of the same schemas, in a namespace of their own, for the benchmark. They
+# take minutes to compile, so only whoever builds bench_records pays for them.
+find_program(PROTOC protoc)
+if(PROTOC AND NOT FENRO_SANITIZE)
+	find_package(Protobuf REQUIRED)
+	set(peer ${CMAKE_BINARY_DIR}/peer)
+	set(peer_schemas)
+	set(peer_sources)
+	foreach(schema ${schemas})
+		get_filename_component(name ${schema} NAME_WE)
+		list(APPEND peer_schemas ${peer}/${name}.proto)
+		list(APPEND peer_sources ${peer}/${name}.pb.cc)
+	endforeach()
+	add_custom_command(
+		OUTPUT ${peer_sources}
+		COMMAND ${CMAKE_COMMAND} -E make_directory ${peer}
+		COMMAND ${CMAKE_COMMAND} -E copy ${schemas} ${peer}
+		COMMAND sed -i "s/^package /package peer./" ${peer_schemas}
+		COMMAND ${PROTOC} --proto_path=${peer} --cpp_out=${peer} ${peer_schemas}
+		DEPENDS ${schemas}
+		VERBATIM)
+	add_library(records_peer OBJECT EXCLUDE_FROM_ALL ${peer_sources})
+	target_compile_options(records_peer PRIVATE -w)
+	target_include_directories(records_peer SYSTEM PUBLIC ${CMAKE_BINARY_DIR} ${peer})
+	target_link_libraries(records_peer PUBLIC protobuf::libprotobuf)
+endif()

@@ -42,7 +42,11 @@ endif()
 
 include(cmake/fuzz.cmake)
 
-# The standard library for the records' format is their peer in the tests.
+# The standard library for the records' format is their peer in the tests and in the benchmark.
+if(TARGET bench_records)
+	set_target_properties(bench_records PROPERTIES EXCLUDE_FROM_ALL ON)
+	target_link_libraries(bench_records PRIVATE records_peer)
+endif()
 if(TARGET test_records)
 	find_package(Protobuf REQUIRED)
 	target_link_libraries(test_records PRIVATE protobuf::libprotobuf)

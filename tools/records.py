@@ -30,7 +30,7 @@ SCALARS = {
 	"bytes": ("std::string", "Bytes"),
 }
 FIELD = re.compile(r"\t(required|optional|repeated) (\w+) (\w+) = (\d+)(?: \[default = (\S+)\])?;(?: // (.*))?$")
-VALUE = re.compile(r"\t+(\w+) = (-?\d+);(?: // .*)?$")
+VALUE = re.compile(r"\t+(\w+) = (-?\d+);(?: // (.*))?$")
 
 
 class Block:
@@ -87,7 +87,8 @@ def member(rule, kind, name, _, default, comment):
 
 
 def enumeration(block):
-	return block.comment + [f"enum {block.name} : int {{"] + [f"\t{name} = {value}," for name, value in block.entries] + ["};"]
+	values = [f"\t{name} = {value}," + (f" // {comment}" if comment else "") for name, value, comment in block.entries]
+	return block.comment + [f"enum {block.name} : int {{"] + values + ["};"]
 
 
 def header(schema):
