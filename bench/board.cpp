@@ -1,0 +1,139 @@
+// What it costs to play on a full home board, without drawing: all 2,025 cells taken, 200 of them by equal flowers that
+// lie together. And what it costs to load it.
+// Wanted: a frame under 1 ms, another cell under a carried flower of the group under 1 ms, the combine under 5 ms.
+
+#include "board/BlockDragging.h"
+#include "board/LayerText.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "config/GameRes.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameData.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "engine/draw/Window.h"
+#include "net/PBNetworkWrapper.h"
+#include "records/gs_board.h"
+#include "records/gs_message.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+namespace {
+constexpr int Side = 45;
+constexpr Area flowers{{12, 18}, 20, 10};
+
+std::string FullBoard()
+{
+	LayerGrid layer{Side, Side, std::vector<int>(Side * Side)};
+	for (Cell cell; cell.y < Side; cell.y++)
+		for (cell.x = 0; cell.x < Side; cell.x++)
+			layer.At(cell.x, cell.y) = flowers.Contains(cell) ? 601 : (cell.x + cell.y) % 2 ? 605 : 625;
+	return PackLayer(layer);
+}
+
+// The home board with the game's data, as the server has sent it.
+class Game {
+public:
+	Game()
+	{
+		SetLogListener([](LogLevel, std::string_view) {});
+		ThisDevice().SetScreenSize(Window::DesignSize);
+		ConnectGameData();
+		bool isOpen = false;
+		AssetBundleMgr::InitlizeAssetBundle(AssetBundleInitFinish([&](bool, const std::string &) { isOpen = true; }),
+			AssetBundleProgress([](const DownLoadProgress &) {}));
+		while (!isOpen)
+			Frame();
+		GameRes::Init();
+		TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+		Pass(3);
+		SendMap();
+		Pass(60);
+	}
+	~Game() { World::End(); }
+
+	void SendMap()
+	{
+		static const std::string elements = FullBoard();
+		static const std::string empty = PackLayer({Side, Side, std::vector<int>(Side * Side)});
+		GSProto::SCMessage message{.iCmd = GSProto::CMD_QUERY_PLAYER_DIY_MAP};
+		auto &answer = message.scQueryPlayerDIYMap.Make();
+		answer.iGameRule = 1000;
+		for (const std::string &layer : {empty, elements, empty})
+			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = layer});
+		PBNetworkWrapper::mRecvEvent.Raise(message);
+	}
+
+	static void Frame() { World::Frame(1 / 30.f); }
+	static void Pass(int frames)
+	{
+		for (int i = 0; i < frames; i++)
+			Frame();
+	}
+	static Vec2 PlaceOf(Cell cell)
+	{
+		const TileMapEditorManager &manager = *TileMapEditorManager::instance;
+		return Vec2(manager.EditCamera()->WorldToScreen(TileMapEdit::GetTilePos(manager.GetBoard()->GetLand(), cell)));
+	}
+	static BlockDragging &Hand() { return *TileMapEditorManager::instance->GetObject().Get<BlockDragging>(); }
+};
+
+void AFrame(benchmark::State &state)
+{
+	Game game;
+	for (auto _ : state)
+		game.Frame();
+}
+BENCHMARK(AFrame)->Unit(benchmark::kMicrosecond);
+
+void LoadTheMap(benchmark::State &state)
+{
+	Game game;
+	for (auto _ : state) {
+		game.SendMap();
+		game.Pass(5);
+	}
+}
+BENCHMARK(LoadTheMap)->Unit(benchmark::kMillisecond);
+
+// Each step brings the carried flower over another cell of the group.
+void EnterACell(benchmark::State &state)
+{
+	Game game;
+	const Board &board = *TileMapEditorManager::instance->GetBoard();
+	game.Hand().PickUp(board.At(flowers.anchor), game.PlaceOf(flowers.anchor));
+	const Cell near[] = {{20, 22}, {21, 22}};
+	int step = 0;
+	for (auto _ : state) {
+		game.Hand().MoveTo(game.PlaceOf(near[++step % 2]));
+		game.Frame();
+	}
+}
+BENCHMARK(EnterACell)->Unit(benchmark::kMicrosecond);
+
+// The frame in which the group becomes what it is worth.
+void CombineAll(benchmark::State &state)
+{
+	for (auto _ : state) {
+		Game game;
+		const Board &board = *TileMapEditorManager::instance->GetBoard();
+		game.Hand().PickUp(board.At(flowers.anchor), game.PlaceOf(flowers.anchor));
+		game.Frame();
+		game.Hand().Drop(game.PlaceOf({20, 22}));
+		if (!board.IsCombining())
+			return state.SkipWithError("nothing combines");
+		std::chrono::duration<double> last{};
+		while (board.IsCombining()) {
+			const auto start = std::chrono::steady_clock::now();
+			game.Frame();
+			last = std::chrono::steady_clock::now() - start;
+		}
+		state.SetIterationTime(last.count());
+	}
+}
+BENCHMARK(CombineAll)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+}
