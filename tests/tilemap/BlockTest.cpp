@@ -1,0 +1,64 @@
+#include "engine/Template.h"
+#include "engine/World.h"
+#include "tilemap/BlockOrientation.h"
+#include "tilemap/BlockSet.h"
+
+#include <gtest/gtest.h>
+
+TEST(Block, GoesOnIntoItsNeighbours)
+{
+	using enum BlockOrientation;
+	const struct {
+		const char *filled; // row by row
+		BlockOrientation orientation;
+	} cases[] = {
+		{"... .#. ...", Centre_Alone},
+		{"... ##. ...", Right_Alone},
+		{"... ### ...", Centre_Horizontal_Surrounded},
+		{"### ### ###", Centre_Surrounded},
+		{"### ### ##.", Bottom_Right_Inner_Corner},
+		{".#. ### .#.", Cross_Hub},
+		{"### #.# ###", Empty},
+	};
+	for (const auto &entry : cases) {
+		BlockNeighbours filled{};
+		for (int place = 0; place < 9; place++)
+			filled[place % 3][place / 3] = entry.filled[place / 3 * 4 + place % 3] == '#';
+		EXPECT_EQ(OrientationOf(filled), entry.orientation) << entry.filled;
+	}
+	for (int bits = 0; bits < 256; bits++) {
+		BlockNeighbours filled{};
+		filled[1][1] = true;
+		for (int place = 0; place < 8; place++)
+			filled[(place + (place > 3)) % 3][(place + (place > 3)) / 3] = bits >> place & 1;
+		EXPECT_NE(OrientationOf(filled), Default) << bits;
+	}
+}
+
+TEST(Block, ShowsOneOfItsVariants)
+{
+	Ref<Object> block = Copy(ReadTemplates(R"(
+object Flower
+	BlockSet
+		blockSet = [Spring, Summer, Autumn]
+	object Spring
+	object Summer
+	object Autumn
+)",
+		"blocks.txt", nullptr)
+								 .at(0));
+	Ref<BlockSet> look = block->Get<BlockSet>();
+	auto shown = [&](int index) {
+		look->SetIndex(index);
+		look->Show();
+		return look->currentObject->Name();
+	};
+	EXPECT_EQ(shown(1), "Summer");
+	EXPECT_EQ(shown(-1), "Autumn") << "one round too low";
+	EXPECT_EQ(shown(5), "Autumn");
+	EXPECT_EQ(shown(7), "Spring") << "there is no such season";
+	EXPECT_EQ(block->ChildCount(), 4) << "one copy at a time";
+	look->Hide();
+	EXPECT_EQ(block->ChildCount(), 3);
+	World::End();
+}
