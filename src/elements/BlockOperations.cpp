@@ -11,6 +11,9 @@
 #include "elements/TimerOutputClickable.h"
 #include "elements/TreatBlockAfterClick.h"
 #include "engine/Object.h"
+#include "engine/Random.h"
+#include "engine/motion/Tweens.h"
+#include "tilemap/BlockSet.h"
 
 #include <algorithm>
 
@@ -47,12 +50,25 @@ constexpr Kind kinds[] = {
 	{[](const ElementItem &row) { return row.mAutoClick > 0; },
 		[](Object &block, const ElementItem &) { block.Add<AutoClick>(); }},
 };
+
+// Each in its own time, so that a meadow does not move as one.
+void Breathe(const Object &block)
+{
+	const Ref<BlockSet> look = block.Get<BlockSet>();
+	const Ref<ScaleTween> breath =
+		look && look->currentObject ? look->currentObject->GetBelow<ScaleTween>() : Ref<ScaleTween>();
+	if (!breath)
+		return;
+	breath->delay = RandomFloat(0, 2 * breath->duration);
+	breath->SetEnabled(true);
+}
 }
 
 void StartBlockOperation(Object &block)
 {
 	if (block.Get<ElementOperation>())
 		return;
+	Breathe(block);
 	const int element = TileMapEdit::GetBlockId(block);
 	TileMapEditorManager::CheckFindNewElement(element);
 	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);
