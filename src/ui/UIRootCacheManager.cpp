@@ -125,6 +125,7 @@ void UIRootCacheManager::SetFuncActiveState()
 bool UIRootCacheManager::DoPop(enFuncName fn)
 {
 	UIRootCacheManager &self = GetInstance();
+	std::erase_if(self.mFuncList, [](const Func &func) { return func.IsGone(); });
 	const std::optional<Func> top = self.Peek();
 	const bool isTop = top && top->mFunc == fn;
 	if (isTop) {

@@ -215,6 +215,25 @@ TEST_F(WidgetTest, AListIsDraggedFromElsewhereToo)
 	player.Release();
 }
 
+TEST_F(WidgetTest, ATextFitsOnItsButton)
+{
+	Ref<Object> button = AddChild(player.Find("Root"), Read(R"(
+object Wide
+	Widget
+		size = 120 40
+	object Label
+		Label
+			text = Yes
+			fitMargin = 10
+)"));
+	Label &label = *button->Find("Label")->Get<Label>();
+	const float height = label.Height();
+	EXPECT_LT(label.Width(), 100);
+	label.SetText("Sign in with the social network");
+	EXPECT_NEAR(label.Width(), 100, 1);
+	EXPECT_LT(label.Height(), height / 2);
+}
+
 TEST_F(WidgetTest, WidgetsFollowTheirContainer)
 {
 	// A bubble that is as large as what is said in it.

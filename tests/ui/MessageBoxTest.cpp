@@ -1,3 +1,4 @@
+#include "engine/Preferences.h"
 #include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -83,7 +84,7 @@ TEST_F(MessageBoxTest, ShowsCostsAPlayerAndWhereToGetMore)
 	EXPECT_EQ(player.Read("MessageBox/Root/Frame/ShowContext3/Grid/Cost1"), "30");
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/ShowContext3/Grid/Cost2"));
 
-	UIMessageBoxSgl::Open({.mTitle = "A friend",
+	UIMessageBoxSgl::Open({.mTitle = "A friend who has come from far away",
 							  .mContent = "Would like to see your garden, and has brought a tulip.",
 							  .mLeftBtnDes = "No",
 							  .mRightBtnDes = "Yes",
@@ -95,6 +96,7 @@ TEST_F(MessageBoxTest, ShowsCostsAPlayerAndWhereToGetMore)
 	Save("player");
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/ShowContext3"));
 
+	Preferences::SetInt("LanguageType", 1);
 	UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Gold);
 	Save("gold");
 	player.Click("MessageBox/Root/Frame/GetMore/JumpRight");

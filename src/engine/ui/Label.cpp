@@ -5,7 +5,7 @@
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 
-DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup)
+DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup, fitMargin)
 
 void Label::SetText(std::string newText)
 {
@@ -29,9 +29,20 @@ void Label::SetLineSpacing(float newSpacing)
 
 const TextLayout &Label::Layout() const
 {
-	mLayout.Set(
-		text, {.size = fontSize, .lineSpacing = lineSpacing, .width = size.x, .align = align, .hasMarkup = hasMarkup});
+	mLayout.Set(text,
+		{.size = FittingSize(), .lineSpacing = lineSpacing, .width = size.x, .align = align, .hasMarkup = hasMarkup});
 	return mLayout;
+}
+
+float Label::FittingSize() const
+{
+	const Ref<Object> parent = fitMargin > 0 ? GetObject().Parent() : nullptr;
+	const Ref<Widget> above = parent ? parent->Get<Widget>() : nullptr;
+	if (!above || text.empty())
+		return fontSize;
+	mNatural.Set(text, {.size = fontSize, .hasMarkup = hasMarkup});
+	const float room = above->Width() - 2 * fitMargin;
+	return room > 0 ? fontSize * glm::min(1.f, room / mNatural.Size().x) : fontSize;
 }
 
 Vec2 Label::OwnSize() const

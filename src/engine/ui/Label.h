@@ -14,6 +14,9 @@ public:
 	Outline outline = Outline::None;
 	Color outlineColor{0, 0, 0, 1};
 	bool hasMarkup = true; // no: brackets are shown as they are typed
+	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
+	// right above. 0: never.
+	float fitMargin = 0;
 
 	const std::string &Text() const { return text; }
 	void SetText(std::string newText);
@@ -31,12 +34,14 @@ protected:
 
 private:
 	const TextLayout &Layout() const;
+	float FittingSize() const;
 	Vec2 TopLeft() const;
 
 	std::string text;
 	float fontSize = 24;
 	float lineSpacing = 0;
 	mutable TextLayout mLayout;
+	mutable TextLayout mNatural; // of a text that has to fit
 
 	DESCRIBED(Label, Widget)
 };
