@@ -3,6 +3,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
 #include "engine/Files.h"
+#include "engine/Preferences.h"
 #include "engine/World.h"
 #include "support/Player.h"
 
@@ -26,6 +27,7 @@ protected:
 	~PackedGame() override
 	{
 		World::End();
+		Preferences::Close();
 		SetShippedFolder("");
 	}
 
