@@ -1,5 +1,7 @@
 #include "core/Resources.h"
+#include "engine/Device.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "support/ScreenTest.h"
 #include "ui/LabelAmbilightScript.h"
@@ -41,6 +43,20 @@ TEST_F(PiecesTest, OneTabIsChosenAtATime)
 	player.Click(player.PlaceOf("Tabs/GreenButton"));
 	EXPECT_THAT(chosen, ElementsAre(7, 5));
 	EXPECT_FALSE(strip.Child(2).IsActive()) << "there are only two";
+}
+
+TEST_F(PiecesTest, ABackdropCoversScreensOfAllShapes)
+{
+	LoadScene("UILoading");
+	for (Vec2 screen : {Vec2(2560, 720), Vec2(800, 800), Vec2(1136, 640)}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+		const Object &backdrop = player.Find("UILoading/Panel/Backdrop");
+		const Vec2 size = backdrop.Get<Picture>()->Size(), seen = size * backdrop.WorldScale().y / 2.f;
+		EXPECT_GE(seen.y, 1) << screen.x;
+		EXPECT_GE(seen.x, screen.x / screen.y) << screen.x;
+		EXPECT_NEAR(size.x / size.y, 1280 / 720.f, 0.01f);
+	}
 }
 
 TEST_F(PiecesTest, ALightRunsOverAText)
