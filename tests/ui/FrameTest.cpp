@@ -1,0 +1,44 @@
+#include "engine/Preferences.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "support/ScreenTest.h"
+#include "ui/LocManager.h"
+
+// Holds for every window that is made of the piece Window, in every language.
+class FrameTest : public ScreenTest {
+protected:
+	// Lists may be longer than their window: they are cut off and can be moved.
+	static bool IsInList(const Object &part, const Object &frame)
+	{
+		const Ref<Panel> panel = part.GetAbove<Panel>();
+		return panel && panel->IsClipping() && panel->GetObject().IsBelow(frame);
+	}
+	static std::string TextOutside(const Object &frame)
+	{
+		constexpr float ribbon = 40; // above the frame
+		const Rect area = frame.Get<Widget>()->LocalArea();
+		for (const Ref<Label> &label : frame.GetAllBelow<Label>()) {
+			const Rect text = frame.ToLocal(label->GetObject(), label->LocalArea());
+			const bool isInside = text.left >= area.left && text.right <= area.right && text.bottom >= area.bottom &&
+								  text.top <= area.top + ribbon;
+			if (!isInside && !IsInList(label->GetObject(), frame))
+				return label->Text();
+		}
+		return "";
+	}
+};
+
+TEST_F(FrameTest, TextsStayInTheirWindow)
+{
+	const Ref<Object> root = FindObject("UIRootCache");
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		Preferences::SetInt("LanguageType", language->mID);
+		for (const Ref<Object> &window : AssetBundleMgr::GetAllTemplates("ui")) {
+			if (!window->Find("Root/Frame"))
+				continue;
+			const Ref<Object> open = AddChild(*root, window);
+			EXPECT_EQ(TextOutside(*open->Find("Root/Frame")), "") << window->Name() << ", " << language->mLanguage;
+			DestroyNow(open);
+		}
+	}
+}
