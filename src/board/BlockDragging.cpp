@@ -76,6 +76,9 @@ void BlockDragging::PickUp(PieceId piece, Vec2 position)
 
 void BlockDragging::OnLate()
 {
+	// What was selected may have gone, or become something else.
+	if (!mIsCarrying && mPiece && !mBoard->Find(mPiece))
+		Select(0);
 	if (!mIsCarrying)
 		return;
 	if (!Carried())

@@ -7,6 +7,7 @@
 #include "elements/ChangeBlockId.h"
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 #include "elements/ElementFactory.h"
+#include "elements/ManualAction.h"
 #include "elements/TimerDisappear.h"
 #include "elements/TimerOutputClickable.h"
 #include "elements/TreatBlockAfterClick.h"
@@ -43,6 +44,8 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &) { block.Add<TimerOutputClickable>().Init(); }},
 	{[](const ElementItem &row) { return row.mChangeBlockId > 0; },
 		[](Object &block, const ElementItem &row) { block.Add<ChangeBlockId>().Init(row.mChangeBlockId); }},
+	{[](const ElementItem &row) { return !row.mActionParam.empty(); },
+		[](Object &block, const ElementItem &) { block.Add<ManualAction>().Init(); }},
 	{[](const ElementItem &row) { return !row.mOnNewFoundChangeId.empty(); },
 		[](Object &block, const ElementItem &row) {
 			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);

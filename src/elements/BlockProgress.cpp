@@ -2,32 +2,39 @@
 
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "tilemap/OrientedBlock.h"
 
-DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mBarObj, mSliderCur)
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mBarObj, mSliderCur, mTipUI, mTitleText, mTimeText, mButtonText,
+	mEnergyObj, OnBtnClick)
 
 namespace {
 constexpr float FreeTime = 30;
-constexpr float Hour = 3600;
 constexpr float Height = 0.5f;
 constexpr float BarWidth = 0.79f;
+
+std::string TimeText(float seconds)
+{
+	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
+}
 }
 
-Ref<BlockProgress> BlockProgress::AddTo(Object &block, Kind kind)
+Ref<BlockProgress> BlockProgress::AddTo(Object &block)
 {
-	Ref<Object> object = AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "BlockProsess").Template());
-	Ref<BlockProgress> self = object ? object->Get<BlockProgress>() : nullptr;
-	if (!self)
-		return nullptr;
+	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "BlockProsess").Template());
 	const Ref<OrientedBlock> area = block.Get<OrientedBlock>();
-	object->SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, Height, (1 - area->m_blockSizeY) * 0.5f});
-	self->mClockObj->SetActive(kind == Clock);
-	self->mBarObj->SetActive(kind == Bar);
-	return self;
+	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, Height, (1 - area->m_blockSizeY) * 0.5f});
+	return object.Get<BlockProgress>();
+}
+
+void BlockProgress::ShowTime(Kind kind)
+{
+	mClockObj->SetActive(kind == Clock);
+	mBarObj->SetActive(kind == Bar);
 }
 
 void BlockProgress::SetDisplay(float left, float all)
@@ -36,8 +43,7 @@ void BlockProgress::SetDisplay(float left, float all)
 	mTime = left;
 	mSliderCur->size.x = all > 0 ? BarWidth * (1 - left / all) : 0;
 	if (isNewSecond)
-		mCountTimeText->text =
-			left < Hour ? GameTool::GetMMSSTimeBySecond(left) : GameTool::GetFreeChestDscTimeBySecond(left);
+		mCountTimeText->text = TimeText(left);
 }
 
 void BlockProgress::OnBlockClick()
@@ -48,4 +54,26 @@ void BlockProgress::OnBlockClick()
 		onSpeedUp();
 	else
 		FenroStaytunedScript::OpenInsteadOf("speeding up what takes its time");
+}
+
+void BlockProgress::ShowAction(const Action &action)
+{
+	mTitleText->text = action.title;
+	mTimeText->text = action.seconds > 2 ? TimeText(action.seconds) : "";
+	mButtonText->text = action.button;
+	mEnergyObj->SetActive(action.energy > 0);
+	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
+	mBtnEvent = action.start;
+	mTipUI->SetActive(true);
+}
+
+void BlockProgress::HideAction()
+{
+	mTipUI->SetActive(false);
+}
+
+void BlockProgress::OnBtnClick()
+{
+	const Handler<> start = mBtnEvent;
+	start();
 }

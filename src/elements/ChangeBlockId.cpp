@@ -1,22 +1,13 @@
 #include "elements/ChangeBlockId.h"
 
-#include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 
 DESCRIBE(ChangeBlockId)
 
-void ChangeBlockId::OnCreated()
+void ChangeBlockId::Init(int changeId)
 {
-	ElementOperation::OnCreated();
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_NOTIFY_BLOCK_CHANGE, Bind<&ChangeBlockId::HandleChangeBlockIdEvent>(this));
-}
-
-void ChangeBlockId::OnDestroyed()
-{
-	ElementOperation::OnDestroyed();
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_NOTIFY_BLOCK_CHANGE, Bind<&ChangeBlockId::HandleChangeBlockIdEvent>(this));
+	m_ChangBlockId = changeId;
+	Listen(EVENT_NOTIFY_BLOCK_CHANGE, Bind<&ChangeBlockId::HandleChangeBlockIdEvent>(this));
 }
 
 void ChangeBlockId::HandleChangeBlockIdEvent(int, const Value &combined)

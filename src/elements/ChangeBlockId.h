@@ -5,11 +5,7 @@
 // A place that waits for a building: it becomes another one as soon as the player has combined one of its type.
 class ChangeBlockId : public ElementOperation {
 public:
-	void Init(int changeId) { m_ChangBlockId = changeId; }
-
-protected:
-	void OnCreated() override;
-	void OnDestroyed() override;
+	void Init(int changeId);
 
 private:
 	void HandleChangeBlockIdEvent(int, const Value &combined);

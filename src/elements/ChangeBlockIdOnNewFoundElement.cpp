@@ -3,7 +3,6 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/Global.h"
-#include "core/GlobalEventManager.h"
 
 DESCRIBE(ChangeBlockIdOnNewFoundElement)
 
@@ -14,22 +13,8 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 		return;
 	m_NewFoundBlockId = elements[0];
 	m_ChangBlockId = elements[1];
+	Listen(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
 	CallEvery<&ChangeBlockIdOnNewFoundElement::CheckChangeBlockId>(2, 2);
-}
-
-void ChangeBlockIdOnNewFoundElement::OnCreated()
-{
-	ElementOperation::OnCreated();
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
-}
-
-void ChangeBlockIdOnNewFoundElement::OnDestroyed()
-{
-	ElementOperation::OnDestroyed();
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(
-			EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
 }
 
 void ChangeBlockIdOnNewFoundElement::CheckChangeBlockId()

@@ -10,10 +10,6 @@ public:
 	// The element that it waits for and what it then becomes, as "601#1601".
 	void Init(const std::string &param);
 
-protected:
-	void OnCreated() override;
-	void OnDestroyed() override;
-
 private:
 	void CheckChangeBlockId();
 	void HandleChangeBlockIdEvent(int, const Value &found);

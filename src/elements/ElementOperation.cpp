@@ -9,7 +9,6 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
-#include "core/GlobalEventManager.h"
 #include "elements/AfterClickOpetation.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
@@ -22,6 +21,7 @@
 DESCRIBE(ElementOperation)
 
 namespace {
+constexpr int FasterBuilding = 4; // what the board may offer
 constexpr float HintHeight = 0.15f;
 constexpr float HintScale = 0.6f;
 
@@ -49,19 +49,25 @@ void ShowElement(Object &point, int element)
 
 void ElementOperation::OnCreated()
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
+	Listen(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
 }
 
 void ElementOperation::OnDestroyed()
 {
 	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
+		for (const auto &[event, handler] : mListening)
+			events->UnSubscribeEvent(event, handler);
+}
+
+void ElementOperation::Listen(int event, EventNotify handler)
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(event, handler);
+	mListening.emplace_back(event, std::move(handler));
 }
 
 void ElementOperation::HandleMapClickBlockEvent(int, const Value &block)
 {
-	if (block.AsRef<Object>().Get() == &GetObject() && OnClickTrigger())
+	if (IsSelf(block) && OnClickTrigger())
 		TriggerAfterClick();
 }
 
@@ -69,6 +75,11 @@ void ElementOperation::TriggerAfterClick()
 {
 	if (Ref<AfterClickOpetation> next = GetObject().Get<AfterClickOpetation>())
 		next->OnTriggerAfterClick();
+}
+
+bool ElementOperation::IsSelf(const Value &block) const
+{
+	return block.AsRef<Object>().Get() == &GetObject();
 }
 
 const Piece &ElementOperation::Self() const
@@ -129,6 +140,12 @@ void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 {
 	if (block)
 		GameTool::PlayParticle("effect_hecheng", block->Parent(), block->Position(), 1);
+}
+
+float ElementOperation::BuildingTime(int milliseconds)
+{
+	const bool isFaster = TileMapEditorManager::s_GenerateCurrentSpecialActivity == FasterBuilding;
+	return int(milliseconds * (isFaster ? 0.8f : 1)) * 0.001f;
 }
 
 void ElementOperation::ReportDayTask(const std::string &task)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "board/rules/Board.h"
-#include "engine/Component.h"
+#include "core/GlobalEventManager.h"
 #include "records/qv_board.h"
 
 #include <string>
@@ -28,6 +28,9 @@ protected:
 	void OnCreated() override;
 	void OnDestroyed() override;
 
+	// Until the block goes.
+	void Listen(int event, EventNotify handler);
+
 	// A block has been tapped. Usually that means something to this one alone: what OnClickTrigger does, and then what
 	// a tap makes of the block.
 	virtual void HandleMapClickBlockEvent(int, const Value &block);
@@ -35,6 +38,7 @@ protected:
 	virtual bool OnClickTrigger() { return false; }
 	void TriggerAfterClick();
 
+	bool IsSelf(const Value &block) const;
 	const Piece &Self() const;
 	int ElementId() const { return Self().element; } // with its count
 	const QVGame::ElementItem &Row() const;
@@ -49,12 +53,17 @@ protected:
 	void ChangeTo(int element);
 	static void PlayCombineEffect(const Ref<Object> &block);
 
+	// In seconds, for a time of the table. At times the board offers to build faster.
+	static float BuildingTime(int milliseconds);
 	// A task of the day and its progress, as "121#1"; other texts are none.
 	static void ReportDayTask(const std::string &task);
 	// The view moves so that the player sees the block well.
 	void AdjustCamera();
 
 	Ref<Object> m_Hint;
+
+private:
+	std::vector<std::pair<int, EventNotify>> mListening;
 
 	DESCRIBED(ElementOperation, Component)
 };

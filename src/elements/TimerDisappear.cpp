@@ -12,16 +12,11 @@
 
 DESCRIBE(TimerDisappear)
 
-namespace {
-constexpr int FasterBuilding = 4; // what the board may offer
-}
-
 void TimerDisappear::Init()
 {
 	const QVGame::ElementItem &row = Row();
 	const std::vector<int> change = Global::SplitToIntArray(row.mElementLeftTime, '#');
-	const float pace = TileMapEditorManager::s_GenerateCurrentSpecialActivity == FasterBuilding ? 0.8f : 1;
-	const float duration = int(change[0] * pace) * 0.001f;
+	const float duration = BuildingTime(change[0]);
 	const Cell cell = Self().area.anchor;
 	m_newBlockId = change[1];
 	m_Progress = TileMapEditorManager::instance->GetMap()->timers.CreateProgress(
@@ -29,14 +24,13 @@ void TimerDisappear::Init()
 
 	const std::vector<int> shown = Global::SplitToIntArray(row.mElementShowLeftTime, '#');
 	const bool isLonger = shown.size() == 2 && row.mHumanCost > 0;
-	m_ShowExistTimer = isLonger ? shown[0] * pace * 0.001f - duration : 0;
-	m_ShowExistTimerTotal = isLonger ? shown[1] * pace * 0.001f : duration;
-	if (!shown.empty())
-		m_CountDowanProsessBar = BlockProgress::AddTo(GetObject(), BlockProgress::Clock);
-	else if (row.mShowCountdownBar > 0)
-		m_CountDowanProsessBar = BlockProgress::AddTo(GetObject(), BlockProgress::Bar);
-	if (m_CountDowanProsessBar)
-		m_CountDowanProsessBar->onSpeedUp = Bind<&TimerDisappear::FinishImmediately>(this);
+	m_ShowExistTimer = isLonger ? BuildingTime(shown[0]) - duration : 0;
+	m_ShowExistTimerTotal = isLonger ? BuildingTime(shown[1]) : duration;
+	if (shown.empty() && row.mShowCountdownBar <= 0)
+		return;
+	m_CountDowanProsessBar = BlockProgress::AddTo(GetObject());
+	m_CountDowanProsessBar->ShowTime(shown.empty() ? BlockProgress::Bar : BlockProgress::Clock);
+	m_CountDowanProsessBar->onSpeedUp = Bind<&TimerDisappear::FinishImmediately>(this);
 }
 
 void TimerDisappear::OnFrame()
@@ -64,7 +58,7 @@ void TimerDisappear::Finish()
 
 void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 {
-	if (!m_CountDowanProsessBar || block.AsRef<Object>().Get() != &GetObject())
+	if (!m_CountDowanProsessBar || !IsSelf(block))
 		return;
 	m_CountDowanProsessBar->OnBlockClick();
 	AdjustCamera();

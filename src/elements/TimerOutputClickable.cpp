@@ -3,7 +3,6 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
@@ -16,6 +15,7 @@ DESCRIBE(TimerOutputClickable)
 
 void TimerOutputClickable::Init()
 {
+	Listen(EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this));
 	m_ProbableOutputElements = ReadWeightedGroups(Row().mElementClickGet);
 	const float interval = Row().mElementClickGetInterval * 0.001f;
 	const Cell cell = Self().area.anchor;
@@ -24,21 +24,6 @@ void TimerOutputClickable::Init()
 			interval, cell.x, cell.y, Progress::TimedProducer);
 	else
 		MakeReady();
-}
-
-void TimerOutputClickable::OnCreated()
-{
-	ElementOperation::OnCreated();
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this));
-}
-
-void TimerOutputClickable::OnDestroyed()
-{
-	ElementOperation::OnDestroyed();
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(
-			EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this));
 }
 
 // It was drawn once and for all, also when a part of it has been handed out in an earlier session.
@@ -90,7 +75,7 @@ bool TimerOutputClickable::OnClickTrigger()
 
 void TimerOutputClickable::HandleClickBlockConfirmOkEvent(int, const Value &block)
 {
-	if (block.AsRef<Object>().Get() == &GetObject() && mIsReady && HandOut())
+	if (IsSelf(block) && mIsReady && HandOut())
 		TriggerAfterClick();
 }
 

@@ -19,8 +19,6 @@ public:
 	void Init();
 
 protected:
-	void OnCreated() override;
-	void OnDestroyed() override;
 	void OnFrame() override;
 	bool OnClickTrigger() override;
 

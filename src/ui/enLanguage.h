@@ -23,6 +23,7 @@ struct enLanguage {
 		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
 		KEY_THROW_AWAY = 461,
 		KEY_STR_382 = 382, // no room for what a producer gives
+		KEY_STR_448 = 448, // all workers are busy
 		KEY_PLAYERINFO_ONLINEBYDAYS = 541,
 		KEY_PLAYERINFO_ONLINEBYHOURS = 542,
 		KEY_PLAYERINFO_ONLINEBYMINUTES = 543,

@@ -51,3 +51,19 @@ TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
 	player.Pass(41);
 	EXPECT_EQ(At({22, 22}), 606);
 }
+
+TEST_F(BoardLife, ABeeClearsLeavesForEnergyAndFindsCoins)
+{
+	Begin({{{22, 22}, 821}, {{24, 22}, 822}});
+	Tap({22, 22});
+	player.SavePicture(testing::TempDir() + "/work.png");
+	player.Click(PlaceOf({22, 22}) + Vec2(0, 70));
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/working.png");
+	EXPECT_EQ(At({22, 22}), 831);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 1);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), 7);
+	player.Pass(10);
+	EXPECT_EQ(At({22, 22}), 682);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
+}

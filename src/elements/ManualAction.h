@@ -1,0 +1,24 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+class BlockProgress;
+
+// Work that the player has done: a tap shows what it takes, and the button sends a worker. Then the block becomes what
+// a tap makes of it, as a rule something that takes its time.
+class ManualAction : public ElementOperation {
+public:
+	void Init();
+
+protected:
+	void HandleMapClickBlockEvent(int, const Value &block) override;
+
+private:
+	void HandleTouchElement(int, const Value &block);
+	void OnBtnCallBack();
+	bool PayEnergy() const;
+
+	Ref<BlockProgress> m_BlockProgress;
+
+	DESCRIBED(ManualAction, ElementOperation)
+};
