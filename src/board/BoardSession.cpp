@@ -32,6 +32,7 @@ using namespace GSProto;
 namespace {
 constexpr double LongestWait = 10; // for a map, before it is asked for again
 constexpr double PauseAfterBadMap = 5;
+constexpr int DamagedMapsToTell = 3;
 constexpr double LongestCombine = 2;
 constexpr double LongestUse = 3.3; // a use that nobody answers holds up the next ones for so long
 
@@ -369,8 +370,11 @@ void BoardSession::TakeMap()
 		mMap = map;
 	} catch (const FormatError &error) {
 		LogError(std::string("the map is damaged and is asked for again: ") + error.what());
+		if (++mDamagedMaps == DamagedMapsToTell)
+			onMapsDamaged();
 		return EndBuilding(false);
 	}
+	mDamagedMaps = 0;
 	mMap->timers.onChange = [this, map = std::weak_ptr(mMap)] { Save(map.lock(), SaveMapFlags::TileLayer1); };
 	GiveWaiting();
 	onMapCome(mMap);

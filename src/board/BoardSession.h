@@ -41,6 +41,8 @@ public:
 	// Brings the map when the server has answered, and another one after each new connection. The scene builds it.
 	// Until that has ended well nothing of it is saved; if it has not, the server is asked again.
 	Handler<const std::shared_ptr<PlayerMap> &> onMapCome;
+	// The server has given one damaged map after the other. It goes on being asked.
+	Handler<> onMapsDamaged;
 	void EndBuilding(bool isWhole);
 
 	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It leaves at the end of a
@@ -102,6 +104,7 @@ private:
 	bool mIsMapWanted = false;
 	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // until the board has come to rest
 	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way
+	int mDamagedMaps = 0; // in a row
 	double mAskAt = 0;                                       // times are seconds of real time
 	double mTakeAt = 0;
 	double mNextUseAt = 0;

@@ -1,13 +1,19 @@
 #include "board/TileMapEditorManager.h"
 
 #include "board/BlockDragging.h"
+#include "board/BlockLook.h"
 #include "board/BoardSession.h"
 #include "board/BoardWorkers.h"
 #include "board/FoundElements.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
+#include "board/TileClouds.h"
+#include "board/TileGrey.h"
+#include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
+#include "board/rules/Search.h"
+#include "config/PlayerFactory.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -18,13 +24,18 @@
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "login/LoginManager.h"
+#include "login/StartBox.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/WelfareFactory.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/LocManager.h"
+#include "ui/UIMessageBoxSgl.h"
 
 #include <algorithm>
 
@@ -71,11 +82,61 @@ void TileMapEditorManager::OnCreated()
 {
 	instance = *this;
 	m_tileMapEdit = NewObject("TileMapEdit").Add<TileMapEdit>();
+	m_tileClouds = NewObject("TileClouds").Add<TileClouds>();
+	m_tileHealth = NewObject("TileHealth").Add<TileHealth>();
+	m_tileGrey = NewObject("TileGrey").Add<TileGrey>();
 	mDragging = GetObject().Add<BlockDragging>();
-	if (!GameElements::GetInstance().Load())
-		LogError("the blocks of the board are missing, the board cannot be shown");
-	BoardSession::GetInstance().onMapCome = Bind<&TileMapEditorManager::ShowMap>(this);
+	ShowActivity();
+	BoardSession &session = BoardSession::GetInstance();
+	session.onMapsDamaged = Bind<&TileMapEditorManager::HandleDamage>(this);
+	if (GameElements::GetInstance().Load())
+		session.onMapCome = Bind<&TileMapEditorManager::ShowMap>(this);
+	else
+		HandleDamage();
 	Time::SetScale(1);
+}
+
+// Each activity has its own look: a ground, and a skin of the elements.
+void TileMapEditorManager::ShowActivity()
+{
+	if (!IsActivityMap()) {
+		m_ActivityBlockSkinId = 0;
+		return;
+	}
+	const auto &activity = WelfareFactory::GetInstance().GetActivityTimeItem(m_ActivityId);
+	if (!activity)
+		return;
+	m_ActivityBlockSkinId = activity->mBlockShinID;
+	const Ref<Object> grounds = FindObject("Editor/MapRoot");
+	const Ref<Object> ground = grounds ? grounds->Find(activity->mActivityBG) : nullptr;
+	if (!ground)
+		return;
+	for (const Ref<Object> &other : grounds->Children())
+		other->SetActive(other == ground);
+}
+
+void TileMapEditorManager::OpenScreens()
+{
+	if (!IsSceneLoaded(mapKinds[m_MapMode].screens))
+		LoadSceneOnTop(mapKinds[m_MapMode].screens);
+}
+
+void TileMapEditorManager::CloseLoading()
+{
+	if (IsSceneLoaded("UILoading"))
+		UnloadScene("UILoading");
+}
+
+// There is nothing to play on. The player can try again from the start.
+Routine TileMapEditorManager::TellDamage()
+{
+	OpenScreens();
+	CloseLoading();
+	co_await NextFrame();
+	startBox::Tell(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_AGAIN, [](enClickType) {
+		UIMessageBoxSgl::PopHidden();
+		LoginManager::GetInstance().ReturnToLogo();
+	});
 }
 
 void TileMapEditorManager::OnStart()
@@ -113,6 +174,7 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 {
 	mBuilding.Stop();
 	const std::shared_ptr<PlayerMap> last = std::exchange(mMap, map);
+	m_tileClouds->Prepare(mMap);
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
 	mEnergyRecovery.Begin(*mMap);
@@ -123,11 +185,14 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 Routine TileMapEditorManager::InitUserMap()
 {
 	co_await NextFrame();
-	if (!IsSceneLoaded(mapKinds[m_MapMode].screens))
-		LoadSceneOnTop(mapKinds[m_MapMode].screens);
+	m_tileClouds->Show();
 	co_await NextFrame();
-	if (IsSceneLoaded("UILoading"))
-		UnloadScene("UILoading");
+	m_tileGrey->Show(mMap);
+	m_tileHealth->Show(mMap);
+	co_await NextFrame();
+	OpenScreens();
+	co_await NextFrame();
+	CloseLoading();
 	mIsStanding = true;
 	CheckBubbleInBag();
 	BoardSession::GetInstance().EndBuilding(true);
@@ -248,8 +313,17 @@ void TileMapEditorManager::RemoveElementAwardFlag(int blockId)
 		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
 }
 
+bool TileMapEditorManager::IsElementMissing(int blockId)
+{
+	if (!IsActivityMap())
+		return IsElementLocked(blockId);
+	return !instance || !instance->mMap || !FindOpenOrIsotope(instance->mMap->board, blockId);
+}
+
 void TileMapEditorManager::CheckFindNewElement(int blockId)
 {
+	if (IsActivityMap() && instance)
+		instance->m_tileClouds->CheckPreUnlock();
 	if (!IsDiscovery(blockId) || !FoundElements::GetInstance().Find(blockId))
 		return;
 	BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementFlag);
@@ -262,9 +336,75 @@ void TileMapEditorManager::ResetElementFlag()
 	BoardSession::GetInstance().ForgetPlayer();
 }
 
+int TileMapEditorManager::GetPlayerLV()
+{
+	if (!IsMainGame())
+		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	return player && player->mPlayInfoData ? std::max(1, player->mPlayInfoData->mPlayerLevel) : 1;
+}
+
 void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
 {
-	LogInfo("no land asks for its level yet: " + levels);
+	const std::vector<int> numbers = Global::SplitToIntArray(levels, '#');
+	if (numbers.size() < 2)
+		return;
+	(*s_LevelLock)[eMM_MainGame] = numbers[0];
+	(*s_LevelLock)[eMM_Instancing1] = numbers[1];
+	if (numbers.size() > 2)
+		s_ShopNum = numbers[2];
+}
+
+bool TileMapEditorManager::IsBlockCanUnlock(int area)
+{
+	return TileClouds::IsBlockCanUnlock(area);
+}
+
+void TileMapEditorManager::RequstUnlockBlock(int area)
+{
+	m_tileClouds->RequstUnlockBlock(area);
+}
+
+Ref<Object> TileMapEditorManager::UnlockRoot() const
+{
+	return GetObject().Find("Markers/UnlockRoot");
+}
+
+std::optional<Cell> TileMapEditorManager::FindTreatTarget() const
+{
+	return mMap ? mMap->board.GetLand().NextSick() : std::nullopt;
+}
+
+int TileMapEditorManager::TreatBlock(Cell cell, int points)
+{
+	return mMap ? m_tileHealth->TreatBlock(cell, points) : points;
+}
+
+void TileMapEditorManager::CreateTreatBubble(Vec3, int points)
+{
+	for (std::optional<Cell> cell; points > 0 && (cell = FindTreatTarget());)
+		points = TreatBlock(*cell, points);
+}
+
+std::vector<Cell> TileMapEditorManager::GetGreyBlocks(int fog) const
+{
+	return mMap ? m_tileGrey->GetGreyBlocks(fog) : std::vector<Cell>();
+}
+
+void TileMapEditorManager::UngreyBlocks(int fog)
+{
+	if (mMap)
+		m_tileGrey->UngreyBlocks(fog);
+}
+
+void TileMapEditorManager::ShowGroundOf(Cell cell)
+{
+	const Board &board = mMap->board;
+	const PieceId piece = board.At(cell);
+	if (Ref<Object> block = m_tileMapEdit->BlockOf(piece))
+		ShowOnGround(*block, board.GetLand(), board.Find(piece)->area.anchor);
+	if (piece && board.IsOpen(piece))
+		CheckFindNewElement(board.Find(piece)->element);
 }
 
 void TileMapEditorManager::AddEnergy(int addValue)

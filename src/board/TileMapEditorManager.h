@@ -4,19 +4,27 @@
 #include "board/EnergyRecovery.h"
 #include "board/MapMode.h"
 #include "board/SaveSchedule.h"
+#include "board/rules/Cell.h"
 #include "engine/Component.h"
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
 
+#include <array>
+#include <limits>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 class ActorAI;
 class BlockDragging;
 class Board;
 class Camera;
 class PlayerMap;
+class TileClouds;
+class TileGrey;
+class TileHealth;
 class TileMapEdit;
 
 // The board that the player is on. It shows the map that the session brings (see BoardSession) and is where everybody
@@ -26,6 +34,7 @@ public:
 	inline static Ref<TileMapEditorManager> instance;
 	inline static PerRun<eMapMode> m_MapMode;
 	inline static PerRun<int> m_ActivityId = -1;
+	inline static PerRun<int> m_ActivityBlockSkinId; // how the elements look during an activity
 	// What the board currently offers: 0 nothing, 1 drops of energy, 2 speeding up for gold, 3 pearl merchants,
 	// 4 faster building.
 	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
@@ -56,8 +65,32 @@ public:
 	// Another player has signed in.
 	static void ResetElementFlag();
 
-	// From which levels on land can be opened, as the server has it.
+	// Whether land that asks for this element must wait for it. On the activity map it has to lie on the board.
+	static bool IsElementMissing(int blockId);
+
+	// Closed land. An area opens for magic sticks once all is there that it asks for.
+	static int GetPlayerLV(); // of this map, at least 1
+	static bool IsBlockCanUnlock(int area);
+	void RequstUnlockBlock(int area);
+	// The level from which on there is no more land to open yet, for each map; the server has its own.
+	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock =
+		std::array{25, 23, std::numeric_limits<int>::max()};
+	inline static PerRun<int> s_ShopNum = 10;
 	static void InitMapLockLevel(const std::string &levels);
+
+	// Sick land. The cell that needs healing next, and giving it points; it returns those that are left over.
+	std::optional<Cell> FindTreatTarget() const;
+	int TreatBlock(Cell cell, int points);
+	// Healing that has set out from a place. So far no creature carries it, and it arrives at once.
+	void CreateTreatBubble(Vec3 position, int points);
+
+	// Land for sale lies in fog of its own number.
+	std::vector<Cell> GetGreyBlocks(int fog) const;
+	void UngreyBlocks(int fog);
+
+	// The ground below a cell has changed: its element shows it, and begins to live if it can.
+	void ShowGroundOf(Cell cell);
+	Ref<Object> UnlockRoot() const; // of the markers over closed land
 
 	// Energy of the current map. The instance map has none.
 	static void AddEnergy(int addValue);
@@ -100,6 +133,11 @@ protected:
 
 private:
 	void HandleMapEditSaveEvent(int, const Value &layer);
+	void ShowActivity();
+	void HandleDamage() { TellDamage(); }
+	Routine TellDamage();
+	static void OpenScreens();
+	static void CloseLoading();
 	void ShowMap(const std::shared_ptr<PlayerMap> &map);
 	Routine InitUserMap();
 	void CheckBubbleInBag();
@@ -114,6 +152,9 @@ private:
 	int mWorkersTold = 0;       // the most that there can be
 	bool mHasOtherWork = false; // something stands on the board that did not stand there before
 	Ref<TileMapEdit> m_tileMapEdit;
+	Ref<TileClouds> m_tileClouds;
+	Ref<TileHealth> m_tileHealth;
+	Ref<TileGrey> m_tileGrey;
 	Ref<BlockDragging> mDragging;
 	std::map<int, Ref<ActorAI>> mTuvos;
 	std::map<int, Ref<ActorAI>> mBubbles;

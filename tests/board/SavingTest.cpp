@@ -1,5 +1,9 @@
 #include "board/BoardSession.h"
+#include "core/LocalConstKey.h"
+#include "engine/Gzip.h"
 #include "engine/Time.h"
+#include "records/gs_board.h"
+#include "server/Request.h"
 #include "support/HomeGame.h"
 
 #include <gmock/gmock.h>
@@ -159,5 +163,25 @@ TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
 	const std::string before = Picture();
 	Kill();
 	Start();
+	EXPECT_EQ(Picture(), before);
+}
+
+TEST_F(Saving, ADamagedMapIsToldAndLeftAlone)
+{
+	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+	auto keep = [&](const std::string &text) {
+		server->Arrange(account, [&](Request &request) {
+			request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = 1000}, "1000 1");
+		});
+	};
+	const std::string before = Picture();
+	Kill();
+	keep("601,602");
+	LoadScene("UILogo");
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox"); }));
+	player.SavePicture(testing::TempDir() + "/damaged.png");
+	player.Click("MessageBox/Root/Frame/Middle");
+	keep("");
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
 	EXPECT_EQ(Picture(), before);
 }

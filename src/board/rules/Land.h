@@ -2,6 +2,7 @@
 
 #include "board/rules/Cell.h"
 
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -29,6 +30,15 @@ public:
 	void LockArea(int area) { mLockedAreas.insert(area); }
 	void UnlockArea(int area) { mLockedAreas.erase(area); }
 	const std::set<int> &LockedAreas() const { return mLockedAreas; }
+	std::vector<Cell> CellsOf(int area) const;
+	// An area that may be opened lies in mist, and what is there can be seen already.
+	void SetMist(int area) { mMistyAreas.insert(area); }
+	bool IsInMist(int area) const { return mLockedAreas.contains(area) && mMistyAreas.contains(area); }
+
+	// Gives healing points to a cell and returns those that it does not need.
+	int Heal(Cell cell, int points);
+	// Where healing is needed next: in the lowest row, from the left. None when all is well.
+	std::optional<Cell> NextSick() const;
 
 	// All of these are false outside the board.
 	bool IsUnlocked(Cell cell) const;
@@ -43,4 +53,5 @@ private:
 	int mHeight;
 	std::vector<Patch> mPatches;
 	std::set<int> mLockedAreas;
+	std::set<int> mMistyAreas;
 };

@@ -1,0 +1,239 @@
+#include "board/TileClouds.h"
+
+#include "board/BoardSession.h"
+#include "board/GameElements.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/AreaProgress.h"
+#include "elements/ElementFactory.h"
+#include "engine/World.h"
+#include "engine/motion/Tweens.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <algorithm>
+
+DESCRIBE(TileClouds)
+
+namespace {
+constexpr float CloudLife = 1.2f; // once it begins to go
+constexpr float NextCells = 0.1f;
+constexpr std::size_t MostSteps = 40; // large areas open several cells at a time
+constexpr float c_MistOffSetY = 0.0008f;
+constexpr float MarkerHeight = 0.001f;
+constexpr int LevelsAhead = 2; // areas for later levels are not marked yet
+
+std::string MarkerName(int area)
+{
+	return "unlock_" + std::to_string(area);
+}
+
+bool IsMissing(const std::vector<int> &elements)
+{
+	return std::ranges::any_of(elements, [](int element) { return TileMapEditorManager::IsElementMissing(element); });
+}
+}
+
+void TileClouds::OnCreated()
+{
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&TileClouds::HandleNewElementEvent>(this));
+	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TileClouds::HandlePlayerLevelupEvent>(this));
+}
+
+void TileClouds::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
+		events->UnSubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&TileClouds::HandleNewElementEvent>(this));
+		events->UnSubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TileClouds::HandlePlayerLevelupEvent>(this));
+	}
+}
+
+bool TileClouds::IsBlockCanUnlock(int area)
+{
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	if (!rule)
+		return true;
+	return rule->m_UnlockLevel < (*TileMapEditorManager::s_LevelLock)[TileMapEditorManager::m_MapMode] &&
+		   rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() && !IsMissing(rule->m_UnlockBlockId);
+}
+
+bool TileClouds::IsOpenForNothing(int area) const
+{
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	return rule && rule->m_UnlockRequireMagicStick <= 0 && IsBlockCanUnlock(area);
+}
+
+void TileClouds::Prepare(const std::shared_ptr<PlayerMap> &map)
+{
+	StopRoutines(*this);
+	mMap = map;
+	Land &land = mMap->board.GetLand();
+	for (int area : std::set(land.LockedAreas())) {
+		if (IsOpenForNothing(area)) {
+			land.UnlockArea(area);
+			mMap->openAreas.push_back(area);
+			BoardSession::GetInstance().Save(mMap, SaveMapFlags::UnlockFlag);
+		} else if (IsBlockCanUnlock(area)) {
+			land.SetMist(area);
+		}
+	}
+}
+
+void TileClouds::Show()
+{
+	Clear();
+	const Land &land = mMap->board.GetLand();
+	for (int area : land.LockedAreas())
+		for (Cell cell : land.CellsOf(area))
+			if (land.IsInMist(area))
+				Put(land, cell, "fog", c_MistOffSetY);
+			else
+				PutCloud(land, cell);
+	InitUnlockBlockState();
+}
+
+void TileClouds::HandlePlayerLevelupEvent(int, const Value &)
+{
+	CheckPreUnlock();
+	InitUnlockBlockState();
+}
+
+void TileClouds::CheckPreUnlock()
+{
+	if (!mMap)
+		return;
+	const Land &land = mMap->board.GetLand();
+	for (int area : std::set(land.LockedAreas())) {
+		if (IsOpenForNothing(area))
+			Open(area);
+		else if (!land.IsInMist(area) && IsBlockCanUnlock(area))
+			TurnToMist(area);
+	}
+}
+
+Routine TileClouds::TurnToMist(int area)
+{
+	Land &land = mMap->board.GetLand();
+	land.SetMist(area);
+	InitUnlockBlockState();
+	const std::vector<Cell> cells = land.CellsOf(area);
+	for (Cell cell : cells) {
+		Dissolve(cell, CloudLife);
+		TileMapEditorManager::instance->ShowGroundOf(cell);
+	}
+	co_await Seconds(CloudLife);
+	if (!land.IsInMist(area))
+		co_return; // opened meanwhile
+	for (Cell cell : cells)
+		Put(land, cell, "fog", c_MistOffSetY);
+}
+
+void TileClouds::RequstUnlockBlock(int area)
+{
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	BoardCounters &counters = BoardCounters::GetInstance();
+	if (!mMap || !rule || !mMap->board.GetLand().LockedAreas().contains(area) || !IsBlockCanUnlock(area) ||
+		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
+		return;
+	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
+	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, counters.Get(eP_MagicStick), 0, Vec3(0));
+	Open(area);
+}
+
+void TileClouds::Open(int area)
+{
+	Land &land = mMap->board.GetLand();
+	land.UnlockArea(area);
+	mMap->openAreas.push_back(area);
+	// From now on the elements there are the player's, and no longer those of the design.
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1);
+	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
+		TileMapEditorManager::playerArchiveAdd(row->mActionArchiveType);
+	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
+	UnlockBlocks(land.CellsOf(area));
+}
+
+Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
+{
+	const std::size_t atOnce = (cells.size() + MostSteps - 1) / MostSteps;
+	for (std::size_t i = 0; i < cells.size(); i++) {
+		UnlockBlock(cells[i], i % atOnce == 0);
+		if ((i + 1) % atOnce == 0)
+			co_await Seconds(NextCells);
+	}
+	InitUnlockBlockState();
+}
+
+void TileClouds::UnlockBlock(Cell cell, bool isHeard)
+{
+	if (Ref<Object> cloud = At(cell)) {
+		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
+		Dissolve(cell, CloudLife);
+	}
+	if (isHeard)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_FOG_DISAPPEAR);
+	TileMapEditorManager::instance->ShowGroundOf(cell);
+}
+
+void TileClouds::InitUnlockBlockState()
+{
+	const Ref<Object> root = TileMapEditorManager::instance->UnlockRoot();
+	for (const Ref<Object> &marker : root->Children())
+		DestroyNow(marker);
+	for (int area : mMap->board.GetLand().LockedAreas()) {
+		const Ref<OrientedBlock> rule = GameElements::Template(area);
+		const bool isFree = rule && rule->m_UnlockRequireMagicStick <= 0 && TileMapEditorManager::IsMainGame();
+		if (rule && rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() + LevelsAhead && !isFree)
+			PutMarker(area);
+	}
+}
+
+// In the middle of its area, above all of it.
+void TileClouds::PutMarker(int area)
+{
+	const Land &land = mMap->board.GetLand();
+	const std::vector<Cell> cells = land.CellsOf(area);
+	const Ref<Object> marker = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "AreaProsess");
+	if (cells.empty() || !marker)
+		return;
+	Vec3 sum(0);
+	float top = 0;
+	for (Cell cell : cells) {
+		const Vec3 place = TileMapEdit::GetTilePos(land, cell);
+		sum += place;
+		top = std::max(top, place.y);
+	}
+	marker->SetName(MarkerName(area));
+	marker->SetParent(TileMapEditorManager::instance->UnlockRoot());
+	marker->SetLocalPosition({sum.x / cells.size(), top + MarkerHeight, sum.z / cells.size()});
+	marker->SetLocalAngles({90, 0, 0});
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	marker->Get<AreaProgress>()->SetState(land.IsInMist(area) ? eAPS_Mist : eAPS_Cloud, rule->m_UnlockLevel,
+		rule->m_UnlockBlockId, rule->m_UnlockRequireMagicStick, area);
+}
+
+void TileClouds::Point(int area)
+{
+	const Land &land = mMap->board.GetLand();
+	for (int other : land.LockedAreas()) {
+		for (Cell cell : land.CellsOf(other)) {
+			const Ref<Object> cloud = At(cell);
+			if (!cloud)
+				continue;
+			auto &breath = cloud->GetOrAdd<ScaleTween>();
+			breath.ResetToStart();
+			if (other != area) {
+				Destroy(breath);
+				continue;
+			}
+			breath.to = Vec3(1.15f);
+			breath.style = TweenStyle::BackAndForth;
+			breath.PlayForward();
+		}
+	}
+}

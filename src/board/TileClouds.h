@@ -1,0 +1,46 @@
+#pragma once
+
+#include "board/LandCover.h"
+#include "engine/Routine.h"
+
+#include <memory>
+
+// The land that the player has not opened yet lies under clouds. Each area asks for a level and for elements that must
+// have been found; then the clouds turn into mist, and magic sticks open it. A marker over each area says what it still
+// needs.
+class TileClouds : public LandCover {
+public:
+	// Before the elements of the map are made: which land is open, and which lies in mist.
+	void Prepare(const std::shared_ptr<PlayerMap> &map);
+	void Show();
+
+	// Whether all that an area asks for is there, but for the sticks.
+	static bool IsBlockCanUnlock(int area);
+	// Takes the sticks and opens the area, when there are enough.
+	void RequstUnlockBlock(int area);
+	// Something has been found or reached: some areas may turn into mist now.
+	void CheckPreUnlock();
+
+	// The clouds of the area breathe; those of all others come to rest.
+	void Point(int area);
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleNewElementEvent(int, const Value &) { CheckPreUnlock(); }
+	void HandlePlayerLevelupEvent(int, const Value &);
+
+	bool IsOpenForNothing(int area) const;
+	void Open(int area);
+	Routine TurnToMist(int area);
+	Routine UnlockBlocks(std::vector<Cell> cells);
+	void UnlockBlock(Cell cell, bool isHeard);
+	void InitUnlockBlockState();
+	void PutMarker(int area);
+
+	std::shared_ptr<PlayerMap> mMap;
+
+	DESCRIBED(TileClouds, LandCover)
+};

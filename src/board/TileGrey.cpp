@@ -1,0 +1,78 @@
+#include "board/TileGrey.h"
+
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+
+DESCRIBE(TileGrey)
+
+namespace {
+constexpr float FogLife = 0.5f; // once it lifts
+constexpr float FogHeight = 0.02f;
+}
+
+void TileGrey::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
+}
+
+void TileGrey::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(
+			EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
+}
+
+void TileGrey::Show(const std::shared_ptr<PlayerMap> &map)
+{
+	mMap = map;
+	Clear();
+	const Land &land = mMap->board.GetLand();
+	for (Cell cell; cell.y < land.Height(); cell.y++)
+		for (cell.x = 0; cell.x < land.Width(); cell.x++)
+			if (!land.IsClear(cell))
+				Put(land, cell, "grey_plane", FogHeight);
+}
+
+std::vector<Cell> TileGrey::GetGreyBlocks(int fog) const
+{
+	std::vector<Cell> cells;
+	const Land &land = mMap->board.GetLand();
+	for (Cell cell; cell.y < land.Height(); cell.y++)
+		for (cell.x = 0; cell.x < land.Width(); cell.x++)
+			if (land.At(cell).fog == fog)
+				cells.push_back(cell);
+	return cells;
+}
+
+void TileGrey::HandleOnBlockChangeToMovable(int, const Value &block)
+{
+	const Ref<Object> freed = block.AsRef<Object>();
+	const PieceId piece = freed ? TileMapEditorManager::instance->Elements()->PieceOf(*freed) : 0;
+	if (!mMap || !mMap->board.Find(piece))
+		return;
+	std::vector<Cell> cells;
+	for (PieceId member : FogGroup(mMap->board, piece)) {
+		const Area &area = mMap->board.Find(member)->area;
+		for (int y = 0; y < area.height; y++)
+			for (int x = 0; x < area.width; x++)
+				cells.push_back(area.anchor + Cell{x, y});
+	}
+	Lift(cells);
+}
+
+void TileGrey::Lift(const std::vector<Cell> &cells)
+{
+	Land &land = mMap->board.GetLand();
+	for (Cell cell : cells)
+		land.At(cell).fog = 0;
+	for (Cell cell : cells) {
+		Dissolve(cell, FogLife);
+		TileMapEditorManager::instance->ShowGroundOf(cell);
+	}
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer5 | SaveMapFlags::TileLayer1);
+}

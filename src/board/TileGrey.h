@@ -1,0 +1,28 @@
+#pragma once
+
+#include "board/LandCover.h"
+
+#include <memory>
+
+// Grey fog: what stands in it does nothing. Plain fog lifts around an element that the player has freed; fog with a
+// number belongs to land that is for sale.
+class TileGrey : public LandCover {
+public:
+	void Show(const std::shared_ptr<PlayerMap> &map);
+
+	// The cells of some land for sale, and clearing all of them.
+	std::vector<Cell> GetGreyBlocks(int fog) const;
+	void UngreyBlocks(int fog) { Lift(GetGreyBlocks(fog)); }
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleOnBlockChangeToMovable(int, const Value &block);
+	void Lift(const std::vector<Cell> &cells);
+
+	std::shared_ptr<PlayerMap> mMap;
+
+	DESCRIBED(TileGrey, LandCover)
+};

@@ -1,0 +1,65 @@
+#include "board/TileHealth.h"
+
+#include "board/PlayerMap.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/MeshRenderer.h"
+#include "engine/Object.h"
+
+DESCRIBE(TileHealth)
+
+namespace {
+constexpr Color SickColor{0.46f, 0.34f, 0.78f, 0.5f};
+constexpr float CloudLife = 1; // once it begins to go
+constexpr char c_CureBlockArchiveParam[] = "2079#20791#20792#20793#20794#20795#20796#20797";
+}
+
+void TileHealth::Show(const std::shared_ptr<PlayerMap> &map)
+{
+	mMap = map;
+	Clear();
+	const Land &land = mMap->board.GetLand();
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			if (land.IsHealed(cell))
+				continue;
+			if (Ref<Object> cloud = PutCloud(land, cell))
+				for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
+					part->material.SetColor("_TintColor", SickColor);
+		}
+	}
+}
+
+int TileHealth::TreatBlock(Cell cell, int points)
+{
+	Land &land = mMap->board.GetLand();
+	const int left = land.Heal(cell, points);
+	if (left == points)
+		return points;
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer4 | SaveMapFlags::TileLayer1);
+	const Ref<Object> cloud = At(cell);
+	const Vec3 place = cloud ? cloud->Position() : Vec3(0);
+	const Land::Patch &patch = land.At(cell);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_TREAT_BLOCK, EventArgs_TreatBlock{cloud, patch.health, patch.requiredHealth, cell.x, cell.y});
+	GameTool::PlayParticle("effect_zhiliao", GetObject(), place, 1);
+	if (left == 0)
+		GameTool::PlayParticle("effect_zhiliaowancheng", GetObject(), place, 1);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_PLOT);
+	if (land.IsHealed(cell))
+		CureBlock(cell);
+	return left;
+}
+
+void TileHealth::CureBlock(Cell cell)
+{
+	if (Ref<Object> cloud = At(cell)) {
+		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOUD_DISAPPEAR);
+		Dissolve(cell, CloudLife);
+	}
+	TileMapEditorManager::instance->ShowGroundOf(cell);
+	TileMapEditorManager::playerArchiveAdd(c_CureBlockArchiveParam);
+}

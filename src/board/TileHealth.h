@@ -1,0 +1,29 @@
+#pragma once
+
+#include "board/LandCover.h"
+
+#include <memory>
+
+// What EVENT_MAP_TREAT_BLOCK carries: a cell has got healing points.
+struct EventArgs_TreatBlock {
+	Ref<Object> block; // the cloud over it
+	int curValue;
+	int maxValue;
+	int tx, ty;
+};
+
+// Land can be sick. A dark cloud covers each such cell until it has got all the healing points that it needs.
+class TileHealth : public LandCover {
+public:
+	void Show(const std::shared_ptr<PlayerMap> &map);
+
+	// Returns the points that are left over.
+	int TreatBlock(Cell cell, int points);
+
+private:
+	void CureBlock(Cell cell);
+
+	std::shared_ptr<PlayerMap> mMap;
+
+	DESCRIBED(TileHealth, LandCover)
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+class WorldSprite;
+class WorldText;
+
+enum eAreaProgressState { eAPS_Cloud, eAPS_Mist };
+
+// The marker over land that is not open yet. Over clouds it says what is still needed: a level, and elements that must
+// have been found. Over mist it counts the magic sticks, and has a button once there are enough.
+class AreaProgress : public Component {
+public:
+	void SetState(eAreaProgressState state, int unlockRequireLV, const std::vector<int> &unlockRequireBlockIds,
+		int unlockRequireMagicStick, int blockId);
+
+	void ClickFinish();
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleRefresh(int, const Value &);
+	void Draw();
+	void SetCloud();
+	void SetMist();
+	void RequstUnlockBlock();
+
+	// Filled in by the template. The first lock is for the level, the others for one element each; every one of them
+	// has a "lock" and an "unlock" below it, the elements a "Texture".
+	std::vector<Ref<Object>> mLockObj;
+	Ref<WorldText> mText; // the level
+	Ref<Object> mProgressObj;
+	Ref<WorldText> mTextProgressCur;
+	Ref<WorldSprite> mSliderCur; // as wide as it is when there are enough
+	Ref<Object> mButton;
+	float mSliderWidth = 0;
+
+	eAreaProgressState m_State = eAPS_Cloud;
+	int m_UnlockRequirePlayerLV = 0;
+	std::vector<int> m_UnlockRequireBlockIds;
+	int m_UnlockRequireMagicStick = 0;
+	int m_CloudLayerBlockId = 0;
+
+	DESCRIBED(AreaProgress, Component)
+};

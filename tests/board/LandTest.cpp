@@ -1,0 +1,59 @@
+#include "board/PlayerMap.h"
+#include "support/HomeGame.h"
+
+// The land of the home board: closed, sick and foggy.
+class HomeLand : public HomeGame {
+protected:
+	void LookAt(Cell cell, float size = 4.5f)
+	{
+		Camera &camera = *TileMapEditorManager::instance->EditCamera();
+		const Vec3 place = TileMapEdit::GetTilePos(board().GetLand(), cell);
+		camera.GetObject().SetPosition({place.x, 40, place.z});
+		camera.orthographicSize = size;
+	}
+};
+
+TEST_F(HomeLand, AnAreaOpensForMagicSticks)
+{
+	constexpr int pond = 102;
+	Land &land = board().GetLand();
+	const Cell shore = land.CellsOf(pond)[40];
+	const std::string marker = "Markers/UnlockRoot/unlock_102";
+	EXPECT_FALSE(land.IsUnlocked(shore));
+	ASSERT_TRUE(player.Sees(marker));
+
+	TileMapEditorManager::CheckFindNewElement(603);
+	EXPECT_TRUE(land.IsInMist(pond));
+	player.Pass(1.5f);
+	LookAt({10, 22}, 7);
+	player.Pass(0.1f);
+	player.SavePicture(testing::TempDir() + "/mist.png");
+	player.Click(marker + "/Mist/Btn");
+	player.Pass(5.5f);
+	player.SavePicture(testing::TempDir() + "/opened.png");
+	EXPECT_TRUE(land.IsUnlocked(shore));
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), 7);
+	EXPECT_FALSE(player.Sees(marker));
+
+	Kill();
+	Start();
+	EXPECT_TRUE(board().GetLand().IsUnlocked(shore));
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), 7);
+}
+
+TEST_F(HomeLand, SickLandIsHealedFromTheLowestRowOn)
+{
+	auto &manager = *TileMapEditorManager::instance;
+	const Cell cell = *manager.FindTreatTarget();
+	const int needed = board().GetLand().At(cell).requiredHealth;
+	EXPECT_EQ(manager.TreatBlock(cell, 1), 0);
+	EXPECT_FALSE(board().GetLand().IsHealed(cell));
+	EXPECT_EQ(manager.TreatBlock(cell, needed + 5), 6);
+	EXPECT_TRUE(board().GetLand().IsHealed(cell));
+	EXPECT_EQ(manager.TreatBlock(cell, 5), 5);
+	EXPECT_GT(*manager.FindTreatTarget(), cell);
+	player.Pass(0.1f);
+	Kill();
+	Start();
+	EXPECT_TRUE(board().GetLand().IsHealed(cell));
+}
