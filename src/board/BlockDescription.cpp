@@ -70,6 +70,7 @@ void DescribeBlock(Object &block)
 
 void DescribeLand(Cell cell)
 {
+	TileMapEditorManager::instance->CloudBlocksClicked(cell);
 	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
 		LogWarning("what sick land needs cannot be shown yet");

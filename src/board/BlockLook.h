@@ -5,5 +5,6 @@
 class Land;
 class Object;
 
-// How an element looks on the ground where it stands: hidden under clouds, pale in the mist, grey and smoking in the fog.
+// How an element looks on the ground where it stands: hidden under clouds, pale in the mist, grey and smoking in the
+// fog.
 void ShowOnGround(Object &block, const Land &land, Cell cell);

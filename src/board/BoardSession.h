@@ -104,7 +104,7 @@ private:
 	bool mIsMapWanted = false;
 	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // until the board has come to rest
 	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way
-	int mDamagedMaps = 0; // in a row
+	int mDamagedMaps = 0;                                    // in a row
 	double mAskAt = 0;                                       // times are seconds of real time
 	double mTakeAt = 0;
 	double mNextUseAt = 0;

@@ -1,10 +1,13 @@
 #include "board/TileClouds.h"
 
+#include "board/BlockDescription.h"
+#include "board/BoardHints.h"
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -13,6 +16,7 @@
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
@@ -25,7 +29,8 @@ constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 40; // large areas open several cells at a time
 constexpr float c_MistOffSetY = 0.0008f;
 constexpr float MarkerHeight = 0.001f;
-constexpr int LevelsAhead = 2; // areas for later levels are not marked yet
+constexpr int WaysToSticks = 55; // in the table "FunctionOpen"
+constexpr int LevelsAhead = 2;   // areas for later levels are not marked yet
 
 std::string MarkerName(int area)
 {
@@ -58,7 +63,7 @@ bool TileClouds::IsBlockCanUnlock(int area)
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	if (!rule)
 		return true;
-	return rule->m_UnlockLevel < (*TileMapEditorManager::s_LevelLock)[TileMapEditorManager::m_MapMode] &&
+	return rule->m_UnlockLevel < TileMapEditorManager::LevelLock() &&
 		   rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() && !IsMissing(rule->m_UnlockBlockId);
 }
 
@@ -217,20 +222,39 @@ void TileClouds::PutMarker(int area)
 		rule->m_UnlockBlockId, rule->m_UnlockRequireMagicStick, area);
 }
 
-void TileClouds::Point(int area)
+void TileClouds::CloudBlocksClicked(Cell cell)
+{
+	const Land &land = mMap->board.GetLand();
+	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : 0;
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	const bool isFar = rule && rule->m_UnlockLevel > TileMapEditorManager::GetPlayerLV() + LevelsAhead;
+	Breathe(isFar ? 0 : area);
+	if (area == 0 || isFar)
+		return;
+	if (land.IsInMist(area)) {
+		// Only sticks are wanting.
+		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(WaysToSticks))
+			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
+	} else if (rule && rule->m_UnlockLevel >= TileMapEditorManager::LevelLock()) {
+		FenroStaytunedScript::Open();
+	} else {
+		ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
+	}
+}
+
+void TileClouds::Breathe(int area)
 {
 	const Land &land = mMap->board.GetLand();
 	for (int other : land.LockedAreas()) {
 		for (Cell cell : land.CellsOf(other)) {
 			const Ref<Object> cloud = At(cell);
-			if (!cloud)
-				continue;
-			auto &breath = cloud->GetOrAdd<ScaleTween>();
-			breath.ResetToStart();
-			if (other != area) {
+			if (Ref<ScaleTween> breath = cloud ? cloud->Get<ScaleTween>() : nullptr) {
+				breath->ResetToStart();
 				Destroy(breath);
-				continue;
 			}
+			if (!cloud || other != area)
+				continue;
+			auto &breath = cloud->Add<ScaleTween>();
 			breath.to = Vec3(1.15f);
 			breath.style = TweenStyle::BackAndForth;
 			breath.PlayForward();

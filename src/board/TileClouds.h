@@ -21,8 +21,7 @@ public:
 	// Something has been found or reached: some areas may turn into mist now.
 	void CheckPreUnlock();
 
-	// The clouds of the area breathe; those of all others come to rest.
-	void Point(int area);
+	void CloudBlocksClicked(Cell cell);
 
 protected:
 	void OnCreated() override;
@@ -38,6 +37,8 @@ private:
 	Routine UnlockBlocks(std::vector<Cell> cells);
 	void UnlockBlock(Cell cell, bool isHeard);
 	void InitUnlockBlockState();
+	// The clouds of one area breathe; those of all others come to rest.
+	void Breathe(int area);
 	void PutMarker(int area);
 
 	std::shared_ptr<PlayerMap> mMap;

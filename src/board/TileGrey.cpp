@@ -23,8 +23,7 @@ void TileGrey::OnCreated()
 void TileGrey::OnDestroyed()
 {
 	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(
-			EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
+		events->UnSubscribeEvent(EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
 }
 
 void TileGrey::Show(const std::shared_ptr<PlayerMap> &map)

@@ -1,6 +1,7 @@
 #include "board/TileMapEdit.h"
 
 #include "board/BlockGains.h"
+#include "board/BlockLook.h"
 #include "board/BoardEffects.h"
 #include "board/CombineReport.h"
 #include "board/GameElements.h"
@@ -81,13 +82,14 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 	block->mPiece = piece;
 	block->m_freeNum = self.element - block->m_blockID;
 	if (Ref<BlockSet> look = block->Centre_Alone) {
+		look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
 		look->Show();
 		if (look->currentObject)
 			look->currentObject->SetLocalAngles({0, 180, 0});
 	}
 	if (Ref<BoxCollider> collider = object->Get<BoxCollider>())
 		collider->SetCentre({(1 - self.area.width) * 0.5f, 0, (1 - self.area.height) * 0.5f});
-	object->SetActive(mBoard->GetLand().IsUnlocked(self.area.anchor));
+	ShowOnGround(*object, mBoard->GetLand(), self.area.anchor);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CREATE_BLOCK, block);
 	if (mBoard->IsOpen(piece))
 		StartBlockOperation(*object);

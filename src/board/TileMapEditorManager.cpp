@@ -33,7 +33,6 @@
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
-#include "tilemap/OrientedBlock.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -43,24 +42,6 @@ DESCRIBE(TileMapEditorManager)
 
 namespace {
 constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
-
-const RecordRef<QVGame::ElementItem> &RowOf(const Object &block)
-{
-	const Ref<OrientedBlock> element = block.Get<OrientedBlock>();
-	return ElementFactory::GetInstance().ElementItem(element ? element->m_blockID : 0);
-}
-
-// The icons fly from the middle of the block.
-void Gain(ePropId counter, int value, const Object &block)
-{
-	if (value <= 0)
-		return;
-	BoardCounters::GetInstance().Add(counter, value);
-	const Ref<OrientedBlock> element = block.Get<OrientedBlock>();
-	const Vec3 middle =
-		block.Position() - Vec3((element->m_blockSizeX - 1) * 0.5f, 0, (element->m_blockSizeY - 1) * 0.5f);
-	TileMapEditorManager::NotifyUIPropChanged(counter, BoardCounters::GetInstance().Get(counter), value, middle);
-}
 
 bool IsDiscovery(int element)
 {
@@ -339,7 +320,8 @@ void TileMapEditorManager::ResetElementFlag()
 int TileMapEditorManager::GetPlayerLV()
 {
 	if (!IsMainGame())
-		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
+		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(
+			BoardCounters::GetInstance().Get(eP_InstanceExp));
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	return player && player->mPlayInfoData ? std::max(1, player->mPlayInfoData->mPlayerLevel) : 1;
 }
@@ -363,6 +345,11 @@ bool TileMapEditorManager::IsBlockCanUnlock(int area)
 void TileMapEditorManager::RequstUnlockBlock(int area)
 {
 	m_tileClouds->RequstUnlockBlock(area);
+}
+
+void TileMapEditorManager::CloudBlocksClicked(Cell cell)
+{
+	m_tileClouds->CloudBlocksClicked(cell);
 }
 
 Ref<Object> TileMapEditorManager::UnlockRoot() const
@@ -428,25 +415,6 @@ int TileMapEditorManager::WorkerMax()
 int TileMapEditorManager::GetGiftWorkerLeftTime()
 {
 	return BoardWorkers::GetInstance().GiftWorkerLeftTime();
-}
-
-void TileMapEditorManager::AddExpOrGold(const Object &block)
-{
-	const auto &row = RowOf(block);
-	if (!row)
-		return;
-	Gain(IsMainGame() ? eP_Exp : IsActivityMap() ? eP_ActivityInstanceExp : eP_InstanceExp, row->mGainExp, block);
-	if (IsActivityMap() && row->mGainExp > 0)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *m_ActivityId);
-	if (row->mGainGold > 0)
-		BoardCounters::GetInstance().Add(eP_GoldLifeEarned, row->mGainGold);
-	Gain(eP_Gold, row->mGainGold, block);
-}
-
-void TileMapEditorManager::BlockDisappearGainExp(const Object &block)
-{
-	if (const auto &row = RowOf(block))
-		Gain(IsMainGame() ? eP_Exp : eP_InstanceExp, row->mDisappearGainExp, block);
 }
 
 void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position)

@@ -72,9 +72,11 @@ public:
 	static int GetPlayerLV(); // of this map, at least 1
 	static bool IsBlockCanUnlock(int area);
 	void RequstUnlockBlock(int area);
+	// A finger has tapped a cell: the clouds over it breathe, and the player hears what opens the area.
+	void CloudBlocksClicked(Cell cell);
 	// The level from which on there is no more land to open yet, for each map; the server has its own.
-	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock =
-		std::array{25, 23, std::numeric_limits<int>::max()};
+	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock = std::array{25, 23, std::numeric_limits<int>::max()};
+	static int LevelLock() { return (*s_LevelLock)[m_MapMode]; }
 	inline static PerRun<int> s_ShopNum = 10;
 	static void InitMapLockLevel(const std::string &levels);
 
@@ -102,9 +104,6 @@ public:
 	static int GetGiftWorkerLeftTime(); // seconds
 	inline static PerRun<int> m_InProgressWorkerNum;
 
-	// What an element is worth when it is made or used, and when it disappears.
-	void AddExpOrGold(const Object &block);
-	void BlockDisappearGainExp(const Object &block);
 	// A counter has changed at a place of the board: everybody who shows it follows.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
 	// Progress of the tasks of the day: which kind, and by how much.

@@ -69,8 +69,7 @@ void AreaProgress::Draw()
 void AreaProgress::SetCloud()
 {
 	std::vector<Ref<Object>> row;
-	const bool isToCome =
-		m_UnlockRequirePlayerLV >= (*TileMapEditorManager::s_LevelLock)[TileMapEditorManager::m_MapMode];
+	const bool isToCome = m_UnlockRequirePlayerLV >= TileMapEditorManager::LevelLock();
 	const int level = TileMapEditorManager::GetPlayerLV();
 	if (isToCome || m_UnlockRequirePlayerLV > level || m_UnlockRequireBlockIds.empty()) {
 		row.push_back(mLockObj.at(0));
