@@ -18,6 +18,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "elements/BlockOperations.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
@@ -388,10 +389,12 @@ void TileMapEditorManager::ShowGroundOf(Cell cell)
 {
 	const Board &board = mMap->board;
 	const PieceId piece = board.At(cell);
-	if (Ref<Object> block = m_tileMapEdit->BlockOf(piece))
-		ShowOnGround(*block, board.GetLand(), board.Find(piece)->area.anchor);
-	if (piece && board.IsOpen(piece))
-		CheckFindNewElement(board.Find(piece)->element);
+	const Ref<Object> block = m_tileMapEdit->BlockOf(piece);
+	if (!block)
+		return;
+	ShowOnGround(*block, board.GetLand(), board.Find(piece)->area.anchor);
+	if (board.IsOpen(piece))
+		StartBlockOperation(*block);
 }
 
 void TileMapEditorManager::AddEnergy(int addValue)

@@ -1,6 +1,7 @@
 #include "elements/ElementOperation.h"
 
 #include "board/BlockDragging.h"
+#include "board/BlockGains.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
@@ -104,7 +105,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Piece old = Self();
-	manager->BlockDisappearGainExp(GetObject());
+	BlockDisappearGainExp(GetObject());
 	manager->Elements()->RemoveBlockImmediate(GetObject());
 	manager->SaveMap(SaveMapFlags::TileLayer1);
 	if (element <= 0)
@@ -124,7 +125,7 @@ Ref<Object> ElementOperation::FinishBlock(int element)
 	Ref<Object> block = ReplaceBlock(element);
 	TileMapEditorManager::CheckFindNewElement(element);
 	if (block)
-		TileMapEditorManager::instance->AddExpOrGold(*block);
+		AddExpOrGold(*block);
 	return block;
 }
 
