@@ -1,11 +1,17 @@
 #include "elements/TreatBlockAfterClick.h"
 
-#include "screens/home/FenroStaytunedScript.h"
+#include "board/TileMapEditorManager.h"
+#include "engine/Object.h"
 
 DESCRIBE(TreatBlockAfterClick)
 
 bool TreatBlockAfterClick::OnClickTrigger()
 {
-	FenroStaytunedScript::OpenInsteadOf("healing the land");
-	return false;
+	constexpr int HealingTask = 121; // of the day
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (!board->FindTreatTarget())
+		return false;
+	board->CreateTreatBubble(GetObject().Position(), Row().mHealthPoint);
+	TileMapEditorManager::playerDayTaskAdd(HealingTask, 1);
+	return true;
 }

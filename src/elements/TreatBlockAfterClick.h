@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// Tapped, the block sends healing to sick land. So far the land cannot be healed, and the block stays.
+// Tapped, the block sends its healing to sick land. Where all is well it keeps it.
 class TreatBlockAfterClick : public ElementOperation {
 protected:
 	bool OnClickTrigger() override;

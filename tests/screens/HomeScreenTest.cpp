@@ -24,6 +24,16 @@ protected:
 
 	static inline const std::string bar = "UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/";
 	std::string Counter(const std::string &name) { return player.Read(bar + name); }
+	void ShowCounters(const std::vector<int> &items)
+	{
+		GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
+	}
+	void Refresh(ePropId counter, int value)
+	{
+		BoardCounters::GetInstance().Set(counter, value);
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{counter, {}, value, 0, false});
+	}
 };
 
 TEST_F(HomeScreen, GoldFliesIntoItsCounterShareByShare)
@@ -40,4 +50,43 @@ TEST_F(HomeScreen, GoldFliesIntoItsCounterShareByShare)
 	player.Pass(1.5f);
 	EXPECT_EQ(Counter("D"), "[9d4114]45[-]");
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
+}
+
+TEST_F(HomeScreen, EnergyTellsByItsColourHowMuchThereIs)
+{
+	for (const auto &[value, text] : {std::pair(0, "[d81e1e]0[-][9d4114]/100[-]"), {12, "[9d4114]12/100[-]"},
+			 {100, "[9d4114]100/100[-]"}, {135, "[3e8b09]135[-][9d4114]/100[-]"}}) {
+		Refresh(eP_Energy, value);
+		EXPECT_EQ(Counter("B"), text);
+	}
+}
+
+TEST_F(HomeScreen, WindowsMayShowOtherCountersForAWhile)
+{
+	ShowCounters({1008, 1007, 1056});
+	Refresh(eP_Conch, 3);
+	EXPECT_EQ(Counter("A"), "[9d4114]3[-]");
+	EXPECT_FALSE(player.Sees(bar + "D"));
+	ShowCounters({1008, 1007, 1051, 1049, 1050});
+	EXPECT_EQ(Counter("D"), "[9d4114]20[-]");
+	EXPECT_EQ(Counter("B"), "[9d4114]20/100[-]");
+	player.Pass(0.1f);
+	EXPECT_EQ(Counter("A"), "[9d4114]2/2[-]");
+}
+
+TEST_F(HomeScreen, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
+{
+	OwnProfile()->mPlayerLevel = 3;
+	TuvoCurrencyPropertyScript::Refresh();
+	EXPECT_FALSE(player.Sees(bar + "B/Add"));
+	BoardCounters::GetInstance().Set(eP_Energy, 19);
+	TuvoCurrencyPropertyScript::Refresh();
+	EXPECT_FALSE(player.Sees(bar + "B/Add"));
+	OwnProfile()->mPlayerLevel = 4;
+	TuvoCurrencyPropertyScript::Refresh();
+	EXPECT_TRUE(player.Sees(bar + "B/Add"));
+	EXPECT_TRUE(player.Sees(bar + "B/Finger"));
+	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/energy.png");
 }

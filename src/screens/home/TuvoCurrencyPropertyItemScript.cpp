@@ -28,8 +28,6 @@
 DESCRIBE(TuvoCurrencyPropertyItemScript, mIcon, mLable, mLabelTime, mTimeObj, mAddObj, mRedObj, mGuideObj, OnBtnClick)
 
 namespace {
-enum Item { Gold = 1007, Diamonds = 1008, Energy = 1049, Workers = 1050, MagicSticks = 1051, ActivityEnergy = 1054 };
-
 constexpr int LevelOfOffers = 6; // for workers and magic sticks
 constexpr int LittleEnergy = 19;
 
@@ -43,11 +41,12 @@ struct CountedItem {
 	Vec3 effectPlace{0};
 };
 constexpr CountedItem countedItems[] = {
-	{Gold, eP_Gold, nullptr, enSound::KEY_COIN, "ui_jinbi_effect"},
-	{Diamonds, eP_Diamond, &PlayInfoData::mDiamond, enSound::KEY_GEM, "ui_zhuanshi_effect"},
-	{Energy, eP_Energy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
-	{MagicSticks, eP_MagicStick, nullptr, enSound::KEY_MAGIC, "ui_mofabang_effect", {-6, 5, 0}},
-	{ActivityEnergy, eP_ActivityInstanceEnergy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
+	{CounterItem::Gold, eP_Gold, nullptr, enSound::KEY_COIN, "ui_jinbi_effect"},
+	{CounterItem::Diamonds, eP_Diamond, &PlayInfoData::mDiamond, enSound::KEY_GEM, "ui_zhuanshi_effect"},
+	{CounterItem::Energy, eP_Energy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
+	{CounterItem::MagicSticks, eP_MagicStick, nullptr, enSound::KEY_MAGIC, "ui_mofabang_effect", {-6, 5, 0}},
+	{CounterItem::ActivityEnergy, eP_ActivityInstanceEnergy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect",
+		{0.1f, 0.6f, 0}},
 	{1056, eP_Conch, nullptr, enSound::KEY_SPECIAL_COIN},
 	{1057, eP_Clover, nullptr, enSound::KEY_SPECIAL_COIN},
 	{1058, eP_Flower, nullptr, enSound::KEY_SPECIAL_COIN},
@@ -112,9 +111,9 @@ int TuvoCurrencyPropertyItemScript::Count() const
 
 int TuvoCurrencyPropertyItemScript::Max() const
 {
-	if (mItemID == Energy)
+	if (mItemID == CounterItem::Energy)
 		return PlayerFactory::GetMaxEnergy();
-	return mItemID == ActivityEnergy ? PlayerFactory::GetActivityMapMaxEnergy() : 0;
+	return mItemID == CounterItem::ActivityEnergy ? PlayerFactory::GetActivityMapMaxEnergy() : 0;
 }
 
 void TuvoCurrencyPropertyItemScript::UpdateData()
@@ -122,13 +121,13 @@ void TuvoCurrencyPropertyItemScript::UpdateData()
 	mIcon->SetSprite(PictureOf(mItemID));
 	mIcon->UseOwnSize();
 	mCount = Count();
-	if (mItemID == Energy) {
+	if (mItemID == CounterItem::Energy) {
 		if (mCount <= LittleEnergy && PlayInfoData::iCurrentLevel() >= 4 &&
 			!GuideManager::isFunctionOpen(GuideFunctionOpen_Energy))
 			GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_Energy);
 		CheckFinger();
 	}
-	if (mItemID != Workers)
+	if (mItemID != CounterItem::Workers)
 		ShowCount(true);
 	SetClick(HasMore());
 }
@@ -149,16 +148,16 @@ void TuvoCurrencyPropertyItemScript::ShowCount(bool isZeroRed)
 bool TuvoCurrencyPropertyItemScript::HasMore() const
 {
 	switch (mItemID) {
-	case Gold:
-	case Diamonds:
+	case CounterItem::Gold:
+	case CounterItem::Diamonds:
 		return GuideManager::isFunctionOpen(GuideFunctionOpen_Market);
-	case Energy:
+	case CounterItem::Energy:
 		return GuideManager::isFunctionOpen(GuideFunctionOpen_Energy);
-	case Workers:
-	case MagicSticks:
+	case CounterItem::Workers:
+	case CounterItem::MagicSticks:
 		return PlayInfoData::iCurrentLevel() >= LevelOfOffers;
 	default:
-		return mItemID == ActivityEnergy;
+		return mItemID == CounterItem::ActivityEnergy;
 	}
 }
 
@@ -185,9 +184,9 @@ void TuvoCurrencyPropertyItemScript::OnFingerState(bool isShown)
 
 void TuvoCurrencyPropertyItemScript::OnFrame()
 {
-	if (mItemID == Workers)
+	if (mItemID == CounterItem::Workers)
 		ShowWorkers();
-	if (mItemID == Energy || mItemID == ActivityEnergy) {
+	if (mItemID == CounterItem::Energy || mItemID == CounterItem::ActivityEnergy) {
 		ShowTime();
 		ShowRed();
 	}
@@ -223,7 +222,7 @@ void TuvoCurrencyPropertyItemScript::ShowRed()
 	const int level = PlayInfoData::iCurrentLevel();
 	const bool isAdReady = AdManager::GetInstance().IsEnergyAdReady(TileMapEditorManager::IsMainGame());
 	bool isWanted = isAdReady;
-	if (mItemID == Energy) {
+	if (mItemID == CounterItem::Energy) {
 		const bool isGiftDue = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;
 		isWanted = (isGiftDue && level > 4) || (isAdReady && level > 5);
 	}
@@ -241,7 +240,7 @@ void TuvoCurrencyPropertyItemScript::AddVlaue(int share)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(row->sound);
 	if (row && row->effect)
 		PlayEffect(row->effect, row->effectPlace);
-	if (mItemID == Energy)
+	if (mItemID == CounterItem::Energy)
 		CheckFinger();
 	Pulse(mIcon->GetObject());
 	Pulse(mLable->GetObject());
@@ -269,25 +268,25 @@ void TuvoCurrencyPropertyItemScript::OnBtnClick()
 {
 	if (HasMore()) {
 		switch (mItemID) {
-		case Gold:
+		case CounterItem::Gold:
 			FenroStaytunedScript::OpenInsteadOf("the market");
 			break;
-		case Diamonds:
+		case CounterItem::Diamonds:
 			FenroBuyDiamondScript::Open();
 			break;
-		case Energy:
-		case ActivityEnergy:
+		case CounterItem::Energy:
+		case CounterItem::ActivityEnergy:
 			FenroStoreScript::Open(0);
 			break;
-		case Workers:
+		case CounterItem::Workers:
 			FenroStaytunedScript::OpenInsteadOf("the offer of workers");
 			break;
-		case MagicSticks:
+		case CounterItem::MagicSticks:
 			FenroStaytunedScript::OpenInsteadOf("the shop of magic sticks");
 			break;
 		}
 	}
-	if (mItemID == Energy)
+	if (mItemID == CounterItem::Energy)
 		OnFingerState(false);
 	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(false);
 }

@@ -13,8 +13,6 @@
 DESCRIBE(TuvoCurrencyPropertyScript, mGrid)
 
 namespace {
-constexpr int WorkerItem = 1050;
-
 // As the columns of a spreadsheet: A, B ... Z, AA, AB ...
 std::string ColumnName(int number)
 {
@@ -105,7 +103,7 @@ Ref<TuvoCurrencyPropertyItemScript> TuvoCurrencyPropertyScript::GetItem(ePropId 
 void TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(bool isShown)
 {
 	Ref<TuvoCurrencyPropertyScript> bar = OfHomeScreen();
-	Ref<TuvoCurrencyPropertyItemScript> workers = bar ? bar->GetItem(WorkerItem) : nullptr;
+	Ref<TuvoCurrencyPropertyItemScript> workers = bar ? bar->GetItem(CounterItem::Workers) : nullptr;
 	if (!workers)
 		return;
 	if (isShown)
@@ -115,7 +113,7 @@ void TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(bool isShown)
 
 void TuvoCurrencyPropertyScript::HandleWorkersEvent(int, const Value &)
 {
-	if (Ref<TuvoCurrencyPropertyItemScript> workers = GetItem(WorkerItem))
+	if (Ref<TuvoCurrencyPropertyItemScript> workers = GetItem(CounterItem::Workers))
 		workers->UpdateData();
 }
 

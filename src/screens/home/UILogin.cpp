@@ -1,11 +1,9 @@
 #include "screens/home/UILogin.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "config/PlayerFactory.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "elements/TimerOutputClickable.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
@@ -14,24 +12,19 @@
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
+#include "model/ShopFactory.h"
 #include "platform/AnalyticsManager.h"
-#include "screens/home/CounterFlight.h"
 #include "screens/home/FenroStaytunedScript.h"
-#include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LevelProgressScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
-#include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/UINetTipsSgl.h"
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore, OpenWikepedia,
-	OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick)
+	OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick)
 
 namespace {
-enum Item { Gold = 1007, Diamonds = 1008, Energy = 1049, Workers = 1050, MagicSticks = 1051 };
-
 constexpr int LevelOfMarket = 4;
 constexpr int LevelOfBook = 4;
 constexpr int LevelOfTasks = 6;
@@ -43,11 +36,14 @@ void UILogin::OnStart()
 	Actor::LoginSSO();
 	InitEvent(true);
 	RealStart();
+	SetNewElemetnState();
 	CheckUIState();
 	PlayerSystem::SendTaskRedRequest();
 	PlayerSystem::SendRedNoticeRequest();
 	PlayerSystem::SendQuerySevenDayawardRequest();
 	SetInstanceMapState();
+	SetGiftNewPlayerState();
+	CallEvery<&UILogin::TimeUpdate>(0, 1);
 }
 
 void UILogin::OnDestroyed()
@@ -60,6 +56,12 @@ void UILogin::InitEvent(bool isListening)
 	const std::pair<int, EventNotify> events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UILogin::HandlePropertyEvent>(this)},
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
+		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UILogin::HandleResourceCollectEvent>(this)},
+		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UILogin::HandleNewElementEvent>(this)},
+		{EVENT_MAIL_REDPOINT, Bind<&UILogin::HandleMailRedEvent>(this)},
+		{EVENT_DAYTASK_REDPOINT, Bind<&UILogin::HandleDayTaskRedEvent>(this)},
+		{EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&UILogin::HandleDayTaskEvent>(this)},
+		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
 	};
 	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
 	for (const auto &[event, handler] : events) {
@@ -79,7 +81,8 @@ void UILogin::RealStart()
 	// The opening scene has its own sounds; the music begins after it.
 	if (Preferences::GetInt("NewGuide") == 0)
 		GameTool::PlayRandomBGM();
-	mCurrencyProperty->SetDisplay({Diamonds, Gold, MagicSticks, Energy, Workers});
+	mCurrencyProperty->SetDisplay({CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks,
+		CounterItem::Energy, CounterItem::Workers});
 }
 
 // The tasks, which the server counts.
@@ -131,70 +134,6 @@ void UILogin::RepositionBottomLeft()
 	GetUITra("BottomLeft/Grid")->Get<Grid>()->LayOut();
 }
 
-void UILogin::HandlePropertyEvent(int, const Value &args)
-{
-	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
-	if (!change)
-		return;
-	if (!change->isUI)
-		CheckNewLevel();
-	const counterFlight::Gain gain = counterFlight::Read(*change);
-	if (gain.amount < 1) {
-		if (gain.counter == eP_Exp)
-			mExpTra->SetDisplay();
-		else
-			mCurrencyProperty->Refresh(gain.counter);
-		return;
-	}
-	counterFlight::ShowNumber(gain, gain.counter == eP_Exp ? 0.5f : 0);
-	const Handler<Object &> landed = Bind<&UILogin::HandleGoldAnimationOnceFinish>(this);
-	if (gain.counter == eP_Exp) {
-		counterFlight::Fly(gain, mExpTra->Crown()->Position(), mExpTra->GetObject(), landed);
-	} else if (gain.counter == eP_Worker) {
-		ShowFirstWorker();
-		Ref<TuvoCurrencyPropertyItemScript> workers = mCurrencyProperty->GetItem(Workers);
-		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
-			.iGoldNum = 1,
-			.start = gain.place,
-			.target = workers->IconPos(),
-			.oneGoldFinish = landed,
-			.iElementID = elementId::Worker,
-			.tra = workers->GetObject()});
-	} else if (Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
-		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
-	}
-}
-
-// Until then the tutorial has hidden the counters that have to do with work.
-void UILogin::ShowFirstWorker()
-{
-	if (isGetWorker)
-		return;
-	isGetWorker = true;
-	SetUIState("TopRight/CurrencyProperty/Grid/A", true);
-	SetUIState("TopRight/CurrencyProperty/Grid/B", true);
-}
-
-void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
-{
-	Ref<UICommonGoldAnimationItemScript> share = icon.Get<UICommonGoldAnimationItemScript>();
-	Ref<Object> counter = share->mTargetTra;
-	if (!counter)
-		return;
-	if (Ref<TuvoCurrencyPropertyItemScript> item = counter->Get<TuvoCurrencyPropertyItemScript>())
-		item->AddVlaue(share->iOnceChangeValue);
-	else if (Ref<LevelProgressScript> level = counter->Get<LevelProgressScript>())
-		level->AddExp(share->iOnceChangeValue);
-}
-
-// The box that shows what may be inside has not been built: the chest opens at once.
-void UILogin::HandleClickBlockConfirm(int, const Value &args)
-{
-	LogInfo("not built yet: the box that asks before a chest is opened");
-	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
-		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest->block);
-}
-
 void UILogin::CheckNewLevel()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -211,6 +150,7 @@ void UILogin::CheckNewLevel()
 	SetInstanceMapState();
 	if (level == 5)
 		PlayerSystem::SendQuerySevenDayawardRequest();
+	ShopFactory::GetInstance().CheckLevelGift(level, true);
 }
 
 void UILogin::OpenShop()

@@ -26,7 +26,10 @@ public:
 	// Experience has come in: perhaps a new level.
 	void CheckNewLevel();
 	void SetActivityState(bool) {}
-	void SetGiftNewPlayerState() {}
+	// The pack for new players is on offer, or has been bought.
+	void SetGiftNewPlayerState();
+	// There is an element whose award can be collected in the book.
+	void SetNewElemetnState();
 
 protected:
 	void OnStart() override;
@@ -37,10 +40,24 @@ private:
 	void RealStart();
 	void SendRequest();
 
+	// Its red dot, and the glow around it.
+	void ShowRed(const std::string &door, bool isShown);
+
+	// What has a time of its own.
+	void TimeUpdate();
+	void ShowCountdown(const std::string &door, int seconds);
+
 	void HandlePropertyEvent(int, const Value &args);
 	void HandleGoldAnimationOnceFinish(Object &icon);
-	void HandleClickBlockConfirm(int, const Value &args);
 	void ShowFirstWorker();
+	void HandleResourceCollectEvent(int, const Value &args);
+	void HandleElementFinish(Object &icon);
+	void HandleClickBlockConfirm(int, const Value &args);
+	void HandleNewElementEvent(int, const Value &element);
+	void HandleMailRedEvent(int, const Value &args);
+	void HandleDayTaskRedEvent(int, const Value &args);
+	void HandleDayTaskEvent(int, const Value &args);
+	void HandleBuyProductEvent(int, const Value &args);
 
 	// What the doors are bound to.
 	void OpenShop();
@@ -51,12 +68,14 @@ private:
 	void OnMailClick();
 	void OnNewMapClick();
 	void OnPetHouseClick();
+	void OnGiftNewPlayerClick();
 
 	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
 	Ref<LevelProgressScript> mExpTra;
 	Ref<Object> mBottomRightObj;
 	Ref<Object> mLeftObj;
-	bool isGetWorker = false; // the first one has been welcomed
+	bool isGetWorker = false;        // the first one has been welcomed
+	int iGiftNewPlayerCountDown = 0; // seconds
 
 	DESCRIBED(UILogin, Component)
 };

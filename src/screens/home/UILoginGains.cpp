@@ -1,0 +1,115 @@
+// What the player gains on the home map, on its way to where it belongs.
+
+#include "board/BoardSession.h"
+#include "board/rules/ElementId.h"
+#include "config/ItemFactory.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/TimerOutputClickable.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/motion/Animator.h"
+#include "model/ShopFactory.h"
+#include "screens/home/CounterFlight.h"
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UILogin.h"
+#include "ui/LevelProgressScript.h"
+#include "ui/UICommonGoldAnimationSgl.h"
+
+void UILogin::HandlePropertyEvent(int, const Value &args)
+{
+	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
+	if (!change)
+		return;
+	if (!change->isUI)
+		CheckNewLevel();
+	const counterFlight::Gain gain = counterFlight::Read(*change);
+	if (gain.amount < 1) {
+		if (gain.counter == eP_Exp)
+			mExpTra->SetDisplay();
+		else
+			mCurrencyProperty->Refresh(gain.counter);
+		return;
+	}
+	counterFlight::ShowNumber(gain, gain.counter == eP_Exp ? 0.5f : 0);
+	const Handler<Object &> landed = Bind<&UILogin::HandleGoldAnimationOnceFinish>(this);
+	if (gain.counter == eP_Exp) {
+		counterFlight::Fly(gain, mExpTra->Crown()->Position(), mExpTra->GetObject(), landed);
+	} else if (gain.counter == eP_Worker) {
+		ShowFirstWorker();
+		Ref<TuvoCurrencyPropertyItemScript> workers = mCurrencyProperty->GetItem(CounterItem::Workers);
+		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
+			.iGoldNum = 1,
+			.start = gain.place,
+			.target = workers->IconPos(),
+			.oneGoldFinish = landed,
+			.iElementID = elementId::Worker,
+			.tra = workers->GetObject()});
+	} else if (Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
+		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
+	}
+}
+
+// Until then the tutorial has hidden the counters that have to do with work.
+void UILogin::ShowFirstWorker()
+{
+	if (isGetWorker)
+		return;
+	isGetWorker = true;
+	SetUIState("TopRight/CurrencyProperty/Grid/A", true);
+	SetUIState("TopRight/CurrencyProperty/Grid/B", true);
+}
+
+void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
+{
+	Ref<UICommonGoldAnimationItemScript> share = icon.Get<UICommonGoldAnimationItemScript>();
+	Ref<Object> counter = share->mTargetTra;
+	if (!counter)
+		return;
+	if (Ref<TuvoCurrencyPropertyItemScript> item = counter->Get<TuvoCurrencyPropertyItemScript>())
+		item->AddVlaue(share->iOnceChangeValue);
+	else if (Ref<LevelProgressScript> level = counter->Get<LevelProgressScript>())
+		level->AddExp(share->iOnceChangeValue);
+}
+
+// What a used element has given: diamonds fly to their counter, things to where they are of use.
+void UILogin::HandleResourceCollectEvent(int, const Value &args)
+{
+	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
+	if (!gift)
+		return;
+	const Award &award = gift->award;
+	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
+		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
+		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
+	}
+	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
+	if (award.type != GSProto::enAwardType_Item || !item)
+		return;
+	const std::vector<int> use = Global::SplitToIntArray(item->mUseEffect, '#');
+	const bool isForOtherMap = use.size() == 3 && use[0] != 0 && use[1] == 2;
+	const Ref<Object> door = GetUITra(isForOtherMap ? "BottomRight/NewMapBtn" : "BottomRight/OrderShop");
+	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
+		.iGoldNum = award.value,
+		.start = counterFlight::OnScreens(gift->pos),
+		.target = door->Position(),
+		.oneGoldFinish = Bind<&UILogin::HandleElementFinish>(this),
+		.iElementID = item->mItemElementID,
+		.tra = door});
+}
+
+void UILogin::HandleElementFinish(Object &icon)
+{
+	Ref<Animator> hop = icon.Get<UICommonGoldAnimationItemScript>()->mTargetTra->GetBelow<Animator>(true);
+	hop->SetEnabled(true);
+	hop->Play("JumpTip");
+}
+
+// The box that shows what may be inside has not been built: the chest opens at once.
+void UILogin::HandleClickBlockConfirm(int, const Value &args)
+{
+	LogInfo("not built yet: the box that asks before a chest is opened");
+	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
+		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest->block);
+}

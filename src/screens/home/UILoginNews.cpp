@@ -1,0 +1,118 @@
+// What the doors of the home screen tell: red dots, how many are done, and how long something is still there.
+
+#include "board/TileMapEditorManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "login/LoginManager.h"
+#include "login/ServerEvents.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "records/gs_progress.h"
+#include "screens/economy/FenroBuyNewPlayerGiftScript.h"
+#include "screens/home/UILogin.h"
+
+#include <algorithm>
+
+namespace {
+constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
+}
+
+void UILogin::ShowRed(const std::string &door, bool isShown)
+{
+	SetUIState(door + "/SpriteTip", isShown);
+	SetUIState(door + "/SpriteTipLight", isShown);
+}
+
+void UILogin::SetNewElemetnState()
+{
+	ShowRed("BottomRight/Discoveries", LoginManager::isContainElement());
+}
+
+void UILogin::HandleNewElementEvent(int, const Value &element)
+{
+	if (!element.IsNone())
+		ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
+	SetNewElemetnState();
+}
+
+void UILogin::HandleMailRedEvent(int, const Value &args)
+{
+	if (const auto *news = args.As<EventArgs_Mail_RedNotice>()) {
+		SetUIState("TopRight/SpriteSetting/SpriteRed", news->b);
+		ShowRed("TopRight/Mail", news->b);
+	}
+}
+
+void UILogin::HandleDayTaskRedEvent(int, const Value &args)
+{
+	const auto *news = args.As<EventArgs_DayTaskRedPoint>();
+	if (news && news->mTab == enTypeVornTaskTab::Activity)
+		ShowRed("BottomLeft/Grid/DailyTask", news->mType != RedTipType::None);
+}
+
+// How many of the tasks are done.
+void UILogin::HandleDayTaskEvent(int, const Value &args)
+{
+	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
+	Ref<Object> label = GetUITra("BottomLeft/Grid/DailyTask/State/LabelName");
+	if (!news || !news->data || !label)
+		return;
+	const auto &tasks = news->data->stTaskDataList;
+	const int done = std::ranges::count_if(
+		tasks, [](const auto &task) { return task->iGetRewardStatus == 1 || task->iGetRewardStatus == 3; });
+	const std::string all = "/" + ToText(tasks.size());
+	label->Get<Label>()->SetText(done < int(tasks.size()) ? "[DA2C3AFF]" + ToText(done) + "[-][AE4A19FF]" + all + "[-]"
+														  : "[AE4A19FF]" + ToText(done) + all + "[-]");
+}
+
+void UILogin::SetGiftNewPlayerState()
+{
+	const auto row = ShopFactory::GetInstance().GetStoreItem(NewPlayerGift);
+	const int end = TryReadInt(GameManager::GetInstance().GetPlayerPrefs(NewPlayerGift)).value_or(0);
+	const bool isOffered = row && OwnProfile() && !BagSystem::GetBagItemInfo(row->mGameItem);
+	iGiftNewPlayerCountDown = isOffered ? std::max(0, end - LoginManager::GetServerTimeS()) : 0;
+	if (iGiftNewPlayerCountDown > 0)
+		GetUITra("BottomLeft/Grid/GiftNewPlayer/Texture")
+			->Get<Picture>()
+			->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, row->mIcon).Picture());
+}
+
+// The answer with the new bag comes a little later.
+void UILogin::HandleBuyProductEvent(int, const Value &args)
+{
+	const auto *purchase = args.As<EventArgs_Buy_Product_Finish>();
+	if (!purchase || !purchase->bIsOk || purchase->mProductID != NewPlayerGift)
+		return;
+	CancelCalls<&UILogin::SetGiftNewPlayerState>();
+	CallLater<&UILogin::SetGiftNewPlayerState>(1);
+}
+
+void UILogin::OnGiftNewPlayerClick()
+{
+	FenroBuyNewPlayerGiftScript::OpenTask(NewPlayerGift, iGiftNewPlayerCountDown);
+}
+
+void UILogin::TimeUpdate()
+{
+	ShowCountdown("BottomLeft/Grid/GiftWorker", TileMapEditorManager::GetGiftWorkerLeftTime());
+	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", iGiftNewPlayerCountDown);
+	iGiftNewPlayerCountDown = std::max(0, iGiftNewPlayerCountDown - 1);
+}
+
+void UILogin::ShowCountdown(const std::string &door, int seconds)
+{
+	Ref<Object> button = GetUITra(door);
+	if (!button)
+		return;
+	button->Find("SpriteBg/Label")->Get<Label>()->SetText(GameTool::GetFreeChestDscTimeBySecond(seconds));
+	if (button->IsActive() == (seconds > 0))
+		return;
+	button->SetActive(seconds > 0);
+	RepositionBottomLeft();
+}
