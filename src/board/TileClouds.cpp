@@ -155,19 +155,27 @@ void TileClouds::Open(int area)
 	Land &land = mMap->board.GetLand();
 	land.UnlockArea(area);
 	mMap->openAreas.push_back(area);
-	// From now on the elements there are the player's, and no longer those of the design.
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1);
+	// From now on the elements and the fog there are the player's, and no longer those of the design.
+	TileMapEditorManager::instance->SaveMap(
+		SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1 | SaveMapFlags::TileLayer5);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TileMapEditorManager::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
 	UnlockBlocks(land.CellsOf(area));
 }
 
+// All of the land is the player's at once, so an element may be carried away before the clouds over its cell go.
 Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 {
+	const Board &board = mMap->board;
+	std::vector<PieceId> elements;
+	for (Cell cell : cells)
+		elements.push_back(board.AnchoredAt(cell));
 	const std::size_t atOnce = (cells.size() + MostSteps - 1) / MostSteps;
 	for (std::size_t i = 0; i < cells.size(); i++) {
 		UnlockBlock(cells[i], i % atOnce == 0);
+		if (const Piece *element = board.Find(elements[i]))
+			TileMapEditorManager::instance->ShowGroundOf(element->area.anchor);
 		if ((i + 1) % atOnce == 0)
 			co_await Seconds(NextCells);
 	}
@@ -182,7 +190,6 @@ void TileClouds::UnlockBlock(Cell cell, bool isHeard)
 	}
 	if (isHeard)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_FOG_DISAPPEAR);
-	TileMapEditorManager::instance->ShowGroundOf(cell);
 }
 
 void TileClouds::InitUnlockBlockState()

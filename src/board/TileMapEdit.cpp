@@ -199,8 +199,8 @@ void TileMapEdit::RemovePiece(PieceId piece)
 void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cell> &spots, const Birth &birth)
 {
 	for (std::size_t i = 0; i < elements.size(); i++) {
-		TileMapEditorManager::CheckFindNewElement(elements[i]);
 		Ref<Object> block = CreateBlockAt(spots[i], elements[i]);
+		TileMapEditorManager::CheckFindNewElement(elements[i]);
 		if (!block)
 			continue;
 		AddBornEffect(*block);

@@ -23,6 +23,7 @@
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "login/LoginManager.h"
@@ -127,6 +128,7 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
 	events.SubscribeEvent(
 		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
+	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 }
 
 void TileMapEditorManager::OnDestroyed()
@@ -184,6 +186,17 @@ void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
 {
 	if (layer.Int() == ElementLayer)
 		SaveMap(SaveMapFlags::TileLayer1);
+}
+
+// Some tasks of the tutorials bring what they are about: "3,4,601|7,8,602" is an element near each of two cells.
+void TileMapEditorManager::HandleGuildTaskEvent(int, const Value &task)
+{
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task.Int());
+	if (!row || !mMap)
+		return;
+	for (const std::string &place : Split(row->mOnStartCreateBlock, '|'))
+		if (const std::vector<int> numbers = Global::SplitToIntArray(place, ','); numbers.size() == 3)
+			m_tileMapEdit->CreateBlockNear({numbers[0], numbers[1]}, numbers[2]);
 }
 
 void TileMapEditorManager::SaveMap(int saveMapFlag)

@@ -132,6 +132,7 @@ protected:
 
 private:
 	void HandleMapEditSaveEvent(int, const Value &layer);
+	void HandleGuildTaskEvent(int, const Value &task);
 	void ShowActivity();
 	void HandleDamage() { TellDamage(); }
 	Routine TellDamage();

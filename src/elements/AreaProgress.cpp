@@ -2,14 +2,18 @@
 
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
+#include "engine/motion/Tweens.h"
+#include "tutorial/GuideManager.h"
 
 #include <algorithm>
 
-DESCRIBE(AreaProgress, mLockObj, mText, mProgressObj, mTextProgressCur, mSliderCur, mButton, ClickFinish)
+DESCRIBE(AreaProgress, mLockObj, mText, mProgressObj, mTextProgressCur, mSliderCur, mButton, mBtnText, ClickFinish)
 
 namespace {
 constexpr float ClickDelay = 0.1f;
@@ -19,6 +23,13 @@ void ShowLock(const Object &lock, bool isOpen)
 {
 	lock.Find("lock")->SetActive(!isOpen);
 	lock.Find("unlock")->SetActive(isOpen);
+}
+
+Texture PictureOf(int element)
+{
+	const Texture own =
+		AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, "lock_shop" + std::to_string(element)).Picture();
+	return own ? own : GameTool::GetElementTexture(element, nullptr, 1, 0, false).texture;
 }
 }
 
@@ -66,22 +77,33 @@ void AreaProgress::Draw()
 		SetCloud();
 }
 
+// What is out of reach for now, or belongs to no series that the player could know, stays a secret.
+bool AreaProgress::IsSecret() const
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const bool isKnown = m_UnlockRequireBlockIds.size() < 2 ||
+						 std::ranges::any_of(m_UnlockRequireBlockIds,
+							 [&](int element) { return elements.KindItem(element).mSeriesTypeId != 0; });
+	return !isKnown || m_UnlockRequirePlayerLV >= TileMapEditorManager::LevelLock();
+}
+
 void AreaProgress::SetCloud()
 {
 	std::vector<Ref<Object>> row;
-	const bool isToCome = m_UnlockRequirePlayerLV >= TileMapEditorManager::LevelLock();
 	const int level = TileMapEditorManager::GetPlayerLV();
-	if (isToCome || m_UnlockRequirePlayerLV > level || m_UnlockRequireBlockIds.empty()) {
+	const bool isSecret = IsSecret();
+	if (isSecret || m_UnlockRequirePlayerLV > level || m_UnlockRequireBlockIds.empty()) {
 		row.push_back(mLockObj.at(0));
-		mText->text = isToCome ? "?" : std::to_string(m_UnlockRequirePlayerLV);
-		ShowLock(*row[0], !isToCome && level >= m_UnlockRequirePlayerLV);
+		mText->text = isSecret ? "?" : std::to_string(m_UnlockRequirePlayerLV);
+		ShowLock(*row[0], !isSecret && level >= m_UnlockRequirePlayerLV);
+		for (const Ref<WorldSprite> &sprite : row[0]->GetAllBelow<WorldSprite>(true))
+			sprite->material.SetShader(isSecret ? "Unlit/Transparent Gray" : "Legacy Shaders/Particles/Alpha Blended");
 	}
-	for (std::size_t i = 0; i < m_UnlockRequireBlockIds.size() && i + 1 < mLockObj.size() && !isToCome; i++) {
+	for (std::size_t i = 0; i < m_UnlockRequireBlockIds.size() && i + 1 < mLockObj.size() && !isSecret; i++) {
 		const int element = m_UnlockRequireBlockIds[i];
 		row.push_back(mLockObj[i + 1]);
 		ShowLock(*row.back(), !TileMapEditorManager::IsElementMissing(element));
-		row.back()->Find("Texture")->Get<WorldSprite>()->SetTexture(
-			AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, "lock_shop" + std::to_string(element)).Picture());
+		row.back()->Find("Texture")->Get<WorldSprite>()->SetTexture(PictureOf(element));
 	}
 	for (std::size_t i = 0; i < row.size(); i++) {
 		row[i]->SetActive(true);
@@ -92,9 +114,22 @@ void AreaProgress::SetCloud()
 void AreaProgress::SetMist()
 {
 	const int sticks = std::max(0, BoardCounters::GetInstance().Get(eP_MagicStick));
+	const bool isEnough = sticks >= m_UnlockRequireMagicStick;
 	mTextProgressCur->text = std::to_string(sticks) + "/" + std::to_string(m_UnlockRequireMagicStick);
-	mSliderCur->size.x = mSliderWidth * std::min(float(sticks) / std::max(1, m_UnlockRequireMagicStick), 1.f);
-	mButton->SetActive(sticks >= m_UnlockRequireMagicStick);
+	mBtnText->text = std::to_string(m_UnlockRequireMagicStick);
+	mButton->SetActive(isEnough);
+
+	// A size of nothing would be that of the sprite.
+	Object &bar = mSliderCur->GetObject();
+	bar.SetActive(isEnough || sticks > 0);
+	mSliderCur->size.x = mSliderWidth * (isEnough ? 1 : float(sticks) / m_UnlockRequireMagicStick);
+	auto &pulse = bar.GetOrAdd<AlphaTween>();
+	pulse.from = 0;
+	pulse.style = TweenStyle::BackAndForth;
+	if (isEnough)
+		return pulse.Restart();
+	pulse.SetEnabled(false);
+	pulse.SetCurrentValueToEnd();
 }
 
 // Several clicks in a row are one.
@@ -107,4 +142,8 @@ void AreaProgress::ClickFinish()
 void AreaProgress::RequstUnlockBlock()
 {
 	TileMapEditorManager::instance->RequstUnlockBlock(m_CloudLayerBlockId);
+	GuideManager &guides = GuideManager::GetInstance();
+	guides.GuideStepFinish(enGuide_GuideOpenCloud, 2);
+	guides.GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);
+	guides.GuideJumpStep(enGuide_GuideOpenCloudLevel4, 4);
 }

@@ -25,6 +25,7 @@ protected:
 private:
 	void HandleRefresh(int, const Value &);
 	void Draw();
+	bool IsSecret() const;
 	void SetCloud();
 	void SetMist();
 	void RequstUnlockBlock();
@@ -37,6 +38,7 @@ private:
 	Ref<WorldText> mTextProgressCur;
 	Ref<WorldSprite> mSliderCur; // as wide as it is when there are enough
 	Ref<Object> mButton;
+	Ref<WorldText> mBtnText; // the price
 	float mSliderWidth = 0;
 
 	eAreaProgressState m_State = eAPS_Cloud;

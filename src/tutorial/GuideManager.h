@@ -48,6 +48,9 @@ public:
 	// Begins the tutorial that is due; so far there is none.
 	void CheckGuide() {}
 	int mCurrentGuide = enGuide_GuideMax;
+	// The player has done what a step of a tutorial asks for; or goes on with another step of it.
+	void GuideStepFinish(int, int) {}
+	void GuideJumpStep(int, int) {}
 
 	// Whether the player has come so far that a feature is open, or a tutorial done.
 	static bool isFunctionOpen(int id);

@@ -1,0 +1,188 @@
+#include "board/GameElements.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/MeshRenderer.h"
+#include "engine/World.h"
+#include "support/HomeGame.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <set>
+
+class ClosedLand : public HomeGame {
+protected:
+	static int Sticks() { return BoardCounters::GetInstance().Get(eP_MagicStick); }
+
+	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+	void LookAt(Ref<Object> object)
+	{
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, object);
+		player.Pass(1);
+	}
+
+	// The elements of a kind that can be played with, the nearest to a cell first.
+	std::vector<Cell> Near(Cell cell, int element)
+	{
+		std::vector<Cell> found;
+		for (PieceId piece : board().Pieces())
+			if (board().Find(piece)->element == element && board().CanPickUp(piece))
+				found.push_back(board().Find(piece)->area.anchor);
+		std::ranges::sort(found, {}, [cell](Cell other) {
+			return (other.x - cell.x) * (other.x - cell.x) + (other.y - cell.y) * (other.y - cell.y);
+		});
+		return found;
+	}
+
+	// Carries two to a third one.
+	void CombineThree(int element, Cell around)
+	{
+		const std::vector<Cell> three = Near(around, element);
+		ASSERT_GE(three.size(), 3u) << element;
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(three[0]));
+		const std::optional<Cell> beside = board().NearestFreeSpot(three[0], 1, 1);
+		player.Drag(PlaceOf(three[1]), PlaceOf(*beside));
+		player.Pass(0.7f);
+		player.Drag(PlaceOf(three[2]), PlaceOf(three[0]));
+		player.Pass(1);
+	}
+
+	void Buy(int area)
+	{
+		const std::string mark = MarkOf(area);
+		LookAt(FindObject(mark));
+		player.Pass(1.5f);
+		Picture(mark);
+		player.Click(mark + "/Mist/Btn");
+		player.Pass(2);
+		Picture(mark + "_opens");
+		ASSERT_TRUE(IsOpen(area));
+		player.Pass(5);
+	}
+
+	static std::string MarkOf(int area) { return "unlock_" + std::to_string(area); }
+	static OrientedBlock &RuleOf(int area) { return *GameElements::Template(area); }
+	void ChangeLevel()
+	{
+		GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE, TileMapEditorManager::GetPlayerLV());
+	}
+	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
+	int CountClosedCells()
+	{
+		int count = 0;
+		for (int area : board().GetLand().LockedAreas())
+			count += board().GetLand().CellsOf(area).size();
+		return count;
+	}
+};
+
+TEST_F(ClosedLand, ANewPlayerOpensTheFirstTwoAreasByCombining)
+{
+	CombineThree(601, {22, 22});
+	CombineThree(602, {22, 22});
+	Buy(102);
+	EXPECT_EQ(Sticks(), 7);
+	player.Click(PlaceOf({20, 33}));
+	player.Pass(0.8f);
+	Picture("tapped");
+	EXPECT_TRUE(player.Sees("SampleTips")) << "the clouds say what they wait for";
+
+	CombineThree(622, {8, 16});
+	Buy(103);
+	EXPECT_EQ(Sticks(), 2);
+	const std::string before = board().ToText();
+	Kill();
+	Start();
+	EXPECT_EQ(board().ToText(), before);
+	EXPECT_EQ(Sticks(), 2);
+	EXPECT_TRUE(IsOpen(102));
+	EXPECT_TRUE(IsOpen(103));
+	EXPECT_FALSE(IsOpen(104));
+}
+
+// Even somebody who never combines five at once, and taps each star as it is.
+TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const Land &land = board().GetLand();
+	std::map<int, int> counts;
+	std::set<int> found;
+	int sticks = Sticks();
+	for (int area = 101; !land.CellsOf(area).empty(); area++) {
+		if (area > 101) {
+			EXPECT_THAT(found, testing::IsSupersetOf(RuleOf(area).m_UnlockBlockId)) << area;
+			sticks -= RuleOf(area).m_UnlockRequireMagicStick;
+			EXPECT_GE(sticks, 0) << area;
+		}
+		for (PieceId piece : board().Pieces()) {
+			const Cell cell = board().Find(piece)->area.anchor;
+			if (land.At(cell).area == area && land.IsHealed(cell))
+				counts[board().Find(piece)->element]++;
+		}
+		for (auto &[element, count] : counts) {
+			if (count > 0)
+				found.insert(element);
+			const QVGame::ElementItem &row = elements.KindItem(element);
+			const std::vector<int> gain = Global::SplitToIntArray(row.mClickEffect, '#');
+			if (gain.size() == 3 && gain[1] == eP_MagicStick)
+				sticks += std::exchange(count, 0) * gain[2];
+			else if (row.mNextId > 0)
+				counts[row.mNextId] += std::exchange(count, count % 3) / 3;
+		}
+	}
+	EXPECT_TRUE(found.contains(645));
+}
+
+TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
+{
+	TileMapEditorManager::InitMapLockLevel("3#23#12");
+	TileMapEditorManager::InitMapLockLevel("30"); // says too little
+	EXPECT_EQ(TileMapEditorManager::s_ShopNum, 12);
+	RuleOf(102).m_UnlockLevel = 2;    // two levels ahead are shown
+	RuleOf(103).m_UnlockLevel = 3;    // beyond the lock
+	RuleOf(104).m_UnlockLevel = 4;    // too far ahead
+	RuleOf(105).m_UnlockBlockId = {}; // dearer than what the player has
+	RuleOf(105).m_UnlockRequireMagicStick = 11;
+	RuleOf(106).m_UnlockBlockId = {603, 623, 643};
+	RuleOf(107).m_UnlockBlockId = {601};
+	RuleOf(107).m_UnlockRequireMagicStick = 0;
+	ChangeLevel();
+
+	for (const std::string part :
+		{"102/Level/lock", "102/First/lock", "103/Level/lock", "105/Mist/Count", "106/Third/lock"})
+		EXPECT_TRUE(player.Sees("unlock_" + part)) << part;
+	for (const std::string part : {"102/Mist", "103/First", "104", "105/Mist/Btn", "106/Level", "107"})
+		EXPECT_FALSE(player.Sees("unlock_" + part)) << part;
+	EXPECT_TRUE(IsOpen(107)) << "what is free opens by itself";
+	EXPECT_EQ(Sticks(), 10);
+
+	BoardCounters::GetInstance().Add(eP_MagicStick, 1);
+	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, 11, 1, Vec3(0));
+	EXPECT_TRUE(player.Sees("unlock_105/Mist/Btn"));
+	for (int area : {102, 103, 105, 106}) {
+		LookAt(FindObject(MarkOf(area)));
+		Picture("waits_" + std::to_string(area));
+	}
+}
+
+// The button is pressed while clouds still turn into mist, twice, and something is carried out from under them.
+TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
+{
+	RuleOf(102).m_UnlockBlockId = {};
+	ChangeLevel();
+	player.Pass(0.5f);
+	TileMapEditorManager::instance->RequstUnlockBlock(102);
+	TileMapEditorManager::instance->RequstUnlockBlock(102);
+	EXPECT_EQ(Sticks(), 7);
+	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
+	const PieceId carried = board().At(Near({9, 29}, 621)[0]);
+	elements->Drop(carried, *board().NearestFreeSpot({22, 22}, 1, 1));
+	player.Pass(6);
+	EXPECT_EQ(FindObject("TileClouds")->ChildCount(), CountClosedCells());
+	for (PieceId piece : board().Pieces()) {
+		const std::string &look = elements->BlockOf(piece)->GetBelow<MeshRenderer>(true)->material.Shader();
+		EXPECT_EQ(look, "Legacy Shaders/Particles/Alpha Blended") << board().Find(piece)->element;
+	}
+}
