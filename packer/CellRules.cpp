@@ -92,12 +92,14 @@ constexpr CellRule rules[] = {
 	{"Exp", "mInstanceUpgradeReward", "award"},
 	{"Achievement", "mAchievementTitleID", "text"},
 	{"Achievement", "mAchievementDesID", "text"},
+	{"Achievement", "mAchievementIcon", "award or texture"},
 	{"Achievement", "mReward", "award"},
 	{"Achievement", "mFindElement", "award"},
 	{"Achievement", "mNextTaskId", "task#..."},
 	{"Achievement", "mOnStartCreateBlock", "number,number,element|..."},
 	{"DayTask", "mName", "text"},
 	{"DayTask", "mDes", "text"},
+	{"DayTask", "mArt", "award or texture"},
 	{"DayTask", "mAward", "award"},
 	{"VitalityReward", "mAward", "award"},
 	{"SignIn", "mAward", "award"},
@@ -117,6 +119,9 @@ constexpr CellRule rules[] = {
 	{"ActivityTime", "mActivityName", "text"},
 	{"ActivityTime", "mActivityDes", "text"},
 	{"ActivityTime", "mDiamond", "number#..."},
+	{"ActivityTime", "mBuyVIPCost", "product"},
+	{"ActivityTime", "mSaleGiftID", "product"},
+	{"ActivityTime", "mItemID", "item"},
 
 	{"Item", "mNameLocID", "text"},
 	{"Item", "mItemDesLocID", "text"},
@@ -130,11 +135,22 @@ constexpr CellRule rules[] = {
 	{"Shop", "mNameLocID", "text"},
 	{"Shop", "mDesLocID", "text"},
 	{"Shop", "mIcon", "texture"},
+	{"Shop", "mIconName", "texture"},
+	{"Shop", "mGiftDisplay", "texture"},
 	{"Shop", "mClientCost", "award"},
 	{"Shop", "mShopCost", "award"},
 	{"Store", "mNameLocID", "text"},
 	{"Store", "mDesLocID", "text"},
+	{"Store", "mDesLocID2", "text"},
 	{"Store", "mIcon", "texture"},
+	{"Store", "mGiftBg", "texture"},
+	{"Store", "mGiftTitleBg", "texture"},
+	{"Store", "mGiftDisplay", "texture"},
+	// One thing, two, or three of which only the first has a unit.
+	{"Store", "mIconName",
+		"texture#unit#number or texture#unit#number#texture#unit#number or "
+		"texture#unit#number#texture#number#texture#number"},
+	{"Store", "mGodBeast", "element#..."},
 	{"Store", "mReward", "award"},
 	{"Store", "mGiftConditions", "number#number|... or number#number&..."},
 	{"Store", "mGiftSeries", "1#number or 2#number or 3#number"},
@@ -253,7 +269,10 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "icon") {
 		CheckName("texture", text, known);
 		CheckName("sprite", text, known);
-	} else if (kind == "clip" || kind == "texture" || kind == "sprite") {
+	} else if (kind == "unit") {
+		if (text != "Null")
+			CheckName("texture", text, known);
+	} else if (kind == "clip" || kind == "product" || kind == "texture" || kind == "sprite") {
 		CheckName(kind, text, known);
 	} else if (kind[0] >= '0' && kind[0] <= '9') {
 		if (text != kind)

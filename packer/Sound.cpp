@@ -53,18 +53,23 @@ std::string ToWav(const std::vector<float> &wave)
 	return bytes;
 }
 
-// Repeats that get weaker and softer. In a loop the last ones reach over into the beginning.
-void AddEcho(std::vector<float> &wave, float strength)
+constexpr int echoDelays[] = {rate * 31 / 100, rate * 47 / 100, rate * 73 / 100};
+
+// Repeats that get weaker and softer. Where music loops, the last ones reach over into the beginning.
+void AddEcho(std::vector<float> &wave, float strength, bool loops)
 {
-	constexpr int delays[] = {rate * 31 / 100, rate * 47 / 100, rate * 73 / 100};
-	std::vector<float> dry = wave;
+	const std::vector<float> dry = wave;
+	const int count = int(wave.size());
+	auto at = [&](int i) { return i >= 0 ? dry[i] : loops ? dry[(i % count + count) % count] : 0; };
 	float soft = 0;
-	for (std::size_t i = 0; i < wave.size(); i++) {
+	// It starts a little early, so that the softness at the beginning of a loop is that of its end.
+	for (int i = -rate / 100; i < count; i++) {
 		float sum = 0;
 		for (int k = 0; k < 3; k++)
-			sum += dry[(i + wave.size() * 2 - delays[k]) % wave.size()] * strength / float(k + 1);
+			sum += at(i - echoDelays[k]) * strength / float(k + 1);
 		soft += (sum - soft) * 0.35f;
-		wave[i] += soft;
+		if (i >= 0)
+			wave[i] += soft;
 	}
 }
 }
@@ -161,7 +166,7 @@ std::string SoundBook::Play(const Entry &entry) const
 	else
 		PlaySound(wave, entry);
 	if (entry.echo > 0)
-		AddEcho(wave, entry.echo);
+		AddEcho(wave, entry.echo, entry.isMusic);
 	return ToWav(wave);
 }
 
@@ -195,17 +200,20 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
-	wave.resize(std::size_t((end + (entry.echo > 0 ? 0.6f : 0.0f)) * rate));
+	wave.resize(std::size_t(end * rate) + (entry.echo > 0 ? echoDelays[2] : 0));
 	for (const Played &played : notes)
 		Add(wave, *played.instrument, played.note);
 }
 
 void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 {
+	struct Beat {
+		std::string notes;
+		float loudness;
+	};
 	struct Voice {
 		const Instrument *instrument;
-		float loudness;
-		std::vector<std::string> beats;
+		std::vector<Beat> beats;
 	};
 	std::vector<Voice> voices;
 	std::size_t beatCount = 0;
@@ -221,11 +229,12 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 			else
 				line.Fail("a line of music has no \"" + word + "\"");
 		}
-		std::vector<std::string> beats;
+		std::vector<Beat> beats;
 		while (!line.IsDone()) {
-			beats.push_back(line.Word());
-			if (beats.back() != "-" && beats.back() != ".") {
-				std::istringstream chord(beats.back());
+			const std::string notes = line.Word();
+			beats.push_back({notes, loudness});
+			if (notes != "-" && notes != ".") {
+				std::istringstream chord(notes);
 				for (std::string name; std::getline(chord, name, '+');)
 					ReadPitch(line, name);
 			}
@@ -233,7 +242,7 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 		auto voice = std::find_if(
 			voices.begin(), voices.end(), [&](const Voice &other) { return other.instrument == &instrument; });
 		if (voice == voices.end())
-			voice = voices.insert(voices.end(), {&instrument, loudness, {}});
+			voice = voices.insert(voices.end(), {&instrument, {}});
 		for (int i = 0; i < times; i++)
 			voice->beats.insert(voice->beats.end(), beats.begin(), beats.end());
 		beatCount = std::max(beatCount, voice->beats.size());
@@ -242,15 +251,16 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	wave.resize(std::size_t(beatCount * beat * rate));
 	for (const Voice &voice : voices) {
 		for (std::size_t i = 0; i < voice.beats.size(); i++) {
-			if (voice.beats[i] == "-" || voice.beats[i] == ".")
+			const auto &[notes, loudness] = voice.beats[i];
+			if (notes == "-" || notes == ".")
 				continue;
 			std::size_t end = i + 1;
-			while (end < voice.beats.size() && voice.beats[end] == "-")
+			while (end < voice.beats.size() && voice.beats[end].notes == "-")
 				end++;
-			std::istringstream chord(voice.beats[i]);
+			std::istringstream chord(notes);
 			for (std::string name; std::getline(chord, name, '+');) {
 				float pitch = ReadPitch(entry.lines.front(), name);
-				Add(wave, *voice.instrument, {pitch, pitch, i * beat, (end - i) * beat, voice.loudness});
+				Add(wave, *voice.instrument, {pitch, pitch, i * beat, (end - i) * beat, loudness});
 			}
 		}
 	}

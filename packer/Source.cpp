@@ -81,6 +81,15 @@ std::string ReadFile(const std::filesystem::path &file)
 	return text;
 }
 
+void WriteFile(const std::filesystem::path &file, const std::string &bytes)
+{
+	std::ofstream out(file, std::ios::binary);
+	out << bytes;
+	out.close();
+	if (!out)
+		throw SourceError(file.string(), "cannot be written");
+}
+
 std::deque<Line> ReadLines(const std::filesystem::path &file)
 {
 	std::deque<Line> lines;

@@ -44,6 +44,7 @@ private:
 };
 
 std::string ReadFile(const std::filesystem::path &file);
+void WriteFile(const std::filesystem::path &file, const std::string &bytes);
 // All lines with content; those that begin with "# " are comments.
 std::deque<Line> ReadLines(const std::filesystem::path &file);
 // The files of a folder and all below it that have this ending, by name.

@@ -92,6 +92,9 @@ void Tables::CollectIds(KnownNames &known) const
 		if (!key.kind.empty())
 			known.ids[std::string(key.kind)] = std::move(ids);
 	}
+	const CsvTable &products = Find("Store");
+	for (const auto &row : products.Rows())
+		known.names["product"].insert(products.Cell(row, "mID"));
 	const CsvTable &texts = mLanguages.at("en");
 	for (const auto &row : texts.Rows())
 		if (!known.ids["text"].insert(texts.Number(row, "mID")).second)

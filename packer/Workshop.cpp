@@ -4,7 +4,6 @@
 
 #include <atomic>
 #include <exception>
-#include <fstream>
 #include <thread>
 #include <vector>
 
@@ -47,7 +46,7 @@ std::string Workshop::Make(const std::string &recipe, const std::function<std::s
 	// Two threads may be making the same thing.
 	std::size_t thread = std::hash<std::thread::id>()(std::this_thread::get_id());
 	std::filesystem::path fresh = mFolder / (name + "." + std::to_string(thread));
-	std::ofstream(fresh, std::ios::binary) << made;
+	WriteFile(fresh, made);
 	std::filesystem::rename(fresh, file);
 	return made;
 }

@@ -1,31 +1,44 @@
-#include "packer/ContactSheet.h"
 #include "packer/Packer.h"
+#include "packer/Preview.h"
 
 #include <iostream>
+#include <vector>
 
-int main(int count, char **arguments)
+namespace {
+constexpr const char *Help = "fenro-pack SOURCE_DIR OUTPUT_DIR               make the game's data\n"
+							 "fenro-pack --sheet FILE.png SOURCE_DIR [WORD]  look at pictures\n"
+							 "fenro-pack --map FILE.png SOURCE_DIR MAP       look at a map\n"
+							 "fenro-pack --sounds DIR SOURCE_DIR [WORD]      listen to sounds and music\n";
+
+// False when that is none of the ways to call it.
+bool Run(const std::vector<std::string> &words)
+{
+	const std::size_t count = words.size();
+	const std::string last = count == 4 ? words[3] : "";
+	if (count == 2 && !words[0].starts_with("--"))
+		packer::Pack(words[0], words[1]);
+	else if (count == 4 && words[0] == "--map")
+		packer::WriteMapSheet(words[2], last, words[1]);
+	else if ((count == 3 || count == 4) && words[0] == "--sheet")
+		packer::WritePictureSheet(words[2], last, words[1]);
+	else if ((count == 3 || count == 4) && words[0] == "--sounds")
+		packer::WriteSounds(words[2], last, words[1]);
+	else
+		return false;
+	return true;
+}
+}
+
+int main(int count, char **words)
 {
 	try {
-		std::string first = count > 1 ? arguments[1] : "";
-		if (first == "--sheet" && (count == 4 || count == 5)) {
-			packer::WriteContactSheet(arguments[3], count == 5 ? arguments[4] : "", arguments[2]);
+		if (Run({words + 1, words + count}))
 			return 0;
-		}
-		if (first == "--map" && count == 5) {
-			packer::WriteMapSheet(arguments[3], arguments[4], arguments[2]);
-			return 0;
-		}
-		if (count == 3 && !first.starts_with("--")) {
-			packer::Pack(arguments[1], arguments[2]);
-			return 0;
-		}
 	} catch (const std::exception &error) {
 		std::cerr << error.what() << '\n';
 		return 1;
 	}
-	bool isAsked = count == 2 && std::string_view(arguments[1]) == "--help";
-	(isAsked ? std::cout : std::cerr) << "fenro-pack SOURCE_DIR OUTPUT_DIR\n"
-										 "fenro-pack --sheet PICTURE.png SOURCE_DIR [WORD]\n"
-										 "fenro-pack --map PICTURE.png SOURCE_DIR MAP\n";
+	const bool isAsked = count == 2 && std::string_view(words[1]) == "--help";
+	(isAsked ? std::cout : std::cerr) << Help;
 	return isAsked ? 0 : 2;
 }

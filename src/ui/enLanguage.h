@@ -17,8 +17,8 @@ struct enLanguage {
 		KEY_GIFT_AD_6_NAME = 366, // "Notice", the title of the boxes of the start
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
 		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
-		KEY_WEAPON_5_USE_DESC = 400, // "That land is not here"
-		KEY_WEAPON_6_USE_DESC = 401, // "There is none of those on your board"
+		KEY_WEAPON_5_USE_DESC = 400, // "That land is not on this map"
+		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those on your board yet"
 		KEY_MESSAGEBOX_CANCEL = 514,
 		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
 		KEY_THROW_AWAY = 461,
@@ -82,8 +82,8 @@ struct enLanguage {
 		KEY_LOGIN_GOOGLE = 1846,
 		KEY_LOGIN_FACEBOOK = 1848,
 		KEY_JIESUAN_TITLE13 = 1871, // "pieces"
-		KEY_STR_1938 = 1938, // "Signing in did not work"
-		KEY_MESSAGEBOX_NOGOLDMES = 2224, // "You have not enough {0}"
+		KEY_STR_1938 = 1938, // "Could not sign in"
+		KEY_MESSAGEBOX_NOGOLDMES = 2224, // "You don't have enough {0}"
 		KEY_MESSAGEBOX_NOGOLDBUTTON = 2225, // "Get more"
 		KEY_STR_2283 = 2283, // conches, clovers, flowers
 		KEY_STR_2284 = 2284,

@@ -321,7 +321,7 @@ TEST_F(Road, AnOldVersionIsToldSoByTheServer)
 	player.Pass(0.5f);
 	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 	player.Pass(0.5f);
-	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to go on playing.");
+	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to keep playing.");
 }
 
 TEST_F(Road, TheRouterServerMayNameAnotherGameServer)

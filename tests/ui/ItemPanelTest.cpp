@@ -26,7 +26,7 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 351, true));
 	Save("item");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "350/1000");
-	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "You have not enough: Gold");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Not enough Gold");
 	player.Click("CoinInfoPanel/Root/Frame/Close");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 }

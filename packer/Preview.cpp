@@ -1,0 +1,99 @@
+#include "packer/Preview.h"
+
+#include "packer/Glyphs.h"
+#include "packer/MapGround.h"
+#include "packer/PictureBook.h"
+#include "packer/Sound.h"
+
+namespace packer {
+
+namespace {
+bool IsWanted(const std::string &name, const std::string &file, const std::string &wanted)
+{
+	return name.find(wanted) != std::string::npos || file.find(wanted) != std::string::npos;
+}
+
+// With its upper left corner there.
+void LayAt(Picture &sheet, const Picture &picture, int left, int top)
+{
+	const float width = picture.Width(), height = picture.Height();
+	sheet.Draw(picture, {.x = left + width / 2, .y = top + height / 2, .width = width, .height = height});
+}
+}
+
+void WritePictureSheet(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png)
+{
+	constexpr int sheetWidth = 1400, gap = 12, captionHeight = 16;
+	struct Placed {
+		Picture picture;
+		int left, top;
+	};
+	std::vector<Placed> placed;
+	PictureBook book(source / "pictures");
+	int x = gap, y = gap, rowHeight = 0;
+	for (const auto &entry : book.Entries()) {
+		if (!IsWanted(entry->name, entry->file, wanted))
+			continue;
+		book.Recipe(*entry);
+		Picture picture = book.Draw(*entry), caption = WhiteText(entry->name, 10);
+		const int width = std::max(picture.Width(), caption.Width()), height = picture.Height();
+		if (x + width + gap > sheetWidth) {
+			x = gap;
+			y += rowHeight + gap;
+			rowHeight = 0;
+		}
+		placed.push_back({std::move(picture), x, y});
+		placed.push_back({std::move(caption), x, y + height});
+		rowHeight = std::max(rowHeight, height + captionHeight);
+		x += width + gap;
+	}
+	if (placed.empty())
+		throw std::runtime_error("no picture and no file is called " + wanted);
+	Picture sheet(sheetWidth, y + rowHeight + gap);
+	constexpr Pixel meadow = {0.56f, 0.76f, 0.42f, 1};
+	sheet.Draw(Box(0, 0, sheetWidth, sheet.Height(), 0), {meadow, meadow});
+	for (const Placed &item : placed)
+		LayAt(sheet, item.picture, item.left, item.top);
+	WriteFile(png, sheet.ToPng());
+}
+
+void WriteMapSheet(const std::filesystem::path &source, const std::string &name, const std::filesystem::path &png)
+{
+	PictureBook book(source / "pictures");
+	MapDesign map(source / "maps" / (name + ".txt"));
+	Picture sheet = MapGround(map, book).Paint();
+	constexpr float scale = MapGround::CellSize / 128.0f;
+	for (int row = 0; row < map.Height(); row++) {
+		for (int column = map.Width() - 1; column >= 0; column--) {
+			std::string element = "element_" + std::to_string(map.At(MapDesign::Elements, column, row));
+			if (!book.Has(element))
+				continue;
+			Picture picture = book.Draw(element, 1);
+			int cells = picture.Width() / 128;
+			float right = (map.Width() - column) * MapGround::CellSize;
+			float bottom = (row + cells) * MapGround::CellSize;
+			sheet.Draw(picture, {.x = right - picture.Width() * scale / 2,
+									.y = bottom - picture.Height() * scale / 2,
+									.width = picture.Width() * scale,
+									.height = picture.Height() * scale});
+		}
+	}
+	WriteFile(png, sheet.ToPng());
+}
+
+void WriteSounds(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &folder)
+{
+	std::filesystem::create_directories(folder);
+	SoundBook book(source / "sounds");
+	bool isAny = false;
+	for (const auto &entry : book.Entries()) {
+		if (!IsWanted(entry->name, entry->place, wanted))
+			continue;
+		WriteFile(folder / (entry->name + ".wav"), book.Play(*entry));
+		isAny = true;
+	}
+	if (!isAny)
+		throw std::runtime_error("no sound and no file is called " + wanted);
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// What content/ describes, to look at and to listen to without the game. `wanted` chooses: it is a part of a name, or
+// of a file's.
+namespace packer {
+
+// Pictures side by side on the green of the board, so that somebody who changes them sees how they look together.
+void WritePictureSheet(
+	const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png);
+
+// A map with everything on it, without clouds.
+void WriteMapSheet(const std::filesystem::path &source, const std::string &map, const std::filesystem::path &png);
+
+// Sounds and music, a WAV file each.
+void WriteSounds(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &folder);
+
+}
