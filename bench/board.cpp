@@ -123,7 +123,8 @@ void CombineAll(benchmark::State &state)
 		const Board &board = *TileMapEditorManager::instance->GetBoard();
 		game.Hand().PickUp(board.At(flowers.anchor), game.PlaceOf(flowers.anchor));
 		game.Frame();
-		game.Hand().Drop(game.PlaceOf({20, 22}));
+		game.Hand().MoveTo(game.PlaceOf({20, 22}));
+		game.Hand().QuitDragState();
 		if (!board.IsCombining())
 			return state.SkipWithError("nothing combines");
 		std::chrono::duration<double> last{};

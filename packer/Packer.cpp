@@ -220,13 +220,12 @@ void Packing::PackClips()
 	}
 }
 
-// They name operations of the creatures on the board.
+// Only their form is checked: each kind of creature has operations of its own.
 void Packing::PackTrees()
 {
-	const Description *creature = Description::Find("ActorAI");
 	for (const auto &file : FilesIn(mSource / "trees", ".tree")) {
 		const std::string text = ReadFile(file);
-		BehaviourTree::FromText(file.string(), text, creature);
+		BehaviourTree::FromText(file.string(), text, nullptr);
 		mOutput.AddToArchive(resources, "trees/" + file.stem().string(), AssetKind::Bytes, text, file.string());
 	}
 }

@@ -14,7 +14,6 @@ DESCRIBE(BlockDragging)
 
 namespace {
 constexpr float CarryHeight = 5;
-constexpr Rect InnerView{0.1f, 0.125f, 0.9f, 0.875f};
 
 constexpr Color CanCombine{1, 1, 1, 1};
 constexpr Color CannotCombine{0, 0, 0, 1};
@@ -23,14 +22,6 @@ constexpr Color CannotLieHere{1, 0, 0, 1};
 const QVGame::ElementItem &RowOf(int element)
 {
 	return ElementFactory::GetInstance().KindItem(element);
-}
-
-// How far the view moves on, in parts of itself, while the finger is at this point of it.
-Vec2 PushAt(Vec2 point)
-{
-	const Vec2 outside = point - Global::IntersectionWithRayFromCenter(InnerView, point);
-	const float way = glm::length(outside);
-	return InnerView.Contains(point) || way == 0 ? Vec2(0) : outside / way * glm::clamp(way, 0.06f, 0.16f) * 4.f;
 }
 }
 
@@ -83,7 +74,10 @@ void BlockDragging::OnLate()
 		return;
 	if (!Carried())
 		return LetGo();
-	ScrollAtEdge();
+	if (IsOverTrash())
+		mEdge.End();
+	else
+		mEdge.HoldAt(mPosition);
 	Carry();
 }
 
@@ -119,23 +113,10 @@ void BlockDragging::EnterCell(Cell cell)
 	mPreview->ShowGroup(land, members, cell);
 }
 
-void BlockDragging::ScrollAtEdge()
-{
-	const Vec2 push = IsOverTrash() ? Vec2(0) : PushAt(Vec2(Camera::ScreenToViewport({mPosition, 0})));
-	if (push != Vec2(0) || mIsScrolling)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, push);
-	mIsScrolling = push != Vec2(0);
-}
-
 void BlockDragging::QuitDragState()
 {
-	if (mIsCarrying)
-		Drop(mPosition);
-}
-
-void BlockDragging::Drop(Vec2 position)
-{
-	mPosition = position;
+	if (!mIsCarrying)
+		return;
 	if (!Carried())
 		return LetGo();
 	Carry();
@@ -157,8 +138,7 @@ void BlockDragging::LetGo()
 	Select(0);
 	TellTargets(eDBS_End);
 	mTargets.clear();
-	if (std::exchange(mIsScrolling, false))
-		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0));
+	mEdge.End();
 }
 
 void BlockDragging::TellTargets(Drag_Block_State state) const

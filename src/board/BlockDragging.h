@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/EdgeScroll.h"
 #include "board/rules/Board.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
@@ -28,11 +29,10 @@ public:
 
 	void PickUp(PieceId piece, Vec2 position);
 	void MoveTo(Vec2 position) { mPosition = position; }
-	void Drop(Vec2 position);
+	// Lets go where the finger was last.
+	void QuitDragState();
 	bool IsDragBlock() const { return mIsCarrying; }
 	bool IsBlockInDragState(const Object &block) const;
-	// Lets go where the finger was last: another finger, a window or a guide came in between.
-	void QuitDragState();
 
 protected:
 	void OnCreated() override;
@@ -41,7 +41,6 @@ protected:
 private:
 	const Piece *Carried() const { return mIsCarrying ? mBoard->Find(mPiece) : nullptr; }
 	void Carry();
-	void ScrollAtEdge();
 	void EnterCell(Cell cell);
 	void LetGo();
 	void TellTargets(Drag_Block_State state) const;
@@ -57,7 +56,7 @@ private:
 	std::vector<int> mTargets; // elements that it can be given to
 	Cell mCell;                // under the carried block's anchor
 	Vec2 mPosition{0};
-	bool mIsScrolling = false;
+	EdgeScroll mEdge;
 
 	DESCRIBED(BlockDragging, Component)
 };

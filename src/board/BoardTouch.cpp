@@ -3,10 +3,12 @@
 #include "board/BlockDescription.h"
 #include "board/BlockDragging.h"
 #include "board/BoardHit.h"
+#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "elements/ActorAI.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/input/Gestures.h"
@@ -24,6 +26,11 @@ Board *TheBoard()
 bool CanPickUp(const BoardHit &hit)
 {
 	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
+}
+
+Ref<ActorAI> CreatureAt(const BoardHit &hit)
+{
+	return hit.kind == BoardHit::Creature ? hit.object->GetAbove<ActorAI>() : nullptr;
 }
 
 bool IsForWorkers(int element)
@@ -77,8 +84,8 @@ Ref<BlockDragging> BoardTouch::Hand() const
 
 void BoardTouch::SetTapwellAction(bool isOn)
 {
-	if (Ref<BlockDragging> hand = isOn ? nullptr : Hand())
-		hand->QuitDragState();
+	if (!isOn)
+		LetGo();
 	mIsOn = mIsTapOn = isOn;
 }
 
@@ -102,7 +109,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	if (!mIsOn || !hand)
 		return;
 	if (gesture.fingerIndex != 0)
-		return hand->QuitDragState();
+		return LetGo();
 	const BoardHit hit = HitBoard(gesture.position);
 	if (hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature)
 		return;
@@ -118,6 +125,8 @@ void BoardTouch::OnClick(const Gesture &gesture)
 	if (!mIsTapOn || gesture.fingerIndex != 0)
 		return;
 	const BoardHit hit = HitBoard(gesture.position);
+	if (Ref<ActorAI> creature = CreatureAt(hit))
+		creature->Click();
 	if (hit.kind == BoardHit::Ground || hit.kind == BoardHit::Block)
 		DescribeLand(hit.cell);
 	if (hit.kind != BoardHit::Block || !hit.object)
@@ -143,7 +152,11 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 void BoardTouch::OnDragStart(const Gesture &gesture)
 {
 	const BoardHit hit = HitBoard(gesture.startPosition);
-	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit))
+	if (!mIsOn || gesture.fingerIndex != 0)
+		return;
+	if (Ref<ActorAI> creature = CreatureAt(hit))
+		return FreeLayer::GetInstance().PickUp(*creature, gesture.position);
+	if (!CanPickUp(hit))
 		return;
 	ExitSelectBlockState();
 	Hand()->PickUp(hit.piece, gesture.position);
@@ -151,18 +164,24 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 
 void BoardTouch::OnDrag(const Gesture &gesture)
 {
-	if (Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr)
-		hand->MoveTo(gesture.position);
+	const Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr;
+	if (!hand)
+		return;
+	hand->MoveTo(gesture.position);
+	FreeLayer::GetInstance().MoveTo(gesture.position);
 }
 
 void BoardTouch::OnDragEnd(const Gesture &gesture)
 {
-	if (Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr)
-		hand->Drop(gesture.position);
+	OnDrag(gesture);
+	if (gesture.fingerIndex == 0)
+		LetGo();
 }
 
-void BoardTouch::OnTouchOverUI(const Gesture &)
+// Another finger, a window or a guide came in between, or the swipe has ended.
+void BoardTouch::LetGo()
 {
 	if (Ref<BlockDragging> hand = Hand())
 		hand->QuitDragState();
+	FreeLayer::GetInstance().Drop();
 }

@@ -14,8 +14,8 @@ struct EventArgs_DoubleClickBlock {
 };
 
 // The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging).
-// What a tapped block does is decided by itself: it hears EVENT_MAP_CLICK_BLOCK. Bubbles and workers are not touched
-// here, and swipes on nothing move the view (CameraHandler).
+// What a tapped block does is decided by itself: it hears EVENT_MAP_CLICK_BLOCK. Creatures are tapped and carried as
+// well (FreeLayer), and swipes on nothing move the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
 	// Guides switch all touches off and on, or then only the taps.
@@ -38,10 +38,11 @@ private:
 	void OnDragStart(const Gesture &gesture);
 	void OnDrag(const Gesture &gesture);
 	void OnDragEnd(const Gesture &gesture);
-	void OnTouchOverUI(const Gesture &);
+	void OnTouchOverUI(const Gesture &) { LetGo(); }
 
 	// None until a board stands.
 	Ref<BlockDragging> Hand() const;
+	void LetGo();
 
 	bool mIsOn = true;
 	bool mIsTapOn = true;

@@ -20,8 +20,6 @@ namespace {
 // As the server numbers them.
 enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
 
-constexpr int ElementBubble = 1; // stBubble::iType
-
 // The ones with layers of their own, and the lists of the extra state by their type of save.
 int LayerOf(int kind)
 {
@@ -127,35 +125,15 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 
 void PlayerMap::KeepInBubble(int element)
 {
-	auto bubble = std::ranges::find(bubbles, ElementBubble, [](const auto &bubble) { return bubble->iType; });
-	if (bubble == bubbles.end()) {
-		const float middle = mapKinds[mode].size / 2;
-		bubbles.emplace_back(stBubble{.iUID = RandomInt(1, std::numeric_limits<int>::max()),
-			.fPosX = middle,
-			.fPosZ = middle,
-			.iType = ElementBubble});
-		bubble = bubbles.end() - 1;
-	}
-	(*bubble)->iBlockIDs.push_back(element);
+	const auto bubble = std::ranges::find(bubbles, ElementBubble, [](const auto &bubble) { return bubble->iType; });
+	stBubble &free = bubble == bubbles.end() ? AddBubble(ElementBubble, Vec2(mapKinds[mode].size / 2)) : **bubble;
+	free.iBlockIDs.push_back(element);
 }
 
-int PlayerMap::NextInBubble() const
+stBubble &PlayerMap::AddBubble(int kind, Vec2 place)
 {
-	for (const auto &bubble : bubbles)
-		if (bubble->iType == ElementBubble && !bubble->iBlockIDs.empty())
-			return bubble->iBlockIDs.front();
-	return 0;
-}
-
-void PlayerMap::TakeFromBubble()
-{
-	auto bubble = std::ranges::find_if(
-		bubbles, [](const auto &bubble) { return bubble->iType == ElementBubble && !bubble->iBlockIDs.empty(); });
-	if (bubble == bubbles.end())
-		return;
-	(*bubble)->iBlockIDs.erase((*bubble)->iBlockIDs.begin());
-	if ((*bubble)->iBlockIDs.empty())
-		bubbles.erase(bubble);
+	return *bubbles.emplace_back(stBubble{
+		.iUID = RandomInt(1, std::numeric_limits<int>::max()), .fPosX = place.x, .fPosZ = place.y, .iType = kind});
 }
 
 stMapAddtion PlayerMap::GetMapAddtion()

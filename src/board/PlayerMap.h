@@ -3,6 +3,7 @@
 #include "board/MapMode.h"
 #include "board/ProgressManager.h"
 #include "board/rules/Board.h"
+#include "engine/Math.h"
 #include "engine/Record.h"
 
 #include <map>
@@ -32,11 +33,11 @@ public:
 	// Puts these parts in the place of what the server has answered: it does not have them yet.
 	void PutInto(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, int kinds);
 
-	// Elements without a place on the board wait in a bubble above it.
+	// Elements without a place on the board wait in a bubble above it, all in the same.
 	void KeepInBubble(int element);
-	// The one that waits longest; 0 when there is none. Taking it out is up to the caller.
-	int NextInBubble() const;
-	void TakeFromBubble();
+	// An empty bubble of a kind, at a place of the ground (x and z).
+	static constexpr int ElementBubble = 1;
+	GSProto::stBubble &AddBubble(int kind, Vec2 place);
 
 	const eMapMode mode;
 	const int activityId;

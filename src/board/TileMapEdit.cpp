@@ -4,6 +4,7 @@
 #include "board/BlockLook.h"
 #include "board/BoardEffects.h"
 #include "board/CombineReport.h"
+#include "board/FreeLayer.h"
 #include "board/GameElements.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
@@ -34,6 +35,17 @@ constexpr float LiftTime = 0.12f;
 std::string NameOf(Cell cell)
 {
 	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
+}
+
+void ShowLook(const OrientedBlock &block)
+{
+	Ref<BlockSet> look = block.Centre_Alone;
+	if (!look)
+		return;
+	look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
+	look->Show();
+	if (look->currentObject)
+		look->currentObject->SetLocalAngles({0, 180, 0});
 }
 
 Ref<Object> ShownPart(const Object &block)
@@ -81,12 +93,7 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 	Ref<OrientedBlock> block = object->Get<OrientedBlock>();
 	block->mPiece = piece;
 	block->m_freeNum = self.element - block->m_blockID;
-	if (Ref<BlockSet> look = block->Centre_Alone) {
-		look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
-		look->Show();
-		if (look->currentObject)
-			look->currentObject->SetLocalAngles({0, 180, 0});
-	}
+	ShowLook(*block);
 	if (Ref<BoxCollider> collider = object->Get<BoxCollider>())
 		collider->SetCentre({(1 - self.area.width) * 0.5f, 0, (1 - self.area.height) * 0.5f});
 	ShowOnGround(*object, mBoard->GetLand(), self.area.anchor);
@@ -125,6 +132,17 @@ Vec3 TileMapEdit::getBlockCenterPos(const Object &block)
 	return block.Position() - (self ? Vec3(self->m_blockSizeX - 1, 0, self->m_blockSizeY - 1) * 0.5f : Vec3(0));
 }
 
+Ref<Object> TileMapEdit::createBlock(int element)
+{
+	Ref<OrientedBlock> source = GameElements::Template(element);
+	if (!source)
+		return nullptr;
+	Ref<Object> picture = Copy(Ref<Object>(source->GetObject()));
+	DestroyNow(Ref<Component>(picture->Get<BoxCollider>()));
+	ShowLook(*picture->Get<OrientedBlock>());
+	return picture;
+}
+
 Ref<Object> TileMapEdit::CreateBlockAt(Cell cell, int element)
 {
 	const PieceId piece = mBoard->Place(element, cell);
@@ -137,7 +155,7 @@ void TileMapEdit::CreateBlockNear(Cell cell, int element)
 	if (const std::optional<Cell> spot = mBoard->NearestFreeSpot(cell, size.width, size.height))
 		CreateBlockAt(*spot, element);
 	else
-		TileMapEditorManager::instance->KeepForLater(element);
+		FreeLayer::GetInstance().Keep(element, GetTilePos(mBoard->GetLand(), cell));
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
@@ -344,7 +362,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 {
 	if (!made.piece) {
-		TileMapEditorManager::instance->KeepForLater(made.element);
+		FreeLayer::GetInstance().Keep(made.element, from);
 		return nullptr;
 	}
 	Ref<Object> block = MakeBlock(made.piece);

@@ -42,6 +42,8 @@ public:
 	// The ground below the middle of a block, where it stands now.
 	static Vec3 getBlockCenterPos(const Object &block);
 
+	// A bare picture of an element, for inside of something else. It is no part of the board.
+	static Ref<Object> createBlock(int element);
 	// A new element on its cell. None when something is in the way; then nothing has changed.
 	Ref<Object> CreateBlockAt(Cell cell, int element);
 	// As near to the cell as there is room. Without any room the element waits for it, so nothing is lost.

@@ -5,6 +5,7 @@
 #include "board/BoardSession.h"
 #include "board/BoardWorkers.h"
 #include "board/FoundElements.h"
+#include "board/FreeLayer.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileClouds.h"
@@ -19,6 +20,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "elements/BlockOperations.h"
+#include "elements/ElementBubble.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
@@ -210,7 +212,6 @@ void TileMapEditorManager::OnFrame()
 	BoardCounters::GetInstance().PassTime(Time::Delta());
 	if (!GetBoard())
 		return;
-	PlaceWaiting();
 	mEnergyRecovery.Update();
 	if (IsMainGame())
 		CountWorkers();
@@ -238,14 +239,16 @@ void TileMapEditorManager::KeepForLater(int element)
 {
 	if (!mMap)
 		return LogError("there is no board yet for element " + std::to_string(element));
-	mMap->KeepInBubble(element);
-	SaveMap(SaveMapFlags::Bubble);
+	FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
 }
 
-void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &, int blockId, int num)
+void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 {
-	for (int i = 0; i < num; i++)
-		KeepForLater(blockId);
+	if (Ref<ElementBubble> full = bubble ? bubble->GetObject().Get<ElementBubble>() : nullptr)
+		return full->AddBlocks(blockId, num);
+	bubble = FreeLayer::GetInstance().CreateElementBubble(blockId, num, FreeLayer::MiddleOfView());
+	if (bubble)
+		bubble->GetObject().SetActive(false);
 }
 
 // Elements that the bag holds for this map come to it; the session hears the answer.
@@ -263,21 +266,6 @@ void TileMapEditorManager::CheckBubbleInBag()
 	}
 	if (!items.empty())
 		BagSystem::SendBagItemInfo(0, 0, GSProto::enITEMBAGType_Use, items);
-}
-
-// So far nobody can open a bubble, so its elements come by themselves.
-void TileMapEditorManager::PlaceWaiting()
-{
-	const int element = GetBoard() ? mMap->NextInBubble() : 0;
-	const ElementRule *rule = GameElements::GetInstance().Find(elementId::KindOf(element));
-	if (!rule)
-		return;
-	const int middle = mapKinds[mMap->mode].size / 2;
-	if (std::optional<Cell> spot = mMap->board.NearestFreeSpot({middle, middle}, rule->width, rule->height)) {
-		mMap->TakeFromBubble();
-		m_tileMapEdit->CreateBlockAt(*spot, element);
-		SaveMap(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
-	}
 }
 
 void TileMapEditorManager::UseBlock_Send2Server(const Object &block)

@@ -114,14 +114,12 @@ public:
 	// A block has been used for something that the server gives.
 	void UseBlock_Send2Server(const Object &block);
 
-	// An element for which the board has no room now. It waits in a bubble, and comes as soon as there is some.
+	// An element for which the board has no room now. It waits in a bubble that the player can open.
 	void KeepForLater(int element);
 	// The workers on the board, by number.
 	const std::map<int, Ref<ActorAI>> &GetAllTuvos() const { return mTuvos; }
-	// All creatures that float over the board.
-	const std::map<int, Ref<ActorAI>> &GetBubbles() const { return mBubbles; }
-	// Elements that a screen gives to the player. A creature carries them to the board, and the caller gives it more,
-	// or shows it; so far there is none, and they come by themselves.
+	// Elements that a screen gives to the player come in a bubble. The caller may give it more, and shows it in the
+	// end.
 	void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
 
 protected:
@@ -141,7 +139,6 @@ private:
 	void ShowMap(const std::shared_ptr<PlayerMap> &map);
 	Routine InitUserMap();
 	void CheckBubbleInBag();
-	void PlaceWaiting();
 	void CountWorkers();
 	void HandleRefreshPropertyEvent(int, const Value &);
 
@@ -157,7 +154,6 @@ private:
 	Ref<TileGrey> m_tileGrey;
 	Ref<BlockDragging> mDragging;
 	std::map<int, Ref<ActorAI>> mTuvos;
-	std::map<int, Ref<ActorAI>> mBubbles;
 
 	DESCRIBED(TileMapEditorManager, Component)
 };

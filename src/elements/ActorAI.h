@@ -1,10 +1,38 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/trees/BehaviourAgent.h"
 
-// A creature on the board. So far none can be made.
-class ActorAI : public Component {
+// Something that floats over the board or walks on it by itself: a bubble, a drop, a worker. A behaviour tree says what
+// it does, in operations of its kind; the player taps and drags it (see FreeLayer).
+class ActorAI : public BehaviourAgent {
 public:
-	int m_AIType = 0;
+	int m_AIType = 0;  // its kind, as it is saved
+	int m_UID = 0;     // its number, of those that are saved
 	int m_BlockId = 0; // the element that it is, or carries
+
+	void PauseAI() { m_pauseAI = true; }
+	// From the beginning of its tree.
+	void RestartAI();
+
+	// What the player does to it; its tree sees to the rest.
+	void Click() { m_bClicked = true; }
+	virtual void SetOnDrag(bool isOnDrag) { m_bOnDrag = isOnDrag; }
+
+	// For the trees.
+	bool IsClicked() const { return m_bClicked; }
+	bool IsOnDrag() const { return m_bOnDrag; }
+	BehaviourStatus SyncDragPosition() const { return m_bOnDrag ? BehaviourStatus::Running : BehaviourStatus::Success; }
+
+protected:
+	void OnFrame() override;
+	bool IsPaused() const override { return m_pauseAI; }
+
+	bool m_bClicked = false;
+
+private:
+	bool m_pauseAI = false;
+	bool m_bOnDrag = false;
+
+	DESCRIBED(ActorAI, BehaviourAgent)
 };

@@ -1,5 +1,6 @@
 #include "elements/ElementFactory.h"
 
+#include "board/FreeLayer.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
 #include "config/ItemFactory.h"
@@ -174,10 +175,10 @@ std::vector<int> ElementFactory::PetIDList() const
 	return pets;
 }
 
-void ElementFactory::SendElementToMap(int blockId, Vec3)
+void ElementFactory::SendElementToMap(int blockId, Vec3 worldPosition)
 {
-	if (Ref<TileMapEditorManager> board = TileMapEditorManager::instance)
-		board->KeepForLater(blockId);
+	if (TileMapEditorManager::instance)
+		FreeLayer::GetInstance().BringElement(blockId, worldPosition);
 	else
 		LogError("there is no board for element " + std::to_string(blockId));
 }

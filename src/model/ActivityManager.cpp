@@ -1,6 +1,7 @@
 #include "model/ActivityManager.h"
 
 #include "board/BoardCounters.h"
+#include "board/FreeLayer.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/ZipHelper.h"
@@ -43,7 +44,7 @@ int CarriedExp(int creature, ePropId counter)
 	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	if (!board)
 		return 0;
-	for (const auto &[id, bubble] : board->GetBubbles()) {
+	for (const auto &[id, bubble] : FreeLayer::GetInstance().Bubbles()) {
 		if (!bubble || bubble->m_AIType != creature)
 			continue;
 		const auto &element = ElementFactory::GetInstance().ElementItem(bubble->m_BlockId);

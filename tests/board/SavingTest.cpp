@@ -58,7 +58,7 @@ protected:
 	void GiveSeedlings()
 	{
 		for (int i = 0; i < 8; i++)
-			TileMapEditorManager::instance->KeepForLater(601);
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
 		for (int frame = 0; frame < 10; frame++)
 			PassFrame();
 	}

@@ -1,0 +1,33 @@
+#include "board/EdgeScroll.h"
+
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Camera.h"
+
+namespace {
+constexpr Rect InnerView{0.1f, 0.125f, 0.9f, 0.875f};
+}
+
+void EdgeScroll::HoldAt(Vec2 pixel)
+{
+	const Vec2 point = Vec2(Camera::ScreenToViewport({pixel, 0}));
+	const Vec2 outside = point - Global::IntersectionWithRayFromCenter(InnerView, point);
+	const float way = glm::length(outside);
+	if (InnerView.Contains(point) || way == 0)
+		return End();
+	Push(outside / way * glm::clamp(way, 0.06f, 0.16f) * 4.f);
+	mIsPushing = true;
+}
+
+void EdgeScroll::End()
+{
+	if (mIsPushing)
+		Push(Vec2(0));
+	mIsPushing = false;
+}
+
+// In parts of the view, see CameraHandler.
+void EdgeScroll::Push(Vec2 way)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, way);
+}

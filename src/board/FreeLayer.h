@@ -1,0 +1,49 @@
+#pragma once
+
+#include "board/EdgeScroll.h"
+#include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+#include "engine/Record.h"
+
+#include <map>
+
+class ActorAI;
+namespace GSProto {
+struct stBubble;
+}
+
+// All that moves freely over the board. So far these are the bubbles that the map keeps: each of its records is shown,
+// wherever it comes from, and goes with it. The player can move them.
+class FreeLayer : public QVMonoSignleton<FreeLayer> {
+public:
+	// By their numbers.
+	const std::map<int, Ref<ActorAI>> &Bubbles() const { return m_Bubbles; }
+	// Elements without a place on the board come in a bubble of their own, there.
+	Ref<ActorAI> CreateElementBubble(int element, int count, Vec3 place);
+	// The same, but in one that floats near there already, if there is one.
+	void Keep(int element, Vec3 place);
+	// A screen sends an element; the bubble flies in from there.
+	void BringElement(int element, Vec3 from);
+	// The ground in the middle of the view.
+	static Vec3 MiddleOfView();
+
+	void PickUp(ActorAI &creature, Vec2 position);
+	void MoveTo(Vec2 position) { mPosition = position; }
+	void Drop();
+
+protected:
+	void OnFrame() override;
+	void OnLate() override;
+
+private:
+	void FollowMap();
+	Ref<ActorAI> Show(const RecordRef<GSProto::stBubble> &record);
+
+	std::map<int, Ref<ActorAI>> m_Bubbles;
+	Ref<ActorAI> m_CurActorAI; // in the player's hand
+	Vec2 mPosition{0};
+	EdgeScroll mEdge;
+
+	DESCRIBED(FreeLayer, Component)
+};

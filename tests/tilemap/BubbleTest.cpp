@@ -1,0 +1,43 @@
+#include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
+#include "elements/ActorAI.h"
+#include "records/gs_board.h"
+#include "support/BoardScene.h"
+
+// Elements that wait in a bubble over the home board.
+class BubbleTest : public BoardScene {
+protected:
+	BubbleTest()
+	{
+		AnswerWith({{{20, 20}, 601}, {{21, 20}, 601}});
+		bubble =
+			FreeLayer::GetInstance().CreateElementBubble(601, 2, TileMapEdit::GetTilePos(board().GetLand(), place));
+		player.Pass(0.1f);
+	}
+
+	Vec2 PlaceOfBubble() { return Vec2(camera().WorldToScreen(bubble->GetObject().Position())); }
+	std::size_t BubblesOfMap() { return TileMapEditorManager::instance->GetMap()->bubbles.size(); }
+
+	const Cell place{22, 23};
+	Ref<ActorAI> bubble;
+};
+
+TEST_F(BubbleTest, ATapLetsThemOutBesideTheirLike)
+{
+	player.SavePicture(testing::TempDir() + "/bubble.png");
+	player.Click(PlaceOfBubble());
+	player.Pass(0.1f);
+	EXPECT_EQ(board().Count(), 4);
+	EXPECT_EQ(BubblesOfMap(), 0u);
+	player.Pass(1);
+	EXPECT_FALSE(bubble);
+}
+
+TEST_F(BubbleTest, ThePlayerMovesItOutOfTheWay)
+{
+	player.Drag(PlaceOfBubble(), PlaceOf({18, 20}));
+	player.Pass(0.1f);
+	const GSProto::stBubble &saved = *TileMapEditorManager::instance->GetMap()->bubbles.at(0);
+	EXPECT_NEAR(saved.fPosX, 26, 0.1);
+	EXPECT_EQ(board().Count(), 2);
+}
