@@ -6,7 +6,7 @@
 // Whether the player has enough, and what a panel says when not.
 class ItemPanelTest : public ScreenTest {
 protected:
-	static constexpr int Gold = 1007, Energy = 1049;
+	static constexpr int Gold = 1007, Energy = 1049, MagicSticks = 1051;
 };
 
 TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
@@ -29,4 +29,11 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Not enough Gold");
 	player.Click("CoinInfoPanel/Root/Frame/Close");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+
+	CoinInfoPanelSgl::Open(MagicSticks);
+	Save("sticks");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Sources/Grid"), "Magic on the board");
+	player.Click("CoinInfoPanel/Root/Frame/Uses/Grid/Place");
+	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not here.") << "there is no board below this screen";
 }

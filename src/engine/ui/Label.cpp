@@ -36,7 +36,7 @@ const TextLayout &Label::Layout() const
 
 float Label::FittingSize() const
 {
-	const Ref<Object> parent = fitMargin > 0 ? GetObject().Parent() : nullptr;
+	const Ref<Object> parent = fitMargin > 0 && size.x == 0 ? GetObject().Parent() : nullptr;
 	const Ref<Widget> above = parent ? parent->Get<Widget>() : nullptr;
 	if (!above || text.empty())
 		return fontSize;

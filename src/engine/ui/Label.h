@@ -15,7 +15,7 @@ public:
 	Color outlineColor{0, 0, 0, 1};
 	bool hasMarkup = true; // no: brackets are shown as they are typed
 	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
-	// right above. 0: never.
+	// right above. 0: never; nor does one that is broken into lines.
 	float fitMargin = 0;
 
 	const std::string &Text() const { return text; }
