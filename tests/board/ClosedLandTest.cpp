@@ -92,11 +92,18 @@ TEST_F(ClosedLand, ANewPlayerOpensTheFirstTwoAreasByCombining)
 	CombineThree(622, {8, 16});
 	Buy(103);
 	EXPECT_EQ(Sticks(), 2);
+
+	const Cell star = Near({22, 28}, 671)[0];
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(star));
+	player.Click(PlaceOf(star));
+	player.Pass(2);
+	EXPECT_EQ(Sticks(), 3) << "stars are sticks for the next areas";
+	Picture("star");
 	const std::string before = board().ToText();
 	Kill();
 	Start();
 	EXPECT_EQ(board().ToText(), before);
-	EXPECT_EQ(Sticks(), 2);
+	EXPECT_EQ(Sticks(), 3);
 	EXPECT_TRUE(IsOpen(102));
 	EXPECT_TRUE(IsOpen(103));
 	EXPECT_FALSE(IsOpen(104));
