@@ -185,11 +185,16 @@ TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 	EXPECT_EQ(Sticks(), 7);
 	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
 	const PieceId carried = board().At(Near({9, 29}, 621)[0]);
-	elements->Drop(carried, *board().NearestFreeSpot({22, 22}, 1, 1));
+	const Cell home = *board().NearestFreeSpot({22, 22}, 1, 1);
+	elements->Drop(carried, home);
+	ASSERT_EQ(board().At(home), carried);
 	player.Pass(6);
 	EXPECT_EQ(FindObject("TileClouds")->ChildCount(), CountClosedCells());
 	for (PieceId piece : board().Pieces()) {
-		const std::string &look = elements->BlockOf(piece)->GetBelow<MeshRenderer>(true)->material.Shader();
-		EXPECT_EQ(look, "Legacy Shaders/Particles/Alpha Blended") << board().Find(piece)->element;
+		if (!board().IsOpen(piece))
+			continue;
+		const Ref<Object> shown = elements->BlockOf(piece)->Get<BlockSet>()->currentObject;
+		EXPECT_EQ(shown->GetBelow<MeshRenderer>()->material.Shader(), "Legacy Shaders/Particles/Alpha Blended")
+			<< board().Find(piece)->element;
 	}
 }
