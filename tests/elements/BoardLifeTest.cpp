@@ -67,3 +67,23 @@ TEST_F(BoardLife, ABeeClearsLeavesForEnergyAndFindsCoins)
 	EXPECT_EQ(At({22, 22}), 682);
 	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
 }
+
+TEST_F(BoardLife, WhatFindsNoRoomStaysInsideForTheNextTap)
+{
+	std::vector<std::pair<Cell, int>> elements;
+	for (Cell cell; cell.y < 45; cell.y++)
+		for (cell.x = 0; cell.x < 45; cell.x++)
+			elements.push_back({cell, cell == Cell{22, 22} ? 645 : 603});
+	Begin(elements);
+	auto makeRoom = [&](Cell cell) { TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell); };
+	Tap({22, 22});
+	EXPECT_EQ(At({22, 22}), 645);
+	makeRoom({23, 22});
+	Tap({22, 22});
+	EXPECT_EQ(At({23, 22}), 681) << "the first of two coins";
+	EXPECT_EQ(At({22, 22}), 645);
+	makeRoom({21, 22});
+	Tap({22, 22});
+	EXPECT_EQ(At({21, 22}), 681);
+	EXPECT_EQ(At({22, 22}), 655) << "now it is empty, and rests";
+}

@@ -1,0 +1,40 @@
+#include "screens/home/NoticeBoxScript.h"
+
+#include "elements/ElementFactory.h"
+#include "engine/ui/Label.h"
+#include "screens/home/UILogin.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(NoticeBoxScript, mLabelDes, mLabelDes2)
+
+namespace {
+// The doors around the home map make room for it.
+void ShowDoors(bool isShown)
+{
+	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+		home->SetLoginUIState(isShown);
+}
+}
+
+void NoticeBoxScript::OpenTask(int iNoticeID)
+{
+	UIRootCacheManager::OpenTask(enFuncName_Tuvo_NoticeBox, [iNoticeID] {
+		if (Ref<NoticeBoxScript> box = UIRootCacheManager::GetFunc<NoticeBoxScript>())
+			box->SetDisplay(iNoticeID);
+	});
+}
+
+void NoticeBoxScript::SetDisplay(int iNoticeID)
+{
+	ShowDoors(false);
+	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
+	const LocManager &texts = LocManager::GetInstance();
+	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
+	mLabelDes2->SetText(notice ? texts.GetText(notice->mDes2) : "");
+}
+
+void NoticeBoxScript::OnCloseAnimation()
+{
+	ShowDoors(true);
+	FenroUI::OnCloseAnimation();
+}
