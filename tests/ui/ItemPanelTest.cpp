@@ -35,5 +35,5 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Sources/Grid"), "Magic on the board");
 	player.Click("CoinInfoPanel/Root/Frame/Uses/Grid/Place");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
-	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not here.") << "there is no board below this screen";
+	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.") << "there is no board below this screen";
 }
