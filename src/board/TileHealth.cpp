@@ -12,7 +12,8 @@ DESCRIBE(TileHealth)
 
 namespace {
 constexpr Color SickColor{0.46f, 0.34f, 0.78f, 0.5f};
-constexpr float CloudLife = 1; // once it begins to go
+constexpr float SickSize = 0.62f; // so small that they hardly darken each other
+constexpr float CloudLife = 1;    // once it begins to go
 constexpr char c_CureBlockArchiveParam[] = "2079#20791#20792#20793#20794#20795#20796#20797";
 }
 
@@ -25,9 +26,12 @@ void TileHealth::Show(const std::shared_ptr<PlayerMap> &map)
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
 			if (land.IsHealed(cell))
 				continue;
-			if (Ref<Object> cloud = PutCloud(land, cell))
-				for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
-					part->material.SetColor("_TintColor", SickColor);
+			const Ref<Object> cloud = PutCloud(land, cell);
+			if (!cloud)
+				continue;
+			cloud->SetLocalScale(Vec3(SickSize));
+			for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
+				part->material.SetColor("_TintColor", SickColor);
 		}
 	}
 }

@@ -6,6 +6,7 @@
 #include "board/CombineReport.h"
 #include "board/FreeLayer.h"
 #include "board/GameElements.h"
+#include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/AssetBundleMgr.h"
@@ -21,6 +22,7 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
 
+#include <algorithm>
 #include <cmath>
 
 DESCRIBE(TileMapEdit)
@@ -145,7 +147,7 @@ Ref<Object> TileMapEdit::createBlock(int element)
 
 Ref<Object> TileMapEdit::CreateBlockAt(Cell cell, int element)
 {
-	const PieceId piece = mBoard->Place(element, cell);
+	const PieceId piece = element >= elementId::FirstElement ? mBoard->Place(element, cell) : 0;
 	return piece ? MakeBlock(piece) : nullptr;
 }
 
@@ -180,7 +182,8 @@ bool TileMapEdit::CreateBlocksAround(const std::vector<int> &elements, Cell cell
 
 bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source)
 {
-	const std::vector<int> next(elements.begin() + std::min<int>(startIndex, elements.size()), elements.end());
+	std::vector<int> next(elements.begin() + std::min<int>(startIndex, elements.size()), elements.end());
+	std::ranges::transform(next, next.begin(), ModifyFenroShopElementId);
 	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
 	const std::vector<Cell> spots = SpotsFor(*mBoard, next, cell, SeenCells());
 	PutNew({next.begin(), next.begin() + spots.size()}, spots, {.source = source});

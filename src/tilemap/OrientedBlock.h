@@ -22,5 +22,8 @@ public:
 	int m_UnlockRequireMagicStick = 0;
 	std::vector<int> m_UnlockBlockId;
 
+protected:
+	void OnDestroyed() override;
+
 	DESCRIBED(OrientedBlock, Component)
 };

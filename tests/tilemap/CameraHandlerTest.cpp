@@ -63,10 +63,11 @@ TEST_F(CameraHandlerTest, ASwipeOnABlockMovesTheBlockAndNotTheView)
 TEST_F(CameraHandlerTest, WhatLiesUnderThePointerStaysThereWhileTheWheelZooms)
 {
 	const Vec2 pointer = PlaceOf({25, 24});
+	const float before = camera().orthographicSize;
 	Input::Pointer(pointer);
 	Input::Wheel(2);
 	player.Pass(0.1f);
-	EXPECT_NEAR(camera().orthographicSize, 3.7f, 0.01f);
+	EXPECT_NEAR(camera().orthographicSize, before - 0.8f, 0.01f);
 	EXPECT_THAT(PlaceOf({25, 24}), IsNear(pointer));
 	Input::Wheel(-100);
 	player.Pass(0.1f);
@@ -75,12 +76,13 @@ TEST_F(CameraHandlerTest, WhatLiesUnderThePointerStaysThereWhileTheWheelZooms)
 
 TEST_F(CameraHandlerTest, TwoFingersZoom)
 {
+	const float before = camera().orthographicSize;
 	player.Press({500, 300});
 	Input::Touch(TouchPhase::Began, {700, 300}, 1);
 	player.Pass(0.1f);
 	Input::Touch(TouchPhase::Moved, {800, 300}, 1);
 	player.Pass(0.1f);
-	EXPECT_NEAR(camera().orthographicSize, 3.5f, 0.01f);
+	EXPECT_NEAR(camera().orthographicSize, before - 1, 0.01f);
 }
 
 TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)

@@ -1,0 +1,26 @@
+#include "board/ShopElements.h"
+
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "elements/ElementFactory.h"
+
+namespace {
+constexpr int FirstPart = 201, LastPart = 215;
+constexpr int FirstShop = 216;
+constexpr int SeriesStep = 30;
+}
+
+int ModifyFenroShopElementId(int blockId)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	if (blockId < FirstPart || blockId > LastPart || !board)
+		return blockId;
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	int series = 0;
+	while (series < TileMapEditorManager::s_ShopNum && FindOpenOrIsotope(*board, FirstShop + series * SeriesStep))
+		series++;
+	const int element = blockId + series * SeriesStep;
+	const bool isOpen = series < TileMapEditorManager::s_ShopNum && elements.ElementItem(element);
+	return isOpen ? element : elements.KindItem(blockId).mChangeBlockId;
+}
