@@ -10,6 +10,8 @@
 #include "engine/Camera.h"
 #include "engine/World.h"
 
+#include <algorithm>
+
 DESCRIBE(BlockDragging)
 
 namespace {
@@ -101,8 +103,11 @@ void BlockDragging::EnterCell(Cell cell)
 	mCell = cell;
 	const Piece &piece = *Carried();
 	const Board::Drop drop = mBoard->PlanDrop(mPiece, cell);
+	const Piece *under = mBoard->Find(mBoard->At(cell));
 	Color color = piece.rule->canCombine ? CanCombine : CannotCombine;
-	if (drop.kind == Board::Drop::Refused)
+	if (under && std::ranges::find(mTargets, elementId::KindOf(under->element)) != mTargets.end())
+		color = CanCombine;
+	else if (drop.kind == Board::Drop::Refused)
 		color = CannotLieHere;
 	const Land &land = mBoard->GetLand();
 	mPreview->MarkPlace(land, {cell, piece.area.width, piece.area.height}, color);

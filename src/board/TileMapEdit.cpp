@@ -13,6 +13,7 @@
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BlockOperations.h"
+#include "elements/ElementOperation.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
@@ -313,8 +314,23 @@ void TileMapEdit::TellMoved(PieceId piece, Cell cell)
 		EVENT_MAP_EDIT_BLOCK_MOVED, EventArgs_BlockMoved{BlockOf(piece), cell.x, cell.y});
 }
 
+// Food for something, or help for a work.
+bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
+{
+	const PieceId under = mBoard->At(cell);
+	const Ref<Object> block = BlockOf(piece), taker = under == piece ? Ref<Object>() : BlockOf(under);
+	if (!block || !taker)
+		return false;
+	for (const Ref<ElementOperation> &operation : taker->GetAllBelow<ElementOperation>())
+		if (operation->TakeBlock(*block))
+			return true;
+	return false;
+}
+
 void TileMapEdit::Drop(PieceId piece, Cell cell)
 {
+	if (IsTaken(piece, cell))
+		return;
 	const Board::Drop drop = mBoard->PlanDrop(piece, cell);
 	if (drop.lacksRoom)
 		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_GIFT_DAILY_2_DESC), TipsType::Warn);

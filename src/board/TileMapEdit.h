@@ -89,6 +89,7 @@ private:
 	void Grow(Object &block);
 	void TellMoved(PieceId piece, Cell cell);
 
+	bool IsTaken(PieceId piece, Cell cell);
 	Routine CombineImplement(Board::Group group, Cell cell);
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
 

@@ -14,6 +14,13 @@ enum eHintType { eHT_Normal, eOM_Hook, eOM_ExclamationMark, eOM_Waiting, eOM_Dev
 // those that its element's row asks for, see BlockOperations.
 class ElementOperation : public Component {
 public:
+	// The player lets another block go over this one. True when it is used up here; whoever does so removes it.
+	virtual bool TakeBlock(Object &dropped)
+	{
+		(void)dropped;
+		return false;
+	}
+
 	// A bubble over the block with an element in it; nothing without an element, but for the hourglass of eOM_Waiting.
 	void CreateHint(int mountId, eHintType hintType);
 	void RemoveHint();
