@@ -20,7 +20,7 @@ Component::~Component() = default;
 void Component::SetEnabled(bool isEnabled)
 {
 	mIsEnabled = isEnabled;
-	if (mIsCreated && !mIsDestroyed)
+	if (mIsCreated && !mIsDestroyed && !mObject->mIsDying)
 		SetRunning(isEnabled && mObject->IsActiveInHierarchy());
 }
 
@@ -83,7 +83,8 @@ void CallbackList::Add(Component &component)
 	const Description::Callbacks &has = component.GetDescription().GetCallbacks();
 	const bool wants[Kinds] = {has.frame, has.fixedStep, has.animate, has.late};
 	for (int kind = 0; kind < Kinds; kind++) {
-		if (!wants[kind])
+		// A start callback that switches its component off and on has put it here already.
+		if (!wants[kind] || component.mPlace[kind] >= 0)
 			continue;
 		component.mPlace[kind] = lists[kind].size();
 		lists[kind].push_back(&component);

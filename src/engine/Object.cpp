@@ -76,6 +76,8 @@ void Object::CollectChanged(std::vector<Ref<Component>> &changed)
 
 Component &Object::Add(const Description &kind)
 {
+	if (IsExpired())
+		throw NoneError("a component is added to " + mName + ", which has been destroyed");
 	std::unique_ptr<Component> made = kind.Make();
 	if (!made)
 		throw std::logic_error(std::string(kind.Name()) + " is only a base, no component of its own");

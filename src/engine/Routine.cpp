@@ -40,6 +40,9 @@ Routine::promise_type::promise_type(Component *owner)
 	States().push_back(MakeOwned<State>());
 	state = States().back().get();
 	state->owner = owner;
+	// Code may go on for a little after its owner has been destroyed; what it begins then ends at its first wait.
+	if (owner->IsExpired())
+		End(*state);
 }
 
 Routine::promise_type::~promise_type()

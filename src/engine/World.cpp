@@ -184,8 +184,10 @@ struct Trees {
 	// Disabled callbacks for the whole tree, then destroyed callbacks, until they leave nothing new behind.
 	static void RunLastCallbacks(Object &top)
 	{
-		while (Disable(top) + EndComponents(top) > 0) {
-		}
+		do {
+			while (Disable(top) > 0) {
+			}
+		} while (EndComponents(top) > 0);
 	}
 	static int Disable(Object &object)
 	{
@@ -208,7 +210,8 @@ struct Trees {
 			return 0;
 		int calls = 0;
 		for (std::size_t i = 0; i < object.mComponents.size(); i++)
-			calls += End(*object.mComponents[i]);
+			if (!object.mComponents[i]->mIsRunning)
+				calls += End(*object.mComponents[i]);
 		for (std::size_t i = 0; i < object.mChildren.size(); i++)
 			calls += EndComponents(*object.mChildren[i]);
 		return calls;
@@ -225,7 +228,8 @@ struct Trees {
 	// From here on all handles read none. The memory follows at the end of the frame.
 	static void Release(Object &object)
 	{
-		for (auto &component : object.mComponents)
+		// Code that is still running on the object finds it empty.
+		for (auto &component : std::exchange(object.mComponents, {}))
 			Release(std::move(component));
 		for (Object *child : object.mChildren)
 			Release(*child);
@@ -252,8 +256,12 @@ struct Trees {
 	{
 		if (component.mIsDestroyed)
 			return;
+		Ref<Component> ref = component;
 		component.SetRunning(false);
 		End(component);
+		// Its last callbacks may have destroyed it, or all of its object.
+		if (!ref)
+			return;
 		auto &siblings = component.mObject->mComponents;
 		auto place = std::ranges::find(siblings, &component, [](const auto &sibling) { return sibling.get(); });
 		std::unique_ptr<Component> taken = std::move(*place);
@@ -296,7 +304,8 @@ struct Trees {
 	static Component *FirstActive(const Description &kind)
 	{
 		for (Component *component = kind.living.first; component; component = component->mNextLiving)
-			if (component->mObject->mIsLive && !component->mObject->mIsDying)
+			if (component->mObject->mIsLive && !component->mObject->mIsDying &&
+				World::TopOf(*component->mObject).mIsTop)
 				return component;
 		return nullptr;
 	}
@@ -487,6 +496,8 @@ Ref<Object> AddChild(Object &parent, Ref<Object> source)
 {
 	if (!source)
 		return nullptr;
+	if (parent.IsExpired())
+		throw NoneError("a child is added to " + parent.Name() + ", which has been destroyed");
 	Object &copy = Trees::Clone(*source);
 	copy.SetLocalPosition(Vec3(0));
 	copy.SetLocalAngles(Vec3(0));

@@ -154,7 +154,8 @@ TEST_F(WorldTest, DestructionAtOnceAndAtTheEndOfTheFrame)
 	EXPECT_FALSE(witness);
 	EXPECT_FALSE(late);
 	EXPECT_THAT(Heard(),
-		ElementsAre("a disabled", "a destroyed", "left created", "left enabled", "left disabled", "left destroyed"));
+		ElementsAre("a disabled", "a destroyed", "left created alone", "left enabled", "left disabled", "left destroyed"))
+		<< "what is hung below something that goes is in no look-up either";
 	EXPECT_EQ(witness, nullptr);
 	World::Frame(1);
 	EXPECT_THAT(Heard(), IsEmpty());
