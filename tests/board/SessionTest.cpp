@@ -1,0 +1,129 @@
+#include "board/BoardSession.h"
+#include "board/FoundElements.h"
+#include "board/PlayerMap.h"
+#include "core/GlobalEventManager.h"
+#include "login/LoginManager.h"
+#include "records/gs_board.h"
+#include "support/HomeGame.h"
+#include "support/ScriptedServer.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+// What the session keeps for the player between maps, connections and players.
+class Session : public HomeGame {
+protected:
+	void GoTo(eMapMode mode)
+	{
+		TileMapEditorManager::LoadSceneSync(mode);
+		player.Pass(0.1f);
+		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	}
+	int Count(int element)
+	{
+		return std::ranges::count_if(
+			board().Pieces(), [&](PieceId piece) { return board().Find(piece)->element == element; });
+	}
+	static PlayerMap &map() { return *TileMapEditorManager::instance->GetMap(); }
+};
+
+TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
+{
+	const int before = Count(601);
+	for (bool isRefused : {false, true}) {
+		TileMapEditorManager::instance->KeepForLater(601);
+		player.Pass(1 / 30.f);
+		if (isRefused)
+			server->RefuseNext(GSProto::CMD_SAVE_PLAYER_DIY_MAP);
+		GoTo(eMM_Instancing1);
+		EXPECT_NE(Count(601), before + 1);
+		GoTo(eMM_MainGame);
+		EXPECT_EQ(Count(601), before + 1 + isRefused);
+	}
+}
+
+TEST_F(Session, CountdownsGoWithTheirBlocksAndGoOnWithoutTheGame)
+{
+	const PieceId first = board().Pieces()[3], second = board().Pieces()[4];
+	auto cellOf = [&](PieceId piece) { return board().Find(piece)->area.anchor; };
+	const Cell one = cellOf(first), other = cellOf(second);
+	map().timers.CreateProgress(100, one.x, one.y, Progress::TimedDisappear);
+	map().timers.CreateProgress(200, other.x, other.y, Progress::TimedDisappear);
+	const int element = board().Find(first)->element;
+	board().Remove(first);
+	ASSERT_TRUE(board().MoveTo(second, one));
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	player.Pass(0.1f);
+	Kill();
+	Start();
+	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 150'000;
+	const Ref<Progress> countdown = map().timers.CreateProgress(300, one.x, one.y, Progress::TimedDisappear);
+	EXPECT_NEAR(countdown->LeftTime(), 50, 2) << "not that of element " << element;
+	EXPECT_EQ(map().timers.CreateProgress(300, one.x, one.y, Progress::TimedDisappear)->LeftTime(), 300);
+}
+
+TEST_F(Session, EnergyComesBackAlsoWhileNobodyPlays)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	const int most = counters.Get(eP_Energy);
+	counters.Add(eP_Energy, -8);
+	player.Pass(0.1f);
+	EXPECT_NEAR(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 180, 1);
+	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 180'000 + 1'000'000;
+	player.Pass(0.1f);
+	EXPECT_EQ(counters.Get(eP_Energy), most - 2) << "one at the end of the countdown, five for the time since then";
+	EXPECT_NEAR(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 80, 1);
+	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 10'000'000;
+	player.Pass(0.1f);
+	EXPECT_EQ(counters.Get(eP_Energy), most);
+	EXPECT_EQ(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 0);
+}
+
+TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
+{
+	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(603));
+	TileMapEditorManager::CheckFindNewElement(603);
+	EXPECT_TRUE(TileMapEditorManager::CanGetElementAward(603));
+	player.Pass(0.1f);
+	Kill();
+	Start();
+	EXPECT_FALSE(TileMapEditorManager::IsElementLocked(603));
+	EXPECT_TRUE(TileMapEditorManager::CanGetElementAward(603));
+	TileMapEditorManager::RemoveElementAwardFlag(603);
+	FoundElements::GetInstance().Load({}, {0xffffffff});
+	EXPECT_FALSE(TileMapEditorManager::CanGetElementAward(603));
+
+	TileMapEditorManager::ResetElementFlag();
+	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(603)) << "another player has found nothing yet";
+	EXPECT_FALSE(BoardCounters::GetInstance().IsKnown(eP_FenrodCount));
+}
+
+// What the server pays for, it would pay twice.
+TEST(Uses, LeaveOneAfterTheOtherAndNeverTwice)
+{
+	ScriptedServer server;
+	BoardSession &session = BoardSession::GetInstance();
+	auto sentIn = [&](int frames) {
+		for (; frames > 0; frames--)
+			World::Frame(1 / 30.f);
+		std::vector<int> cells;
+		for (const GSProto::CSMessage &message : server.Sent())
+			if (message.csUseblockid)
+				cells.push_back(message.csUseblockid->iBlockX);
+		return cells;
+	};
+	const GSProto::SCMessage answer{
+		.iCmd = GSProto::CMD_USEBLOCKID, .scUseblockid = GSProto::CMD_USEBLOCKID_SC{.iResult = 1}};
+	for (int x = 1; x <= 4; x++)
+		session.UseBlock(671, {x, 0});
+	EXPECT_THAT(sentIn(10), ElementsAre(1));
+	server.Say(answer);
+	EXPECT_THAT(sentIn(10), ElementsAre(2));
+	EXPECT_THAT(sentIn(100), ElementsAre(3)) << "an answer that never comes holds up nobody for long";
+	PBNetworkWrapper::mCloseEvent.Raise();
+	EXPECT_THAT(sentIn(200), ElementsAre());
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK);
+	EXPECT_THAT(sentIn(10), ElementsAre(4));
+	World::End();
+}
