@@ -19,6 +19,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/QVObjectPoolManager.h"
 #include "elements/BlockOperations.h"
 #include "elements/ElementBubble.h"
 #include "elements/ElementFactory.h"
@@ -39,6 +40,7 @@
 #include "records/gs_shared.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
 
 #include <algorithm>
 
@@ -131,6 +133,7 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(
 		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
 	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
+	QVObjectPoolManager::GetInstance().Clean();
 }
 
 void TileMapEditorManager::OnDestroyed()
@@ -139,6 +142,7 @@ void TileMapEditorManager::OnDestroyed()
 		events->UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
 		events->UnSubscribeEvent(
 			EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
+		events->UnSubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	}
 	instance = nullptr;
 }
@@ -179,6 +183,7 @@ Routine TileMapEditorManager::InitUserMap()
 	OpenScreens();
 	co_await NextFrame();
 	CloseLoading();
+	UINetTipsSgl::Hidden();
 	mIsStanding = true;
 	CheckBubbleInBag();
 	BoardSession::GetInstance().EndBuilding(true);

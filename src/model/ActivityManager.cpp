@@ -2,13 +2,14 @@
 
 #include "board/BoardCounters.h"
 #include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
-#include "core/ZipHelper.h"
 #include "elements/ActorAI.h"
 #include "elements/ElementFactory.h"
 #include "engine/DateTime.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "login/LoginManager.h"
 #include "model/WelfareFactory.h"
 #include "net/Request.h"
@@ -275,8 +276,5 @@ void ActivityManager::SaveActivityRecordsImplement() const
 			record.m_EndDayOfYear, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum,
 			record.m_ActivityAbleAwardNum, record.m_ActivityVip});
 	// They belong to the home board, whichever one is open.
-	SendRequest(GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO, &GSProto::CSMessage::csSsavePlayerdiymapExterninfo,
-		{.eSaveType = GSProto::enSaveMapExternInfoType_ActivityRecord,
-			.byExternBuf = ZipHelper::Compress(Encode(state)),
-			.iGameRule = TileMapEditorManager::GetFenroGameRule(eMM_MainGame)});
+	PBNetworkWrapper::SendData(ExtraStateSave(GSProto::enSaveMapExternInfoType_ActivityRecord, eMM_MainGame, state));
 }
