@@ -1,5 +1,8 @@
 #include "board/BoardSession.h"
+#include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
 #include "core/LocalConstKey.h"
+#include "elements/ElementBubble.h"
 #include "engine/Gzip.h"
 #include "engine/Time.h"
 #include "records/gs_board.h"
@@ -20,7 +23,11 @@ protected:
 	// All that the player has, as it is now.
 	std::string Picture()
 	{
-		return board().ToText() + "\n" + std::to_string(BoardCounters::GetInstance().Get(eP_FenrodCount)) + " combined";
+		std::string picture = board().ToText() + "\n";
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			for (int element : bubble->iBlockIDs)
+				picture += std::to_string(element) + " floats, ";
+		return picture + std::to_string(BoardCounters::GetInstance().Get(eP_FenrodCount)) + " combined";
 	}
 
 	void Remember()
@@ -51,9 +58,19 @@ protected:
 		for (const int end = Time::Frame() + frames; Time::Frame() < end;) {
 			if (chance() % 10 == 0)
 				DragSomething();
+			else if (chance() % 40 == 0)
+				TileMapEditorManager::instance->KeepForLater(601);
+			else if (chance() % 40 == 0)
+				OpenBubble();
 			else
 				PassFrame();
 		}
+	}
+	static void OpenBubble()
+	{
+		const auto &bubbles = FreeLayer::GetInstance().Bubbles();
+		if (!bubbles.empty())
+			bubbles.begin()->second->GetObject().Get<ElementBubble>()->ReleaseBubble();
 	}
 	void GiveSeedlings()
 	{

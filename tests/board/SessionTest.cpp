@@ -32,7 +32,7 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 {
 	const int before = Count(601);
 	for (bool isRefused : {false, true}) {
-		TileMapEditorManager::instance->KeepForLater(601);
+		TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
 		player.Pass(1 / 30.f);
 		if (isRefused)
 			server->RefuseNext(GSProto::CMD_SAVE_PLAYER_DIY_MAP);
