@@ -176,7 +176,9 @@ TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
 			server->RefuseNext(second % 2 ? GSProto::CMD_CHANGE_COREPROP : GSProto::CMD_SAVE_PLAYER_DIY_MAP);
 		Play(30);
 	}
-	player.Pass(5);
+	player.Pass(0.7f);
+	ASSERT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }, 130))
+		<< "one more refusal may wait, and the longest pause is a minute";
 	const std::string before = Picture();
 	Kill();
 	Start();
