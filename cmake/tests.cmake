@@ -29,7 +29,7 @@ foreach(folder ${folders})
 		set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
 	endif()
 endforeach()
-add_dependencies(test_server fenro-server content)
+add_dependencies(test_server fenro fenro-server content)
 
 if(NOT FENRO_SANITIZE)
 	file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 #include <sstream>
 
 namespace packer {
 
 namespace {
 // A cell in quotes may go on in the next line; a quote in it is written twice.
-bool ReadCells(std::istream &lines, std::vector<std::string> &cells, int &lineCount)
+bool ReadCells(std::istream &lines, std::vector<std::string> &cells, int &lineCount, const std::string &place)
 {
 	std::string line;
 	if (!std::getline(lines, line))
@@ -18,8 +19,10 @@ bool ReadCells(std::istream &lines, std::vector<std::string> &cells, int &lineCo
 	bool isQuoted = false;
 	for (std::size_t i = 0;; i++) {
 		if (i == line.size()) {
-			if (!isQuoted || !std::getline(lines, line))
+			if (!isQuoted)
 				return true;
+			if (!std::getline(lines, line))
+				throw SourceError(place, "a quote is not closed");
 			lineCount++;
 			cells.back() += '\n';
 			i = -1;
@@ -45,23 +48,40 @@ CsvTable::CsvTable(const std::filesystem::path &file)
 {
 	std::istringstream lines(ReadFile(file));
 	std::vector<std::string> cells;
+	auto placeOf = [&file](int line) { return file.string() + ":" + std::to_string(line); };
 	int next = 1;
-	for (int first = next; ReadCells(lines, cells, next); first = next) {
+	for (std::string place = placeOf(next); ReadCells(lines, cells, next, place); place = placeOf(next)) {
 		bool isEmpty = cells.size() == 1 && cells[0].empty();
 		if (isEmpty || cells[0].starts_with("#"))
 			continue;
-		std::string place = file.string() + ":" + std::to_string(first);
 		if (mColumns.empty()) {
 			mColumns = cells;
 			continue;
 		}
-		if (cells.size() != mColumns.size())
+		if (cells.size() > mColumns.size())
 			throw SourceError(place, "the row has " + std::to_string(cells.size()) + " cells, but there are " +
-										 std::to_string(mColumns.size()) + " columns");
+										 std::to_string(mColumns.size()) +
+										 " columns; a cell with a comma stands in quotes");
+		cells.resize(mColumns.size());
 		mRows.push_back({place, cells});
 	}
 	if (mColumns.empty())
 		throw SourceError(file.string(), "the names of the columns are missing");
+}
+
+void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
+{
+	std::set<std::string> known;
+	for (const Row &row : mRows)
+		known.insert(Cell(row, key));
+	for (const Row &row : other.mRows) {
+		if (known.contains(other.Cell(row, key)))
+			continue;
+		Row added{row.place, {}};
+		for (const std::string &column : mColumns)
+			added.cells.push_back(other.Cell(row, column));
+		mRows.push_back(added);
+	}
 }
 
 const std::string &CsvTable::Cell(const Row &row, std::string_view column) const

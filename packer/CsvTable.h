@@ -7,7 +7,8 @@
 namespace packer {
 
 // A table as people edit it: the names of the columns in the first line, then a row a line. Cells with commas stand in
-// quotes. Lines that begin with "#" are comments, empty cells hold what the program takes for granted.
+// quotes. Lines that begin with "#" are comments. Empty cells hold what the program takes for granted, and at the end
+// of a row they may be left out.
 class CsvTable {
 public:
 	struct Row {
@@ -20,6 +21,9 @@ public:
 
 	const std::vector<std::string> &Columns() const { return mColumns; }
 	const std::vector<Row> &Rows() const { return mRows; }
+	// The rows of the other table whose key this one lacks.
+	void AddMissing(const CsvTable &other, std::string_view key);
+
 	// Empty when the table has no such column.
 	const std::string &Cell(const Row &row, std::string_view column) const;
 	// 0 for everything that is no whole number.

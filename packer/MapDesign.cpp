@@ -12,7 +12,7 @@ char ReadSign(Line &line)
 }
 }
 
-MapDesign::MapDesign(const std::filesystem::path &file) : mFile(file.string())
+MapDesign::MapDesign(const std::filesystem::path &file)
 {
 	std::deque<Line> lines = ReadLines(file);
 	while (!lines.empty()) {
@@ -33,6 +33,7 @@ MapDesign::MapDesign(const std::filesystem::path &file) : mFile(file.string())
 		} else if (kind == "thing") {
 			char sign = ReadSign(line);
 			mThings[sign] = line.Whole();
+			mMeanings.push_back({Elements, mThings[sign], line.Place()});
 		} else if (kind == "paint") {
 			std::string picture = line.Word();
 			float x = line.Number();
@@ -70,14 +71,17 @@ void MapDesign::ReadPlace(Line &line)
 	while (!line.IsDone()) {
 		std::string word = line.Word();
 		if (word == "area")
-			place.area = line.Whole();
+			mMeanings.push_back({Areas, place.area = line.Whole(), line.Place()});
 		else if (word == "land")
 			place.land = line.Whole();
 		else if (word == "fog")
 			place.fog = line.Whole();
 		else
-			line.Fail("a place has no \"" + word + "\"");
+			line.Fail("\"" + word + "\" is none of area, land, fog");
 	}
+	// What stood there would come back with every start.
+	if (place.area == 0 && place.land == 0)
+		line.Fail("land on which something can stand belongs to an area");
 }
 
 std::vector<char> MapDesign::ReadPicture(const Line &title, std::deque<Line> &lines) const

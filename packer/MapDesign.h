@@ -27,13 +27,19 @@ public:
 
 	explicit MapDesign(const std::filesystem::path &file);
 
-	const std::string &File() const { return mFile; }
 	const std::string &Name() const { return mName; }
 	int Width() const { return mWidth; }
 	int Height() const { return mHeight; }
 	int At(Layer layer, int column, int row) const { return mLayers[layer][row * mWidth + column]; }
-	const std::vector<int> &Cells(Layer layer) const { return mLayers[layer]; }
 	const std::vector<int> &OpenAreas() const { return mOpenAreas; }
+
+	// What the signs stand for.
+	struct Meaning {
+		Layer layer;
+		int id = 0;
+		std::string place; // file and line
+	};
+	const std::vector<Meaning> &Meanings() const { return mMeanings; }
 
 	struct Painting {
 		std::string picture;
@@ -55,12 +61,12 @@ private:
 	// The signs of one picture, row by row; the lines that hold them are taken off the list.
 	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
 
-	std::string mFile;
 	std::string mName;
 	int mWidth = 0, mHeight = 0;
 	std::vector<int> mOpenAreas;
 	std::vector<Painting> mPaintings;
 	std::vector<Painting> mPlants;
+	std::vector<Meaning> mMeanings;
 	std::map<char, Place> mPlaces;
 	std::map<char, int> mThings;
 	std::vector<int> mLayers[LayerCount];

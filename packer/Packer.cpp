@@ -184,9 +184,9 @@ void Packing::PackTables()
 void Packing::PackMap(const std::filesystem::path &file)
 {
 	const MapDesign &map = mMaps.emplace_back(file);
-	for (int element : map.Cells(MapDesign::Elements))
-		if (element != 0 && !mTables.Has("Element", element))
-			throw SourceError(map.File(), "there is no element " + std::to_string(element));
+	for (const MapDesign::Meaning &meaning : map.Meanings())
+		if (meaning.layer == MapDesign::Elements && !mTables.Has("Element", meaning.id))
+			throw SourceError(meaning.place, "there is no element " + std::to_string(meaning.id));
 	auto add = [&](const char *name, std::string text) {
 		mOutput.AddToArchive("Maps", map.Name() + "/" + name, AssetKind::Bytes, std::move(text), file.string());
 	};
@@ -251,11 +251,10 @@ void Packing::CheckBlocks(const Templates &templates) const
 		if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
 			blocks.insert(block->m_blockID);
 	for (const MapDesign &map : mMaps)
-		for (MapDesign::Layer layer : {MapDesign::Areas, MapDesign::Elements})
-			for (int id : map.Cells(layer))
-				if (!blocks.contains(id))
-					throw SourceError(map.File(), (layer == MapDesign::Areas ? "the area " : "the element ") +
-													  std::to_string(id) + " has no block in blocks/");
+		for (const auto &[layer, id, place] : map.Meanings())
+			if (!blocks.contains(id))
+				throw SourceError(place, (layer == MapDesign::Areas ? "the area " : "the element ") +
+											 std::to_string(id) + " has no block in blocks/");
 }
 
 // Every picture of an element makes a block, since nearly all of them are alike.

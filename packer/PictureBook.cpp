@@ -131,7 +131,7 @@ void PictureBook::Read(const std::filesystem::path &file)
 		} else if (kind == "icon") {
 			ReadEntry(line, Kind::Icon, file.string());
 		} else {
-			line.Fail("\"" + kind + "\" is none of color, texture, sprite, icon, piece");
+			line.Fail("\"" + kind + "\" is none of color, texture, sprite, icon, piece; layers begin with a tab");
 		}
 	}
 }
@@ -252,7 +252,7 @@ void PictureBook::DrawLayer(Picture &picture, Line line, int scale) const
 		paint.blur *= scale;
 		picture.Draw(Scaled(turn != 0 ? Turned(shape.distance, shape.x, shape.y, turn) : shape.distance, scale), paint);
 	} else {
-		line.Fail("there is no layer \"" + kind + "\"");
+		line.Fail("\"" + kind + "\" is none of box, oval, shape, line, star, glyph, text, use, outline, shadow, under");
 	}
 	line.ExpectEnd();
 }
@@ -274,7 +274,7 @@ Paint PictureBook::ReadPaint(Line &line, float &turn) const
 		} else if (word == "turn") {
 			turn = line.Number();
 		} else {
-			line.Fail("a shape has no \"" + word + "\"");
+			line.Fail("\"" + word + "\" is none of fill, edge, blur, turn");
 		}
 	}
 	return paint;
@@ -306,7 +306,7 @@ Stamp PictureBook::ReadStamp(Line &line, const Picture &picture) const
 		else if (word == "tint")
 			stamp.tint = ReadColor(line);
 		else
-			line.Fail("a picture is not laid in with \"" + word + "\"");
+			line.Fail("\"" + word + "\" is none of turn, flip, fade, hue, vivid, light, tint");
 	}
 	return stamp;
 }

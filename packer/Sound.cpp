@@ -97,7 +97,7 @@ void SoundBook::Read(const std::filesystem::path &file)
 			continue;
 		}
 		if (kind != "sound" && kind != "music")
-			line.Fail("\"" + kind + "\" is none of instrument, sound, music");
+			line.Fail("\"" + kind + "\" is none of instrument, sound, music; notes begin with a tab");
 		auto entry = std::make_unique<Entry>();
 		entry->isMusic = kind == "music";
 		entry->name = line.Word();
@@ -135,7 +135,7 @@ SoundBook::Instrument SoundBook::ReadInstrument(Line &line) const
 			while (line.IsNumber())
 				instrument.partials.push_back(line.Number());
 		} else {
-			line.Fail("an instrument has no \"" + word + "\"");
+			line.Fail("\"" + word + "\" is none of attack, fade, release, wobble, partials");
 		}
 	}
 	return instrument;
@@ -195,7 +195,7 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			else if (word == "to")
 				note.endPitch = ReadPitch(line, line.Word());
 			else
-				line.Fail("a note has no \"" + word + "\"");
+				line.Fail("\"" + word + "\" is none of at, for, loud, to");
 		}
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});

@@ -46,6 +46,10 @@ Tables::Tables(const std::filesystem::path &tables, const std::filesystem::path 
 		mTables[file.stem().string()] = CsvTable(file);
 	for (const auto &file : FilesIn(texts, ".csv"))
 		mLanguages[file.stem().string()] = CsvTable(file);
+	// What nobody has translated yet stands there in English.
+	if (auto english = mLanguages.find("en"); english != mLanguages.end())
+		for (auto &[name, texts] : mLanguages)
+			texts.AddMissing(english->second, "mID");
 	for (Line &line : ReadLines(tables / "empty.txt"))
 		while (!line.IsDone()) {
 			std::string name = line.Word();

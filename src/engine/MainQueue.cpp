@@ -2,6 +2,9 @@
 
 #include "engine/Guard.h"
 
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
 #include <mutex>
 #include <vector>
 
@@ -9,12 +12,20 @@ namespace {
 std::mutex mutex;
 // Never destroyed, for other threads may still answer while the program ends.
 std::vector<std::function<void()>> &waiting = *new std::vector<std::function<void()>>();
+std::condition_variable &news = *new std::condition_variable();
+bool hasNews = false;
+
+int expectedAnswers = 0; // of the main thread
+constexpr std::chrono::milliseconds LongestWait{100};
 }
 
 void CallOnMain(std::function<void()> work)
 {
-	std::lock_guard lock(mutex);
-	waiting.push_back(std::move(work));
+	{
+		std::lock_guard lock(mutex);
+		waiting.push_back(std::move(work));
+	}
+	WakeMain();
 }
 
 void RunMainQueue()
@@ -23,13 +34,41 @@ void RunMainQueue()
 	{
 		std::lock_guard lock(mutex);
 		due.swap(waiting);
+		hasNews = false;
 	}
 	for (const auto &work : due)
 		Guard(nullptr, "an answer", work);
 }
 
+void ExpectAnswers(int count)
+{
+	expectedAnswers += count;
+}
+
+void AnswerHasCome()
+{
+	expectedAnswers = std::max(0, expectedAnswers - 1);
+}
+
+void WaitForAnswers()
+{
+	if (expectedAnswers == 0)
+		return;
+	std::unique_lock lock(mutex);
+	if (!news.wait_for(lock, LongestWait, [] { return hasNews; }))
+		expectedAnswers = 0;
+}
+
+void WakeMain()
+{
+	std::lock_guard lock(mutex);
+	hasNews = true;
+	news.notify_one();
+}
+
 void ClearMainQueue()
 {
+	expectedAnswers = 0;
 	std::vector<std::function<void()>> dropped;
 	std::lock_guard lock(mutex);
 	dropped.swap(waiting);

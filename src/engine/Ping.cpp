@@ -132,9 +132,13 @@ Ping::Ping(const std::string &address, int port)
 		return;
 	}
 	// A thread for each: finding the address of a name cannot be hurried or ended, so nobody waits for it.
+	ExpectAnswers();
 	std::thread([=] {
 		const int milliseconds = Measure(address, port);
-		CallOnMain([=] { *result = {true, milliseconds}; });
+		CallOnMain([=] {
+			AnswerHasCome();
+			*result = {true, milliseconds};
+		});
 	}).detach();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/World.h"
@@ -162,8 +163,10 @@ void PlayInRealTime(int frames, const Window &window)
 
 void PlayFast(int frames)
 {
-	for (int frame = 0; !World::HasQuit() && (frames == 0 || frame < frames); frame++)
+	for (int frame = 0; !World::HasQuit() && (frames == 0 || frame < frames); frame++) {
 		World::Frame(FrameTime.count());
+		WaitForAnswers();
+	}
 }
 }
 

@@ -83,7 +83,10 @@ public:
 			answer.error = mProblem[0] ? mProblem : curl_easy_strerror(result);
 		else if (status >= 400)
 			answer.error = "the server answers with status " + std::to_string(status);
-		CallOnMain([asker = mAsker, answer = std::move(answer)] { Finish(asker, answer); });
+		CallOnMain([asker = mAsker, answer = std::move(answer)] {
+			AnswerHasCome();
+			Finish(asker, answer);
+		});
 	}
 
 private:
@@ -203,6 +206,7 @@ std::shared_ptr<WebRequest::Transfer> Send(const WebQuery &query)
 		return transfer;
 	}
 	static Network network;
+	ExpectAnswers();
 	network.Send(std::make_unique<Download>(query, transfer));
 	return transfer;
 }

@@ -1,6 +1,7 @@
 #include "net/PBNetworkWrapper.h"
 
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 #include "engine/PerRun.h"
 #include "net/BattleMessages.h"
 #include "net/FrameReader.h"
@@ -30,6 +31,7 @@ void OnNetworkRcv(std::string_view bytes)
 	reader.Push(bytes);
 	try {
 		while (std::optional<std::string_view> body = reader.Next()) {
+			AnswerHasCome();
 			if (IsBattleMessage(*body))
 				ReadBattleMessage(*body);
 			else

@@ -1,6 +1,7 @@
 #include "net/QVNetworkManager.h"
 
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 #include "engine/PerRun.h"
 #include "net/CircleQueue.h"
 
@@ -35,6 +36,7 @@ struct Transport {
 	enSocketState mState = enSocketState_Begin;
 	std::shared_ptr<Connection> mSocket;
 	CircleQueue mSendQueue{RingSize};
+	int mFramesToSend = 0;
 	CircleQueue mReceiveQueue{RingSize};
 	std::array<char, ChunkSize> mRcvCacheData;
 	std::array<char, ChunkSize> mCommonTmpData;
@@ -78,6 +80,7 @@ void Receive(Connection &connection)
 		return;
 	}
 	transport.mReceiveQueue.PushData({transport.mRcvCacheData.data(), count});
+	WakeMain();
 	StartReceive(connection);
 }
 
@@ -97,6 +100,7 @@ void OnConnected(Connection &connection)
 	connection.socket.non_blocking(true, ignored);
 	transport.mState = enSocketState_Connected;
 	transport.mSendConected = false;
+	WakeMain();
 	StartReceive(connection);
 }
 
@@ -107,6 +111,7 @@ void TryNextAddress(Connection &connection, error_code error)
 		LogError("connect: " + error.message());
 		transport.mState = enSocketState_Error;
 		QVNetworkManager::Close();
+		WakeMain();
 		return;
 	}
 	connection.socket.close(error);
@@ -143,12 +148,14 @@ void StartConnection(const std::string &host, int port)
 	std::thread(RunConnection, connection, host, port).detach();
 	transport.mSocket = connection;
 	transport.mState = enSocketState_Connecting;
+	ExpectAnswers();
 }
 
 void Report()
 {
 	if (transport.mState == enSocketState_Connected && !transport.mSendConected) {
 		transport.mSendConected = true;
+		AnswerHasCome();
 		QVNetworkManager::mConnectedEvent.Raise(true);
 	} else if (transport.mState == enSocketState_Error && !transport.mSendDisConected) {
 		transport.mSendDisConected = true;
@@ -187,6 +194,8 @@ void ProcessSend()
 	error_code error;
 	int sent = transport.mSocket->socket.write_some(boost::asio::buffer(run), error);
 	transport.mSendQueue.PopData(nullptr, sent);
+	if (transport.mSendQueue.GetDataSize() == 0)
+		ExpectAnswers(std::exchange(transport.mFramesToSend, 0));
 	if (error && error != boost::asio::error::would_block) {
 		LogError("send: " + error.message());
 		Lose();
@@ -199,6 +208,7 @@ void Reset()
 	LeaveConnection();
 	transport.mSendConected = transport.mSendDisConected = true;
 	transport.mSendQueue.Clear();
+	transport.mFramesToSend = 0;
 	transport.mReceiveQueue.Clear();
 }
 
@@ -236,7 +246,9 @@ void QVNetworkManager::Connect(const std::string &host, int port)
 void QVNetworkManager::SendData(std::string_view frame)
 {
 	std::lock_guard lock(transport.mLock);
-	if (!transport.mSendQueue.PushData(frame))
+	if (transport.mSendQueue.PushData(frame))
+		transport.mFramesToSend++;
+	else
 		LogError("Data Overflow");
 }
 

@@ -26,6 +26,21 @@ TEST(MainQueue, RunsInOrderAndLeavesNewWorkForTheNextFrame)
 	EXPECT_THAT(ran, ElementsAre(1, 2, 3));
 }
 
+TEST(MainQueue, PlayingFastWaitsForWhatWasAsked)
+{
+	bool isAnswered = false;
+	ExpectAnswers();
+	std::jthread server([&] {
+		CallOnMain([&] {
+			AnswerHasCome();
+			isAnswered = true;
+		});
+	});
+	WaitForAnswers();
+	RunMainQueue();
+	EXPECT_TRUE(isAnswered);
+}
+
 TEST(MainQueue, LogsAFailureAndGoesOn)
 {
 	std::string log;

@@ -19,7 +19,8 @@ const std::map<std::string, std::string> least = {
 	{"maps/home.txt", "map home 3 1\nopen 101\nplace . area 101\nplace ~ land 150\nthing f 601\n"
 					  "places\n\t..~\nthings\n\tf..\n"},
 	{"texts/en.csv", "mID,mValue\n1,Yes\n2,\"{0}, no\"\n"},
-	{"tables/Localization.csv", "mID,mLanguage\n2,en\n"},
+	{"texts/zh.csv", "mID,mValue\n1,是\n"},
+	{"tables/Localization.csv", "mID,mLanguage\n2,en\n1,zh\n"},
 	{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,1\n379,9999\n"},
 	{"tables/Exp.csv", "mID,mPlayerExp\n1,100\n"},
 	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
@@ -50,7 +51,7 @@ protected:
 		return Bundle::Open(folder / "data" / archive)->Load(asset).value().bytes;
 	}
 
-	std::filesystem::path folder = testing::TempDir() + "packing";
+	std::filesystem::path folder = testing::TempDir() + "packing" + std::to_string(getpid());
 };
 }
 
@@ -68,6 +69,9 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_EQ(elements.mSzDataList[0]->mNextId, 602);
 	EXPECT_EQ(Load("Android/bin", "elementproduce"), "");
 	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/en")).mSzDataList[1]->mValue, "{0}, no");
+
+	// What nobody has translated yet.
+	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/zh")).mSzDataList[1]->mValue, "{0}, no");
 
 	// The map is drawn as the player sees it, with the first column on the right.
 	EXPECT_EQ(Load("Maps", "home/elements"), "0,0,601");
@@ -104,11 +108,13 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
 		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},
 		{"maps/home.txt", "map home 1 1\nplaces\n\t?\n", "home.txt:2: nothing is said about the place ?"},
-		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt: there is no element 7"},
-		{"maps/home.txt", "map home 1 1\nplace . area 102\nplaces\n\t.\n", "home.txt: the area 102 has no block"},
+		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt:2: there is no element 7"},
+		{"maps/home.txt", "map home 1 1\nplace . area 102\nplaces\n\t.\n", "home.txt:2: the area 102 has no block"},
+		{"maps/home.txt", "map home 1 1\nplace . fog 1\n", "home.txt:2: land on which something can stand"},
 		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
 		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
+		{"texts/en.csv", "mID,mValue\n1,a\n2,\"b\n", "en.csv:3: a quote is not closed"},
 		{"texts/zh.csv", "mID,mValue\n2,no\n", "zh.csv:2: needs the same places to fill in as the English text: {0}"},
 		{"tables/Localization.csv", "mID,mLanguage\n1,en\n", "the language 2, English, is missing"},
 		{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,x\n379,9\n", "Global.csv:4: \"x\" is no whole number"},

@@ -1,0 +1,25 @@
+#include "server/GameServer.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+// The program itself, as a player starts it for the first time.
+TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
+{
+	const std::filesystem::path folder = testing::TempDir() + "first_start";
+	std::filesystem::create_directories(folder);
+	GameServer server({.dataFolder = FENRO_BUILD_DIR "/data"});
+	const std::string command = "XDG_DATA_HOME=" + folder.string() +
+								" FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) +
+								" " FENRO_BUILD_DIR "/fenro --headless --fast --frames 300 --screenshot " +
+								(folder / "home.png").string() + " 2>&1";
+	FILE *program = popen(command.c_str(), "r");
+	std::string log;
+	for (int c; (c = std::fgetc(program)) != EOF;)
+		log += char(c);
+	EXPECT_EQ(pclose(program), 0) << log;
+	EXPECT_THAT(log, testing::HasSubstr("MainFromLogo"));
+	EXPECT_TRUE(std::filesystem::exists(folder / "home.png"));
+	std::filesystem::remove_all(folder);
+}
