@@ -11,9 +11,9 @@
 DESCRIBE(TileHealth)
 
 namespace {
-constexpr Color SickColor{0.46f, 0.34f, 0.78f, 0.5f};
-constexpr float SickSize = 0.62f; // so small that they hardly darken each other
-constexpr float CloudLife = 1;    // once it begins to go
+constexpr Color SickColor{0.72f, 0.66f, 0.88f, 1}; // nothing shines through where two of them meet
+constexpr float SickSize = 0.7f;
+constexpr float CloudLife = 1; // once it begins to go
 constexpr char c_CureBlockArchiveParam[] = "2079#20791#20792#20793#20794#20795#20796#20797";
 }
 
