@@ -20,15 +20,9 @@ namespace {
 constexpr float PointingTime = 2;
 }
 
-void BoardHints::OnEnabled()
+void BoardHints::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_DRAG_BLOCK, Bind<&BoardHints::HandleDragBlocktEvent>(this));
-}
-
-void BoardHints::OnDisabled()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_DRAG_BLOCK, Bind<&BoardHints::HandleDragBlocktEvent>(this));
 }
 
 void BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object> block)

@@ -21,8 +21,7 @@ public:
 	bool FindBlockTarget(const std::string &elements);
 
 protected:
-	void OnEnabled() override;
-	void OnDisabled() override;
+	void OnCreated() override;
 	void OnLate() override;
 
 private:

@@ -45,7 +45,7 @@ void Tell(int event, const Value &what = {})
 }
 }
 
-void BoardTouch::OnEnabled()
+void BoardTouch::OnCreated()
 {
 	Gestures::onTouchStart.Add(Bind<&BoardTouch::OnTouchStart>(this));
 	Gestures::onSimpleTap.Add(Bind<&BoardTouch::OnClick>(this));
@@ -54,17 +54,6 @@ void BoardTouch::OnEnabled()
 	Gestures::onSwipe.Add(Bind<&BoardTouch::OnDrag>(this));
 	Gestures::onSwipeEnd.Add(Bind<&BoardTouch::OnDragEnd>(this));
 	Gestures::onTouchOverUI.Add(Bind<&BoardTouch::OnTouchOverUI>(this));
-}
-
-void BoardTouch::OnDisabled()
-{
-	Gestures::onTouchStart.Remove(Bind<&BoardTouch::OnTouchStart>(this));
-	Gestures::onSimpleTap.Remove(Bind<&BoardTouch::OnClick>(this));
-	Gestures::onDoubleTap.Remove(Bind<&BoardTouch::OnDoubleClick>(this));
-	Gestures::onSwipeStart.Remove(Bind<&BoardTouch::OnDragStart>(this));
-	Gestures::onSwipe.Remove(Bind<&BoardTouch::OnDrag>(this));
-	Gestures::onSwipeEnd.Remove(Bind<&BoardTouch::OnDragEnd>(this));
-	Gestures::onTouchOverUI.Remove(Bind<&BoardTouch::OnTouchOverUI>(this));
 }
 
 void BoardTouch::OnStart()

@@ -27,8 +27,7 @@ public:
 	void ExitSelectBlockState();
 
 protected:
-	void OnEnabled() override;
-	void OnDisabled() override;
+	void OnCreated() override;
 	void OnStart() override;
 
 private:

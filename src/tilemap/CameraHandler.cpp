@@ -27,7 +27,7 @@ float WayInside(float low, float high, float lowest, float highest)
 }
 }
 
-void CameraHandler::OnEnabled()
+void CameraHandler::OnCreated()
 {
 	Gestures::onSwipeStart.Add(Bind<&CameraHandler::OnDragStart>(this));
 	Gestures::onSwipe.Add(Bind<&CameraHandler::OnDrag>(this));
@@ -37,19 +37,6 @@ void CameraHandler::OnEnabled()
 	Gestures::onPinchEnd.Add(Bind<&CameraHandler::OnPinchEnd>(this));
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
-}
-
-void CameraHandler::OnDisabled()
-{
-	Gestures::onSwipeStart.Remove(Bind<&CameraHandler::OnDragStart>(this));
-	Gestures::onSwipe.Remove(Bind<&CameraHandler::OnDrag>(this));
-	Gestures::onSwipeEnd.Remove(Bind<&CameraHandler::OnDragEnd>(this));
-	Gestures::onPinchIn.Remove(Bind<&CameraHandler::OnPinchIn>(this));
-	Gestures::onPinchOut.Remove(Bind<&CameraHandler::OnPinchOut>(this));
-	Gestures::onPinchEnd.Remove(Bind<&CameraHandler::OnPinchEnd>(this));
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(
-			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
 void CameraHandler::SetTapwellAction(bool bEnable)

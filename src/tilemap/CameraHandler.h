@@ -29,8 +29,7 @@ public:
 	void PanCamera(Vec2 newPanPosition);
 
 protected:
-	void OnEnabled() override;
-	void OnDisabled() override;
+	void OnCreated() override;
 	void OnFrame() override;
 
 private:

@@ -1,35 +1,23 @@
 #include "board/rules/Board.h"
+#include "board/SmallBook.h"
 
 #include <gtest/gtest.h>
 
-#include <map>
-
 namespace {
 // Four levels of a flower, a big stone, a rock that stays, an isotope pair, a building and what leads to it.
-class Book : public ElementBook {
-public:
-	const ElementRule *Find(int kind) const override
-	{
-		auto rule = mRules.find(kind);
-		return rule == mRules.end() ? nullptr : &rule->second;
-	}
-
-private:
-	std::map<int, ElementRule> mRules{
-		{201, {.canCombine = true, .next = 202}},
-		{202, {.canCombine = true, .next = 203}},
-		{203, {}},
-		{300, {.width = 2, .height = 2}},
-		{301, {.isMovable = false}},
-		{401, {.canCombine = true, .isotope = 9, .next = 203}},
-		{402, {.canCombine = true, .isotope = 9, .next = 203}},
-		{500, {.canCombine = true, .next = 501, .remainder = 201}},
-		{501, {.width = 2, .height = 2, .isBuilding = true}},
-		{600, {.canCombine = true, .next = 203, .isGivenByServer = true}},
-		{734, {}},
-	};
-};
-const Book book;
+const SmallBook book({
+	{201, {.canCombine = true, .next = 202}},
+	{202, {.canCombine = true, .next = 203}},
+	{203, {}},
+	{300, {.width = 2, .height = 2}},
+	{301, {.isMovable = false}},
+	{401, {.canCombine = true, .isotope = 9, .next = 203}},
+	{402, {.canCombine = true, .isotope = 9, .next = 203}},
+	{500, {.canCombine = true, .next = 501, .remainder = 201}},
+	{501, {.width = 2, .height = 2, .isBuilding = true}},
+	{600, {.canCombine = true, .next = 203, .isGivenByServer = true}},
+	{734, {}},
+});
 
 // Drops the piece of one cell on another and lets a combine finish.
 std::string AfterDrop(std::string_view text, Cell from, Cell to)

@@ -1,32 +1,20 @@
 #include "board/rules/Search.h"
+#include "board/SmallBook.h"
 
 #include <gmock/gmock.h>
-
-#include <map>
 
 using testing::ElementsAre;
 
 namespace {
 // A flower, the same with a count, one of another kind that stands for it, a large stone, and a rock that stays.
-class Book : public ElementBook {
-public:
-	const ElementRule *Find(int kind) const override
-	{
-		auto rule = mRules.find(kind);
-		return rule == mRules.end() ? nullptr : &rule->second;
-	}
-
-private:
-	std::map<int, ElementRule> mRules{
-		{201, {.canCombine = true, .next = 202}},
-		{202, {}},
-		{210, {.isotope = 202}},
-		{300, {.width = 2, .height = 2}},
-		{301, {.isMovable = false}},
-		{300000, {}},
-	};
-};
-const Book book;
+const SmallBook book({
+	{201, {.canCombine = true, .next = 202}},
+	{202, {}},
+	{210, {.isotope = 202}},
+	{300, {.width = 2, .height = 2}},
+	{301, {.isMovable = false}},
+	{300000, {}},
+});
 
 PieceId At(const Board &board, Cell cell)
 {
