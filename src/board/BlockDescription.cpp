@@ -17,7 +17,7 @@ enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
 
 void Say(const std::string &text)
 {
-	SampleTipsSgl::Open(text, TipsType::Warn);
+	SampleTipsSgl::Open(text);
 }
 }
 
