@@ -159,6 +159,12 @@ void Tables::CheckElementRows() const
 					row.place, std::string(column) + ": the bonus element needs a price in its own " + column);
 		}
 	}
+	const CsvTable &orders = Find("ElementProduce");
+	for (const auto &row : orders.Rows()) {
+		auto finish = byId.find(orders.Cell(row, "mFinishElement"));
+		if (finish != byId.end() && elements.Number(*finish->second, "mElementAfterClick") <= 0)
+			throw SourceError(finish->second->place, "ends an order, so mElementAfterClick must say what comes next");
+	}
 }
 
 void Tables::CheckOrder() const

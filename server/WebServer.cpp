@@ -1,5 +1,6 @@
 #include "server/WebServer.h"
 
+#include <boost/algorithm/string/replace.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 
@@ -20,13 +21,14 @@ struct Visit {
 
 std::string StartDocument(int gamePort, int webPort)
 {
-	std::string here = "http://127.0.0.1:" + std::to_string(webPort);
-	return R"({"version": "1.11.0.1000", "min_version": "1.0.0.0", "maintenance": "0", "build_mode": "",)"
-		   R"( "news_url": ")" +
-		   here + R"(/news", "tv_url": ")" + here +
-		   R"(/tv",)"
-		   R"( "ip_data": [{"ip": "127.0.0.1", "port": ")" +
-		   std::to_string(gamePort) + R"(", "arraignment": "0", "zoneId": "1", "locId": "20001"}]})";
+	std::string document = R"({
+	"version": "1.11.0.1000", "min_version": "1.0.0.0", "maintenance": "0", "build_mode": "",
+	"news_url": "http://127.0.0.1:WEB_PORT/news", "tv_url": "http://127.0.0.1:WEB_PORT/tv",
+	"ip_data": [{"ip": "127.0.0.1", "port": "GAME_PORT", "arraignment": "0", "zoneId": "1", "locId": "20001"}]
+})";
+	boost::replace_all(document, "WEB_PORT", std::to_string(webPort));
+	boost::replace_all(document, "GAME_PORT", std::to_string(gamePort));
+	return document;
 }
 }
 
