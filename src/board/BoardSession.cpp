@@ -5,7 +5,6 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
-#include "config/AwardList.h"
 #include "config/ItemFactory.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -116,8 +115,9 @@ void BoardSession::Enter(eMapMode mode, int activityId)
 					 std::to_string(left.map->activityId));
 		return isReplaced;
 	});
+	mLastMap = mMap;
 	if (mMap && mSaves.Unsaved())
-		mLeftMaps.push_back({std::move(mMap), std::exchange(mSaves, {})});
+		mLeftMaps.push_back({mMap, std::exchange(mSaves, {})});
 	mMap = nullptr;
 	mAnswer = {};
 	mIsStanding = false;
@@ -140,8 +140,10 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 {
 	if (!map || map == mMap)
 		return mSaves.Ask(kinds);
-	// The player has just left it.
+	// The player has just left it, but its scene is still there. A map of the player before never comes back.
 	auto left = std::ranges::find(mLeftMaps, map, &LeftMap::map);
+	if (left == mLeftMaps.end() && map != mLastMap.lock())
+		return;
 	if (left == mLeftMaps.end())
 		left = mLeftMaps.insert(left, {map, {}});
 	left->saves.Ask(kinds);
@@ -170,6 +172,7 @@ void BoardSession::ForgetPlayer()
 	mIsStanding = false;
 	mSaves = {};
 	mLeftMaps.clear();
+	mLastMap.reset();
 	mUses.clear();
 	FoundElements::GetInstance() = {};
 	BoardCounters::GetInstance().ForgetAll();
@@ -183,7 +186,7 @@ void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 	for (LeftMap &left : mLeftMaps)
 		left.saves.Lose();
 	mNextUseAt = 0;
-	mIsMapWanted = mMap || mIsMapWanted;
+	mIsMapWanted |= onMapCome && !onMapCome.HasLostOwner();
 	mAnswer = {};
 	mAskAt = 0;
 }
@@ -213,10 +216,14 @@ void BoardSession::SendSaves()
 	if (BoardCounters::GetInstance().IsUploadDue())
 		mSaves.Ask(SaveMapFlags::Counters);
 	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.saves.Unsaved(); });
-	for (LeftMap &left : mLeftMaps)
-		if (Upload(left.map.get(), left.saves, SaveMapFlags::All))
+	for (LeftMap &left : mLeftMaps) {
+		// What is saved after the question is not in the answer.
+		const bool isComingBack = IsAsked() && left.map->mode == mMode;
+		if (isComingBack ? left.saves.IsUnderway() : Upload(left.map.get(), left.saves, SaveMapFlags::All))
 			return;
-	Upload(mMap.get(), mSaves, mIsStanding ? SaveMapFlags::All : SaveMapFlags::OfPlayer);
+	}
+	constexpr int always = SaveMapFlags::OfPlayer & ~SaveMapFlags::ActivityRecord; // those come with the home map
+	Upload(mMap.get(), mSaves, mIsStanding ? SaveMapFlags::All : always);
 }
 
 bool BoardSession::Upload(PlayerMap *map, SaveSchedule &saves, int allowed)
@@ -244,9 +251,14 @@ void BoardSession::SendNextUse()
 	mNextUseAt = Time::Real() + LongestUse;
 }
 
+bool BoardSession::IsAsked() const
+{
+	return mIsMapWanted && Time::Real() < mAskAt;
+}
+
 void BoardSession::AskForMap()
 {
-	if (!mIsMapWanted || Time::Real() < mAskAt)
+	if (!mIsMapWanted || IsAsked())
 		return;
 	SendRequest(CMD_QUERY_PLAYER_DIY_MAP, &CSMessage::csQueryPlayerDIYMap,
 		{.iGameRule = GameRuleOf(mMode),
@@ -367,6 +379,11 @@ void BoardSession::TakeMap()
 		auto map = std::make_shared<PlayerMap>(mMode, mActivityId, answer);
 		if (mMode == eMM_MainGame)
 			ReadPlayerState(answer);
+		std::erase_if(mLeftMaps, [this](const LeftMap &left) {
+			if (left.map->mode == mMode)
+				mSaves.Ask(left.saves.Unsaved());
+			return left.map->mode == mMode;
+		});
 		mMap = map;
 	} catch (const FormatError &error) {
 		LogError(std::string("the map is damaged and is asked for again: ") + error.what());
@@ -381,15 +398,11 @@ void BoardSession::TakeMap()
 }
 
 // What the server did not have yet when it answered.
-void BoardSession::AddUnsaved(CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+void BoardSession::AddUnsaved(CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const
 {
-	std::erase_if(mLeftMaps, [&](LeftMap &left) {
-		if (left.map->mode != mMode)
-			return false;
-		left.map->PutInto(answer, left.saves.Unsaved());
-		mSaves.Ask(left.saves.Unsaved());
-		return true;
-	});
+	for (const LeftMap &left : mLeftMaps)
+		if (left.map->mode == mMode)
+			left.map->PutInto(answer, left.saves.Unsaved());
 	if (mMap)
 		mMap->PutInto(answer, mSaves.Unsaved());
 }

@@ -13,9 +13,8 @@
 #include <vector>
 
 class PlayerMap;
-struct Cell;
-
 class Value;
+struct Cell;
 
 namespace GSProto {
 struct CMD_ITEMBAG_SC;
@@ -84,8 +83,9 @@ private:
 	void GiveElement(eMapMode mode, int element);
 	void GiveWaiting();
 	void OnSaved(int kinds, bool isSaved);
+	bool IsAsked() const;
 	void TakeMap();
-	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
+	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const;
 	void ReadPlayerState(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 
 	void SendSaves();
@@ -98,6 +98,7 @@ private:
 	std::shared_ptr<PlayerMap> mMap;
 	SaveSchedule mSaves;            // of the map and of the player
 	std::vector<LeftMap> mLeftMaps; // with something that the server does not have yet
+	std::weak_ptr<PlayerMap> mLastMap;
 	std::deque<GSProto::CSMessage> mUses;
 
 	bool mIsOnline = true; // signed in, and still connected

@@ -11,15 +11,17 @@ constexpr double LongestPause = 60;
 
 int SaveSchedule::Begin(double now, int allowed)
 {
-	if (mUnderway && now - mSince < LongestWait)
+	if (IsUnderway() && now - mSince < LongestWait)
 		return 0;
-	End(mUnderway, false, now);
+	End(mUnderway & ~NeverAnswered, false, now);
+	int kinds = 0;
 	for (std::size_t kind = 0; kind < mPauses.size(); kind++)
 		if (mDue & allowed & 1 << kind && mPauses[kind].end <= now)
-			mUnderway |= 1 << kind;
-	mDue &= ~mUnderway;
+			kinds |= 1 << kind;
+	mDue &= ~kinds;
+	mUnderway |= kinds;
 	mSince = now;
-	return mUnderway;
+	return kinds;
 }
 
 void SaveSchedule::End(int kinds, bool isSaved, double now)

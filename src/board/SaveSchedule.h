@@ -34,10 +34,13 @@ public:
 	// The connection is gone, and the answers with it.
 	void Lose();
 
-	bool IsUnderway() const { return mUnderway; }
-	int Unsaved() const { return mDue | mUnderway; }
+	bool IsUnderway() const { return mUnderway & ~NeverAnswered; }
+	int Unsaved() const { return mDue | (mUnderway & ~NeverAnswered); }
 
 private:
+	// A server need not say anything to these. They only go again when it refuses them or the connection breaks.
+	static constexpr int NeverAnswered = SaveMapFlags::Tuvo;
+
 	int mDue = 0;
 	int mUnderway = 0;
 	double mSince = 0;

@@ -30,17 +30,40 @@ protected:
 
 TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 {
-	const int before = Count(601);
-	for (bool isRefused : {false, true}) {
-		TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
-		player.Pass(1 / 30.f);
-		if (isRefused)
-			server->RefuseNext(GSProto::CMD_SAVE_PLAYER_DIY_MAP);
+	const std::function<void()> troubles[] = {[] {}, [&] { server->RefuseNext(GSProto::CMD_SAVE_PLAYER_DIY_MAP); },
+		[&] { server->HoldAnswers(GSProto::CMD_SAVE_PLAYER_DIY_MAP); }};
+	int count = Count(601);
+	for (const auto &begin : troubles) {
+		begin();
+		for (int i = 0; i < 2; i++) {
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
+			player.Pass(1 / 30.f);
+		}
 		GoTo(eMM_Instancing1);
-		EXPECT_NE(Count(601), before + 1);
+		EXPECT_NE(Count(601), count + 2);
 		GoTo(eMM_MainGame);
-		EXPECT_EQ(Count(601), before + 1 + isRefused);
+		EXPECT_EQ(Count(601), count += 2);
+		server->ReleaseAnswers();
 	}
+	player.Pass(3);
+	Kill();
+	Start();
+	EXPECT_EQ(Count(601), count);
+}
+
+TEST_F(Session, NothingOfOnePlayerReachesAnother)
+{
+	const std::string fresh = board().ToText();
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
+	player.Pass(0.1f);
+	server->ForgetNextLogIn();
+	server->CutConnections();
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 602);
+	ASSERT_TRUE(player.PassUntil([&] { return board().ToText() == fresh; }));
+	player.Pass(3);
+	Kill();
+	Start();
+	EXPECT_EQ(board().ToText(), fresh);
 }
 
 TEST_F(Session, CountdownsGoWithTheirBlocksAndGoOnWithoutTheGame)
