@@ -47,6 +47,9 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 	}
 	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
 	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
+	// Each result sends healing to sick land.
+	for (std::size_t i = 0; i < outcome.made.size() && row.mWaterCount > 0; i++)
+		TileMapEditorManager::instance->CreateTreatBubble(place, row.mWaterCount);
 	if (row.mShopItemId <= 0)
 		return;
 	UINetTipsSgl::Show();

@@ -13,6 +13,7 @@
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BlockOperations.h"
+#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
@@ -90,7 +91,7 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 		return nullptr;
 	Ref<Object> object = CopyInactive(source->GetObject());
 	object->SetParent(GetObject());
-	object->SetLocalPosition(GetTilePos(mBoard->GetLand(), self.area.anchor));
+	object->SetLocalPosition(HomeOf(piece));
 	mBlocks[piece] = object;
 	SetName(piece);
 	Ref<OrientedBlock> block = object->Get<OrientedBlock>();
@@ -271,8 +272,13 @@ void TileMapEdit::Slide(PieceId piece, Vec3 to)
 
 void TileMapEdit::SlideHome(PieceId piece)
 {
-	if (const Piece *self = mBoard->Find(piece))
-		Slide(piece, GetTilePos(mBoard->GetLand(), self->area.anchor));
+	if (mBoard->Find(piece))
+		Slide(piece, HomeOf(piece));
+}
+
+Vec3 TileMapEdit::HomeOf(PieceId piece) const
+{
+	return GetTilePos(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
 }
 
 // Up from there and down onto its own cell.
@@ -281,8 +287,8 @@ void TileMapEdit::ComeFrom(Object &block, Vec3 place)
 	const PieceId piece = PieceOf(block);
 	block.SetLocalPosition(place);
 	mBoard->SetSliding(piece, true);
-	TraMoveTween::GenerateDropMoveTask(block, place, GetTilePos(mBoard->GetLand(), mBoard->Find(piece)->area.anchor),
-		s_BlockMoveDt, [this, piece](Object &) { mBoard->SetSliding(piece, false); });
+	TraMoveTween::GenerateDropMoveTask(
+		block, place, HomeOf(piece), s_BlockMoveDt, [this, piece](Object &) { mBoard->SetSliding(piece, false); });
 }
 
 void TileMapEdit::Lift(PieceId piece, bool isCarried)
@@ -366,15 +372,28 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
 	ReportCombine(group.element, outcome, from);
 	for (const Board::Made &made : outcome.made) {
-		TileMapEditorManager::CheckFindNewElement(made.element);
-		if (Ref<Object> block = SpringOut(made, from)) {
-			AddExpOrGold(*block);
-			GameTool::PlayParticle("effect_hecheng", GetObject(), from, 1);
-		}
+		Ref<Object> block = SpringOut(made, from);
+		if (!block)
+			continue;
+		AddExpOrGold(*block);
+		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);
+		if (&made == &outcome.made.front())
+			Announce(*block);
 	}
 	for (const Board::Made &made : outcome.leftovers)
 		SpringOut(made, from);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
+}
+
+// A new building changes what leads to the next one. What workers have to build begins as if it was tapped.
+void TileMapEdit::Announce(Object &block) const
+{
+	const int element = GetBlockId(block);
+	auto &events = GlobalEventManager::GetInstance();
+	if (mBoard->RuleOf(element)->isBuilding)
+		events.SetEvent(EVENT_NOTIFY_BLOCK_CHANGE, element);
+	if (ElementFactory::GetInstance().KindItem(element).mHumanCost > 0)
+		events.SetEvent(EVENT_MAP_CLICK_BLOCK, Ref<Object>(block));
 }
 
 // Out of the cell on which the group came together.

@@ -84,6 +84,7 @@ private:
 	void PutNew(const std::vector<int> &elements, const std::vector<Cell> &spots, const Birth &birth);
 	Area SeenCells() const;
 
+	Vec3 HomeOf(PieceId piece) const;
 	void Slide(PieceId piece, Vec3 to);
 	void ComeFrom(Object &block, Vec3 place);
 	void Grow(Object &block);
@@ -92,6 +93,7 @@ private:
 	bool IsTaken(PieceId piece, Cell cell);
 	Routine CombineImplement(Board::Group group, Cell cell);
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
+	void Announce(Object &block) const;
 
 	Board *mBoard = nullptr;
 	std::unordered_map<PieceId, Ref<Object>> mBlocks;
