@@ -10,6 +10,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
 #include <limits>
@@ -18,6 +19,13 @@ DESCRIBE(BoardHints)
 
 namespace {
 constexpr float PointingTime = 2;
+
+// Over a block, large ones included.
+Vec3 PlaceOver(const Object &block)
+{
+	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
+	return TileMapEdit::getBlockCenterPos(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
+}
 }
 
 void BoardHints::OnCreated()
@@ -108,7 +116,7 @@ void BoardHints::OnLate()
 		if (isOver)
 			Destroy(hint.arrow);
 		else if (hint.block && hint.arrow)
-			hint.arrow->SetPosition(TileMapEdit::getBlockCenterPos(*hint.block));
+			hint.arrow->SetPosition(PlaceOver(*hint.block));
 		return isOver;
 	});
 }
