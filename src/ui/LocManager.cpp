@@ -60,9 +60,9 @@ int LocManager::GetLanguageAB(SystemLanguage systemLanguage)
 	case SystemLanguage::Portuguese:
 		return 11;
 	case SystemLanguage::Indonesian:
-	case SystemLanguage::Icelandic:
 		return 13;
 	case SystemLanguage::English:
+	case SystemLanguage::Icelandic:
 		break;
 	}
 	return English;

@@ -48,6 +48,7 @@ TEST_F(Texts, ComeInTheChosenLanguageAndElseInEnglish)
 	EXPECT_EQ(LocManager::GetInstance().GetText(13, false), "found");
 	EXPECT_TRUE(PreRunManager::GetInstance().GetLocalizationItem(3));
 	EXPECT_EQ(LocManager::GetLanguageAB(SystemLanguage::Ukrainian), 10);
+	EXPECT_EQ(LocManager::GetLanguageAB(SystemLanguage::Icelandic), 2);
 }
 
 TEST_F(Texts, ReservedWordsCountOnlyWhereTheGameIsSoldByAChannel)
