@@ -98,12 +98,8 @@ void LoginManager::HandleSDKMsgEvent(int, const Value &args)
 		ReturnToLogo();
 		break;
 	case enMessageType_Login:
-		if (!message.mSucc) {
-			UINetTipsSgl::Hidden();
-			if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
-				logo->ShowLoginForm();
-			break;
-		}
+		if (!message.mSucc)
+			return GiveUpSignIn();
 		mSSOType = NativeBridgeManager::GetInstance().GetChannel();
 		mSSOUserID = message.userSid;
 		mSSOToken = message.userToken;
@@ -187,10 +183,12 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 	GiveUpSignIn();
 }
 
-// The logo scene brings its form back after a while. Anywhere else the player would wait for ever.
+// Only the logo scene has other ways to sign in.
 void LoginManager::GiveUpSignIn()
 {
-	if (!UILogo::GetInstanceWithoutCreate())
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+		logo->ShowLoginForm();
+	else
 		ReturnToLogo();
 }
 

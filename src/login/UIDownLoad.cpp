@@ -169,6 +169,12 @@ void UIDownLoad::ReShowLoginForm()
 	ShowLoginForm();
 }
 
+void UIDownLoad::EndLogin()
+{
+	CancelCalls<&UIDownLoad::ReShowLoginForm>();
+	ShowLoginForm();
+}
+
 void UIDownLoad::ShowLoginForm()
 {
 	mNetObj->SetActive(false);

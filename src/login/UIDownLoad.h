@@ -23,7 +23,8 @@ public:
 
 	// Signs in as whoever did so last.
 	void ShowLoginButtons();
-	void ShowLoginForm();
+	// The sign-in was refused: the form comes at once.
+	void EndLogin();
 
 	// The ways to sign in that the form offers.
 	void OnGuestClick();
@@ -47,6 +48,7 @@ private:
 	void DoRealLogin();
 	void HideLoginForm();
 	void ReShowLoginForm();
+	void ShowLoginForm();
 
 	// Filled in by the template.
 	Ref<Label> mContent; // the tip

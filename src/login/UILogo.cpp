@@ -222,5 +222,5 @@ void UILogo::ShowAccount(const std::string &strUUID)
 
 void UILogo::ShowLoginForm()
 {
-	mUIDownLoad->ShowLoginForm();
+	mUIDownLoad->EndLogin();
 }

@@ -29,6 +29,7 @@ using testing::Lt;
 // The game from its first frame on, as a player has it. The start-up document and the times of the pings are the
 // test's; all else comes from the home server.
 class Road : public testing::Test {
+using testing::MatchesRegex;
 protected:
 	Road()
 	{
@@ -120,6 +121,20 @@ TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
 {
 	using namespace GSProto;
 	for (int step : {CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS, CMD_QUERY_SEGMENT,
+// The server may leave it to the game to make the profile.
+TEST_F(Road, ANewPlayerGetsANameOfTheGame)
+{
+	TimeUntil(IsOnBoard);
+	GSProto::SCMessage welcome{.iCmd = GSProto::CMD_RS_AUTH};
+	welcome.scAuth = GSProto::CMD_RS_AUTH_SC{.strUUID = Account(), .bNewRole = true};
+	Start();
+	server->HoldAnswers(GSProto::CMD_RS_AUTH);
+	player.Pass(2.5f);
+	server->Push(welcome);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_THAT(Preferences::GetText(LocalConstKey::NickName), MatchesRegex("PLAYER[0-9]{6}"));
+}
+
 			 CMD_REQ_IF_SKIP_GUID, CMD_QUERY_PLAYER_DIY_MAP}) {
 		SCOPED_TRACE(step);
 		Start();
@@ -177,7 +192,7 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		std::function<void()> put, take;
 	};
 	const Obstacle obstacles[] = {
-		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}},
+		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}, 2},
 		{"the server says nothing", [&] { server->HoldAnswers(GSProto::CMD_GET_RSLIST); },
 			[&] { server->ReleaseAnswers(); }},
 		{"nobody is at home", [&] { server->Stop(); }, [&] { server->Start(); }},
@@ -191,7 +206,8 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		SCOPED_TRACE(obstacle.name);
 		obstacle.put();
 		Start();
-		EXPECT_THAT(TimeUntil([this] { return IsFormOpen(); }), AllOf(Gt(21), Lt(23)));
+		EXPECT_THAT(
+			TimeUntil([this] { return IsFormOpen(); }), AllOf(Gt(obstacle.seconds - 1), Lt(obstacle.seconds + 1)));
 		player.Pass(7); // the game may get through by itself; if not, nothing covers the form
 		obstacle.take();
 		if (IsFormOpen())
@@ -218,6 +234,7 @@ TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 
 TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
 {
+		double seconds = 22; // until the form comes
 	TimeUntil(IsOnBoard);
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	auto pauseFor = [&](double seconds) {
