@@ -10,7 +10,8 @@ constexpr int BoughtWorker = 2029;
 constexpr int WorkerLasts = 3 * 86400;
 constexpr int MonthCardLasts = 30 * 86400;
 
-// A positive amount is spent, a negative one gained.
+// A positive amount is spent, a negative one gained. A client that lost the connection before it heard the answer asks
+// again under the same key, and nothing is exchanged twice.
 void ExchangeDiamonds(Request &request)
 {
 	const auto &wanted = *request.message.csExchangeThing;
@@ -21,11 +22,17 @@ void ExchangeDiamonds(Request &request)
 	answer.iElementID = wanted.iElementID;
 	answer.iSeqID = wanted.iSeqID;
 	auto assets = CurrentAssets(request);
-	if (wanted.iCommand != GSProto::enExchange_DiamondConsume || !Add(assets.iDiamond, -std::int64_t(wanted.iReqID))) {
-		answer.iResult = GSProto::enCommonResult_Fail;
-		return;
+	const std::string exchange = "exchange " + ToText(wanted.iSeqID);
+	if (wanted.iSeqID == 0 || !request.store.Read(request.account, exchange)) {
+		if (wanted.iCommand != GSProto::enExchange_DiamondConsume ||
+			!Add(assets.iDiamond, -std::int64_t(wanted.iReqID))) {
+			answer.iResult = GSProto::enCommonResult_Fail;
+			return;
+		}
+		request.Save(assets);
+		if (wanted.iSeqID != 0)
+			request.store.Write(request.account, exchange, ToText(wanted.iReqID));
 	}
-	request.Save(assets);
 	answer.assets = assets;
 }
 

@@ -15,6 +15,7 @@
 #include "login/UILogo.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
+#include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -146,6 +147,8 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		m_CurStrUUID = account;
 		TileMapEditorManager::ResetElementFlag();
 		BoardCounters::GetInstance().ForgetAll();
+		if (Ref<ShopSystem> shop = OwnSystem<ShopSystem>())
+			shop->ForgetExchanges();
 	}
 	Preferences::SetText(LocalConstKey::UserUUID, account);
 	if (mSSOUserID.empty())

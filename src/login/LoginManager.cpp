@@ -17,6 +17,7 @@
 #include "engine/services/SignIn.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
+#include "model/Payment.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -181,6 +182,7 @@ void LoginManager::LeaveRoad()
 	StopPingTick();
 	StopConnectTick();
 	StopReLoginTips();
+	Payment::GiveUpAll();
 	mLoginState = enLoginState_Begin;
 }
 

@@ -1,7 +1,6 @@
 #include "model/Payment.h"
 
 #include "board/TileMapEditorManager.h"
-#include "engine/Random.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/economy/FenroBuyDiamondScript.h"
@@ -133,10 +132,7 @@ void Payment::TakeDiamonds()
 {
 	if (mDiamonds == 0)
 		return TakeRest();
-	int key = 0;
-	do
-		key = RandomInt(1, 10'000);
-	while (costDiamondDic->contains(key));
+	const int key = ShopSystem::NewExchangeKey();
 	costDiamondDic->emplace(key, shared_from_this());
 	ShopSystem::SendChangeDiamondRequest(-mDiamonds, key);
 }
@@ -146,10 +142,12 @@ void Payment::OnDiamondsAnswered(int key, bool isTaken)
 	auto payment = costDiamondDic->extract(key);
 	if (payment.empty())
 		return;
-	if (isTaken)
-		payment.mapped()->TakeRest();
-	else
+	if (!isTaken)
 		payment.mapped()->End(false);
+	else if (payment.mapped()->mIsGivenUp)
+		ShopSystem::SendChangeDiamondRequest(payment.mapped()->mDiamonds);
+	else
+		payment.mapped()->TakeRest();
 }
 
 void Payment::TakeRest()
@@ -161,10 +159,14 @@ void Payment::TakeRest()
 	End(true);
 }
 
-void Payment::EndAll()
+void Payment::GiveUpAll()
 {
-	for (const auto &[key, payment] : std::exchange(*costDiamondDic, {}))
+	const auto payments = *costDiamondDic; // a caller may begin another one
+	for (const auto &[key, payment] : payments) {
+		payment->mIsGivenUp = true;
+		payment->mLines.clear(); // no longer set aside
 		payment->End(false);
+	}
 }
 
 void Payment::End(bool isPaid)

@@ -19,8 +19,9 @@ public:
 	static void Begin(const std::vector<GSProto::AwardUnit> &costs, Handler<bool> done);
 	// The server has taken the diamonds for which it was asked under this key, or has refused.
 	static void OnDiamondsAnswered(int key, bool isTaken);
-	// The connection is lost, and the answers with it.
-	static void EndAll();
+	// The screens that were buying something are gone. Nothing is paid, and diamonds that the server turns out to have
+	// taken come back.
+	static void GiveUpAll();
 
 private:
 	struct Line {
@@ -41,6 +42,7 @@ private:
 	int mDiamonds = 0;
 	Handler<bool> mDone;
 	bool mIsAsking = false; // whether gold may be bought
+	bool mIsGivenUp = false;
 
 	// Those that wait for the server.
 	inline static PerRun<std::map<int, std::shared_ptr<Payment>>> costDiamondDic;

@@ -5,6 +5,7 @@
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "model/Actor.h"
 #include "model/Payment.h"
 #include "model/ShopFactory.h"
@@ -16,19 +17,14 @@
 #include "ui/UIRewardsShowSgl.h"
 
 #include <algorithm>
+#include <limits>
 
 using namespace GSProto;
 
 bool ShopSystem::Create(Entity &master, const Value &createCtx)
 {
 	Listen(Bind<&ShopSystem::OnShopSystemRecvPackage>(this));
-	PBNetworkWrapper::mConnectEvent.Add(Bind<&ShopSystem::OnConnection>(this));
 	return EntitySubSystem::Create(master, createCtx);
-}
-
-void ShopSystem::OnConnection(bool)
-{
-	Payment::EndAll();
 }
 
 void ShopSystem::SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, const std::string &strCost,
@@ -51,11 +47,26 @@ void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
 
 void ShopSystem::SendChangeDiamondRequest(int iDiamondChange, int iMessageID)
 {
-	if (!OwnSystem<ShopSystem>())
+	Ref<ShopSystem> self = OwnSystem<ShopSystem>();
+	if (!self)
 		return;
 	if (iDiamondChange > 0)
 		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
+	self->mUnanswered[iMessageID] = {iDiamondChange};
 	SendElementChangeItemRequest(-iDiamondChange, enExchange_DiamondConsume, 0, iMessageID);
+}
+
+// One of so many that no two exchanges ever share it.
+int ShopSystem::NewExchangeKey()
+{
+	return RandomInt(1, std::numeric_limits<int>::max());
+}
+
+void ShopSystem::AskAgain()
+{
+	for (auto &[key, change] : mUnanswered)
+		if (std::exchange(change.isLost, false))
+			SendElementChangeItemRequest(-change.amount, enExchange_DiamondConsume, 0, key);
 }
 
 void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID)
@@ -73,6 +84,13 @@ void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int chan
 void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 {
 	switch (message.iCmd) {
+	case CMD_RS_AUTH:
+		for (auto &[key, change] : mUnanswered)
+			change.isLost = true;
+		break;
+	case CMD_QUERY_SEGMENT: // the last answer of every sign-in: the counters are known again
+		AskAgain();
+		break;
 	case CMD_BUY_SHOPITEM:
 		UINetTipsSgl::Hidden();
 		OnBuyShopItem(*message.scBuyShopItem);
@@ -132,6 +150,7 @@ void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
 
 void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
 {
+	mUnanswered.erase(answer.iSeqID);
 	if (answer.iResult != 0) {
 		LogError("CMD_DIAMOND_TOGOLD 购买失败!!!!!");
 		Payment::OnDiamondsAnswered(answer.iSeqID, false);

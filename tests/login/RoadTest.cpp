@@ -1,3 +1,4 @@
+#include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameData.h"
@@ -11,6 +12,8 @@
 #include "engine/Web.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
+#include "model/ShopFactory.h"
+#include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
@@ -22,14 +25,15 @@
 
 using testing::AllOf;
 using testing::Contains;
+using testing::ElementsAre;
 using testing::Gt;
 using testing::HasSubstr;
 using testing::Lt;
+using testing::MatchesRegex;
 
 // The game from its first frame on, as a player has it. The start-up document and the times of the pings are the
 // test's; all else comes from the home server.
 class Road : public testing::Test {
-using testing::MatchesRegex;
 protected:
 	Road()
 	{
@@ -117,10 +121,6 @@ TEST_F(Road, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 	EXPECT_THAT(log, Not(Contains(HasSubstr(account)))) << "for a guest it is the key to the account";
 }
 
-TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
-{
-	using namespace GSProto;
-	for (int step : {CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS, CMD_QUERY_SEGMENT,
 // The server may leave it to the game to make the profile.
 TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 {
@@ -135,6 +135,10 @@ TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 	EXPECT_THAT(Preferences::GetText(LocalConstKey::NickName), MatchesRegex("PLAYER[0-9]{6}"));
 }
 
+TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
+{
+	using namespace GSProto;
+	for (int step : {CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS, CMD_QUERY_SEGMENT,
 			 CMD_REQ_IF_SKIP_GUID, CMD_QUERY_PLAYER_DIY_MAP}) {
 		SCOPED_TRACE(step);
 		Start();
@@ -144,6 +148,45 @@ TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 		server->CutConnections();
 		server->ReleaseAnswers();
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	}
+}
+
+// Whether the server took the diamonds before or not.
+TEST_F(Road, APurchaseSurvivesTheConnection)
+{
+	TimeUntil(IsOnBoard);
+	player.Pass(1);
+	struct Case {
+		const char *name;
+		bool isHeardByServer, isLeftThroughLogo;
+	};
+	for (const Case &entry : {Case{"the answer is lost", true, false}, Case{"the question is lost", false, false},
+			 Case{"the buyer is gone, the answer too", true, true}, Case{"the buyer is gone", false, true}}) {
+		SCOPED_TRACE(entry.name);
+		const BoardCounters &counters = BoardCounters::GetInstance();
+		const int diamonds = counters.Get(eP_Diamond), gold = counters.Get(eP_Gold);
+		std::vector<bool> answers;
+		server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+		if (!entry.isHeardByServer)
+			server->Stop();
+		ShopFactory::RemoveResource({{.iType = 1, .iId = 2, .iVal = 5}, {.iType = 1, .iId = 1, .iVal = 20}},
+			[&](bool isPaid) { answers.push_back(isPaid); });
+		ShopFactory::AddResource({{.iType = 1, .iId = 2, .iVal = 1}}, {});
+		player.Pass(0.1f);
+		EXPECT_TRUE(answers.empty());
+		if (entry.isHeardByServer)
+			server->CutConnections();
+		else
+			server->Start();
+		server->ReleaseAnswers();
+		if (entry.isLeftThroughLogo)
+			LoginManager::GetInstance().ReturnToLogo();
+		player.Pass(10);
+		const bool isBought = !entry.isLeftThroughLogo;
+		EXPECT_TRUE(IsOnBoard());
+		EXPECT_THAT(answers, ElementsAre(isBought));
+		EXPECT_EQ(counters.Get(eP_Diamond), diamonds + 1 - 5 * isBought);
+		EXPECT_EQ(counters.Get(eP_Gold), gold - 20 * isBought);
 	}
 }
 
@@ -190,6 +233,7 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 	struct Obstacle {
 		const char *name;
 		std::function<void()> put, take;
+		double seconds = 22; // until the form comes
 	};
 	const Obstacle obstacles[] = {
 		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}, 2},
@@ -234,7 +278,6 @@ TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 
 TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
 {
-		double seconds = 22; // until the form comes
 	TimeUntil(IsOnBoard);
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	auto pauseFor = [&](double seconds) {

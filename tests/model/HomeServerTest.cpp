@@ -53,12 +53,4 @@ TEST_F(HomeServer, KeepsTheDiamonds)
 	Wait([&] { return isPaid.has_value(); });
 	EXPECT_FALSE(*isPaid);
 	EXPECT_EQ(Count(eP_Gold), gold - 20);
-
-	isPaid.reset();
-	server.HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
-	ShopFactory::RemoveResource(price, note);
-	QVNetworkManager::RunNetwork();
-	server.CutConnections();
-	Wait([&] { return isPaid.has_value(); });
-	EXPECT_FALSE(*isPaid);
 }

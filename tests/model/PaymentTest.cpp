@@ -1,7 +1,6 @@
 #include "model/SignedIn.h"
 
 #include "model/ShopFactory.h"
-#include "net/PBNetworkWrapper.h"
 #include "records/gs_economy.h"
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 #include "support/PackedGame.h"
@@ -93,11 +92,8 @@ TEST_F(Paying, EndsWhenTheDiamondsCannotBeTaken)
 	Pay({Prop(enPropId_Diamond, 30), Prop(enPropId_Gold, 80)});
 	server->Say(AnswerTo(Asked(), 100, 1));
 	EXPECT_THAT(answers, ElementsAre(false));
-	Pay({Prop(enPropId_Diamond, 30)});
-	PBNetworkWrapper::mConnectEvent.Raise(false);
-	EXPECT_THAT(answers, ElementsAre(false, false));
 	Pay({Prop(enPropId_Gold, 100)});
-	EXPECT_TRUE(answers.back()) << "nothing is set aside any more";
+	EXPECT_THAT(answers, ElementsAre(false, true)) << "nothing is set aside any more";
 }
 
 TEST_F(Paying, AwardsReachTheirCounters)

@@ -69,10 +69,11 @@ protected:
 		return account;
 	}
 	int Diamonds() { return Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iDiamond; }
-	int Exchange(int diamonds)
+	int Exchange(int diamonds, int key = 0)
 	{
 		CSMessage question{.iCmd = CMD_EXCHANGE_SOMETHING};
-		question.csExchangeThing = CMD_EXCHANGE_SOMETHING_CS{.iReqID = diamonds, .iCommand = enExchange_DiamondConsume};
+		question.csExchangeThing =
+			CMD_EXCHANGE_SOMETHING_CS{.iReqID = diamonds, .iCommand = enExchange_DiamondConsume, .iSeqID = key};
 		return Ask(question).scExchangeThing->iResult;
 	}
 	RecordRef<CMD_BUY_SHOPITEM_SC> Buy(int shopId)
@@ -102,6 +103,9 @@ TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
 	EXPECT_EQ(Exchange(-10), 0);
 	EXPECT_EQ(Exchange(INT32_MIN), 1);
 	EXPECT_EQ(Diamonds(), 15);
+	for (int key : {17, 18, 17})
+		EXPECT_EQ(Exchange(1, key), 0);
+	EXPECT_EQ(Diamonds(), 13) << "what is asked for again is done once";
 
 	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = 900, .mClickEffect = "1#2#0"}};
 	CSMessage use{.iCmd = CMD_USEBLOCKID};
