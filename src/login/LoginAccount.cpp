@@ -146,7 +146,6 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 	if (account != *m_CurStrUUID) {
 		m_CurStrUUID = account;
 		TileMapEditorManager::ResetElementFlag();
-		BoardCounters::GetInstance().ForgetAll();
 		if (Ref<ShopSystem> shop = OwnSystem<ShopSystem>())
 			shop->ForgetExchanges();
 	}

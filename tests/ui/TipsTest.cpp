@@ -25,7 +25,10 @@ TEST_F(TipsTest, AShortNoticeGivesWayToTheNextAndGoesAfterItsTime)
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("SampleTips"));
 	SampleTipsSgl::OpenGoodNews("third");
-	EXPECT_TRUE(player.Sees("SampleTips"));
+	SampleTipsSgl::Hidden();
+	SampleTipsSgl::OpenGoodNews("fourth");
+	player.Pass(0.1f);
+	EXPECT_EQ(player.Read("SampleTips/Context"), "fourth") << "also in the frame in which the last one went";
 }
 
 TEST_F(TipsTest, ANoticeOverTheBoardKeepsItsTimeWhateverItSays)
