@@ -4,8 +4,10 @@
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
+#include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/EntityManager.h"
 #include "ui/LocManager.h"
@@ -107,6 +109,29 @@ GameManager::Cost GameManager::TimeToCost(int seconds)
 	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(currency);
 	return {
 		currency, item ? item->mSmallArtID : "", isGold ? prices.TimeToGold(seconds) : prices.TimeToDiamond(seconds)};
+}
+
+bool GameManager::CheckMoney(int kind, int amount) const
+{
+	if (kind < 1 || kind > 3) {
+		LogWarning("未知类型");
+		return false;
+	}
+	if (!mActor)
+		return false;
+	const int owned[] = {mActor->GetGold(), mActor->GetDiamond(), mActor->GetCocoaBeans()};
+	return owned[kind - 1] >= amount;
+}
+
+bool GameManager::QueryFenroActivityState(int kind)
+{
+	return ActivityManager::GetInstance().IsActivityActive(kind);
+}
+
+bool GameManager::QueryActivityState(int kind)
+{
+	constexpr int leastLevel = 6;
+	return QueryFenroActivityState(kind) && PlayInfoData::iCurrentLevel() >= leastLevel;
 }
 
 std::string GameManager::GetDscTimeOnLineDes(int seconds)

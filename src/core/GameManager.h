@@ -34,6 +34,12 @@ public:
 		int cost;
 	};
 	static Cost TimeToCost(int seconds);
+	// Whether the player has so much of 1 gold, 2 diamonds, 3 cocoa beans.
+	bool CheckMoney(int kind, int amount) const;
+
+	// Whether an activity runs (eActivityType), and whether it does for this player, who must have come some way.
+	static bool QueryFenroActivityState(int kind);
+	static bool QueryActivityState(int kind);
 
 	// How long ago it was, in the largest unit that fits: "online 3 days ago", "3 days".
 	static std::string GetDscTimeOnLineDes(int seconds);

@@ -2,14 +2,16 @@
 
 #include "engine/DateTime.h"
 #include "engine/Math.h"
-#include "engine/Ref.h"
+#include "engine/Record.h"
 #include "engine/draw/Texture.h"
 
 #include <cstdint>
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
+class ActorAI;
 class Label;
 class Object;
 class OrientedBlock;
@@ -63,6 +65,9 @@ public:
 	static std::string GetNormalTimeBySecond(int s);
 	static std::string GetNormal2TimeBySecond(int s);
 	static std::string GetDscTimeByHour(int hours);
+	// Whole hours and days.
+	static int GetHourBySecond(int s) { return s / 3600; }
+	static int Second2Day(int s) { return s <= 0 ? 0 : s / 86400; }
 
 	// A time stamp, in milliseconds or seconds, as a moment that tells its hour and minute. The days are not those of
 	// the calendar, since it counts from year 1.
@@ -84,6 +89,12 @@ public:
 	// Shows a short effect at a place in the world, by its name; it goes by itself. It moves along with the object that
 	// it is bound to. Nothing happens when there is no such effect.
 	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
+	// An effect right before or behind a picture that it then belongs to: one that somebody has, or one from the pool
+	// of its name. The first two go by themselves, the others stay.
+	static void PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront);
+	static void PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront);
+	static void PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront);
+	static void PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront);
 
 	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
 	// live copy in the middle of the parent, a widget, with so many units to a cell of the board. Without a parent it
@@ -97,6 +108,16 @@ public:
 	// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 	// and destroys it.
 	static Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
+	// Only what is seen of it, below an object of the screens.
+	static Ref<Object> GetElementOb(
+		int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
+	// How large the table wants it in windows.
+	static float GetElementScale(int elementID);
+
+	// Colours all that is seen below an object: pictures of the board in two ways, widgets apart from their labels.
+	static void SetElementColor(const Object &tree, Color color);
+	static void SetElementColor2(const Object &tree, Color color);
+	static void SetUIColor(const Object &tree, Color widgets, Color labels);
 
 	// One of the pieces that the table "Global" lists, by chance, again and again.
 	static void PlayRandomBGM();
@@ -106,13 +127,26 @@ public:
 	// Whether there is room for one more hero, and for one more worker. Before the login there always is.
 	static bool IsCanAddHero();
 	static bool IsCanAddTuvo();
+	// For how many; 0 before the login.
+	static int AddHeroNum();
+	static int AddTuvoNum();
+	// A worker on the board by its number; none when it is not there.
+	static Ref<ActorAI> GetActorAIByUUID(int uid);
 
-	// The pictures of a hero's quality.
+	// The pictures of a hero's quality, and of an item's.
 	static std::string GetHeroQualityBg(int quality);
 	static std::string GetQualityBgName(int quality);
+	static std::string GetQualityGemIcon(int quality);
 	static int GetHeroStarNum(int quality);
+	static std::string GetItemQualityBg(int quality) { return "bg_item_lv" + std::to_string(quality); }
 	static std::string GetRaceIcon(int iRaceType) { return "ic_race_" + std::to_string(iRaceType); }
 
 	// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
 	static int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
+	static int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
+
+	// The place in the season's ranking that so many points give, by chance where the table names a range.
+	static int GetArenaRankByScore(int score);
+	// What it costs not to wait: so many diamonds for each hour that has begun.
+	static int GetResetTimeNeedDiamond(int s);
 };

@@ -3,7 +3,9 @@
 #include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/QVAudioSgl.h"
+#include "elements/ActorAI.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -27,8 +29,7 @@ constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
 // The player's heroes; none before the login.
 Ref<TankSystem> Heroes()
 {
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	return player && player->mPlayInfoData ? player->GetSubSystem<TankSystem>() : nullptr;
+	return OwnProfile() ? OwnSystem<TankSystem>() : nullptr;
 }
 
 int Property(const std::map<int, int> &properties, int which)
@@ -76,20 +77,60 @@ int GameTool::CalculateFightValue(const std::map<int, int> &propertyDic, const T
 	return int(value);
 }
 
+int GameTool::CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes)
+{
+	int value = 0;
+	for (const auto &hero : heroes)
+		value += CalculateFightValue(hero->mTuvo_Role_Property, &*hero);
+	return value;
+}
+
+int GameTool::GetArenaRankByScore(int score)
+{
+	const auto &level = PlayerFactory::GetInstance().GetSeasonPointLevelItemByScore(score);
+	if (!level)
+		return 0;
+	const std::vector<int> range = Global::SplitToIntArray(level->mSeasonRankNum, '#');
+	return range.empty() ? 0 : RandomInt(range.front(), range.back() + 1);
+}
+
+int GameTool::GetResetTimeNeedDiamond(int s)
+{
+	const int price = TryReadInt(GameManager::GetGlobalstrByKey(enGlobal::KEY_COST_CRYSTALL)).value_or(0);
+	return s <= 0 ? 0 : price * ((s - 1) / 3600 + 1);
+}
+
 bool GameTool::IsCanAddHero()
 {
-	Ref<TankSystem> heroes = Heroes();
-	return !heroes || int(heroes->GetHaveTankItemInfoList().size()) <
-						  GameManager::GetInstance().mActor->mPlayInfoData->mHeroBagNum;
+	return !Heroes() || AddHeroNum() > 0;
 }
 
 bool GameTool::IsCanAddTuvo()
 {
+	return !Heroes() || AddTuvoNum() > 0;
+}
+
+int GameTool::AddHeroNum()
+{
+	Ref<TankSystem> heroes = Heroes();
+	return heroes ? OwnProfile()->mHeroBagNum - int(heroes->GetHaveTankItemInfoList().size()) : 0;
+}
+
+int GameTool::AddTuvoNum()
+{
 	if (!Heroes())
-		return true;
+		return 0;
 	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	const int workers = board ? board->GetAllTuvos().size() : 0;
-	return workers < GameManager::GetInstance().mActor->mPlayInfoData->mTuvoBagNum;
+	return OwnProfile()->mTuvoBagNum - (board ? int(board->GetAllTuvos().size()) : 0);
+}
+
+Ref<ActorAI> GameTool::GetActorAIByUUID(int uid)
+{
+	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (!board)
+		return nullptr;
+	auto place = board->GetAllTuvos().find(uid);
+	return place == board->GetAllTuvos().end() ? Ref<ActorAI>() : place->second;
 }
 
 std::string GameTool::GetHeroQualityBg(int quality)
@@ -102,6 +143,12 @@ std::string GameTool::GetQualityBgName(int quality)
 {
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return item ? item->mBgName : "";
+}
+
+std::string GameTool::GetQualityGemIcon(int quality)
+{
+	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
+	return item ? item->mBgGem : "";
 }
 
 int GameTool::GetHeroStarNum(int quality)

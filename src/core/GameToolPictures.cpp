@@ -1,11 +1,12 @@
 #include "core/GameTool.h"
 
 #include "board/TileMap.h"
-#include "core/AssetBundleMgr.h"
+#include "elements/ElementFactory.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/SkeletalAnimation.h"
+#include "engine/ui/Label.h"
 
 #include <algorithm>
 
@@ -41,28 +42,36 @@ void MoveToScreens(const Object &look, bool isShowEffect)
 			part.SetLayer(LayerOf("UI"));
 	}
 }
+
+Ref<Object> FindLook(int elementID, int blockSkinId)
+{
+	Ref<OrientedBlock> block = FindBlock(elementID);
+	return block && block->Centre_Alone ? block->Centre_Alone->GetVariant(blockSkinId) : nullptr;
 }
 
-void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder)
+Ref<Object> ShowLive(Ref<Object> look, bool isShowEffect, Object &parent, Vec3 angles, Vec3 position, float scale)
 {
-	Ref<Object> effect = CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, effectStr).Template());
-	if (!effect)
-		return;
-	effect->SetParent(bindObj);
-	effect->SetPosition(position);
-	effect->SetActive(true);
-	Renderer::SetSortingOrder(*effect, sortOrder);
-	Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
-	if (particles)
-		particles->Play();
-	DestroyLater(effect, particles ? particles->duration : 0);
+	Ref<Object> live = CopyInactive(look);
+	MoveToScreens(*live, isShowEffect);
+	live->SetParent(parent);
+	live->SetLocalPosition(position);
+	live->SetLocalAngles(angles);
+	live->SetLocalScale(Vec3(scale));
+	live->SetActive(true);
+	return live;
+}
+
+void SetColor(const Object &tree, std::string_view name, Color color)
+{
+	for (const Ref<Renderer> &renderer : tree.GetAllBelow<Renderer>())
+		renderer->material.SetColor(name, color);
+}
 }
 
 GameTool::ElementPicture GameTool::GetElementTexture(
 	int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect)
 {
-	Ref<OrientedBlock> block = FindBlock(elementID);
-	Ref<Object> look = block && block->Centre_Alone ? block->Centre_Alone->GetVariant(blockSkinId) : nullptr;
+	Ref<Object> look = FindLook(elementID, blockSkinId);
 	if (!look)
 		return {};
 	if (!parent || !IsAlive(*look, isShowEffect)) {
@@ -70,16 +79,9 @@ GameTool::ElementPicture GameTool::GetElementTexture(
 		return {picture ? picture->material.texture : Texture(), nullptr};
 	}
 
-	Ref<Object> live = CopyInactive(look);
-	MoveToScreens(*live, isShowEffect);
 	// What lies on the board stands up in a window.
-	const Vec3 place = live->LocalPosition();
-	live->SetParent(parent);
-	live->SetLocalPosition(Vec3(place.x, place.z, 0) * fScale);
-	live->SetLocalAngles({90, 180, 0});
-	live->SetLocalScale(Vec3(fScale));
-	live->SetActive(true);
-	return {{}, live};
+	const Vec3 place = look->LocalPosition();
+	return {{}, ShowLive(look, isShowEffect, *parent, {90, 180, 0}, Vec3(place.x, place.z, 0) * fScale, fScale)};
 }
 
 Ref<OrientedBlock> GameTool::GetElementOb(int elementID, int blockSkinId)
@@ -94,4 +96,36 @@ Ref<OrientedBlock> GameTool::GetElementOb(int elementID, int blockSkinId)
 		MoveToScreens(block->GetObject(), true);
 	}
 	return block;
+}
+
+Ref<Object> GameTool::GetElementOb(
+	int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale)
+{
+	Ref<Object> look = FindLook(elementID, blockSkinId);
+	return look ? ShowLive(look, true, parent, angles, position, scale) : nullptr;
+}
+
+float GameTool::GetElementScale(int elementID)
+{
+	// Large pictures are drawn twice as fine as the others.
+	constexpr int largePicture = 512;
+	const Texture picture = GetElementTexture(elementID, nullptr, 1, 0, false).texture;
+	const float ratio = ElementFactory::GetInstance().KindItem(elementID).mElementUIRatio;
+	return picture && picture.Width() == largePicture ? ratio * 2 : ratio;
+}
+
+void GameTool::SetElementColor(const Object &tree, Color color)
+{
+	SetColor(tree, "_Color", color);
+}
+
+void GameTool::SetElementColor2(const Object &tree, Color color)
+{
+	SetColor(tree, "_TintColor", color);
+}
+
+void GameTool::SetUIColor(const Object &tree, Color widgets, Color labels)
+{
+	for (const Ref<Widget> &widget : tree.GetAllBelow<Widget>())
+		widget->color = dynamic_cast<Label *>(widget.Get()) ? labels : widgets;
 }

@@ -49,9 +49,33 @@ struct LocalConstKey {
 	static constexpr char FenroActivityOpenExp[] = "FenroActivityOpenExp";         // and the activity's name
 	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
 	static constexpr char FenroNewInstanceShopGift[] = "FenroNewInstanceShopGift";
-	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip"; // "false" once it was put away
+	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip";   // "false" once it was put away
 	static constexpr char FenroWaitingElements[] = "FenroWaitingElements"; // and a map: elements that belong there
-	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";               // "true" once it was shown
+	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";                 // "true" once it was shown
+
+	// Not in use. The names stay taken, since a device may still hold them.
+	static constexpr char MockUserID[] = "MockUserID";
+	static constexpr char ControlMode[] = "LeftOperation";
+	static constexpr char FixedJoystick[] = "FightOpr2";
+	static constexpr char Effect[] = "FractureEffect";
+	static constexpr char pveSwitch[] = "PVESwitch";
+	static constexpr char EnableComoboCombine[] = "EnableComoboCombine";
+	static constexpr char MustOverlapCombine[] = "MustOverlapCombine";
+	static constexpr char AutoUseSkill[] = "Tuvo_Auto";
+	static constexpr char x2GameTime[] = "Tuvo_x2GameTime";
+	static constexpr char ArenaScore[] = "Tuvo_ArenaScore";
+	static constexpr char ArenaRank[] = "Tuvo_ArenaRank";
+	static constexpr char NoticeBox[] = "NoticeBox";
+	static constexpr char ExpeditionFightValue[] = "ExpeditionFightValue";
+	static constexpr char FenroNewElement[] = "FenroNewElemnt";
+	static constexpr char FenroGold2EnergyBuyTime[] = "FenroGold2EnergyBuyTime";
+	static constexpr char FenroActivityGold2EnergyBuyTime[] = "FenroActivityGold2EnergyBuyTime";
+	static constexpr char FenroEnergyAdCoolingTime[] = "FenroEnergyAdCoolingTime";
+	static constexpr char FenroSpeedAdCoolingTime[] = "FenroSpeedAdCoolingTime";
+	static constexpr char FenroNotificationID[] = "FenroNotificationID";
+	static constexpr char FenroActivityEnergyAdCoolingTime[] = "FenroActivityEnergyAdCoolingTime";
+	static constexpr char FenroActivitySpeedAdCoolingTime[] = "FenroActivitySpeedAdCoolingTime";
+	static constexpr char FenroRewardAdCount[] = "FenroRewardAdCount";
 
 	// Not names but the maker's pages, for the information window.
 	static constexpr char VornMarchTwitterUrl[] = "https://fenro.example/twitter";

@@ -6,6 +6,12 @@
 
 DESCRIBE(TimeManager)
 
+void TimeNote::DoEvent()
+{
+	if (!IsComplete())
+		mUpdataEvent.Raise(timeid, leftTime);
+}
+
 void TimeManager::Register(std::string id, double total, EventTime endfun, EventTime fun, bool isAdd)
 {
 	TimeManager &manager = GetInstance();
@@ -37,16 +43,49 @@ void TimeManager::Remove(std::string_view id)
 	std::erase(timeNotes, GetTimeDataById(id));
 }
 
+void TimeManager::AddEvent(std::string_view id, EventTime fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mUpdataEvent.Add(std::move(fun));
+}
+
+void TimeManager::RemoveEvent(std::string_view id, const EventTime &fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mUpdataEvent.Remove(fun);
+}
+
+void TimeManager::AddEndEvent(std::string_view id, EventTime fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mEndEvent.Add(std::move(fun));
+}
+
+void TimeManager::RemoveEndEvent(std::string_view id, const EventTime &fun)
+{
+	if (auto note = GetTimeDataById(id))
+		note->mEndEvent.Remove(fun);
+}
+
+std::int64_t TimeManager::GetLeftTimeByUUID(std::string_view id) const
+{
+	auto place = mTimeDic.find(id);
+	if (place == mTimeDic.end())
+		return 0;
+	const Timedata &data = place->second;
+	return std::int64_t(data.startTime) + data.totelTime - std::int64_t(Time::Game());
+}
+
 void TimeManager::OnFixedStep()
 {
 	for (std::size_t i = 0; i < timeNotes.size();) {
 		std::shared_ptr<TimeNote> note = timeNotes[i];
-		if (!note->mIsAdd && note->leftTime <= 0) {
+		if (!note->mIsAdd && note->IsComplete()) {
 			timeNotes.erase(timeNotes.begin() + i);
 			continue;
 		}
 		if (note->mIsAdd)
-			note->leftTime += Time::FixedStep;
+			note->Adding(Time::FixedStep);
 		else
 			CountDown(*note);
 		i++;
@@ -57,8 +96,8 @@ void TimeManager::OnFixedStep()
 void TimeManager::CountDown(TimeNote &note)
 {
 	note.leftTime = std::max(0.0, note.totelTime - int(Time::Game() - note.startTime));
-	if (note.leftTime > 0)
-		note.mUpdataEvent.Raise(note.timeid, note.leftTime);
-	else
+	if (note.IsComplete())
 		note.mEndEvent.Raise(note.timeid, 0);
+	else
+		note.DoEvent();
 }

@@ -4,6 +4,7 @@
 #include "engine/Handler.h"
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -23,6 +24,11 @@ struct TimeEventDef {
 
 // One timer. It counts down to zero, or up without end.
 struct TimeNote {
+	bool IsComplete() const { return leftTime <= 0; }
+	void Adding(double seconds) { leftTime += seconds; }
+	// Tells those who follow it, while time is left.
+	void DoEvent();
+
 	bool mIsAdd = false;
 	Multicast<const std::string &, double> mEndEvent;    // once, at zero
 	Multicast<const std::string &, double> mUpdataEvent; // at each step while a countdown has time left
@@ -30,6 +36,13 @@ struct TimeNote {
 	double totelTime = 0;
 	double leftTime = 0; // or, when it counts up, what it has reached
 	std::string timeid;
+};
+
+// A stretch of game time that somebody keeps under a name of their own, in whole seconds.
+struct Timedata {
+	std::uint32_t startTime = 0;
+	std::uint32_t endTime = 0;
+	std::uint32_t totelTime = 0;
 };
 
 // Timers by name, in seconds of game time. They go on from scene to scene and rest while the game rests.
@@ -40,9 +53,19 @@ public:
 
 	// Whole seconds left, or reached; 0 when there is no such timer.
 	std::int64_t GetLeftTimeById(std::string_view id) const;
-	// None when there is no such timer. Others may listen to it, too.
+	// None when there is no such timer.
 	std::shared_ptr<TimeNote> GetTimeDataById(std::string_view id) const;
 	void Remove(std::string_view id);
+
+	// Others may follow a timer, too, or wait for its end. Nothing happens when there is no such timer.
+	void AddEvent(std::string_view id, EventTime fun);
+	void RemoveEvent(std::string_view id, const EventTime &fun);
+	void AddEndEvent(std::string_view id, EventTime fun);
+	void RemoveEndEvent(std::string_view id, const EventTime &fun);
+
+	// Stretches of time are only kept, nobody hears of their end. What is over has less than 0 left.
+	void AddTimeDic(std::string id, Timedata data) { mTimeDic.insert_or_assign(std::move(id), data); }
+	std::int64_t GetLeftTimeByUUID(std::string_view id) const;
 
 protected:
 	void OnFixedStep() override;
@@ -51,6 +74,7 @@ private:
 	static void CountDown(TimeNote &note);
 
 	std::vector<std::shared_ptr<TimeNote>> timeNotes; // first registered first; handlers may change it
+	std::map<std::string, Timedata, std::less<>> mTimeDic;
 
 	DESCRIBED(TimeManager, Component)
 };

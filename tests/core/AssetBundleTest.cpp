@@ -1,6 +1,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
 #include "core/Resources.h"
+#include "core/UISplashLoader.h"
 #include "support/ShippedFiles.h"
 #include "ui/DownLoadProgress.h"
 
@@ -22,7 +23,8 @@ protected:
 						{"broken", {AssetKind::Template, "object Broken\n\tNoSuchClass"}}});
 		WriteManifest({{"ui_texture", {}}, {"bin", {}}, {"ui", {"bin", "ui_texture"}}});
 		WriteResources({{"CsvBin/en", {AssetKind::Bytes, "texts"}},
-			{"UILogo", {AssetKind::Template, "object Logo\nobject Camera"}}});
+			{"UILogo", {AssetKind::Template, "object Logo\nobject Camera"}},
+			{"UISplash", {AssetKind::Template, "object Splash"}}});
 	}
 
 	void Start()
@@ -107,6 +109,7 @@ TEST_F(AssetBundles, ResourcesAreThereBeforeTheBundlesAndKeepTheirCase)
 	EXPECT_EQ(*Resources::Load("CsvBin/en").Bytes(), "texts");
 	EXPECT_FALSE(Resources::Load("csvbin/en"));
 
+	EXPECT_TRUE(UISplashLoader::GetInstance().GetObject().Find("Splash"));
 	ConnectGameData();
 	LoadScene("UILogo");
 	World::Frame(0);

@@ -73,6 +73,13 @@ TEST_F(ElementPictures, AWholeBlockCanStandOnTheScreens)
 	EXPECT_EQ(block->Centre_Alone->currentObject->Name(), "Flying");
 	EXPECT_FALSE(block->GetObject().IsTemplate());
 	EXPECT_FALSE(GameTool::GetElementOb(5, 0));
+
+	Ref<Object> look = GameTool::GetElementOb(601, 1, *cell, {0, 0, 90}, {1, 2, 3}, 4);
+	EXPECT_EQ(look->Parent(), cell);
+	EXPECT_EQ(look->LocalPosition(), Vec3(1, 2, 3));
+	EXPECT_EQ(look->LocalScale(), Vec3(4));
+	GameTool::SetElementColor2(*cell, Color{1, 0, 0});
+	EXPECT_EQ(look->GetBelow<MeshRenderer>()->material.GetColor("_TintColor"), (Color{1, 0, 0}));
 }
 
 class Effects : public ShippedFiles {};
@@ -93,5 +100,13 @@ TEST_F(Effects, ComeByTheirNameAndGoByThemselves)
 	EXPECT_EQ(block.ChildCount(), 1);
 	World::Frame(0.2f);
 	EXPECT_EQ(block.ChildCount(), 0);
+
+	block.Add<MeshRenderer>().sortingOrder = 5;
+	GameTool::PlayParticle("Stars", block, false);
+	GameTool::PlayParticleNotDestroy("Stars", block, true);
+	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 4);
+	World::Frame(0.6f);
+	ASSERT_EQ(block.ChildCount(), 1);
+	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 6);
 	EXPECT_THAT(log, testing::IsEmpty());
 }

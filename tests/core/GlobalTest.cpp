@@ -1,6 +1,8 @@
 #include "core/Global.h"
 
 #include "core/Bezier.h"
+#include "core/Serialization.h"
+#include "core/SpeedString.h"
 #include "core/ZipHelper.h"
 #include "engine/DateTime.h"
 #include "engine/FormatError.h"
@@ -16,6 +18,9 @@ TEST(Helpers, ReadListsOfNumbers)
 	EXPECT_THAT(Global::SplitToIntArray("5", ','), ElementsAre(5));
 	EXPECT_THAT(Global::SplitToIntArray("1#-2#3", '#'), ElementsAre(1, -2, 3));
 	EXPECT_THROW(Global::SplitToIntArray("1,2,", ','), FormatError);
+	EXPECT_THAT(Global::SplitToFloatArray("0.5|-2", '|'), ElementsAre(0.5f, -2));
+	for (auto [text, number] : {std::pair("12", 12), {"ff", 255}, {"12x", 0}, {"", 0}})
+		EXPECT_EQ(Global::AdvanceAtoi(text), number) << text;
 }
 
 TEST(Helpers, FindWhereALineLeavesARectangle)
@@ -50,4 +55,43 @@ TEST(Helpers, CurvesBeginAndEndAtTheirPoints)
 	for (auto [t, place] : cases)
 		EXPECT_EQ(Bezier::GetPointAtTime(t, points), place) << t;
 	EXPECT_THROW(Bezier::GetPointAtTime(0, {}), std::out_of_range);
+	EXPECT_GT(Bezier::GetDirectionAtTime(0, points).y, 0);
+
+	for (BezierType type : {BezierType::Missile, BezierType::Curve, BezierType::Curve1}) {
+		const std::vector<Vec3> flight = Bezier::SetStartAndEndPos(points[1], points[3], type);
+		EXPECT_EQ(Bezier::GetPointAtTime(0, flight), points[1]);
+		EXPECT_EQ(Bezier::GetPointAtTime(1, flight), points[3]);
+	}
+}
+
+TEST(Helpers, SmoothCurvesGoThroughAllTheirPoints)
+{
+	const Vec2 points[] = {{0, 0}, {1, 5}, {2, 0}, {3, 5}, {4, 0}};
+	for (int i = 0; i <= 4; i++)
+		EXPECT_EQ(Bezier::GetPointAtTimeByFixedPoint(i / 4.0f, points), points[i]);
+	const Vec2 top = Bezier::GetDirectionAtTimeByFixedPoint(0.25f, points);
+	EXPECT_GT(top.x, 0);
+	EXPECT_NEAR(top.y, 0, 0.1f) << "no edge";
+}
+
+TEST(Helpers, CountsAreWrittenInPlace)
+{
+	SpeedString text(6);
+	const char *place = text.Text().data();
+	for (auto [number, digits] : {std::pair(-305, "-305"), {0, "0"}, {123456, "123456"}}) {
+		text.Clear();
+		text.Append(number);
+		EXPECT_EQ(text.Text(), digits);
+	}
+	EXPECT_EQ(text.Text().data(), place);
+	EXPECT_THROW(text.Append("7"), std::length_error);
+}
+
+TEST(Helpers, ListsAndMapsTravelAsJson)
+{
+	const nlohmann::json list = Serialization<int>({1, 2});
+	EXPECT_THAT(list.get<Serialization<int>>().ToList(), ElementsAre(1, 2));
+	nlohmann::json map = Serialization<int, std::string>({{1, "one"}, {2, "two"}});
+	map["values"].erase(1);
+	EXPECT_THAT((map.get<Serialization<int, std::string>>().ToDictionary()), ElementsAre(testing::Pair(1, "one")));
 }

@@ -1,5 +1,6 @@
 #include "config/TableFiles.h"
 
+#include "config/enGlobal.h"
 #include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "model/Actor.h"
@@ -24,6 +25,19 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 		const TankItemInfo hero{.mTankID = id, .iFightLv = level};
 		EXPECT_EQ(GameTool::CalculateFightValue(strength, &hero), value) << id << " " << level;
 	}
+	const TankItemInfo hero{.mTankID = 1, .iFightLv = 5, .mTuvo_Role_Property = strength};
+	EXPECT_EQ(GameTool::CalculateTotleFightValue({hero, hero}), 3600);
+}
+
+TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
+{
+	Add<QVGame::SeasonPointlevel>({.mSeasonPointLevel = 1, .mSeasonRankNum = "501#600"});
+	Add<QVGame::Global>({.mID = enGlobal::KEY_COST_CRYSTALL, .mValue = "5"});
+	Load();
+	EXPECT_THAT(GameTool::GetArenaRankByScore(10), testing::AllOf(testing::Ge(501), testing::Le(600)));
+	for (auto [seconds, price] : {std::pair(0, 0), {1, 5}, {3600, 5}, {3601, 10}})
+		EXPECT_EQ(GameTool::GetResetTimeNeedDiamond(seconds), price);
+	EXPECT_EQ(GameTool::AddHeroNum(), 0) << "nobody has signed in";
 }
 
 TEST_F(Heroes, HavePicturesOfTheirQuality)

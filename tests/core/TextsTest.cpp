@@ -5,6 +5,7 @@
 #include "core/GameTool.h"
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
+#include "core/ProfileManager.h"
 #include "core/ReservedWordsManager.h"
 #include "engine/FormatError.h"
 #include "model/Actor.h"
@@ -141,6 +142,24 @@ TEST_F(Texts, NotesOfAPlayerBelongToTheAccountAndTheZone)
 	Preferences::SetInt(LocalConstKey::ZoneId, -1);
 	profile->mUUID = "a1b2";
 	EXPECT_EQ(game.GetPlayerPrefs("tip"), "no zone");
+}
+
+TEST_F(Texts, ProfilesAreKeptByAccountAndZone)
+{
+	Preferences::SetText(LocalConstKey::UserUUID, "a1b2");
+	Preferences::SetInt(LocalConstKey::ZoneId, 7);
+	Preferences::SetText(LocalConstKey::NickName, "Bee");
+	Preferences::SetInt(LocalConstKey::HeadID, 3);
+	ProfileManager::GetInstance().Save();
+	Preferences::SetText(LocalConstKey::NickName, "Wasp");
+
+	const UserInfo kept = ProfileManager::GetData("a1b27");
+	EXPECT_EQ(kept.mAccount, "a1b2");
+	EXPECT_EQ(kept.mName, "Bee");
+	EXPECT_EQ(kept.mHeadID, 3);
+	ProfileManager::Del("a1b27");
+	EXPECT_EQ(ProfileManager::GetData("a1b27").mName, "");
+	EXPECT_FALSE(Preferences::Has("a1b27.mHeadID"));
 }
 
 TEST_F(Texts, AVersionFitsIntoOneNumber)

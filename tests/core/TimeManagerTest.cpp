@@ -58,6 +58,26 @@ TEST_F(Timers, ANewOneTakesThePlaceOfTheOldWithoutAWord)
 	EXPECT_EQ(Left("tea"), 5);
 }
 
+TEST_F(Timers, OthersMayFollow)
+{
+	TimeManager &timers = TimeManager::GetInstance();
+	EventTime left = Say("left"), end = Say("end"), other = Say("other end");
+	timers.AddEvent("tea", left);
+	TimeManager::Register("tea", 2);
+	timers.AddEvent("tea", left);
+	timers.AddEndEvent("tea", end);
+	timers.AddEndEvent("tea", other);
+	Pass(0.5f);
+	timers.RemoveEvent("tea", left);
+	timers.RemoveEndEvent("tea", end);
+	Pass(2);
+	EXPECT_THAT(heard, ElementsAre("left tea 2", "other end tea 0"));
+
+	timers.AddTimeDic("sleep", {.startTime = 1, .totelTime = 10});
+	EXPECT_EQ(timers.GetLeftTimeByUUID("sleep"), 11 - int(Time::Game()));
+	EXPECT_EQ(timers.GetLeftTimeByUUID("tea"), 0);
+}
+
 TEST_F(Timers, TheServersClockCountsUpAndRestsWithTheGame)
 {
 	TimeManager::Register(TimeEventDef::Event_Time, 1700000000, {}, {}, true);

@@ -1,0 +1,3 @@
+#include "core/BaseHandler.h"
+
+DESCRIBE(BaseHandler, mTweenScale, m_BaseObj, m_UpgradeHint)

@@ -1,0 +1,66 @@
+#include "core/GameTool.h"
+
+#include "core/AssetBundleMgr.h"
+#include "core/QVObjectPoolManager.h"
+#include "engine/World.h"
+#include "engine/motion/ParticleSystem.h"
+
+namespace {
+// Answers how long it takes.
+float Play(Object &effect, int sortOrder)
+{
+	effect.SetActive(true);
+	Renderer::SetSortingOrder(effect, sortOrder);
+	Ref<ParticleSystem> particles = effect.Get<ParticleSystem>();
+	if (!particles)
+		return 0;
+	particles->Play();
+	return particles->duration;
+}
+
+float PlayBeside(Object &effect, Object &picture, bool isInFront)
+{
+	Ref<Renderer> renderer = picture.Get<Renderer>();
+	effect.SetParent(picture);
+	effect.SetLocalPosition(Vec3(0));
+	return Play(effect, (renderer ? renderer->sortingOrder : 0) + (isInFront ? 1 : -1));
+}
+
+Ref<Object> FromPool(std::string_view effectStr)
+{
+	Ref<QVObjectPoolRes> effect = QVObjectPoolManager::GetInstance().Aquire(effectStr);
+	return effect ? Ref<Object>(effect->GetObject()) : nullptr;
+}
+}
+
+void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder)
+{
+	Ref<Object> effect = CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, effectStr).Template());
+	if (!effect)
+		return;
+	effect->SetParent(bindObj);
+	effect->SetPosition(position);
+	DestroyLater(effect, Play(*effect, sortOrder));
+}
+
+void GameTool::PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront)
+{
+	if (effect)
+		DestroyLater(effect, PlayBeside(*effect, bindObj, isInFront));
+}
+
+void GameTool::PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront)
+{
+	PlayParticle(FromPool(effectStr), bindObj, isInFront);
+}
+
+void GameTool::PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront)
+{
+	if (effect)
+		PlayBeside(*effect, bindObj, isInFront);
+}
+
+void GameTool::PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront)
+{
+	PlayParticleNotDestroy(FromPool(effectStr), bindObj, isInFront);
+}

@@ -1,0 +1,3 @@
+#include "core/MeshCombine.h"
+
+DESCRIBE(MeshCombine, combineObjects, resultObject, meshName)

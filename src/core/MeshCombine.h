@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Object.h"
+
+#include <string>
+#include <vector>
+
+// Tells the tool that joins several pictures into one which to take. In the game it does nothing.
+class MeshCombine : public Component {
+public:
+	std::vector<Ref<Object>> combineObjects;
+	Ref<Object> resultObject;
+	std::string meshName = "Combined_Meshes";
+
+	DESCRIBED(MeshCombine, Component)
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+
+#include <string>
+#include <string_view>
+
+struct RecordInfo;
+
+// Who somebody is that has played on this device.
+struct UserInfo {
+	std::string mAccount;
+	int mZoneId = 0;
+	std::string mName;
+	int mAge = 0;
+	int mGender = 0;
+	std::string mContent; // the signature
+	int mHeadID = 0;
+
+	// Under this name it is kept.
+	std::string GetKey() const { return mAccount + std::to_string(mZoneId); }
+	static const RecordInfo &Info();
+};
+
+// Keeps the profiles of all who have played on this device, one for each account and zone.
+class ProfileManager : public QVMonoSignleton<ProfileManager> {
+public:
+	UserInfo mCurUserInfo; // the one kept last
+
+	// Keeps the profile of the player who is signed in, as last heard from the server.
+	void Save();
+	// An empty one when there is none.
+	static UserInfo GetData(std::string_view key);
+	static void Del(std::string_view key);
+
+	DESCRIBED(ProfileManager, Component)
+};
