@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Ping.h"
 #include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include "engine/ui/Label.h"
@@ -448,6 +449,8 @@ TEST_F(Road, OnlyWhoTheChannelLetsInSignsIn)
 	host.Send("NativeBridgeManager", "OnSimpleRecvMsg", "Login#1#bees#7#secret");
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "7");
+	EXPECT_EQ(ProtectedStore::Get(LocalConstKey::SSOToken), "secret");
+	EXPECT_FALSE(Preferences::Has(LocalConstKey::SSOToken));
 	EXPECT_THAT(log, Not(Contains(HasSubstr("secret"))));
 	SetService<ChannelHost>(nullptr);
 }
