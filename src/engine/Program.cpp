@@ -26,8 +26,7 @@
 namespace {
 using Clock = std::chrono::steady_clock;
 
-constexpr int FramesPerSecond = 30;
-constexpr std::chrono::duration<double> FrameTime{1.0 / FramesPerSecond};
+std::chrono::duration<double> FrameTime{1.0 / 30};
 
 constexpr const char *Help = "Fenro, a board game of combining.\n"
 							 "\n"
@@ -94,6 +93,8 @@ void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
 void HandleKey(const SDL_KeyboardEvent &event)
 {
 	const SDL_Keycode key = event.keysym.sym;
+	if (event.type == SDL_KEYDOWN && key >= SDLK_a && key <= SDLK_z)
+		Input::Letter(char(key));
 	if (key == SDLK_ESCAPE || key == SDLK_AC_BACK)
 		return Input::BackKey(event.type == SDL_KEYDOWN);
 	static const std::pair<SDL_Keycode, Input::Key> keys[] = {{SDLK_BACKSPACE, Input::Key::Erase},
@@ -168,6 +169,11 @@ void PlayFast(int frames)
 		WaitForAnswers();
 	}
 }
+}
+
+void SetFrameRate(int framesPerSecond)
+{
+	FrameTime = std::chrono::duration<double>(1.0 / framesPerSecond);
 }
 
 ProgramOptions::Reading ProgramOptions::Read(int argc, char **argv)

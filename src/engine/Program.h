@@ -18,3 +18,6 @@ struct ProgramOptions {
 
 // Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code.
 int RunProgram(const ProgramOptions &options, const std::function<void()> &start);
+
+// 30 unless somebody wants it otherwise.
+void SetFrameRate(int framesPerSecond);

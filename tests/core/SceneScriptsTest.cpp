@@ -1,12 +1,15 @@
 #include "core/CGWallShaderControlScript.h"
 #include "core/EffectTimeScript.h"
+#include "core/ManagedHeapTest.h"
 #include "core/ModifyMaterialColor.h"
 #include "core/QVFPSCounter.h"
+#include "engine/Log.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 class SceneScripts : public testing::Test {
 protected:
@@ -39,6 +42,22 @@ TEST_F(SceneScripts, AnEffectIsShownForItsTimeAgainAndAgain)
 		World::Frame(0.5f);
 		EXPECT_FALSE(thing.IsActive());
 	}
+}
+
+TEST_F(SceneScripts, AKeyTellsHowMuchMemoryTheGameHolds)
+{
+	std::vector<std::string> log;
+	SetLogListener([&](LogLevel, std::string_view line) { log.emplace_back(line); });
+	thing.Add<ManagedHeapTest>();
+	for (char key : {'a', 'x', 'b'}) {
+		Input::Letter(key);
+		for (int frame = 0; frame < 2; frame++) {
+			Input::HandOn();
+			World::Frame(0);
+		}
+	}
+	SetLogListener({});
+	EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("used"), testing::HasSubstr("used")));
 }
 
 TEST_F(SceneScripts, TheCounterShowsFramesAndSteps)

@@ -33,6 +33,7 @@ struct State {
 	float wheelToCome = 0;
 	bool isBackKeyDown = false;
 	bool wasBackKeyPressed = false; // since the last frame, however short
+	std::string lettersToCome;
 
 	// As everybody sees it.
 	std::vector<Touch> touches;
@@ -44,6 +45,7 @@ struct State {
 	float wheel = 0;
 	float horizontal = 0;
 	bool isBackKeyHeld = false;
+	std::string letters;
 	bool hasTouchscreen = false;
 };
 State state;
@@ -117,6 +119,7 @@ void HandOnMouse()
 
 void HandOnKeys()
 {
+	state.letters = std::exchange(state.lettersToCome, {});
 	state.isBackKeyHeld = std::exchange(state.wasBackKeyPressed, false) || state.isBackKeyDown;
 	for (const Typed &piece : std::exchange(state.typed, {})) {
 		if (piece.text.empty())
@@ -152,6 +155,11 @@ void Input::BackKey(bool isHeld)
 {
 	state.isBackKeyDown = isHeld;
 	state.wasBackKeyPressed |= isHeld;
+}
+
+void Input::Letter(char key)
+{
+	state.lettersToCome += key;
 }
 
 void Input::Type(const std::string &text)
@@ -193,6 +201,11 @@ float Input::WheelAxis()
 float Input::HorizontalAxis()
 {
 	return state.horizontal;
+}
+
+bool Input::IsPressed(char letter)
+{
+	return state.letters.find(letter) != std::string::npos;
 }
 
 bool Input::IsBackKeyHeld()

@@ -30,6 +30,7 @@ public:
 	static void Pointer(Vec2 position); // the mouse moves without a button
 	static void Wheel(float notches);
 	static void BackKey(bool isHeld);
+	static void Letter(char key);
 	static void Type(const std::string &text);
 	enum class Key { Erase, Delete, Left, Right, Home, End, Submit };
 	static void Press(Key key);
@@ -50,6 +51,8 @@ public:
 	static float WheelAxis();
 	static float HorizontalAxis();
 	static bool IsBackKeyHeld();
+	// Whether the key with this small letter went down, for developers' tools. Whoever wants text listens to onText.
+	static bool IsPressed(char letter);
 	static bool HasTouchscreen();
 	static void SetHasTouchscreen(bool has);
 	// The fingers that are on the screen now move this component (see TouchListener), whatever they began on.
