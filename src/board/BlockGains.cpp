@@ -2,8 +2,11 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
 
 namespace {
 void Gain(ePropId counter, int gain, const Object &block)
@@ -32,6 +35,14 @@ void AddExpOrGold(const Object &block)
 	Gain(eP_Gold, row.mGainGold, block);
 	if (row.mGainGold > 0)
 		BoardCounters::GetInstance().Add(eP_GoldLifeEarned, row.mGainGold);
+}
+
+void BuildFinishExtraAward(const std::string &award)
+{
+	constexpr int Always = 10000;
+	const std::vector<int> numbers = Global::SplitToIntArray(award, '#');
+	if (numbers.size() >= 3 && RandomInt(0, Always) < numbers[1])
+		LogWarning("element " + std::to_string(numbers[0]) + " cannot be offered for diamonds yet");
 }
 
 void BlockDisappearGainExp(const Object &block)

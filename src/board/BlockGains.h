@@ -1,10 +1,15 @@
 #pragma once
 
+#include <string>
+
 class Object;
 
 // Experience and gold that the player gets from a block. They fly up from where it stands.
 
 // When it has been made, collected or eaten.
 void AddExpOrGold(const Object &block);
+// Some elements bring something more when they are made, or when work on them is finished: "603#1000#20" is element 603
+// in one of ten cases, for 20 diamonds.
+void BuildFinishExtraAward(const std::string &award);
 // When it has vanished by itself.
 void BlockDisappearGainExp(const Object &block);

@@ -121,6 +121,7 @@ void BoardSession::Enter(eMapMode mode, int activityId)
 	mMap = nullptr;
 	mAnswer = {};
 	mIsStanding = false;
+	mIsGuest = false;
 	mMode = mode;
 	mActivityId = activityId;
 	mIsMapWanted = true;
@@ -203,8 +204,12 @@ void BoardSession::OnLate()
 		return;
 	if (World::HasQuit())
 		mSaves.Lose(); // there is no later
-	SendSaves();
-	SendNextUse();
+	if (mIsGuest) {
+		mSaves = {};
+	} else {
+		SendSaves();
+		SendNextUse();
+	}
 	AskForMap();
 	if (World::HasQuit())
 		QVNetworkManager::RunNetwork();

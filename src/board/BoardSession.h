@@ -48,6 +48,8 @@ public:
 	// frame, as it is then.
 	void Save(const std::shared_ptr<PlayerMap> &map, int kinds);
 	bool HasUnsaved() const;
+	// The map is another player's, until the next one is entered: nothing leaves, and nothing of it is kept.
+	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
 	// An element is used up for something that the server gives. It never leaves twice: a reward would be paid twice.
 	void UseBlock(int element, Cell cell);
@@ -96,6 +98,7 @@ private:
 	eMapMode mMode = eMM_MainGame;
 	int mActivityId = -1;
 	std::shared_ptr<PlayerMap> mMap;
+	bool mIsGuest = false;
 	SaveSchedule mSaves;            // of the map and of the player
 	std::vector<LeftMap> mLeftMaps; // with something that the server does not have yet
 	std::weak_ptr<PlayerMap> mLastMap;

@@ -33,12 +33,6 @@ Ref<ActorAI> CreatureAt(const BoardHit &hit)
 	return hit.kind == BoardHit::Creature ? hit.object->GetAbove<ActorAI>() : nullptr;
 }
 
-bool IsForWorkers(int element)
-{
-	const ElementFactory &elements = ElementFactory::GetInstance();
-	return elements.IsCollectable(element) || elements.IsBuildable(element);
-}
-
 void Tell(int event, const Value &what = {})
 {
 	GlobalEventManager::GetInstance().SetEvent(event, what);
@@ -62,7 +56,8 @@ void BoardTouch::OnStart()
 	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
 		view->isTaken = [](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
-			return hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature || CanPickUp(hit);
+			return !TileMapEditorManager::instance->IsGuest() &&
+				   (hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature || CanPickUp(hit));
 		};
 }
 
@@ -131,9 +126,11 @@ void BoardTouch::OnClick(const Gesture &gesture)
 void BoardTouch::OnDoubleClick(const Gesture &gesture)
 {
 	const BoardHit hit = HitBoard(gesture.position);
-	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit) || !IsForWorkers(TheBoard()->Find(hit.piece)->element))
+	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit))
 		return OnClick(gesture);
 	const Piece &piece = *TheBoard()->Find(hit.piece);
+	if (!ElementFactory::GetInstance().IsTuvoCanDoActionBuildOrCollect(piece.element))
+		return OnClick(gesture);
 	const Cell cell = piece.area.anchor;
 	Tell(EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
 }

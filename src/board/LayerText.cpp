@@ -3,6 +3,7 @@
 #include "core/ZipHelper.h"
 #include "engine/FormatError.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace {
@@ -33,22 +34,23 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 	const std::string text = Gunzip(packed, LongestLayer);
 	if (text.empty())
 		return {};
-	const char *next = text.data(), *end = next + text.size();
+	const char *next = text.data(), *const end = next + text.size();
 	LayerGrid layer{width, height, {}};
 	layer.cells.reserve(width * height);
-	// Rows and columns beyond the board do not count.
-	for (int x = 0, y = 0; y < height;) {
-		int number = 0;
-		const auto [stop, error] = std::from_chars(next, end, number);
-		const bool isLast = stop == end || *stop == '\n';
-		if (error != std::errc() || (!isLast && *stop != ',') || (isLast && x + 1 < width))
-			throw FormatError(
-				"a layer of the board is damaged at column " + std::to_string(x) + " of row " + std::to_string(y));
-		if (x < width)
+	for (int y = 0; y < height; y++) {
+		for (int x = 0; x < width; x++) {
+			int number = 0;
+			const auto [stop, error] = std::from_chars(next, end, number);
+			const bool isRowOver = stop == end || *stop == '\n';
+			if (error != std::errc() || (isRowOver ? x + 1 < width : *stop != ','))
+				throw FormatError(
+					"a layer of the board is damaged at column " + std::to_string(x) + " of row " + std::to_string(y));
 			layer.cells.push_back(number);
-		x = isLast ? 0 : x + 1;
-		y += isLast;
-		next = stop == end ? end : stop + 1;
+			next = stop + !isRowOver;
+		}
+		// Cells and rows beyond the board do not count.
+		next = std::find(next, end, '\n');
+		next += next != end;
 	}
 	return layer;
 }

@@ -20,6 +20,7 @@
 #include "engine/input/Collider.h"
 #include "engine/motion/Tweens.h"
 #include "tilemap/OrientedBlock.h"
+#include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
@@ -204,7 +205,7 @@ Area TileMapEdit::SeenCells() const
 	const Land &land = mBoard->GetLand();
 	const Cell first = GetTileByPos(land, *corner), last = GetTileByPos(land, *opposite);
 	const Cell low{std::max(first.x + 1, 1), std::max(first.y + 1, 1)};
-	return {low, std::min(last.x, land.Width() - 1) - low.x, std::min(last.y, land.Height() - 1) - low.y};
+	return {low, std::min(last.x, land.Width()) - 1 - low.x, std::min(last.y, land.Height()) - 1 - low.y};
 }
 
 void TileMapEdit::RemoveBlock(PieceId piece)
@@ -340,6 +341,9 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 	const Board::Drop drop = mBoard->PlanDrop(piece, cell);
 	if (drop.lacksRoom)
 		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_GIFT_DAILY_2_DESC), TipsType::Warn);
+	if (drop.isBagFull)
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_TUVO_ADVANCE_BAG_ENOUGH, elementId::IsSoulGem(mBoard->Find(piece)->element));
 	mBoard->Carry(drop, piece, cell);
 	for (const Board::Push &push : drop.pushes) {
 		SetName(push.piece);
@@ -349,18 +353,46 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 	if (drop.kind == Board::Drop::Refused)
 		return SlideHome(piece);
 	TellMoved(piece, cell);
-	if (drop.kind == Board::Drop::Combines) {
-		for (PieceId member : drop.group.members)
-			Slide(member, GetTilePos(mBoard->GetLand(), cell));
-		CombineImplement(drop.group, cell);
-		return;
-	}
+	if (drop.kind == Board::Drop::Combines)
+		return GatherGroup(drop.group, cell);
+	GuideManager::GetInstance().CheckCombineBlockGuide();
 	SetName(piece);
 	SlideHome(piece);
 	Ref<Object> block = BlockOf(piece);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+}
+
+void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
+{
+	for (PieceId member : group.members)
+		Slide(member, GetTilePos(mBoard->GetLand(), cell));
+	CombineImplement(group, cell);
+}
+
+bool TileMapEdit::UICombine(int element, int count)
+{
+	const bool isWanted = element == elementId::WorkerEgg || elementId::IsSoulGem(element);
+	const Board::Group group = isWanted ? mBoard->Gather(element, count) : Board::Group();
+	if (group.members.empty())
+		return false;
+	const Cell cell = mBoard->Find(group.members[0])->area.anchor;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, BlockOf(group.members[0]));
+	mBoard->Carry({.kind = Board::Drop::Combines, .group = group}, group.members[0], cell);
+	GatherGroup(group, cell);
+	return true;
+}
+
+bool TileMapEdit::MoveAllBlocks(Cell way)
+{
+	if (!mBoard->MoveAll(way))
+		return false;
+	for (const auto &[piece, block] : mBlocks) {
+		SetName(piece);
+		block->SetLocalPosition(HomeOf(piece));
+	}
+	return true;
 }
 
 Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
@@ -376,6 +408,9 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		if (!block)
 			continue;
 		AddExpOrGold(*block);
+		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd);
+		if (mBoard->Find(made.piece)->area.anchor == cell)
+			GuideManager::GetInstance().CheckCombineBlockGuide();
 		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);

@@ -68,6 +68,11 @@ public:
 
 	// Lets a carried piece go over a cell.
 	void Drop(PieceId piece, Cell cell);
+	// A window asks for a combine of worker eggs or soul gems: so many of them come together, wherever they lie. False
+	// when there are too few.
+	bool UICombine(int element, int count);
+	// Moves everything by one cell, if there is room.
+	bool MoveAllBlocks(Cell way);
 	// A carried block floats above the others, over its shadow.
 	void Lift(PieceId piece, bool isCarried);
 
@@ -91,6 +96,7 @@ private:
 	void TellMoved(PieceId piece, Cell cell);
 
 	bool IsTaken(PieceId piece, Cell cell);
+	void GatherGroup(const Board::Group &group, Cell cell);
 	Routine CombineImplement(Board::Group group, Cell cell);
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
 	void Announce(Object &block) const;

@@ -3,6 +3,7 @@
 #include "board/BlockDragging.h"
 #include "board/BlockLook.h"
 #include "board/BoardSession.h"
+#include "board/BoardTouch.h"
 #include "board/BoardWorkers.h"
 #include "board/FoundElements.h"
 #include "board/FreeLayer.h"
@@ -35,9 +36,11 @@
 #include "model/BagSystem.h"
 #include "model/WelfareFactory.h"
 #include "net/Request.h"
+#include "platform/AdManager.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
+#include "screens/home/FenroGameOpenScript.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -63,6 +66,16 @@ void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 	m_ActivityId = activityId;
 	LoadScene(mapKinds[mode].scene);
 	LoadSceneOnTop("UILoading");
+}
+
+void TileMapEditorManager::LoadUserSetting()
+{
+	s_WaterDropTip = Preferences::GetInt(LocalConstKey::WaterDropTip) == 1;
+}
+
+void TileMapEditorManager::SaveUserSetting()
+{
+	Preferences::SetInt(LocalConstKey::WaterDropTip, s_WaterDropTip);
 }
 
 void TileMapEditorManager::OnCreated()
@@ -133,6 +146,7 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(
 		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
 	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
+	LoadUserSetting();
 	QVObjectPoolManager::GetInstance().Clean();
 }
 
@@ -182,11 +196,14 @@ Routine TileMapEditorManager::InitUserMap()
 	co_await NextFrame();
 	OpenScreens();
 	co_await NextFrame();
+	if (IsMainGame() && Preferences::GetInt(LocalConstKey::NewGuide) == 1)
+		FenroGameOpenScript::Open();
 	CloseLoading();
 	UINetTipsSgl::Hidden();
 	mIsStanding = true;
 	CheckBubbleInBag();
 	BoardSession::GetInstance().EndBuilding(true);
+	AdManager::GetInstance().ShowConsentDialog();
 }
 
 void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
@@ -210,6 +227,13 @@ void TileMapEditorManager::SaveMap(int saveMapFlag)
 {
 	mHasOtherWork = true;
 	BoardSession::GetInstance().Save(mMap, saveMapFlag);
+}
+
+void TileMapEditorManager::SetGuestState(bool isGuest)
+{
+	m_bGuest = isGuest;
+	BoardSession::GetInstance().BeGuest(isGuest);
+	BoardTouch::GetInstance().SetTapwellAction(!isGuest);
 }
 
 void TileMapEditorManager::OnFrame()

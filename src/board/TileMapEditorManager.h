@@ -39,6 +39,11 @@ public:
 	// 4 faster building.
 	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
 
+	// Whether the player has been told what drops of water are for. Kept on this device.
+	inline static PerRun<bool> s_WaterDropTip;
+	static void LoadUserSetting();
+	static void SaveUserSetting();
+
 	// Goes to a board. What the old one still has to save leaves first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
 	static bool HasInstance() { return bool(instance); }
@@ -54,6 +59,9 @@ public:
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
 	// Something of these kinds has changed (SaveMapFlags).
 	void SaveMap(int saveMapFlag);
+	// Another player's board can only be looked at: nothing on it can be touched, or is saved.
+	void SetGuestState(bool isGuest);
+	bool IsGuest() const { return m_bGuest; }
 
 	// Which elements the player has found. Only those that the tables count as discoveries can be.
 	static bool IsElementLocked(int blockId);
@@ -144,6 +152,7 @@ private:
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
 	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
+	bool m_bGuest = false;
 	Routine mBuilding;
 	EnergyRecovery mEnergyRecovery;
 	int mWorkersTold = 0;       // the most that there can be

@@ -5,6 +5,7 @@
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
+#include "elements/QueueHelp.h"
 #include "engine/Object.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
@@ -105,9 +106,10 @@ void AreaProgress::SetCloud()
 		ShowLock(*row.back(), !TileMapEditorManager::IsElementMissing(element));
 		row.back()->Find("Texture")->Get<WorldSprite>()->SetTexture(PictureOf(element));
 	}
+	const std::vector<Vec3> places = QueueHelp::CalculateArrangementPos(Vec3(0), row.size(), LockDistance);
 	for (std::size_t i = 0; i < row.size(); i++) {
 		row[i]->SetActive(true);
-		row[i]->SetLocalPosition({(i - (row.size() - 1) * 0.5f) * LockDistance, 0, 0});
+		row[i]->SetLocalPosition(places[i]);
 	}
 }
 

@@ -72,6 +72,8 @@ void StartBlockOperation(Object &block)
 	if (block.Get<ElementOperation>())
 		return;
 	Breathe(block);
+	if (TileMapEditorManager::instance->IsGuest())
+		return;
 	const int element = TileMapEdit::GetBlockId(block);
 	TileMapEditorManager::CheckFindNewElement(element);
 	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);

@@ -13,6 +13,7 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 		return;
 	m_NewFoundBlockId = elements[0];
 	m_ChangBlockId = elements[1];
+	FollowActivities();
 	Listen(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
 	CallEvery<&ChangeBlockIdOnNewFoundElement::CheckChangeBlockId>(2, 2);
 }

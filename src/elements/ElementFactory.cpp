@@ -8,6 +8,7 @@
 #include "engine/Text.h"
 #include "model/ActivityManager.h"
 #include "model/WelfareFactory.h"
+#include "ui/CoinInfoPanelSgl.h"
 
 #include <algorithm>
 
@@ -98,6 +99,12 @@ int ElementFactory::ElementShopProducer(int id) const
 		return row.mElementProducer == id || row.mCookingElement == id || row.mFinishElement == id;
 	});
 	return row ? row->mElementProducer : 0;
+}
+
+bool ElementFactory::isEnoughOrderMaterials(int order) const
+{
+	const auto &row = ElementProduceItem(order);
+	return row && CoinInfoPanelSgl::isEnoughMaterials(row->mNeedMaterial);
 }
 
 std::vector<RecordRef<ElementProduceItem>> ElementFactory::ElementProduceItemList(int id) const

@@ -35,6 +35,7 @@ public:
 	// What workers can do with it.
 	bool IsCollectable(int id) const;
 	bool IsBuildable(int id) const;
+	bool IsTuvoCanDoActionBuildOrCollect(int id) const { return IsCollectable(id) || IsBuildable(id); }
 
 	// Heard where workers begin; some elements sound differently on the activity maps.
 	std::string GetBeActionTargetSFX(int id, int skinId) const;
@@ -50,6 +51,7 @@ public:
 	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
 	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
 	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
+	bool isEnoughOrderMaterials(int order) const; // what the player has for it
 	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
 	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
 

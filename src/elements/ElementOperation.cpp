@@ -15,6 +15,8 @@
 #include "engine/Camera.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "model/ActivityManager.h"
+#include "model/PlayInfoData.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
@@ -165,6 +167,21 @@ void ElementOperation::AdjustCamera()
 			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seenWell, place));
 }
 
+void ElementOperation::HandleActivityState(int, const Value &state)
+{
+	constexpr int FirstLevel = 6, PearlMerchants = 3;
+	const auto *activity = state.As<EventArgs_ActivityState>();
+	if (!activity || PlayInfoData::iCurrentLevel() < FirstLevel)
+		return;
+	auto show = [&](bool isMeant, std::string_view mark) {
+		if (Ref<Object> icon = isMeant ? GetObject().FindInTree(mark) : nullptr)
+			icon->SetActive(activity->isOpen);
+	};
+	show(activity->specialActivity == PearlMerchants, "PearlActivityIcon");
+	show(activity->activity == eAT_Chest, "ChestActivityIcon");
+	show(activity->activity == eAT_Build, "BuildActivityIcon");
+}
+
 void ElementOperation::RemoveHint()
 {
 	DestroyNow(m_Hint);
@@ -187,7 +204,8 @@ void ElementOperation::CreateHint(int mountId, eHintType hintType)
 
 	constexpr const char *marks[] = {"", "gou", "tanhao", "shalou", ""};
 	if (Ref<Object> mark = m_Hint->Find("bg_resource_on/ui/" + std::string(marks[hintType])))
-		mark->SetActive(true);
+		mark->SetActive(
+			hintType != eOM_ExclamationMark || ElementFactory::GetInstance().isEnoughOrderMaterials(mountId));
 	if (Ref<Object> point = hintType == eOM_Waiting ? nullptr : m_Hint->Find("bg_resource_on/ui/point"))
 		ShowElement(*point, mountId);
 }

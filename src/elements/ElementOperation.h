@@ -8,7 +8,13 @@
 #include <vector>
 
 // The mark on the bubble over a block.
-enum eHintType { eHT_Normal, eOM_Hook, eOM_ExclamationMark, eOM_Waiting, eOM_Devour };
+enum eHintType {
+	eHT_Normal,
+	eOM_Hook,
+	eOM_ExclamationMark, // for an order: shown once the player has what it needs
+	eOM_Waiting,
+	eOM_Devour,
+};
 
 // One thing that an element does, by itself or when it is tapped: the base of all kinds. A block on open ground has
 // those that its element's row asks for, see BlockOperations.
@@ -66,10 +72,14 @@ protected:
 	static void ReportDayTask(const std::string &task);
 	// The view moves so that the player sees the block well.
 	void AdjustCamera();
+	// For elements that count for an activity: their marks of it are there while it runs.
+	void FollowActivities() { Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this)); }
 
 	Ref<Object> m_Hint;
 
 private:
+	void HandleActivityState(int, const Value &state);
+
 	std::vector<std::pair<int, EventNotify>> mListening;
 
 	DESCRIBED(ElementOperation, Component)

@@ -26,6 +26,7 @@ std::string TextOf(const std::string &name)
 void ManualAction::Init()
 {
 	m_BlockProgress = BlockProgress::AddTo(GetObject());
+	FollowActivities();
 	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
 }
 

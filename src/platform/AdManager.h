@@ -9,6 +9,8 @@ public:
 	void EnableAd(bool yesno);
 	// Whether one for energy could be shown now.
 	bool IsEnergyAdReady(bool) const { return false; }
+	// Asks the player what the makers of the ads may know, where the law wants that. So far nobody has to be asked.
+	void ShowConsentDialog() {}
 	// What the player lets the makers of the ads know.
 	void SetPersonalInformation(bool isAllowed);
 

@@ -51,6 +51,8 @@ public:
 	// The player has done what a step of a tutorial asks for; or goes on with another step of it.
 	void GuideStepFinish(int, int) {}
 	void GuideJumpStep(int, int) {}
+	// The player has dropped a block, or combined some; a tutorial about combining may have waited for that.
+	void CheckCombineBlockGuide() {}
 
 	// Whether the player has come so far that a feature is open, or a tutorial done.
 	static bool isFunctionOpen(int id);

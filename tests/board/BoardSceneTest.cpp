@@ -1,4 +1,5 @@
 #include "support/BoardScene.h"
+#include "board/BoardSession.h"
 
 TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 {
@@ -14,4 +15,27 @@ TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 	EXPECT_EQ(board().Find(board().At({20, 21}))->element, 602);
 	EXPECT_EQ(board().Count(), 4);
 	EXPECT_TRUE(BlockAt({20, 21}));
+}
+
+TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
+{
+	AnswerWith({{{20, 21}, 601}, {{24, 22}, 601}});
+	TileMapEdit &blocks = *TileMapEditorManager::instance->Elements();
+	EXPECT_FALSE(blocks.UICombine(601, 2)) << "only eggs and gems do";
+	EXPECT_FALSE(blocks.MoveAllBlocks({30, 0}));
+	EXPECT_TRUE(blocks.MoveAllBlocks({1, 0}));
+	EXPECT_EQ(blocks.GetBlock({21, 21})->LocalPosition(), TileMapEdit::GetTilePos(board().GetLand(), {21, 21}));
+}
+
+TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
+{
+	AnswerWith({{{20, 21}, 601}});
+	TileMapEditorManager::instance->SetGuestState(true);
+	const Vec2 before = PlaceOf({20, 21});
+	player.Drag(before, before + Vec2(100, 0));
+	EXPECT_NEAR(PlaceOf({20, 21}).x, before.x + 100, 1) << "a swipe on an element moves the view, too";
+	EXPECT_TRUE(board().At({20, 21}));
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({20, 21}, 602);
+	player.Pass(0.1f);
+	EXPECT_FALSE(BoardSession::GetInstance().HasUnsaved());
 }

@@ -111,6 +111,29 @@ TEST(Board, RoomIsSearchedInRings)
 	EXPECT_TRUE(full.PlanDrop(full.At({0, 0}), {1, 0}).lacksRoom);
 }
 
+TEST(Board, AWholeBoardMovesOrStays)
+{
+	Board board = Board::FromText(". 300 . 201\n. . . .\n203 . . 201", book);
+	EXPECT_FALSE(board.MoveAll({-1, 0}));
+	EXPECT_TRUE(board.MoveAll({0, 0}));
+	board.Remove(board.At({0, 2}));
+	board.GetLand().At({2, 2}).requiredHealth = -1;
+	EXPECT_FALSE(board.MoveAll({-1, 0})) << "nothing can ever stand on one of the cells";
+	board.GetLand().At({2, 2}).requiredHealth = 0;
+	EXPECT_TRUE(board.MoveAll({-1, 0}));
+	EXPECT_EQ(board.ToText(), "300 . 201 .\n. . . .\n. . 201 .");
+	EXPECT_EQ(board.At({1, 1}), board.At({0, 0}));
+}
+
+TEST(Board, AWindowGathersSoManyFromEverywhere)
+{
+	Board board = Board::FromText("201 . 201\n. 201 .", book);
+	EXPECT_TRUE(board.Gather(201, 4).members.empty());
+	const Board::Group group = board.Gather(201, 2);
+	EXPECT_EQ(board.Combine(group, {0, 0}).results, 1) << "two are enough for it";
+	EXPECT_EQ(board.ToText(), "202 . .\n. 201 .");
+}
+
 TEST(Board, AnElementThatNobodyKnowsKeepsItsCell)
 {
 	Board board = Board::FromText("999 201", book);

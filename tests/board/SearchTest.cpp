@@ -30,12 +30,18 @@ TEST(Search, FindsWhatLiesOnOpenGround)
 	EXPECT_EQ(FindOpen(board, 300001), At(board, {2, 0})) << "whatever its count";
 	EXPECT_EQ(FindOpen(board, 301), 0);
 
+	EXPECT_THAT(ElementsOn(board), ElementsAre(201, 210, 300007, 202, 300009));
+	EXPECT_EQ(NearestCellOf(board, 201, {2, 1}), (Cell{1, 1}));
+	EXPECT_EQ(NearestCellOf(board, 300009, {0, 0}), (Cell{2, 2}));
+	EXPECT_EQ(NearestCellOf(board, 300000, {0, 0}), std::nullopt) << "here the count matters";
+
 	board.GetLand().At({0, 0}).fog = 1;
 	EXPECT_THAT(CellsOf(board, 201), ElementsAre(Cell{1, 1}));
 	EXPECT_THAT(CellsOf(board, 201, true), ElementsAre(Cell{0, 0}, Cell{1, 1}));
 	board.GetLand().At({1, 1}).area = 5;
 	board.GetLand().LockArea(5);
 	EXPECT_EQ(FindOpen(board, 201), 0);
+	EXPECT_EQ(FindAnywhere(board, 201), At(board, {0, 0}));
 }
 
 TEST(Search, NewElementsLieNearAndBesideTheirLike)
@@ -54,6 +60,14 @@ TEST(Search, NewElementsLieNearAndBesideTheirLike)
 	EXPECT_THAT(SpotsFor(board, {300, 300, 300, 300, 300}, middle), testing::SizeIs(4)) << "until there is no room";
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 202), (Cell{1, 1}));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 300), (Cell{3, 1}));
+}
+
+TEST(Search, ARowOfEqualElementsGoesOn)
+{
+	const Board board = Board::FromText(". . .\n201 . .\n. . .", book);
+	EXPECT_EQ(FreeCellInLine(board, {1, 1}, 201), (Cell{2, 1}));
+	EXPECT_EQ(FreeCellInLine(board, {0, 0}, 201), (Cell{1, 0})) << "there is no room in line";
+	EXPECT_EQ(FreeCellInLine(Board::FromText(". 201\n201 201", book), {1, 1}, 202), (Cell{0, 0}));
 }
 
 TEST(Search, FogGoesOnFromWhatCanBeMoved)

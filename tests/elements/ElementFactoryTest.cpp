@@ -1,6 +1,7 @@
 #include "elements/ElementFactory.h"
 
 #include "config/TableFiles.h"
+#include "elements/QueueHelp.h"
 
 #include <gmock/gmock.h>
 
@@ -50,6 +51,19 @@ TEST_F(ElementTable, PetsHaveRowsForTheirLevels)
 	EXPECT_EQ(elements().GetPetLevel(4201, 99).level, 2) << "it stays at its last level";
 }
 
+// Some texts and sounds have one entry for each look of the activity maps.
+TEST_F(ElementTable, NamesAndSoundsFollowTheLook)
+{
+	Add<QVGame::Element>({.mBlockID = 200000, .mSFX_BeActionTarget = "saw#drill", .mbNewFound = 1});
+	Load();
+	EXPECT_EQ(elements().GetBeActionTargetSFX(200007, 1), "drill");
+	EXPECT_EQ(elements().GetBeActionTargetSFX(200007, 5), "saw");
+	EXPECT_TRUE(elements().IsBeNewFound(200007));
+	EXPECT_EQ(ElementFactory::ElementNameLocID("20601"), 20601);
+	for (const char *none : {"", "seedling", "20601#20602"})
+		EXPECT_EQ(ElementFactory::ElementNameLocID(none), 0) << none;
+}
+
 TEST_F(ElementTable, SeriesAreCutIntoTypes)
 {
 	for (int i = 0; i < 5; i++)
@@ -58,4 +72,11 @@ TEST_F(ElementTable, SeriesAreCutIntoTypes)
 	const auto types = elements().GetElementItemListBySeriesType(1);
 	ASSERT_EQ(types.size(), 2u);
 	EXPECT_EQ(types[1].back()->mBlockID, 604);
+}
+
+TEST(Queue, StandsInRows)
+{
+	EXPECT_THAT(QueueHelp::CalculateArrangementPos(Vec3(1, 0, 0), 5, 2),
+		ElementsAre(Vec3(2, 1, 0), Vec3(0, 1, 0), Vec3(3, -1, 0), Vec3(1, -1, 0), Vec3(-1, -1, 0)));
+	EXPECT_TRUE(QueueHelp::CalculateArrangementPos(Vec3(0), 0, 1).empty());
 }

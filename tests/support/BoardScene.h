@@ -24,16 +24,17 @@ protected:
 	}
 
 	// Open land with some elements on it.
-	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements)
+	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements, eMapMode mode = eMM_MainGame)
 	{
-		LayerGrid empty{45, 45, std::vector<int>(45 * 45)}, layer = empty, areas = empty;
+		const int size = mapKinds[mode].size;
+		LayerGrid empty{size, size, std::vector<int>(size * size)}, layer = empty;
 		for (const auto &[cell, element] : elements)
 			layer.At(cell.x, cell.y) = element;
 		GSProto::SCMessage message;
 		message.iCmd = GSProto::CMD_QUERY_PLAYER_DIY_MAP;
 		auto &answer = message.scQueryPlayerDIYMap.Make();
-		answer.iGameRule = 1000;
-		for (const LayerGrid *grid : {&empty, &layer, &areas})
+		answer.iGameRule = GameRuleOf(mode);
+		for (const LayerGrid *grid : {&empty, &layer, &empty})
 			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = PackLayer(*grid)});
 		PBNetworkWrapper::mRecvEvent.Raise(message);
 		player.Pass(0.3f);

@@ -1,5 +1,6 @@
 #include "board/BoardTouch.h"
 #include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "support/BoardScene.h"
@@ -131,4 +132,18 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	player.Release();
 	player.Pass(1);
 	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
+}
+
+TEST_F(BoardTouchTest, WhatWasPreciousCanBeHadBackAlsoWhenItsCellIsTaken)
+{
+	ElementFactory::GetInstance().ElementItem(603)->mBlockCostTip = 1;
+	Carry(flower, player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash"));
+	player.Release();
+	player.Pass(0.2f);
+	EXPECT_EQ(ElementAt(flower), 0);
+	TileMapEditorManager::instance->Elements()->CreateBlockAt(flower, 601);
+	player.SavePicture(testing::TempDir() + "/thrown_away.png");
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(0.5f);
+	EXPECT_EQ(ElementAt({23, 22}), 603);
 }

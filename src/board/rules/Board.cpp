@@ -128,6 +128,23 @@ bool Board::MoveTo(PieceId piece, Cell cell)
 	return true;
 }
 
+bool Board::MoveAll(Cell way)
+{
+	auto canMove = [&](const Piece &piece) {
+		return !piece.id || mLand.CanBear({piece.area.anchor + way, piece.area.width, piece.area.height});
+	};
+	if (!std::ranges::all_of(mPieces, canMove))
+		return false;
+	std::ranges::fill(mCells, 0);
+	for (Piece &piece : mPieces) {
+		if (!piece.id)
+			continue;
+		piece.area.anchor = piece.area.anchor + way;
+		Cover(piece.area, piece.id);
+	}
+	return true;
+}
+
 void Board::SetSliding(PieceId piece, bool isSliding)
 {
 	if (Find(piece))
@@ -245,7 +262,16 @@ Board::Group Board::CombiningAt(PieceId piece, Cell cell) const
 	if (!mLand.Contains(area) || !mLand.IsOpen(area) || !MeetsEqual(*carried, area))
 		return {};
 	Group group = GroupOf(piece, cell);
-	return group.members.size() >= GroupToCombine && mBook.HasRoomFor(group.element) ? group : Group();
+	return group.members.size() >= GroupToCombine ? group : Group();
+}
+
+Board::Group Board::Gather(int element, int count) const
+{
+	Group group{.element = element};
+	for (PieceId piece : Pieces())
+		if (mPieces[piece].element == element && CanPickUp(piece) && int(group.members.size()) < count)
+			group.members.push_back(piece);
+	return int(group.members.size()) == count ? group : Group();
 }
 
 Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
@@ -262,11 +288,11 @@ Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
 	if (!drop.group.members.empty()) {
 		const ElementRule *rule = mBook.Find(drop.group.element);
 		const ElementRule *next = rule ? mBook.Find(rule->next) : nullptr;
-		if (next && next->isBuilding &&
-			!NearestFreeSpot(cell, next->width, next->height, {.absent = drop.group.members})) {
-			drop.lacksRoom = true;
+		drop.lacksRoom = next && next->isBuilding &&
+						 !NearestFreeSpot(cell, next->width, next->height, {.absent = drop.group.members});
+		drop.isBagFull = !mBook.HasRoomFor(drop.group.element);
+		if (drop.lacksRoom || drop.isBagFull)
 			drop.group = {};
-		}
 	}
 
 	const bool combines = !drop.group.members.empty();
@@ -283,7 +309,7 @@ Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
 		if (canStepAside)
 			to = NearestFreeSpot(under.area.anchor, 1, 1, room);
 		if (!to)
-			return {.lacksRoom = drop.lacksRoom};
+			return {.lacksRoom = drop.lacksRoom, .isBagFull = drop.isBagFull};
 		drop.pushes.push_back({other, *to});
 		room.taken.push_back({*to});
 	}

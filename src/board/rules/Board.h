@@ -41,6 +41,9 @@ public:
 	void Remove(PieceId piece);
 	void Change(PieceId piece, int element); // another element of the same size in its place
 	bool MoveTo(PieceId piece, Cell cell);   // false when something is in the way
+	// Everything by one cell. False, and nothing moves, when something would leave the board or come to lie on sick
+	// ground.
+	bool MoveAll(Cell way);
 	void SetSliding(PieceId piece, bool isSliding);
 
 	// Null for a piece that is gone.
@@ -77,6 +80,8 @@ public:
 	Group GroupOf(PieceId piece, Cell cell) const;
 	// The group that dropping the piece here would combine; empty when it would not.
 	Group CombiningAt(PieceId piece, Cell cell) const;
+	// So many of an element, wherever they lie on open ground; empty when there are fewer.
+	Group Gather(int element, int count) const;
 
 	// What happens when a carried piece is let go over a cell. Refused: it goes back, nothing changes.
 	struct Push {
@@ -87,7 +92,10 @@ public:
 		enum Kind { Refused, Moved, Combines } kind = Refused;
 		std::vector<Push> pushes;
 		Group group;
-		bool lacksRoom = false; // refused to combine, since the building that it would become has no place
+		// Why a group does not combine: the building that it would become has no place, or the player no room for what
+		// comes of it.
+		bool lacksRoom = false;
+		bool isBagFull = false;
 	};
 	Drop PlanDrop(PieceId piece, Cell cell) const;
 	// Carries a plan out: the piece and those it pushes stand on their new cells; a group that combines is on its way

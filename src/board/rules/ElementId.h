@@ -5,6 +5,7 @@ namespace elementId {
 constexpr int Step = 100000;
 constexpr int FirstElement = 200; // smaller ids are land and areas, never elements
 constexpr int Worker = 2999;
+constexpr int WorkerEgg = 561;
 constexpr int UniversalFirst = 734; // stand for whatever they are dropped on
 constexpr int UniversalLast = 735;
 
@@ -15,6 +16,11 @@ constexpr int KindOf(int id)
 constexpr int CountOf(int id)
 {
 	return id - KindOf(id);
+}
+// Heroes come of them.
+constexpr bool IsSoulGem(int id)
+{
+	return id > 580 && id < 590;
 }
 constexpr bool IsUniversal(int id)
 {

@@ -58,11 +58,11 @@ bool Land::IsUsable(Cell cell) const
 	return Contains(cell) && At(cell).requiredHealth >= 0;
 }
 
-bool Land::IsOpen(const Area &area) const
+bool Land::Holds(const Area &area, bool (Land::*test)(Cell) const) const
 {
 	for (int y = 0; y < area.height; y++)
 		for (int x = 0; x < area.width; x++)
-			if (!IsOpen(area.anchor + Cell{x, y}))
+			if (!(this->*test)(area.anchor + Cell{x, y}))
 				return false;
 	return true;
 }

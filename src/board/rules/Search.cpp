@@ -3,6 +3,13 @@
 #include <algorithm>
 
 namespace {
+constexpr Cell waysAround[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+
+int SquareOfWay(Cell from, Cell to)
+{
+	return (to.x - from.x) * (to.x - from.x) + (to.y - from.y) * (to.y - from.y);
+}
+
 template <class Test>
 PieceId FindFirst(const Board &board, Test test)
 {
@@ -43,8 +50,7 @@ std::optional<Cell> SpotBesideEqual(
 				!board.GetLand().IsHealed(cell))
 				continue;
 			for (Cell free : FreeCellsAround(board, cell)) {
-				const Cell way{free.x - around.x, free.y - around.y};
-				const int length = way.x * way.x + way.y * way.y;
+				const int length = SquareOfWay(around, free);
 				if ((best && length >= shortest) || !board.IsFree(board.AreaOf(element, free), room))
 					continue;
 				best = free;
@@ -54,6 +60,14 @@ std::optional<Cell> SpotBesideEqual(
 	}
 	return best;
 }
+}
+
+PieceId FindAnywhere(const Board &board, int element)
+{
+	for (PieceId piece : board.Pieces())
+		if (elementId::KindOf(board.Find(piece)->element) == elementId::KindOf(element))
+			return piece;
+	return 0;
 }
 
 PieceId FindOpen(const Board &board, int element)
@@ -83,10 +97,39 @@ std::vector<Cell> CellsOf(const Board &board, int element, bool withFog)
 	return cells;
 }
 
+std::optional<Cell> NearestCellOf(const Board &board, int element, Cell from)
+{
+	std::vector<Cell> cells = CellsOf(board, element, true);
+	std::erase_if(cells, [&](Cell cell) { return board.Find(board.AnchoredAt(cell))->element != element; });
+	const auto nearest = std::ranges::min_element(cells, {}, [&](Cell cell) { return SquareOfWay(from, cell); });
+	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
+}
+
+std::vector<int> ElementsOn(const Board &board)
+{
+	std::vector<int> elements;
+	for (PieceId piece : board.Pieces())
+		if (const int element = board.Find(piece)->element; std::ranges::find(elements, element) == elements.end())
+			elements.push_back(element);
+	return elements;
+}
+
+std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element)
+{
+	std::vector<Cell> cells;
+	for (Cell way : {Cell{-1, 0}, {0, 1}, {1, 0}, {0, -1}})
+		if (const Piece *beside = board.Find(board.At(cell + way)); beside && beside->element == element)
+			cells.push_back({cell.x - way.x, cell.y - way.y});
+	for (Cell way : waysAround)
+		cells.push_back(cell + way);
+	const auto free = std::ranges::find_if(cells, [&](Cell beside) { return board.IsFree({beside}); });
+	return free == cells.end() ? board.NearestFreeSpot(cell, 1, 1) : *free;
+}
+
 std::vector<Cell> FreeCellsAround(const Board &board, Cell cell)
 {
 	std::vector<Cell> free;
-	for (Cell way : {Cell{1, 0}, {0, -1}, {-1, 0}, {0, 1}})
+	for (Cell way : waysAround)
 		if (board.IsFree({cell + way}))
 			free.push_back(cell + way);
 	return free;
