@@ -42,13 +42,23 @@ void LoginManager::StopPingTick()
 
 void LoginManager::PingTick()
 {
+	PingTickProcess();
+	CheckPingResult();
+}
+
+void LoginManager::PingTickProcess()
+{
 	SendRequest(GSProto::CMD_PING);
 	mPingTime = Time::Real();
 	SendRequest(GSProto::CMD_KEEP_ALIVE);
-	if (mPongTime + CommonConfig::PingInterval < Time::Frame()) {
-		StopPingTick();
-		OpenReLogin();
-	}
+}
+
+void LoginManager::CheckPingResult()
+{
+	if (mPongTime + CommonConfig::PingInterval >= Time::Frame())
+		return;
+	StopPingTick();
+	OpenReLogin();
 }
 
 void LoginManager::OnPing(const GSProto::SCMessage &message)
@@ -124,11 +134,10 @@ void LoginManager::OnPause(bool isPaused)
 		mPauseTime = DateTime::UtcNow();
 	if (!isBack || mLoginState == enLoginState_Begin)
 		return;
-	if (FenroSetUpScript::isCallSDKing)
-		return;
-	if (DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause)
+	const bool wasLong = DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause;
+	if (wasLong && !FenroSetUpScript::isCallSDKing)
 		ReturnToLogo();
-	else if (mLoginState == enLoginState_ConnetedFastRs)
+	else if (!wasLong && mLoginState == enLoginState_ConnetedFastRs)
 		StartPingTick(0); // the server has its whole time to answer again
 }
 

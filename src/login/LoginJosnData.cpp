@@ -11,6 +11,12 @@ bool IsSwitchedOn(const std::string &number)
 }
 }
 
+std::optional<int> ReadPort(std::string_view text)
+{
+	const std::optional<int> port = TryReadInt(text);
+	return port && *port > 0 && *port <= 65535 ? port : std::nullopt;
+}
+
 bool LoginJosnData::IsInMaintenance() const
 {
 	return IsSwitchedOn(maintenance);
@@ -40,6 +46,10 @@ std::optional<LoginJosnData> LoginJosnData::Read(std::string_view text)
 		.disable_share = json["disable_share"].Text(),
 		.user_config_share_url = json["user_config_share_url"].Text(),
 		.user_feedback_url = json["user_feedback_url"].Text(),
+		.arraignment_manifest_url = json["arraignment_manifest_url"].Text(),
+		.arraignment_asserts_url = json["arraignment_asserts_url"].Text(),
+		.manifest_url = json["manifest_url"].Text(),
+		.asserts_url = json["asserts_url"].Text(),
 	};
 	for (const Json &row : json["ip_data"].Items())
 		data.ip_data.push_back({row["ip"].Text(), row["port"].Text(), row["arraignment"].Text(), row["zoneId"].Text(),

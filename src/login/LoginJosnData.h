@@ -14,6 +14,9 @@ struct LoginData {
 	std::string locId; // the text that names it, or the name itself
 };
 
+// None unless the text is a number that a server can listen at.
+std::optional<int> ReadPort(std::string_view text);
+
 // The start-up document: a small JSON file on the web that the game reads before anything else. It says which version
 // is live, whether the game is open, and where its servers are. What is missing there reads as empty.
 struct LoginJosnData {
@@ -29,6 +32,10 @@ struct LoginJosnData {
 	std::string disable_share;
 	std::string user_config_share_url;
 	std::string user_feedback_url;
+	std::string arraignment_manifest_url; // these four are of games that fetch their data after the start
+	std::string arraignment_asserts_url;
+	std::string manifest_url;
+	std::string asserts_url;
 	std::vector<LoginData> ip_data;
 
 	bool IsInMaintenance() const;

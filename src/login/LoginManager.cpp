@@ -23,14 +23,18 @@
 #include "platform/AdManager.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
+#include "records/gs_battle_room.h"
 #include "records/gs_battle_scene.h"
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "ui/UINetTipsSgl.h"
 #include "ui/enLanguage.h"
 
 DESCRIBE(LoginManager)
 
 namespace {
+constexpr int ArenaLevel = 2001;
+
 void StartSocialNetwork()
 {
 	SocialNetwork &network = Service<SocialNetwork>();
@@ -104,6 +108,8 @@ void LoginManager::SendQueryRsList()
 void LoginManager::OnRsList(const GSProto::SCMessage &message)
 {
 	mRsList = message.scRsList ? message.scRsList->szIpList : std::vector<std::string>();
+	if (std::erase_if(mRsList, [](const std::string &address) { return address.substr(0, address.find(':')).empty(); }))
+		LogWarning("the router server names a game server without an address");
 	mLoginState = enLoginState_QueryedRs;
 }
 
@@ -116,15 +122,20 @@ void LoginManager::ChooseGameServer()
 		mLoginState = enLoginState_ConnetedFastRs;
 		return SendRsReq();
 	}
-	mFastRouterServer = mRsList[RandomInt(0, mRsList.size())];
+	OnSelectFastAddress(mRsList[RandomInt(0, mRsList.size())]);
+}
+
+void LoginManager::OnSelectFastAddress(const std::string &address)
+{
+	mFastRouterServer = address;
 	mLoginState = enLoginState_GetedFastRs;
 }
 
 void LoginManager::ConnectToGameServer()
 {
 	const std::vector<std::string> parts = Split(mFastRouterServer, ':');
-	const int port = parts.size() > 1 ? TryReadInt(parts[1]).value_or(0) : 0;
-	PBNetworkWrapper::Connect(parts[0], port != 0 ? port : GetRSPort(nullptr));
+	const std::optional<int> port = parts.size() > 1 ? ReadPort(parts[1]) : std::nullopt;
+	PBNetworkWrapper::Connect(parts[0], port ? *port : GetRSPort(nullptr));
 	mLoginState = enLoginState_ConnetingFastRs;
 }
 
@@ -195,6 +206,14 @@ void LoginManager::ReturnToLogo()
 	LoadScene("UILogo");
 }
 
+void LoginManager::Logout()
+{
+	LogInfo("LoginManager Logout");
+	GetInstance().StopPingTick();
+	QVNetworkManager::Close();
+	UINetTipsSgl::Hidden();
+}
+
 void LoginManager::ConfirmExitGame()
 {
 	if (BuildSystemConfig::IsChannelBuild())
@@ -223,8 +242,15 @@ void LoginManager::EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game)
 	mLoginState = enLoginState_Game;
 	mIsGuide = game.bGuide;
 	mIsGuideFin = game.bGuideFinish;
-	mPVELevelID = game.iGamePVENodeID;
+	mIsGuideBattle = game.bGuideBattle;
 	mFightRule = game.iRule;
+	mGameSecondType = game.iSecondRule;
+	mPVELevelID = game.iGamePVENodeID;
+	if (mGameSecondType == GSProto::GameSecondType_PVE) {
+		mPVEFight = true;
+		mArenaFight = mPVELevelID == ArenaLevel;
+	}
+	mBanMove = false;
 	mFromLogo = false;
 	if (mPVELevelID == 1)
 		AnalyticsManager::GetInstance().Event("first_battle_start");

@@ -63,6 +63,8 @@ public:
 	void InitZone();
 	// Measures all zones at once, which takes a second at most, and calls back. Without a zone it never does.
 	void TestHosts(Handler<> onFastestTested = {});
+	// Measures one zone, however long it takes. It becomes the chosen one if there is none yet.
+	Routine OrvanePing(NetZone zone);
 	const NetZone *GetNetZone(int id) const;
 	// After a sign-in that did not get through: the next one of the list.
 	void ConnectedFailReSetZoneID();
@@ -72,11 +74,16 @@ public:
 	// Walks the road, from the chosen zone's router server on.
 	void Connect();
 	enLoginState GetLoginState() const { return mLoginState; }
+	void SetLoginState(enLoginState state) { mLoginState = state; }
+	// The game server that the road leads to, with or without its port.
+	void OnSelectFastAddress(const std::string &address);
 	// The road ends where it is; the logo scene begins it anew. The connection stays, as something may still be on its
 	// way to the server.
 	void LeaveRoad();
 	// Back to the logo scene.
 	void ReturnToLogo();
+	// Only ends the connection.
+	static void Logout();
 
 	// Who signs in: for players with an account elsewhere where, as whom, and with which token. All are empty for
 	// guests.
@@ -125,9 +132,14 @@ public:
 	void EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game);
 	bool mIsGuide = false; // the battle of the tutorial is still to come, or running
 	bool mIsGuideFin = false;
+	bool mIsGuideBattle = false;
+	int mFightRule = 1;      // GSProto::RoomGameRule
+	int mGameSecondType = 0; // GSProto::GameSecondType
+	bool mPVEFight = false;
+	bool mArenaFight = false;
 	int mPVELevelID = -1; // the level that is fought for, and the one before
 	int mLastPVELevelID = -1;
-	int mFightRule = 1; // GSProto::RoomGameRule
+	bool mBanMove = false;
 
 protected:
 	void OnCreated() override;
@@ -150,6 +162,7 @@ private:
 
 	// Zones.
 	Routine OrvanePingAll();
+	void OnHostTestCallback(const std::string &host, int port, int delay);
 	void SetZoneID();
 	bool IsZoneForUs(const LoginData &row) const;
 
@@ -172,6 +185,8 @@ private:
 
 	// Keeping the connection.
 	void PingTick();
+	void PingTickProcess();
+	void CheckPingResult();
 	void OnPing(const GSProto::SCMessage &message);
 	void OpenReLogin();
 	void ConnectTick() { ReConnect(); }

@@ -1,5 +1,6 @@
 #include "core/CommonConfig.h"
 #include "core/LocalConstKey.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Ping.h"
 #include "engine/Preferences.h"
@@ -29,7 +30,7 @@ void ChooseZone(int id)
 
 std::optional<NetZone> ReadZone(const LoginData &row, bool isNamedByItself)
 {
-	const std::optional<int> id = TryReadInt(row.zoneId), port = TryReadInt(row.port), name = TryReadInt(row.locId);
+	const std::optional<int> id = TryReadInt(row.zoneId), port = ReadPort(row.port), name = TryReadInt(row.locId);
 	if (!id || !port || (!name && !isNamedByItself)) {
 		LogWarning("a zone cannot be read: " + row.ip + ", " + row.port + ", " + row.zoneId + ", " + row.locId);
 		return std::nullopt;
@@ -114,6 +115,27 @@ Routine LoginManager::OrvanePingAll()
 	std::exchange(OnFastestHostTested, {})();
 }
 
+Routine LoginManager::OrvanePing(NetZone zone)
+{
+	const Ping ping(zone.mServerIP, zone.mPort);
+	co_await Until([&ping] { return ping.IsDone(); });
+	OnHostTestCallback(zone.mServerIP, zone.mPort, ping.Milliseconds());
+}
+
+void LoginManager::OnHostTestCallback(const std::string &host, int port, int delay)
+{
+	LogInfo("tested: " + host + ":" + std::to_string(port) + ", " + std::to_string(delay) + "ms");
+	auto zone =
+		std::ranges::find_if(mZones, [&](const NetZone &zone) { return zone.mServerIP == host && zone.mPort == port; });
+	if (zone == mZones.end())
+		return;
+	zone->mDelay = delay;
+	if (Preferences::Has(LocalConstKey::ZoneId))
+		return;
+	ChooseZone(zone->mId);
+	OnFastestHostTested();
+}
+
 const NetZone *LoginManager::GetNetZone(int id) const
 {
 	auto zone = std::ranges::find(mZones, id, &NetZone::mId);
@@ -149,7 +171,7 @@ int LoginManager::GetRSPort(const NetZone *zone) const
 		if (isForOthers || row.zoneId != chosen)
 			continue;
 		LogInfo("ZoneID| " + row.zoneId + "|Find Port|" + row.port);
-		return TryReadInt(row.port).value_or(CommonConfig::ROUTER_DEFAULT_PORT);
+		return ReadPort(row.port).value_or(CommonConfig::ROUTER_DEFAULT_PORT);
 	}
 	return CommonConfig::ROUTER_DEFAULT_PORT;
 }
@@ -165,5 +187,6 @@ void LoginManager::Connect()
 	mStrRouterServer = zone->mServerIP;
 	mRsList.clear();
 	mLoginState = enLoginState_ConnectingRs;
+	ThisDevice().SetServer(mStrRouterServer);
 	PBNetworkWrapper::Connect(mStrRouterServer, GetRSPort(zone));
 }

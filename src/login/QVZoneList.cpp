@@ -44,6 +44,11 @@ void QVZoneList::Open()
 	GetObject().SetActive(true);
 }
 
+const NetZone &QVZoneList::GetSelectedZone() const
+{
+	return mCurZone->GetData();
+}
+
 void QVZoneList::SelectZone(int id)
 {
 	const LoginManager &login = LoginManager::GetInstance();

@@ -13,6 +13,7 @@ struct NetZone;
 class QVZoneList : public Component {
 public:
 	void Open();
+	const NetZone &GetSelectedZone() const;
 
 	void OnCloseDropListClick();
 

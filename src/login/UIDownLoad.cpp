@@ -1,5 +1,6 @@
 #include "login/UIDownLoad.h"
 
+#include "config/GameRes.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
@@ -8,6 +9,7 @@
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -32,6 +34,16 @@ constexpr int TipCount = 10;
 std::string StartText(int id)
 {
 	return PreRunManager::GetInstance().GetText(id);
+}
+
+std::string Caption(const DownLoadProgress &progress)
+{
+	if (!progress.bDownload)
+		return StartText(enLanguage::KEY_DOWNLOAD_UNZIP_TIPS) + "100%";
+	if (progress.bCompressing)
+		return StartText(enLanguage::KEY_DOWNLOAD_UNZIP_TIPS);
+	return StartText(enLanguage::KEY_DOWNLOAD_RES_TIPS) + ToText(progress.fProgress, "0") + "% (" +
+		   ToText(progress.fDownLoadBytes / 1024) + "K / " + ToText(progress.fTotalBytes / 1024) + "K)";
 }
 }
 
@@ -61,8 +73,13 @@ void UIDownLoad::StartDecompression(Handler<> callback)
 
 void UIDownLoad::OnAssetBundleProgress(const DownLoadProgress &progress)
 {
-	mSlider->SetValue(float(progress.fProgress / 100));
-	mTitle->SetText(StartText(enLanguage::KEY_DOWNLOAD_UNZIP_TIPS) + (progress.bDownload ? "" : "100%"));
+	try {
+		mSlider->SetValue(float(progress.fProgress / 100));
+		mTitle->SetText(Caption(progress));
+	} catch (const std::exception &error) {
+		LogError(std::string("OnAssetBundleProgress:") + error.what());
+		GameRes::ReturnBoot();
+	}
 }
 
 void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg)
@@ -75,8 +92,8 @@ void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErr
 	}
 	mSlider->SetValue(1);
 	SetSlider(false);
+	DoDownloadFinish();
 	mFinish = true;
-	OnDownloadFinish();
 }
 
 void UIDownLoad::HandleTryAgain(enClickType button)

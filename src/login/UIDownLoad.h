@@ -18,7 +18,10 @@ class UIDownLoad : public Component {
 public:
 	// Opens all of the game's data, then calls back once.
 	void StartDecompression(Handler<> callback);
+	void DoDownloadFinish() { OnDownloadFinish(); }
 	void EndDownLoad() { OnDownloadFinish = {}; }
+	// Whether all data is open.
+	bool getDownloadFinishState() const { return mFinish; }
 	void SetSlider(bool show);
 
 	// Signs in as whoever did so last.
@@ -30,8 +33,6 @@ public:
 	void OnGuestClick();
 	void OnGamesServiceClick();
 	void OnSocialNetworkClick();
-
-	bool mFinish = false; // all data is open
 
 protected:
 	void OnStart() override;
@@ -61,6 +62,7 @@ private:
 	Ref<Object> mNetObj; // while a sign-in is under way
 
 	Handler<> OnDownloadFinish;
+	bool mFinish = false;
 
 	DESCRIBED(UIDownLoad, Component)
 };

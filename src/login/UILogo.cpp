@@ -18,10 +18,12 @@
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "login/UIDownLoad.h"
+#include "model/Actor.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_progress.h"
+#include "records/gs_shared.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/enLanguage.h"
 
@@ -69,7 +71,7 @@ void UILogo::OnFocus(bool hasFocus)
 {
 	Time::SetScale(hasFocus ? 1 : 0);
 	if (BuildSystemConfig::IsChannelBuild() && hasFocus && !NativeBridgeManager::GetInstance().isCallLogin &&
-		mUIDownLoad->mFinish)
+		mUIDownLoad->getDownloadFinishState())
 		processLogin();
 }
 
@@ -218,6 +220,18 @@ void UILogo::ShowAccount(const std::string &strUUID)
 	Ref<Object> account = GetObject().Find("Download/Net/LabelAccount");
 	if (Ref<Label> label = account ? account->Get<Label>() : nullptr)
 		label->SetText(strUUID.substr(0, AccountStart));
+}
+
+void UILogo::SetPveBossCDTime(int id)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile) {
+		LogError("playInfoData is null");
+		return;
+	}
+	for (const auto &boss : profile->mPveBossDataList)
+		if (boss->iGamePVENodeID == id)
+			boss->iLeftTime = 0;
 }
 
 void UILogo::ShowLoginForm()

@@ -19,6 +19,8 @@ public:
 	// Who is signing in. Only the beginning: the whole id is all that opens a guest's account.
 	void ShowAccount(const std::string &strUUID);
 	void ShowLoginForm();
+	// The bosses of this level can be fought again at once.
+	static void SetPveBossCDTime(int id);
 
 protected:
 	void OnCreated() override;

@@ -4,6 +4,7 @@
 #include "core/GameData.h"
 #include "core/LocalConstKey.h"
 #include "engine/DateTime.h"
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Ping.h"
@@ -16,9 +17,11 @@
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
+#include "screens/home/FenroSetUpScript.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
 #include "support/ScriptedServices.h"
+#include "ui/UINetTipsSgl.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -90,11 +93,19 @@ protected:
 				text += (text.empty() ? "" : " ") + line->Text();
 		return text;
 	}
+	// What is before the player's eyes, as far as it matters here.
+	std::string Seen() const
+	{
+		if (std::string box = BoxText(); !box.empty())
+			return box;
+		if (!IsOnBoard())
+			return IsFormOpen() ? "form" : "logo";
+		return UINetTipsSgl::GetOpen() ? "wheel" : "board";
+	}
 	int Count(std::string_view line) const
 	{
 		return std::ranges::count_if(log, [&](const std::string &logged) { return logged.starts_with(line); });
 	}
-	bool IsSignedInAgain(int before) const { return Count("user_login_ok") > before; }
 
 	// How long it takes from now on, in seconds; 1000 when it does not happen in five minutes.
 	double TimeUntil(const std::function<bool()> &holds)
@@ -191,41 +202,93 @@ TEST_F(Road, APurchaseSurvivesTheConnection)
 	}
 }
 
-TEST_F(Road, AServerThatIsGoneIsFoundAgainByItself)
+// What the game does by itself when the server is not there for it, and when the player sees what. Many clocks run at
+// once: signs of life every 3 seconds, 15 of silence until the first attempt to connect, then one every 5, but soon
+// after a refusal, 20 for a sign-in, 60 until the notice, 180 in the background.
+TEST_F(Road, EveryTroubleIsToldInTimeAndPassesByItself)
 {
-	struct Outage {
-		const char *name;
-		float seconds;
-		int notices;
+	struct Moment {
+		double second;
+		const char *seen;
 	};
-	ASSERT_THAT(TimeUntil(IsOnBoard), Lt(5));
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	for (const Outage &outage : {Outage{"for ten seconds", 10, 0}, Outage{"for two minutes", 120, 1}}) {
-		SCOPED_TRACE(outage.name);
-		const int signIns = Count("user_login_ok"), attempts = Count("strServerIP");
+	struct Trouble {
+		const char *name;
+		std::function<void()> begin;
+		float seconds;
+		std::function<void()> end;
+		std::vector<Moment> moments; // what changes before the player's eyes
+		int attempts;                // to connect, more or less
+	};
+	const char *lost = "The connection was lost.", *noNetwork = "There is no network. Please check your connection.";
+	const auto nothing = [] {};
+	const auto stop = [&] { server->Stop(); };
+	const auto start = [&] { server->Start(); };
+	const auto hold = [&](int command) { return [&, command] { server->HoldAnswers(command); }; };
+	const auto release = [&] { server->ReleaseAnswers(); };
+	const auto cutAnd = [&](auto other) {
+		return [&, other] {
+			other();
+			server->CutConnections();
+		};
+	};
+	const auto pause = [](double seconds) {
+		return [seconds] {
+			World::SetPaused(true);
+			DateTime::SetClock(DateTime::UtcNow().PlusSeconds(seconds));
+			World::SetPaused(false);
+		};
+	};
+	const auto startWithout = [&] {
 		server->Stop();
-		int notices = 0;
-		for (float passed = 0; passed < outage.seconds; passed += 1) {
-			const bool wasOpen = !BoxText().empty();
-			player.Pass(1);
-			notices += !wasOpen && BoxText() == "The connection was lost.";
-		}
-		EXPECT_EQ(notices, outage.notices);
-		EXPECT_THAT(Count("strServerIP") - attempts, AllOf(Gt(outage.seconds / 5 - 1), Lt(outage.seconds + 2)));
-		server->Start();
-		EXPECT_THAT(TimeUntil([&] { return IsSignedInAgain(signIns); }), Lt(6));
-		player.Pass(0.5f);
-		EXPECT_EQ(BoxText(), "");
-	}
-	EXPECT_TRUE(board) << "the player stays on the board";
-}
-
-TEST_F(Road, AServerThatFallsSilentIsLeftAndFoundAgain)
-{
+		Start();
+	};
+	const Trouble troubles[] = {
+		{"slow answers", hold(GSProto::CMD_PING), 12, release, {}, 0},
+		{"silence", hold(GSProto::CMD_PING), 20, release, {}, 1},
+		{"gone for a moment", cutAnd(nothing), 1, nothing, {}, 1},
+		{"gone for ten seconds", stop, 10, start, {{0, "wheel"}, {10, "board"}}, 11},
+		{"gone for two minutes", stop, 120, start, {{0, "wheel"}, {60, lost}, {120, "board"}}, 120},
+		{"silence after a loss", cutAnd(hold(GSProto::CMD_GET_RSLIST)), 70, release,
+			{{0, "wheel"}, {60, lost}, {70, "board"}}, 1},
+		{"refused after a loss", cutAnd([&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }), 1, nothing,
+			{{0, "logo"}, {2, "board"}}, 2},
+		{"no network", cutAnd([] { ThisDevice().SetServer("255.255.255.255"); }), 18,
+			[] { ThisDevice().SetServer("127.0.0.1"); }, {{0, noNetwork}, {18, "board"}}, 1},
+		{"ten seconds in the background", pause(10), 1, nothing, {}, 0},
+		{"nearly three minutes there", pause(170), 1, nothing, {}, 0},
+		{"four minutes, to sign in elsewhere",
+			[&] {
+				FenroSetUpScript::isCallSDKing = true;
+				pause(240)();
+			},
+			1, [] { FenroSetUpScript::isCallSDKing = false; }, {}, 0},
+		{"four minutes there", pause(240), 1, nothing, {{0, "logo"}, {2, "board"}}, 1},
+		{"nobody there at the start", startWithout, 30, start, {{0, "logo"}, {22, "form"}, {30, "board"}}, 29},
+	};
 	TimeUntil(IsOnBoard);
-	server->HoldAnswers(GSProto::CMD_PING);
-	const int signIns = Count("user_login_ok");
-	EXPECT_THAT(TimeUntil([&] { return IsSignedInAgain(signIns); }), AllOf(Gt(15), Lt(19)));
+	for (const Trouble &trouble : troubles) {
+		SCOPED_TRACE(trouble.name);
+		player.Pass(5);
+		const int attempts = Count("strServerIP");
+		std::string seen = "board";
+		auto next = trouble.moments.begin();
+		trouble.begin();
+		for (float second = 0; second < trouble.seconds + 6; second += 0.5f) {
+			if (second == trouble.seconds)
+				trouble.end();
+			const std::string before = Seen();
+			player.Pass(0.5f);
+			if (Seen() == seen || Seen() != before)
+				continue; // only what lasts
+			seen = before;
+			ASSERT_TRUE(next != trouble.moments.end()) << seen << " after " << second;
+			EXPECT_EQ(seen, next->seen) << "after " << second;
+			EXPECT_NEAR(second, next->second, 1) << seen;
+			next++;
+		}
+		EXPECT_TRUE(next == trouble.moments.end());
+		EXPECT_NEAR(Count("strServerIP") - attempts, trouble.attempts, trouble.attempts / 10);
+	}
 }
 
 TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
@@ -275,48 +338,6 @@ TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 	EXPECT_EQ(Count("strServerIP"), attempts) << "both devices would throw each other out again and again";
 	player.Click("MessageBox/Root/Frame/Middle");
 	EXPECT_TRUE(World::HasQuit());
-}
-
-TEST_F(Road, AShortPauseChangesNothingALongOneStartsAnew)
-{
-	TimeUntil(IsOnBoard);
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	auto pauseFor = [&](double seconds) {
-		World::SetPaused(true);
-		DateTime::SetClock(DateTime::UtcNow().PlusSeconds(seconds));
-		World::SetPaused(false);
-		player.Pass(1);
-	};
-	const int attempts = Count("strServerIP");
-	pauseFor(10);
-	EXPECT_TRUE(board);
-	EXPECT_EQ(Count("strServerIP"), attempts);
-	pauseFor(240);
-	EXPECT_FALSE(board);
-	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
-}
-
-TEST_F(Road, AServerThatLetsTheGameConnectAndThenSaysNothingIsNotWaitedForInSilence)
-{
-	TimeUntil(IsOnBoard);
-	server->HoldAnswers(GSProto::CMD_GET_RSLIST);
-	server->CutConnections();
-	EXPECT_THAT(TimeUntil([] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(62)));
-	server->ReleaseAnswers();
-	player.Pass(1);
-	EXPECT_EQ(BoxText(), "") << "it goes on by itself";
-	EXPECT_TRUE(IsOnBoard());
-}
-
-TEST_F(Road, WhoIsNotLetInAgainComesBackThroughTheLogo)
-{
-	TimeUntil(IsOnBoard);
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	server->RefuseNext(GSProto::CMD_RS_AUTH);
-	server->CutConnections();
-	player.Pass(2);
-	EXPECT_FALSE(board);
-	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 }
 
 TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
@@ -390,13 +411,13 @@ TEST_F(Road, TheRouterServerMayNameAnotherGameServer)
 	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
 	const std::string here = "127.0.0.1";
 	for (const auto &[address, port] : {std::pair(here, server->Port()), {here + ":0", server->Port()},
-			 {here + ":" + std::to_string(other.Port()), other.Port()}}) {
+			 {here + ":70000", server->Port()}, {here + ":" + std::to_string(other.Port()), other.Port()}}) {
 		SCOPED_TRACE(address);
 		Start();
 		server->HoldAnswers(GSProto::CMD_GET_RSLIST);
 		player.Pass(2);
 		GSProto::SCMessage list{.iCmd = GSProto::CMD_GET_RSLIST};
-		list.scRsList = GSProto::CMD_GET_RSLIST_SC{.szIpList = {address, address}};
+		list.scRsList = GSProto::CMD_GET_RSLIST_SC{.szIpList = {address, "", ":7", address}};
 		server->Push(list);
 		if (port == other.Port())
 			server.StayInStepWith(other);
@@ -453,4 +474,26 @@ TEST_F(Road, OnlyWhoTheChannelLetsInSignsIn)
 	EXPECT_FALSE(Preferences::Has(LocalConstKey::SSOToken));
 	EXPECT_THAT(log, Not(Contains(HasSubstr("secret"))));
 	SetService<ChannelHost>(nullptr);
+}
+
+TEST_F(Road, WhatIsNotAsItShouldBeCostsNothingElse)
+{
+	Preferences::SetText(LocalConstKey::ZoneId, "home");
+	Preferences::SetInt(LocalConstKey::GuestUUID, 7);
+	Preferences::SetText("LanguageType", "Klingon");
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	for (int command = GSProto::CMD_FAST_JOINGAME; command < 12'100; command++)
+		if (command != GSProto::CM_QUERY_ACCOUNT_PROFILE) // there is no playing without a profile
+			server->Push({.iCmd = command});              // without what it is about
+	player.Pass(20);
+	EXPECT_TRUE(board);
+	EXPECT_EQ(Seen(), "board");
+}
+
+TEST_F(Road, AStartThatStumblesBeginsAgain)
+{
+	player.PassUntil([this] { return Count("JsonText") > 0; });
+	DestroyNow(FindObject("UILogoRoot/Download/Slider"));
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(7));
 }

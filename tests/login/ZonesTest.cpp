@@ -43,7 +43,7 @@ TEST_F(Zones, EveryBuildHasItsOwnAndBadRowsCostOnlyThemselves)
 	LoginJosnData document;
 	document.ip_data = {{"a", "1", "0", "1", "20001"}, {"b", "2", "1", "2", "20001"}, {"c", "x", "0", "3", "20001"},
 		{"d", "4", "0", "", "20001"}, {"e", "5", "0", "5", "Home"}, {"f", "6", "0", "6", "20001"},
-		{"g", "7", "", "7", "8"}};
+		{"g", "7", "", "7", "8"}, {"h", "70000", "0", "8", "20001"}};
 	struct Case {
 		const char *mode;
 		bool isReview;
