@@ -45,6 +45,7 @@ struct GameServer::Station {
 	void Accept();
 	void Answer(Client &client, std::string_view body);
 	void Complain(Client &client, const std::string &reason);
+	void KickOffOthers(const Client &client);
 	void Send(Client &client, const GSProto::SCMessage &message);
 
 	Settings settings;
@@ -230,12 +231,27 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 	AnswerRequest(request, refusal != refused.end());
 	if (refusal != refused.end())
 		refused.erase(refusal);
+	if (message.reqAuth)
+		KickOffOthers(client);
 	for (GSProto::SCMessage &answer : request.answers) {
 		if (held.contains(message.iCmd))
 			heldAnswers.push_back([this, to = client.shared_from_this(), answer] { Send(*to, answer); });
 		else
 			Send(client, answer);
 	}
+}
+
+// Two games on one account would write over each other's boards.
+void GameServer::Station::KickOffOthers(const Client &client)
+{
+	GSProto::SCMessage message{.iCmd = GSProto::CMD_KICK_OFF};
+	message.scKickOff = GSProto::CMD_KICK_OFF_SC{.iReason = GSProto::enKickOffReason_SameAccount};
+	for (const auto &other : std::set(clients))
+		if (other.get() != &client && !client.account.empty() && other->account == client.account) {
+			other->account.clear();
+			Send(*other, message);
+			other->CloseWhenSent();
+		}
 }
 
 void GameServer::Station::Send(Client &client, const GSProto::SCMessage &message)

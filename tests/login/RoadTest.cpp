@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "model/ShopFactory.h"
+#include "net/FrameReader.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "screens/home/FenroSetUpScript.h"
@@ -22,6 +23,10 @@
 #include "support/Player.h"
 #include "support/ScriptedServices.h"
 #include "ui/UINetTipsSgl.h"
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/write.hpp>
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -324,16 +329,32 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 	}
 }
 
+// Signs in as the same player, from another program.
+class OtherDevice {
+public:
+	OtherDevice(int port, const std::string &account)
+	{
+		mSocket.connect({boost::asio::ip::address_v4::loopback(), boost::asio::ip::port_type(port)});
+		GSProto::CSMessage message{.iCmd = GSProto::CMD_RS_AUTH};
+		message.reqAuth.Make().accountInfo = GSProto::GameAccount{.strUUID = account};
+		std::string frame = "  " + Encode(message);
+		CloseFrame(frame);
+		boost::asio::write(mSocket, boost::asio::buffer(frame));
+		mSocket.wait(mSocket.wait_read);
+	}
+
+private:
+	boost::asio::io_context mIo;
+	boost::asio::ip::tcp::socket mSocket{mIo};
+};
+
 TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 {
 	TimeUntil(IsOnBoard);
-	GSProto::SCMessage kickOff{.iCmd = GSProto::CMD_KICK_OFF};
-	kickOff.scKickOff = GSProto::CMD_KICK_OFF_SC{.iReason = GSProto::enKickOffReason_SameAccount};
-	server->Push(kickOff);
+	const OtherDevice other(server->Port(), Account());
 	player.Pass(1);
 	EXPECT_EQ(BoxText(), "Your garden was opened on another device.");
 	const int attempts = Count("strServerIP");
-	server->CutConnections();
 	player.Pass(30);
 	EXPECT_EQ(Count("strServerIP"), attempts) << "both devices would throw each other out again and again";
 	player.Click("MessageBox/Root/Frame/Middle");
