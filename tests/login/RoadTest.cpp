@@ -2,6 +2,7 @@
 #include "board/TileMapEditorManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameData.h"
+#include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/DateTime.h"
 #include "engine/Device.h"
@@ -10,10 +11,14 @@
 #include "engine/Ping.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
+#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginEvents.h"
 #include "login/LoginManager.h"
+#include "login/QVZoneStatus.h"
 #include "model/ShopFactory.h"
 #include "net/FrameReader.h"
 #include "records/gs_economy.h"
@@ -327,6 +332,55 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 			player.Click("UILogoRoot/Download/LoginForm/Guest");
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	}
+}
+
+TEST_F(Road, ThePlayerMayChooseAnotherZone)
+{
+	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
+	document.text = Document({other.Port(), server->Port()});
+	SetPingScript([&](const std::string &, int port) { return std::optional(port == other.Port() ? 70 : 0); });
+	server->RefuseNext(GSProto::CMD_RS_AUTH);
+	TimeUntil([this] { return IsFormOpen(); });
+	const std::string form = "UILogoRoot/Download/LoginForm";
+	EXPECT_EQ(player.Read(form + "/Zone/Delay"), "<1ms");
+	player.Click(form + "/Zone");
+	EXPECT_TRUE(player.Sees(form + "/DropList/Zone0/Fast"));
+	EXPECT_FALSE(player.Sees(form + "/DropList/Zone2"));
+	player.Click(form + "/DropList/Zone1");
+	EXPECT_EQ(player.Read(form + "/Zone/Delay"), "70ms");
+	EXPECT_EQ(player.Find(form + "/Zone/Status").Get<Sprite>()->SpriteName(), "ic_s_speed2");
+	server.StayInStepWith(other);
+	player.Click(form + "/Guest");
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_EQ(Count("strServerIP|127.0.0.1|iPort|" + std::to_string(other.Port())), 1);
+}
+
+TEST_F(Road, TheSignOfTheConnectionFollowsThePings)
+{
+	TimeUntil(IsOnBoard);
+	const Ref<Object> status = Copy(ReadTemplates(R"(
+object Status
+	QVZoneStatus
+		mWifi = .
+		mZoneName = Zone
+	QVWifi
+		mNetStatus = Sign
+		mWifiValue = Value
+	object Sign
+		Sprite
+	object Value
+		Label
+	object Zone
+		Label
+)",
+		"status", nullptr)[0]);
+	status->Get<QVZoneStatus>()->Setdisplay();
+	for (const auto &[ping, sign] : {std::pair(80, "wifi_4"), {81, "wifi_3"}, {300, "wifi_2"}, {301, "wifi_1"}}) {
+		GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{ping});
+		EXPECT_EQ(player.Find("Status/Sign").Get<Sprite>()->SpriteName(), sign);
+		EXPECT_EQ(player.Read("Status/Value"), std::to_string(ping) + "ms");
+	}
+	EXPECT_EQ(player.Read("Status/Zone"), "Home");
 }
 
 // Signs in as the same player, from another program.
