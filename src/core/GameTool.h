@@ -143,6 +143,8 @@ public:
 
 	// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
 	static int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
+	// By how much a piece of equipment makes a hero stronger.
+	static int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level);
 	static int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
 
 	// The place in the season's ranking that so many points give, by chance where the table names a range.

@@ -1,6 +1,7 @@
 #include "core/GameTool.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -75,6 +76,14 @@ int GameTool::CalculateFightValue(const std::map<int, int> &propertyDic, const T
 		if (const auto &hero = TankFactory::GetInstance().GetTankItem(tankItemInfo->mTankID))
 			value *= 1 + SkillFactor(*hero, tankItemInfo->iFightLv);
 	return int(value);
+}
+
+int GameTool::CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level)
+{
+	std::map<int, int> equipped = hero.mTuvo_Role_Property;
+	for (auto [property, value] : ItemFactory::GetInstance().GetEquipPropertyDic(equipID, level))
+		equipped[property] += value;
+	return CalculateFightValue(equipped, &hero) - CalculateFightValue(hero.mTuvo_Role_Property, &hero);
 }
 
 int GameTool::CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes)

@@ -16,6 +16,7 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 	skilled.mSuperSkill = skilled.mSkill1 = skilled.mSkill2 = skilled.mNewPassiveSkill1 = always;
 	Add<QVGame::Tank>(skilled);
 	Add<QVGame::Tank>({.mID = 2, .mSkill1 = later});
+	Add<QVGame::Equip>({.mID = 7, .mEquipProperty1 = "物理防御增加值#20"});
 	Load();
 	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Hp, 1000}}), 50);
 	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Damage, 100}, {Tuvo_Role_Property_Crit, 5000}}), 112);
@@ -27,12 +28,13 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 	}
 	const TankItemInfo hero{.mTankID = 1, .iFightLv = 5, .mTuvo_Role_Property = strength};
 	EXPECT_EQ(GameTool::CalculateTotleFightValue({hero, hero}), 3600);
+	EXPECT_EQ(GameTool::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
 }
 
 TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
 {
 	Add<QVGame::SeasonPointlevel>({.mSeasonPointLevel = 1, .mSeasonRankNum = "501#600"});
-	Add<QVGame::Global>({.mID = enGlobal::KEY_COST_CRYSTALL, .mValue = "5"});
+	Add<QVGame::Global>({.mID = enGlobal::KEY_COST_CRYSTALL, .mValue1 = "5"});
 	Load();
 	EXPECT_THAT(GameTool::GetArenaRankByScore(10), testing::AllOf(testing::Ge(501), testing::Le(600)));
 	for (auto [seconds, price] : {std::pair(0, 0), {1, 5}, {3600, 5}, {3601, 10}})
