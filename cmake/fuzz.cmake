@@ -6,6 +6,7 @@
 # Clang has the fuzzing engine, so the readers are compiled once more, by Clang.
 set(fuzzed_sources
 	src/config/AwardList.cpp
+	src/config/GiftCondition.cpp
 	src/engine/Gzip.cpp
 	src/engine/Log.cpp
 	src/engine/Record.cpp

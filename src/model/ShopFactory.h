@@ -51,8 +51,7 @@ public:
 	// What it costs to open a chest now.
 	static int GetNeedDiamondValue(int iChestLeftSec);
 
-	// Packs for real money are offered when the player has come far enough.
-	// "1#5&2#301": from level 5 on, with element 301 found. "3" is a level of the instance map, "|" joins alternatives.
+	// Packs for real money are offered when the player has come far enough: see GiftCondition.
 	static bool CheckCondition(std::string_view strCondition, const GiftFilter &filter = {});
 	// Whether a pack is on offer; some are for a while only.
 	static bool CheckGiftStoreTime(const std::string &strID);

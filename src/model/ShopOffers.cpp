@@ -1,6 +1,7 @@
 // The offers of ShopFactory: when a pack for real money is shown to the player.
 
 #include "board/TileMapEditorManager.h"
+#include "config/GiftCondition.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
 #include "core/GlobalEventManager.h"
@@ -19,34 +20,34 @@
 #include <algorithm>
 
 namespace {
-// One part of a condition: whether it holds now, and whether the change that is looked at could have made it hold.
-struct Term {
+// Whether a term of a condition holds now, and whether the change that is looked at could have made it hold.
+struct Outcome {
 	bool holds = false;
 	bool isFiltered = false;
 };
 
-Term Read(const std::string &text, const GiftFilter &filter)
+Outcome Check(const GiftCondition::Term &term, const GiftFilter &filter)
 {
-	const std::vector<std::string> parts = Split(text, '#');
-	const std::optional<int> value = parts.size() > 1 ? TryReadInt(parts[1]) : std::nullopt;
-	if (!value)
-		return {};
-	bool holds;
-	int wanted;
-	if (parts[0] == "1") {
-		holds = PlayInfoData::iCurrentLevel() >= *value;
+	bool holds = false;
+	int wanted = -1;
+	switch (term.kind) {
+	case GiftCondition::Never:
+		break;
+	case GiftCondition::Level:
+		holds = PlayInfoData::iCurrentLevel() >= term.value;
 		wanted = filter.iFiltrateLevel;
-	} else if (parts[0] == "2") {
-		holds = !TileMapEditorManager::IsElementLocked(*value);
+		break;
+	case GiftCondition::Element:
+		holds = !TileMapEditorManager::IsElementLocked(term.value);
 		wanted = filter.iFiltrateElementID;
-	} else if (parts[0] == "3") {
+		break;
+	case GiftCondition::InstanceLevel:
 		const int exp = BoardCounters::GetInstance().Get(eP_InstanceExp);
-		holds = PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(exp) >= *value;
+		holds = PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(exp) >= term.value;
 		wanted = filter.iFiltrateInstanceLevel;
-	} else {
-		return {};
+		break;
 	}
-	return wanted > 0 ? Term{holds && wanted == *value, true} : Term{holds};
+	return wanted > 0 ? Outcome{holds && wanted == term.value, true} : Outcome{holds};
 }
 
 std::int64_t LeftTime(const std::string &storeId)
@@ -58,14 +59,13 @@ std::int64_t LeftTime(const std::string &storeId)
 
 bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter &filter)
 {
-	const bool isAny =
-		strCondition.find('|') != std::string_view::npos || strCondition.find('&') == std::string_view::npos;
-	bool holds = !isAny, isFiltered = filter == GiftFilter();
-	for (const std::string &text : Split(strCondition, isAny ? '|' : '&')) {
-		const Term term = Read(text, filter);
-		isFiltered |= term.isFiltered;
-		if (term.holds == isAny) {
-			holds = isAny;
+	const GiftCondition condition = ReadGiftCondition(strCondition);
+	bool holds = !condition.isAny, isFiltered = filter == GiftFilter();
+	for (const GiftCondition::Term &term : condition.terms) {
+		const Outcome outcome = Check(term, filter);
+		isFiltered |= outcome.isFiltered;
+		if (outcome.holds == condition.isAny) {
+			holds = condition.isAny;
 			break;
 		}
 	}
