@@ -1,21 +1,22 @@
 #pragma once
 
-#include <cstdint>
-#include <string_view>
-#include <vector>
+#include "net/BinaryList.h"
 
 // What a server tells most often in a battle, in a short form of its own instead of an SCMessage: where the tanks are,
 // and what the bullets do. The board game has no battles and only listens politely. PBNetworkWrapper tells of them.
 
 struct ReplicateItem {
-	static constexpr int Size = 20; // bytes in the message
-
 	std::int32_t entityHandle;
 	float deltaTime;
 	float posX;
 	float posZ;
 	std::int16_t rotation;
 	std::int16_t shootRotation;
+
+	static auto Fields(auto &item)
+	{
+		return std::tie(item.entityHandle, item.deltaTime, item.posX, item.posZ, item.rotation, item.shootRotation);
+	}
 };
 struct ReplicateMsg {
 	std::vector<ReplicateItem> szMoveList;
@@ -27,8 +28,6 @@ struct PBVector3 {
 	float z;
 };
 struct BulletBaseInfo {
-	static constexpr int Size = 36;
-
 	std::int32_t bulletHandle;
 	PBVector3 pos;
 	float rotation;
@@ -36,23 +35,48 @@ struct BulletBaseInfo {
 	std::int32_t iSide;
 	std::int32_t masterHandle; // of the tank that fired
 	std::int32_t iBulletId;
+
+	static auto Fields(auto &item)
+	{
+		return std::tie(item.bulletHandle, item.pos.x, item.pos.y, item.pos.z, item.rotation, item.speed, item.iSide,
+			item.masterHandle, item.iBulletId);
+	}
 };
 struct BulletListMsg {
 	std::vector<BulletBaseInfo> szBulletList;
 };
 
 struct BulletHitInfo {
-	static constexpr int Size = 9;
-
 	std::int32_t entityHandle;
 	std::int32_t targetHandle;
 	bool bHit;
+
+	static auto Fields(auto &item) { return std::tie(item.entityHandle, item.targetHandle, item.bHit); }
 };
 struct BulletHitInfoMsg {
 	std::vector<BulletHitInfo> dataList;
+};
+
+// What a player would report of the own tank (MoveCSMsg). Nobody does.
+struct ShotMoveSave {
+	float timeStamp;
+	std::int32_t resultX;
+	std::int32_t resultZ;
+	std::int32_t rotation;
+	bool bMove;
+	bool bFire;
+	std::int32_t shootRotation;
+
+	static auto Fields(auto &item)
+	{
+		return std::tie(
+			item.timeStamp, item.resultX, item.resultZ, item.rotation, item.bMove, item.bFire, item.shootRotation);
+	}
 };
 
 // Whether a frame's body is such a message, and telling the listeners of it. One that claims more than it holds is
 // dropped whole.
 bool IsBattleMessage(std::string_view body);
 void ReadBattleMessage(std::string_view body);
+// The body for a command (GSProto::GAMECMD) and the list that belongs to it, as WriteList gives it.
+std::string WriteBattleMessage(std::int32_t command, std::string_view list);

@@ -6,6 +6,7 @@
 #include "net/BattleMessages.h"
 #include "net/FrameReader.h"
 #include "net/QVNetworkManager.h"
+#include "net/WebSocketManager.h"
 #include "records/gs_message.h"
 
 namespace {
@@ -16,6 +17,8 @@ void Dispatch(std::string_view body)
 	GSProto::SCMessage message;
 	bool isRead = false;
 	try {
+		if (IsBattleMessage(body))
+			return ReadBattleMessage(body);
 		message = Decode<GSProto::SCMessage>(body);
 		isRead = true;
 		PBNetworkWrapper::mRecvEvent.Raise(message);
@@ -32,10 +35,7 @@ void OnNetworkRcv(std::string_view bytes)
 	try {
 		while (std::optional<std::string_view> body = reader.Next()) {
 			AnswerHasCome();
-			if (IsBattleMessage(*body))
-				ReadBattleMessage(*body);
-			else
-				Dispatch(*body);
+			Dispatch(*body);
 		}
 	} catch (const FormatError &error) {
 		LogError(error.what()); // reading goes on with the next bytes
@@ -52,6 +52,12 @@ void OnConnectResult(bool isSuccess)
 void OnClosed()
 {
 	PBNetworkWrapper::mCloseEvent.Raise();
+}
+
+void OnWebSocketConnectResult(const std::string &error)
+{
+	if (error.empty())
+		OnConnectResult(true);
 }
 
 template <class... Args>
@@ -81,6 +87,13 @@ void PBNetworkWrapper::Init()
 	Hear(QVNetworkManager::mConnectedEvent, Bind<&OnConnectResult>());
 	Hear(QVNetworkManager::mReceiveEvent, Bind<&OnNetworkRcv>());
 	Hear(QVNetworkManager::mClosedEvent, Bind<&OnClosed>());
+}
+
+void PBNetworkWrapper::InitWebSocket()
+{
+	Hear(WebSocketManager::mConnectResultEvent, Bind<&OnWebSocketConnectResult>());
+	Hear(WebSocketManager::mReceiveEvent, Bind<&OnNetworkRcv>());
+	Hear(WebSocketManager::mErrorEvent, Bind<&OnClosed>());
 }
 
 void PBNetworkWrapper::Connect(const std::string &host, int port)

@@ -23,6 +23,8 @@ class PBNetworkWrapper {
 public:
 	// Begins to hear the transport. The login manager calls it at the start.
 	static void Init();
+	// Hears a server on the WebSocketManager, too. The game's servers do not need it.
+	static void InitWebSocket();
 	static void Connect(const std::string &host, int port);
 	// Leaves with the next RunNetwork. What cannot be sent is dropped; only the log tells.
 	static void SendData(const GSProto::CSMessage &message);

@@ -104,14 +104,19 @@ void OnConnected(Connection &connection)
 	StartReceive(connection);
 }
 
+void FailConnect(const std::string &reason)
+{
+	LogError(reason);
+	transport.mState = enSocketState_Error;
+	QVNetworkManager::Close();
+	WakeMain();
+}
+
 // A name may have several addresses: the first that answers is taken.
 void TryNextAddress(Connection &connection, error_code error)
 {
 	if (connection.nextAddress == tcp::resolver::results_type::iterator()) {
-		LogError("connect: " + error.message());
-		transport.mState = enSocketState_Error;
-		QVNetworkManager::Close();
-		WakeMain();
+		FailConnect("connect: " + error.message());
 		return;
 	}
 	connection.socket.close(error);
@@ -268,6 +273,13 @@ void QVNetworkManager::Close()
 	std::lock_guard lock(transport.mLock);
 	LeaveConnection();
 	transport.mSendDisConected = false;
+}
+
+void QVNetworkManager::OnConnectTimeout()
+{
+	std::lock_guard lock(transport.mLock);
+	if (transport.mState == enSocketState_Connecting)
+		FailConnect("connect server timeout");
 }
 
 enSocketState QVNetworkManager::GetSocketState()

@@ -27,6 +27,8 @@ public:
 	static void RunNetwork();
 	// Never waits. The state stays as it was; after a failure the next RunNetwork tells of it again.
 	static void Close();
+	// Ends a connect that is still under way, as if it had failed. How long one may take is for the caller to say.
+	static void OnConnectTimeout();
 	static enSocketState GetSocketState();
 
 	// True once connected; false once for each connect that failed and for each connection that was lost.

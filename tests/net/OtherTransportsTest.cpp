@@ -1,6 +1,8 @@
 #include "engine/World.h"
+#include "net/PBNetworkWrapper.h"
 #include "net/UdpSocket.h"
 #include "net/WebSocketManager.h"
+#include "records/gs_message.h"
 #include "support/Patience.h"
 
 #include <boost/asio/ip/tcp.hpp>
@@ -55,10 +57,13 @@ TEST(WebSocketManager, TalksToAServer)
 	WebSocketManager::mConnectResultEvent.Add([&](const std::string &error) { heard.push_back("connected" + error); });
 	WebSocketManager::mReceiveEvent.Add([&](std::string_view message) { heard.emplace_back(message); });
 	WebSocketManager::mErrorEvent.Add([&] { heard.push_back("lost"); });
+	PBNetworkWrapper::InitWebSocket();
+	PBNetworkWrapper::mRecvEvent.Add([&](const auto &message) { heard.push_back(std::to_string(message.iCmd)); });
+	const std::string echo("\0\5\x08\x9c\x4e", 5); // a whole message of the game
 	WebSocketManager::Connect("ws://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()) + "/game");
-	WebSocketManager::SendData("echo");
-	StepUntil(WebSocketManager::Update, [&] { return heard.size() == 3; });
-	EXPECT_EQ(heard, (std::vector<std::string>{"connected", "echo", "lost"}));
+	WebSocketManager::SendData(echo);
+	StepUntil(WebSocketManager::Update, [&] { return heard.size() == 4; });
+	EXPECT_EQ(heard, (std::vector<std::string>{"connected", echo, "10012", "lost"}));
 
 	acceptor.close();
 	heard.clear();

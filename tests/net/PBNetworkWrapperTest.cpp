@@ -34,11 +34,11 @@ std::string Answer(int command)
 	return Frame(Encode(message));
 }
 
+// With a count that may be wrong.
 std::string BattleFrame(int command, int count, std::size_t bytes)
 {
-	std::string body = "\xff\xff\xff\xff";
-	body.append(reinterpret_cast<const char *>(&command), 4).append(reinterpret_cast<const char *>(&count), 4);
-	return Frame(body.append(bytes, 2));
+	std::string list(reinterpret_cast<const char *>(&count), 4);
+	return Frame(WriteBattleMessage(command, list.append(bytes, 2)));
 }
 }
 
@@ -141,21 +141,39 @@ TEST_F(Messages, HalfAFrameOfTheOldConnectionIsForgotten)
 	EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(Messages, OfABattleAreReadOnlyWhenTheyHoldWhatTheyClaim)
+TEST_F(Messages, OfABattleHaveAFormOfTheirOwn)
+{
+	const std::vector<BulletBaseInfo> bullets(150, {.bulletHandle = 7, .pos = {1, 2, 3}, .iBulletId = -1});
+	const std::vector<BulletHitInfo> hits{{.entityHandle = 1, .targetHandle = 0x0203, .bHit = true}};
+	EXPECT_EQ(WriteBattleMessage(10009, WriteList(hits)), "\xff\xff\xff\xff\x19\x27\0\0\1\0\0\0\1\0\0\0\3\2\0\0\1"s);
+
+	std::vector<float> heard;
+	PBNetworkWrapper::mReplicateEvent.Add(
+		[&](const ReplicateMsg &message) { heard.push_back(message.szMoveList.at(1).shootRotation); });
+	PBNetworkWrapper::mBulletAppearEvent.Add([&](const BulletListMsg &message) {
+		EXPECT_EQ(message.szBulletList.size(), 150u);
+		heard.push_back(message.szBulletList.back().pos.z);
+		throw std::runtime_error("broken listener");
+	});
+	PBNetworkWrapper::mBulletMoveEvent.Add(
+		[&](const BulletListMsg &message) { heard.push_back(message.szBulletList.at(0).iBulletId); });
+	PBNetworkWrapper::mBulletDisappearEvent.Add(
+		[&](const BulletHitInfoMsg &message) { heard.push_back(message.dataList.at(0).bHit); });
+	Read(Frame(WriteBattleMessage(10006, WriteList<ReplicateItem>({{}, {.shootRotation = -90}}))) +
+		 Frame(WriteBattleMessage(10007, WriteList(bullets))) + Frame(WriteBattleMessage(10008, WriteList(bullets))) +
+		 BattleFrame(10009, 1, 9));
+	EXPECT_THAT(heard, ElementsAre(-90, 3, -1, 1));
+	EXPECT_THAT(errors, ElementsAre(HasSubstr("broken listener")));
+}
+
+TEST_F(Messages, OfABattleAreDroppedWhenTheyClaimMoreThanTheyHold)
 {
 	std::vector<std::size_t> counts;
 	PBNetworkWrapper::mReplicateEvent.Add([&](const auto &message) { counts.push_back(message.szMoveList.size()); });
 	PBNetworkWrapper::mBulletAppearEvent.Add(
 		[&](const auto &message) { counts.push_back(message.szBulletList.size()); });
-	PBNetworkWrapper::mBulletDisappearEvent.Add([&](const auto &message) {
-		counts.push_back(message.dataList.size());
-		EXPECT_TRUE(message.dataList.empty() || message.dataList.back().bHit);
-	});
-	Read(BattleFrame(10006, 2, 40) + BattleFrame(10007, 150, 150 * 36) + BattleFrame(10009, 3, 27));
-	EXPECT_THAT(counts, ElementsAre(2, 150, 3));
-	EXPECT_THAT(errors, IsEmpty());
-
-	counts.clear();
+	PBNetworkWrapper::mBulletDisappearEvent.Add(
+		[&](const auto &message) { counts.push_back(message.dataList.size()); });
 	Read(BattleFrame(10006, 2, 39) + BattleFrame(10007, 0x7fffffff, 36) + BattleFrame(10009, -5, 0) +
 		 BattleFrame(10010, 1, 9) + Frame("\xff\xff\xff\xff\x16"));
 	EXPECT_THAT(counts, ElementsAre(0));

@@ -1,6 +1,8 @@
 #include "net/QVNetworkManager.h"
 
+#include "engine/Object.h"
 #include "engine/World.h"
+#include "net/NetworkRunner.h"
 #include "support/Patience.h"
 #include "support/Peer.h"
 
@@ -86,6 +88,39 @@ TEST_F(Link, AConnectThatFailsIsToldOnce)
 	heard.clear();
 	QVNetworkManager::Connect("127.0.0.1", 70'000);
 	EXPECT_THAT(heard, ElementsAre("not started", "closed"));
+	ExpectSilence();
+}
+
+TEST_F(Link, AConnectThatTakesTooLongCanBeGivenUp)
+{
+	Connect();
+	QVNetworkManager::OnConnectTimeout();
+	ExpectSilence();
+
+	// While a listener runs, no connect can come to its end.
+	QVNetworkManager::mReceiveEvent.Add([this](std::string_view) {
+		QVNetworkManager::Connect("127.0.0.1", peer.Port());
+		QVNetworkManager::OnConnectTimeout();
+	});
+	peer.Send("x");
+	PumpUntilHeard(1);
+	EXPECT_THAT(heard, ElementsAre("down"));
+	ExpectSilence();
+}
+
+TEST_F(Link, ASendThatIsRefusedIsALossLikeAnyOther)
+{
+	Connect();
+	QVNetworkManager::SendData("unread");
+	QVNetworkManager::mReceiveEvent.Add([this](std::string_view) {
+		QVNetworkManager::SendData("refused");
+		peer.Close(); // with bytes that it has not read: nothing can be sent to it from here on
+	});
+	QVNetworkManager::RunNetwork();
+	peer.Send("x");
+	PumpUntilHeard(2);
+	EXPECT_THAT(heard, ElementsAre("closed", "down"));
+	EXPECT_EQ(QVNetworkManager::GetSocketState(), enSocketState_Error);
 	ExpectSilence();
 }
 
@@ -178,4 +213,12 @@ TEST_F(Link, NothingIsLostWhenTheGameIsSlowerThanThePeer)
 	PumpUntil([&] { return received.size() == sent; });
 	for (std::size_t at = 0; at < sent; at += pattern.size())
 		ASSERT_EQ(received.compare(at, pattern.size(), pattern, 0, std::min(pattern.size(), sent - at)), 0);
+}
+
+TEST_F(Link, ARunnerPumpsItOnceAFrame)
+{
+	Connect();
+	NewObject("runner").Add<NetworkRunner>();
+	peer.Send("x");
+	StepUntil([] { World::Frame(0.03f); }, [&] { return received == "x"; });
 }
