@@ -1,4 +1,5 @@
 #include "config/GameRes.h"
+#include "login/ServerMessages.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ShopFactory.h"
@@ -6,10 +7,12 @@
 #include "net/PBNetworkWrapper.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
+#include "records/gs_hero.h"
 #include "records/gs_login.h"
 #include "server/GameServer.h"
 #include "support/PackedGame.h"
 #include "support/Patience.h"
+#include "ui/UINetTipsSgl.h"
 
 // The player's data with the game's own tables, and the server that players have at home.
 class HomeServer : public PackedGame {
@@ -53,4 +56,19 @@ TEST_F(HomeServer, KeepsTheDiamonds)
 	Wait([&] { return isPaid.has_value(); });
 	EXPECT_FALSE(*isPaid);
 	EXPECT_EQ(Count(eP_Gold), gold - 20);
+}
+
+TEST_F(HomeServer, WhateverACombineEarnsTheWaitForItEnds)
+{
+	const int diamonds = Count(eP_Diamond);
+	GSProto::SCMessage answer{.iCmd = GSProto::CMD_GETAWARD_TANK};
+	answer.scGetawardTank.Make().iResult = 1;
+	UINetTipsSgl::Show();
+	HearServer(answer);
+	EXPECT_FALSE(player.Sees("NetTips"));
+	EXPECT_EQ(Count(eP_Diamond), diamonds) << "no figures came with it";
+
+	answer.scGetawardTank->updateAssets.Make().iDiamond = diamonds + 1;
+	HearServer(answer);
+	EXPECT_EQ(Count(eP_Diamond), diamonds + 1);
 }
