@@ -10,10 +10,32 @@ public:
 	void Initlize();
 
 	const RecordRef<QVGame::BuildingLvUpItem> &BuildingLvUpItem(int id) const { return mBuildingLvUpItemDic.Find(id); }
+	std::vector<RecordRef<QVGame::BuildingLvUpItem>> BuildingLvUpItemByType(int type) const;
+
 	const RecordRef<QVGame::BuildingBuildItem> &BuildingBuildItem(int id) const
 	{
 		return mBuildingBuildItemDic.Find(id);
 	}
+	const std::vector<RecordRef<QVGame::BuildingBuildItem>> &BuildingBuildItemAll() const
+	{
+		return mBuildingBuildItemDic.Rows();
+	}
+	std::vector<RecordRef<QVGame::BuildingBuildItem>> BuildingBuildItemByType(int type) const;
+	// The last one that a row of the shop sells; an empty one when there is none.
+	RecordRef<QVGame::BuildingBuildItem> BuildingBuildItemByShopId(int id) const;
+
+	// Buildings grow by being combined. To upgrade one is not possible, and nobody could pay for it.
+	static bool IsCanUpgrade(int) { return false; }
+	static int GetUpgradeNeedDiamondById(int) { return 1'000'000; }
+
+	// What is missing to build, in diamonds: seconds, energy (iron) or magic sticks (source), by type from 0.
+	static int GetNeedDiamondByType(int num, int type);
+	// How much more energy and how many more magic sticks a price takes than the player has.
+	struct Missing {
+		int iron;
+		int source;
+	};
+	static Missing GetAddSource(std::string_view price);
 
 private:
 	ConfigTable<QVGame::BuildingLvUp, &QVGame::BuildingLvUpItem::mBuildingId> mBuildingLvUpItemDic;

@@ -44,6 +44,15 @@ public:
 				return row;
 		return None();
 	}
+	template <class Test>
+	std::vector<Row> FindAll(Test test) const
+	{
+		std::vector<Row> rows;
+		for (const Row &row : mRows)
+			if (test(*row))
+				rows.push_back(row);
+		return rows;
+	}
 	static const Row &None()
 	{
 		static const Row none;

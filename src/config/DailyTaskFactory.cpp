@@ -7,9 +7,5 @@ void DailyTaskFactory::Initlize()
 
 std::vector<RecordRef<QVGame::SignInItem>> DailyTaskFactory::GetSignInItemByMonth(int month) const
 {
-	std::vector<RecordRef<QVGame::SignInItem>> days;
-	for (const auto &day : mSignInItemList.Rows())
-		if (day->mMonth == month)
-			days.push_back(day);
-	return days;
+	return mSignInItemList.FindAll([&](const auto &day) { return day.mMonth == month; });
 }

@@ -3,6 +3,7 @@
 #include "config/AwardList.h"
 #include "core/GameManager.h"
 #include "core/GameTool.h"
+#include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -11,6 +12,7 @@
 #include "model/Tuvo_Role_Property.h"
 #include "records/gs_economy.h"
 #include "ui/GameItem.h"
+#include "ui/LocManager.h"
 
 #include <algorithm>
 #include <climits>
@@ -94,6 +96,12 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemOfCounter(int type) const
 	return GetItem(ItemOf(type, counterItems));
 }
 
+int ItemFactory::ItemID2PropID(int iItemID)
+{
+	auto place = std::ranges::find(counterItems, iItemID, &Counter::item);
+	return place == std::end(counterItems) ? -1 : place->counter;
+}
+
 const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int itemid) const
 {
 	if (type == GSProto::enAwardType_Item)
@@ -112,6 +120,35 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemIDByTankID(int iTankID) c
 {
 	const auto &tank = TankFactory::GetInstance().GetTankItem(iTankID);
 	return GetItem(tank ? tank->mItemID : 0);
+}
+
+int ItemFactory::GetEquipType(int iItemID) const
+{
+	const auto &item = GetItem(iItemID);
+	return item ? item->mItemType : 0;
+}
+
+int ItemFactory::GetItemShowType(const ShopItemInfo &shopItemInfo) const
+{
+	if (shopItemInfo.mEnShopType == GSProto::enShopItemType_Equip) {
+		const auto &equipment = GetEquipItemByID(shopItemInfo.mID);
+		return equipment ? equipment->mItemShowType : 0;
+	}
+	const auto &item = GetItem(shopItemInfo.mID);
+	return item ? item->mItemShowType : 0;
+}
+
+std::string ItemFactory::GetNameByItemID(int iItemID) const
+{
+	const auto &item = GetItem(iItemID);
+	return item ? LocManager::GetInstance().GetText(item->mNameLocID) : "";
+}
+
+std::string ItemFactory::GetNameByElementID(int iElementID)
+{
+	const auto &element = ElementFactory::GetInstance().ElementItem(iElementID);
+	return element ? LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(element->mBlockName), false)
+				   : "";
 }
 
 std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::string_view s) const
@@ -192,21 +229,28 @@ int ItemFactory::GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel)
 std::map<int, int> ItemFactory::GetEquipPropertyDic(int iEquipID, int iLevel) const
 {
 	std::map<int, int> properties;
-	const auto &item = GetEquipItemByID(iEquipID);
-	if (!item)
-		return properties;
-	for (const std::string *text :
-		{&item->mEquipProperty1, &item->mEquipProperty2, &item->mEquipProperty3, &item->mEquipProperty4}) {
-		const std::vector<std::string> parts = Split(*text, '#');
-		const PropertyName *known = parts.size() >= 2 ? FindProperty(parts[0]) : nullptr;
-		if (known)
-			properties[known->property] += int(TryReadInt(parts[1]).value_or(0) * (iLevel * 0.1f + 1));
-	}
+	if (const auto &item = GetEquipItemByID(iEquipID))
+		for (const std::string *text :
+			{&item->mEquipProperty1, &item->mEquipProperty2, &item->mEquipProperty3, &item->mEquipProperty4})
+			addProperty(properties, *text, iLevel * 0.1f + 1);
 	return properties;
+}
+
+void ItemFactory::addProperty(std::map<int, int> &dic, std::string_view strProperty, float factor)
+{
+	const std::vector<std::string> parts = Split(strProperty, '#');
+	if (const PropertyName *known = parts.size() >= 2 ? FindProperty(parts[0]) : nullptr)
+		dic[known->property] += int(TryReadInt(parts[1]).value_or(0) * factor);
 }
 
 int ItemFactory::GetRobotPropertyEnum(std::string_view strRobotProperty)
 {
 	const PropertyName *known = FindProperty(strRobotProperty);
 	return known ? known->property : Tuvo_Role_Property_Power;
+}
+
+int ItemFactory::GetPropertyEnumByStr(std::string_view strProperty)
+{
+	const PropertyName *known = FindProperty(strProperty);
+	return known ? known->property : Tuvo_Role_Property_Hp;
 }

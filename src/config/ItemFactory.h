@@ -20,9 +20,18 @@ public:
 	const RecordRef<QVGame::ItemItem> &GetItem(int iID) const { return mItemDic.Find(iID); }
 	// The item that stands for a counter of the board, with its name and picture; none when there is no such item.
 	const RecordRef<QVGame::ItemItem> &GetItemOfCounter(int type) const;
+	// The counter that an item stands for; -1 when there is none.
+	static int ItemID2PropID(int iItemID);
 	// The item that stands for an award of that kind.
 	const RecordRef<QVGame::ItemItem> &GetItem(int id, int type, int itemid) const;
 	const RecordRef<QVGame::ItemItem> &GetItemIDByTankID(int iTankID) const;
+	// Its kind (GSProto::enItemType); 0 when there is no such item.
+	int GetEquipType(int iItemID) const;
+	// The kind of a row of the bag or the shop, by which the screens sort: of the item, or of the piece of equipment.
+	int GetItemShowType(const ShopItemInfo &shopItemInfo) const;
+	// For the player, and of an element of the board for the log; empty when there is no such thing.
+	std::string GetNameByItemID(int iItemID) const;
+	static std::string GetNameByElementID(int iElementID);
 
 	// The three readings of a list of awards: for the accounts, with equal things added up; for pictures with numbers;
 	// and for the cells of bag and shop.
@@ -34,11 +43,16 @@ public:
 
 	// Equipment of the heroes.
 	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }
+	const std::vector<RecordRef<QVGame::EquipItem>> &GetEquipItemDic() const { return mEquipItemDic.Rows(); }
 	const RecordRef<QVGame::EquipLvUpItem> &GetEquipLvUpItem(int iQulity, int iLevel) const;
 	int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) const;
 	// What a piece of that level adds to a hero, by Tuvo_Role_Property.
 	std::map<int, int> GetEquipPropertyDic(int iEquipID, int iLevel) const;
+	// Adds one such property as the tables write it, its name and a number: "力量#10". Unknown ones add nothing.
+	static void addProperty(std::map<int, int> &dic, std::string_view strProperty, float factor = 1);
+	// The property of a name. An unknown one is the power, or else the health.
 	static int GetRobotPropertyEnum(std::string_view strRobotProperty);
+	static int GetPropertyEnumByStr(std::string_view strProperty);
 
 private:
 	// Once a second: the smith goes on with his work.

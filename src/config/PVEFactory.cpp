@@ -1,8 +1,81 @@
 #include "config/PVEFactory.h"
 
+#include "core/GameManager.h"
+#include "model/Actor.h"
+#include "records/gs_championship.h"
+
+#include <algorithm>
+
+namespace {
+RecordRef<PlayInfoData> Profile()
+{
+	Ref<Actor> player = GameManager::GetInstance().mActor;
+	return player ? player->mPlayInfoData : RecordRef<PlayInfoData>();
+}
+}
+
 void PVEFactory::Initlize(bool bIsEditor)
 {
 	const TableSource source = bIsEditor ? TableSource::BuiltIn : TableSource::Bundle;
 	mPvELevelItemDic.Load(source);
 	mPvERobotItemDic.Load(source);
+}
+
+const RecordRef<QVGame::PvELevelItem> &PVEFactory::lastPvELevelItem() const
+{
+	return mPvELevelItemDic.Rows().empty() ? mPvELevelItemDic.None() : mPvELevelItemDic.Rows().back();
+}
+
+const RecordRef<QVGame::PvELevelItem> &PVEFactory::GetPvELevelItemByType(int type) const
+{
+	return mPvELevelItemDic.FindFirst([&](const auto &level) { return level.mPvEType == type; });
+}
+
+std::vector<RecordRef<QVGame::PvELevelItem>> PVEFactory::PvELevelListByAreaID(int iAreaID) const
+{
+	return mPvELevelItemDic.FindAll([&](const auto &level) { return level.mAreaId == iAreaID; });
+}
+
+bool PVEFactory::IsBossLevel(int id) const
+{
+	const auto &level = PvELevelItem(id);
+	return level && level->mPvEType == GSProto::emPVEBoss;
+}
+
+const RecordRef<QVGame::PvERobotItem> &PVEFactory::PveRobotItem(std::string_view strAccountID) const
+{
+	return mPvERobotItemDic.FindFirst([&](const auto &robot) { return robot.mAccoutID == strAccountID; });
+}
+
+RecordRef<QVGame::PvERobotItem> PVEFactory::GetPveRobot(int iPveID) const
+{
+	const auto &level = PvELevelItem(iPveID);
+	const auto &robot = level ? PveRobotItem(level->mRobotID) : mPvERobotItemDic.None();
+	if (!robot || !robot->mCommanderCard.empty())
+		return robot;
+	QVGame::PvERobotItem withCards = *robot;
+	withCards.mCommanderCard = level->mCards;
+	return withCards;
+}
+
+int PVEFactory::GetPveNodeID()
+{
+	const RecordRef<PlayInfoData> profile = Profile();
+	return profile ? profile->mPVENodeID : 0;
+}
+
+RecordRef<GSProto::stGamePVEData> PVEFactory::GetPveBossDataById(int id)
+{
+	if (const RecordRef<PlayInfoData> profile = Profile())
+		for (const auto &level : profile->mPveBossDataList)
+			if (level->iGamePVENodeID == id)
+				return level;
+	return {};
+}
+
+bool PVEFactory::IsFightPVENormal(int id)
+{
+	const RecordRef<PlayInfoData> profile = Profile();
+	return profile &&
+		   std::ranges::any_of(profile->mPveDataList, [&](const auto &level) { return level->iGamePVENodeID == id; });
 }

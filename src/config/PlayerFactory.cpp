@@ -59,6 +59,21 @@ int PriceOf(int time, const std::vector<RecordRef<Bracket>> &brackets, int Brack
 		return price;
 	return price + (first->*fixed > 0 ? first->*fixed : PriceByMinute(first->*unit, time));
 }
+
+std::vector<PlayerFactory::RankReward> RewardsOf(const std::vector<RecordRef<QVGame::SeasonPointlevelItem>> &levels,
+	std::string QVGame::SeasonPointlevelItem::*awards)
+{
+	std::vector<PlayerFactory::RankReward> rewards;
+	for (const auto &level : levels) {
+		const std::vector<std::string> ranks = Split(level->mSeasonRankNum, '#');
+		const int last = TryReadInt(ranks.back()).value_or(0);
+		if (rewards.empty() || rewards.back().awards != (*level).*awards)
+			rewards.push_back({TryReadInt(ranks.front()).value_or(0), last, (*level).*awards});
+		else
+			rewards.back().lastRank = last;
+	}
+	return rewards;
+}
 }
 
 void PlayerFactory::Initlize()
@@ -72,6 +87,12 @@ std::string PlayerFactory::GetGlobalValue(int iID) const
 {
 	const auto &item = GetGlobalItem(iID);
 	return item ? item->mValue1 : "";
+}
+
+int PlayerFactory::DiamondsFor(int amount, int key) const
+{
+	const int forOne = TryReadInt(GetGlobalValue(key)).value_or(0);
+	return forOne > 0 ? amount / forOne + (amount % forOne > 0) : 0;
 }
 
 int PlayerFactory::TimeToDiamond(int iTime) const
@@ -110,6 +131,28 @@ int PlayerFactory::GetInstanceTotalExpByCurLevel(int iLevel) const
 	return BeginOf(iLevel, mExpItemDic.Rows(), &ExpItem::mInstanceExp);
 }
 
+PlayerFactory::LevelAndBegin PlayerFactory::GetLevelAndLastTotalExpByTotalExp(int iExp) const
+{
+	const int level = GetLevelByTotal(iExp);
+	return {level, GetTotalExpByCurLevel(level)};
+}
+
+PlayerFactory::LevelAndBegin PlayerFactory::GetInstanceLevelAndLastTotalExpByTotalExp(int iExp) const
+{
+	const int level = GetInstanceLevelByTotalExp(iExp);
+	return {level, GetInstanceTotalExpByCurLevel(level)};
+}
+
+const RecordRef<ExpItem> &PlayerFactory::GetMaxExpItem() const
+{
+	return mExpItemDic.Rows().empty() ? mExpItemDic.None() : mExpItemDic.Rows().back();
+}
+
+const RecordRef<ExpItem> &PlayerFactory::GetNextUnlockFuncitonExpItem(int iLevel) const
+{
+	return mExpItemDic.FindFirst([&](const ExpItem &item) { return item.mID > iLevel && item.mOpenFuncID > 0; });
+}
+
 int PlayerFactory::GetMaxEnergy()
 {
 	Ref<Actor> player = GameManager::GetInstance().mActor;
@@ -132,13 +175,20 @@ std::vector<RecordRef<QVGame::HeadPortraitItem>> PlayerFactory::GetHeadPortraitL
 	return portraits;
 }
 
+std::vector<RecordRef<QVGame::AchievementItem>> PlayerFactory::GetAchievementItemBySeries(int series) const
+{
+	return mAchievementItemDic.FindAll([&](const auto &item) { return item.mAchievementType == series; });
+}
+
+std::vector<RecordRef<QVGame::AchievementItem>> PlayerFactory::GetAchievementItemByType(int kind) const
+{
+	return mAchievementItemDic.FindAll([&](const auto &item) { return item.mAchievementKind == kind; });
+}
+
 bool PlayerFactory::IsOneStarAchievementItem(int iAchievementID) const
 {
 	const auto &item = GetAchievementItem(iAchievementID);
-	if (!item)
-		return true;
-	return std::ranges::count_if(mAchievementItemDic.Rows(),
-			   [&](const auto &other) { return other->mAchievementType == item->mAchievementType; }) < 2;
+	return !item || GetAchievementItemBySeries(item->mAchievementType).size() < 2;
 }
 
 const RecordRef<QVGame::SeasonPointlevelItem> &PlayerFactory::GetSeasonPointLevelItemByLevel(int iLevel) const
@@ -168,4 +218,19 @@ int PlayerFactory::GetPlayerSeasonPointLevelByNum(int iNum) const
 {
 	const auto &level = GetSeasonPointLevelItemByTotalCupNum(iNum);
 	return level ? level->mSeasonPointLevel : 1;
+}
+
+std::vector<PlayerFactory::RankReward> PlayerFactory::GetSeasonPointRewardList() const
+{
+	return RewardsOf(GetSeasonPointItemList(), &QVGame::SeasonPointlevelItem::mSeasonReward);
+}
+
+std::vector<PlayerFactory::RankReward> PlayerFactory::GetDayPointRewardList() const
+{
+	return RewardsOf(GetSeasonPointItemList(), &QVGame::SeasonPointlevelItem::mDayReward);
+}
+
+const RecordRef<QVGame::DayPointlevelItem> &PlayerFactory::GetDayPointLevelItemByScore(int iScore) const
+{
+	return mDayPointlevelDic.FindFirst([&](const auto &level) { return level.mSeasonPointNum >= iScore; });
 }

@@ -16,6 +16,9 @@ public:
 	std::string GetGlobalValue(int iID) const;
 	const RecordRef<QVGame::GlobalItem> &GetGlobalItem(int iID) const { return mGlobalItemDic.Find(iID); }
 
+	// An amount in diamonds, by the key that tells how much there is for one of them; 0 when it does not.
+	int DiamondsFor(int amount, int key) const;
+
 	// The price of skipping some seconds, in diamonds or gold.
 	int TimeToDiamond(int iTime) const;
 	int TimeToGold(int iTime) const;
@@ -28,7 +31,21 @@ public:
 	// The experience at which a level begins.
 	int GetTotalExpByCurLevel(int iLevel) const;
 	int GetInstanceTotalExpByCurLevel(int iLevel) const;
+	int GetTotalExpByLevelAndCurExp(int iLevel, int iExp) const { return GetTotalExpByCurLevel(iLevel) + iExp; }
+	int GetTotalInstanceExpByLevelAndCurExp(int iLevel, int iExp) const
+	{
+		return GetInstanceTotalExpByCurLevel(iLevel) + iExp;
+	}
+	struct LevelAndBegin {
+		int level;
+		int begin; // the experience at which it begins
+	};
+	LevelAndBegin GetLevelAndLastTotalExpByTotalExp(int iExp) const;
+	LevelAndBegin GetInstanceLevelAndLastTotalExpByTotalExp(int iExp) const;
 	const RecordRef<QVGame::ExpItem> &GetExpItem(int iID) const { return mExpItemDic.Find(iID); }
+	const RecordRef<QVGame::ExpItem> &GetMaxExpItem() const;
+	// The next level that opens something new.
+	const RecordRef<QVGame::ExpItem> &GetNextUnlockFuncitonExpItem(int iLevel) const;
 	// How much energy the player can have on the home map, and on the activity maps.
 	static int GetMaxEnergy();
 	static int GetActivityMapMaxEnergy() { return 80; }
@@ -41,6 +58,13 @@ public:
 	{
 		return mAchievementItemDic.Find(iAchievementID);
 	}
+	const std::vector<RecordRef<QVGame::AchievementItem>> &GetAchievementItemList() const
+	{
+		return mAchievementItemDic.Rows();
+	}
+	// All of a series (mAchievementType), and all of a kind.
+	std::vector<RecordRef<QVGame::AchievementItem>> GetAchievementItemBySeries(int series) const;
+	std::vector<RecordRef<QVGame::AchievementItem>> GetAchievementItemByType(int kind) const;
 	// Whether it stands alone, not in a series.
 	bool IsOneStarAchievementItem(int iAchievementID) const;
 	const RecordRef<QVGame::SevenDayAwardItem> &GetSevenDayAwardItem(int iDayID) const
@@ -58,12 +82,32 @@ public:
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByScore(int iScore) const;
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByTotalCupNum(int iTotalNum) const;
 	int GetPlayerSeasonPointLevelByNum(int iNum) const;
+	const std::vector<RecordRef<QVGame::SeasonPointlevelItem>> &GetSeasonPointItemList() const
+	{
+		return mSeasonPointlevelDic.Rows();
+	}
+	// What the ranks of a season get at its end, and what they get every day. Ranks in a row that get the same stand
+	// together.
+	struct RankReward {
+		int firstRank;
+		int lastRank;
+		std::string awards; // see AwardList
+	};
+	std::vector<RankReward> GetSeasonPointRewardList() const;
+	std::vector<RankReward> GetDayPointRewardList() const;
+	// The levels of a day: the first that takes at least so many points.
+	const RecordRef<QVGame::DayPointlevelItem> &GetDayPointLevelItemByScore(int iScore) const;
+	const std::vector<RecordRef<QVGame::DayPointlevelItem>> &GetDayPointItemList() const
+	{
+		return mDayPointlevelDic.Rows();
+	}
 
 	// Of the battle modes.
 	const std::vector<RecordRef<QVGame::GameEntryItem>> &GetGameEntryItemList() const
 	{
 		return mGameEntryItemDic.Rows();
 	}
+	const RecordRef<QVGame::GameEntryItem> &GetGameEntryByID(int id) const { return mGameEntryItemDic.Find(id); }
 	const RecordRef<QVGame::FightExpItem> &GetFightExpItem(int id) const { return mFightExpItemDic.Find(id); }
 	const RecordRef<QVGame::GameColumnItem> &GetGameColumnItem(int id) const { return mGameColumnItemDic.Find(id); }
 	const RecordRef<QVGame::MapItem> &GetMapItem(int id) const { return mMapItemDic.Find(id); }

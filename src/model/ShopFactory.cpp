@@ -1,7 +1,6 @@
 #include "model/ShopFactory.h"
 
 #include "config/PlayerFactory.h"
-#include "engine/Text.h"
 #include "model/ShopItemInfo.h"
 #include "platform/IAPTools.h"
 
@@ -52,7 +51,5 @@ std::string ShopFactory::GetStrMonetarySprite(int enType)
 
 int ShopFactory::GetNeedDiamondValue(int iChestLeftSec)
 {
-	const int secondsPerDiamond =
-		TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_DIAMOND_TIME)).value_or(0);
-	return secondsPerDiamond > 0 ? (iChestLeftSec + secondsPerDiamond - 1) / secondsPerDiamond : 0;
+	return PlayerFactory::GetInstance().DiamondsFor(iChestLeftSec, enGlobal::KEY_DIAMOND_TIME);
 }

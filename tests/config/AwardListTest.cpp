@@ -78,6 +78,8 @@ TEST_F(AwardList, EveryAwardHasItsItem)
 {
 	Load();
 	EXPECT_EQ(Items().GetItemOfCounter(12)->mID, 1028);
+	EXPECT_EQ(ItemFactory::ItemID2PropID(1028), 12);
+	EXPECT_EQ(ItemFactory::ItemID2PropID(1502), -1);
 	EXPECT_FALSE(Items().GetItemOfCounter(5));
 	EXPECT_EQ(Items().GetItem(8, 1, 1502)->mID, 1502);
 	EXPECT_THAT(log, IsEmpty());

@@ -27,6 +27,8 @@ TEST_F(PlayerTables, ExperienceGivesTheLevel)
 		EXPECT_EQ(Players().GetTotalExpByCurLevel(level), total) << level;
 	EXPECT_EQ(Players().GetInstanceLevelByTotalExp(7), 2);
 	EXPECT_EQ(Players().GetInstanceTotalExpByCurLevel(3), 10);
+	EXPECT_EQ(Players().GetLevelAndLastTotalExpByTotalExp(299).begin, 100);
+	EXPECT_EQ(Players().GetMaxExpItem()->mID, 3);
 
 	EXPECT_EQ(PlayerFactory::GetMaxEnergy(), 0) << "nobody has signed in";
 	GameManager::GetInstance().CreateActorFromNet();
@@ -79,6 +81,20 @@ TEST_F(PlayerTables, SeasonPointsGiveTheirLevel)
 	for (auto [points, level] : {std::pair(50, 1), {100, 2}, {299, 2}, {300, 3}, {10000, 3}})
 		EXPECT_EQ(Players().GetPlayerSeasonPointLevelByNum(points), level) << points;
 	EXPECT_EQ(Players().GetSeasonPointLevelItemByLevel(7)->mSeasonPointLevel, 3);
+}
+
+TEST_F(PlayerTables, RanksInARowWithTheSameRewardStandTogether)
+{
+	using Row = QVGame::SeasonPointlevelItem;
+	Add<QVGame::SeasonPointlevel>(Row{.mSeasonPointLevel = 1, .mSeasonReward = "1#1#9", .mSeasonRankNum = "1#1"});
+	Add<QVGame::SeasonPointlevel>(Row{.mSeasonPointLevel = 2, .mSeasonReward = "1#1#5", .mSeasonRankNum = "2#10"});
+	Add<QVGame::SeasonPointlevel>(Row{.mSeasonPointLevel = 3, .mSeasonReward = "1#1#5", .mSeasonRankNum = "11#50"});
+	Load();
+	const auto rewards = Players().GetSeasonPointRewardList();
+	ASSERT_EQ(rewards.size(), 2u);
+	EXPECT_EQ(rewards[1].firstRank, 2);
+	EXPECT_EQ(rewards[1].lastRank, 50);
+	EXPECT_EQ(Players().GetDayPointRewardList().size(), 1u);
 }
 
 TEST_F(PlayerTables, MissingRowsHaveAnswersOfTheirOwn)

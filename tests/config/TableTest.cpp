@@ -1,7 +1,11 @@
 #include "config/TableFiles.h"
 
+#include "config/BuildingLvUpFactory.h"
+#include "config/CsvS2CFieldDicTool.h"
 #include "config/DailyTaskFactory.h"
+#include "config/PVEFactory.h"
 #include "config/SoundManager.h"
+#include "config/enGlobal.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -70,4 +74,51 @@ TEST_F(TableFiles, TheSignInPresentsOfAMonthComeDayByDay)
 	EXPECT_EQ(days.front()->mDay, 1);
 	EXPECT_EQ(days.back()->mDay, 30);
 	EXPECT_THAT(DailyTaskFactory::GetInstance().GetSignInItemByMonth(7), IsEmpty());
+}
+
+TEST_F(TableFiles, AnOpponentWithoutCardsHasThoseOfTheLevel)
+{
+	Add<QVGame::PvELevel>({.mID = 1, .mRobotID = "fox", .mCards = "7#8", .mPvEType = 2});
+	Add<QVGame::PvELevel>({.mID = 2, .mRobotID = "owl", .mCards = "7#8"});
+	Add<QVGame::PvERobot>({.mAccoutID = "fox", .mID = 1});
+	Add<QVGame::PvERobot>({.mAccoutID = "owl", .mCommanderCard = "9", .mID = 2});
+	Load();
+	const PVEFactory &levels = PVEFactory::GetInstance();
+	EXPECT_EQ(levels.GetPveRobot(1)->mCommanderCard, "7#8");
+	EXPECT_EQ(levels.PveRobotItem("fox")->mCommanderCard, "") << "the table stays as it is";
+	EXPECT_EQ(levels.GetPveRobot(2)->mCommanderCard, "9");
+	EXPECT_FALSE(levels.GetPveRobot(3));
+	EXPECT_TRUE(levels.IsBossLevel(1));
+	EXPECT_FALSE(levels.IsBossLevel(2));
+	EXPECT_EQ(PVEFactory::GetPveNodeID(), 0) << "nobody has signed in";
+}
+
+TEST_F(TableFiles, BuildingsAreFoundByWhoSellsThem)
+{
+	Add<QVGame::BuildingBuild>({.mBuildingId = 1, .mShopId = 5});
+	Add<QVGame::BuildingBuild>({.mBuildingId = 2, .mShopId = 5});
+	Add<QVGame::Global>({.mID = enGlobal::KEY_DIAMOND_BUILDINGTIME, .mValue1 = "60"});
+	Load();
+	const BuildingLvUpFactory &buildings = BuildingLvUpFactory::GetInstance();
+	EXPECT_EQ(buildings.BuildingBuildItemByShopId(5)->mBuildingId, 2);
+	EXPECT_EQ(buildings.BuildingBuildItemByShopId(6)->mBuildingId, 0);
+	EXPECT_EQ(BuildingLvUpFactory::GetNeedDiamondByType(61, 0), 2);
+	EXPECT_EQ(BuildingLvUpFactory::GetNeedDiamondByType(61, 1), 0) << "without a price it costs nothing";
+
+	const auto missing = BuildingLvUpFactory::GetAddSource("1#9#100#1#10#5#1#99#1");
+	EXPECT_EQ(missing.iron, 100);
+	EXPECT_EQ(missing.source, 5);
+}
+
+TEST_F(TableFiles, TheServersFieldsHaveNamesOfTheirOwn)
+{
+	files["S2CFieldDic"] = "<Dictionary><!-- of one table --><Class Name='Exp'><Field Server='level' Client='mID' "
+						   "FieldNum='1' Type='int'/></Class></Dictionary>";
+	Load();
+	CsvS2CFieldDicTool::Load();
+	EXPECT_EQ(CsvS2CFieldDicTool::ClientName("Exp", "level"), "mID");
+	EXPECT_EQ(CsvS2CFieldDicTool::ClientName("Exp", "?"), "");
+	EXPECT_EQ(CsvS2CFieldDicTool::FieldCount("Exp"), 1);
+	EXPECT_EQ(CsvS2CFieldDicTool::ServerName("Exp", 1), "level");
+	EXPECT_EQ(CsvS2CFieldDicTool::TypeOf("Exp", 2), "");
 }
