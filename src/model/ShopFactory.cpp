@@ -22,6 +22,12 @@ const RecordRef<QVGame::ShopItem> &ShopFactory::GetShopItemByItemID(int iItemID)
 	return mShopItemDic.FindFirst([iItemID](const QVGame::ShopItem &row) { return row.mItemID == iItemID; });
 }
 
+std::string ShopFactory::GetFenroMaketCell(QVGame::FenroMaketItem &stall, int slot)
+{
+	const std::string column = "mShopID" + std::to_string(slot);
+	return stall.Info().Find(column) ? AnyRecord(stall).Text(column) : "";
+}
+
 RecordRef<QVGame::StoreItem> ShopFactory::GetStoreItem(std::string_view strKey) const
 {
 	auto row = mStoreItemDic.find(IAPTools::productIDToShort(strKey));

@@ -43,6 +43,8 @@ public:
 	{
 		return mFenroMaketItemDic.Find(type + 1);
 	}
+	// What a stall of the market offers in one of its slots, from 1; empty when it has no such slot.
+	static std::string GetFenroMaketCell(QVGame::FenroMaketItem &stall, int slot);
 	// For real money: found by the product's whole name or by its last part.
 	RecordRef<QVGame::StoreItem> GetStoreItem(std::string_view strKey) const;
 	std::vector<RecordRef<QVGame::StoreItem>> GetAllStoreItemList() const;

@@ -6,6 +6,7 @@
 #include "config/PVEFactory.h"
 #include "config/SoundManager.h"
 #include "config/enGlobal.h"
+#include "model/ShopFactory.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -108,6 +109,15 @@ TEST_F(TableFiles, BuildingsAreFoundByWhoSellsThem)
 	const auto missing = BuildingLvUpFactory::GetAddSource("1#9#100#1#10#5#1#99#1");
 	EXPECT_EQ(missing.iron, 100);
 	EXPECT_EQ(missing.source, 5);
+}
+
+TEST_F(TableFiles, AStallHasThirteenSlots)
+{
+	QVGame::FenroMaketItem stall{.mShopID1 = "5", .mShopID13 = "6#7"};
+	EXPECT_EQ(ShopFactory::GetFenroMaketCell(stall, 1), "5");
+	EXPECT_EQ(ShopFactory::GetFenroMaketCell(stall, 13), "6#7");
+	EXPECT_EQ(ShopFactory::GetFenroMaketCell(stall, 0), "");
+	EXPECT_EQ(ShopFactory::GetFenroMaketCell(stall, 14), "");
 }
 
 TEST_F(TableFiles, TheServersFieldsHaveNamesOfTheirOwn)
