@@ -1,10 +1,12 @@
 #include "engine/FormatError.h"
 #include "engine/Log.h"
+#include "net/BattleMessages.h"
 #include "net/FrameReader.h"
 
 #include <cstdlib>
 
-// Any bytes in any two portions. What comes out must have been put in.
+// Any bytes in any two portions. What comes out must have been put in. Each body is also read as a battle message,
+// which may claim anything.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	SetLogListener([](LogLevel, std::string_view) {});
@@ -20,6 +22,9 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size
 			while (auto body = reader.Next()) {
 				taken += body->size() + 2;
 				if (taken > size || bytes.find(*body) == std::string_view::npos)
+					std::abort();
+				std::vector<BulletHitInfo> hits;
+				if (ReadList(*body, hits) && WriteList(hits).size() > body->size())
 					std::abort();
 			}
 		} catch (const FormatError &) {
