@@ -50,6 +50,7 @@ TEST(WebSocketManager, TalksToAServer)
 		client.accept();
 		boost::beast::flat_buffer message;
 		client.read(message);
+		client.binary(client.got_binary());
 		client.write(message.data());
 	});
 
