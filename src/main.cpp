@@ -1,6 +1,35 @@
+#include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
+#include "core/Resources.h"
+#include "engine/Log.h"
 #include "engine/Program.h"
 #include "engine/World.h"
+#include "ui/DownLoadProgress.h"
+
+namespace {
+// A scene by itself, with all pictures and sounds at hand.
+bool ShowScene(const std::string &name)
+{
+	if (!Resources::Has(name)) {
+		LogError("there is no scene " + name);
+		return false;
+	}
+	AssetBundleMgr::InitlizeAssetBundle(AssetBundleInitFinish([name](bool, const std::string &) { LoadScene(name); }),
+		AssetBundleProgress([](const DownLoadProgress &) {}));
+	return true;
+}
+
+bool Start(const std::string &scene)
+{
+	ConnectGameData();
+	if (!Resources::CanOpen())
+		return false;
+	if (!scene.empty())
+		return ShowScene(scene);
+	LoadScene("UILogo");
+	return true;
+}
+}
 
 int main(int argc, char **argv)
 {
@@ -13,8 +42,5 @@ int main(int argc, char **argv)
 	case ProgramOptions::Reading::Play:
 		break;
 	}
-	return RunProgram(options, [] {
-		ConnectGameData();
-		LoadScene("UILogo");
-	});
+	return RunProgram(options, [&options] { return Start(options.scene); });
 }

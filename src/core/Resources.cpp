@@ -6,6 +6,7 @@
 #include "engine/PerRun.h"
 
 #include <map>
+#include <utility>
 
 namespace {
 struct Archive {
@@ -17,7 +18,8 @@ PerRun<Archive> archive;
 
 void Open()
 {
-	archive->isOpened = true;
+	if (std::exchange(archive->isOpened, true))
+		return;
 	try {
 		archive->bundle = Bundle::Open(ShippedFolder() + "/Resources");
 	} catch (const BundleError &error) {
@@ -26,10 +28,20 @@ void Open()
 }
 }
 
+bool Resources::CanOpen()
+{
+	Open();
+	return archive->bundle != nullptr;
+}
+
+bool Resources::Has(std::string_view path)
+{
+	return CanOpen() && archive->bundle->Has(path);
+}
+
 GameAsset Resources::Load(std::string_view path)
 {
-	if (!archive->isOpened)
-		Open();
+	Open();
 	auto known = archive->unpacked.find(path);
 	if (known != archive->unpacked.end())
 		return known->second;

@@ -19,6 +19,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <optional>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -35,6 +36,7 @@ constexpr const char *Help = "Fenro, a board game of combining.\n"
 							 "  --fast             do not wait for real time\n"
 							 "  --screenshot FILE  save the last frame as a PNG picture\n"
 							 "  --data DIR         the folder with the game's data\n"
+							 "  --scene NAME       show this scene in place of the game, such as Demo\n"
 							 "  --help, --version\n";
 
 bool isInBackground = false;
@@ -97,13 +99,36 @@ void HandleKey(const SDL_KeyboardEvent &event)
 		Input::Letter(char(key));
 	if (key == SDLK_ESCAPE || key == SDLK_AC_BACK)
 		return Input::BackKey(event.type == SDL_KEYDOWN);
-	static const std::pair<SDL_Keycode, Input::Key> keys[] = {{SDLK_BACKSPACE, Input::Key::Erase},
-		{SDLK_DELETE, Input::Key::Delete}, {SDLK_LEFT, Input::Key::Left}, {SDLK_RIGHT, Input::Key::Right},
-		{SDLK_HOME, Input::Key::Home}, {SDLK_END, Input::Key::End}, {SDLK_RETURN, Input::Key::Submit},
-		{SDLK_KP_ENTER, Input::Key::Submit}};
-	for (const auto &[code, meaning] : keys)
-		if (event.type == SDL_KEYDOWN && code == key)
-			Input::Press(meaning);
+	struct Meaning {
+		SDL_Keycode key;
+		Input::Key meaning;
+		bool needsControl = false;
+	};
+	static const Meaning meanings[] = {{SDLK_BACKSPACE, Input::Key::Erase}, {SDLK_DELETE, Input::Key::Delete},
+		{SDLK_LEFT, Input::Key::Left}, {SDLK_RIGHT, Input::Key::Right}, {SDLK_HOME, Input::Key::Home},
+		{SDLK_END, Input::Key::End}, {SDLK_RETURN, Input::Key::Submit}, {SDLK_KP_ENTER, Input::Key::Submit},
+		{SDLK_a, Input::Key::SelectAll, true}, {SDLK_c, Input::Key::Copy, true}, {SDLK_x, Input::Key::Cut, true},
+		{SDLK_v, Input::Key::Paste, true}};
+	const bool isControlHeld = event.keysym.mod & KMOD_CTRL, isShiftHeld = event.keysym.mod & KMOD_SHIFT;
+	for (const Meaning &known : meanings)
+		if (event.type == SDL_KEYDOWN && known.key == key && known.needsControl == isControlHeld)
+			Input::Press(known.meaning, isShiftHeld);
+}
+
+// Input methods work only while a field of the game has the keyboard, and open beside it.
+void FollowTextField(const Window &window)
+{
+	static std::optional<Rect> place;
+	if (Input::textPlace == place)
+		return;
+	place = Input::textPlace;
+	if (!place)
+		return SDL_StopTextInput();
+	const Vec2 corner = window.FromView({place->left, place->top});
+	const Vec2 size = window.FromView({place->right, place->bottom}) - corner;
+	const SDL_Rect area{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+	SDL_StartTextInput();
+	SDL_SetTextInputRect(&area);
 }
 
 void HandleEvents(const Window &window)
@@ -139,17 +164,35 @@ void HandleEvents(const Window &window)
 		case SDL_TEXTINPUT:
 			Input::Type(event.text.text);
 			break;
+		case SDL_TEXTEDITING:
+			Input::Compose(event.edit.text);
+			break;
 		}
 	}
 }
 
+// Whether the player comes back to the window or closes it. The news itself waits for the next frame, which first hears
+// what others have answered meanwhile.
+bool IsWantedAgain()
+{
+	bool isWanted = false;
+	SDL_PumpEvents();
+	SDL_FilterEvents(
+		[](void *isWanted, SDL_Event *event) {
+			const bool isBack = event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_RESTORED;
+			*static_cast<bool *>(isWanted) |= isBack || event->type == SDL_QUIT;
+			return 1;
+		},
+		&isWanted);
+	return isWanted;
+}
+
 // Frames in real time. What passes in the background does not count.
-void PlayInRealTime(int frames, const Window &window)
+void PlayInRealTime(int frames)
 {
 	Clock::time_point last = Clock::now();
 	for (int frame = 0; !World::HasQuit() && (frames == 0 || frame < frames);) {
-		if (isInBackground) {
-			HandleEvents(window);
+		if (isInBackground && !IsWantedAgain()) {
 			std::this_thread::sleep_for(FrameTime);
 			last = Clock::now();
 			continue;
@@ -194,13 +237,15 @@ ProgramOptions::Reading ProgramOptions::Read(int argc, char **argv)
 			isHeadless = true;
 		} else if (option == "--fast") {
 			isFast = true;
-		} else if (option == "--frames" || option == "--screenshot" || option == "--data") {
+		} else if (option == "--frames" || option == "--screenshot" || option == "--data" || option == "--scene") {
 			if (++i == argc)
 				return wrong(option + " needs a value");
 			if (option == "--screenshot") {
 				screenshot = argv[i];
 			} else if (option == "--data") {
 				data = argv[i];
+			} else if (option == "--scene") {
+				scene = argv[i];
 			} else {
 				const char *end = argv[i] + std::strlen(argv[i]);
 				auto [stop, error] = std::from_chars(argv[i], end, frames);
@@ -235,7 +280,7 @@ struct MachineServices {
 };
 }
 
-int RunProgram(const ProgramOptions &options, const std::function<void()> &start)
+int RunProgram(const ProgramOptions &options, const std::function<bool()> &start)
 {
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)
@@ -243,6 +288,7 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 	MachineServices services(options);
 	World::SetInput([&] {
 		HandleEvents(*window);
+		FollowTextField(*window);
 		ThisDevice().SetScreenSize(window->Size());
 		Input::HandOn();
 	});
@@ -256,11 +302,14 @@ int RunProgram(const ProgramOptions &options, const std::function<void()> &start
 		if (!options.isHeadless)
 			paint();
 	});
-	start();
+	if (!start()) {
+		World::End();
+		return 1;
+	}
 	if (options.isFast)
 		PlayFast(options.frames);
 	else
-		PlayInRealTime(options.frames, *window);
+		PlayInRealTime(options.frames);
 
 	// Nobody looks at the frames before the last one when there is no window.
 	if (options.isHeadless && !options.screenshot.empty())

@@ -10,14 +10,16 @@ struct ProgramOptions {
 	int frames = 0;          // stop after so many; 0: when the player quits
 	std::string screenshot;  // where to save the last frame
 	std::string data;        // the folder with the packed game data; empty: beside the program
+	std::string scene;       // to look at in place of the game
 
 	enum class Reading { Play, Done, Wrong };
 	// Help and version are answered here. Anything it does not know is answered with one line.
 	Reading Read(int argc, char **argv);
 };
 
-// Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code.
-int RunProgram(const ProgramOptions &options, const std::function<void()> &start);
+// Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code. The start
+// answers false when the game cannot be played, and has said why.
+int RunProgram(const ProgramOptions &options, const std::function<bool()> &start);
 
 // 30 unless somebody wants it otherwise.
 void SetFrameRate(int framesPerSecond);

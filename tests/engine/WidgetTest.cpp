@@ -362,14 +362,49 @@ TEST_F(WidgetTest, AFieldTakesWhatIsTyped)
 	player.Click("Play");
 	player.Type("añ");
 	player.Type("bcd");
+	EXPECT_EQ(field.Text(), "añbc");
 	Input::Press(Input::Key::Left);
-	player.Type("c");
-	Input::Press(Input::Key::End);
+	Input::Press(Input::Key::Left);
 	Input::Press(Input::Key::Erase);
+	Input::Press(Input::Key::Delete);
 	player.Pass(0.1f);
 	EXPECT_EQ(field.Text(), "ac");
 	player.Click(Vec2(10, 10));
 	player.Type("x");
 	EXPECT_EQ(field.Text(), "ac");
 	EXPECT_EQ(player.Read("Play"), "ac");
+}
+
+TEST_F(WidgetTest, AFieldSelectsCopiesAndComposes)
+{
+	InputField &field = player.Find("Play").Add<InputField>();
+	field.SetText("good morning");
+	player.Click("Play");
+	auto press = [this](std::initializer_list<Input::Key> keys, bool isShiftHeld = false) {
+		for (Input::Key key : keys)
+			Input::Press(key, isShiftHeld);
+		player.Pass(0.03f);
+	};
+	press({Input::Key::End});
+	press({Input::Key::Left, Input::Key::Left, Input::Key::Left}, true);
+	EXPECT_EQ(field.Selected(), "ing");
+	press({Input::Key::Cut, Input::Key::Home, Input::Key::Paste});
+	EXPECT_EQ(field.Text(), "inggood morn");
+	press({Input::Key::SelectAll});
+	player.Type("a");
+
+	// Only what the player agrees to becomes part of the text.
+	Input::Compose("ni hao");
+	press({Input::Key::Erase});
+	EXPECT_EQ(field.Text(), "a");
+	EXPECT_EQ(player.Read("Play"), "ani hao");
+	player.Type("你好");
+	EXPECT_EQ(player.Read("Play"), "a你好");
+
+	const Vec2 middle = player.PlaceOf("Play/Label");
+	player.Drag(middle - Vec2(90, 0), middle + Vec2(90, 0));
+	EXPECT_EQ(field.Selected(), "a你好");
+	EXPECT_TRUE(Input::textPlace);
+	field.SetFocus(false);
+	EXPECT_FALSE(Input::textPlace);
 }

@@ -52,10 +52,10 @@ Color GreyOf(Color color)
 }
 
 // A white pixel, for lines and plain areas.
-TextureImage &White()
+const Texture &White()
 {
 	static const Texture white = Texture::FromPixels("white", {1, 1, {~0u}});
-	return *white.Image();
+	return white;
 }
 
 }
@@ -139,6 +139,11 @@ void DrawList::Add(const DrawOrder &order, const Placement &at, const Rect &area
 		{at.At({area.left, area.bottom}), at.At({area.right, area.bottom}), at.At({area.right, area.top}),
 			at.At({area.left, area.top})},
 		texture, brush, part);
+}
+
+void DrawList::AddArea(const DrawOrder &order, const Placement &at, const Rect &area, const Brush &brush)
+{
+	Add(order, at, area, White(), brush);
 }
 
 // The texture again and again, as far as the part reaches beyond it.
@@ -256,7 +261,7 @@ void DrawList::Add(
 		addLetters(effect.outline);
 	addLetters(Outline::None);
 	for (const TextLayout::Line &line : text.Underlines())
-		addQuad(White(), at, line.area, {0, 0, 1, 1}, text.ColorOf(line.color, brush.color));
+		addQuad(*White().Image(), at, line.area, {0, 0, 1, 1}, text.ColorOf(line.color, brush.color));
 }
 
 void DrawList::Sort() const

@@ -77,6 +77,7 @@ public:
 	// the part reaches beyond it.
 	void Add(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture, const Brush &brush,
 		const Rect &part = {0, 0, 1, 1});
+	void AddArea(const DrawOrder &order, const Placement &at, const Rect &area, const Brush &brush);
 	// A sprite. Its borders are as wide as in the atlas, in units of the plane.
 	void Add(
 		const DrawOrder &order, const Placement &at, const Rect &area, const AtlasSprite &sprite, const Brush &brush);

@@ -50,7 +50,10 @@ std::optional<Color> ReadColor(std::string_view text)
 // Sets a text in two rounds: first mark-up and letters are read in a row, then the row is cut into lines.
 class TextSetter {
 public:
-	explicit TextSetter(TextLayout &layout) : mLayout(layout), mStyle(layout.mStyle) {}
+	explicit TextSetter(TextLayout &layout, std::vector<TextLayout::Place> *places = nullptr)
+		: mLayout(layout), mStyle(layout.mStyle), mPlaces(places)
+	{
+	}
 
 	void Set()
 	{
@@ -71,6 +74,7 @@ private:
 		std::int16_t color;
 		int link;
 		bool isUnderlined;
+		std::size_t byte; // of the plain text
 	};
 	struct Line {
 		int begin, end;
@@ -119,9 +123,10 @@ private:
 		} else if (letter != '\n') {
 			glyph = &Font::Get().Letter(letter == '\t' ? ' ' : letter);
 		}
-		mLayout.mPlainText += text.substr(begin, at - begin);
 		mSigns.push_back({glyph, letter, glyph ? glyph->advance * mStyle.size : 0,
-			mColors.empty() ? std::int16_t(-1) : mColors.back(), mLink, mIsUnderlined || mLink >= 0});
+			mColors.empty() ? std::int16_t(-1) : mColors.back(), mLink, mIsUnderlined || mLink >= 0,
+			mLayout.mPlainText.size()});
+		mLayout.mPlainText += text.substr(begin, at - begin);
 	}
 
 	bool MayBreakBefore(int sign) const
@@ -214,13 +219,19 @@ private:
 					mLayout.mUnderlines.push_back(
 						{{x, base - 0.13f * size, area.right, base - 0.07f * size}, sign.color});
 			}
+			if (mPlaces)
+				mPlaces->push_back({sign.byte, {x, top}});
 			x = area.right;
 			previous = &sign;
 		}
+		const bool isLast = line.end == int(mSigns.size());
+		if (mPlaces && (isLast || !mSigns[line.end].glyph))
+			mPlaces->push_back({isLast ? mLayout.mPlainText.size() : mSigns[line.end].byte, {x, top}});
 	}
 
 	TextLayout &mLayout;
 	const TextStyle &mStyle;
+	std::vector<TextLayout::Place> *mPlaces; // null when nobody asks for them
 	std::vector<Sign> mSigns;
 	std::vector<Line> mLines;
 	std::vector<std::int16_t> mColors;
@@ -243,6 +254,18 @@ void TextLayout::Set(std::string_view text, const TextStyle &style)
 	mAddresses.clear();
 	mColors.clear();
 	TextSetter(*this).Set();
+}
+
+std::vector<TextLayout::Place> TextLayout::Places() const
+{
+	std::vector<Place> places;
+	TextLayout again;
+	again.mText = mText;
+	again.mStyle = mStyle;
+	TextSetter(again, &places).Set();
+	if (places.empty())
+		places.push_back({0, {0, 0}});
+	return places;
 }
 
 const std::string *TextLayout::LinkAt(Vec2 point) const

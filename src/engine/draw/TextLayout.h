@@ -46,6 +46,13 @@ public:
 	// The link at a point, or null. The string is what stands behind `url=`.
 	const std::string *LinkAt(Vec2 point) const;
 
+	// Where a cursor can stand: before each letter, and behind the last one of a line.
+	struct Place {
+		std::size_t byte; // of the plain text
+		Vec2 top;
+	};
+	std::vector<Place> Places() const;
+
 	// For drawing.
 	struct Letter {
 		const FontGlyph *glyph;

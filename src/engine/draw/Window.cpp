@@ -62,6 +62,7 @@ struct Window::Screen {
 	bool Open(const Options &options);
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
 	View GetView() const;
+	Vec2 PixelsPerPoint() const;
 	SDL_Texture *Carry();
 };
 
@@ -93,6 +94,7 @@ bool Window::Screen::Open(const Options &options)
 	if (!window)
 		return false;
 	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
+	SDL_StopTextInput(); // until a field wants it
 
 	Pixels icon = Icon();
 	if (SDL_Surface *surface = SDL_CreateRGBSurfaceWithFormatFrom(
@@ -162,16 +164,28 @@ Vec2 Window::Size() const
 	return {view.width, view.height};
 }
 
+// On fine screens the window has more pixels than the desktop counts.
+Vec2 Window::Screen::PixelsPerPoint() const
+{
+	if (!window)
+		return {1, 1};
+	int width, height, fullWidth, fullHeight;
+	SDL_GetWindowSize(window.get(), &width, &height);
+	SDL_GetRendererOutputSize(renderer.get(), &fullWidth, &fullHeight);
+	return {float(fullWidth) / std::max(1, width), float(fullHeight) / std::max(1, height)};
+}
+
 Vec2 Window::ToView(Vec2 point) const
 {
 	const View view = mScreen->GetView();
-	if (mScreen->window) {
-		int width, height, fullWidth, fullHeight;
-		SDL_GetWindowSize(mScreen->window.get(), &width, &height);
-		SDL_GetRendererOutputSize(mScreen->renderer.get(), &fullWidth, &fullHeight);
-		point *= Vec2(float(fullWidth) / std::max(1, width), float(fullHeight) / std::max(1, height));
-	}
+	point *= mScreen->PixelsPerPoint();
 	return {point.x - view.left, view.height - (point.y - view.top)};
+}
+
+Vec2 Window::FromView(Vec2 pixel) const
+{
+	const View view = mScreen->GetView();
+	return Vec2(pixel.x + view.left, view.height - pixel.y + view.top) / mScreen->PixelsPerPoint();
 }
 
 Canvas &Window::Begin(Color background)

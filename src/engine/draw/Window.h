@@ -29,6 +29,7 @@ public:
 	// From the window's own coordinates, as the mouse gives them from the top left, to pixels of the view from the
 	// bottom left.
 	Vec2 ToView(Vec2 point) const;
+	Vec2 FromView(Vec2 pixel) const;
 
 	// One frame: what is painted on the canvas between the two is shown at the end.
 	Canvas &Begin(Color background = {0, 0, 0, 1});

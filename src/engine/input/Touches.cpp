@@ -1,5 +1,6 @@
 #include "engine/input/Touches.h"
 
+#include "engine/Guard.h"
 #include "engine/PerRun.h"
 #include "engine/input/GestureReader.h"
 #include "engine/input/Gestures.h"
@@ -7,10 +8,12 @@
 #include "engine/ui/WidgetTouch.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
-Multicast<const std::string &> Input::onText;
-Multicast<Input::Key> Input::onKey;
+Multicast<const std::string &> Input::onText, Input::onComposed;
+Multicast<Input::Key, bool> Input::onKey;
+std::optional<Rect> Input::textPlace;
 Multicast<const Ref<Object> &> Input::onTouch;
 
 namespace {
@@ -20,16 +23,10 @@ struct Event {
 	int finger;
 };
 
-// What was typed, in its order: a text or, where that is empty, a key.
-struct Typed {
-	std::string text;
-	Input::Key key{};
-};
-
 struct State {
 	// To be handed on.
 	std::vector<Event> events;
-	std::vector<Typed> typed;
+	std::vector<std::function<void()>> typed; // texts and keys, in their order
 	float wheelToCome = 0;
 	bool isBackKeyDown = false;
 	bool wasBackKeyPressed = false; // since the last frame, however short
@@ -54,7 +51,9 @@ const bool beginsAnew = [] {
 	OnRunEnd([] {
 		state = State();
 		Input::onText.Clear();
+		Input::onComposed.Clear();
 		Input::onKey.Clear();
+		Input::textPlace.reset();
 		Input::onTouch.Clear();
 	});
 	return true;
@@ -65,10 +64,12 @@ void Begin(const Event &event)
 	state.touches.push_back({event.finger, TouchPhase::Began, event.position, Vec2(0), event.position});
 	const WidgetTouch touch(event.position);
 	state.widgetTouches.push_back(touch);
-	Input::onTouch.Raise(touch.Touched());
+	Guard(nullptr, "a touch", [&] { Input::onTouch.Raise(touch.Touched()); });
 	if (touch.IsForWidgetsOnly())
-		Gestures::onTouchOverUI.Raise(
-			{.fingerIndex = event.finger, .position = event.position, .startPosition = event.position});
+		Guard(nullptr, "a touch", [&] {
+			Gestures::onTouchOverUI.Raise(
+				{.fingerIndex = event.finger, .position = event.position, .startPosition = event.position});
+		});
 	else if (TouchCamera::AllowGestures())
 		state.gestures.Begin(event.finger, event.position);
 }
@@ -121,12 +122,8 @@ void HandOnKeys()
 {
 	state.letters = std::exchange(state.lettersToCome, {});
 	state.isBackKeyHeld = std::exchange(state.wasBackKeyPressed, false) || state.isBackKeyDown;
-	for (const Typed &piece : std::exchange(state.typed, {})) {
-		if (piece.text.empty())
-			Input::onKey.Raise(piece.key);
-		else
-			Input::onText.Raise(piece.text);
-	}
+	for (const auto &tell : std::exchange(state.typed, {}))
+		Guard(nullptr, "typing", tell);
 }
 }
 
@@ -165,12 +162,17 @@ void Input::Letter(char key)
 void Input::Type(const std::string &text)
 {
 	if (!text.empty())
-		state.typed.push_back({text});
+		state.typed.push_back([text] { onText.Raise(text); });
 }
 
-void Input::Press(Key key)
+void Input::Compose(const std::string &text)
 {
-	state.typed.push_back({{}, key});
+	state.typed.push_back([text] { onComposed.Raise(text); });
+}
+
+void Input::Press(Key key, bool isShiftHeld)
+{
+	state.typed.push_back([key, isShiftHeld] { onKey.Raise(key, isShiftHeld); });
 }
 
 const std::vector<::Touch> &Input::Touches()

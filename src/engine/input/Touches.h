@@ -3,6 +3,7 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,12 +33,16 @@ public:
 	static void BackKey(bool isHeld);
 	static void Letter(char key);
 	static void Type(const std::string &text);
-	enum class Key { Erase, Delete, Left, Right, Home, End, Submit };
-	static void Press(Key key);
+	// What an input method has put together so far and will type when the player agrees.
+	static void Compose(const std::string &text);
+	enum class Key { Erase, Delete, Left, Right, Home, End, Submit, SelectAll, Copy, Cut, Paste };
+	// With shift held, the keys that move the cursor select what it passes.
+	static void Press(Key key, bool isShiftHeld = false);
 
-	// For the field that has the keyboard.
-	static Multicast<const std::string &> onText;
-	static Multicast<Key> onKey;
+	// For the field that has the keyboard. It says where on the screen it is, so that input methods open beside it.
+	static Multicast<const std::string &> onText, onComposed;
+	static Multicast<Key, bool> onKey;
+	static std::optional<Rect> textPlace;
 	// A touch begins, on this object or on none.
 	static Multicast<const Ref<Object> &> onTouch;
 

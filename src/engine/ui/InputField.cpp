@@ -1,11 +1,15 @@
 #include "engine/ui/InputField.h"
 
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/DrawContext.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TouchBox.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -49,8 +53,7 @@ void InputField::OnDisabled()
 void InputField::SetText(std::string text)
 {
 	mText = std::move(text);
-	mCursor = mText.size();
-	Show();
+	MoveCursor(mText.size());
 }
 
 void InputField::SetFocus(bool hasFocus)
@@ -62,20 +65,39 @@ void InputField::SetFocus(bool hasFocus)
 			focused->SetFocus(false);
 		focused = *this;
 		Input::onText.Add(Bind<&InputField::Typed>(this));
+		Input::onComposed.Add(Bind<&InputField::Composed>(this));
 		Input::onKey.Add(Bind<&InputField::Pressed>(this));
 		Input::onTouch.Add(Bind<&InputField::Touched>(this));
 	} else {
 		focused = nullptr;
 		Input::onText.Remove(Bind<&InputField::Typed>(this));
+		Input::onComposed.Remove(Bind<&InputField::Composed>(this));
 		Input::onKey.Remove(Bind<&InputField::Pressed>(this));
 		Input::onTouch.Remove(Bind<&InputField::Touched>(this));
+		Input::textPlace.reset();
+		mComposed.clear();
 	}
-	Show();
+	MoveCursor(mCursor);
+}
+
+void InputField::TouchPressed(bool isPressed)
+{
+	if (isPressed && mHasFocus && label)
+		MoveCursor(label->PlaceAt(Input::LastTouchPosition()).byte);
 }
 
 void InputField::TouchClicked()
 {
+	if (mHasFocus)
+		return;
 	SetFocus(true);
+	TouchPressed(true);
+}
+
+void InputField::TouchDragged(Vec2)
+{
+	if (mHasFocus && label)
+		MoveCursor(label->PlaceAt(Input::LastTouchPosition()).byte, true);
 }
 
 void InputField::Touched(const Ref<Object> &object)
@@ -84,64 +106,126 @@ void InputField::Touched(const Ref<Object> &object)
 		SetFocus(false);
 }
 
-void InputField::OnFrame()
+void InputField::MoveCursor(std::size_t place, bool isSelecting)
 {
-	const bool shows = mHasFocus && std::fmod(Time::Real(), 1.0) < 0.5;
-	if (std::exchange(mShowsCursor, shows) != shows)
-		Show();
+	mCursor = std::min(place, mText.size());
+	if (!isSelecting)
+		mOtherEnd = mCursor;
+	Show();
+}
+
+void InputField::Replace(const std::string &text)
+{
+	const std::string before = mText.substr(0, Begin()), after = mText.substr(End());
+	const int room = limit - TextLength(before) - TextLength(after);
+	const std::string added = limit > 0 ? TextStart(text, std::max(room, 0)) : text;
+	const std::string old = std::exchange(mText, before + added + after);
+	MoveCursor(before.size() + added.size());
+	if (mText != old)
+		onChanged.Raise(mText);
 }
 
 void InputField::Typed(const std::string &text)
 {
-	const std::string wanted = mText.substr(0, mCursor) + text + mText.substr(mCursor);
-	if (limit > 0 && TextLength(wanted) > limit)
-		return;
-	mText = wanted;
-	mCursor += text.size();
-	Show();
-	onChanged.Raise(mText);
+	mComposed.clear();
+	Replace(text);
 }
 
-void InputField::Pressed(Input::Key key)
+void InputField::Composed(const std::string &text)
 {
-	const std::string before = mText;
+	if (!text.empty() && mCursor != mOtherEnd)
+		Replace("");
+	mComposed = text;
+	Show();
+}
+
+void InputField::Pressed(Input::Key key, bool isShiftHeld)
+{
+	if (!mComposed.empty())
+		return; // they are the input method's
+	const bool hasSelection = mCursor != mOtherEnd;
 	switch (key) {
-	case Input::Key::Erase: {
-		const std::size_t from = Before(mText, mCursor);
-		mText.erase(from, mCursor - from);
-		mCursor = from;
-		break;
-	}
+	case Input::Key::Erase:
 	case Input::Key::Delete:
-		mText.erase(mCursor, After(mText, mCursor) - mCursor);
-		break;
+		if (!hasSelection)
+			mOtherEnd = key == Input::Key::Erase ? Before(mText, mCursor) : After(mText, mCursor);
+		return Replace("");
 	case Input::Key::Left:
-		mCursor = Before(mText, mCursor);
-		break;
+		return MoveCursor(hasSelection && !isShiftHeld ? Begin() : Before(mText, mCursor), isShiftHeld);
 	case Input::Key::Right:
-		mCursor = After(mText, mCursor);
-		break;
+		return MoveCursor(hasSelection && !isShiftHeld ? End() : After(mText, mCursor), isShiftHeld);
 	case Input::Key::Home:
-		mCursor = 0;
-		break;
+		return MoveCursor(0, isShiftHeld);
 	case Input::Key::End:
-		mCursor = mText.size();
-		break;
+		return MoveCursor(mText.size(), isShiftHeld);
+	case Input::Key::SelectAll:
+		MoveCursor(0);
+		return MoveCursor(mText.size(), true);
+	case Input::Key::Copy:
+	case Input::Key::Cut:
+		if (!hasSelection)
+			return;
+		ThisDevice().SetClipboard(Selected());
+		if (key == Input::Key::Cut)
+			Replace("");
+		return;
+	case Input::Key::Paste: {
+		std::string text = ValidText(ThisDevice().Clipboard());
+		std::ranges::replace_if(
+			text, [](char letter) { return letter >= 0 && letter < ' '; }, ' ');
+		return Replace(text);
+	}
 	case Input::Key::Submit:
 		SetFocus(false);
 		onSubmitted.Raise(mText);
-		return;
 	}
-	Show();
-	if (mText != before)
-		onChanged.Raise(mText);
 }
 
 void InputField::Show()
 {
 	if (label)
-		label->SetText(
-			mHasFocus ? mText.substr(0, mCursor) + (mShowsCursor ? "|" : " ") + mText.substr(mCursor) : mText);
+		label->SetText(mText.substr(0, mCursor) + mComposed + mText.substr(mCursor));
 	if (placeholder)
 		placeholder->SetActive(mText.empty() && !mHasFocus);
+}
+
+void InputField::OnLate()
+{
+	if (!mHasFocus || !label)
+		return;
+	const Rect area = label->LocalArea();
+	for (const Camera *camera : Camera::All()) {
+		if (!(camera->layers.mask >> GetObject().GetLayer() & 1))
+			continue;
+		const Vec3 low = camera->WorldToScreen(label->GetObject().ToWorld({area.left, area.bottom, 0}));
+		const Vec3 high = camera->WorldToScreen(label->GetObject().ToWorld({area.right, area.top, 0}));
+		Input::textPlace = Rect{low.x, low.y, high.x, high.y};
+	}
+}
+
+// Below the letters: what is selected, the line under what is being put together, and the cursor.
+void InputField::OnDraw(const DrawContext &context)
+{
+	if (!mHasFocus || !label)
+		return;
+	const float size = label->FontSize();
+	const Placement at = context.Standing(label->GetObject());
+	auto fill = [&](const Rect &area, float alpha) {
+		const Color color{label->color.r, label->color.g, label->color.b, alpha * context.alpha};
+		context.list.AddArea(context.order, at, area, {.color = color, .clip = context.clip});
+	};
+	const std::vector<TextLayout::Place> places = label->Places();
+	const std::size_t composedEnd = mCursor + mComposed.size();
+	for (std::size_t i = 0; i < places.size(); i++) {
+		const auto [byte, top] = places[i];
+		if (byte == composedEnd && std::fmod(Time::Real(), 1.0) < 0.5)
+			fill({top.x - size / 20, top.y - size, top.x + size / 20, top.y}, 1);
+		if (i + 1 == places.size() || places[i + 1].top.y != top.y)
+			continue;
+		const float right = places[i + 1].top.x;
+		if (byte >= Begin() && byte < End())
+			fill({top.x, top.y - size, right, top.y}, 0.3f);
+		if (byte >= mCursor && byte < composedEnd)
+			fill({top.x, top.y - size, right, top.y - size * 0.93f}, 1);
+	}
 }

@@ -9,7 +9,9 @@
 
 class Label;
 
-// A line that the player types into. A click gives it the keyboard, a touch elsewhere takes it away.
+// A text that the player types. A click gives it the keyboard and puts the cursor there, a drag selects, a touch
+// elsewhere takes the keyboard away. What an input method puts together stands underlined at the cursor until it is
+// typed.
 class InputField : public Component, public TouchListener {
 public:
 	Ref<Label> label;        // by default the first one below
@@ -22,24 +24,36 @@ public:
 	void SetText(std::string text);
 	void SetFocus(bool hasFocus);
 	bool HasFocus() const { return mHasFocus; }
+	std::string Selected() const { return mText.substr(Begin(), End() - Begin()); }
 
+	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
+	void TouchDragged(Vec2 pixels) override;
 
 protected:
 	void OnCreated() override;
 	void OnDisabled() override;
-	void OnFrame() override;
+	void OnLate() override;
+	void OnDraw(const DrawContext &context) override;
 
 private:
 	void Touched(const Ref<Object> &object);
 	void Typed(const std::string &text);
-	void Pressed(Input::Key key);
+	void Composed(const std::string &text);
+	void Pressed(Input::Key key, bool isShiftHeld);
+
+	std::size_t Begin() const { return std::min(mCursor, mOtherEnd); }
+	std::size_t End() const { return std::max(mCursor, mOtherEnd); }
+	void MoveCursor(std::size_t place, bool isSelecting = false);
+	// Puts a text in place of what is selected, as far as there is room for it.
+	void Replace(const std::string &text);
 	void Show();
 
 	std::string mText;
-	std::size_t mCursor = 0; // in bytes
+	std::string mComposed;
+	std::size_t mCursor = 0;   // in bytes
+	std::size_t mOtherEnd = 0; // of what is selected; where the cursor is when nothing is
 	bool mHasFocus = false;
-	bool mShowsCursor = false;
 
 	DESCRIBED(InputField, Component)
 };

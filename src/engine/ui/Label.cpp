@@ -5,6 +5,9 @@
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 
+#include <algorithm>
+#include <cmath>
+
 DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup, fitMargin)
 
 void Label::SetText(std::string newText)
@@ -69,14 +72,42 @@ const std::string *Label::TouchedLink() const
 	return LinkAt(Input::LastTouchPosition());
 }
 
+// A point of the screen, as each camera that shows the label sees it.
+std::vector<Vec2> Label::InOwnPlane(Vec2 position) const
+{
+	std::vector<Vec2> points;
+	for (const Camera *camera : Camera::All())
+		if (camera->layers.mask >> GetObject().GetLayer() & 1)
+			points.emplace_back(GetObject().ToLocal(camera->ScreenToWorld({position, 0})));
+	return points;
+}
+
 const std::string *Label::LinkAt(Vec2 position) const
 {
-	for (const Camera *camera : Camera::All()) {
-		if (!(camera->layers.mask >> GetObject().GetLayer() & 1))
-			continue;
-		const Vec3 point = GetObject().ToLocal(camera->ScreenToWorld({position, 0}));
-		if (const std::string *link = Layout().LinkAt(Vec2(point) - TopLeft()))
+	for (const Vec2 point : InOwnPlane(position))
+		if (const std::string *link = Layout().LinkAt(point - TopLeft()))
 			return link;
-	}
 	return nullptr;
+}
+
+std::vector<TextLayout::Place> Label::Places() const
+{
+	std::vector<TextLayout::Place> places = Layout().Places();
+	for (TextLayout::Place &place : places)
+		place.top += TopLeft();
+	return places;
+}
+
+TextLayout::Place Label::PlaceAt(Vec2 position) const
+{
+	const std::vector<Vec2> points = InOwnPlane(position);
+	const Vec2 point = points.empty() ? Vec2(0) : points.back();
+	// The right line counts more than the right letter.
+	auto distance = [&](const TextLayout::Place &place) {
+		const float beside = std::abs(place.top.x - point.x);
+		const float lines = std::abs(place.top.y - fontSize / 2 - point.y) / fontSize;
+		return beside + 1e4f * std::round(lines);
+	};
+	const std::vector<TextLayout::Place> places = Places();
+	return *std::ranges::min_element(places, {}, distance);
 }

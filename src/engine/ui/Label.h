@@ -5,6 +5,7 @@
 #include "engine/ui/Widget.h"
 
 #include <string>
+#include <vector>
 
 // A text on the screens. Its size follows the text at once; with a width set, lines are broken and only the height
 // follows; with a height too, the text stands in that area as its pivot says. For the mark-up see TextLayout.
@@ -28,6 +29,11 @@ public:
 	const std::string *TouchedLink() const;
 	const std::string *LinkAt(Vec2 position) const;
 
+	// Where a cursor can stand, in the label's own plane, and which of these places lies nearest to a point of the
+	// screen.
+	std::vector<TextLayout::Place> Places() const;
+	TextLayout::Place PlaceAt(Vec2 position) const;
+
 protected:
 	void OnDraw(const DrawContext &context) override;
 	Vec2 OwnSize() const override;
@@ -36,6 +42,7 @@ private:
 	const TextLayout &Layout() const;
 	float FittingSize() const;
 	Vec2 TopLeft() const;
+	std::vector<Vec2> InOwnPlane(Vec2 position) const;
 
 	std::string text;
 	float fontSize = 24;
