@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <stdexcept>
 #include <utility>
 
 namespace {
@@ -158,6 +159,19 @@ TEST_F(GestureTest, LosingTheFocusEndsEverythingWithoutATap)
 	Input::LoseFocus();
 	player.Release();
 	EXPECT_EQ(Said(), "ui ");
+	EXPECT_FALSE(Input::IsTouching());
+}
+
+TEST_F(GestureTest, AListenerThatFailsKeepsNothingElseBack)
+{
+	auto fail = [](const auto &) { throw std::runtime_error("on purpose"); };
+	Gestures::onTouchStart.Add(fail);
+	Gestures::onSwipeStart.Add(fail);
+	Input::onTouch.Add(fail);
+	Input::Touch(TouchPhase::Began, free);
+	Input::Touch(TouchPhase::Ended, free + Vec2(0, 50));
+	player.Pass(0.03f);
+	EXPECT_EQ(Said(), "start swipe swiped up ");
 	EXPECT_FALSE(Input::IsTouching());
 }
 

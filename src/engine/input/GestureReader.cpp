@@ -1,5 +1,6 @@
 #include "engine/input/GestureReader.h"
 
+#include "engine/Guard.h"
 #include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/input/Gestures.h"
@@ -26,6 +27,12 @@ const bool beginsAnew = [] {
 	});
 	return true;
 }();
+
+// A listener that fails does not keep the next gesture back.
+void Tell(Gestures::List &list, const Gesture &gesture)
+{
+	Guard(nullptr, "a gesture", [&] { list.Raise(gesture); });
+}
 }
 
 GestureReader::Finger *GestureReader::Find(int finger)
@@ -45,7 +52,7 @@ Gesture GestureReader::GestureOf(const Finger &finger) const
 void GestureReader::Begin(int finger, Vec2 position)
 {
 	mFingers.push_back({finger, position, position});
-	Gestures::onTouchStart.Raise(GestureOf(mFingers.back()));
+	Tell(Gestures::onTouchStart, GestureOf(mFingers.back()));
 	if (mFingers.size() < 2)
 		return;
 	mIsPinching = true;
@@ -61,7 +68,7 @@ bool GestureReader::Swipes(Finger &finger)
 		return finger.isSwiping;
 	finger.isSwiping = glm::distance(finger.position, finger.start) > Gestures::swipeThreshold;
 	if (finger.isSwiping)
-		Gestures::onSwipeStart.Raise(GestureOf(finger));
+		Tell(Gestures::onSwipeStart, GestureOf(finger));
 	return finger.isSwiping;
 }
 
@@ -78,7 +85,7 @@ void GestureReader::Move(int number, Vec2 position)
 		return;
 	Gesture gesture = GestureOf(*finger);
 	gesture.deltaPosition = step;
-	Gestures::onSwipe.Raise(gesture);
+	Tell(Gestures::onSwipe, gesture);
 }
 
 void GestureReader::Pinch(Vec2 wasApart)
@@ -95,13 +102,13 @@ void GestureReader::Pinch(Vec2 wasApart)
 		.deltaPinch = std::abs(wider),
 		.twistAngle = glm::degrees(std::remainder(turned, 2 * float(M_PI))),
 		.twoFingerDistance = glm::length(apart)};
-	(wider >= 0 ? Gestures::onPinchOut : Gestures::onPinchIn).Raise(gesture);
+	Tell(wider >= 0 ? Gestures::onPinchOut : Gestures::onPinchIn, gesture);
 }
 
 void GestureReader::EndSwipe(Finger &finger)
 {
 	if (std::exchange(finger.isSwiping, false))
-		Gestures::onSwipeEnd.Raise(GestureOf(finger));
+		Tell(Gestures::onSwipeEnd, GestureOf(finger));
 }
 
 void GestureReader::Tap(const Finger &finger)
@@ -111,7 +118,7 @@ void GestureReader::Tap(const Finger &finger)
 	// A third tap is a new first one.
 	mLastTapTime = isSecond ? -1e9 : Time::Real();
 	mLastTap = finger.position;
-	(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap).Raise(GestureOf(finger));
+	Tell(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap, GestureOf(finger));
 }
 
 void GestureReader::End(int number, Vec2 position)
@@ -126,14 +133,14 @@ void GestureReader::End(int number, Vec2 position)
 	std::erase_if(mFingers, [number](const Finger &other) { return other.number == number; });
 	if (mIsPinching && mFingers.size() < 2) {
 		mIsPinching = false;
-		Gestures::onPinchEnd.Raise(lifted);
+		Tell(Gestures::onPinchEnd, lifted);
 	}
 	// A quick flick may begin and end within one frame.
 	if (Swipes(finger))
 		EndSwipe(finger);
 	else if (!finger.wasPinching)
 		Tap(finger);
-	Gestures::onTouchUp.Raise(lifted);
+	Tell(Gestures::onTouchUp, lifted);
 }
 
 void GestureReader::Cancel()
@@ -141,5 +148,5 @@ void GestureReader::Cancel()
 	for (Finger &finger : std::exchange(mFingers, {}))
 		EndSwipe(finger);
 	if (std::exchange(mIsPinching, false))
-		Gestures::onPinchEnd.Raise({.touchCount = 2});
+		Tell(Gestures::onPinchEnd, {.touchCount = 2});
 }

@@ -1,5 +1,6 @@
 #include "engine/motion/Animator.h"
 
+#include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
@@ -95,7 +96,8 @@ void Animator::Call(const std::string &operation)
 	for (Ref<Object> object = GetObject(); object; object = object->Parent()) {
 		for (const auto &component : object->Components())
 			if (component->GetDescription().FindOperation(operation)) {
-				CallByName(*component, operation);
+				// The events after it come all the same, or a window might never close.
+				Guard(component.get(), "an animation event", [&] { CallByName(*component, operation); });
 				return;
 			}
 	}

@@ -1,6 +1,7 @@
 #include "engine/motion/SkeletalAnimation.h"
 
 #include "engine/DrawContext.h"
+#include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
@@ -117,7 +118,7 @@ void SkeletalAnimation::OnAnimate()
 		const bool isAtEnd = mPlayer.Advance(Time::Delta(), mIsLooping && mNext.empty());
 		if (isAtEnd) {
 			mIsOver = !mIsLooping || !mNext.empty();
-			mCompleted.Raise();
+			Guard(this, "the end of an animation", [this] { mCompleted.Raise(); });
 		}
 		if (run != mRun)
 			return;

@@ -1,5 +1,6 @@
 #include "engine/motion/Tween.h"
 
+#include "engine/Guard.h"
 #include "engine/Time.h"
 
 #include <cmath>
@@ -128,6 +129,6 @@ void Tween::Finish()
 	// A handler may change both lists.
 	const std::vector<Binding> bound = finished;
 	for (const Binding &binding : bound)
-		binding.Call();
+		Guard(this, "the end of a tween", [&] { binding.Call(); });
 	mHandlers.Raise();
 }
