@@ -82,3 +82,9 @@ void Voice::SetVolume(float volume)
 	if (mNumber && output)
 		output->SetVolume(mNumber, volume);
 }
+
+void Voice::SetSide(float side)
+{
+	if (mNumber && output)
+		output->SetSide(mNumber, side);
+}

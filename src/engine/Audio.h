@@ -13,6 +13,8 @@ public:
 	// ended do nothing.
 	virtual int Start(const AudioClip &clip, bool loops, float volume) = 0;
 	virtual void SetVolume(int sound, float volume) = 0;
+	// From which side it is heard: -1 the left, 0 the middle, 1 the right.
+	virtual void SetSide(int sound, float side) { (void)sound, (void)side; }
 	virtual void SetPaused(int sound, bool isPaused) = 0;
 	virtual void Stop(int sound) = 0;
 };
@@ -43,6 +45,7 @@ public:
 	bool IsOver() const;
 	void SetPaused(bool isPaused);
 	void SetVolume(float volume);
+	void SetSide(float side);
 
 private:
 	AudioClip mClip;

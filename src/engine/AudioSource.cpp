@@ -9,15 +9,18 @@ DESCRIBE(AudioListener)
 
 void AudioSource::Play()
 {
-	mLoudness = Loudness();
+	mHearing = Hear();
 	mVoice.reset();
-	mVoice.emplace(clip, loops, mLoudness);
+	mVoice.emplace(clip, loops, mHearing.volume);
+	mVoice->SetSide(mHearing.side);
 }
 
 void AudioSource::PlayOnce(const AudioClip &once)
 {
 	std::erase_if(mOnce, [](const Voice &voice) { return voice.IsOver(); });
-	mOnce.emplace_back(once, false, Loudness());
+	const Hearing hearing = Hear();
+	mOnce.emplace_back(once, false, hearing.volume);
+	mOnce.back().SetSide(hearing.side);
 }
 
 void AudioSource::Stop()
@@ -47,25 +50,29 @@ void AudioSource::OnCreated()
 
 void AudioSource::OnLate()
 {
-	const float loudness = Loudness();
-	if (loudness == mLoudness)
+	const Hearing hearing = Hear();
+	if (hearing == mHearing)
 		return;
-	mLoudness = loudness;
+	mHearing = hearing;
+	auto change = [&hearing](Voice &voice) {
+		voice.SetVolume(hearing.volume);
+		voice.SetSide(hearing.side);
+	};
 	if (mVoice)
-		mVoice->SetVolume(loudness);
-	for (Voice &voice : mOnce)
-		voice.SetVolume(loudness);
+		change(*mVoice);
+	std::ranges::for_each(mOnce, change);
 }
 
-float AudioSource::Loudness() const
+AudioSource::Hearing AudioSource::Hear() const
 {
-	if (spatialBlend <= 0)
-		return volume;
-	Ref<AudioListener> listener = FindAny<AudioListener>();
+	const Ref<AudioListener> listener = spatialBlend > 0 ? FindAny<AudioListener>() : nullptr;
 	if (!listener)
-		return volume;
-	const float distance = glm::distance(listener->GetObject().Position(), GetObject().Position());
+		return {volume, 0};
+	const Vec3 way = GetObject().Position() - listener->GetObject().Position();
+	const float distance = glm::length(way);
 	const float range = std::max(greatestDistance - leastDistance, 0.001f);
 	const float near = std::clamp((greatestDistance - distance) / range, 0.0f, 1.0f);
-	return volume * glm::mix(1.0f, near, spatialBlend);
+	// What is very near has no side.
+	const float side = glm::dot(way, listener->GetObject().Right()) / std::max({distance, leastDistance, 0.001f});
+	return {volume * glm::mix(1.0f, near, spatialBlend), side * spatialBlend};
 }

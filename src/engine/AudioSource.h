@@ -23,8 +23,8 @@ public:
 	bool loops = false;
 	bool playsOnCreation = false;
 	float volume = 1;
-	// 0: as loud everywhere; 1: full up to the least distance from the listener, then less, and silent from the
-	// greatest distance on.
+	// 0: as loud everywhere; 1: from its side of the listener, full up to the least distance, then less, and silent
+	// from the greatest distance on.
 	float spatialBlend = 0;
 	float leastDistance = 1;
 	float greatestDistance = 500;
@@ -35,11 +35,17 @@ protected:
 	void OnDisabled() override { Stop(); }
 
 private:
-	float Loudness() const;
+	// How the listener hears what comes from here.
+	struct Hearing {
+		float volume = 1;
+		float side = 0;
+		bool operator==(const Hearing &) const = default;
+	};
+	Hearing Hear() const;
 
 	std::optional<Voice> mVoice;
 	std::vector<Voice> mOnce;
-	float mLoudness = 1;
+	Hearing mHearing;
 
 	DESCRIBED(AudioSource, Component)
 };

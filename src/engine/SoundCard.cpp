@@ -40,6 +40,14 @@ public:
 			Mix_Volume(channel, Loudness(volume));
 	}
 
+	void SetSide(int sound, float side) override
+	{
+		// The far ear still hears a little.
+		auto loudness = [](float away) { return Uint8(255 * (1 - 0.8f * std::clamp(away, 0.0f, 1.0f))); };
+		if (int channel = ChannelOf(sound); channel >= 0)
+			Mix_SetPanning(channel, loudness(side), loudness(-side));
+	}
+
 	void SetPaused(int sound, bool isPaused) override
 	{
 		if (int channel = ChannelOf(sound); channel >= 0)

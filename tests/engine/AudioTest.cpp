@@ -32,6 +32,7 @@ AudioClip Clip(const std::string &name, float seconds)
 struct Ears : AudioOutput {
 	std::map<std::string, float> &heard;
 	std::vector<std::string> names{""};
+	static inline float side; // of the sound that moved last
 
 	explicit Ears(std::map<std::string, float> &heard) : heard(heard) {}
 	int Start(const AudioClip &clip, bool, float volume) override
@@ -41,6 +42,7 @@ struct Ears : AudioOutput {
 		return names.size() - 1;
 	}
 	void SetVolume(int sound, float volume) override { heard[names[sound]] = volume; }
+	void SetSide(int, float newSide) override { side = newSide; }
 	void SetPaused(int, bool) override {}
 	void Stop(int sound) override { heard.erase(names[sound]); }
 };
@@ -103,7 +105,7 @@ TEST_F(AudioTest, ASoundPlayedOnceCutsNothing)
 	EXPECT_EQ(heard.count("bell"), 0u);
 }
 
-TEST_F(AudioTest, SoundsFadeWithTheDistanceFromTheListener)
+TEST_F(AudioTest, SoundsComeFromTheirPlace)
 {
 	Object &ears = NewObject("ears");
 	ears.Add<AudioListener>();
@@ -118,9 +120,14 @@ TEST_F(AudioTest, SoundsFadeWithTheDistanceFromTheListener)
 		World::Frame(0.1f);
 		EXPECT_FLOAT_EQ(heard.at("song"), volume);
 	}
+	EXPECT_EQ(Ears::side, 1);
+	source.GetObject().SetPosition({-3, 0, 4});
+	World::Frame(0.1f);
+	EXPECT_FLOAT_EQ(Ears::side, -0.6f);
 	source.spatialBlend = 0;
 	World::Frame(0.1f);
 	EXPECT_EQ(heard.at("song"), 1);
+	EXPECT_EQ(Ears::side, 0);
 }
 
 TEST_F(AudioTest, ATemplateNamesItsClip)
