@@ -170,6 +170,25 @@ TEST_F(AnimatorTest, TheEndOfAStateMayCloseTheWindowAndOpenItAgain)
 	Pass(1);
 }
 
+TEST_F(AnimatorTest, AnEventThatFailsDoesNotKeepTheNextOneBack)
+{
+	clips["Window"] = "clip Twice\n\t0.1 OnClosed\n\tend OnHalf\n";
+	Open();
+	window->atEnd = [] { throw std::runtime_error("on purpose"); };
+	World::Frame(1);
+	EXPECT_EQ(window->heard, "closed half ");
+}
+
+TEST_F(AnimatorTest, FieldsOfComponentsFollowACurve)
+{
+	clips["Field"] = "clip Grow\n\tRoot Widget.depth 0:0 1:10\n\tRoot Widget.pivot 0:0,0 1:1,2\n";
+	object = Copy(Read("\t\tclips = Field\n"));
+	object->Get<Animator>()->Play("Grow", 0.5f);
+	const Widget &widget = *object->Find("Root")->Get<Widget>();
+	EXPECT_EQ(widget.depth, 5);
+	EXPECT_EQ(widget.pivot, Vec2(0.5f, 1));
+}
+
 TEST_F(AnimatorTest, RestsWhileDisabledAndGoesOnAtItsSpeed)
 {
 	Open();
@@ -234,6 +253,8 @@ TEST_F(AnimatorTest, SaysWhereSomethingIsWrong)
 		{"clip A\n\tRoot alpha 0:1 1:1,2", "\"1:1,2\" has another count of values"},
 		{"clip A\n\tRoot alpha 1:1 0:1", "\"0:1\" comes before"},
 		{"clip A\n\tRoot alpha 1", "\"1\" is no moment with its value"},
+		{"clip A\n\tRoot Widget.weight 0:1", "there is no field Widget.weight"},
+		{"clip A\n\tRoot Widget.size 0:1", "Widget.size does not have 1 values"},
 		{"clip A looop", "\"looop\" means nothing here"},
 		{"clip A : B", "there is no clip B before this one"},
 		{"clip A : Wrong/A", "begin with copies of themselves"},
@@ -241,6 +262,7 @@ TEST_F(AnimatorTest, SaysWhereSomethingIsWrong)
 		// What a template lacks is its own mistake.
 		{"clip A\n\tRoot/Button alpha 0:1", "windows.txt:4: window: clip A: there is no object \"./Root/Button\""},
 		{"clip A\n\tRoot/Shine alpha 0:1", "clip A: Root/Shine has nothing with a colour"},
+		{"clip A\n\tRoot/Shine Widget.depth 0:1", "clip A: Root/Shine has no Widget"},
 		{"clip A\n\tend OnGone", "clip A: no component here or above has an operation OnGone"},
 	};
 	for (const auto &[text, message] : cases) {

@@ -1,6 +1,7 @@
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/DrawContext.h"
+#include "engine/LineRenderer.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Template.h"
 #include "engine/World.h"
@@ -158,28 +159,38 @@ TEST_F(Cameras, RenderersInAWindowTakeItsPlace)
 	EXPECT_NEAR(camera.Shown().Entries().at(1).area.right, 200, 0.01); // clipped by its panel
 }
 
-// Draws what hangs below it at the place of a widget elsewhere.
-class TestBinder : public Component {
-public:
-	Ref<Object> target;
-
-protected:
-	void OnDrawBelow(DrawContext &context) override { context.TakeOrderOf(*target); }
-
-	DESCRIBED(TestBinder, Component)
-};
-DESCRIBE(TestBinder, target)
-
 TEST_F(Cameras, AThingCanTakeThePlaceOfAWidgetElsewhere)
 {
 	const Camera &camera =
 		*Make("object Camera\n	position = 0 0 -10\n	Camera\n		orthographicSize = 320\n")->Get<Camera>();
 	Make("object Windows\n"
 		 "	position = -400 0 0\n"
-		 "	object Bound\n		scale = 10 10 1\n		TestBinder\n			target = Panel/Widget\n"
+		 "	object Bound\n		scale = 10 10 1\n		BindRenderQueueToWidget\n			bindTarget = Panel/Widget\n"
 		 "		MeshRenderer\n			isStanding = yes\n			material = texture bound\n"
-		 "	object Panel\n		TestPanel\n			widgetDepth = 5\n		object Widget\n");
+		 "	object Panel\n		TestPanel\n			widgetDepth = 5\n		object Widget\n			Widget\n		"
+		 "		depth = 5\n");
 	EXPECT_EQ(Seen(camera), "window bound ");
+}
+
+TEST_F(Cameras, StreaksFollowAndLightsAndFadesShow)
+{
+	const Camera &camera = BoardCamera();
+	Ref<Object> comet = Make(
+		"object Comet\n	position = 0 0 4\n	TrailRenderer\n		seconds = 0.15\n		material = texture tail\n");
+	for (int i = 0; i < 5; i++) {
+		World::Frame(0.1f);
+		comet->SetLocalPosition(comet->LocalPosition() + Vec3(1, 0, 0));
+	}
+	EXPECT_EQ(Seen(camera), "tail ") << "from where it was one frame ago";
+	comet->SetLocalPosition({0, 0, 0});
+	comet->Get<TrailRenderer>()->Clear();
+	World::Frame(0.1f);
+	EXPECT_EQ(Seen(camera), "");
+
+	Make("object Fade\n	FullScreenImage\n		color = #00000080\n");
+	Make("object Lamp\n	position = 3 0 4\n	Light\n		range = 2\n");
+	EXPECT_EQ(Seen(camera), "light white ");
+	EXPECT_AREA(camera, Rect(568 - 128, 320 - 128, 568 + 128, 320 + 128));
 }
 
 TEST_F(Cameras, MaterialsKeepTheirValues)

@@ -65,9 +65,36 @@ AnimationClip ReadHead(std::string_view text, const AnimationClips &earlier)
 	return clip;
 }
 
+// 0 for what no curve can change.
+int CountOfNumbers(const Field &field)
+{
+	const std::pair<const FieldKind *, int> kinds[] = {{&fieldKind<float>, 1}, {&fieldKind<int>, 1},
+		{&fieldKind<Vec2>, 2}, {&fieldKind<Vec3>, 3}, {&fieldKind<Color>, 4}};
+	for (const auto &[kind, count] : kinds)
+		if (field.kind == kind)
+			return count;
+	return 0;
+}
+
+// `Class.field`
+AnimationClip::Track ReadFieldTrack(const std::string &path, std::string_view name, std::string_view text)
+{
+	const std::string_view className = name.substr(0, name.find('.'));
+	const Description *component = Description::Find(className);
+	const Field *field = component ? component->FindField(name.substr(className.size() + 1)) : nullptr;
+	if (!field)
+		throw FieldError("there is no field " + std::string(name));
+	AnimationClip::Track track{path, AnimationClip::Target::Field, ReadCurves(text), component, field};
+	if (CountOfNumbers(*field) != int(track.values.size()))
+		throw FieldError(std::string(name) + " does not have " + std::to_string(track.values.size()) + " values");
+	return track;
+}
+
 AnimationClip::Track ReadTrack(const std::string &path, std::string_view text)
 {
 	const std::string word = TakeWord(text);
+	if (word.find('.') != std::string::npos)
+		return ReadFieldTrack(path, word, text);
 	const auto target = std::ranges::find(targetWords, word, &TargetWord::word);
 	if (target == std::end(targetWords))
 		throw FieldError("there is no \"" + word + "\" that could change");
@@ -115,6 +142,8 @@ void Check(const AnimationClip &clip, FieldReader &reader)
 			track.target == AnimationClip::Target::Alpha || track.target == AnimationClip::Target::Color;
 		if (needsColor && !Colored::On(target))
 			throw FieldError(track.path + " has nothing with a colour");
+		if (track.component && !target.FindComponent(*track.component))
+			throw FieldError(track.path + " has no " + track.component->Name());
 	}
 	const auto &self = static_cast<Object &>(reader.FindTarget(".", ""));
 	for (const AnimationClip::Event &event : clip.events)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Description.h"
 #include "engine/motion/Curve.h"
 
 #include <cstdint>
@@ -14,11 +15,13 @@
 // A movement of what lies below an object: where each thing is at which moment, how large, how visible, and what is
 // called on the way.
 struct AnimationClip {
-	enum class Target : std::uint8_t { Position, Rotation, Scale, Alpha, Color, Active };
+	enum class Target : std::uint8_t { Position, Rotation, Scale, Alpha, Color, Active, Field };
 	struct Track {
 		std::string path; // from the object that is animated; "." is that object itself
 		Target target;
 		std::vector<Curve> values;
+		const Description *component = nullptr; // whose field it is
+		const Field *field = nullptr;
 	};
 	static constexpr float AtEnd = std::numeric_limits<float>::infinity();
 	struct Event {
@@ -47,7 +50,8 @@ struct AnimationClip {
 //     clip NewTaskClose : WindowClose             begins as a copy, of this file or of another (Window/WindowClose)
 //
 // What changes is the position (two or three numbers), the rotation in degrees (one, about z, or three), the scale (one
-// for all directions, two or three), alpha, color (#rrggbb) or active (yes, no). For the curves see Curve.h.
+// for all directions, two or three), alpha, color (#rrggbb), active (yes, no), or a field of a component with one to
+// four numbers, like Sprite.fill. For the curves see Curve.h.
 class AnimationClips {
 public:
 	// Throws a FormatError that names the line.

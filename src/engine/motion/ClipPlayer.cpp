@@ -32,6 +32,19 @@ void Tint(const Object &object, const std::vector<Curve> &values, float time)
 	colored->SetColor(color);
 }
 
+void SetField(const Object &object, const AnimationClip::Track &track, float time)
+{
+	Component *component = object.FindComponent(*track.component);
+	if (!component)
+		return;
+	void *field = track.field->at(*component);
+	if (track.field->kind == &fieldKind<int>)
+		*static_cast<int *>(field) = int(std::lround(track.values[0].At(time)));
+	else
+		for (std::size_t i = 0; i < track.values.size(); i++)
+			static_cast<float *>(field)[i] = track.values[i].At(time);
+}
+
 void Apply(Object &object, const AnimationClip::Track &track, float time)
 {
 	const std::vector<Curve> &values = track.values;
@@ -54,6 +67,8 @@ void Apply(Object &object, const AnimationClip::Track &track, float time)
 		return Tint(object, values, time);
 	case Target::Active:
 		return object.SetActive(values[0].At(time) != 0);
+	case Target::Field:
+		return SetField(object, track, time);
 	}
 }
 }

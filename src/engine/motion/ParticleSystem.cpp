@@ -67,11 +67,22 @@ void ParticleSystem::OnEnabled()
 		Start();
 }
 
+void ParticleSystem::Advance(float seconds)
+{
+	for (const Ref<ParticleSystem> &system : GetObject().GetAllBelow<ParticleSystem>())
+		system->Pass(seconds);
+}
+
 void ParticleSystem::OnAnimate()
+{
+	Pass(Time::Delta());
+}
+
+void ParticleSystem::Pass(float seconds)
 {
 	if (!IsPlaying())
 		return;
-	mTime += Time::Delta();
+	mTime += seconds;
 	if (mTime >= std::max<double>(mStopped + life.y, isLooping ? 0 : duration))
 		mTime = -1;
 }

@@ -39,6 +39,8 @@ public:
 	void Play();
 	// Lets those that are there come to their end.
 	void Stop();
+	// Lets time pass for all of them beside that of the game, which may be standing still.
+	void Advance(float seconds);
 	bool IsPlaying() const { return mTime >= 0; }
 
 protected:
@@ -49,6 +51,7 @@ protected:
 
 private:
 	void Start();
+	void Pass(float seconds);
 	void DrawParticle(const DrawContext &context, const DrawOrder &order, std::int64_t particle, float age) const;
 
 	// A particle is its number: from that everything about it follows at any time.
