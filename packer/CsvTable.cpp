@@ -84,6 +84,31 @@ void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
 	}
 }
 
+void CsvTable::Add(const CsvTable &more, std::string_view key)
+{
+	std::vector<std::size_t> places; // of the other columns in this table
+	for (const std::string &column : more.mColumns) {
+		places.push_back(std::find(mColumns.begin(), mColumns.end(), column) - mColumns.begin());
+		if (places.back() == mColumns.size())
+			mColumns.push_back(column);
+	}
+	for (Row &row : mRows)
+		row.cells.resize(mColumns.size());
+	for (const Row &added : more.mRows) {
+		auto row = std::find_if(mRows.begin(), mRows.end(),
+			[&](const Row &known) { return !key.empty() && Cell(known, key) == more.Cell(added, key); });
+		if (row == mRows.end())
+			row = mRows.insert(row, {added.place, std::vector<std::string>(mColumns.size())});
+		for (std::size_t i = 0; i < places.size(); i++) {
+			std::string &cell = row->cells[places[i]];
+			if (!cell.empty() && !added.cells[i].empty() && more.mColumns[i] != key)
+				throw SourceError(added.place, more.mColumns[i] + " stands at " + row->place + " already");
+			if (cell.empty())
+				cell = added.cells[i];
+		}
+	}
+}
+
 const std::string &CsvTable::Cell(const Row &row, std::string_view column) const
 {
 	static const std::string none;

@@ -23,6 +23,8 @@ public:
 	const std::vector<Row> &Rows() const { return mRows; }
 	// The rows of the other table whose key this one lacks.
 	void AddMissing(const CsvTable &other, std::string_view key);
+	// The same table goes on in another file: with more rows, or with more about those that are there.
+	void Add(const CsvTable &more, std::string_view key);
 
 	// Empty when the table has no such column.
 	const std::string &Cell(const Row &row, std::string_view column) const;

@@ -38,14 +38,25 @@ std::string Placeholders(const std::string &text)
 			found += placeholder;
 	return found;
 }
+
+// By name. "Element.gains.csv" goes on with "Element.csv".
+std::map<std::string, CsvTable> ReadTables(const std::filesystem::path &folder)
+{
+	std::vector<std::filesystem::path> files = FilesIn(folder, ".csv");
+	std::stable_partition(files.begin(), files.end(), [](const auto &file) { return !file.stem().has_extension(); });
+	std::map<std::string, CsvTable> tables;
+	for (const auto &file : files) {
+		const std::string name = file.stem().stem().string();
+		if (auto [place, isNew] = tables.emplace(name, CsvTable(file)); !isNew)
+			place->second.Add(CsvTable(file), KeyOf(name).column);
+	}
+	return tables;
+}
 }
 
-Tables::Tables(const std::filesystem::path &tables, const std::filesystem::path &texts) : mFolder(tables)
+Tables::Tables(const std::filesystem::path &tables, const std::filesystem::path &texts)
+	: mFolder(tables), mTables(ReadTables(tables)), mLanguages(ReadTables(texts))
 {
-	for (const auto &file : FilesIn(tables, ".csv"))
-		mTables[file.stem().string()] = CsvTable(file);
-	for (const auto &file : FilesIn(texts, ".csv"))
-		mLanguages[file.stem().string()] = CsvTable(file);
 	// What nobody has translated yet stands there in English.
 	if (auto english = mLanguages.find("en"); english != mLanguages.end())
 		for (auto &[name, texts] : mLanguages)

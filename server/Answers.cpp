@@ -10,8 +10,8 @@ const AnswerRule *FindRule(int command)
 {
 	static const std::map<int, AnswerRule> rules = [] {
 		std::map<int, AnswerRule> all;
-		for (const auto *list :
-			{&loginAnswers, &bindingAnswers, &boardAnswers, &shopAnswers, &taskAnswers, &rewardAnswers, &mailAnswers})
+		for (const auto *list : {&loginAnswers, &bindingAnswers, &boardAnswers, &shopAnswers, &mainTaskAnswers,
+				 &taskAnswers, &rewardAnswers, &mailAnswers})
 			for (const AnswerRule &rule : *list)
 				all.emplace(rule.command, rule);
 		return all;

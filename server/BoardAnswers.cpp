@@ -1,7 +1,8 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
-#include "records/gs_board.h"
 #include "server/Account.h"
+#include "server/Board.h"
+#include "server/MainTasks.h"
 
 // What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
 // by itself.
@@ -53,12 +54,8 @@ GSProto::stPlayerDIYMap LoadLayer(const Request &request, int rule, int layer)
 std::string LoadLists(const Request &request, int rule)
 {
 	std::string lists;
-	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++) {
-		auto list = request.Load<GSProto::stExternInfo>(NameOf(rule, type));
-		if (type == GSProto::enSaveMapExternInfoType_UnlockFlag && list.lstUnlockFlag.empty())
-			list.lstUnlockFlag = DesignOf(request, rule).openAreas;
-		lists += Encode(list);
-	}
+	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++)
+		lists += Encode(LoadList(request, rule, type));
 	return lists;
 }
 
@@ -172,6 +169,7 @@ void ChangeCounters(Request &request)
 	const std::string &text = request.message.csChangeCoreprop->strProp;
 	std::vector<std::string> numbers = Split(text, '#');
 	auto assets = request.Load<GSProto::AccountAssets>();
+	const int before = assets.iArenaMoney;
 	for (std::size_t i = 0; i + 2 < numbers.size(); i += 3) {
 		int counter = ReadInt(numbers[i + 1]), value = ReadInt(numbers[i + 2]);
 		for (const auto &known : boardCounters)
@@ -180,6 +178,8 @@ void ChangeCounters(Request &request)
 	}
 	request.Save(assets);
 	request.Answer(&GSProto::SCMessage::scChangeCoreprop).strProp = text;
+	if (assets.iArenaMoney > before)
+		LevelMayHaveRisen(request);
 }
 
 // A block that gives something which is not the board's to count, such as diamonds. With the amount 0 it gives as many
@@ -205,6 +205,14 @@ void UseBlock(Request &request)
 	request.Save(assets);
 	answer.updateAssets = assets;
 }
+}
+
+GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
+{
+	auto list = request.Load<GSProto::stExternInfo>(NameOf(rule, type));
+	if (type == GSProto::enSaveMapExternInfoType_UnlockFlag && list.lstUnlockFlag.empty())
+		list.lstUnlockFlag = DesignOf(request, rule).openAreas;
+	return list;
 }
 
 const std::vector<AnswerRule> boardAnswers = {

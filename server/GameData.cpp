@@ -42,6 +42,7 @@ GameData GameData::Load(const std::string &folder)
 	ReadTable(*tables, data.mainTasks);
 	ReadTable(*tables, data.dayTasks);
 	ReadTable(*tables, data.elements);
+	ReadTable(*tables, data.levels);
 	ReadTable(*tables, data.values);
 	ReadTable(*tables, data.shop);
 	ReadTable(*tables, data.signIns);

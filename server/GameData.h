@@ -24,6 +24,7 @@ struct GameData {
 	QVGame::Achievement mainTasks;
 	QVGame::DayTask dayTasks;
 	QVGame::Element elements;
+	QVGame::Exp levels;
 	QVGame::Global values;
 	QVGame::Shop shop;
 	QVGame::SignIn signIns;

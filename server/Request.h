@@ -86,6 +86,7 @@ extern const std::vector<AnswerRule> loginAnswers;
 extern const std::vector<AnswerRule> bindingAnswers;
 extern const std::vector<AnswerRule> boardAnswers;
 extern const std::vector<AnswerRule> shopAnswers;
+extern const std::vector<AnswerRule> mainTaskAnswers;
 extern const std::vector<AnswerRule> taskAnswers;
 extern const std::vector<AnswerRule> rewardAnswers;
 extern const std::vector<AnswerRule> mailAnswers;

@@ -1,5 +1,6 @@
 #include "config/PlayerFactory.h"
 
+#include "config/Levels.h"
 #include "core/GameManager.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -13,18 +14,7 @@ using Bracket = QVGame::TimeToDiamondItem;
 
 constexpr int hiddenPortrait = 10000;
 
-int LevelOf(const std::vector<RecordRef<ExpItem>> &levels, int total, int ExpItem::*needed)
-{
-	std::int64_t sum = 0;
-	for (const auto &level : levels) {
-		sum += (*level).*needed;
-		if (sum > total)
-			return level->mID;
-	}
-	return levels.empty() ? 0 : levels.back()->mID;
-}
-
-int BeginOf(int level, const std::vector<RecordRef<ExpItem>> &levels, int ExpItem::*needed)
+int BeginOf(int level, const LevelRows &levels, int ExpItem::*needed)
 {
 	int total = 0;
 	for (const auto &item : levels)

@@ -8,12 +8,17 @@ DESCRIBE(FenroUI, OnCloseClick, OnCloseAnimation)
 
 void FenroUI::CloseUI()
 {
+	CloseWith("WindowClose");
+}
+
+void FenroUI::CloseWith(std::string_view state)
+{
 	Ref<Animator> animator = GetObject().Get<Animator>();
-	if (!animator || !animator->HasState("WindowClose"))
+	if (!animator || !animator->HasState(state))
 		return OnCloseAnimation();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOSE_WINDOW);
-	if (animator->State() != "WindowClose")
-		animator->Play("WindowClose");
+	if (animator->State() != state)
+		animator->Play(state);
 }
 
 void FenroUI::OnCloseAnimation()

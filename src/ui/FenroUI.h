@@ -28,5 +28,9 @@ public:
 	// The window has closed before the player's eyes: it leaves the stack.
 	virtual void OnCloseAnimation();
 
+protected:
+	// For windows that go in a way of their own: the state of their animator that ends with OnCloseAnimation.
+	void CloseWith(std::string_view state);
+
 	DESCRIBED(FenroUI, Component)
 };

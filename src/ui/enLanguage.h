@@ -60,6 +60,7 @@ struct enLanguage {
 		KEY_MESSAGEBOX_NODIAMIND = 1012, // "More diamonds"
 		KEY_STR_1019 = 1019, // the first of nine lines for the loading picture
 		KEY_STR_1039 = 1039, // too little of {0}
+		KEY_STR_1101 = 1101, // how an account is bound
 		KEY_STR_1180 = 1180, // "Do you want to leave the game?"
 		KEY_RUNE_NAME10 = 1234, // "More skill pieces"
 		KEY_RUNE_NAME11 = 1235, // "skill pieces"

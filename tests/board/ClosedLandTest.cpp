@@ -17,38 +17,6 @@ protected:
 	static int Sticks() { return BoardCounters::GetInstance().Get(eP_MagicStick); }
 
 	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
-	void LookAt(Ref<Object> object)
-	{
-		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, object);
-		player.Pass(1);
-	}
-
-	// The elements of a kind that can be played with, the nearest to a cell first.
-	std::vector<Cell> Near(Cell cell, int element)
-	{
-		std::vector<Cell> found;
-		for (PieceId piece : board().Pieces())
-			if (board().Find(piece)->element == element && board().CanPickUp(piece))
-				found.push_back(board().Find(piece)->area.anchor);
-		std::ranges::sort(found, {}, [cell](Cell other) {
-			return (other.x - cell.x) * (other.x - cell.x) + (other.y - cell.y) * (other.y - cell.y);
-		});
-		return found;
-	}
-
-	// Carries two to a third one.
-	void CombineThree(int element, Cell around)
-	{
-		const std::vector<Cell> three = Near(around, element);
-		ASSERT_GE(three.size(), 3u) << element;
-		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(three[0]));
-		const std::optional<Cell> beside = board().NearestFreeSpot(three[0], 1, 1);
-		player.Drag(PlaceOf(three[1]), PlaceOf(*beside));
-		player.Pass(0.7f);
-		player.Drag(PlaceOf(three[2]), PlaceOf(three[0]));
-		player.Pass(1);
-	}
-
 	void Buy(int area)
 	{
 		const std::string mark = MarkOf(area);

@@ -84,6 +84,19 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_EQ(sprites.sprites[1].left, 4 * sprites.scale);
 }
 
+TEST_F(Packing, ATableGoesOnInOtherFiles)
+{
+	Write("tables/Element.more.csv", "mBlockID,mGainExp\n602,3\n603,8\n");
+	Write("texts/en.more.csv", "mID,mValue\n3,Later\n");
+	Pack();
+	auto elements = Decode<QVGame::Element>(Load("Android/bin", "element"));
+	ASSERT_EQ(elements.mSzDataList.size(), 3u);
+	EXPECT_EQ(elements.mSzDataList[1]->mTypeId, 1);
+	EXPECT_EQ(elements.mSzDataList[1]->mGainExp, 3);
+	EXPECT_EQ(elements.mSzDataList[2]->mBlockID, 603);
+	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/en")).mSzDataList[2]->mValue, "Later");
+}
+
 TEST_F(Packing, LeavesAloneWhatHasNotChanged)
 {
 	Pack();
@@ -126,6 +139,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"tables/Element.csv", "mBlockID,mNextId\n601,602\n", "Element.csv:2: mNextId: there is no element 602"},
 		{"tables/Element.csv", "mBlockID,mColour\n601,1\n", "Element.csv:2: the table Element has no column mColour"},
 		{"tables/Element.csv", "mBlockID,mBlockLv\n601,two\n", "mBlockLv: \"two\" is no whole number"},
+		{"tables/Element.more.csv", "mBlockID,mTypeId\n601,4\n", "Element.more.csv:2: mTypeId stands at"},
 		{"tables/Monster.csv", "mID\n1\n", "the program knows no table Monster"},
 		{"tables/Element.csv", "mBlockID\n1\n", "Element.csv:2: an element cannot have the id 1"},
 		{"tables/Element.csv", "mBlockID\n200001\n", "Element.csv:2: an id above 100000 is 200000"},

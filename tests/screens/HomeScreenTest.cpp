@@ -1,58 +1,37 @@
-#include "board/BoardCounters.h"
-#include "config/GameRes.h"
-#include "core/GlobalEventManager.h"
-#include "model/Actor.h"
+#include "support/HomeScreen.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
-#include "support/PackedGame.h"
 
 #include <gmock/gmock.h>
 
-// The screen over the home map with the real data, for a player who has signed in.
-class HomeScreen : public PackedGame {
+class CounterBar : public HomeScreen {
 protected:
-	HomeScreen() : PackedGame("UILogo")
-	{
-		GameRes::Init();
-		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
-			BoardCounters::GetInstance().SetFromServer(ePropId(id), 20);
-		OwnProfile()->mPlayerLevel = 1;
-		LoadScene("UILogin");
-		player.Pass(0.1f);
-	}
-
 	static inline const std::string bar = "UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/";
 	std::string Counter(const std::string &name) { return player.Read(bar + name); }
-	void ShowCounters(const std::vector<int> &items)
-	{
-		GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
-	}
+	void ShowCounters(const std::vector<int> &items) { Tell(EVENT_UI_PROPERTY_SHOW, items); }
 	void Refresh(ePropId counter, int value)
 	{
 		BoardCounters::GetInstance().Set(counter, value);
-		GlobalEventManager::GetInstance().SetEvent(
-			EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{counter, {}, value, 0, false});
+		Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{counter, {}, value, 0, false});
 	}
 };
 
-TEST_F(HomeScreen, GoldFliesIntoItsCounterShareByShare)
+TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 {
 	BoardCounters::GetInstance().Add(eP_Gold, 25);
-	GlobalEventManager::GetInstance().SetEvent(
-		EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{eP_Gold, {-0.5f, -0.3f, 0}, 25, 0, true});
+	Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{eP_Gold, {-0.5f, -0.3f, 0}, 25, 0, true});
 	EXPECT_EQ(Counter("D"), "[9d4114]20[-]");
 	player.Pass(1);
-	player.SavePicture(testing::TempDir() + "/flight.png");
+	Save("flight");
 	player.Pass(0.5f);
 	EXPECT_EQ(Counter("D"), "[9d4114]26[-]") << "some have landed, each with its share";
-	player.SavePicture(testing::TempDir() + "/landing.png");
+	Save("landing");
 	player.Pass(1.5f);
 	EXPECT_EQ(Counter("D"), "[9d4114]45[-]");
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
 }
 
-TEST_F(HomeScreen, EnergyTellsByItsColourHowMuchThereIs)
+TEST_F(CounterBar, EnergyTellsByItsColourHowMuchThereIs)
 {
 	for (const auto &[value, text] : {std::pair(0, "[d81e1e]0[-][9d4114]/100[-]"), {12, "[9d4114]12/100[-]"},
 			 {100, "[9d4114]100/100[-]"}, {135, "[3e8b09]135[-][9d4114]/100[-]"}}) {
@@ -61,7 +40,7 @@ TEST_F(HomeScreen, EnergyTellsByItsColourHowMuchThereIs)
 	}
 }
 
-TEST_F(HomeScreen, WindowsMayShowOtherCountersForAWhile)
+TEST_F(CounterBar, WindowsMayShowOtherCountersForAWhile)
 {
 	ShowCounters({1008, 1007, 1056});
 	Refresh(eP_Conch, 3);
@@ -74,7 +53,7 @@ TEST_F(HomeScreen, WindowsMayShowOtherCountersForAWhile)
 	EXPECT_EQ(Counter("A"), "[9d4114]2/2[-]");
 }
 
-TEST_F(HomeScreen, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
+TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 {
 	OwnProfile()->mPlayerLevel = 3;
 	TuvoCurrencyPropertyScript::Refresh();
@@ -88,5 +67,5 @@ TEST_F(HomeScreen, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	EXPECT_TRUE(player.Sees(bar + "B/Finger"));
 	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
 	player.Pass(0.5f);
-	player.SavePicture(testing::TempDir() + "/energy.png");
+	Save("energy");
 }

@@ -1,5 +1,6 @@
 #include "server/Answers.h"
 
+#include "engine/Gzip.h"
 #include "engine/Log.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -32,10 +33,11 @@ protected:
 		data.store.mSzDataList = {QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack1", .mValue = 100},
 			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029}};
 		data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 101,
-			.mAchievementType = 2012,
-			.mMaxProgress = 3,
-			.mReward = "1#2#5#1#1#50",
-			.mNextTaskId = "102"}};
+										  .mMaxProgress = 3,
+										  .mReward = "1#2#5#1#1#50",
+										  .mProgressConditions = 2012,
+										  .mNextTaskId = "102"},
+			QVGame::AchievementItem{.mAchievementID = 102, .mMaxProgress = 2, .mProgressConditions = 2013}};
 		for (int id = 1; id <= 9; id++)
 			data.dayTasks.mSzDataList.push_back(
 				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
@@ -177,6 +179,44 @@ TEST_F(Answers, AMainTaskFromItsOpeningToTheNextOne)
 	EXPECT_EQ(taken.at(1).scPushAsset->updateAssets->iDiamond, 25);
 	EXPECT_EQ(taken.at(2).scPlayerinfoAchievementCreate->stCreate.at(0)->iArchieveID, 102);
 	EXPECT_EQ(Ask(take).scPlayerInfoAchievementReceive->iResult, 1);
+}
+
+// A level, an area, an element: the tasks about them may come late.
+TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
+{
+	data.maps[1000].openAreas = {101};
+	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1"},
+		QVGame::ExpItem{.mID = 2, .mPlayerExp = 10, .mTaskId = "2#3"}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 10}};
+	data.mainTasks.mSzDataList.clear();
+	for (int kind : {en_ArchiveType_PlayerLV + 0, 102, 603})
+		data.mainTasks.mSzDataList.push_back(
+			QVGame::AchievementItem{.mAchievementID = int(data.mainTasks.mSzDataList.size()) + 1,
+				.mMaxProgress = kind == en_ArchiveType_PlayerLV ? 3 : 1,
+				.mProgressConditions = kind});
+	auto progress = [this] {
+		CSMessage question{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT};
+		question.csPlayerInfoAchievement.Make();
+		const auto tasks = AskAll(question).back().scPlayerInfoAchievement;
+		std::vector<int> progress;
+		for (const auto &task : tasks->szAchievementList)
+			progress.push_back(task->iCurProgress);
+		return progress;
+	};
+	auto save = [this](int type, const stExternInfo &list) {
+		CSMessage question{.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO};
+		question.csSsavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS{
+			.eSaveType = type, .byExternBuf = Gzip(Encode(list)), .iGameRule = 1000};
+		Ask(question);
+	};
+	EXPECT_THAT(progress(), ElementsAre(1));
+
+	save(enSaveMapExternInfoType_UnlockFlag, {.lstUnlockFlag = {101, 102}});
+	save(enSaveMapExternInfoType_ElementFlag, {.lstElementFlag = std::vector<std::uint32_t>(19, 1u << 603 % 32)});
+	CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
+	counters.csChangeCoreprop.Make().strProp = "1#12#15";
+	auto moved = AskAll(counters);
+	EXPECT_EQ(moved.at(1).scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 2);
+	EXPECT_THAT(progress(), ElementsAre(2, 1, 1));
 }
 
 TEST_F(Answers, DailyTasksComeAnewEachDay)

@@ -5,6 +5,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
 #include "core/GameData.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Ping.h"
@@ -13,8 +14,11 @@
 #include "net/QVNetworkManager.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
+#include "ui/UIRootCacheManager.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 // The whole game with its home server, from the logo to the home board, and from there on as the test plays.
 class HomeGame : public testing::Test {
@@ -29,6 +33,10 @@ protected:
 												   R"(", "arraignment": "0", "zoneId": "1", "locId": "20001"}]})"});
 		});
 		SetPingScript([](const std::string &, int) { return std::optional(10); });
+		server.atFrameEnd = [this] {
+			if (!seesWindows && UIRootCacheManager::GetInstance().Peek())
+				UIRootCacheManager::DoClear();
+		};
 		Start();
 	}
 	~HomeGame() override
@@ -60,6 +68,39 @@ protected:
 			TileMapEdit::GetTilePos(board().GetLand(), cell)));
 	}
 
+	void LookAt(Ref<Object> object)
+	{
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, object);
+		player.Pass(1);
+	}
+
+	// The elements of a kind that can be played with, the nearest to a cell first.
+	std::vector<Cell> Near(Cell cell, int element)
+	{
+		std::vector<Cell> found;
+		for (PieceId piece : board().Pieces())
+			if (board().Find(piece)->element == element && board().CanPickUp(piece))
+				found.push_back(board().Find(piece)->area.anchor);
+		std::ranges::sort(found, {}, [cell](Cell other) {
+			return (other.x - cell.x) * (other.x - cell.x) + (other.y - cell.y) * (other.y - cell.y);
+		});
+		return found;
+	}
+
+	// Carries two to a third one.
+	void CombineThree(int element, Cell around)
+	{
+		const std::vector<Cell> three = Near(around, element);
+		ASSERT_GE(three.size(), 3u) << element;
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(three[0]));
+		const std::optional<Cell> beside = board().NearestFreeSpot(three[0], 1, 1);
+		player.Drag(PlaceOf(three[1]), PlaceOf(*beside));
+		player.Pass(0.7f);
+		player.Drag(PlaceOf(three[2]), PlaceOf(three[0]));
+		player.Pass(1);
+	}
+
 	Player player;
 	HomeServer server;
+	bool seesWindows = false; // those that open by themselves take the touches that are meant for the board
 };

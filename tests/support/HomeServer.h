@@ -7,6 +7,7 @@
 #include "server/GameServer.h"
 
 #include <chrono>
+#include <functional>
 #include <thread>
 
 // The home server in step with the clock of a test: no frame ends before the server has answered all that the game has
@@ -19,13 +20,19 @@ public:
 	explicit HomeServer(const std::string &file = ":memory:")
 		: mServer({.dataFolder = FENRO_BUILD_DIR "/data", .file = file})
 	{
-		World::SetDrawing([this] { Settle(); });
+		World::SetDrawing([this] {
+			if (atFrameEnd)
+				atFrameEnd();
+			Settle();
+		});
 	}
 	~HomeServer() { World::SetDrawing({}); }
 
 	GameServer *operator->() { return &mServer; }
 	// When the game has gone to another one.
 	void StayInStepWith(GameServer &other) { mCurrent = &other; }
+
+	std::function<void()> atFrameEnd; // what the test does in each frame
 
 private:
 	// A mark comes after everything that was sent before it. The server may have seen the last questions only after the

@@ -7,15 +7,6 @@
 
 DESCRIBE(NoticeBoxScript, mLabelDes, mLabelDes2)
 
-namespace {
-// The doors around the home map make room for it.
-void ShowDoors(bool isShown)
-{
-	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-		home->SetLoginUIState(isShown);
-}
-}
-
 void NoticeBoxScript::OpenTask(int iNoticeID)
 {
 	UIRootCacheManager::OpenTask(enFuncName_Tuvo_NoticeBox, [iNoticeID] {
@@ -26,7 +17,7 @@ void NoticeBoxScript::OpenTask(int iNoticeID)
 
 void NoticeBoxScript::SetDisplay(int iNoticeID)
 {
-	ShowDoors(false);
+	UILogin::SetLoginUIState(false);
 	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
@@ -35,6 +26,6 @@ void NoticeBoxScript::SetDisplay(int iNoticeID)
 
 void NoticeBoxScript::OnCloseAnimation()
 {
-	ShowDoors(true);
+	UILogin::SetLoginUIState(true);
 	FenroUI::OnCloseAnimation();
 }

@@ -4,7 +4,6 @@
 #include "config/PlayerFactory.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
@@ -14,6 +13,8 @@
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "platform/AnalyticsManager.h"
+#include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
@@ -21,8 +22,8 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 
-DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore, OpenWikepedia,
-	OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick)
+DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
+	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick)
 
 namespace {
 constexpr int LevelOfMarket = 4;
@@ -36,6 +37,7 @@ void UILogin::OnStart()
 	Actor::LoginSSO();
 	InitEvent(true);
 	RealStart();
+	mMainTaskPanel->SetDisplay();
 	SetNewElemetnState();
 	CheckUIState();
 	PlayerSystem::SendTaskRedRequest();
@@ -85,14 +87,13 @@ void UILogin::RealStart()
 		CounterItem::Energy, CounterItem::Workers});
 }
 
-// The tasks, which the server counts.
+// The answer with the tasks ends the waiting.
 void UILogin::SendRequest()
 {
 	if (!OwnProfile())
 		return;
 	UINetTipsSgl::Show();
 	PlayerSystem::SendAchievementLoginRequest();
-	PlayerSystem::SendQueryAchievementRequest(OwnProfile()->mUUID);
 }
 
 void UILogin::SetUIState(std::string_view name, bool isShown)
@@ -108,9 +109,17 @@ Ref<Object> UILogin::GetUITra(std::string_view name) const
 
 void UILogin::SetLoginUIState(bool isShown)
 {
-	for (const Ref<Object> &group : {mBottomRightObj, mLeftObj})
+	const Ref<UILogin> home = GetInstanceWithoutCreate();
+	if (!home)
+		return;
+	for (const Ref<Object> &group : {home->mBottomRightObj, home->mLeftObj})
 		if (group)
 			group->SetActive(isShown);
+}
+
+Vec3 UILogin::GetTaskMainItemPos(int index) const
+{
+	return mMainTaskPanel->GetTaskMainItemPos(index);
 }
 
 void UILogin::CheckUIState()
@@ -145,8 +154,7 @@ void UILogin::CheckNewLevel()
 		return;
 	profile->mPlayerLevel = level;
 	AnalyticsManager::GetInstance().Event("level_up", {{"level", ToText(level)}});
-	LogInfo("level " + ToText(level) + " is reached; nobody gives its rewards yet");
-	CheckUIState();
+	FenroPlayerUpgradeScript::OpenTask(level, true);
 	SetInstanceMapState();
 	if (level == 5)
 		PlayerSystem::SendQuerySevenDayawardRequest();

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+class FenroMainTask;
 class LevelProgressScript;
 class TuvoCurrencyPropertyScript;
 
@@ -16,7 +17,10 @@ public:
 	void SetUIState(std::string_view name, bool isShown);
 	Ref<Object> GetUITra(std::string_view name) const;
 	// The doors at the bottom right and the column at the left make room for some windows.
-	void SetLoginUIState(bool isShown);
+	static void SetLoginUIState(bool isShown);
+
+	// Where a new task flies to.
+	Vec3 GetTaskMainItemPos(int index) const;
 
 	// The player's level or features have changed: some doors may open.
 	void CheckUIState();
@@ -72,6 +76,7 @@ private:
 
 	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
 	Ref<LevelProgressScript> mExpTra;
+	Ref<FenroMainTask> mMainTaskPanel;
 	Ref<Object> mBottomRightObj;
 	Ref<Object> mLeftObj;
 	bool isGetWorker = false;        // the first one has been welcomed

@@ -3,7 +3,6 @@
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -16,7 +15,6 @@
 #include "model/ShopSystem.h"
 #include "records/gs_progress.h"
 #include "screens/economy/FenroBuyNewPlayerGiftScript.h"
-#include "screens/home/NoticeBoxScript.h"
 #include "screens/home/UILogin.h"
 
 #include <algorithm>
@@ -40,8 +38,6 @@ void UILogin::HandleNewElementEvent(int, const Value &element)
 {
 	if (!element.IsNone())
 		ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
-	if (const int notice = ElementFactory::GetInstance().KindItem(element.Int()).mNoticeBoxId)
-		NoticeBoxScript::OpenTask(notice);
 	SetNewElemetnState();
 }
 

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "records/gs_board.h"
+#include "server/Request.h"
+
+constexpr int HomeMap = 1000; // as game rule
+
+// One of the lists that belong to a board beside its layers (GSProto::enSaveMapExternInfoType). A new board has the
+// areas open that everybody begins with.
+GSProto::stExternInfo LoadList(const Request &request, int rule, int type);

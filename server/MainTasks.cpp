@@ -1,0 +1,209 @@
+#include "server/MainTasks.h"
+
+#include "config/Levels.h"
+#include "engine/Text.h"
+#include "records/gs_progress.h"
+#include "server/Account.h"
+#include "server/Board.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace {
+using MainTasks = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC;
+using TaskRow = QVGame::AchievementItem;
+using TaskList = std::vector<RecordRef<GSProto::stAchieveCreate>>;
+
+constexpr int FirstElement = 200; // smaller numbers are areas
+
+const TaskRow *RowOf(const Request &request, int task)
+{
+	return FindRow(request.data.mainTasks, &TaskRow::mAchievementID, task);
+}
+
+bool IsClaimable(const Request &request, const GSProto::AchievementItem &task)
+{
+	const TaskRow *row = RowOf(request, task.iAchievementID);
+	return row && !task.bGetReward && task.iCurProgress >= row->mMaxProgress;
+}
+
+GSProto::AchievementItem *FindTask(MainTasks &tasks, int id)
+{
+	for (auto &task : tasks.szAchievementList)
+		if (task->iAchievementID == id)
+			return &*task;
+	return nullptr;
+}
+
+// Of tasks joined by "#", those that the player did not have yet. Now he has them.
+TaskList Open(const Request &request, MainTasks &tasks, std::string_view ids)
+{
+	TaskList opened;
+	for (const std::string &id : Split(ids, '#')) {
+		const TaskRow *row = RowOf(request, TryReadInt(id).value_or(0));
+		if (!row || FindTask(tasks, row->mAchievementID))
+			continue;
+		tasks.szAchievementList.emplace_back(GSProto::AchievementItem{
+			.iAchievementID = row->mAchievementID, .iAchievementItemType = row->mAchievementType});
+		opened.emplace_back(GSProto::stAchieveCreate{
+			.iArchieveID = row->mAchievementID, .iAchievementItemType = row->mAchievementType});
+	}
+	return opened;
+}
+
+int LevelOfPlayer(const Request &request)
+{
+	const int experience = request.Load<GSProto::AccountAssets>().iArenaMoney;
+	return LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
+}
+
+bool IsFound(const Request &request, int element)
+{
+	const auto bits = LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_ElementFlag).lstElementFlag;
+	return element / 32 < int(bits.size()) && bits[element / 32] & 1u << element % 32;
+}
+
+// Some things are reached only once. Where the player has been already before the task came, or while the link was
+// down, that counts as well.
+int Reached(const Request &request, const TaskRow &task)
+{
+	const int kind = task.mProgressConditions;
+	if (kind == GSProto::en_ArchiveType_PlayerLV)
+		return LevelOfPlayer(request);
+	if (task.mMaxProgress != 1)
+		return 0;
+	if (kind >= FirstElement)
+		return IsFound(request, kind);
+	return std::ranges::count(
+		LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag, kind);
+}
+
+// Moves open tasks on to where `progressOf` says that they are, and tells the client.
+void Advance(Request &request, MainTasks &tasks,
+	const std::function<std::int64_t(const GSProto::AchievementItem &, const TaskRow &)> &progressOf)
+{
+	MainTasks moved;
+	TaskList finished;
+	for (auto &task : tasks.szAchievementList) {
+		const TaskRow *row = RowOf(request, task->iAchievementID);
+		if (!row || task->iCurProgress >= row->mMaxProgress)
+			continue;
+		const auto progress = std::min<std::int64_t>(progressOf(*task, *row), row->mMaxProgress);
+		if (progress <= task->iCurProgress)
+			continue;
+		task->iCurProgress = std::int32_t(progress);
+		moved.szAchievementList.push_back(task);
+		if (progress == row->mMaxProgress)
+			finished.emplace_back(GSProto::stAchieveCreate{.iArchieveID = task->iAchievementID});
+	}
+	if (moved.szAchievementList.empty())
+		return;
+	request.Save(tasks);
+	request.Push(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_UPDATE, &GSProto::SCMessage::scPlayerInfoAchievement) = moved;
+	if (!finished.empty())
+		request.Push(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_FINISH, &GSProto::SCMessage::scPlayerinfoAchievementFinish)
+			.stFinish = finished;
+}
+
+void AdvanceToReached(Request &request, MainTasks &tasks)
+{
+	Advance(request, tasks, [&](const auto &, const TaskRow &row) { return Reached(request, row); });
+}
+
+// Levels bring tasks. The client asks for them once it has shown the level, which it may not have come to do.
+void OpenTasksOfLevels(const Request &request, MainTasks &tasks)
+{
+	const int level = LevelOfPlayer(request);
+	for (const auto &row : request.data.levels.mSzDataList)
+		if (row->mID <= level)
+			Open(request, tasks, row->mTaskId);
+}
+
+void ListMainTasks(Request &request)
+{
+	auto tasks = request.Load<MainTasks>();
+	OpenTasksOfLevels(request, tasks);
+	request.Save(tasks);
+	AdvanceToReached(request, tasks);
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
+	answer = tasks;
+	answer.iAchievementItemType = request.message.csPlayerInfoAchievement->iAchievementItemType;
+	std::erase_if(answer.szAchievementList,
+		[&](const auto &task) { return task->iAchievementItemType != answer.iAchievementItemType; });
+}
+
+void OpenMainTasks(Request &request)
+{
+	auto tasks = request.Load<MainTasks>();
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerinfoAchievementCreate);
+	for (const auto &wanted : request.message.csPlayerinfoAchievementCreate->stCreate)
+		for (const auto &opened : Open(request, tasks, std::to_string(wanted->iArchieveID)))
+			answer.stCreate.push_back(opened);
+	request.Save(tasks);
+	AdvanceToReached(request, tasks);
+}
+
+// The client adds gold and experience; diamonds and items come from here, and so do the tasks that follow.
+void TakeMainReward(Request &request)
+{
+	const int id = request.message.csPlayerInfoAchievementReceive->iAchievementID;
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievementReceive);
+	answer.iAchievementID = id;
+	auto tasks = request.Load<MainTasks>();
+	GSProto::AchievementItem *task = FindTask(tasks, id);
+	if (!task || !IsClaimable(request, *task)) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	task->bGetReward = true;
+	const TaskRow &row = *RowOf(request, id);
+	auto assets = CurrentAssets(request);
+	Give(assets, row.mReward);
+	PushAssets(request, assets);
+	const TaskList next = Open(request, tasks, row.mNextTaskId);
+	request.Save(tasks);
+	if (next.empty())
+		return;
+	request.Push(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE, &GSProto::SCMessage::scPlayerinfoAchievementCreate)
+		.stCreate = next;
+	AdvanceToReached(request, tasks);
+}
+
+void NoticeMainTasks(Request &request)
+{
+	const int kind = request.message.csPlayerInfoAchievementRed->iAchievementItemType;
+	auto tasks = request.Load<MainTasks>();
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievementRed);
+	answer.iAchievementItemType = kind;
+	answer.bIsRed = std::ranges::any_of(tasks.szAchievementList,
+		[&](const auto &task) { return task->iAchievementItemType == kind && IsClaimable(request, *task); });
+}
+}
+
+void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done)
+{
+	auto tasks = request.Load<MainTasks>();
+	Advance(request, tasks, [&](const GSProto::AchievementItem &task, const TaskRow &row) {
+		std::int64_t progress = task.iCurProgress;
+		if (done.iParamType == row.mProgressConditions)
+			progress += done.iParamValue;
+		for (const auto &more : done.lstMessgeProperty)
+			if (more->key == row.mProgressConditions)
+				progress += more->value;
+		return progress;
+	});
+}
+
+void LevelMayHaveRisen(Request &request)
+{
+	auto tasks = request.Load<MainTasks>();
+	AdvanceToReached(request, tasks);
+}
+
+const std::vector<AnswerRule> mainTaskAnswers = {
+	{GSProto::CMD_PLAYERINFO_ACHIVEMENT_LOGIN, nullptr},
+	{GSProto::CMD_PLAYERINFO_ACHIEVEMENT, ListMainTasks},
+	{GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE, OpenMainTasks},
+	{GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, TakeMainReward},
+	{GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RED, NoticeMainTasks},
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "server/Request.h"
+
+namespace GSProto {
+struct CMD_IMESSAGELAYER_CS;
+}
+
+// The main tasks are the player's road through the home map. Each counts one kind of thing, opens the next ones when
+// its reward is taken, and is kept for good.
+
+// The client tells what the player does, by its kind and how often.
+void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done);
+// There is more experience than before: perhaps a level that a task asks for.
+void LevelMayHaveRisen(Request &request);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "records/qv_progress.h"
+
+#include <vector>
+
+// The rows of the table "Exp", level 1 first. Each says how much experience its level takes until the next one begins;
+// the home map and the islands have a column each.
+using LevelRows = std::vector<RecordRef<QVGame::ExpItem>>;
+
+// The level that experience has led to so far.
+inline int LevelOf(const LevelRows &levels, int total, int QVGame::ExpItem::*needed)
+{
+	std::int64_t sum = 0;
+	for (const auto &level : levels) {
+		sum += (*level).*needed;
+		if (sum > total)
+			return level->mID;
+	}
+	return levels.empty() ? 0 : levels.back()->mID;
+}

@@ -1,0 +1,321 @@
+#include "screens/home/FenroMainTask.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "elements/ElementFactory.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Preferences.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/motion/Tweens.h"
+#include "model/Actor.h"
+#include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
+#include "records/gs_progress.h"
+#include "screens/home/FenroTaskFinishScript.h"
+#include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/FenroTaskScript.h"
+#include "screens/home/NoticeBoxScript.h"
+#include "ui/QVGridScript.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroMainTask, mGrid, mFinishTaskItem, mParticleSystemFinish, mArrowObjs)
+
+namespace {
+constexpr int TasksInView = 3;
+constexpr int WorkerElement = 701;
+constexpr int AccountTask = 181;
+constexpr char AccountIsBound[] = "2080";
+
+// Of the cells, and where they make room for the one that is celebrated.
+constexpr Vec3 Home(13, 0.4f, 0);
+constexpr Vec3 Below(13, -116, 0);
+constexpr float MoveUp = 0.5f;
+
+const RecordRef<QVGame::AchievementItem> &RowOf(int task)
+{
+	return PlayerFactory::GetInstance().GetAchievementItem(task);
+}
+
+bool IsDone(const GSProto::AchievementItem &task)
+{
+	const auto &row = RowOf(task.iAchievementID);
+	return row && task.iCurProgress >= row->mMaxProgress;
+}
+
+template <class List>
+auto Find(List &tasks, int id)
+{
+	return std::ranges::find_if(tasks, [id](const auto &task) { return task->iAchievementID == id; });
+}
+
+// One that the tables do not know cannot be shown, and must not keep the others away.
+template <class Record>
+std::vector<RecordRef<Record>> OnlyKnown(std::vector<RecordRef<Record>> tasks, int Record::*id)
+{
+	std::erase_if(tasks, [id](const auto &task) {
+		if (RowOf((*task).*id))
+			return false;
+		LogWarning("the tables know no task " + std::to_string((*task).*id));
+		return true;
+	});
+	return tasks;
+}
+
+template <class Kind>
+void Move(Object &object, Vec3 from, Vec3 to)
+{
+	auto &tween = object.GetOrAdd<Kind>();
+	tween.from = from;
+	tween.to = to;
+	tween.duration = MoveUp;
+	tween.Restart();
+}
+}
+
+void FenroMainTask::OnCreated()
+{
+	mGrid->onSetCell.Set(Bind<&FenroMainTask::HandleSetCell>(this));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_PLAYERINFO_REFRESHACHIEVEMENT, Bind<&FenroMainTask::HandleRefreshEvent>(this));
+	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&FenroMainTask::HandleCreateEvent>(this));
+	events.SubscribeEvent(EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, Bind<&FenroMainTask::HandleRewardEvent>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&FenroMainTask::HandleNewElementEvent>(this));
+	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&FenroMainTask::HandleLevelEvent>(this));
+	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&FenroMainTask::HandleFinishEvent>(this));
+	// What was said while the link was down is lost.
+	events.SubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&FenroMainTask::HandleSignInEvent>(this));
+}
+
+void FenroMainTask::SetDisplay()
+{
+	if (OwnProfile())
+		PlayerSystem::SendQueryAchievementRequest(OwnProfile()->mUUID);
+}
+
+void FenroMainTask::HandleRefreshEvent(int, const Value &args)
+{
+	const auto *news = args.As<EventArgs_PlayerAchievemnetQueue>();
+	if (!news || !news->data)
+		return;
+	const TaskList tasks = OnlyKnown(news->data->szAchievementList, &GSProto::AchievementItem::iAchievementID);
+	if (news->isUpdate)
+		TakeProgress(tasks);
+	else
+		TakeAll(tasks);
+}
+
+void FenroMainTask::TakeAll(const TaskList &tasks)
+{
+	mAchievementList = tasks;
+	mActiveAchievementList.clear();
+	std::ranges::copy_if(
+		tasks, std::back_inserter(mActiveAchievementList), [](const auto &task) { return !IsDone(*task); });
+	TaskFinishCheck();
+	ShowTasks(true);
+}
+
+// The cell of a task that is done stays until it is celebrated.
+void FenroMainTask::TakeProgress(const TaskList &tasks)
+{
+	bool isAnyDone = false;
+	for (const auto &task : tasks) {
+		const int id = task->iAchievementID;
+		if (auto held = Find(mAchievementList, id); held != mAchievementList.end())
+			*held = task;
+		auto shown = Find(mActiveAchievementList, id);
+		if (shown == mActiveAchievementList.end())
+			continue;
+		if (IsDone(*task)) {
+			mActiveAchievementList.erase(shown);
+			isAnyDone = true;
+			continue;
+		}
+		*shown = task;
+		for (const Ref<QVBaseCellScript> &cell : mGrid->Cells())
+			if (auto &item = static_cast<FenroTaskItemScript &>(*cell); item.TaskID() == id)
+				item.UpdateProgress(task);
+	}
+	if (isAnyDone)
+		TaskFinishCheck();
+}
+
+bool FenroMainTask::TaskFinishCheck()
+{
+	// The reward lies on the home map. Without that the task waits for the next visit.
+	if (!OwnProfile() || !TileMapEditorManager::IsMainGame())
+		return false;
+	bool isAnyDone = false;
+	for (const auto &task : TaskList(mAchievementList)) {
+		if (task->bGetReward || !IsDone(*task))
+			continue;
+		FenroTaskFinishScript::OpenTask(*task);
+		PlayerSystem::SendAchievementRewardRequest(task->iAchievementID);
+		isAnyDone = true;
+	}
+	return isAnyDone;
+}
+
+void FenroMainTask::HandleRewardEvent(int, const Value &args)
+{
+	const auto *answer = args.As<EventArgs_AchievementeReceive>();
+	if (!answer || !answer->data || answer->data->iResult != 0)
+		return;
+	if (auto paid = Find(mAchievementList, answer->data->iAchievementID); paid != mAchievementList.end())
+		(*paid)->bGetReward = true;
+}
+
+// New tasks come first.
+void FenroMainTask::HandleCreateEvent(int, const Value &created)
+{
+	const auto *list = created.As<std::vector<RecordRef<GSProto::stAchieveCreate>>>();
+	if (!list)
+		return;
+	TaskList tasks;
+	for (const auto &create : OnlyKnown(*list, &GSProto::stAchieveCreate::iArchieveID)) {
+		const int id = create->iArchieveID;
+		if (Find(mActiveAchievementList, id) != mActiveAchievementList.end())
+			continue;
+		std::erase_if(mAchievementList, [id](const auto &task) { return task->iAchievementID == id; });
+		mAchievementList.push_back(tasks.emplace_back(
+			GSProto::AchievementItem{.iAchievementID = id, .iAchievementItemType = create->iAchievementItemType}));
+	}
+	mActiveAchievementList.insert(mActiveAchievementList.begin(), tasks.begin(), tasks.end());
+	ShowTasks(false);
+	TellOfBoundAccount();
+}
+
+// The task to keep the garden with an account of another service is done when that has happened already.
+void FenroMainTask::TellOfBoundAccount() const
+{
+	auto task = Find(mActiveAchievementList, AccountTask);
+	if (task != mActiveAchievementList.end() && !(*task)->bGetReward && OwnProfile() &&
+		!Preferences::GetText(LocalConstKey::SSOType).empty())
+		TileMapEditorManager::playerArchiveAdd(AccountIsBound);
+}
+
+void FenroMainTask::HandleNewElementEvent(int, const Value &element)
+{
+	const auto &row = ElementFactory::GetInstance().ElementItem(element.Int());
+	if (!row)
+		return;
+	if (row->mNoticeBoxId > 0)
+		NoticeBoxScript::OpenTask(row->mNoticeBoxId);
+	if (row->mBlockID == WorkerElement)
+		FenroTaskScript::CreateTask(row->mTaskId);
+	else
+		FenroTaskScript::OpenTask(row->mTaskId, true);
+}
+
+void FenroMainTask::OpenWorkerTask()
+{
+	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
+}
+
+void FenroMainTask::HandleLevelEvent(int, const Value &)
+{
+	if (const auto &level = PlayerFactory::GetInstance().GetExpItem(PlayInfoData::iCurrentLevel()))
+		FenroTaskScript::OpenTask(level->mTaskId, true);
+}
+
+// The server opens what follows by itself.
+void FenroMainTask::HandleFinishEvent(int, const Value &task)
+{
+	if (const auto &row = RowOf(task.Int()))
+		FenroTaskScript::OpenTask(row->mNextTaskId, false);
+}
+
+void FenroMainTask::ShowTasks(bool isMadeAnew)
+{
+	// Where the list begins is measured with the cells at home, also while they make room.
+	Object &cells = mGrid->GetObject().Child(0);
+	const Vec3 place = cells.LocalPosition();
+	cells.SetLocalPosition(Home);
+	mGrid->SetCount(mActiveAchievementList.size(), isMadeAnew);
+	mGrid->ResetInitPos();
+	cells.SetLocalPosition(place);
+	for (const Ref<Object> &arrow : mArrowObjs)
+		arrow->SetActive(mActiveAchievementList.size() > TasksInView);
+}
+
+void FenroMainTask::HandleSetCell(QVBaseCellScript &cell)
+{
+	static_cast<FenroTaskItemScript &>(cell).SetDisPlay(mActiveAchievementList.at(cell.Index()));
+}
+
+void FenroMainTask::SetTaskOrder(const std::vector<int> &first)
+{
+	std::ranges::stable_sort(mActiveAchievementList, {},
+		[&first](const auto &task) { return std::ranges::find(first, task->iAchievementID) - first.begin(); });
+	ShowTasks(false);
+}
+
+void FenroMainTask::ReShowTask()
+{
+	CancelCalls<&FenroMainTask::EndFinishTaskAnimation>();
+	mFinishTaskItem->GetObject().SetActive(false);
+	Object &cells = mGrid->GetObject().Child(0);
+	if (Ref<PositionTween> move = cells.Get<PositionTween>())
+		Destroy(move);
+	cells.SetLocalPosition(Home);
+	ShowTasks(true);
+}
+
+void FenroMainTask::FinishTaskAnimation(const GSProto::AchievementItem &task)
+{
+	Ref<FenroMainTask> strip = GetInstanceWithoutCreate();
+	if (!strip)
+		return;
+	strip->ReShowTask();
+	Object &cell = strip->mFinishTaskItem->GetObject();
+	cell.SetLocalScale(Vec3(1));
+	cell.SetActive(true);
+	strip->mFinishTaskItem->SetDisPlay(task);
+	strip->mParticleSystemFinish->Play();
+	strip->mGrid->GetObject().Child(0).SetLocalPosition(Below);
+	strip->CallLater<&FenroMainTask::EndFinishTaskAnimation>(1);
+}
+
+void FenroMainTask::EndFinishTaskAnimation()
+{
+	Move<ScaleTween>(mFinishTaskItem->GetObject(), Vec3(1), Vec3(0));
+	Object &cells = mGrid->GetObject().Child(0);
+	Move<PositionTween>(cells, cells.LocalPosition(), Home);
+}
+
+Vec3 FenroMainTask::GetTaskMainItemPos(int index) const
+{
+	const auto &cells = mGrid->Cells();
+	if (index < 0 || index >= int(cells.size()))
+		return Vec3(0);
+	const Ref<Object> picture = cells[index]->GetObject().Find("BagItem/Root/SpriteBg/TextureItem");
+	return picture ? picture->Position() : Vec3(0);
+}
+
+int FenroMainTask::GetTaskProgress(int iAchievementID) const
+{
+	auto task = Find(mAchievementList, iAchievementID);
+	return task == mAchievementList.end() ? -1 : (*task)->iCurProgress;
+}
+
+bool FenroMainTask::isGetTask(int iAchievementID) const
+{
+	auto task = Find(mAchievementList, iAchievementID);
+	return task != mAchievementList.end() && !IsDone(**task);
+}
+
+bool FenroMainTask::isCompleteTask(int iAchievementID) const
+{
+	auto task = Find(mAchievementList, iAchievementID);
+	return task != mAchievementList.end() && (*task)->bGetReward;
+}
+
+int FenroMainTask::UnfinishedTaskCount()
+{
+	Ref<FenroMainTask> strip = GetInstanceWithoutCreate();
+	return strip ? strip->mGrid->Cells().size() : 0;
+}

@@ -1,0 +1,144 @@
+#include "screens/home/FenroPlayerUpgradeScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
+#include "config/PlayerFactory.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/motion/SkeletalAnimation.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "model/ShopSystem.h"
+#include "screens/home/RewardCells.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UILogin.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroPlayerUpgradeScript, mLabelPlayerLevel, mRewardItemPrefab, mGrid, mPlayerUpgradeObj, mUnLockNewOrderObj,
+	OnColseClick)
+
+namespace {
+std::string RewardsOf(int level, bool isMainGame)
+{
+	const auto &row = PlayerFactory::GetInstance().GetExpItem(level);
+	if (!row)
+		return "";
+	return isMainGame ? row->mUpgradeReward : row->mInstanceUpgradeReward;
+}
+
+void Give(const Award &award)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	switch (award.id) {
+	case CounterItem::Gold:
+		counters.Add(eP_Gold, award.value);
+		counters.Add(eP_GoldLifeEarned, award.value);
+		break;
+	case CounterItem::Diamonds:
+		ShopSystem::SendChangeDiamondRequest(award.value);
+		break;
+	case CounterItem::Energy:
+		TileMapEditorManager::AddEnergy(award.value);
+		break;
+	}
+}
+}
+
+void FenroPlayerUpgradeScript::OpenTask(int level, bool isMainGame)
+{
+	for (const Award &award : ReadAwardList(RewardsOf(level, isMainGame)))
+		Give(award);
+	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+		home->CheckUIState();
+	UIRootCacheManager::OpenTask(enFuncName_FenroPlayerUpgrade, [=] {
+		if (Ref<FenroPlayerUpgradeScript> window = UIRootCacheManager::GetFunc<FenroPlayerUpgradeScript>())
+			window->Show(std::max(1, level), isMainGame);
+	});
+}
+
+void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
+{
+	CancelAllCalls();
+	type = FenroPlayerUpgradeState_ShowPlayerLevel;
+	isAnimationing = true;
+	iCurrentPlayerLevel = level;
+	mIsMainGame = isMainGame;
+	mPlayerUpgradeObj->SetActive(true);
+	mUnLockNewOrderObj->SetActive(false);
+	mLabelPlayerLevel->SetText(ToText(level));
+	rewardCells::Show(*mGrid, mRewardItemPrefab, RewardsOf(level, isMainGame));
+
+	if (Ref<Animator> animator = GetObject().Get<Animator>())
+		animator->Play("FenroUpgradeOpen");
+	if (Ref<Object> figure = GetObject().Find("Root/Panel/shengji")) {
+		Ref<SkeletalAnimation> dance = figure->Get<SkeletalAnimation>();
+		dance->SetToSetupPose();
+		dance->SetAnimation("animation", false);
+	}
+	if (Ref<Object> effect = GetObject().Find("Root/shengji"))
+		effect->Get<ParticleSystem>()->Play();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_lvup_1);
+	CallLater<&FenroPlayerUpgradeScript::FlyRewards>(2);
+}
+
+void FenroPlayerUpgradeScript::FlyRewards()
+{
+	isAnimationing = false;
+	rewardCells::Fly(*mGrid, RewardsOf(iCurrentPlayerLevel, mIsMainGame));
+}
+
+void FenroPlayerUpgradeScript::OnColseClick()
+{
+	if (isAnimationing)
+		return;
+	const bool hasNewOrders =
+		mIsMainGame && !ElementFactory::GetInstance().GetUnLockElementProduceListByLevel(iCurrentPlayerLevel).empty();
+	if (type == FenroPlayerUpgradeState_ShowPlayerLevel && hasNewOrders)
+		ShowNewOrders();
+	else
+		CloseUI();
+}
+
+// Room is for two at most.
+void FenroPlayerUpgradeScript::ShowNewOrders()
+{
+	type = FenroPlayerUpgradeState_ShowUnLock;
+	mPlayerUpgradeObj->SetActive(false);
+	mUnLockNewOrderObj->SetActive(true);
+	if (Ref<Animator> animator = GetObject().Get<Animator>())
+		animator->Play("UnLockNewOrderShow");
+	const auto orders = ElementFactory::GetInstance().GetUnLockElementProduceListByLevel(iCurrentPlayerLevel);
+	mUnLockNewOrderObj->Find("One")->SetActive(orders.size() == 1);
+	mUnLockNewOrderObj->Find("Two")->SetActive(orders.size() > 1);
+	const Ref<Object> page = mUnLockNewOrderObj->Find(orders.size() == 1 ? "One" : "Two");
+	for (std::size_t i = 0; i < std::min<std::size_t>(orders.size(), 2); i++) {
+		const Ref<Object> entry = page->Find(i == 0 ? "Bg/Sprite/OrderItem" : "Bg/Sprite2/OrderItem");
+		const QVGame::ElementItem &goods = ElementFactory::GetInstance().KindItem(orders[i]->mID);
+		entry->Find("TextureInfo")->Get<UITextureInfo>()->SetDisplay(orders[i]->mID);
+		entry->Find("LabelName")
+			->Get<Label>()
+			->SetText(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(goods.mBlockName)));
+	}
+}
+
+void FenroPlayerUpgradeScript::CloseUI()
+{
+	CloseWith(type == FenroPlayerUpgradeState_ShowUnLock ? "UnLockNewOrderHidden" : "WindowClose");
+}
+
+void FenroPlayerUpgradeScript::OnCloseAnimation()
+{
+	const bool isMainGame = mIsMainGame; // the next level may open at once
+	FenroUI::OnCloseAnimation();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE);
+	if (isMainGame)
+		GuideManager::GetInstance().CheckGuide();
+}

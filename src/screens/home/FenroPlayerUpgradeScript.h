@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <string>
+
+class Grid;
+class Label;
+
+// A new level: what it gives, and on a second page the orders that it brings.
+class FenroPlayerUpgradeScript : public FenroUI {
+public:
+	// As soon as no other window is open; the rewards are the player's at once. The home map and the islands each have
+	// their own level.
+	static void OpenTask(int level, bool isMainGame);
+
+	void CloseUI() override;
+	void OnCloseAnimation() override;
+
+private:
+	enum FenroPlayerUpgradeState { FenroPlayerUpgradeState_ShowPlayerLevel, FenroPlayerUpgradeState_ShowUnLock };
+
+	void Show(int level, bool isMainGame);
+	void FlyRewards();
+	void OnColseClick();
+	void ShowNewOrders();
+
+	// Filled in by the template.
+	Ref<Label> mLabelPlayerLevel;
+	Ref<Object> mRewardItemPrefab;
+	Ref<Grid> mGrid;
+	Ref<Object> mPlayerUpgradeObj;
+	Ref<Object> mUnLockNewOrderObj;
+
+	FenroPlayerUpgradeState type = FenroPlayerUpgradeState_ShowPlayerLevel;
+	bool isAnimationing = true; // until the player can close it
+	int iCurrentPlayerLevel = 1;
+	bool mIsMainGame = true;
+
+	DESCRIBED(FenroPlayerUpgradeScript, FenroUI)
+};

@@ -1,0 +1,132 @@
+#include "screens/home/FenroTaskFinishScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "config/AwardList.h"
+#include "config/PlayerFactory.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/SkeletalAnimation.h"
+#include "engine/ui/Grid.h"
+#include "legacy/VornBagItemScript.h"
+#include "model/Actor.h"
+#include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/RewardCells.h"
+#include "screens/home/UILogin.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+
+#include <set>
+
+DESCRIBE(FenroTaskFinishScript, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
+
+namespace {
+constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for
+constexpr int NextOrderStep = 9;
+
+// By player and task. The server may report a task as unpaid again when it has not heard of its reward yet.
+PerRun<std::set<std::pair<std::string, int>>> given;
+
+// Diamonds and things come from the server.
+void Give(const QVGame::AchievementItem &row)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	for (const Award &award : ReadAwardList(row.mReward)) {
+		if (award.type != GSProto::enAwardType_Prop)
+			continue;
+		if (award.id == eP_Gold) {
+			counters.Add(eP_Gold, award.value);
+			counters.Add(eP_GoldLifeEarned, award.value);
+		} else if (award.id == eP_Exp) {
+			counters.Add(eP_Exp, award.value);
+			if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+				home->CheckNewLevel();
+		}
+	}
+}
+
+bool IsOnBoard(int element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	return board && FindOpenOrIsotope(*board, element) != 0;
+}
+}
+
+void FenroTaskFinishScript::OpenTask(const GSProto::AchievementItem &task)
+{
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task.iAchievementID);
+	if (!row || !OwnProfile() || !TileMapEditorManager::IsMainGame() ||
+		!given->insert({OwnProfile()->mUUID, task.iAchievementID}).second)
+		return;
+	LogInfo("TaskFinish:" + std::to_string(task.iAchievementID));
+	if (IsOnBoard(OrderFood))
+		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, NextOrderStep);
+	UIRootCacheManager::OpenTask(enFuncName_FenroTaskFinish, [task] {
+		if (Ref<FenroTaskFinishScript> window = UIRootCacheManager::GetFunc<FenroTaskFinishScript>())
+			window->Show(task);
+	});
+	GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, task.iAchievementID);
+	Give(*row);
+}
+
+// First the strip celebrates, and people may have something to say.
+void FenroTaskFinishScript::Show(const GSProto::AchievementItem &task)
+{
+	CancelAllCalls();
+	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task.iAchievementID);
+	isAnimationing = true;
+	mEffectObj->SetActive(false);
+	GetObject().Find("Root")->SetActive(false);
+	FenroMainTask::FinishTaskAnimation(task);
+	CallLater<&FenroTaskFinishScript::TellStory>(2);
+}
+
+void FenroTaskFinishScript::TellStory()
+{
+	if (mAchievementItem->mNextPlot > 0)
+		GuidePanelScript::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
+	else
+		ShowContent();
+}
+
+void FenroTaskFinishScript::ShowContent()
+{
+	FenroTaskItemScript::ShowIcon(*mBagItem, *mAchievementItem);
+	rewardCells::Show(*mBottomGrid, mBottomItem, mAchievementItem->mReward);
+	GetObject().Find("Root")->SetActive(true);
+	if (Ref<Animator> animator = GetObject().Get<Animator>())
+		animator->Play("TaskFinishOpen");
+	mEffectObj->SetActive(true);
+	if (Ref<Object> role = GetObject().Find("Root/Role/nvzhubanshen"))
+		role->Get<SkeletalAnimation>()->SetAnimation("show01", false);
+	CallLater<&FenroTaskFinishScript::Fill>(0.5f);
+}
+
+void FenroTaskFinishScript::Fill()
+{
+	isAnimationing = false;
+	rewardCells::Fly(*mBottomGrid, mAchievementItem->mReward);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_COMPLETE);
+}
+
+void FenroTaskFinishScript::OnBack()
+{
+	if (!isAnimationing)
+		CloseUI();
+}
+
+void FenroTaskFinishScript::CloseUI()
+{
+	CloseWith("TaskFinishClose");
+}
+
+void FenroTaskFinishScript::OnCloseAnimation()
+{
+	CancelAllCalls();
+	FenroUI::OnCloseAnimation();
+}

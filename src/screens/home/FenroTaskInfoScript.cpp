@@ -1,0 +1,73 @@
+#include "screens/home/FenroTaskInfoScript.h"
+
+#include "config/AwardList.h"
+#include "config/PlayerFactory.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "legacy/VornBagItemScript.h"
+#include "screens/home/ElementSeriesSmallItemScript.h"
+#include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/RewardCells.h"
+#include "ui/CoinInfoPanel.h"
+#include "ui/LocManager.h"
+#include "ui/UIRichText.h"
+
+DESCRIBE(FenroTaskInfoScript, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj, mBottomGrid,
+	mLabelDes, OnFindClick)
+
+namespace {
+constexpr int AccountTask = 181; // its description depends on the service
+constexpr Color Brown = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
+}
+
+void FenroTaskInfoScript::Open(int iAchievementID, int iCurProgress)
+{
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(iAchievementID);
+	if (!row)
+		return;
+	if (Ref<FenroTaskInfoScript> window = UIRootCacheManager::GetFunc<FenroTaskInfoScript>())
+		window->Show(*row, iCurProgress);
+}
+
+void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgress)
+{
+	const LocManager &texts = LocManager::GetInstance();
+	mFunction = row.mFunctionJump;
+	FenroTaskItemScript::ShowIcon(*mBagItem, row);
+	mLabelNum->SetText(ToText(iCurProgress) + "/" + ToText(row.mMaxProgress));
+	mLabelName->SetText(texts.GetText(row.mAchievementTitleID));
+	rewardCells::Show(*mRewardGrid, mRewardObj, row.mReward);
+
+	const bool isTold = row.mAchievementDesID != 0;
+	mLabelDes->GetObject().SetActive(isTold);
+	mPanel->SetActive(!isTold);
+	if (isTold)
+		mLabelDes->Set(
+			texts.GetText(row.mAchievementID == AccountTask ? int(enLanguage::KEY_STR_1101) : row.mAchievementDesID),
+			Brown);
+	else
+		ShowSeries(row.mFindElement);
+}
+
+// All elements of the chain, so that the player sees what it begins with.
+void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
+{
+	for (const Ref<Object> &old : mBottomGrid->GetObject().Children())
+		DestroyNow(old);
+	const std::vector<Award> awards = ReadAwardList(wanted);
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const auto chain = elements.GetElementItemListByType(awards.empty() ? 0 : elements.KindItem(awards[0].id).mTypeId);
+	for (const auto &element : chain)
+		AddChild(mBottomGrid->GetObject(), mItemObj)
+			->Get<ElementSeriesSmallItemScript>()
+			->SetDisplay(element->mBlockID, element != chain.back());
+	mBottomGrid->LayOut();
+}
+
+void FenroTaskInfoScript::OnFindClick()
+{
+	CoinInfoPanel::JumpToFunction(mFunction);
+}

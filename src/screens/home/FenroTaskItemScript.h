@@ -1,0 +1,37 @@
+#pragma once
+
+#include "records/gs_shared.h"
+#include "ui/QVBaseCellScript.h"
+
+class AlphaTween;
+class Label;
+class VornBagItemScript;
+
+namespace QVGame {
+struct AchievementItem;
+}
+
+// One main task in the strip: its picture, and how far it is.
+class FenroTaskItemScript : public QVBaseCellScript {
+public:
+	void SetDisPlay(const RecordRef<GSProto::AchievementItem> &task);
+	// The player sees that it has moved on.
+	void UpdateProgress(const RecordRef<GSProto::AchievementItem> &task);
+	void UpdateData();
+	int TaskID() const { return mData ? mData->iAchievementID : 0; }
+
+	// The picture of a task: something of the game, or a texture of its own.
+	static void ShowIcon(VornBagItemScript &cell, const QVGame::AchievementItem &row);
+
+private:
+	void OnClick();
+
+	// Filled in by the template.
+	Ref<VornBagItemScript> mBagItem;
+	Ref<Label> mLabelNum;
+	Ref<AlphaTween> mTweenAlphaFinishArrow;
+
+	RecordRef<GSProto::AchievementItem> mData;
+
+	DESCRIBED(FenroTaskItemScript, QVBaseCellScript)
+};

@@ -1,0 +1,197 @@
+#include "screens/home/FenroTaskScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Label.h"
+#include "legacy/VornBagItemScript.h"
+#include "model/Actor.h"
+#include "model/PlayerSystem.h"
+#include "records/gs_progress.h"
+#include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/UILogin.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/LocManager.h"
+#include "ui/TraMoveTween.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroTaskScript, mItems, mBagItems, mLabelNums, mLabelNames, mMoveItems, mMoveParents, mBg, mRoot, OnBack)
+
+namespace {
+// How the window looks for one task and for two.
+struct TaskLayout {
+	float height;
+	float frame, content; // places of its parts
+};
+constexpr TaskLayout layouts[] = {{346, 23, 22}, {547, 83, 82}};
+constexpr float NextSlot = -203;
+
+const RecordRef<QVGame::AchievementItem> &RowOf(int task)
+{
+	return PlayerFactory::GetInstance().GetAchievementItem(task);
+}
+
+std::vector<int> KnownTasks(const std::string &tasks)
+{
+	std::vector<int> ids = Global::SplitToIntArray(tasks, '#');
+	std::erase_if(ids, [](int id) { return !RowOf(id); });
+	return ids;
+}
+}
+
+void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
+{
+	const std::vector<int> ids = KnownTasks(tasks);
+	if (ids.empty() || !TileMapEditorManager::IsMainGame())
+		return;
+	LogInfo("TaskStart:" + tasks);
+	if (clientCreate)
+		CreateTask(tasks);
+	UIRootCacheManager::OpenTask(enFuncName_FenroTask, [ids] {
+		if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFunc<FenroTaskScript>())
+			window->Show(ids);
+	});
+}
+
+void FenroTaskScript::CreateTask(const std::string &tasks)
+{
+	std::vector<RecordRef<GSProto::stAchieveCreate>> wanted;
+	for (int id : KnownTasks(tasks))
+		wanted.emplace_back(
+			GSProto::stAchieveCreate{.iArchieveID = id, .iAchievementItemType = RowOf(id)->mAchievementType});
+	if (!wanted.empty() && OwnProfile())
+		PlayerSystem::SendCreatAchievementRequest(wanted);
+}
+
+// First the strip is seen to change, and people may have something to say.
+void FenroTaskScript::Show(const std::vector<int> &tasks)
+{
+	CancelAllCalls();
+	mTaskID = tasks;
+	mTaskID.resize(std::min(tasks.size(), mItems.size()));
+	isAnimationing = true;
+	mRoot->SetActive(false);
+	ShowFrame(true);
+	for (std::size_t i = 0; i < mItems.size(); i++) {
+		mMoveItems[i]->SetParent(mMoveParents[i]);
+		mMoveItems[i]->SetLocalPosition({0, 2, 0});
+		mMoveItems[i]->SetLocalScale(Vec3(1));
+		mItems[i]->SetActive(false);
+	}
+	UILogin::SetLoginUIState(false);
+	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
+		strip->ReShowTask();
+	CallLater<&FenroTaskScript::Tell>(1);
+}
+
+void FenroTaskScript::Tell()
+{
+	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
+		strip->SetTaskOrder(mTaskID);
+	CallLater<&FenroTaskScript::PlaySound>(0.5f);
+	const auto story = std::ranges::find_if(mTaskID, [](int id) { return RowOf(id)->mPrePlot > 0; });
+	if (story == mTaskID.end())
+		return Fill();
+	GuidePanelScript::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::Fill>(this));
+}
+
+void FenroTaskScript::PlaySound()
+{
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_NEW);
+}
+
+void FenroTaskScript::Fill()
+{
+	for (std::size_t i = 0; i < mTaskID.size(); i++)
+		FillSlot(i);
+	LayOut();
+	mRoot->SetActive(true);
+	if (Ref<Animator> animator = GetObject().Get<Animator>())
+		animator->Play("NewTaskOpen");
+	isAnimationing = false;
+}
+
+void FenroTaskScript::FillSlot(int slot)
+{
+	const QVGame::AchievementItem &row = *RowOf(mTaskID[slot]);
+	mLabelNums[slot]->SetText("X" + ToText(row.mMaxProgress));
+	mLabelNames[slot]->SetText(LocManager::GetInstance().GetText(row.mAchievementTitleID));
+	FenroTaskItemScript::ShowIcon(*mBagItems[slot], row);
+	mItems[slot]->SetActive(true);
+}
+
+void FenroTaskScript::LayOut()
+{
+	if (mTaskID.empty() || mTaskID.size() > std::size(layouts))
+		return;
+	const TaskLayout &layout = layouts[mTaskID.size() - 1];
+	mBg->SetHeight(layout.height);
+	for (std::size_t i = 0; i < mTaskID.size(); i++)
+		mItems[i]->SetLocalPosition({0, NextSlot * i, 0});
+	mRoot->Find("Bkg")->SetLocalPosition({0, layout.frame, 0});
+	mRoot->Find("Top")->SetLocalPosition({0, layout.frame, 0});
+	mRoot->Find("Content")->SetLocalPosition({0, layout.content, 0});
+}
+
+void FenroTaskScript::ShowFrame(bool isShown)
+{
+	for (const char *part : {"Bkg", "Top", "Content", "Texture"})
+		if (Ref<Object> object = mRoot->Find(part))
+			object->SetActive(isShown);
+}
+
+void FenroTaskScript::OnBack()
+{
+	if (isAnimationing)
+		return;
+	isAnimationing = true;
+	mFlights = 0;
+	Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
+	for (std::size_t i = 0; home && i < mTaskID.size(); i++) {
+		Object &picture = *mMoveItems[i];
+		picture.SetParent(GetObject(), true);
+		TraMoveTween::GenerateCurveMoveTask(picture, Bind<&FenroTaskScript::OnLanded>(this), true, picture.Position(),
+			1.5f, 0, home->GetTaskMainItemPos(i), -0.45f);
+		mFlights++;
+	}
+	ShowFrame(false);
+	if (mFlights == 0)
+		CloseUI();
+}
+
+void FenroTaskScript::OnLanded(Object &)
+{
+	if (--mFlights == 0)
+		CallLater<&FenroTaskScript::CloseUI>(0.1f);
+}
+
+// However it goes, the doors come back.
+void FenroTaskScript::OnDisabled()
+{
+	UILogin::SetLoginUIState(true);
+}
+
+void FenroTaskScript::CloseUI()
+{
+	CloseWith("NewTaskClose");
+}
+
+// The next window may open already in the base class.
+void FenroTaskScript::OnCloseAnimation()
+{
+	CancelAllCalls();
+	FenroUI::OnCloseAnimation();
+	GuideManager &guides = GuideManager::GetInstance();
+	const int before = guides.mCurrentGuide;
+	guides.CheckGuide();
+	if (guides.mCurrentGuide == enGuide_GuideMakeOrder && before != enGuide_GuideMakeOrder)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <string>
+#include <vector>
+
+class Label;
+class VornBagItemScript;
+class Widget;
+
+// Announces new tasks, one or two at a time. When it closes, their pictures fly into the strip on the home screen.
+class FenroTaskScript : public FenroUI {
+public:
+	// Tasks as the tables name them, "6#7", as soon as no other window is open. Those that do not follow on others have
+	// to be opened by the server first.
+	static void OpenTask(const std::string &tasks, bool clientCreate);
+	static void CreateTask(const std::string &tasks);
+
+	void CloseUI() override;
+	void OnCloseAnimation() override;
+
+protected:
+	void OnDisabled() override;
+
+private:
+	void Show(const std::vector<int> &tasks);
+	void Tell();
+	void PlaySound();
+	void Fill();
+	void FillSlot(int slot);
+	void LayOut();
+	void ShowFrame(bool isShown);
+	void OnBack();
+	void OnLanded(Object &);
+
+	// Filled in by the template: a slot for each task, with a picture that can leave its place.
+	std::vector<Ref<Object>> mItems;
+	std::vector<Ref<VornBagItemScript>> mBagItems;
+	std::vector<Ref<Label>> mLabelNums;
+	std::vector<Ref<Label>> mLabelNames;
+	std::vector<Ref<Object>> mMoveItems;
+	std::vector<Ref<Object>> mMoveParents;
+	Ref<Widget> mBg;
+	Ref<Object> mRoot;
+
+	std::vector<int> mTaskID;
+	bool isAnimationing = true; // until the player can close it
+	int mFlights = 0;
+
+	DESCRIBED(FenroTaskScript, FenroUI)
+};

@@ -1,0 +1,28 @@
+#include "screens/home/RewardCells.h"
+
+#include "board/BoardCounters.h"
+#include "config/ItemFactory.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "legacy/VornBagItemScript.h"
+#include "model/ShopFactory.h"
+#include "model/ShopItemInfo.h"
+
+void rewardCells::Show(Grid &grid, const Ref<Object> &cell, std::string_view awards)
+{
+	for (const Ref<Object> &old : grid.GetObject().Children())
+		DestroyNow(old);
+	for (const ShopItemInfo &award : ItemFactory::GetInstance().CSVStringToShopItemList(awards))
+		AddChild(grid.GetObject(), cell)->Get<VornBagItemScript>()->SetDisPlay(award);
+	grid.LayOut();
+}
+
+void rewardCells::Fly(const Grid &grid, std::string_view awards)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	const std::vector<ShopItemInfo> shown = items.CSVStringToShopItemList(awards);
+	for (std::size_t i = 0; i < shown.size(); i++)
+		for (ePropId counter : {eP_Gold, eP_Diamond, eP_Exp, eP_Energy})
+			if (const auto &item = items.GetItemOfCounter(counter); item && item->mID == shown[i].mID)
+				ShopFactory::NotifyUIPropChanged(counter, shown[i].mOwnCount, grid.GetObject().Child(i).Position());
+}

@@ -1,0 +1,133 @@
+#include "engine/ui/Label.h"
+#include "model/PlayerEvents.h"
+#include "records/gs_progress.h"
+#include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroPlayerUpgradeScript.h"
+#include "support/HomeScreen.h"
+#include "ui/QVBaseCellScript.h"
+#include "ui/QVGridScript.h"
+
+#include <gmock/gmock.h>
+
+using GSProto::AchievementItem;
+using testing::ElementsAre;
+
+// The strip and its windows. The test says what the server would.
+class MainTasks : public HomeScreen {
+protected:
+	static inline const std::string strip = "UILoginRoot/Panel/Container/TopLeft/Tasks/";
+
+	static void Hear(const std::vector<AchievementItem> &tasks, bool isUpdate = false)
+	{
+		GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC answer;
+		for (const AchievementItem &task : tasks)
+			answer.szAchievementList.emplace_back(task);
+		Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT, EventArgs_PlayerAchievemnetQueue{isUpdate, answer});
+	}
+	static void HearNew(const std::vector<int> &tasks)
+	{
+		std::vector<RecordRef<GSProto::stAchieveCreate>> created;
+		for (int task : tasks)
+			created.emplace_back(GSProto::stAchieveCreate{.iArchieveID = task});
+		Tell(EVENT_FENRO_ACHIEVEMENT_CREATE, created);
+	}
+	std::vector<std::string> Shown()
+	{
+		std::vector<std::string> texts;
+		for (const auto &cell : player.Find(strip + "List").Get<QVGridScript>()->Cells())
+			texts.push_back(cell->GetObject().Find("Num")->Get<Label>()->Text());
+		return texts;
+	}
+	int Count(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
+};
+
+TEST_F(MainTasks, TheStripShowsWhatIsToBeDone)
+{
+	Hear({{.iAchievementID = 1, .iCurProgress = 2, .bGetReward = true}, {.iAchievementID = 777}, {.iAchievementID = 2},
+		{.iAchievementID = 3, .iCurProgress = 1}, {.iAchievementID = 7, .iCurProgress = 2}});
+	EXPECT_THAT(
+		Shown(), ElementsAre("[ff0000]0[-][ffffff]/1[-]", "[ff0000]1[-][ffffff]/2[-]", "[ff0000]2[-][ffffff]/3[-]"));
+	EXPECT_FALSE(player.Sees(strip + "ArrowDown"));
+	player.Pass(0.3f);
+	Save("strip");
+	HearNew({5, 3});
+	EXPECT_EQ(Shown().size(), 4u);
+	EXPECT_EQ(Shown()[0], "[ff0000]0[-][ffffff]/1[-]");
+	EXPECT_TRUE(player.Sees(strip + "ArrowDown"));
+
+	const FenroMainTask &tasks = FenroMainTask::GetInstance();
+	EXPECT_TRUE(tasks.isCompleteTask(1));
+	EXPECT_TRUE(tasks.isGetTask(7));
+	EXPECT_EQ(tasks.GetTaskProgress(7), 2);
+	EXPECT_EQ(tasks.GetTaskProgress(8), -1);
+}
+
+TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
+{
+	Hear({{.iAchievementID = 1, .iCurProgress = 1}, {.iAchievementID = 7, .iCurProgress = 2}});
+	Hear({{.iAchievementID = 1, .iCurProgress = 2}}, true);
+	Hear({{.iAchievementID = 7, .iCurProgress = 3}}, true); // before the answer about the first reward
+	EXPECT_EQ(Count(eP_Gold), 20 + 20 + 50);
+	HearNew({3, 2});
+
+	player.Pass(0.5f);
+	Save("finish_strip");
+	player.Pass(2.5f);
+	EXPECT_EQ(player.Read("FenroTaskFinish/Root/Frame/Title"), "Well done!");
+	Save("finish");
+	player.Click("FenroTaskFinish/Root/Frame/OK");
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Bkg/Frame/OK"); }));
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/First/Name"), "Tidy the lawn");
+	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "First tulips");
+	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/BottomRight"));
+	Save("new_tasks");
+	player.Click("FenroTaskPanel/Root/Bkg/Frame/OK");
+	player.Pass(0.8f);
+	Save("flight_of_tasks");
+	player.Pass(1.3f);
+	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/BottomRight"));
+	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
+}
+
+TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
+{
+	Hear({{.iAchievementID = 2}, {.iAchievementID = 5}});
+	player.Pass(0.2f);
+	player.Click(strip + "List/Container/Task");
+	player.Pass(0.4f);
+	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "First tulips");
+	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Num"), "0/1");
+	EXPECT_EQ(player.Find("FenroTaskInfoPanel/Root/Frame/Chain/Grid").ChildCount(), 8);
+	Save("info_chain");
+	player.Click("FenroTaskInfoPanel/Root/Frame/Close");
+	player.Pass(0.5f);
+	Hear({{.iAchievementID = 5}});
+	player.Pass(0.2f);
+	player.Click(strip + "List/Container/Task");
+	player.Pass(0.4f);
+	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel/Root/Frame/Chain"));
+	Save("info_text");
+	player.Click("FenroTaskInfoPanel/Root/Frame/Find");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel"));
+}
+
+TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
+{
+	int changes = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_LEVEL_CHANGE, [&changes](int, const Value &) { changes++; });
+	FenroPlayerUpgradeScript::OpenTask(2, true);
+	EXPECT_EQ(Count(eP_Gold), 70);
+	EXPECT_EQ(Count(eP_Energy), 30);
+	player.Pass(1);
+	EXPECT_EQ(player.Read("FenroPlayerUpgrade/Root/Panel/Level"), "2");
+	Save("level");
+	player.Click("FenroPlayerUpgrade/Root/Frame/OK");
+	player.Pass(1.5f);
+	EXPECT_TRUE(player.Sees("FenroPlayerUpgrade")) << "not before the rewards have been seen";
+	player.Click("FenroPlayerUpgrade/Root/Frame/OK");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroPlayerUpgrade"));
+	EXPECT_EQ(changes, 1);
+}

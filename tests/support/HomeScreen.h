@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+#include "board/GameElements.h"
+#include "config/GameRes.h"
+#include "core/GlobalEventManager.h"
+#include "model/Actor.h"
+#include "support/PackedGame.h"
+#include "ui/UINetTipsSgl.h"
+
+// The screen over the home map with the real data, for a player who has signed in. There is no board, and nobody
+// answers.
+class HomeScreen : public PackedGame {
+protected:
+	HomeScreen() : PackedGame("UILogo")
+	{
+		GameRes::Init();
+		GameElements::GetInstance().Load();
+		GameManager::GetInstance().CreateActorFromNet();
+		for (int id = eP_Gold; id <= eP_Flower; id++)
+			BoardCounters::GetInstance().SetFromServer(ePropId(id), id == eP_Exp ? 0 : 20);
+		OwnProfile()->mPlayerLevel = 1;
+		LoadScene("UILogin");
+		player.Pass(0.1f);
+		UINetTipsSgl::Hidden();
+	}
+
+	static void Tell(int event, const Value &args = {}) { GlobalEventManager::GetInstance().SetEvent(event, args); }
+	// A picture of the screen, to be looked at: in the folder for the tests' own files.
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+};
