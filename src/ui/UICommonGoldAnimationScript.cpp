@@ -67,9 +67,10 @@ void UICommonGoldAnimationScript::SetPicture(Object &icon, const GoldFlight &fli
 	} else if (flight.enType == enTypeCommonGoldAnimation_Element) {
 		picture->SetTexture(GameTool::GetElementTexture(flight.iElementID, icon, ElementScale, 0, false).texture);
 	} else {
-		const int counter = CounterOf(flight.enType);
-		const auto &row = ItemFactory::GetInstance().GetItem(counter, GSProto::enAwardType_Prop, 0);
-		const std::string &name = counter && row ? row->mSmallArtID : flight.strItemArt;
+		RecordRef<QVGame::ItemItem> row;
+		if (const int counter = CounterOf(flight.enType))
+			row = ItemFactory::GetInstance().GetItem(counter, GSProto::enAwardType_Prop, 0);
+		const std::string &name = row ? row->mSmallArtID : flight.strItemArt;
 		picture->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, name).Picture());
 	}
 	if (picture->Width() > LargestPicture && picture->Height() > LargestPicture)

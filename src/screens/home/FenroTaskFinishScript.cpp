@@ -88,6 +88,7 @@ void FenroTaskFinishScript::Show(const GSProto::AchievementItem &task)
 
 void FenroTaskFinishScript::TellStory()
 {
+	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
 	if (mAchievementItem->mNextPlot > 0)
 		GuidePanelScript::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
 	else

@@ -96,6 +96,8 @@ void FenroTaskScript::Tell()
 {
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->SetTaskOrder(mTaskID);
+	for (int id : mTaskID)
+		LogInfo("OnMissionStarted:" + std::to_string(id));
 	CallLater<&FenroTaskScript::PlaySound>(0.5f);
 	const auto story = std::ranges::find_if(mTaskID, [](int id) { return RowOf(id)->mPrePlot > 0; });
 	if (story == mTaskID.end())

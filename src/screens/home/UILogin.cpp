@@ -156,6 +156,8 @@ void UILogin::CheckNewLevel()
 	AnalyticsManager::GetInstance().Event("level_up", {{"level", ToText(level)}});
 	FenroPlayerUpgradeScript::OpenTask(level, true);
 	SetInstanceMapState();
+	if (level == LevelOfTasks)
+		SetActivityState(true);
 	if (level == 5)
 		PlayerSystem::SendQuerySevenDayawardRequest();
 	ShopFactory::GetInstance().CheckLevelGift(level, true);
