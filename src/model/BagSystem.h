@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/Entity.h"
+#include "model/EquipSystem.h"
 #include "model/ShopItemInfo.h"
 #include "records/gs_shared.h"
 #include "ui/MessageBoxData.h"
@@ -26,6 +27,14 @@ public:
 	// Of one kind: GSProto::enShopItemType, or for items GSProto::enItemType.
 	std::vector<ShopItemRef> GetShopItemInfoListByShopType(int type) const;
 	std::vector<ShopItemRef> GetShopItemInfoListByType(int type) const;
+
+	// Equipment that a hero can wear at a place: what is in the bag, or also what other heroes wear there, the best of
+	// the bag first.
+	std::vector<EquipRef> GetWearEquipInfoListInBag(int iRoleUUID, int pos) const;
+	std::vector<EquipRef> GetWearEquipInfoList(int iRoleUUID, int pos) const;
+	// All that there is of a quality for a place and a kind of hero.
+	std::vector<EquipRef> GetMaterialEquipList(int iQulity, int pos, int tendency) const;
+	bool isHaveEquip(int iQulity, int pos, int tendency) const;
 
 	void SetBagContiner(std::vector<ShopItemRef> shopItemInfoList);
 	void ChangeBagItemCount(int iID, int iCount);

@@ -1,31 +1,78 @@
 #pragma once
 
-#include "engine/Record.h"
+#include "core/GameTool.h"
+#include "model/EquipSystem.h"
+#include "model/ShopItemInfo.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_shared.h"
 #include "records/qv_board.h"
+#include "records/qv_hero.h"
 
 #include <tuple>
 
-// The orders in which lists are shown. Sort with std::ranges::stable_sort, so that equal ones stay as they came.
+// The orders in which lists are shown. Each compares by its key, and puts what is none first. Sort with
+// std::ranges::stable_sort, so that equal ones stay as they came.
+template <class Order>
+struct ListOrder {
+	template <class Row>
+	bool operator()(const RecordRef<Row> &a, const RecordRef<Row> &b) const
+	{
+		return a && b ? Order::Key(*a) < Order::Key(*b) : !a && b;
+	}
+
+protected:
+	// Turns a number round, so that the largest comes first.
+	static constexpr int Falling(int number) { return ~number; }
+};
 
 // What an order shop can make, the first to open first.
-struct CompareElementOrder {
-	using Row = RecordRef<QVGame::ElementProduceItem>;
-	bool operator()(const Row &a, const Row &b) const { return a->mUnLockLevel < b->mUnLockLevel; }
+struct CompareElementOrder : ListOrder<CompareElementOrder> {
+	static int Key(const QVGame::ElementProduceItem &row) { return row.mUnLockLevel; }
 };
 
-// The strongest heroes first.
-struct CompareHeroInfo {
-	using Hero = RecordRef<GSProto::TankInfo>;
-	bool operator()(const Hero &a, const Hero &b) const { return a->iHealthLv > b->iHealthLv; }
-};
-struct CompareHeroItemInfo {
-	using Hero = RecordRef<TankItemInfo>;
-	static auto Key(const Hero &hero)
+// Equipment, the best first.
+struct CompareEquipInfoItemInfo : ListOrder<CompareEquipInfoItemInfo> {
+	static auto Key(const EquipInfo &equipment)
 	{
-		const int level = hero->mIsResonate ? hero->mResonateLevel : hero->iHealthLv;
-		return std::tuple(-level, -hero->iCurQuilty, hero->mTankID);
+		return std::tuple(Falling(equipment.mQuilty), Falling(equipment.mFightValue), equipment.mUUID);
 	}
-	bool operator()(const Hero &a, const Hero &b) const { return Key(a) < Key(b); }
+};
+
+// Heroes, the strongest first: by their level, by that at which they fight, by that which they have reached
+// themselves, and by all that they can do.
+struct CompareHeroInfo : ListOrder<CompareHeroInfo> {
+	static int Key(const GSProto::TankInfo &hero) { return Falling(hero.iHealthLv); }
+};
+struct CompareHeroItemInfo : ListOrder<CompareHeroItemInfo> {
+	static auto Key(const TankItemInfo &hero)
+	{
+		const int level = hero.mIsResonate ? hero.mResonateLevel : hero.iHealthLv;
+		return std::tuple(Falling(level), Falling(hero.iCurQuilty), hero.mTankID);
+	}
+};
+struct CompareHeroItemInfo2 : ListOrder<CompareHeroItemInfo2> {
+	static auto Key(const TankItemInfo &hero)
+	{
+		return std::tuple(Falling(hero.iHealthLv), Falling(hero.iCurQuilty), hero.mTankID);
+	}
+};
+struct CompareHeroItemInfoByFight : ListOrder<CompareHeroItemInfoByFight> {
+	static int Key(const TankItemInfo &hero)
+	{
+		return Falling(GameTool::CalculateFightValue(hero.mTuvo_Role_Property, &hero));
+	}
+};
+struct CompareHeroItemRace : ListOrder<CompareHeroItemRace> {
+	static auto Key(const QVGame::TankItem &hero) { return std::tuple(Falling(hero.mRaceType), hero.mID); }
+};
+
+// Rows of the bag and the shop: by what they give when they are forged, and by quality.
+struct CompareForgeInfo : ListOrder<CompareForgeInfo> {
+	static int Key(const ShopItemInfo &row) { return row.mForge; }
+};
+struct CompareForgeInfo2 : ListOrder<CompareForgeInfo2> {
+	static int Key(const ShopItemInfo &row) { return Falling(row.mForge); }
+};
+struct CompareItemInfo : ListOrder<CompareItemInfo> {
+	static auto Key(const ShopItemInfo &row) { return std::tuple(row.iQuilty, row.mID); }
 };

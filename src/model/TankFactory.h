@@ -10,6 +10,7 @@ public:
 	void Initlize();
 
 	const RecordRef<QVGame::TankItem> &GetTankItem(int iID) const { return mTankItemDic.Find(iID); }
+	const RecordRef<QVGame::TankSkinItem> &GetTankSkinItemByID(int iID) const { return mTankSkinItemDic.Find(iID); }
 	const RecordRef<QVGame::QualityLvUpItem> &GetQualityLvUpItemByQuality(int quality) const
 	{
 		return mQualityLvUpDic.Find(quality);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "model/Entity.h"
+
 #include <map>
+#include <memory>
 
 // A hero that the player owns.
 struct TankItemInfo {
@@ -13,4 +16,5 @@ struct TankItemInfo {
 	bool mIsResonate = false; // counts as a hero of mResonateLevel
 	int mResonateLevel = 0;
 	std::map<int, int> mTuvo_Role_Property; // by Tuvo_Role_Property
+	std::shared_ptr<Entity> mTankEntity;    // the hero himself, with what he wears
 };

@@ -85,6 +85,25 @@ void TankSystem::Refresh(const AccountAssets &assets)
 	SetFightArmies(assets);
 }
 
+RecordRef<TankItemInfo> TankSystem::GetTankItemInfo(int iTankeUUID) const
+{
+	const auto hero =
+		std::ranges::find(mTankItemInfoList, iTankeUUID, [](const auto &hero) { return hero->mTankUUID; });
+	return hero == mTankItemInfoList.end() ? RecordRef<TankItemInfo>() : *hero;
+}
+
+RecordRef<TankItemInfo> TankSystem::GetTankItemInfoByUUID(int iUUID)
+{
+	const Ref<TankSystem> self = OwnSystem<TankSystem>();
+	return self ? self->GetTankItemInfo(iUUID) : RecordRef<TankItemInfo>();
+}
+
+Ref<Entity> TankSystem::GetTankEntity(int iTankUUID) const
+{
+	const RecordRef<TankItemInfo> hero = GetTankItemInfo(iTankUUID);
+	return hero ? hero->mTankEntity.get() : nullptr;
+}
+
 void TankSystem::SetFightArmies(const AccountAssets &assets)
 {
 	SetFightArmyInfoList(enSaveCommanderType_Normal, assets.lstTankListCommander);

@@ -27,12 +27,17 @@ public:
 	static void RefreshTankSystem(const RecordRef<GSProto::AccountAssets> &assets);
 
 	int mCurrentTankID = 0;
-	// All heroes, or those at one position; so far nobody has any.
+	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList; // the heroes; so far nobody has any
+	// All of them, or those at one position.
 	std::vector<RecordRef<TankItemInfo>> GetHaveTankItemInfoList(int position = -1) const
 	{
 		(void)position;
 		return mTankItemInfoList;
 	}
+	// By the hero's own number; none when the player has no such hero.
+	RecordRef<TankItemInfo> GetTankItemInfo(int iTankeUUID) const;
+	static RecordRef<TankItemInfo> GetTankItemInfoByUUID(int iUUID);
+	Ref<Entity> GetTankEntity(int iTankUUID) const;
 	// Those who go into a fight together, by the kind of fight (GSProto::enSaveCommanderType). An empty place is a hero
 	// without a number.
 	using FightArmy = std::vector<RecordRef<TankItemInfo>>;
@@ -44,6 +49,5 @@ private:
 	void Refresh(const GSProto::AccountAssets &assets);
 	void SetFightArmies(const GSProto::AccountAssets &assets);
 
-	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList;
 	std::map<int, FightArmy> mFightArmyDic;
 };

@@ -1,0 +1,108 @@
+// What BagSystem knows of equipment: that in the bag, and that which the heroes wear.
+
+#include "config/ItemFactory.h"
+#include "core/GameTool.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/ListOrders.h"
+#include "model/TankFactory.h"
+#include "model/TankSystem.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int fitsAll = 4; // in the place of a hero's tendency
+
+// What equipment has to be like. Places count from 0, in the table from 1.
+struct Wanted {
+	int place;
+	int tendency;
+	bool orForAll = false;
+	int quality = -1; // any
+
+	bool Fits(const QVGame::EquipItem &row) const
+	{
+		return row.mEquipPart == place + 1 && (row.mEquipType == tendency || (orForAll && row.mEquipType == fitsAll)) &&
+			   (quality < 0 || row.mEquipQuilty == quality);
+	}
+};
+
+EquipRef Read(const ShopItemInfo &row, const QVGame::EquipItem &equipment)
+{
+	const auto properties = ItemFactory::GetInstance().GetEquipPropertyDic(row.mID, row.iLevel);
+	return EquipInfo{.mEquipID = row.mID,
+		.mUUID = row.mUUID,
+		.mNum = row.mOwnCount,
+		.mFightValue = GameTool::CalculateFightValue(properties),
+		.mLevel = row.iLevel,
+		.mQuilty = equipment.mEquipQuilty};
+}
+
+std::vector<EquipRef> InBag(const BagSystem &bag, const Wanted &wanted)
+{
+	std::vector<EquipRef> found;
+	for (const ShopItemRef &row : bag.GetShopItemInfoListByShopType(GSProto::enShopItemType_Equip)) {
+		const auto &equipment = ItemFactory::GetInstance().GetEquipItemByID(row->mID);
+		if (equipment && wanted.Fits(*equipment))
+			found.push_back(Read(*row, *equipment));
+	}
+	return found;
+}
+
+std::vector<EquipRef> Worn(const Wanted &wanted)
+{
+	std::vector<EquipRef> found;
+	for (const auto &hero : OwnSystem<TankSystem>()->GetHaveTankItemInfoList()) {
+		const EquipRef worn = EquipSystem::GetEquipByPos(wanted.place, hero->mTankUUID);
+		const auto &equipment = ItemFactory::GetInstance().GetEquipItemByID(worn ? worn->mEquipID : 0);
+		if (equipment && wanted.Fits(*equipment))
+			found.push_back(worn);
+	}
+	return found;
+}
+
+// What fits a hero at a place; none without the hero.
+std::optional<Wanted> WantedBy(int iRoleUUID, int pos)
+{
+	const auto hero = TankSystem::GetTankItemInfoByUUID(iRoleUUID);
+	const auto &row = TankFactory::GetInstance().GetTankItem(hero ? hero->mTankID : 0);
+	return row ? std::optional(Wanted{.place = pos, .tendency = row->mTendency, .orForAll = true}) : std::nullopt;
+}
+
+void Append(std::vector<EquipRef> &list, const std::vector<EquipRef> &more)
+{
+	list.insert(list.end(), more.begin(), more.end());
+}
+}
+
+std::vector<EquipRef> BagSystem::GetWearEquipInfoListInBag(int iRoleUUID, int pos) const
+{
+	const std::optional<Wanted> wanted = WantedBy(iRoleUUID, pos);
+	return wanted ? InBag(*this, *wanted) : std::vector<EquipRef>();
+}
+
+std::vector<EquipRef> BagSystem::GetWearEquipInfoList(int iRoleUUID, int pos) const
+{
+	const std::optional<Wanted> wanted = WantedBy(iRoleUUID, pos);
+	if (!wanted)
+		return {};
+	std::vector<EquipRef> list = InBag(*this, *wanted);
+	std::ranges::stable_sort(list, CompareEquipInfoItemInfo());
+	std::vector<EquipRef> worn = Worn(*wanted);
+	std::erase_if(worn, [&](const EquipRef &equipment) { return equipment->mOwnerUUID == iRoleUUID; });
+	Append(list, worn);
+	return list;
+}
+
+std::vector<EquipRef> BagSystem::GetMaterialEquipList(int iQulity, int pos, int tendency) const
+{
+	const Wanted wanted{.place = pos, .tendency = tendency, .quality = iQulity};
+	std::vector<EquipRef> list = InBag(*this, wanted);
+	Append(list, Worn(wanted));
+	return list;
+}
+
+bool BagSystem::isHaveEquip(int iQulity, int pos, int tendency) const
+{
+	return !GetMaterialEquipList(iQulity, pos, tendency).empty();
+}

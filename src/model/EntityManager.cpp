@@ -1,0 +1,23 @@
+#include "model/EntityManager.h"
+
+#include "core/AssetBundleMgr.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "model/Tank.h"
+#include "model/TankFactory.h"
+
+Owned<Tank> EntityManager::CreateTank(EntityCreateCtx ctx, bool bAutoCreateGameObj)
+{
+	const auto &row = TankFactory::GetInstance().GetTankItem(ctx.mTankID);
+	if (!row)
+		return nullptr;
+	const auto &looks = TankFactory::GetInstance().GetTankSkinItemByID(row->mTankDefaultSkinID);
+	if (looks && bAutoCreateGameObj) {
+		Destroy(ctx.mBindObj);
+		ctx.mBindObj = AssetBundleMgr::GetAssetObject(BundleKind::BattleTank, looks->mArtName).Template();
+		if (!ctx.mBindObj)
+			LogError(Format("坦克ID : {0} 不存在资源名为:{1}的坦克!!!", row->mID, looks->mArtName));
+	}
+	return CreateEntityCommon<Tank>(ctx);
+}
