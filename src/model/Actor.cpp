@@ -2,6 +2,8 @@
 
 #include "core/GlobalEventManager.h"
 #include "model/BagSystem.h"
+#include "model/FightTeamSystem.h"
+#include "model/PVESystem.h"
 #include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopSystem.h"
@@ -12,7 +14,8 @@
 std::vector<SubSystemType> Actor::GetSubSystemList() const
 {
 	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>(),
-		SubSystemType::Of<PlayerSystem>(), SubSystemType::Of<PlayerChat>()};
+		SubSystemType::Of<PlayerSystem>(), SubSystemType::Of<PlayerChat>(), SubSystemType::Of<FightTeamSystem>(),
+		SubSystemType::Of<PVESystem>()};
 }
 
 bool Actor::Create(const EntityCreateCtx &createCtx)

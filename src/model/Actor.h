@@ -37,6 +37,8 @@ public:
 	// Whoever has changed the profile hands it back here, and all who show it follow.
 	void SetPlayInfoData(RecordRef<PlayInfoData> data);
 
+	HomeActorInfo mHomeActorInfo;
+
 	int GetDiamond() const { return Figure(&PlayInfoData::mDiamond); }
 	int GetGold() const { return Figure(&PlayInfoData::mGold); }
 	int GetCocoaBeans() const { return Figure(&PlayInfoData::mCocoaBeans); }

@@ -6,6 +6,15 @@
 #include <string>
 #include <vector>
 
+// A player in short, for the head of a window.
+struct HomeActorInfo {
+	int iHeadID = 0; // none yet: the first portrait
+	std::string strActorName;
+	int iDuanweiID = 0; // rank of the team, and own
+	int iJobID = 0;
+	int iLevel = 0;
+};
+
 // What is known of a player: the profile. The one who is signed in has it in Actor; one of any other player is made
 // when the server tells of them. Whoever shows a profile holds it as a RecordRef<PlayInfoData>.
 struct PlayInfoData {
