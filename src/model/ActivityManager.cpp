@@ -18,6 +18,7 @@
 #include "screens/home/UILogin.h"
 
 #include <algorithm>
+#include <limits>
 
 DESCRIBE(ActivityManager)
 
@@ -34,7 +35,8 @@ int DayOfYear(DateTime moment)
 
 ActivityState StateOf(const GSProto::stActivityItem &item)
 {
-	const int end = LoginManager::GetServerTimeS() + item.iLeftTime;
+	constexpr std::int64_t never = std::numeric_limits<int>::max();
+	const int end = int(std::min(std::int64_t(LoginManager::GetServerTimeS()) + item.iLeftTime, never));
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
@@ -158,8 +160,10 @@ void ActivityManager::TellStates() const
 ActivityRecord *ActivityManager::GetActivityRecord(int typeId)
 {
 	const ActivityState *state = GetActivityState(typeId);
+	if (!state)
+		return nullptr;
 	auto record = m_ActivityRecords.find(typeId);
-	const bool isActive = state && state->IsActive();
+	const bool isActive = state->IsActive();
 	if (record == m_ActivityRecords.end()) {
 		if (!isActive)
 			return nullptr;
@@ -228,7 +232,7 @@ void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::s
 void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
 {
 	const int type = record.m_ActivityType;
-	if (LoginManager::GetServerTimeS() > record.m_EndTime + s_MaxTimeAfterActivityEnd) {
+	if (LoginManager::GetServerTimeS() - s_MaxTimeAfterActivityEnd > record.m_EndTime) {
 		RemvoeActivityRecord(type);
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, type);
 	} else if (GetActivityState(type) && !IsActivityActive(type)) {
@@ -242,7 +246,7 @@ void ActivityManager::HandleActivityExpOutput(int, const Value &activity)
 {
 	const int type = activity.Int();
 	ActivityRecord *record = GetActivityRecord(type);
-	if (!record || !IsActivity(type))
+	if (!record)
 		return;
 	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).completed;
 	if (steps == record->m_ActivityAbleAwardNum)

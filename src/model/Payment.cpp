@@ -111,11 +111,16 @@ int Payment::Missing(const Line &line) const
 void Payment::OfferGold(Line &line, int missing)
 {
 	SayMissing(eP_Gold);
-	mIsAsking = true;
+	if (auto before = std::exchange(*asking, weak_from_this()).lock()) {
+		before->End(false);
+		if (asking->lock() != shared_from_this())
+			return; // its caller has begun another one, which has ended this one
+	}
 	const int price = ShopFactory::DiamondsForGold(missing);
 	FenroGoldMesssageBoxScript::Open(missing, [self = shared_from_this(), &line, missing, price](enClickType answer) {
-		if (!std::exchange(self->mIsAsking, false))
+		if (asking->lock() != self)
 			return;
+		asking->reset();
 		FenroGoldMesssageBoxScript::Close();
 		if (answer != enClickType::enType_YES)
 			return self->End(false);

@@ -41,9 +41,10 @@ private:
 	std::vector<Line> mLines; // what the board's counters give, one line a counter
 	int mDiamonds = 0;
 	Handler<bool> mDone;
-	bool mIsAsking = false; // whether gold may be bought
 	bool mIsGivenUp = false;
 
+	// The one that offers gold. There is one box for it, which keeps the payment.
+	inline static PerRun<std::weak_ptr<Payment>> asking;
 	// Those that wait for the server.
 	inline static PerRun<std::map<int, std::shared_ptr<Payment>>> costDiamondDic;
 };

@@ -146,6 +146,21 @@ TEST_F(BuyingGold, PaysTheRestWhenTheDiamondsAreTaken)
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
 
+TEST_F(BuyingGold, EachOfferEndsForTheOneWhoAsked)
+{
+	Payer first;
+	first.Pay({Prop(enPropId_Gold, 900)});
+	Pay({Prop(enPropId_Gold, 300)});
+	EXPECT_THAT(first.answers, ElementsAre(false)) << "the box is for the second one now";
+	player.Pass(0.5f);
+	player.Click("GoldMessageBox/Root/Frame/Buy");
+	const auto asked = server.Sent(CMD_EXCHANGE_SOMETHING).csExchangeThing;
+	EXPECT_EQ(asked->iReqID, ShopFactory::DiamondsForGold(100));
+	server.Say(AnswerTo(*asked, 1));
+	EXPECT_THAT(first.answers, ElementsAre(false));
+	EXPECT_THAT(answers, ElementsAre(true));
+}
+
 TEST_F(BuyingGold, NeedsTheDiamonds)
 {
 	Pay({Prop(enPropId_Gold, 500)});
