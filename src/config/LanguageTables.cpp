@@ -1,9 +1,5 @@
 #include "config/LanguageTables.h"
 
-namespace {
-constexpr int English = 2;
-}
-
 void LanguageTables::Load(TableSource source)
 {
 	mLocDic.Load(source);
@@ -18,7 +14,7 @@ std::string LanguageTables::GetText(int language, int id) const
 {
 	auto texts = mLanguageDic.find(language);
 	if (texts == mLanguageDic.end())
-		texts = mLanguageDic.find(English);
+		texts = mLanguageDic.find(enLocalization::KEY_EN);
 	if (texts == mLanguageDic.end())
 		return "";
 	const auto &text = texts->second.Find(id);

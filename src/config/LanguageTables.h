@@ -5,6 +5,25 @@
 
 #include <map>
 
+// The languages by number, as players' choices are stored.
+struct enLocalization {
+	enum : int {
+		KEY_CN = 1,
+		KEY_EN, // stands in for all that lack something
+		KEY_DE,
+		KEY_FR,
+		KEY_ZH_TW,
+		KEY_SP,
+		KEY_IT,
+		KEY_JP,
+		KEY_KR,
+		KEY_RU,
+		KEY_PT,
+		KEY_ID = 13,
+		KEY_HI,
+	};
+};
+
 // All texts of the game, in every language that has a table.
 class LanguageTables {
 public:

@@ -35,10 +35,9 @@ void LocArtLabelScript::OnCreated()
 
 void LocArtLabelScript::SetDisplay(int, const Value &)
 {
-	constexpr int chinese = 1;
 	Ref<Sprite> sprite = GetObject().Get<Sprite>();
 	if (!sprite)
 		return;
-	sprite->SetSprite(mLanguageArtName + (LocManager::GetLanguage() == chinese ? "_1" : "_2"));
+	sprite->SetSprite(mLanguageArtName + (LocManager::GetLanguage() == enLocalization::KEY_CN ? "_1" : "_2"));
 	sprite->UseOwnSize();
 }

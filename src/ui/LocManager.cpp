@@ -3,24 +3,20 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
 
-namespace {
-constexpr int English = 2;
-}
-
 std::string LocManager::GetText(int type, bool isUseLocalLanguage) const
 {
-	return mTexts.GetText(isUseLocalLanguage ? GetLanguage() : English, type);
+	return mTexts.GetText(isUseLocalLanguage ? GetLanguage() : enLocalization::KEY_EN, type);
 }
 
 std::string LocManager::GetCurLangStr() const
 {
-	for (int id : {GetLanguage(), English})
+	for (int id : {GetLanguage(), int(enLocalization::KEY_EN)})
 		if (const auto &language = mTexts.Languages().Find(id))
 			return language->mLanguage;
 	return "KEY_EN";
 }
 
-void LocManager::ChangeLanguage(int id)
+void LocManager::SetLanguage(int id)
 {
 	const int before = GetLanguage();
 	Preferences::SetInt("LanguageType", id);
@@ -39,31 +35,31 @@ int LocManager::GetLanguageAB(SystemLanguage systemLanguage)
 	switch (systemLanguage) {
 	case SystemLanguage::Chinese:
 	case SystemLanguage::ChineseSimplified:
-		return 1;
+		return enLocalization::KEY_CN;
 	case SystemLanguage::German:
-		return 3;
+		return enLocalization::KEY_DE;
 	case SystemLanguage::French:
-		return 4;
+		return enLocalization::KEY_FR;
 	case SystemLanguage::ChineseTraditional:
-		return 5;
+		return enLocalization::KEY_ZH_TW;
 	case SystemLanguage::Spanish:
-		return 6;
+		return enLocalization::KEY_SP;
 	case SystemLanguage::Italian:
-		return 7;
+		return enLocalization::KEY_IT;
 	case SystemLanguage::Japanese:
-		return 8;
+		return enLocalization::KEY_JP;
 	case SystemLanguage::Korean:
-		return 9;
+		return enLocalization::KEY_KR;
 	case SystemLanguage::Russian:
 	case SystemLanguage::Ukrainian:
-		return 10;
+		return enLocalization::KEY_RU;
 	case SystemLanguage::Portuguese:
-		return 11;
+		return enLocalization::KEY_PT;
 	case SystemLanguage::Indonesian:
-		return 13;
+		return enLocalization::KEY_ID;
 	case SystemLanguage::English:
 	case SystemLanguage::Icelandic:
 		break;
 	}
-	return English;
+	return enLocalization::KEY_EN;
 }

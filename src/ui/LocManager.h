@@ -32,7 +32,7 @@ public:
 	}
 
 	// From now on the player reads this one, also on the screens that are open.
-	static void ChangeLanguage(int id);
+	static void SetLanguage(int id);
 
 private:
 	LanguageTables mTexts;

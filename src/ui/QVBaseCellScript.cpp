@@ -34,7 +34,7 @@ void QVBaseCellScript::TouchPressed(bool isPressed)
 void QVBaseCellScript::TouchClicked()
 {
 	if (mGrid && !IsHeldLong())
-		mGrid->onCellClick.Raise(*this);
+		mGrid->HandleCellClick(*this);
 }
 
 void QVBaseCellScript::OnFrame()

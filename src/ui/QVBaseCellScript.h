@@ -14,6 +14,10 @@ public:
 	int Col() const { return mCol; }
 	int Index() const; // in the list, from 0
 
+	// How it looks as the chosen one of its list, and else. Most always look the same.
+	virtual void SetNormal() {}
+	virtual void SetHightLight() {}
+
 	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
 

@@ -1,11 +1,12 @@
 #include "ui/QVGridScript.h"
 
 #include "engine/World.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchBox.h"
 #include "ui/QVBaseCellScript.h"
 
-DESCRIBE(QVGridScript, mGrid, mCell, mCacheCol)
+DESCRIBE(QVGridScript, mGrid, mCell, mCacheCol, mIsEditMode, mIsStopAdd)
 
 void QVGridScript::SetCount(int count, bool bResetMode)
 {
@@ -24,7 +25,7 @@ void QVGridScript::SetCount(int count, bool bResetMode)
 		onSetCell.Raise(*mCellList[i]);
 	}
 	if (bResetMode)
-		ResetInitPos();
+		ToBeginning();
 	onSetCellFinish.Raise();
 }
 
@@ -37,12 +38,57 @@ void QVGridScript::AddCell()
 	cell->mCol = index % mCacheCol;
 	if (!cell->GetObject().Get<Collider>())
 		cell->GetObject().Add<TouchBox>();
-	cell->GetObject().SetLocalPosition({cell->mCol * cell->mWidth, -cell->mRow * cell->mHeight, 0});
+	const Vec2 size = mCellSize.x != 0 && mCellSize.y != 0 ? mCellSize : Vec2(cell->mWidth, cell->mHeight);
+	cell->GetObject().SetLocalPosition({cell->mCol * size.x, -cell->mRow * size.y, 0});
 	mCellList.push_back(cell);
+}
+
+Ref<QVBaseCellScript> QVGridScript::GetData(int index) const
+{
+	return index >= 0 && index < int(mCellList.size()) ? mCellList[index] : nullptr;
+}
+
+void QVGridScript::SetAllCellNormal()
+{
+	for (const Ref<QVBaseCellScript> &cell : mCellList)
+		cell->SetNormal();
+}
+
+void QVGridScript::SetHightLight(int row, int col)
+{
+	if (Ref<QVBaseCellScript> cell = GetData(col + row * mCacheCol))
+		cell->SetHightLight();
+}
+
+void QVGridScript::HandleCellClick(QVBaseCellScript &cell)
+{
+	if (!mIsEditMode)
+		SetAllCellNormal();
+	if (!mIsEditMode || !mIsStopAdd)
+		cell.SetHightLight();
+	onCellClick.Raise(cell);
+}
+
+void QVGridScript::ToBeginning()
+{
+	if (Ref<ScrollView> view = GetObject().Get<ScrollView>())
+		view->ResetPosition();
 }
 
 void QVGridScript::ResetInitPos()
 {
-	if (Ref<ScrollView> view = GetObject().Get<ScrollView>())
-		view->ResetPosition();
+	ToBeginning();
+	SetAllCellNormal();
+	SetHightLight(0, 0);
+}
+
+void QVGridScript::MoveTargetPosByIndex(int iIndex, int iHeight)
+{
+	mGrid->SetLocalPosition(mGrid->LocalPosition() + Vec3(0, iIndex * iHeight, 0));
+}
+
+void QVGridScript::FixedContainerPos(int cellHeight)
+{
+	if (Ref<Panel> panel = GetObject().Get<Panel>())
+		mGrid->SetLocalPosition({0, (int(panel->Region().Height()) - cellHeight) / 2, 0});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Handler.h"
+#include "engine/Math.h"
 
 #include <vector>
 
@@ -24,20 +25,39 @@ public:
 
 	// All cells are made anew and the list is at its beginning, or the cells that there are stay and are filled anew.
 	void SetCount(int count, bool bResetMode = true);
-	// Back to the beginning.
+	// The distance from cell to cell, in place of the cells' own.
+	void SetCellSize(int iWidth, int iHeight) { mCellSize = {iWidth, iHeight}; }
+
+	// The touched cell is the chosen one, or one of several.
+	void SetAllCellNormal();
+	void SetHightLight(int row, int col);
+
+	// Back to the beginning, with the first cell chosen.
 	void ResetInitPos();
+	// Moves on by so many rows.
+	void MoveTargetPosByIndex(int iIndex, int iHeight);
+	// A single row of cells stands in the middle of the list.
+	void FixedContainerPos(int cellHeight);
 
 	const std::vector<Ref<QVBaseCellScript>> &Cells() const { return mCellList; }
+	Ref<QVBaseCellScript> GetData(int index) const; // none when there are fewer
 	int Columns() const { return mCacheCol; }
 
 private:
+	friend class QVBaseCellScript;
+
 	void AddCell();
+	void ToBeginning();
+	void HandleCellClick(QVBaseCellScript &cell);
 
 	// Filled in by the template.
 	Ref<Object> mGrid; // the parent of the cells; the first one stands at its place
 	Ref<Object> mCell;
-	int mCacheCol = 1; // cells in a row
+	int mCacheCol = 1;        // cells in a row
+	bool mIsEditMode = false; // several may be chosen
+	bool mIsStopAdd = false;  // but no more of them
 
+	Vec2 mCellSize{0};
 	std::vector<Ref<QVBaseCellScript>> mCellList;
 
 	DESCRIBED(QVGridScript, Component)

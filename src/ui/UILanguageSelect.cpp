@@ -44,9 +44,6 @@ void UILanguageSelect::SetCell(QVBaseCellScript &cell)
 void UILanguageSelect::OnCellClick(QVBaseCellScript &cell)
 {
 	const int language = LocManager::GetInstance().GetAllLanguageList().at(cell.Index())->mID;
-	if (language == LocManager::GetLanguage())
-		return;
-	for (const Ref<QVBaseCellScript> &other : mGrid->Cells())
-		static_cast<UILanguageSelectItem &>(*other).SetSelect(other == cell);
-	LocManager::ChangeLanguage(language);
+	if (language != LocManager::GetLanguage())
+		LocManager::SetLanguage(language);
 }

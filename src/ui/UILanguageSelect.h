@@ -11,9 +11,12 @@ class Sprite;
 class UILanguageSelectItem : public QVBaseCellScript {
 public:
 	void SetDisplay(const std::string &name, bool isSelected);
-	void SetSelect(bool isSelected);
+	void SetNormal() override { SetSelect(false); }
+	void SetHightLight() override { SetSelect(true); }
 
 private:
+	void SetSelect(bool isSelected);
+
 	Ref<Sprite> mLanguageBg;
 	Ref<Label> mLanguageName;
 

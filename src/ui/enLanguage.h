@@ -57,7 +57,7 @@ struct enLanguage {
 		KEY_CHAT_CHANGERIGHTCOMMAND = 876,
 		KEY_CHAT_FIGHTTEAMSECRET = 878,
 		KEY_NO_NET_TIPS = 881,
-		KEY_MESSAGEBOX_NODIAMIND = 1012, // "More diamonds"
+		KEY_MESSAGEBOX_NODIAMIND = 1012, // "More for your garden"
 		KEY_STR_1019 = 1019, // the first of nine lines for the loading picture
 		KEY_STR_1039 = 1039, // too little of {0}
 		KEY_STR_1101 = 1101, // how an account is bound
