@@ -4,11 +4,13 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 DESCRIBE(UIRootCacheManager)
@@ -80,15 +82,21 @@ void UIRootCacheManager::Close(enFuncName fn)
 		screen->CloseUI();
 }
 
-void UIRootCacheManager::DoPush(Func func, bool IsHideBottom)
+void UIRootCacheManager::ForgetGone()
+{
+	std::erase_if(mFuncList, [](const Func &func) { return func.IsGone(); });
+}
+
+void UIRootCacheManager::DoPush(Func func, bool IsHideBottom, UIPriority priority)
 {
 	func.isHideBottom = IsHideBottom;
+	func.mPriority = priority;
 	GetInstance().Push(std::move(func));
 }
 
 void UIRootCacheManager::Push(Func func)
 {
-	std::erase_if(mFuncList, [](const Func &other) { return other.IsGone(); });
+	ForgetGone();
 	if (isUIExist(func.mFunc))
 		return;
 	// Only the first window darkens what lies behind it; so does one over the market, which fills the screen.
@@ -99,8 +107,11 @@ void UIRootCacheManager::Push(Func func)
 			backdrop->SetAlpha(FaintBackdrop);
 	}
 	const std::optional<Func> old = Peek();
-	mFuncList.push_back(std::move(func));
-	TellChange(old, true);
+	const auto above = std::ranges::upper_bound(mFuncList, func.mPriority, std::greater(), &Func::mPriority);
+	const bool isTop = above == mFuncList.end();
+	mFuncList.insert(above, std::move(func));
+	if (isTop)
+		TellChange(old, true);
 	SetFuncActiveState();
 }
 
@@ -112,7 +123,7 @@ void UIRootCacheManager::TellChange(std::optional<Func> old, bool isPush)
 
 void UIRootCacheManager::SetFuncActiveState()
 {
-	std::erase_if(mFuncList, [](const Func &func) { return func.IsGone(); });
+	ForgetGone();
 	// Switching one on may open or close others, so a copy is walked.
 	const std::vector<Func> list = mFuncList;
 	for (std::size_t i = list.size(); i-- > 0;) {
@@ -122,20 +133,45 @@ void UIRootCacheManager::SetFuncActiveState()
 	}
 }
 
+void UIRootCacheManager::DoPop()
+{
+	UIRootCacheManager &self = GetInstance();
+	self.ForgetGone();
+	if (const std::optional<Func> top = self.Peek()) {
+		self.mFuncList.pop_back();
+		self.TellChange(top, false);
+	}
+	self.SetFuncActiveState();
+}
+
 bool UIRootCacheManager::DoPop(enFuncName fn)
 {
 	UIRootCacheManager &self = GetInstance();
-	std::erase_if(self.mFuncList, [](const Func &func) { return func.IsGone(); });
+	self.ForgetGone();
 	const std::optional<Func> top = self.Peek();
-	const bool isTop = top && top->mFunc == fn;
-	if (isTop) {
-		self.mFuncList.pop_back();
-		self.TellChange(top, false);
-	} else {
+	if (!top || top->mFunc != fn) {
 		LogError("栈顶不是指定元素，弹出失败");
+		self.SetFuncActiveState();
+		return false;
 	}
-	self.SetFuncActiveState();
-	return isTop;
+	DoPop();
+	return true;
+}
+
+void UIRootCacheManager::PopDestroyUntil(enFuncName fn, bool isItselfToo)
+{
+	ForgetGone();
+	const auto found = std::ranges::find(mFuncList, fn, &Func::mFunc);
+	if (found == mFuncList.end()) {
+		LogWarning("UI栈中不存在此UI");
+		return;
+	}
+	const auto first = isItselfToo ? found : found + 1;
+	for (auto func = first; func != mFuncList.end(); func++)
+		Destroy(func->mObj);
+	mFuncList.erase(first, mFuncList.end());
+	TellChange({}, true);
+	SetFuncActiveState();
 }
 
 void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately)
@@ -224,7 +260,14 @@ bool UIRootCacheManager::isExistTaskNoIncluding(enFuncName fn) const
 
 void UIRootCacheManager::OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID)
 {
-	// The landscape, habitat and activity helps are not built yet.
-	LogWarning("the help " + std::to_string(iFuncID) + " of element " + std::to_string(iBlockID) + " (notice " +
-			   std::to_string(iNoticeID) + ") cannot be shown yet");
+	switch (iFuncID) {
+	case enFuncName_FenroLandcape:
+	case enFuncName_FenroHabitatTip:
+	case enFuncName_FenroActivityHelp2:
+	case enFuncName_FenroUniversalCrystalHelp:
+		// None of these screens is built yet.
+		LogWarning(
+			Format("the help {0} of element {1} (notice {2}) cannot be shown yet", iFuncID, iBlockID, iNoticeID));
+		break;
+	}
 }

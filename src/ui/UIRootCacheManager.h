@@ -70,9 +70,14 @@ public:
 	bool isExistTaskNoIncluding(enFuncName fn) const;
 	static void DoRemoveTask(enFuncName fn);
 
-	static void DoPush(Func func, bool IsHideBottom);
-	// Takes the top screen off without touching its object, when it is this one.
+	// On top of all that are not more important.
+	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
+	// Takes the top screen off without touching its object; with a number, only when it is this one.
+	static void DoPop();
 	static bool DoPop(enFuncName fn);
+	// Ends all screens over this one; the first also ends the screen itself.
+	static void DoPopUntil(enFuncName fn) { GetInstance().PopDestroyUntil(fn, true); }
+	static void DoPopUntilUnLess(enFuncName fn) { GetInstance().PopDestroyUntil(fn, false); }
 	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
 	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
 	// Ends all screens at once, and those that wait.
@@ -81,14 +86,16 @@ public:
 	bool isUIExist(enFuncName fn) const;
 	std::optional<Func> Peek() const;
 
-	// Opens the help that an element of the board names.
+	// Opens the help that an element of the board names; nothing when there is no such help.
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
 
 private:
 	Ref<Object> Open(std::string_view className);
 	Ref<Object> Find(enFuncName fn) const;
 	void Push(Func func);
+	void PopDestroyUntil(enFuncName fn, bool isItselfToo);
 	void Clear();
+	void ForgetGone();
 	void SetFuncActiveState();
 	void ExecuteNextTask();
 	void TellChange(std::optional<Func> old, bool isPush);

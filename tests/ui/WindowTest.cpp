@@ -48,6 +48,34 @@ TEST_F(WindowTest, OnlyTheFirstWindowDarkensWhatLiesBehind)
 	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
 }
 
+TEST_F(WindowTest, ScreensLieOverEachOtherByTheirImportance)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	auto push = [](enFuncName id, UIPriority priority = UIPriority::Default, bool hidesBelow = false) {
+		Ref<Object> window = NewObject("window");
+		UIRootCacheManager::DoPush({id, window}, hidesBelow, priority);
+		return window;
+	};
+	const Ref<Object> task = push(enFuncName_FenroTask), notice = push(enFuncName_Tips, UIPriority::Top, true),
+					  order = push(enFuncName_FenroOrder);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_Tips);
+	EXPECT_FALSE(order->IsActive());
+	EXPECT_TRUE(task->IsActive());
+	EXPECT_FALSE(UIRootCacheManager::DoPop(enFuncName_FenroTask));
+	UIRootCacheManager::DoPop();
+	EXPECT_TRUE(notice->IsActive()) << "it is only off the stack";
+	EXPECT_TRUE(order->IsActive());
+
+	push(enFuncName_FenroSetUp);
+	UIRootCacheManager::DoPopUntilUnLess(enFuncName_FenroOrder);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroOrder);
+	UIRootCacheManager::DoPopUntil(enFuncName_FenroTask);
+	player.Pass(0.1f);
+	EXPECT_FALSE(order);
+	EXPECT_FALSE(task);
+	EXPECT_FALSE(stack.Peek());
+}
+
 TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
 {
 	FenroStaytunedScript::Open();
@@ -88,12 +116,14 @@ TEST_F(WindowTest, ANewLanguageIsReadAtOnce)
 {
 	UILanguageSelect::Open();
 	Save("language_en");
+	ExpectTidy(player.Find("LanguageSelect/Root/Frame"), "in English");
 	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "Language");
 	player.Click("LanguageSelect/Root/Frame/List/Container/Cell"); // the chosen one
 	EXPECT_EQ(Preferences::GetInt("LanguageType"), 0);
 	const Ref<Object> cells = player.Find("LanguageSelect/Root/Frame/List/Container");
 	player.Click(player.PlaceOf("LanguageSelect/Root/Frame/List/Container/Cell") - Vec2(0, 80));
 	Save("language_zh");
+	ExpectTidy(player.Find("LanguageSelect/Root/Frame"), "in Chinese");
 	EXPECT_EQ(LocManager::GetLanguage(), 1);
 	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "语言");
 	EXPECT_EQ(cells->Child(0).Get<Sprite>()->SpriteName(), "anniu2");
