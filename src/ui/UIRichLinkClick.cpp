@@ -1,9 +1,11 @@
 #include "ui/UIRichLinkClick.h"
 
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "model/FightTeamSystem.h"
 #include "model/PlayerSystem.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -25,6 +27,8 @@ void UIRichLinkClick::TouchClicked()
 	} else if (parts[0] == "Join" && parts.size() >= 3) {
 		strJoin = parts;
 		AskToJoin();
+	} else if (link->find("://") != link->npos) {
+		ThisDevice().OpenAddress(*link);
 	}
 }
 
@@ -40,6 +44,6 @@ void UIRichLinkClick::AskToJoin()
 void UIRichLinkClick::HandMessageClick(enClickType type)
 {
 	if (type == enClickType::enType_YES)
-		LogWarning("nobody can be let into a team yet");
+		FightTeamSystem::SendDealWithApplyRequest(strJoin.at(2), strJoin.at(1), true);
 	UIMessageBoxSgl::PopHidden();
 }

@@ -12,6 +12,7 @@
 //     player#<id>               shows that player
 //     RoomID#<room>#<id>#<id>   accepts an invitation to a game
 //     Join#<id>#<team>          lets somebody into the team, after a question
+//     https://...               shows that page in the browser
 //
 // Any other kind, and a link that lacks a part, does nothing.
 class UIRichLinkClick : public Component, public TouchListener {

@@ -10,6 +10,7 @@
 #include "model/WelfareFactory.h"
 
 #include <cmath>
+#include <utility>
 
 DESCRIBE(UITextureInfo)
 
@@ -74,17 +75,23 @@ void UITextureInfo::FitToArea(Object &live)
 void UITextureInfo::SetDisplay(std::string_view textureName, std::string_view textureAlpha)
 {
 	const std::string name(textureName);
-	if (const Texture whole = FindTexture(name))
-		return GetPicture().SetTexture(whole);
-	const Texture colors = FindTexture(name + "_RGB");
-	const Texture alpha = FindTexture(textureAlpha.empty() ? name + "_Alpha" : textureAlpha);
-	if (colors && alpha)
+	if (const Texture whole = FindTexture(name)) {
+		GetPicture().SetTexture(whole);
+	} else {
+		const Texture colors = FindTexture(name + "_RGB");
+		const Texture alpha = FindTexture(textureAlpha.empty() ? name + "_Alpha" : textureAlpha);
+		if (!colors || !alpha)
+			return;
 		GetPicture().SetTexture(colors, alpha);
+	}
+	Destroy(std::exchange(mSkeldaAnimation, nullptr));
 }
 
 void UITextureInfo::SetDisplay(std::string_view textureName, float fScale)
 {
 	SetDisplay(textureName);
+	if (fScale <= 0)
+		return;
 	SetSize(0, 0);
 	GetObject().SetLocalScale(GetObject().LocalScale() * fScale);
 }

@@ -1,8 +1,12 @@
 #include "core/Resources.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "records/gs_social.h"
+#include "records/gs_team.h"
 #include "support/ScreenTest.h"
+#include "support/ScriptedServer.h"
 #include "ui/UIRichText.h"
 
 #include <gmock/gmock.h>
@@ -61,4 +65,38 @@ TEST_F(RichTextTest, AnOpenBracketIsText)
 	EXPECT_THAT(Set("2 < 3"), ElementsAre("2 < 3"));
 	SetLogListener(nullptr);
 	EXPECT_THAT(log, ElementsAre("富文本标签配置错误：< 3"));
+}
+
+TEST_F(RichTextTest, ALinkDoesWhatItSaysWhenItIsWhole)
+{
+	struct Desktop : Device {
+		void Browse(const std::string &address) override { opened.push_back(address); }
+		std::vector<std::string> opened;
+	};
+	auto desktop = std::make_unique<Desktop>();
+	const std::vector<std::string> &opened = desktop->opened;
+	SetDevice(std::move(desktop));
+	ScriptedServer server;
+	auto touch = [&](const std::string &link) {
+		Set("<[url=" + link + "]here[/url]>");
+		player.Click(player.PlaceOf("RichText/Rows/Link"));
+	};
+	for (const char *link :
+		{"", "#", "player", "RoomID#5#a", "RoomID#five#a#b", "Join#a", "file:///etc/passwd", "item#5"})
+		touch(link);
+	EXPECT_THAT(server.SentCommands(), ElementsAre());
+	EXPECT_THAT(opened, ElementsAre());
+
+	touch("https://fenro.example/news#today");
+	EXPECT_THAT(opened, ElementsAre("https://fenro.example/news#today"));
+	touch("RoomID#5#a#b");
+	EXPECT_EQ(server.Sent(GSProto::CMD_ANSWER_FRIEND_INVIATE).csAnswerFriendInvate->iRoomID, 5);
+	touch("Join#anna#team");
+	player.Pass(0.3f);
+	player.Click("MessageBox/Root/Frame/Right");
+	const auto accepted = server.Sent(GSProto::CMD_TEAM_APPLY_PROCESS).csApplyProcess;
+	EXPECT_EQ(accepted->strPlayerUUID, "anna");
+	EXPECT_EQ(accepted->strTeamUUID, "team");
+	EXPECT_EQ(accepted->iOpType, 1);
+	SetDevice(std::make_unique<Device>());
 }
