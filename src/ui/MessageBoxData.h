@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Handler.h"
+#include "model/ShopItemInfo.h"
 
 #include <string>
 
@@ -23,9 +24,14 @@ enum class enMessageGetMoreType {
 	enType_Diamond,
 };
 
+// What EVENT_MAINTAP_SHOPTOBOTTOM carries: the player wants to buy what is missing.
+struct EventArgs_MainTap_ChangeEnType {
+	enMessageGetMoreType enShopType;
+};
+
 using OnEventCallBack = Handler<enClickType>;
 
-// What a message box asks or tells. Each opening has its own.
+// What a box asks or tells. Each opening has its own; each kind of box reads what it shows.
 struct MessageBoxData {
 	enMessageBoxType mMessageBoxType = enMessageBoxType::enType_YES_NO;
 	std::string mTitle;
@@ -39,10 +45,25 @@ struct MessageBoxData {
 	enMessageBoxShowType mMessageBoxShowType = enMessageBoxShowType::enType_Common;
 	std::string strCostXml; // the costs, as a list of awards
 	std::string mArenaContent;
-	// The player.
+	// A player.
 	std::string mPlayerName;
 	bool mIsMan = true;
 	int mHeadID = 0;
 	int mRank = 0; // own, and that of the team
 	int mDanID = 0;
+	int mRankStar = 0;
+
+	// A chest: its row in the shop, the seconds left and needed, and the medals that it takes.
+	int mShopId = 0;
+	int mstrTime = 0;
+	int mTimeToOpen = 0;
+	int mFristWinToOpen = 0;
+	// An invitation: GSProto::RoomGameRule, and what is said of a team.
+	int mRoomRule = 0;
+	std::string strInvitationDes;
+	// A question for a text has a picture beside it.
+	std::string mTipIcon;
+	// Something for sale.
+	std::string mTankTexture;
+	enMonetaryUnitType mEnMonetaryUnitType = enMonetaryUnitType_Gold;
 };

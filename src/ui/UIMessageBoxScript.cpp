@@ -44,6 +44,7 @@ std::string_view IconOfCost(int item)
 	case 1009:
 		return "ico_kekedou";
 	case 1042:
+	case 1049:
 		return "ic_energy";
 	case 1043:
 		return "ic_steel";
@@ -111,7 +112,7 @@ void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
 	switch (data.mMessageBoxShowType) {
 	case enMessageBoxShowType::enType_Common:
 	case enMessageBoxShowType::enType_MapEdit:
-		mContent->Set(data.mContent, Brown);
+		ShowText(data.mContent);
 		break;
 	case enMessageBoxShowType::enType_Player:
 		ShowPlayer(data);
@@ -125,6 +126,14 @@ void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
 	}
 	for (const Ref<Object> &each : {mShowContext1, mShowContext2, mShowContext3})
 		each->SetActive(each == body);
+}
+
+// One that is too long for the box is shown smaller.
+void UIMessageBoxScript::ShowText(const std::string &text)
+{
+	constexpr float room = 200;
+	const float height = mContent->Set(text, Brown).y;
+	mContent->GetObject().SetLocalScale(Vec3(height > room ? room / height : 1));
 }
 
 void UIMessageBoxScript::ShowPlayer(const MessageBoxData &data)
@@ -222,7 +231,8 @@ void UIMessageBoxScript::HandleOpenShop(enClickType type)
 	const bool isForSale =
 		GetMoreType != enMessageGetMoreType::enType_Null && GetMoreType != enMessageGetMoreType::enType_Chest;
 	if (type == enClickType::enType_YES && isForSale)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAINTAP_SHOPTOBOTTOM, GetMoreType);
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_MAINTAP_SHOPTOBOTTOM, EventArgs_MainTap_ChangeEnType{GetMoreType});
 	UIMessageBoxSgl::Hidden();
 }
 

@@ -33,6 +33,7 @@ private:
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
 	void ShowBody(const MessageBoxData &data);
+	void ShowText(const std::string &text);
 	void ShowPlayer(const MessageBoxData &data);
 	void ShowCosts(const MessageBoxData &data);
 	void ShowButtons(const MessageBoxData &data);

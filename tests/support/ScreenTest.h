@@ -2,6 +2,8 @@
 
 #include "board/GameElements.h"
 #include "config/GameRes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "support/PackedGame.h"
 
 // Over the home screen with the real data and tables, to open windows there.
@@ -18,5 +20,35 @@ protected:
 	{
 		player.Pass(0.3f);
 		player.SavePicture(testing::TempDir() + "/" + name + ".png");
+	}
+
+	// Every text of a window lies on its frame and on its button, and none over another. The title and the close button
+	// may stand out at the top.
+	static void ExpectTidy(const Object &frame, const std::string &what)
+	{
+		auto holds = [](Rect outer, Rect inner) {
+			return inner.left >= outer.left && inner.right <= outer.right && inner.bottom >= outer.bottom &&
+				   inner.top <= outer.top;
+		};
+		Rect paper = frame.Get<Widget>()->LocalArea();
+		paper.top += 40;
+		std::vector<std::pair<Rect, std::string>> texts;
+		for (const Ref<Label> &label : frame.GetAllBelow<Label>()) {
+			if (label->Text().empty())
+				continue;
+			const Object &object = label->GetObject();
+			const Rect area = frame.ToLocal(object, label->LocalArea());
+			EXPECT_TRUE(holds(paper, area)) << what << ": " << label->Text() << " leaves the frame";
+			if (const Ref<Button> button = object.GetAbove<Button>()) {
+				const Object &under = button->GetObject();
+				EXPECT_TRUE(holds(frame.ToLocal(under, under.Get<Widget>()->LocalArea()), area))
+					<< what << ": " << label->Text() << " leaves its button";
+			}
+			for (const auto &[other, text] : texts)
+				EXPECT_TRUE(area.right <= other.left + 1 || other.right <= area.left + 1 ||
+							area.top <= other.bottom + 1 || other.top <= area.bottom + 1)
+					<< what << ": " << label->Text() << " lies over " << text;
+			texts.emplace_back(area, label->Text());
+		}
 	}
 };

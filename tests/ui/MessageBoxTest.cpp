@@ -1,6 +1,7 @@
+#include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
-#include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
+#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 // Questions and notices, as the player meets them.
@@ -11,6 +12,12 @@ protected:
 		return [this](enClickType type) { answers.push_back(type); };
 	}
 
+	void Look(const std::string &name)
+	{
+		Save(name);
+		ExpectTidy(player.Find("MessageBox/Root/Frame"), name);
+	}
+
 	std::vector<enClickType> answers;
 	const MessageBoxData question{
 		.mTitle = "Leave", .mContent = "Do you want to leave the game?", .mLeftBtnDes = "No", .mRightBtnDes = "Yes"};
@@ -19,7 +26,7 @@ protected:
 TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 {
 	UIMessageBoxSgl::Open(question, Note());
-	Save("question");
+	player.Pass(0.3f);
 	player.Click("MessageBox/Root/Frame/Left");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_EQ(answers, std::vector({enClickType::enType_NO, enClickType::enType_YES}));
@@ -29,22 +36,45 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	EXPECT_FALSE(player.Sees("MessageBox"));
 }
 
-TEST_F(MessageBoxTest, LongTextsStayInTheFrame)
+// In both languages, with the words of the game and with texts that are longer than usual.
+TEST_F(MessageBoxTest, EachKindStaysInItsFrame)
 {
-	const std::pair<const char *, const char *> texts[] = {
-		{"long_en",
-			"<[url=player#42]Mia[/url]> has brought you <603>, <604> and even <642>. Put equal ones side by side: "
-			"three become one better thing, and five become two of them. What is left over stays on the board."},
-		{"long_zh", "<[url=player#42]米娅[/url]>给你带来了<603>、<604>，还有<642>。把相同的东西放在一起："
-					"三个会变成一个更好的，五个会变成两个。剩下的会留在花园里，等你下次再用。"}};
-	for (const auto &[name, text] : texts) {
-		UIMessageBoxSgl::Open(
-			{.mMessageBoxType = enMessageBoxType::enType_OK, .mTitle = "Mia", .mContent = text, .mMidBtnDes = "OK"});
-		Save(name);
-		const Object &body = player.Find("MessageBox/Root/Frame/ShowContext1");
-		const Rect covered = Widget::AreaOfAll(body);
-		EXPECT_LT(covered.Width(), 510) << name;
-		EXPECT_LT(covered.Height(), 200) << name;
+	using enum enMessageBoxType;
+	using enum enMessageBoxShowType;
+	const std::string english =
+		"<[url=player#42]Mia[/url]> has brought you <603>, <604> and even <642>. Put equal ones side by side: three "
+		"become one better thing, and five become two of them. What is left over stays on the board.";
+	const std::string chinese = "<[url=player#42]米娅[/url]>给你带来了<603>、<604>，还有<642>。把相同的东西放在一起："
+								"三个会变成一个更好的，五个会变成两个。剩下的会留在花园里，等你下次再用。";
+	for (const auto &[language, name, text] : {std::tuple(2, "en", english), {1, "zh", chinese}}) {
+		Preferences::SetInt("LanguageType", language);
+		const LocManager &texts = LocManager::GetInstance();
+		auto show = [&](const char *kind, MessageBoxData data) {
+			data.mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME);
+			data.mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL);
+			data.mMidBtnDes = data.mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM);
+			UIMessageBoxSgl::Open(data, Note());
+			Look(std::string(kind) + "_" + name);
+		};
+		show("question", {.mContent = texts.GetText(enLanguage::KEY_STR_1180)});
+		show("notice", {.mMessageBoxType = enType_OK, .mContent = text});
+		show("price", {.mMessageBoxType = enType_COST_CANCEL, .mContent = text, .mCost = 12500});
+		show("flood", {.mContent = text + "\n" + text + "\n" + text});
+		show("player", {.mContent = texts.GetText(20603),
+						   .mMessageBoxShowType = enType_Player,
+						   .mPlayerName = "Mia",
+						   .mIsMan = false,
+						   .mHeadID = 1});
+		show("costs", {.mContent = texts.GetText(enLanguage::KEY_STR_1180),
+						  .mMessageBoxShowType = enType_Arena,
+						  .strCostXml = "1#1#500#1#2#30#1#9#25000",
+						  .mArenaContent = texts.GetText(enLanguage::KEY_STR_176)});
+		using enum enMessageGetMoreType;
+		for (auto [type, what] :
+			{std::pair(enType_Gold, "gold"), {enType_Piece, "pieces"}, {enType_Diamond, "diamonds"}}) {
+			UIMessageBoxSgl::Open(type);
+			Look(std::string(what) + "_" + name);
+		}
 	}
 }
 
@@ -58,7 +88,6 @@ TEST_F(MessageBoxTest, TheNextQuestionShowsNothingOfTheLast)
 							  .mShowClose = false,
 							  .mCost = 50},
 		Note());
-	Save("price");
 	UIMessageBoxSgl::PopHidden();
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK, .mMidBtnDes = "Fine"}, nullptr);
 	player.Pass(0.2f);
@@ -70,37 +99,31 @@ TEST_F(MessageBoxTest, TheNextQuestionShowsNothingOfTheLast)
 	player.Click("MessageBox/Root/Frame/Middle");
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("MessageBox")) << "nobody waits for the answer";
+
+	UIMessageBoxSgl::Open(question, Note());
+	UIMessageBoxSgl::DestroyInstance();
+	UIMessageBoxSgl::Open(question, Note());
+	player.Pass(0.2f);
+	EXPECT_TRUE(player.Sees("MessageBox")) << "also in the frame in which the last one went";
 }
 
-TEST_F(MessageBoxTest, ShowsCostsAPlayerAndWhereToGetMore)
+TEST_F(MessageBoxTest, ShowsWhatItCostsAndWhereToGetMore)
 {
-	UIMessageBoxSgl::Open({.mContent = "This takes:",
-							  .mLeftBtnDes = "No",
-							  .mRightBtnDes = "Yes",
-							  .mMessageBoxShowType = enMessageBoxShowType::enType_Cost,
-							  .strCostXml = "1#1#500#1#2#30"},
-		Note());
-	Save("costs");
+	UIMessageBoxSgl::Open(
+		{.mMessageBoxShowType = enMessageBoxShowType::enType_Cost, .strCostXml = "1#1#500#1#2#30"}, Note());
 	EXPECT_EQ(player.Read("MessageBox/Root/Frame/ShowContext3/Grid/Cost1"), "30");
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/ShowContext3/Grid/Cost2"));
 
-	UIMessageBoxSgl::Open({.mTitle = "A friend who has come from far away",
-							  .mContent = "Would like to see your garden, and has brought a tulip.",
-							  .mLeftBtnDes = "No",
-							  .mRightBtnDes = "Yes",
-							  .mMessageBoxShowType = enMessageBoxShowType::enType_Player,
-							  .mPlayerName = "Mia",
-							  .mIsMan = false,
-							  .mHeadID = 1},
-		Note());
-	Save("player");
-	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/ShowContext3"));
-
-	Preferences::SetInt("LanguageType", 1);
+	std::vector<enMessageGetMoreType> wanted;
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_MAINTAP_SHOPTOBOTTOM,
+		EventNotify(
+			[&](int, const Value &args) { wanted.push_back(args.As<EventArgs_MainTap_ChangeEnType>()->enShopType); }));
 	UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Gold);
-	Save("gold");
+	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/ShowContext3"));
+	player.Pass(0.3f);
 	player.Click("MessageBox/Root/Frame/GetMore/JumpRight");
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("MessageBox"));
+	EXPECT_EQ(wanted, std::vector({enMessageGetMoreType::enType_Gold}));
 	EXPECT_TRUE(answers.empty());
 }

@@ -5,6 +5,7 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/TileMapSampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/UINormalTips.h"
 
 // What comes and goes over the screens by itself.
 class TipsTest : public ScreenTest {
@@ -20,24 +21,40 @@ TEST_F(TipsTest, AShortNoticeGivesWayToTheNextAndGoesAfterItsTime)
 		"It did not work, and this takes more than one line to say, as some of the server's answers do.",
 		TipsType::Warn);
 	player.Pass(2.5f);
-	Save("toast");
+	Save("toast_en");
 	EXPECT_EQ(player.Read("SampleTips/Context").substr(0, 6), "It did");
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("SampleTips"));
-	SampleTipsSgl::OpenGoodNews("third");
+	SampleTipsSgl::OpenGoodNews("购买成功！新的东西已经放进你的背包，随时可以拿到花园里去用，记得先给它留出一块空地。");
+	Save("toast_zh");
 	SampleTipsSgl::Hidden();
 	SampleTipsSgl::OpenGoodNews("fourth");
 	player.Pass(0.1f);
 	EXPECT_EQ(player.Read("SampleTips/Context"), "fourth") << "also in the frame in which the last one went";
 }
 
+TEST_F(TipsTest, ANoticeMayStayUntilItIsClosed)
+{
+	UINormalTipsSgl::Open("first");
+	UINormalTipsSgl::Open("This stays here until you have read it, however long that takes.");
+	Save("tips");
+	EXPECT_EQ(UIRootCacheManager::GetInstance().Peek()->mFunc, enFuncName_Tips);
+	ExpectTidy(player.Find("Tips/Root/Frame"), "the notice");
+	player.Click("Tips/Root/Frame/Close");
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees("Tips"));
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
 TEST_F(TipsTest, ANoticeOverTheBoardKeepsItsTimeWhateverItSays)
 {
 	TileMapSampleTipsSgl::Open("Three <603> become one <604>, and five become two of them: patience pays!");
 	player.Pass(1);
-	Save("board_toast");
+	Save("board_toast_en");
+	TileMapSampleTipsSgl::Open("三个<603>会变成一个<604>，五个会变成两个：耐心总有回报！再多等一会儿，就会有更多。");
+	Save("board_toast_zh");
 	TileMapSampleTipsSgl::Open("<603> needs more room");
-	player.Pass(1.5f);
+	player.Pass(1.2f);
 	EXPECT_EQ(player.Read("TileMapSampleTips/Context/Rows"), " needs more room");
 	player.Pass(0.3f);
 	EXPECT_FALSE(player.Sees("TileMapSampleTips"));

@@ -1,0 +1,22 @@
+#include "ui/UINormalTips.h"
+
+#include "engine/ui/Label.h"
+
+DESCRIBE(UINormalTips, mContent, OnbackEvent)
+DESCRIBE(UINormalTipsSgl)
+
+void UINormalTips::SetDisplay(const std::string &content)
+{
+	mContent->SetText(content);
+}
+
+void UINormalTips::OnbackEvent()
+{
+	UINormalTipsSgl::PopHidden();
+}
+
+void UINormalTipsSgl::Open(const std::string &context)
+{
+	if (Ref<UINormalTips> window = UIWindowSgl::Open())
+		window->SetDisplay(context);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+#include <string>
+
+class Label;
+
+// A text that stays until the player closes it, in place of the screen below.
+class UINormalTips : public Component {
+public:
+	void SetDisplay(const std::string &content);
+	void OnbackEvent();
+
+private:
+	Ref<Label> mContent; // filled in by the template
+
+	DESCRIBED(UINormalTips, Component)
+};
+
+// Opens it: UINormalTipsSgl::Open(text).
+class UINormalTipsSgl : public UIWindowSgl<UINormalTipsSgl, UINormalTips> {
+public:
+	static void Open(const std::string &context);
+
+	DESCRIBED(UINormalTipsSgl, WindowOpener)
+};
