@@ -26,6 +26,9 @@ constexpr RisingRule risings[] = {{"ElementProduce", "mUnLockLevel", "mElementPr
 constexpr RunRule tracks[] = {{"ParkRewards", "mParkReward"}, {"ActivityTime", "mActivityReward"},
 	{"ActivityTime", "mVIPActivityReward"}, {"ActivityTime", "mMapReward"}, {"ActivityTime", "mMapVIPReward"}};
 
+// Numbers that tasks can count without an element: the player's level, healed land, an account that is bound.
+constexpr const char *reportedByProgram[] = {"2001", "2079", "2080"};
+
 constexpr int firstElement = 200;
 constexpr int countedElements = 100000; // from here on an id holds a count in its lower digits
 
@@ -91,6 +94,7 @@ void Tables::Check(KnownNames known) const
 	CheckElementIds();
 	CheckCells(known);
 	CheckElementRows();
+	CheckTasks();
 	CheckOrder();
 	CheckGlobals(known);
 }
@@ -175,6 +179,33 @@ void Tables::CheckElementRows() const
 		auto finish = byId.find(orders.Cell(row, "mFinishElement"));
 		if (finish != byId.end() && elements.Number(*finish->second, "mElementAfterClick") <= 0)
 			throw SourceError(finish->second->place, "ends an order, so mElementAfterClick must say what comes next");
+	}
+}
+
+// A task that cannot come, or that nothing moves on, would end the player's road.
+void Tables::CheckTasks() const
+{
+	std::set<std::string> reported(std::begin(reportedByProgram), std::end(reportedByProgram)), opened;
+	auto collect = [this](std::set<std::string> &numbers, const char *name, const std::string &column) {
+		const CsvTable &table = Find(name);
+		for (const auto &row : table.Rows()) {
+			std::istringstream cell(table.Cell(row, column));
+			for (std::string number; std::getline(cell, number, '#');)
+				numbers.insert(number);
+		}
+	};
+	for (const std::string &column : Find("Element").Columns())
+		if (column.ends_with("ArchiveType"))
+			collect(reported, "Element", column);
+	collect(opened, "Element", "mTaskId");
+	collect(opened, "Exp", "mTaskId");
+	collect(opened, "Achievement", "mNextTaskId");
+	const CsvTable &tasks = Find("Achievement");
+	for (const auto &row : tasks.Rows()) {
+		if (!reported.contains(tasks.Cell(row, "mProgressConditions")))
+			throw SourceError(row.place, "nothing reports " + tasks.Cell(row, "mProgressConditions"));
+		if (!opened.contains(tasks.Cell(row, "mAchievementID")))
+			throw SourceError(row.place, "nothing leads to this task");
 	}
 }
 

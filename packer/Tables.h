@@ -24,6 +24,7 @@ private:
 	void CheckCells(const KnownNames &known) const;
 	void CheckElementIds() const;
 	void CheckElementRows() const;
+	void CheckTasks() const;
 	void CheckOrder() const;
 	void CheckGlobals(const KnownNames &known) const;
 	void CheckLanguages() const;
