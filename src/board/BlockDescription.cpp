@@ -73,5 +73,5 @@ void DescribeLand(Cell cell)
 	TileMapEditorManager::instance->CloudBlocksClicked(cell);
 	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
-		LogWarning("what sick land needs cannot be shown yet");
+		Say(LocManager::GetInstance().GetText(enLanguage::KEY_SICK_LAND));
 }

@@ -407,6 +407,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		Ref<Object> block = SpringOut(made, from);
 		if (!block)
 			continue;
+		PlayScaleEffect(*block);
 		AddExpOrGold(*block);
 		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd);
 		if (mBoard->Find(made.piece)->area.anchor == cell)
@@ -442,7 +443,6 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 	if (!block)
 		return nullptr;
 	ComeFrom(*block, from);
-	PlayScaleEffect(*block);
 	return block;
 }
 

@@ -2,6 +2,8 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
+#include "core/GlobalEventManager.h"
 #include "elements/AddPropertyOnClick.h"
 #include "elements/AutoClick.h"
 #include "elements/ChangeBlockId.h"
@@ -75,6 +77,8 @@ void StartBlockOperation(Object &block)
 	if (TileMapEditorManager::instance->IsGuest())
 		return;
 	const int element = TileMapEdit::GetBlockId(block);
+	if (element == elementId::Worker)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_GUIDE_WORKER_APPEAR, Ref<Object>(block));
 	TileMapEditorManager::CheckFindNewElement(element);
 	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);
 	for (const Kind &kind : kinds)

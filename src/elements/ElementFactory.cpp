@@ -114,6 +114,12 @@ std::vector<RecordRef<ElementProduceItem>> ElementFactory::ElementProduceItemLis
 	});
 }
 
+int ElementFactory::ElementProduceIByShopItem(int id) const
+{
+	const auto orders = ElementProduceItemList(id);
+	return orders.empty() ? 0 : orders[0]->mID;
+}
+
 std::vector<RecordRef<ElementProduceItem>> ElementFactory::GetUnLockElementProduceListByLevel(int level) const
 {
 	return Select(
@@ -171,6 +177,12 @@ RecordRef<PetRewardsItem> ElementFactory::PetRewardsItem(int petId, int level) c
 	const auto levels =
 		Select(mPetRewardsDic.Rows(), [=](const QVGame::PetRewardsItem &row) { return row.mPetID == petId; });
 	return level > 0 && level <= int(levels.size()) ? levels[level - 1] : RecordRef<QVGame::PetRewardsItem>();
+}
+
+int ElementFactory::PetNoticeID(int petId) const
+{
+	const auto first = PetRewardsItem(petId, 1);
+	return first ? first->mTipsID : 0;
 }
 
 std::vector<int> ElementFactory::PetIDList() const

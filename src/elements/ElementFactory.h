@@ -52,7 +52,14 @@ public:
 	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
 	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
 	bool isEnoughOrderMaterials(int order) const; // what the player has for it
+	// The orders of a building, by any of its elements; the first of them by number, 0 when there is none; or all
+	// orders.
 	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
+	int ElementProduceIByShopItem(int id) const;
+	const std::vector<RecordRef<QVGame::ElementProduceItem>> &ElementProduceItemList() const
+	{
+		return mElementProduceDic.Rows();
+	}
 	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
 
 	// Landscapes and habitats grow by the points in their count.
@@ -71,6 +78,7 @@ public:
 	PetLevel GetPetLevel(int petId, int exp) const;
 	RecordRef<QVGame::PetRewardsItem> PetRewardsItem(int petId, int level) const;
 	std::vector<int> PetIDList() const;
+	int PetNoticeID(int petId) const; // the text about it; 0 when there is none
 
 	// Gives an element to the board, from a place on it.
 	static void SendElementToMap(int blockId, Vec3 worldPosition);

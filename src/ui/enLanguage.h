@@ -96,6 +96,7 @@ struct enLanguage {
 		KEY_START_DAMAGED = 90001, // "Some files of the game cannot be read"
 		KEY_START_QUIT = 90002,
 		KEY_START_AGAIN = 90003,
+		KEY_SICK_LAND = 90017,
 	};
 	// clang-format on
 };

@@ -1,5 +1,8 @@
 #include "support/BoardScene.h"
 #include "board/BoardSession.h"
+#include "engine/Bundle.h"
+
+namespace fs = std::filesystem;
 
 TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 {
@@ -38,4 +41,37 @@ TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({20, 21}, 602);
 	player.Pass(0.1f);
 	EXPECT_FALSE(BoardSession::GetInstance().HasUnsaved());
+}
+
+// One of the bundles with what stands on boards is not in the list.
+class WithoutBlocks : public PackedGame {
+protected:
+	WithoutBlocks() : PackedGame("UILogo", Shorten()) { GameRes::Init(); }
+
+private:
+	static std::string Shorten()
+	{
+		const fs::path whole = FENRO_BUILD_DIR "/data", folder = fs::path(testing::TempDir()) / "without_blocks";
+		constexpr char manifest[] = "assetBundleManifest";
+		fs::remove_all(folder);
+		fs::create_directories(folder / "Android");
+		fs::create_symlink(whole / "Resources", folder / "Resources");
+		for (const fs::directory_entry &file : fs::directory_iterator(whole / "Android"))
+			if (file.path().filename() != manifest)
+				fs::create_symlink(file, folder / "Android" / file.path().filename());
+		BundleManifest list =
+			BundleManifest::FromText(Bundle::Open(whole / "Android" / manifest)->Load(manifest)->bytes);
+		std::erase_if(list.bundles, [](const BundleManifest::Entry &bundle) { return bundle.name == "blocks2"; });
+		WriteBundle(folder / "Android" / manifest, {{manifest, {AssetKind::Bytes, list.ToText()}}});
+		return folder;
+	}
+};
+
+TEST_F(WithoutBlocks, ThePlayerIsToldAndLedBack)
+{
+	TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox"); }));
+	EXPECT_FALSE(IsSceneLoaded("UILoading"));
+	player.Click("MessageBox/Root/Frame/Middle");
+	EXPECT_TRUE(player.PassUntil([] { return IsSceneLoaded("UILogo"); }));
 }

@@ -12,9 +12,9 @@
 // The game with its real data, all bundles open, and one of its scenes loaded. Preferences are kept in memory.
 class PackedGame : public testing::Test {
 protected:
-	explicit PackedGame(std::string_view scene)
+	explicit PackedGame(std::string_view scene, const std::string &data = FENRO_BUILD_DIR "/data")
 	{
-		SetShippedFolder(FENRO_BUILD_DIR "/data");
+		SetShippedFolder(data);
 		ConnectGameData();
 		bool isOpen = false;
 		AssetBundleMgr::InitlizeAssetBundle(
