@@ -1,11 +1,12 @@
 // What it costs to play on a full home board, without drawing: all 2,025 cells taken, 200 of them by equal flowers that
-// lie together. And what it costs to load it.
+// lie together, with 30 workers who gather from the bushes among them. And what it costs to load it.
 // Wanted: a frame under 1 ms, another cell under a carried flower of the group under 1 ms, the combine under 5 ms.
 
 #include "board/BlockDragging.h"
 #include "board/LayerText.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/TuvoLayer.h"
 #include "config/GameRes.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
@@ -31,7 +32,10 @@ std::string FullBoard()
 	LayerGrid layer{Side, Side, std::vector<int>(Side * Side)};
 	for (Cell cell; cell.y < Side; cell.y++)
 		for (cell.x = 0; cell.x < Side; cell.x++)
-			layer.At(cell.x, cell.y) = flowers.Contains(cell) ? 601 : (cell.x + cell.y) % 2 ? 605 : 625;
+			layer.At(cell.x, cell.y) = flowers.Contains(cell)       ? 601
+									   : cell.x % 5 == 0            ? 811
+									   : (cell.x + cell.y) % 2 == 0 ? 625
+																	: 605;
 	return PackLayer(layer);
 }
 
@@ -53,6 +57,8 @@ public:
 		Pass(3);
 		SendMap();
 		Pass(60);
+		for (int i = 0; i < 30; i++)
+			TuvoLayer::GetInstance().CreateElementTuvo(701, Vec3(i + 7, 0, i % 6 * 8));
 	}
 	~Game() { World::End(); }
 
@@ -85,6 +91,7 @@ public:
 void AFrame(benchmark::State &state)
 {
 	Game game;
+	game.Pass(900); // until some gather, some carry, and some walk about
 	for (auto _ : state)
 		game.Frame();
 }

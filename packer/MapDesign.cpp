@@ -41,6 +41,11 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 		} else if (kind == "strew") {
 			while (!line.IsDone())
 				mPlants.push_back({line.Word(), 0, 0, line.Place()});
+		} else if (kind == "worker") {
+			const int element = line.Whole();
+			const float x = line.Number() - 0.5f;
+			mWorkers.push_back({element, x, mHeight - line.Number() - 0.5f});
+			mMeanings.push_back({Elements, element, line.Place()});
 		} else if (kind == "places" || kind == "things") {
 			std::vector<char> signs = ReadPicture(line, lines);
 			for (std::size_t i = 0; i < signs.size(); i++) {
@@ -58,7 +63,7 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 				mLayers[Fog][i] = place->second.fog;
 			}
 		} else {
-			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, strew, places, things");
+			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, strew, worker, places, things");
 		}
 	}
 	if (mName.empty())

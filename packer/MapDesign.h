@@ -15,6 +15,7 @@ namespace packer {
 //     thing f 601                         an element in the second picture
 //     paint swan 33.5 22                  a picture on the ground, at so many cells from the upper left corner
 //     strew tuft flower                   small plants for the meadow
+//     worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
 //     places
 //         ~~..~~
 //     things
@@ -49,6 +50,12 @@ public:
 	const std::vector<Painting> &Paintings() const { return mPaintings; }
 	const std::vector<Painting> &Plants() const { return mPlants; }
 
+	struct Worker {
+		int element = 0;
+		float x = 0, z = 0; // on the ground of the board
+	};
+	const std::vector<Worker> &Workers() const { return mWorkers; }
+
 	// As the game server keeps a layer: cells joined by ",", rows by line feeds.
 	std::string ToText(Layer layer) const;
 
@@ -66,6 +73,7 @@ private:
 	std::vector<int> mOpenAreas;
 	std::vector<Painting> mPaintings;
 	std::vector<Painting> mPlants;
+	std::vector<Worker> mWorkers;
 	std::vector<Meaning> mMeanings;
 	std::map<char, Place> mPlaces;
 	std::map<char, int> mThings;

@@ -198,6 +198,11 @@ void Packing::PackMap(const std::filesystem::path &file)
 	for (int area : map.OpenAreas())
 		open += (open.empty() ? "" : "#") + std::to_string(area);
 	add("open", open);
+	std::string workers;
+	for (const MapDesign::Worker &worker : map.Workers())
+		workers += (workers.empty() ? "" : "|") + std::to_string(worker.element) + "#" + std::to_string(worker.x) +
+				   "#" + std::to_string(worker.z);
+	add("workers", workers);
 
 	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, mPictures);
 	mOutput.Add("ui_texture", "ground_" + map.Name(), AssetKind::Texture,

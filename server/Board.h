@@ -6,5 +6,5 @@
 constexpr int HomeMap = 1000; // as game rule
 
 // One of the lists that belong to a board beside its layers (GSProto::enSaveMapExternInfoType). A new board has the
-// areas open that everybody begins with.
+// areas open and the small workers that everybody begins with.
 GSProto::stExternInfo LoadList(const Request &request, int rule, int type);

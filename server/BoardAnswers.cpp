@@ -50,6 +50,19 @@ GSProto::stPlayerDIYMap LoadLayer(const Request &request, int rule, int layer)
 	return saved;
 }
 
+std::vector<RecordRef<GSProto::stTuvo>> FirstWorkers(const MapDesign &design)
+{
+	std::vector<RecordRef<GSProto::stTuvo>> workers;
+	for (const MapDesign::Worker &worker : design.workers)
+		workers.emplace_back(GSProto::stTuvo{.iBlockID = worker.element,
+			.iUID = int(workers.size()) + 1,
+			.fPosX = worker.x,
+			.fPosZ = worker.z,
+			.iCurEnergy = 1,
+			.iEquippedHeroID = -1});
+	return workers;
+}
+
 // Records written one after another read as one that has everything.
 std::string LoadLists(const Request &request, int rule)
 {
@@ -212,6 +225,8 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
 	auto list = request.Load<GSProto::stExternInfo>(NameOf(rule, type));
 	if (type == GSProto::enSaveMapExternInfoType_UnlockFlag && list.lstUnlockFlag.empty())
 		list.lstUnlockFlag = DesignOf(request, rule).openAreas;
+	if (type == GSProto::enSaveMapExternInfoType_Tuvo && list.lstTuvo.empty())
+		list.lstTuvo = FirstWorkers(DesignOf(request, rule));
 	return list;
 }
 

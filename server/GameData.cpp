@@ -1,6 +1,7 @@
 #include "server/GameData.h"
 
 #include "engine/Bundle.h"
+#include "engine/FieldText.h"
 #include "engine/Text.h"
 
 namespace {
@@ -21,6 +22,9 @@ MapDesign ReadMap(Bundle &archive, const std::string &name)
 	map.fog = Read(archive, name + "/fog");
 	for (const std::string &area : Split(Read(archive, name + "/open"), '#'))
 		map.openAreas.push_back(ReadInt(area));
+	for (const std::string &worker : Split(Read(archive, name + "/workers"), '|'))
+		if (const std::vector<std::string> numbers = Split(worker, '#'); numbers.size() == 3)
+			map.workers.push_back({ReadInt(numbers[0]), float(ReadNumber(numbers[1])), float(ReadNumber(numbers[2]))});
 	return map;
 }
 

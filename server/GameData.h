@@ -15,6 +15,11 @@ struct MapDesign {
 	std::string areas;    // which area a cell belongs to
 	std::string fog;
 	std::vector<int> openAreas; // those that a new player has already
+	struct Worker {
+		int element;
+		float x, z; // on the ground
+	};
+	std::vector<Worker> workers; // who roams it from the start
 };
 
 // What the server knows of the game: the same data that the players have.

@@ -54,10 +54,10 @@ void BoardTouch::OnStart()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
-		view->isTaken = [](Vec2 pixel) {
+		view->isTaken = [this](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
 			return !TileMapEditorManager::instance->IsGuest() &&
-				   (hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature || CanPickUp(hit));
+				   (mTouched || hit.kind == BoardHit::Widget || CanPickUp(hit));
 		};
 }
 
@@ -90,12 +90,18 @@ void BoardTouch::ExitSelectBlockState()
 void BoardTouch::OnTouchStart(const Gesture &gesture)
 {
 	const Ref<BlockDragging> hand = Hand();
+	mTouched = nullptr;
 	if (!mIsOn || !hand)
 		return;
 	if (gesture.fingerIndex != 0)
 		return LetGo();
 	const BoardHit hit = HitBoard(gesture.position);
-	if (hit.kind == BoardHit::Widget || hit.kind == BoardHit::Creature)
+	mTouched = CreatureAt(hit);
+	if (mTouched) {
+		mTouched->Touch();
+		return ExitSelectBlockState();
+	}
+	if (hit.kind == BoardHit::Widget)
 		return;
 	const bool isNew = CanPickUp(hit) && hit.piece != hand->Selected();
 	ExitSelectBlockState();
@@ -108,9 +114,9 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || gesture.fingerIndex != 0)
 		return;
+	if (mTouched)
+		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);
-	if (Ref<ActorAI> creature = CreatureAt(hit))
-		creature->Click();
 	if (hit.kind == BoardHit::Ground || hit.kind == BoardHit::Block)
 		DescribeLand(hit.cell);
 	if (hit.kind != BoardHit::Block || !hit.object)
@@ -137,11 +143,11 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 
 void BoardTouch::OnDragStart(const Gesture &gesture)
 {
-	const BoardHit hit = HitBoard(gesture.startPosition);
 	if (!mIsOn || gesture.fingerIndex != 0)
 		return;
-	if (Ref<ActorAI> creature = CreatureAt(hit))
-		return FreeLayer::GetInstance().PickUp(*creature, gesture.position);
+	if (mTouched)
+		return FreeLayer::GetInstance().PickUp(*mTouched, gesture.position);
+	const BoardHit hit = HitBoard(gesture.startPosition);
 	if (!CanPickUp(hit))
 		return;
 	ExitSelectBlockState();

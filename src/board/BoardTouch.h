@@ -3,6 +3,7 @@
 #include "core/QVMonoSignleton.h"
 #include "engine/Object.h"
 
+class ActorAI;
 class BlockDragging;
 struct Gesture;
 
@@ -43,6 +44,7 @@ private:
 	Ref<BlockDragging> Hand() const;
 	void LetGo();
 
+	Ref<ActorAI> mTouched; // by the finger that is down, or was last; it may walk on below it
 	bool mIsOn = true;
 	bool mIsTapOn = true;
 

@@ -101,17 +101,24 @@ void FreeLayer::PickUp(ActorAI &creature, Vec2 position)
 
 void FreeLayer::OnLate()
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	const std::optional<Vec3> point = m_CurActorAI && camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt;
-	if (!point)
+	if (!m_CurActorAI)
 		return;
-	m_CurActorAI->GetObject().SetLocalPosition(*point + UnderFinger);
+	HoldUnderFinger();
 	mEdge.HoldAt(mPosition);
+}
+
+void FreeLayer::HoldUnderFinger()
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	if (const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt)
+		m_CurActorAI->GetObject().SetLocalPosition(*point + UnderFinger);
 }
 
 void FreeLayer::Drop()
 {
 	mEdge.End();
-	if (Ref<ActorAI> creature = std::exchange(m_CurActorAI, nullptr))
-		creature->SetOnDrag(false);
+	if (!m_CurActorAI)
+		return;
+	HoldUnderFinger();
+	std::exchange(m_CurActorAI, nullptr)->SetOnDrag(false);
 }

@@ -13,8 +13,8 @@ namespace GSProto {
 struct stBubble;
 }
 
-// All that moves freely over the board. So far these are the bubbles that the map keeps: each of its records is shown,
-// wherever it comes from, and goes with it. The player can move them.
+// What floats over the board: the bubbles that the map keeps, one for each of its records, wherever that comes from. It
+// is also the player's hand on all that moves freely, the workers (TuvoLayer) included.
 class FreeLayer : public QVMonoSignleton<FreeLayer> {
 public:
 	// By their numbers.
@@ -38,6 +38,7 @@ protected:
 
 private:
 	void FollowMap();
+	void HoldUnderFinger();
 	Ref<ActorAI> Show(const RecordRef<GSProto::stBubble> &record);
 
 	std::map<int, Ref<ActorAI>> m_Bubbles;

@@ -55,11 +55,8 @@ const ElementRule *GameElements::Find(int kind) const
 
 bool GameElements::HasRoomFor(int combined) const
 {
-	constexpr int WorkerEgg = 561, FirstSoulGem = 581, LastSoulGem = 589;
-	const ElementRule *rule = Find(combined);
-	if (rule && rule->next <= 0 && !rule->isGivenByServer)
-		return false; // nothing hatches from eggs so far, and they must not be lost
-	if (combined == WorkerEgg)
+	constexpr int FirstSoulGem = 581, LastSoulGem = 589;
+	if (!ElementFactory::GetInstance().KindItem(combined).mTuvoEggNextId.empty())
 		return GameTool::IsCanAddTuvo();
 	if (combined >= FirstSoulGem && combined <= LastSoulGem)
 		return GameTool::IsCanAddHero();

@@ -8,6 +8,7 @@
 #include "board/GameElements.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
+#include "board/TuvoLayer.h"
 #include "board/rules/Search.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
@@ -403,6 +404,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	const Board::Outcome outcome = mBoard->Combine(group, cell);
 	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
 	ReportCombine(group.element, outcome, from);
+	TuvoLayer::GetInstance().HatchTuvos(group.element, outcome.results, from);
 	for (const Board::Made &made : outcome.made) {
 		Ref<Object> block = SpringOut(made, from);
 		if (!block)

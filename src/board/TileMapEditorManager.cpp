@@ -13,6 +13,7 @@
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
+#include "board/TuvoLayer.h"
 #include "board/rules/ElementId.h"
 #include "board/rules/Search.h"
 #include "config/PlayerFactory.h"
@@ -24,6 +25,7 @@
 #include "elements/BlockOperations.h"
 #include "elements/ElementBubble.h"
 #include "elements/ElementFactory.h"
+#include "elements/Tuvo.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -278,6 +280,30 @@ void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId
 	bubble = FreeLayer::GetInstance().CreateElementBubble(blockId, num, FreeLayer::MiddleOfView());
 	if (bubble)
 		bubble->GetObject().SetActive(false);
+}
+
+const std::vector<Ref<Tuvo>> &TileMapEditorManager::GetAllTuvos()
+{
+	return TuvoLayer::GetInstance().Tuvos();
+}
+
+bool TileMapEditorManager::CombineTuvos(int blockId)
+{
+	return TuvoLayer::GetInstance().CombineTuvo(blockId);
+}
+
+bool TileMapEditorManager::HeroEquipTuvo(int tuvoUid, int heroUid)
+{
+	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(tuvoUid);
+	return tuvo && tuvo->Equip(heroUid);
+}
+
+bool TileMapEditorManager::HeroUnquipTuvo(int tuvoUid)
+{
+	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(tuvoUid);
+	if (tuvo)
+		tuvo->Unequip();
+	return bool(tuvo);
 }
 
 // Elements that the bag holds for this map come to it; the session hears the answer.

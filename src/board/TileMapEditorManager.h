@@ -11,7 +11,6 @@
 
 #include <array>
 #include <limits>
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -26,6 +25,7 @@ class TileClouds;
 class TileGrey;
 class TileHealth;
 class TileMapEdit;
+class Tuvo;
 
 // The board that the player is on. It shows the map that the session brings (see BoardSession) and is where everybody
 // meets the board: the screens, the elements, the creatures, the tutorial. It lives as long as the board's scene.
@@ -124,8 +124,12 @@ public:
 
 	// An element for which the board has no room now. It waits in a bubble that the player can open.
 	void KeepForLater(int element);
-	// The workers on the board, by number.
-	const std::map<int, Ref<ActorAI>> &GetAllTuvos() const { return mTuvos; }
+	// The workers that roam the board. Three equal ones can become one of the next level.
+	static const std::vector<Ref<Tuvo>> &GetAllTuvos();
+	static bool CombineTuvos(int blockId);
+	// A worker goes with a hero, or leaves it. False when there is no such worker, or it has another hero.
+	static bool HeroEquipTuvo(int tuvoUid, int heroUid);
+	static bool HeroUnquipTuvo(int tuvoUid);
 	// Elements that a screen gives to the player come in a bubble. The caller may give it more, and shows it in the
 	// end.
 	void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
@@ -162,7 +166,6 @@ private:
 	Ref<TileHealth> m_tileHealth;
 	Ref<TileGrey> m_tileGrey;
 	Ref<BlockDragging> mDragging;
-	std::map<int, Ref<ActorAI>> mTuvos;
 
 	DESCRIBED(TileMapEditorManager, Component)
 };

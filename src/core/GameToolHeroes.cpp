@@ -1,12 +1,13 @@
 #include "core/GameTool.h"
 
 #include "board/TileMapEditorManager.h"
+#include "board/TuvoLayer.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ActorAI.h"
+#include "elements/Tuvo.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -129,17 +130,13 @@ int GameTool::AddTuvoNum()
 {
 	if (!Heroes())
 		return 0;
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	return OwnProfile()->mTuvoBagNum - (board ? int(board->GetAllTuvos().size()) : 0);
+	const int workers = TileMapEditorManager::instance ? TileMapEditorManager::GetAllTuvos().size() : 0;
+	return OwnProfile()->mTuvoBagNum - workers;
 }
 
 Ref<ActorAI> GameTool::GetActorAIByUUID(int uid)
 {
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (!board)
-		return nullptr;
-	auto place = board->GetAllTuvos().find(uid);
-	return place == board->GetAllTuvos().end() ? Ref<ActorAI>() : place->second;
+	return TileMapEditorManager::instance ? TuvoLayer::GetInstance().FindTuvo(uid) : Ref<Tuvo>();
 }
 
 std::string GameTool::GetHeroQualityBg(int quality)

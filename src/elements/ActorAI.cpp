@@ -13,7 +13,7 @@ void ActorAI::RestartAI()
 // All of them float above the elements, and what is nearer to the player covers the rest.
 void ActorAI::OnFrame()
 {
-	Tick();
+	Act();
 	Vec3 place = GetObject().LocalPosition();
 	place.y = 3.5f - 0.001f * place.z;
 	GetObject().SetLocalPosition(place);

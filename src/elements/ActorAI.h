@@ -13,10 +13,11 @@ public:
 
 	void PauseAI() { m_pauseAI = true; }
 	// From the beginning of its tree.
-	void RestartAI();
+	virtual void RestartAI();
 
 	// What the player does to it; its tree sees to the rest.
-	void Click() { m_bClicked = true; }
+	virtual void Touch() {} // before a tap or a drag
+	virtual void Click() { m_bClicked = true; }
 	virtual void SetOnDrag(bool isOnDrag) { m_bOnDrag = isOnDrag; }
 
 	// For the trees.
@@ -26,6 +27,7 @@ public:
 
 protected:
 	void OnFrame() override;
+	virtual void Act() { Tick(); } // once a frame
 	bool IsPaused() const override { return m_pauseAI; }
 
 	bool m_bClicked = false;

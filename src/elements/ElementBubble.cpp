@@ -5,9 +5,9 @@
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
+#include "elements/HeldElement.h"
 #include "engine/World.h"
 #include "records/gs_board.h"
-#include "tilemap/OrientedBlock.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
@@ -17,7 +17,6 @@ DESCRIBE(ElementBubble, SaveBubble, CheckMapSpace, ReleaseBubble)
 
 namespace {
 constexpr float ItemScale = 0.8f;
-constexpr float LargeItemScale = 0.6f; // of those that cover several cells
 }
 
 void ElementBubble::Init(const RecordRef<GSProto::stBubble> &record)
@@ -49,19 +48,8 @@ void ElementBubble::RefreshBlocksInBubble()
 	const std::vector<int> &elements = mRecord->iBlockIDs;
 	mShownCount = elements.size();
 	auto element = elements.rbegin();
-	for (const Ref<Object> &point : GetObject().FindAllInTree("Point")) {
-		for (const Ref<Object> &last : point->Children())
-			DestroyNow(last);
-		Ref<Object> picture = element == elements.rend() ? Ref<Object>() : TileMapEdit::createBlock(*element++);
-		if (!picture)
-			continue;
-		const Ref<OrientedBlock> block = picture->Get<OrientedBlock>();
-		const bool isLarge = block->m_blockSizeX > 1 || block->m_blockSizeY > 1;
-		const float scale = ItemScale * (isLarge ? LargeItemScale : 1);
-		picture->SetParent(point);
-		picture->SetLocalScale(Vec3(scale));
-		picture->SetLocalPosition(Vec3(block->m_blockSizeX - 1, 0, block->m_blockSizeY - 1) * 0.5f * scale);
-	}
+	for (const Ref<Object> &point : GetObject().FindAllInTree("Point"))
+		ShowHeldElement(*point, element == elements.rend() ? 0 : *element++, ItemScale);
 }
 
 void ElementBubble::SetOnDrag(bool isOnDrag)

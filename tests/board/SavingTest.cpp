@@ -20,6 +20,8 @@ using testing::Contains;
 // gives back is a moment of that second, with nothing twice and nothing gone.
 class Saving : public HomeGame {
 protected:
+	Saving() : HomeGame(true) {}
+
 	// All that the player has, as it is now.
 	std::string Picture()
 	{
@@ -27,7 +29,19 @@ protected:
 		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
 			for (int element : bubble->iBlockIDs)
 				picture += std::to_string(element) + " floats, ";
+		for (const auto &tuvo : TileMapEditorManager::instance->GetMap()->tuvos)
+			if (tuvo->iCollectedItemID > 0)
+				picture += std::to_string(tuvo->iCollectedItemID) + " is carried, ";
 		return picture + std::to_string(BoardCounters::GetInstance().Get(eP_FenrodCount)) + " combined";
+	}
+
+	// From now on nothing changes unless the player does it: the workers have nothing to gather from.
+	void ClearBushes()
+	{
+		for (PieceId piece : board().Pieces())
+			if (board().Find(piece)->element == 811 && board().IsOpen(piece))
+				TileMapEditorManager::instance->Elements()->RemoveBlockAt(board().Find(piece)->area.anchor);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
 
 	void Remember()
@@ -152,6 +166,7 @@ TEST_F(Saving, AGameThatIsKilledLosesNoMoreThanItsLastSecond)
 
 TEST_F(Saving, ABrokenConnectionLosesNothing)
 {
+	ClearBushes();
 	for (int round = 0; round < 50; round++) {
 		SCOPED_TRACE(round);
 		Play(chance() % 40);
@@ -171,6 +186,7 @@ TEST_F(Saving, ABrokenConnectionLosesNothing)
 
 TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
 {
+	ClearBushes();
 	for (int second = 0; second < 60; second++) {
 		if (second % 3 == 0)
 			server->RefuseNext(second % 2 ? GSProto::CMD_CHANGE_COREPROP : GSProto::CMD_SAVE_PLAYER_DIY_MAP);

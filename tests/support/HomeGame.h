@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/BoardCounters.h"
+#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
@@ -20,10 +21,11 @@
 
 #include <algorithm>
 
-// The whole game with its home server, from the logo to the home board, and from there on as the test plays.
+// The whole game with its home server, from the logo to the home board, and from there on as the test plays. The small
+// workers stay away unless they are wanted: they walk about by chance, and would stand in the way of fingers.
 class HomeGame : public testing::Test {
 protected:
-	HomeGame()
+	explicit HomeGame(bool withWorkers = false) : mWithWorkers(withWorkers)
 	{
 		SetShippedFolder(FENRO_BUILD_DIR "/data");
 		ConnectGameData();
@@ -52,6 +54,8 @@ protected:
 	{
 		LoadScene("UILogo");
 		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		if (!mWithWorkers)
+			TileMapEditorManager::instance->GetMap()->tuvos.clear();
 	}
 	static bool BoardStands() { return TileMapEditorManager::instance->GetBoard(); }
 	// The program is gone from one moment to the next: nothing leaves any more, and nobody says goodbye.
@@ -103,4 +107,7 @@ protected:
 	Player player;
 	HomeServer server;
 	bool seesWindows = false; // those that open by themselves take the touches that are meant for the board
+
+private:
+	const bool mWithWorkers;
 };

@@ -1,0 +1,24 @@
+#include "elements/HeldElement.h"
+
+#include "board/TileMapEdit.h"
+#include "engine/World.h"
+#include "tilemap/OrientedBlock.h"
+
+namespace {
+constexpr float LargeScale = 0.6f; // of those that cover several cells
+}
+
+void ShowHeldElement(Object &holder, int element, float scale)
+{
+	for (const Ref<Object> &last : holder.Children())
+		DestroyNow(last);
+	Ref<Object> picture = element > 0 ? TileMapEdit::createBlock(element) : Ref<Object>();
+	if (!picture)
+		return;
+	const Ref<OrientedBlock> block = picture->Get<OrientedBlock>();
+	if (block->m_blockSizeX > 1 || block->m_blockSizeY > 1)
+		scale *= LargeScale;
+	picture->SetParent(holder);
+	picture->SetLocalScale(Vec3(scale));
+	picture->SetLocalPosition(Vec3(block->m_blockSizeX - 1, 0, block->m_blockSizeY - 1) * 0.5f * scale);
+}

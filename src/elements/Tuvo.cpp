@@ -1,0 +1,452 @@
+#include "elements/Tuvo.h"
+
+#include "board/BlockDragging.h"
+#include "board/FreeLayer.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/TuvoLayer.h"
+#include "core/AssetBundleMgr.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/BlockProgress.h"
+#include "elements/ElementFactory.h"
+#include "elements/ElementOperation.h"
+#include "elements/HeldElement.h"
+#include "elements/WeightedGroups.h"
+#include "engine/Camera.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/motion/SkeletalAnimation.h"
+#include "records/gs_board.h"
+#include "tilemap/BlockSet.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <algorithm>
+#include <cmath>
+
+DESCRIBE(Tuvo, FindRandomTarget, MoveToRandomTarget, FindCollectTarget, MoveToActionTarget, StartCollecting,
+	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation)
+
+namespace {
+// Cells a second.
+constexpr float s_TuvoSpeed = 0.75f;
+constexpr float s_TuvoRushSpeed = 1.5f;
+constexpr float s_TuvoManualSpeed = 3;
+
+constexpr float ArrivalDistance = 0.1f;
+constexpr int NearestWalk = 5, FarthestWalk = 19;
+constexpr int WalkTries = 30;
+constexpr float HeldScale = 0.75f;
+const Vec3 barPlace{0, 0.02f, 1.25f};
+
+Board &TheBoard()
+{
+	return *TileMapEditorManager::instance->GetBoard();
+}
+
+PieceId SelectedBlock()
+{
+	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->Selected();
+}
+
+Vec3 PlaceOf(const Piece &piece)
+{
+	return TileMapEdit::GetTilePos(TheBoard().GetLand(), piece.area.anchor) -
+		   Vec3(piece.area.width - 1, 0, piece.area.height - 1) * 0.5f;
+}
+
+const QVGame::ElementItem &RowOf(int element)
+{
+	return ElementFactory::GetInstance().KindItem(element);
+}
+}
+
+void Tuvo::Init(const RecordRef<GSProto::stTuvo> &record)
+{
+	mRecord = record;
+	m_AIType = 2;
+	m_UID = record->iUID;
+	m_BlockId = record->iBlockID;
+	m_ActionSpeed = RowOf(m_BlockId).mTuvoActionSpeed;
+	m_TargetIds = Global::SplitToIntArray(RowOf(m_BlockId).mTargetBlockIds, '#');
+	mAnimator = GetObject().GetBelow<SkeletalAnimation>();
+	m_CollectedPoint = GetObject().FindInTree("CollectedPoint");
+	m_EffectPoint = GetObject().FindInTree("effect");
+	GetObject().SetLocalPosition(TuvoLayer::GetInstance().NearestGround({record->fPosX, 0, record->fPosZ}));
+	AdjustDirection(Vec3(0));
+	ShowCollectedItem();
+	SetTree(TileMapEditorManager::instance->IsGuest() ? "GuestTuvoAI" : "TuvoAI");
+}
+
+bool Tuvo::CanUse() const
+{
+	return !mIsWorking && !HasCollectedItem() && !m_ManualActionTarget;
+}
+
+bool Tuvo::CanWorkOn(int element) const
+{
+	return std::ranges::find(m_TargetIds, element) != m_TargetIds.end();
+}
+
+void Tuvo::Act()
+{
+	const Vec3 place = GetObject().LocalPosition();
+	mRecord->fPosX = place.x;
+	mRecord->fPosZ = place.z;
+	if (IsOnDrag())
+		TuvoLayer::GetInstance().ShowActionHint(BlockBelow());
+	else if (m_ManualActionTarget)
+		UpdateManualOperation();
+	else if (mIsWorking)
+		TickCollecting();
+	else
+		ActorAI::Act();
+}
+
+void Tuvo::RestartAI()
+{
+	m_ManualActionTarget = 0;
+	ActorAI::RestartAI();
+}
+
+// What the player does.
+
+void Tuvo::Touch()
+{
+	InterruptCollectingOrBuilding();
+	ManualDropItem();
+}
+
+void Tuvo::Click()
+{
+	RestartAI();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_Click);
+}
+
+void Tuvo::SetOnDrag(bool isOnDrag)
+{
+	ActorAI::SetOnDrag(isOnDrag);
+	if (isOnDrag)
+		return PauseAI();
+	TuvoLayer::GetInstance().ShowActionHint(0);
+	if (!DoActionOnCurPostion())
+		return RestartAI();
+	const int element = TheBoard().Find(m_ActionTarget)->element;
+	QVAudioSgl::GetInstance().PlayUISoundEffect(
+		ElementFactory::GetInstance().GetBeActionTargetSFX(element, TileMapEditorManager::m_ActivityBlockSkinId));
+}
+
+void Tuvo::StartManualOperation(PieceId block)
+{
+	RestartAI();
+	m_ManualActionTarget = block;
+	SetAnimation("walk");
+}
+
+void Tuvo::UpdateManualOperation()
+{
+	const Piece *target = TheBoard().Find(m_ManualActionTarget);
+	if (!target || SelectedBlock() == m_ManualActionTarget)
+		return RestartAI();
+	if (WalkTo(PlaceOf(*target), s_TuvoManualSpeed) == BehaviourStatus::Running)
+		return;
+	m_ManualActionTarget = 0;
+	if (!DoActionOnCurPostion())
+		RestartAI();
+}
+
+// Ways.
+
+BehaviourStatus Tuvo::WalkTo(Vec3 place, float speed)
+{
+	const Vec3 here = GetObject().LocalPosition();
+	const Vec3 way(place.x - here.x, 0, place.z - here.z);
+	const float distance = glm::length(way);
+	if (distance <= ArrivalDistance)
+		return BehaviourStatus::Success;
+	AdjustDirection(way);
+	GetObject().SetLocalPosition(here + way * std::min(1.0f, speed * Time::Delta() / distance));
+	return BehaviourStatus::Running;
+}
+
+// It looks to the right or to the left of the screen.
+void Tuvo::AdjustDirection(Vec3 way)
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<BlockSet> look = GetObject().Get<BlockSet>();
+	if (!camera || !look || !look->currentObject)
+		return;
+	const bool isToTheRight = camera->WorldToScreen(way).x > camera->WorldToScreen(Vec3(0)).x;
+	look->currentObject->SetLocalAngles({0, 180, isToTheRight ? 0 : 180});
+}
+
+// Where nothing better is found it stays, or comes back to the land.
+void Tuvo::FindRandomTarget()
+{
+	const TuvoLayer &layer = TuvoLayer::GetInstance();
+	const Vec3 here = GetObject().LocalPosition();
+	for (int i = 0; i < WalkTries; i++) {
+		const float angle = glm::radians(float(RandomInt(0, 360)));
+		m_moveTargetPos =
+			here + float(RandomInt(NearestWalk, FarthestWalk + 1)) * Vec3(std::cos(angle), 0, std::sin(angle));
+		if (layer.IsGround(m_moveTargetPos))
+			return;
+	}
+	m_moveTargetPos = layer.NearestGround(here);
+}
+
+BehaviourStatus Tuvo::MoveToRandomTarget()
+{
+	return WalkTo(m_moveTargetPos, s_TuvoSpeed);
+}
+
+// Work.
+
+// While the player has a block in hand, none is taken from under it.
+bool Tuvo::FindCollectTarget()
+{
+	m_ActionTarget = SelectedBlock() ? 0 : TuvoLayer::GetInstance().FindCollectBlock(*this);
+	return m_ActionTarget;
+}
+
+BehaviourStatus Tuvo::MoveToActionTarget()
+{
+	const Piece *target = TheBoard().Find(m_ActionTarget);
+	return target ? WalkTo(PlaceOf(*target), s_TuvoRushSpeed) : BehaviourStatus::Failure;
+}
+
+bool Tuvo::StartCollecting()
+{
+	return BlockBelow() == m_ActionTarget && StartWork(m_ActionTarget);
+}
+
+// The one on which it could begin to work where it stands.
+PieceId Tuvo::BlockBelow() const
+{
+	const PieceId block = TheBoard().At(TileMapEdit::GetTileByPos(TheBoard().GetLand(), GetObject().LocalPosition()));
+	return TuvoLayer::GetInstance().HasWorkFor(*this, block) ? block : 0;
+}
+
+bool Tuvo::StartWork(PieceId block)
+{
+	const Piece *piece = TheBoard().Find(block);
+	if (!piece)
+		return false;
+	ManualDropItem();
+	m_ActionTarget = block;
+	mWorkCell = piece->area.anchor;
+	mIsWorking = true;
+	m_CollectingLeftPoint = 0;
+	if (!ElementFactory::GetInstance().IsCollectable(piece->element))
+		return true;
+	m_CollectingLeftPoint = RowOf(piece->element).mNeedActionPoint;
+	mProgress = BlockProgress::AddTo(GetObject());
+	mProgress->GetObject().SetLocalPosition(barPlace);
+	mProgress->ShowTime(BlockProgress::Bar);
+	return true;
+}
+
+bool Tuvo::DoActionOnCurPostion()
+{
+	if (!StartWork(BlockBelow()))
+		return false;
+	PauseAI();
+	SetAnimation(m_CollectingLeftPoint > 0 ? "eat" : "attack");
+	return true;
+}
+
+// The work is over when the block has gone or moved, or the player touches it. Building goes on until then.
+void Tuvo::TickCollecting()
+{
+	const Piece *block = TheBoard().Find(m_ActionTarget);
+	if (!block || block->area.anchor != mWorkCell || !CanWorkOn(block->element) || !TheBoard().CanPickUp(block->id) ||
+		SelectedBlock() == block->id)
+		return InterruptCollectingOrBuilding();
+	if (m_CollectingLeftPoint <= 0)
+		return;
+	m_CollectingLeftPoint = std::max(0.0f, m_CollectingLeftPoint - Time::Delta() * m_ActionSpeed);
+	mProgress->SetDisplay(m_CollectingLeftPoint, RowOf(block->element).mNeedActionPoint);
+	if (m_CollectingLeftPoint <= 0)
+		FinishCollecting();
+}
+
+// What it carries stays with it.
+void Tuvo::InterruptCollectingOrBuilding()
+{
+	mIsWorking = false;
+	if (mProgress)
+		Destroy(mProgress->GetObject());
+	SetAnimation("stand");
+	RestartAI();
+}
+
+void Tuvo::FinishCollecting()
+{
+	const Piece block = *TheBoard().Find(m_ActionTarget);
+	const QVGame::ElementItem &row = RowOf(block.element);
+	InterruptCollectingOrBuilding();
+	mRecord->iExp += row.mAddTargetPoint;
+	const std::vector<int> found = DrawGroup(ReadWeightedGroups(row.mCollectId));
+	Carry(found.empty() ? 0 : ElementOperation::RandomFromBlockIdPool(found[0]));
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_PET_EVENT, EventArgs_PetEventInfo{PetEvent_Upgrade, GetObject().LocalPosition(), 0});
+
+	// What has been gathered from becomes what is left of it.
+	if (row.mAfterCollectId == block.element)
+		return;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	manager->Elements()->RemoveBlockAt(block.area.anchor);
+	manager->SaveMap(SaveMapFlags::TileLayer1);
+	if (row.mAfterCollectId > 0)
+		manager->Elements()->CreateBlockNear(block.area.anchor, row.mAfterCollectId);
+}
+
+// What it carries.
+
+bool Tuvo::HasCollectedItem() const
+{
+	return mRecord->iCollectedItemID >= elementId::FirstElement;
+}
+
+void Tuvo::Carry(int element)
+{
+	mRecord->iCollectedItemID = element;
+	mHasToldNoRoom = false;
+	ShowCollectedItem();
+	SaveTuvo();
+}
+
+void Tuvo::ShowCollectedItem()
+{
+	if (!m_CollectedPoint)
+		return;
+	for (const Ref<Object> &last : m_CollectedPoint->Children())
+		DestroyNow(last);
+	Ref<Object> bubble =
+		HasCollectedItem() ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "paopao2") : Ref<Object>();
+	if (!bubble)
+		return;
+	bubble->SetParent(m_CollectedPoint);
+	bubble->SetLocalPosition(Vec3(0));
+	ShowHeldElement(*bubble->Find("Point"), mRecord->iCollectedItemID, HeldScale);
+}
+
+bool Tuvo::FindEmptyPlaceToDropItem()
+{
+	const std::optional<Cell> cell =
+		TuvoLayer::GetInstance().FindEmptyPlaceToDropItem(mRecord->iCollectedItemID, GetObject().LocalPosition());
+	if (cell) {
+		m_moveTargetPos = TileMapEdit::GetTilePos(TheBoard().GetLand(), *cell);
+		return true;
+	}
+	// It asks again and again; the player needs to hear it only once.
+	if (!std::exchange(mHasToldNoRoom, true))
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
+	return false;
+}
+
+BehaviourStatus Tuvo::MoveToDropItemTarget()
+{
+	return WalkTo(m_moveTargetPos, s_TuvoSpeed);
+}
+
+// Only where it wanted to, and only if the place is still free.
+bool Tuvo::DropItem()
+{
+	const Land &land = TheBoard().GetLand();
+	const Cell cell = TileMapEdit::GetTileByPos(land, m_moveTargetPos);
+	return cell == TileMapEdit::GetTileByPos(land, GetObject().LocalPosition()) && PutDown(cell);
+}
+
+void Tuvo::ManualDropItem()
+{
+	if (!HasCollectedItem())
+		return;
+	if (FindEmptyPlaceToDropItem() && PutDown(TileMapEdit::GetTileByPos(TheBoard().GetLand(), m_moveTargetPos)))
+		return;
+	FreeLayer::GetInstance().Keep(mRecord->iCollectedItemID, GetObject().LocalPosition());
+	Carry(0);
+}
+
+// It falls out of the worker's hands onto its cell.
+bool Tuvo::PutDown(Cell cell)
+{
+	const int element = mRecord->iCollectedItemID;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	if (!TheBoard().IsFree(TheBoard().AreaOf(element, cell)))
+		return false;
+	Ref<Object> block = manager->Elements()->CreateBlockAt(cell, element);
+	if (block) {
+		block->SetPosition(m_CollectedPoint ? m_CollectedPoint->Position() : GetObject().Position());
+		manager->Elements()->SlideHome(TileMapEdit::PieceOf(*block));
+	}
+	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(element).mSFX_DropCollected);
+	TileMapEditorManager::CheckFindNewElement(element);
+	manager->SaveMap(SaveMapFlags::TileLayer1);
+	Carry(0);
+	return true;
+}
+
+void Tuvo::SetAnimation(const std::string &name)
+{
+	if (mAnimator && mAnimator->Animation() != name)
+		mAnimator->SetAnimation(name, true);
+	if (!m_EffectPoint)
+		return;
+	for (const Ref<Object> &last : m_EffectPoint->Children())
+		DestroyNow(last);
+	Ref<Object> effect =
+		name == "attack" ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "jinglign_caiji") : Ref<Object>();
+	if (!effect)
+		return;
+	effect->SetParent(m_EffectPoint);
+	effect->SetLocalPosition(Vec3(0));
+}
+
+// What it has learnt, and whom it belongs to.
+
+int Tuvo::PetExp() const
+{
+	return mRecord->iExp;
+}
+
+int Tuvo::LevelRewardNum() const
+{
+	return mRecord->iGetLevelUpRewardNum;
+}
+
+void Tuvo::SetLevelRewardNum(int count)
+{
+	mRecord->iGetLevelUpRewardNum = count;
+	SaveTuvo();
+}
+
+int Tuvo::GetEquippedHeroUid() const
+{
+	return mRecord->iEquippedHeroID;
+}
+
+bool Tuvo::Equip(int heroID)
+{
+	if (IsEquipped())
+		return false;
+	mRecord->iEquippedHeroID = heroID;
+	SaveTuvo();
+	return true;
+}
+
+void Tuvo::Unequip()
+{
+	if (mRecord->iEquippedHeroID < 0)
+		return;
+	mRecord->iEquippedHeroID = -1;
+	SaveTuvo();
+}
+
+void Tuvo::SaveTuvo()
+{
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
+}

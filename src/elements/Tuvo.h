@@ -1,0 +1,109 @@
+#pragma once
+
+#include "board/rules/Board.h"
+#include "elements/ActorAI.h"
+#include "engine/Record.h"
+
+#include <string>
+#include <vector>
+
+class BlockProgress;
+class SkeletalAnimation;
+namespace GSProto {
+struct stTuvo;
+}
+
+// What EVENT_PET_EVENT carries: a worker has come, or has learnt something.
+enum PetEvent { PetEvent_Appear, PetEvent_Upgrade };
+struct EventArgs_PetEventInfo {
+	PetEvent mPetEvent;
+	Vec3 mPos;
+	int mElementID;
+};
+
+// A small worker that roams the board. It gathers from the elements that it knows and carries what it finds to a free
+// place. The player can tap it, carry it onto a block, or call it there by a double tap. What it is, carries and has
+// learnt stands in the map's record, which is what is saved; TuvoLayer shows one for each record.
+class Tuvo : public ActorAI {
+public:
+	void Init(const RecordRef<GSProto::stTuvo> &record);
+	const RecordRef<GSProto::stTuvo> &Record() const { return mRecord; }
+
+	// Whether it can be called: it neither works nor carries anything, nor has been called elsewhere.
+	bool CanUse() const;
+	bool CanWorkOn(int element) const;
+	// The block at which it is working; 0 while it does something else.
+	PieceId Workplace() const { return mIsWorking ? m_ActionTarget : 0; }
+	// The player has called it: it runs to the block and begins to work.
+	void StartManualOperation(PieceId block);
+
+	void Touch() override;
+	void Click() override;
+	void SetOnDrag(bool isOnDrag) override;
+	void RestartAI() override;
+
+	// Beside an equal one if there is one. What has no place on the board floats above it in a bubble.
+	void ManualDropItem();
+
+	// What it has learnt, and how many of the gifts for it have been taken.
+	int PetExp() const;
+	int LevelRewardNum() const;
+	void SetLevelRewardNum(int count);
+
+	// It can belong to one hero; false while it has another.
+	bool Equip(int heroID);
+	void Unequip();
+	bool IsEquipped() const { return GetEquippedHeroUid() > 0; }
+	int GetEquippedHeroUid() const;
+
+	// For its tree.
+	void FindRandomTarget();
+	BehaviourStatus MoveToRandomTarget();
+	bool FindCollectTarget();
+	BehaviourStatus MoveToActionTarget();
+	bool StartCollecting();
+	bool HasCollectedItem() const;
+	bool FindEmptyPlaceToDropItem();
+	BehaviourStatus MoveToDropItemTarget();
+	bool DropItem();
+	void SetAnimation(const std::string &name);
+
+protected:
+	void Act() override;
+
+private:
+	BehaviourStatus WalkTo(Vec3 place, float speed);
+	void AdjustDirection(Vec3 way);
+
+	void UpdateManualOperation();
+	PieceId BlockBelow() const;
+	bool StartWork(PieceId block);
+	bool DoActionOnCurPostion();
+	void TickCollecting();
+	void InterruptCollectingOrBuilding();
+	void FinishCollecting();
+
+	void Carry(int element);
+	void ShowCollectedItem();
+	bool PutDown(Cell cell);
+	void SaveTuvo();
+
+	RecordRef<GSProto::stTuvo> mRecord;
+	std::vector<int> m_TargetIds; // the elements that it can work on
+	int m_ActionSpeed = 0;        // points a second
+
+	Vec3 m_moveTargetPos{0};
+	PieceId m_ActionTarget = 0;       // where it works, or wants to
+	PieceId m_ManualActionTarget = 0; // where the player has called it
+	bool mIsWorking = false;
+	Cell mWorkCell; // of the block; when that moves, the work is over
+	float m_CollectingLeftPoint = 0;
+	Ref<BlockProgress> mProgress;
+	bool mHasToldNoRoom = false; // for what it carries now
+
+	Ref<SkeletalAnimation> mAnimator;
+	Ref<Object> m_CollectedPoint; // above its head
+	Ref<Object> m_EffectPoint;
+
+	DESCRIBED(Tuvo, ActorAI)
+};

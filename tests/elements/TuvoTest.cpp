@@ -1,0 +1,234 @@
+#include "elements/Tuvo.h"
+#include "board/BlockDragging.h"
+#include "board/PlayerMap.h"
+#include "board/TuvoLayer.h"
+#include "core/GlobalEventManager.h"
+#include "records/gs_board.h"
+#include "support/BoardScene.h"
+#include "support/HomeGame.h"
+
+#include <cmath>
+#include <limits>
+
+// Small workers on the home board. Bushes (811) are what they gather from; a picked one is another element (812).
+class TuvoTest : public BoardScene {
+protected:
+	static constexpr int Worker = 701, Bush = 811, PickedBush = 812, Seedling = 601, Egg = 561;
+
+	Ref<Tuvo> Add(Cell cell, int element = Worker)
+	{
+		Ref<Tuvo> tuvo = TuvoLayer::GetInstance().CreateElementTuvo(element, Vec3(0));
+		Put(*tuvo, cell);
+		return tuvo;
+	}
+	void Put(Tuvo &tuvo, Cell cell)
+	{
+		tuvo.GetObject().SetLocalPosition(TileMapEdit::GetTilePos(board().GetLand(), cell));
+		tuvo.RestartAI();
+	}
+	void Give(Tuvo &tuvo, int element)
+	{
+		tuvo.Record()->iCollectedItemID = element;
+		tuvo.RestartAI();
+	}
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	Cell CellOf(const Tuvo &tuvo)
+	{
+		return TileMapEdit::GetTileByPos(board().GetLand(), tuvo.GetObject().LocalPosition());
+	}
+	Vec2 PlaceOfTuvo(const Tuvo &tuvo) { return Vec2(camera().WorldToScreen(tuvo.GetObject().Position())); }
+	using BoardScene::PlaceOf;
+	const std::vector<RecordRef<GSProto::stTuvo>> &Records() { return TileMapEditorManager::instance->GetMap()->tuvos; }
+	// All elements, wherever they are.
+	int CountAll()
+	{
+		int count = board().Count();
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += bubble->iBlockIDs.size();
+		for (const auto &tuvo : Records())
+			count += tuvo->iCollectedItemID > 0;
+		return count;
+	}
+};
+
+TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
+{
+	AnswerWith({{{22, 22}, Bush}, {{18, 20}, Seedling}, {{18, 24}, 681}, {{26, 24}, 671}});
+	const Ref<Tuvo> tuvo = Add({24, 21});
+	ASSERT_TRUE(player.PassUntil([&] { return tuvo->Workplace(); }));
+	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
+	player.Pass(4);
+	player.SavePicture(testing::TempDir() + "/gathers.png");
+	ASSERT_TRUE(player.PassUntil([&] { return tuvo->HasCollectedItem(); }, 8));
+	EXPECT_EQ(At({22, 22}), PickedBush);
+	EXPECT_EQ(tuvo->PetExp(), 1);
+	const int found = tuvo->Record()->iCollectedItemID;
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/carries.png");
+	ASSERT_TRUE(player.PassUntil([&] { return !tuvo->HasCollectedItem(); }));
+	player.Pass(1);
+	int equal = 0;
+	for (PieceId piece : board().Pieces())
+		equal += board().Find(piece)->element == found;
+	EXPECT_EQ(equal, 2);
+	EXPECT_EQ(board().Count(), 5);
+}
+
+TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
+{
+	AnswerWith({{{20, 20}, Bush}, {{24, 22}, Seedling}});
+	const Ref<Tuvo> tuvo = Add({24, 20});
+	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({20, 20}) + Vec2(0, 35)); // it hangs below the finger
+	player.Pass(2);
+	EXPECT_EQ(tuvo->Workplace(), board().At({20, 20}));
+	player.SavePicture(testing::TempDir() + "/sent.png");
+	// Whoever takes the block in hand ends the work, and nothing has come of it.
+	TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->Select(board().At({20, 20}));
+	player.Pass(1);
+	EXPECT_TRUE(tuvo->CanUse());
+	EXPECT_EQ(CountAll(), 2);
+	EXPECT_EQ(At({20, 20}), Bush);
+	// Where it has nothing to do, it just goes on from there.
+	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({24, 22}) + Vec2(0, 35));
+	EXPECT_EQ(CellOf(*tuvo), (Cell{24, 22}));
+	EXPECT_TRUE(tuvo->CanUse());
+}
+
+TEST_F(TuvoTest, ADoubleTapCallsTheFirstThatIsFree)
+{
+	AnswerWith({{{20, 20}, Bush}, {{25, 23}, Bush}});
+	const Ref<Tuvo> busy = Add({25, 23}), called = Add({26, 18});
+	ASSERT_TRUE(player.PassUntil([&] { return busy->Workplace() || called->Workplace(); }));
+	const Ref<Tuvo> free = busy->Workplace() ? called : busy;
+	Put(*free, {17, 25});
+	const Cell other =
+		(busy->Workplace() ? busy : called)->Workplace() == board().At({20, 20}) ? Cell{25, 23} : Cell{20, 20};
+	player.Click(PlaceOf(other));
+	player.Click(PlaceOf(other));
+	EXPECT_FALSE(free->CanUse());
+	EXPECT_TRUE(player.PassUntil([&] { return free->Workplace() == board().At(other); }, 4));
+}
+
+TEST_F(TuvoTest, ATouchMakesItPutDownWhatItCarries)
+{
+	AnswerWith({{{20, 20}, Seedling}});
+	const Ref<Tuvo> tuvo = Add({24, 22});
+	Give(*tuvo, Seedling);
+	player.Click(PlaceOfTuvo(*tuvo));
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 2);
+	EXPECT_FALSE(tuvo->HasCollectedItem());
+}
+
+TEST_F(TuvoTest, OnAFullBoardNothingIsLost)
+{
+	std::vector<std::pair<Cell, int>> elements;
+	for (Cell cell; cell.y < 45; cell.y++)
+		for (cell.x = 0; cell.x < 45; cell.x++)
+			elements.push_back({cell, 605});
+	AnswerWith(elements);
+	const Ref<Tuvo> tuvo = Add({22, 22});
+	Give(*tuvo, Seedling);
+	player.Pass(40);
+	EXPECT_EQ(CountAll(), 45 * 45 + 1) << "it goes on carrying";
+	EXPECT_TRUE(tuvo->HasCollectedItem());
+	player.Click(PlaceOfTuvo(*tuvo));
+	player.Pass(0.1f);
+	EXPECT_FALSE(tuvo->HasCollectedItem());
+	EXPECT_EQ(CountAll(), 45 * 45 + 1) << "it floats in a bubble";
+}
+
+// Whatever was saved, it stands on land that is open when it comes back, and an unknown one is kept.
+TEST_F(TuvoTest, ComesBackOntoTheBoard)
+{
+	AnswerWith({});
+	auto &records = TileMapEditorManager::instance->GetMap()->tuvos;
+	constexpr float none = std::numeric_limits<float>::quiet_NaN();
+	board().GetLand().At({30, 30}).area = 102;
+	board().GetLand().LockArea(102);
+	const std::pair<float, float> places[] = {{12, 30}, {-400, 1e30f}, {none, none}, {44 - 30, 44 - 30}};
+	for (const auto &[x, z] : places)
+		records.push_back(GSProto::stTuvo{.iBlockID = Worker, .iUID = int(records.size()) + 1, .fPosX = x, .fPosZ = z});
+	records.push_back(GSProto::stTuvo{.iBlockID = 799, .iUID = 9});
+	player.Pass(0.1f);
+	const auto &tuvos = TuvoLayer::GetInstance().Tuvos();
+	ASSERT_EQ(tuvos.size(), std::size(places));
+	EXPECT_EQ(CellOf(*tuvos[0]), (Cell{32, 14}));
+	for (const Ref<Tuvo> &tuvo : tuvos)
+		EXPECT_TRUE(board().GetLand().IsOpen(CellOf(*tuvo)));
+	EXPECT_EQ(Records().size(), std::size(places) + 1);
+}
+
+// On an island of one cell there is nowhere to go.
+TEST_F(TuvoTest, WithoutAnywhereToGoItStays)
+{
+	AnswerWith({});
+	for (Cell cell; cell.y < 45; cell.y++)
+		for (cell.x = 0; cell.x < 45; cell.x++)
+			board().GetLand().At(cell).requiredHealth = cell == Cell{22, 22} ? 0 : -1;
+	const Ref<Tuvo> tuvo = Add({24, 20});
+	player.Pass(8);
+	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
+}
+
+TEST_F(TuvoTest, EggsHatchAndThreeWorkersBecomeABetterOne)
+{
+	AnswerWith({{{20, 20}, Egg}, {{21, 20}, Egg}, {{24, 20}, Egg}});
+	player.Drag(PlaceOf({24, 20}), PlaceOf({21, 20}));
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/hatched.png");
+	EXPECT_EQ(board().Count(), 0);
+	ASSERT_EQ(Records().size(), 1u);
+	TileMapEditorManager::instance->GetMap()->tuvos.clear();
+	player.Pass(0.1f);
+
+	for (Cell cell : {Cell{20, 22}, {21, 22}, {22, 22}, {25, 22}})
+		Add(cell);
+	Give(*TuvoLayer::GetInstance().Tuvos()[1], Seedling);
+	EXPECT_FALSE(TileMapEditorManager::CombineTuvos(702));
+	EXPECT_TRUE(TileMapEditorManager::CombineTuvos(Worker));
+	player.Pass(0.1f);
+	ASSERT_EQ(Records().size(), 2u);
+	EXPECT_EQ(Records()[0]->iBlockID, Worker);
+	EXPECT_EQ(Records()[1]->iBlockID, 702);
+	EXPECT_EQ(board().Count(), 1) << "what one of them carried";
+	EXPECT_FALSE(TileMapEditorManager::CombineTuvos(Worker)) << "one is too few";
+}
+
+TEST_F(TuvoTest, GoesWithOneHeroAtATime)
+{
+	AnswerWith({});
+	const Ref<Tuvo> tuvo = Add({22, 22});
+	EXPECT_TRUE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 7));
+	EXPECT_FALSE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 8));
+	EXPECT_EQ(tuvo->GetEquippedHeroUid(), 7);
+	EXPECT_TRUE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID));
+	EXPECT_FALSE(tuvo->IsEquipped());
+	EXPECT_FALSE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID + 1));
+}
+
+// Everybody begins with two of them.
+class TuvoHome : public HomeGame {
+protected:
+	TuvoHome() : HomeGame(true) {}
+
+	static const std::vector<Ref<Tuvo>> &Tuvos() { return TileMapEditorManager::GetAllTuvos(); }
+};
+
+TEST_F(TuvoHome, ComesBackWithWhatItCarries)
+{
+	player.Pass(0.1f);
+	ASSERT_EQ(Tuvos().size(), 2u);
+	player.SavePicture(testing::TempDir() + "/first.png");
+	ASSERT_TRUE(player.PassUntil([] { return Tuvos()[0]->HasCollectedItem() || Tuvos()[1]->HasCollectedItem(); }, 120));
+	const int carrying = Tuvos()[1]->HasCollectedItem();
+	const int uid = Tuvos()[carrying]->m_UID, found = Tuvos()[carrying]->Record()->iCollectedItemID;
+	player.Pass(0.1f);
+	Kill();
+	Start();
+	player.Pass(0.1f);
+	ASSERT_EQ(Tuvos().size(), 2u);
+	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(uid);
+	EXPECT_EQ(tuvo->Record()->iCollectedItemID, found);
+	EXPECT_EQ(tuvo->PetExp(), 1);
+}
