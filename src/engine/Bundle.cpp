@@ -115,7 +115,7 @@ std::optional<Asset> Bundle::Load(std::string_view asset)
 
 void Bundle::Fail(const std::string &what) const
 {
-	throw BundleError(mPath + " " + what + "; build the target \"content\" to make it anew");
+	throw BundleError(mPath + " " + what + "; ./run makes the game's data anew");
 }
 
 void WriteBundle(const std::filesystem::path &file, const std::vector<NamedAsset> &assets)

@@ -10,10 +10,12 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <utility>
 
 namespace {
 std::string shippedFolder;
 std::string savedFolder;
+std::string reportedProblem;
 
 std::string UserDataFolder()
 {
@@ -66,7 +68,9 @@ std::string SavedFolder()
 	std::filesystem::create_directories(savedFolder, error);
 	if (!savedFolder.empty() && !error)
 		return savedFolder;
-	LogError("there is no folder to save in: " + (error ? savedFolder + ", " + error.message() : "set HOME"));
+	const std::string problem = savedFolder.empty() ? "HOME is not set" : savedFolder + ": " + error.message();
+	if (std::exchange(reportedProblem, problem) != problem)
+		LogError("nothing can be saved (" + problem + "); set XDG_DATA_HOME to a folder that can be written to");
 	return "";
 }
 

@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <vector>
@@ -104,8 +105,24 @@ private:
 };
 }
 
+namespace {
+void HearNothing(const char *, int, const char *, int, const char *, ...) {}
+
+// Where no sound card is, the system's sound library writes a page about it, in which the one line that says so would
+// be lost.
+void SilenceSoundLibrary()
+{
+	void *library = dlopen("libasound.so.2", RTLD_LAZY);
+	auto *set = library ? reinterpret_cast<int (*)(decltype(&HearNothing))>(dlsym(library, "snd_lib_error_set_handler"))
+						: nullptr;
+	if (set)
+		set(&HearNothing);
+}
+}
+
 std::unique_ptr<AudioOutput> OpenSoundCard()
 {
+	SilenceSoundLibrary();
 	if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
 		if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) == 0)
 			return std::make_unique<SoundCard>();

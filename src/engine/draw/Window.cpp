@@ -60,6 +60,7 @@ struct Window::Screen {
 
 	~Screen();
 	bool Open(const Options &options);
+	bool OpenWindow(const Options &options);
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
 	View GetView() const;
 	Vec2 PixelsPerPoint() const;
@@ -80,15 +81,22 @@ bool Window::Screen::Open(const Options &options)
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 	// What the software has painted goes straight to the window.
 	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-		return false;
-	hasVideo = true;
+	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
+	// Wayland cannot be there without this folder, and its library would complain on its own.
+	if (!SDL_getenv("XDG_RUNTIME_DIR"))
+		SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
+	hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
-	const std::string_view driver = SDL_GetCurrentVideoDriver();
-	if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
+	const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
+	if (!isDriverAskedFor && (driver.empty() || driver == "offscreen" || driver == "dummy"))
 		SDL_SetError("there is no display");
-		return false;
-	}
+	else if (hasVideo)
+		return OpenWindow(options);
+	return false;
+}
+
+bool Window::Screen::OpenWindow(const Options &options)
+{
 	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
 		options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 	if (!window)
