@@ -132,6 +132,7 @@ public:
 	Vec3 DirectionToWorld(Vec3 direction) const { return Vec3(WorldMatrix() * glm::vec4(direction, 0)); }
 	// An axis that is scaled to nothing answers 0.
 	Vec3 ToLocal(Vec3 point) const;
+	Vec3 DirectionToLocal(Vec3 direction) const { return ToLocal(Position() + direction); }
 	// What an area in the x-y plane of another object covers in the one of this object.
 	Rect ToLocal(const Object &other, const Rect &area) const;
 

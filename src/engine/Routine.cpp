@@ -96,7 +96,12 @@ RoutineWait Seconds(float seconds)
 	return {.due = Time::Game() + seconds};
 }
 
-void routines::RunDue()
+RoutineWait EndOfFrame()
+{
+	return {.isForFrameEnd = true};
+}
+
+void routines::RunDue(bool isFrameEnd)
 {
 	const std::size_t count = States().size();
 	for (std::size_t i = 0; i < count; i++) {
@@ -106,7 +111,8 @@ void routines::RunDue()
 			continue;
 		}
 		const RoutineWait &wait = state.wait;
-		if (state.isRunning || wait.frame > Time::Frame() || wait.due > Time::Game())
+		if (state.isRunning || wait.isForFrameEnd != isFrameEnd || wait.frame > Time::Frame() ||
+			wait.due > Time::Game())
 			continue;
 		bool isReady = true;
 		Guard(state.owner.Get(), "the condition of a routine",

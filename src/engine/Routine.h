@@ -40,6 +40,7 @@ void StopRoutines(Component &owner);
 struct RoutineWait {
 	int frame = 0;  // not before this frame
 	double due = 0; // not before this moment of game time
+	bool isForFrameEnd = false;
 	bool (*isReady)(void *) = nullptr;
 	void *condition = nullptr;
 
@@ -50,6 +51,8 @@ struct RoutineWait {
 
 RoutineWait NextFrame();
 RoutineWait Seconds(float seconds);
+// Until everything of this frame has been drawn.
+RoutineWait EndOfFrame();
 
 // Until the condition holds; it is asked once a frame.
 template <std::predicate Condition>
@@ -97,7 +100,7 @@ private:
 };
 
 namespace routines {
-// The frame loop's step for them, after the timed calls.
-void RunDue();
+// The frame loop's steps for them: after the timed calls, and after drawing.
+void RunDue(bool isFrameEnd = false);
 void Clear();
 }

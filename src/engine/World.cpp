@@ -655,6 +655,7 @@ void World::Frame(float seconds)
 	DestroyMarked();
 	if (drawStep)
 		Guard(nullptr, "drawing", drawStep);
+	routines::RunDue(true);
 	CarryOutRequests();
 	FreeRetired();
 }

@@ -153,8 +153,8 @@ TEST_F(WorldTest, DestructionAtOnceAndAtTheEndOfTheFrame)
 	DestroyNow(object);
 	EXPECT_FALSE(witness);
 	EXPECT_FALSE(late);
-	EXPECT_THAT(Heard(),
-		ElementsAre("a disabled", "a destroyed", "left created alone", "left enabled", "left disabled", "left destroyed"))
+	EXPECT_THAT(Heard(), ElementsAre("a disabled", "a destroyed", "left created alone", "left enabled", "left disabled",
+							 "left destroyed"))
 		<< "what is hung below something that goes is in no look-up either";
 	EXPECT_EQ(witness, nullptr);
 	World::Frame(1);
@@ -298,6 +298,27 @@ TEST_F(WorldTest, RoutinesWaitAndEndWithTheirOwner)
 	EXPECT_FALSE(work.IsRunning());
 	World::Frame(1);
 	EXPECT_EQ(steps, "aa");
+}
+
+namespace {
+Routine PictureAll(Component &, std::string &steps)
+{
+	for (;;) {
+		co_await EndOfFrame();
+		steps += "after ";
+	}
+}
+}
+
+TEST_F(WorldTest, ARoutineMayWaitUntilTheFrameIsDrawn)
+{
+	std::string steps;
+	World::SetDrawing([&] { steps += "drawn "; });
+	PictureAll(NewObject("a").Add<Runner>(), steps);
+	World::Frame(0);
+	World::Frame(0);
+	EXPECT_EQ(steps, "drawn after drawn after ");
+	World::SetDrawing(nullptr);
 }
 
 TEST_F(WorldTest, ASceneGoesAsAWholeBeforeTheNextComes)
