@@ -30,6 +30,7 @@ public:
 	}
 
 	void PackAll();
+	const Templates &GetTemplates() const { return mTemplates; }
 	void Write(const std::filesystem::path &folder)
 	{
 		mOutput.Write(folder);
@@ -46,8 +47,8 @@ private:
 	void PackClips();
 	void PackTrees();
 	void PackTemplates();
-	void AddElementBlocks(Templates &templates);
-	void CheckBlocks(const Templates &templates) const;
+	void AddElementBlocks();
+	void CheckBlocks() const;
 
 	std::filesystem::path mSource;
 	Workshop mWorkshop;
@@ -55,6 +56,7 @@ private:
 	SoundBook mSounds;
 	Tables mTables;
 	std::vector<MapDesign> mMaps;
+	Templates mTemplates;
 	Output mOutput;
 };
 
@@ -237,22 +239,21 @@ void Packing::PackTrees()
 
 void Packing::PackTemplates()
 {
-	Templates templates;
-	templates.ReadFolder(mSource / "resources", "");
-	templates.ReadFolder(mSource / "effects", "tank_effect");
-	templates.ReadFolder(mSource / "figures", "battle_tank");
-	templates.ReadFolder(mSource / "blocks", "blocks");
-	templates.ReadFolder(mSource / "ui", "ui");
-	AddElementBlocks(templates);
-	templates.Pack(mOutput);
-	CheckBlocks(templates);
+	mTemplates.ReadFolder(mSource / "resources", "");
+	mTemplates.ReadFolder(mSource / "effects", "tank_effect");
+	mTemplates.ReadFolder(mSource / "figures", "battle_tank");
+	mTemplates.ReadFolder(mSource / "blocks", "blocks");
+	mTemplates.ReadFolder(mSource / "ui", "ui");
+	AddElementBlocks();
+	mTemplates.Pack(mOutput);
+	CheckBlocks();
 }
 
 // What a map names must have a block, or it could never be opened and nothing would stand there.
-void Packing::CheckBlocks(const Templates &templates) const
+void Packing::CheckBlocks() const
 {
 	std::set<int> blocks = {0};
-	for (const Ref<Object> &object : templates.ObjectsOf("blocks"))
+	for (const Ref<Object> &object : mTemplates.ObjectsOf("blocks"))
 		if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
 			blocks.insert(block->m_blockID);
 	for (const MapDesign &map : mMaps)
@@ -263,7 +264,7 @@ void Packing::CheckBlocks(const Templates &templates) const
 }
 
 // Every picture of an element makes a block, since nearly all of them are alike.
-void Packing::AddElementBlocks(Templates &templates)
+void Packing::AddElementBlocks()
 {
 	constexpr std::string_view prefix = "element_";
 	constexpr int cellSize = 128; // pixels
@@ -273,9 +274,9 @@ void Packing::AddElementBlocks(Templates &templates)
 			continue;
 		const std::string id = picture->name.substr(prefix.size());
 		const int cells = std::max(1, picture->width / cellSize);
-		if (templates.Has(id))
+		if (mTemplates.Has(id))
 			continue;
-		templates.AddByPattern(id, pattern,
+		mTemplates.AddByPattern(id, pattern,
 			{{"id", id}, {"cells", std::to_string(cells)}, {"middle", std::to_string((cells - 1) / 2.0f)},
 				{"bottom", std::to_string(cells - 0.5f)}, {"width", std::to_string(picture->width / float(cellSize))},
 				{"height", std::to_string(picture->height / float(cellSize))}},
@@ -284,13 +285,16 @@ void Packing::AddElementBlocks(Templates &templates)
 }
 }
 
-void Pack(const std::filesystem::path &source, const std::filesystem::path &output)
+void Pack(const std::filesystem::path &source, const std::filesystem::path &output,
+	const std::optional<std::string> &openFieldsOf)
 {
 	if (!std::filesystem::is_directory(source))
 		throw SourceError(source.string(), "is no folder");
 	Packing packing(source, output);
 	packing.PackAll();
 	packing.Write(output);
+	if (openFieldsOf)
+		packing.GetTemplates().PrintOpenFields(*openFieldsOf);
 }
 
 }

@@ -6,6 +6,7 @@
 #include "engine/draw/Texture.h"
 #include "packer/Source.h"
 
+#include <iostream>
 #include <sstream>
 
 namespace packer {
@@ -138,6 +139,15 @@ void Templates::Pack(Output &output)
 		else
 			output.Add(entry.bundle, name, AssetKind::Template, entry.text, place);
 	}
+}
+
+void Templates::PrintOpenFields(const std::string &wanted) const
+{
+	for (const std::string &name : mOrder)
+		if (name.find(wanted) != name.npos)
+			for (const Ref<Object> &object : mEntries.at(name).objects)
+				for (const std::string &field : OpenFields(*object))
+					std::cout << field << '\n';
 }
 
 std::vector<Ref<Object>> Templates::ObjectsOf(const std::string &bundle) const

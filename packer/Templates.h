@@ -21,6 +21,8 @@ public:
 	bool Has(const std::string &name) const { return mEntries.contains(name); }
 
 	void Pack(Output &output);
+	// What those with this in their name leave open, see engine/Template.h.
+	void PrintOpenFields(const std::string &wanted) const;
 	// All templates of a bundle, once they are packed.
 	std::vector<Ref<Object>> ObjectsOf(const std::string &bundle) const;
 

@@ -5,10 +5,12 @@
 #include <vector>
 
 namespace {
-constexpr const char *Help = "fenro-pack SOURCE_DIR OUTPUT_DIR               make the game's data\n"
-							 "fenro-pack --sheet FILE.png SOURCE_DIR [WORD]  look at pictures\n"
-							 "fenro-pack --map FILE.png SOURCE_DIR MAP       look at a map\n"
-							 "fenro-pack --sounds DIR SOURCE_DIR [WORD]      listen to sounds and music\n";
+constexpr const char *Help =
+	"fenro-pack SOURCE_DIR OUTPUT_DIR               make the game's data\n"
+	"fenro-pack --open SOURCE_DIR OUTPUT_DIR WORD  the same, and say what templates leave open\n"
+	"fenro-pack --sheet FILE.png SOURCE_DIR [WORD]  look at pictures\n"
+	"fenro-pack --map FILE.png SOURCE_DIR MAP       look at a map\n"
+	"fenro-pack --sounds DIR SOURCE_DIR [WORD]      listen to sounds and music\n";
 
 // False when that is none of the ways to call it.
 bool Run(const std::vector<std::string> &words)
@@ -17,6 +19,8 @@ bool Run(const std::vector<std::string> &words)
 	const std::string last = count == 4 ? words[3] : "";
 	if (count == 2 && !words[0].starts_with("--"))
 		packer::Pack(words[0], words[1]);
+	else if (count == 4 && words[0] == "--open")
+		packer::Pack(words[1], words[2], last);
 	else if (count == 4 && words[0] == "--map")
 		packer::WriteMapSheet(words[2], last, words[1]);
 	else if ((count == 3 || count == 4) && words[0] == "--sheet")

@@ -36,6 +36,7 @@ struct FieldText;
 struct FieldKind {
 	void (*read)(void *field, std::string_view text, FieldReader &reader);
 	void (*copy)(void *to, const void *from);
+	bool (*isNone)(const void *field); // for fields that name something; null for plain values
 };
 
 template <class T>
@@ -48,11 +49,21 @@ void CopyField(T &to, const T &from)
 }
 
 template <class T>
+constexpr auto NoneTest() -> bool (*)(const void *)
+{
+	if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || !std::is_constructible_v<bool, const T &>)
+		return nullptr;
+	else
+		return [](const void *field) { return !bool(*static_cast<const T *>(field)); };
+}
+
+template <class T>
 inline constexpr FieldKind fieldKind = {
 	[](void *field, std::string_view text, FieldReader &reader) {
 		FieldText<T>::Read(*static_cast<T *>(field), text, reader);
 	},
 	[](void *to, const void *from) { CopyField(*static_cast<T *>(to), *static_cast<const T *>(from)); },
+	NoneTest<T>(),
 };
 
 // The class name of a type that may only be declared so far.

@@ -3,6 +3,8 @@
 #include "engine/TextLine.h"
 #include "engine/World.h"
 
+#include <algorithm>
+#include <iterator>
 #include <map>
 
 namespace {
@@ -240,4 +242,17 @@ private:
 std::vector<Ref<Object>> ReadTemplates(std::string_view text, std::string_view fileName, const TemplateSource &source)
 {
 	return Reader(fileName, source).Read(text);
+}
+
+std::vector<std::string> OpenFields(const Object &tree)
+{
+	std::vector<std::string> open;
+	for (const auto &component : tree.Components())
+		for (const Description *kind = &component->GetDescription(); kind; kind = kind->Base())
+			for (const Field &field : kind->OwnFields())
+				if (field.kind->isNone && field.kind->isNone(field.at(*component)))
+					open.push_back(PathOf(tree) + ": " + component->GetDescription().Name() + "." + field.name);
+	for (const Ref<Object> &child : tree.Children())
+		std::ranges::move(OpenFields(*child), std::back_inserter(open));
+	return open;
 }

@@ -38,3 +38,7 @@ using TemplateSource = std::function<Ref<Object>(std::string_view name)>;
 
 // The top objects of a text, as templates. Names that do not exist are errors: classes, fields, operations, objects.
 std::vector<Ref<Object>> ReadTemplates(std::string_view text, std::string_view fileName, const TemplateSource &source);
+
+// What a template leaves open, such as "Window/Close: Button.click": fields that name nothing. Many are meant to be
+// like that; a button that does nothing is not.
+std::vector<std::string> OpenFields(const Object &tree);

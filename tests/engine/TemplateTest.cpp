@@ -98,6 +98,13 @@ TEST_F(TemplateTest, WhatIsAddedToACopyIsOnItsLayer)
 	EXPECT_EQ(Read("object wide : pieces/door\n\tobject sign")->Find("sign")->GetLayer(), LayerOf("UI"));
 }
 
+TEST_F(TemplateTest, TellsWhatIsLeftOpen)
+{
+	Ref<Object> house =
+		Read("object house\n\tDoor\n\t\thandle = front\n\tobject front\n\t\tDoor\n\t\t\topen = Door.Open");
+	EXPECT_THAT(OpenFields(*house), testing::ElementsAre("house: Door.open", "house/front: Door.handle"));
+}
+
 TEST_F(TemplateTest, SaysWhereSomethingIsWrong)
 {
 	const std::pair<const char *, const char *> cases[] = {
