@@ -100,6 +100,7 @@ TEST_F(AwardList, TheSmithWorksOnceASecondHoweverOftenTheGameStarts)
 {
 	Load();
 	GameRes::Init();
+	EXPECT_TRUE(Items().GetItem(1007)) << "the tables are there again";
 	GameManager::GetInstance().CreateActorFromNet();
 	RecordRef<GSProto::stPlayerAction> smith = GSProto::stPlayerAction();
 	smith->iComposeEquipmentLeft = 10;
