@@ -124,6 +124,11 @@ public:
 	void LoadMainScene() { LoadDiyMapScene(0, -1); }
 	void LoadInstanceScene() { LoadDiyMapScene(1, -1); }
 
+	// Notices of the server, for a banner. The first is shown until it is taken away; empty when there is none.
+	std::vector<std::string> mBannerList;
+	std::string GetBannerContent() const { return mBannerList.empty() ? "" : mBannerList.front(); }
+	void RemoveBannerContent();
+
 	bool mFromLogo = true; // the home screen has not been there since the logo scene
 	int mMainTap = 0;
 	bool mfreeRefrshTask = false; // a task of the day may be changed for nothing

@@ -88,6 +88,12 @@ void LoginManager::SendDelAccountRequest()
 	SendRequest(GSProto::CMD_RS_DELACCOUNT);
 }
 
+void LoginManager::RemoveBannerContent()
+{
+	if (!mBannerList.empty())
+		mBannerList.erase(mBannerList.begin());
+}
+
 void LoginManager::SendQueryAssetsRequest(float fDelay)
 {
 	CallLater<&LoginManager::QueryAssets>(fDelay);

@@ -5,6 +5,7 @@
 #include "config/DailyTaskFactory.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/Text.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
@@ -20,11 +21,12 @@
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
+#include "records/gs_rune.h"
 #include "records/gs_shared.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
 #include "ui/SignInSgl.h"
+#include "ui/UINetTipsSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 #include "ui/UIRootCacheManager.h"
 
@@ -64,6 +66,12 @@ void OnError(const SCMessage &message)
 void OnMustUpdate(const SCMessage &)
 {
 	UINewVersionSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_MUST_UPGRADE), false);
+}
+
+void OnNotice(const SCMessage &message)
+{
+	if (message.scNotify)
+		LoginManager::GetInstance().mBannerList.push_back(message.scNotify->strMessage);
 }
 
 // Accounts elsewhere that the player binds.
@@ -231,6 +239,19 @@ void OnChampionshipInvite(const SCMessage &message)
 	PassOn<EVENT_CHAMPIONSHIP_INVITE, EventArgs_ChampionshipInvite, &SCMessage::scChampionshipInvite>(message);
 }
 
+// Each piece shows by itself, and in any order.
+void OnChestOpened(const SCMessage &message)
+{
+	constexpr std::size_t mostPieces = 100;
+	std::vector<RecordRef<AwardUnit>> pieces;
+	for (const auto &won : message.scOpenChest->stResultList)
+		for (int left = won->iRuneItemCount; left > 0 && pieces.size() < mostPieces; left--)
+			pieces.insert(pieces.begin() + RandomInt(0, int(pieces.size())),
+				AwardUnit{.iType = enAwardType_Rune, .iId = won->iRuneItemID, .iVal = 1});
+	UIRewardsShowSgl::Open(pieces);
+	SendRequest(CMD_OPEN_CHEST_DETAIL);
+}
+
 void OnRuneTakenOff(const SCMessage &)
 {
 	Tell(EVENT_RUNE_REDPOINTDETAIL, EventArgs_RuneRedPointDetail{1, false});
@@ -249,6 +270,7 @@ struct Rule {
 constexpr Rule rules[] = {
 	{CMD_ERROR_MSG, OnError},
 	{CMD_VERSION_MUSTUPDATE, OnMustUpdate},
+	{CMD_NOTIFY, OnNotice},
 	{CMD_RESUME_CURSTATE, [](const SCMessage &) { UINetTipsSgl::Hidden(); }},
 	{CMD_QUERY_BINDACCOUNT, OnBindAccountQueried},
 	{CMD_DO_BINDACCOUNT, OnAccountBound},
@@ -282,6 +304,9 @@ constexpr Rule rules[] = {
 	{CMD_OPEN_RUNE_RED, PassOn<EVENT_RUNE_REDPOINT, EventArgs_RuneRedPoint, &SCMessage::scOpenRuneRed>},
 	{CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM, PassOn<EVENT_REQ_ONBATTLE_RUENPAGEINFO, EventArgs_ReqOnBattleRunePageInfo,
 											  &SCMessage::scReqRunePageBriefInfoInRoom>},
+	{CMD_NOTIFY_UDPCHANNEL,
+		[](const SCMessage &) { LogInfo("NOTIFY_UDPCHANNEL: the game stays with the connection that it has"); }},
+	{CMD_OPEN_CHEST, OnChestOpened},
 	{CMD_RUNE_DOWN_ITEM, OnRuneTakenOff},
 	{CMD_ONEKEY_RUNE_DOWN_ITEM, OnRuneTakenOff},
 	{CMD_SELL_RUNEITEM, OnRuneSold},

@@ -2,6 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "login/LoginManager.h"
 #include "login/ServerEvents.h"
 #include "model/SignedIn.h"
 #include "records/gs_login.h"
@@ -48,4 +49,22 @@ TEST_F(ServerMessages, TasksThatAreDoneMarkTheirTabs)
 		EXPECT_EQ(marks[0].mType, entry.day);
 		EXPECT_EQ(marks[1].mType, entry.activityTab);
 	}
+}
+
+TEST_F(ServerMessages, NoticesWaitForTheirTurn)
+{
+	LoginManager &login = LoginManager::GetInstance();
+	SCMessage message{.iCmd = CMD_NOTIFY};
+	HearServer(message);
+	EXPECT_EQ(login.GetBannerContent(), "");
+	for (const char *text : {"first", "second"}) {
+		message.scNotify = CMD_NOTIFY_SC{.strMessage = text};
+		HearServer(message);
+	}
+	EXPECT_EQ(login.GetBannerContent(), "first");
+	login.RemoveBannerContent();
+	EXPECT_EQ(login.GetBannerContent(), "second");
+	login.RemoveBannerContent();
+	login.RemoveBannerContent();
+	EXPECT_EQ(login.GetBannerContent(), "");
 }

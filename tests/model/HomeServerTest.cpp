@@ -9,6 +9,7 @@
 #include "net/Request.h"
 #include "records/gs_hero.h"
 #include "records/gs_login.h"
+#include "records/gs_rune.h"
 #include "server/GameServer.h"
 #include "support/PackedGame.h"
 #include "support/Patience.h"
@@ -71,4 +72,13 @@ TEST_F(HomeServer, WhateverACombineEarnsTheWaitForItEnds)
 	answer.scGetawardTank->updateAssets.Make().iDiamond = diamonds + 1;
 	HearServer(answer);
 	EXPECT_EQ(Count(eP_Diamond), diamonds + 1);
+}
+
+TEST_F(HomeServer, TheRunesOfAChestShowOneByOne)
+{
+	GSProto::SCMessage answer{.iCmd = GSProto::CMD_OPEN_CHEST};
+	answer.scOpenChest.Make().stResultList.emplace_back(
+		GSProto::OpenChestResult{.iRuneItemID = 1007, .iRuneItemCount = 3});
+	HearServer(answer);
+	EXPECT_EQ(player.Find("RewardsShow/Root/Frame/List/Grid").ChildCount(), 3);
 }
