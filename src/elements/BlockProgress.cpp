@@ -6,20 +6,36 @@
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
-#include "screens/home/FenroStaytunedScript.h"
+#include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "tilemap/OrientedBlock.h"
 
-DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mBarObj, mSliderCur, mTipUI, mTitleText, mTimeText, mButtonText,
-	mEnergyObj, OnBtnClick)
+#include <algorithm>
+
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mBuildObj, mProgress, mTipUI,
+	mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj, OnBtnClick,
+	AskForSpeedUp)
 
 namespace {
 constexpr float FreeTime = 30;
+constexpr float HiddenTime = 2;   // then it is as good as over
+constexpr float PaidDelay = 0.5f; // the box closes first
 constexpr float Height = 0.5f;
 constexpr float BarWidth = 0.79f;
+
+// The panel stands on its button and grows upwards with its lines.
+constexpr float ButtonTop = 0.72f;
+constexpr float LineHeight = 0.34f;
+constexpr float PanelMargin = 0.16f;
 
 std::string TimeText(float seconds)
 {
 	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
+}
+
+// A sprite without a size would take that of its picture.
+void SetWidth(WorldSprite &slider, float share)
+{
+	slider.size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
 }
 }
 
@@ -41,29 +57,63 @@ void BlockProgress::SetDisplay(float left, float all)
 {
 	const bool isNewSecond = int(left) != int(mTime);
 	mTime = left;
-	mSliderCur->size.x = all > 0 ? BarWidth * (1 - left / all) : 0;
-	if (isNewSecond)
-		mCountTimeText->text = TimeText(left);
+	SetWidth(*mSliderCur, all > 0 ? 1 - left / all : 0);
+	if (!isNewSecond)
+		return;
+	mCountTimeText->text = TimeText(left);
+	mCountTimeText->GetObject().SetActive(left > HiddenTime);
+	mFreeObj->SetActive(left > HiddenTime && left <= FreeTime);
+	mAdObj->SetActive(FenroSpeedUpMessageBoxScript::IsWorthAVideo(left));
+	if (mTipUI->IsActive())
+		mTimeText->text = TimeText(left);
 }
 
-void BlockProgress::OnBlockClick()
+void BlockProgress::ShowWork(bool isFree, Steps steps)
 {
-	if (!mClockObj->IsActive())
-		return;
-	if (mTime <= FreeTime)
-		onSpeedUp();
-	else
-		FenroStaytunedScript::OpenInsteadOf("speeding up what takes its time");
+	mBuildObj->SetActive(isFree);
+	mProgress->SetActive(!isFree && steps.current > 0);
+	ShowSteps(*mProgress, steps);
+}
+
+// Done, and under way in a lighter colour, with a line between the steps.
+void BlockProgress::ShowSteps(Object &bar, Steps steps) const
+{
+	const int all = std::max(steps.all, 1), current = std::max(steps.current, 1);
+	SetWidth(*bar.Find("slider")->Get<WorldSprite>(), float(current - 1) / all);
+	SetWidth(*bar.Find("slider2")->Get<WorldSprite>(), float(current) / all);
+	const Ref<Object> lines = bar.Find("LineRoot");
+	for (const Ref<Object> &line : lines->Children())
+		DestroyNow(line);
+	for (int i = 1; i < all; i++) {
+		const Ref<Object> line = AddChild(*lines, bar.Find("line"));
+		line->SetLocalPosition({BarWidth * i / all, 0, 0});
+		line->SetActive(true);
+	}
 }
 
 void BlockProgress::ShowAction(const Action &action)
 {
 	mTitleText->text = action.title;
-	mTimeText->text = action.seconds > 2 ? TimeText(action.seconds) : "";
+	mTimeObj->SetActive(action.seconds > HiddenTime);
+	mTimeText->text = TimeText(action.seconds);
+	mOldTimeText->text = action.usualSeconds > action.seconds ? TimeText(action.usualSeconds) : "";
+	mTipProgress->SetActive(action.steps.current > 0);
+	ShowSteps(*mTipProgress, action.steps);
 	mButtonText->text = action.button;
+	const Vec3 middle = mButtonText->GetObject().LocalPosition();
+	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.28f : 0, middle.y, middle.z});
 	mEnergyObj->SetActive(action.energy > 0);
 	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
 	mBtnEvent = action.start;
+
+	float top = ButtonTop;
+	for (const Ref<Object> &line : {mTimeObj, mTipProgress, Ref<Object>(mTitleText->GetObject())}) {
+		if (!line->IsActive())
+			continue;
+		line->SetLocalPosition({0, top + LineHeight / 2, line->LocalPosition().z});
+		top += LineHeight;
+	}
+	mTipBg->size.y = top + PanelMargin;
 	mTipUI->SetActive(true);
 }
 
@@ -76,4 +126,33 @@ void BlockProgress::OnBtnClick()
 {
 	const Handler<> start = mBtnEvent;
 	start();
+}
+
+void BlockProgress::AskForSpeedUp()
+{
+	if (mTime <= FreeTime)
+		return onSpeedUp();
+	FenroSpeedUpMessageBoxScript::Open(bool(onCancel), FenroSpeedUpMessageBoxScript::IsWorthAVideo(mTime), mTime,
+		Bind<&BlockProgress::HandleSpeedUpCallback>(this));
+}
+
+void BlockProgress::HandleSpeedUpCallback(enClickType type)
+{
+	switch (type) {
+	case enClickType::enType_Reduce: // the box stays, and tells what is left
+		return onReduceTime(FenroSpeedUpMessageBoxScript::VideoTime);
+	case enClickType::enType_CANCEL:
+		onCancel();
+		break;
+	case enClickType::enType_YES:
+		CancelCalls<&BlockProgress::ExecuteSpeedUp>();
+		if (mTime > FreeTime)
+			CallLater<&BlockProgress::ExecuteSpeedUp>(PaidDelay);
+		else
+			ExecuteSpeedUp();
+		break;
+	case enClickType::enType_NO:
+		break;
+	}
+	FenroSpeedUpMessageBoxScript::Close();
 }

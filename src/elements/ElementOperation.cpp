@@ -18,6 +18,7 @@
 #include "model/ActivityManager.h"
 #include "model/PlayInfoData.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/LocManager.h"
 
 #include <algorithm>
 
@@ -101,6 +102,11 @@ const QVGame::ElementItem &ElementOperation::Row() const
 bool ElementOperation::IsDragged() const
 {
 	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->IsBlockInDragState(GetObject());
+}
+
+std::string ElementOperation::TextOf(std::string_view name)
+{
+	return LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(name));
 }
 
 Ref<Object> ElementOperation::ReplaceBlock(int element)

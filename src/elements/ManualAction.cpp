@@ -2,11 +2,12 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
+#include "core/Global.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockProgress.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "model/BagSystem.h"
+#include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
@@ -16,16 +17,16 @@ namespace {
 // Tasks of the day.
 constexpr int WorkTask = 156;
 constexpr int WorkForEnergyTask = 159;
-
-std::string TextOf(const std::string &name)
-{
-	return LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(name));
-}
 }
 
 void ManualAction::Init()
 {
 	m_BlockProgress = BlockProgress::AddTo(GetObject());
+	const QVGame::ElementItem &row = Row();
+	const std::vector<int> steps = Global::SplitToIntArray(row.mActionParam, '#');
+	if (steps.size() > 1)
+		mSteps = {steps[0], steps[1]};
+	m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0, mSteps);
 	FollowActivities();
 	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
 }
@@ -38,7 +39,9 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 	m_BlockProgress->ShowAction({.title = TextOf(row.mBlockName),
 		.button = TextOf(row.mActionLockDes),
 		.seconds = BuildingTime(row.mHumanCost),
+		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,
+		.steps = row.mPhysicalCost > 0 ? mSteps : BlockProgress::Steps(),
 		.start = Bind<&ManualAction::OnBtnCallBack>(this)});
 	AdjustCamera();
 }
@@ -64,6 +67,8 @@ void ManualAction::OnBtnCallBack()
 		TileMapEditorManager::playerArchiveAdd(row.mActionArchiveType);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), 0));
 	TriggerAfterClick();
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
 }
 
 // The instance map has no energy, and asks for none.

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "elements/BlockProgress.h"
 #include "elements/ElementOperation.h"
-
-class BlockProgress;
 
 // Work that the player has done: a tap shows what it takes, and the button sends a worker. Then the block becomes what
 // a tap makes of it, as a rule something that takes its time.
@@ -19,6 +18,7 @@ private:
 	bool PayEnergy() const;
 
 	Ref<BlockProgress> m_BlockProgress;
+	BlockProgress::Steps mSteps; // of a larger work, in which each is an element of its own
 
 	DESCRIBED(ManualAction, ElementOperation)
 };

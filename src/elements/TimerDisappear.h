@@ -6,17 +6,23 @@
 class BlockProgress;
 
 // Becomes another element, or goes, when its time is over: building sites, trees that rest. The time runs by the
-// server's clock, also while the game is closed, and may show over the block.
+// server's clock, also while the game is closed, and may show over the block. Where the table wants a clock, a tap
+// offers to end it sooner, and to stop what has an element before it.
 class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
-	void FinishImmediately() { m_Progress->End(); }
 
 protected:
 	void OnFrame() override;
 	void HandleMapClickBlockEvent(int, const Value &block) override;
 
 private:
+	void InitCountDownBar(bool isClock);
+	void ShowPanel();
+	void HandleTouchElement(int, const Value &block);
+	void FinishImmediately() { m_Progress->End(); }
+	void ReduceTime(float seconds) { m_Progress->ReduceTime(seconds); }
+	void Cancel();
 	void Finish();
 
 	Ref<Progress> m_Progress;

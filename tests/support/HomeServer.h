@@ -1,26 +1,31 @@
 #pragma once
 
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/QVNetworkManager.h"
 #include "records/gs_message.h"
 #include "server/GameServer.h"
 
+#include <atomic>
 #include <chrono>
+#include <cmath>
 #include <functional>
 #include <thread>
 
 // The home server in step with the clock of a test: no frame ends before the server has answered all that the game has
-// sent, and the game has heard it. So answers take no time, unless the test holds them back:
+// sent, and the game has heard it. So answers take no time, unless the test holds them back. Its clock goes with the
+// frames, too:
 //
 //     HomeServer server;
 //     server->HoldAnswers(GSProto::CMD_RS_AUTH);
 class HomeServer {
 public:
 	explicit HomeServer(const std::string &file = ":memory:")
-		: mServer({.dataFolder = FENRO_BUILD_DIR "/data", .file = file})
+		: mServer({.dataFolder = FENRO_BUILD_DIR "/data", .file = file, .clock = [this] { return mNow.load(); }})
 	{
 		World::SetDrawing([this] {
+			PassTime(Time::UnscaledDelta());
 			if (atFrameEnd)
 				atFrameEnd();
 			Settle();
@@ -31,6 +36,9 @@ public:
 	GameServer *operator->() { return &mServer; }
 	// When the game has gone to another one.
 	void StayInStepWith(GameServer &other) { mCurrent = &other; }
+
+	// Seconds in which the game may be closed.
+	void PassTime(double seconds) { mNow += std::llround(seconds * 1000); }
 
 	std::function<void()> atFrameEnd; // what the test does in each frame
 
@@ -69,6 +77,9 @@ private:
 		return state == enSocketState_Connecting || state == enSocketState_Connected;
 	}
 
+	std::atomic<std::int64_t> mNow{
+		std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+			.count()};
 	GameServer mServer;
 	GameServer *mCurrent = &mServer;
 	int mMark = 1'000'000; // no command of the game

@@ -1,0 +1,143 @@
+#include "records/gs_message.h"
+#include "support/HomeGame.h"
+
+// What the bees build on the home board, with the server that keeps it.
+class Building : public HomeGame {
+protected:
+	static constexpr Cell site{18, 20}, wheel{23, 19};
+	static constexpr int Site = 857, InWork = 858, Hut = 644;
+
+	Building() { seesWindows = true; }
+
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(1); // it could have been the first of two, and a window may open
+	}
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+	void Build(Cell cell)
+	{
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+		LookAt(block);
+		Tap(cell);
+		Save("panel_" + std::to_string(At(cell)));
+		player.Click("TileMapEdit/" + block->Name() + "/BlockProsess/Root/TipUI/Btn");
+		player.Pass(0.5f);
+	}
+	// The game hears of it with the next answer to its heartbeat.
+	void Wait(float seconds)
+	{
+		server.PassTime(seconds);
+		player.Pass(4);
+	}
+	void Restart(float secondsClosed)
+	{
+		player.Pass(0.5f);
+		Kill();
+		server.PassTime(secondsClosed);
+		Start();
+		player.Pass(0.5f);
+	}
+	static int Diamonds() { return BoardCounters::GetInstance().Get(eP_Diamond); }
+	static constexpr char Pay[] = "SpeedUpMessageBox/Root/Frame/Grid/Pay";
+	static constexpr char Stop[] = "SpeedUpMessageBox/Root/Frame/Grid/Stop";
+};
+
+TEST_F(Building, GoesOnWhereverItIsCarriedAndWhileTheGameIsClosed)
+{
+	Build(site);
+	ASSERT_EQ(At(site), InWork);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 1);
+	const Cell free{18, 22}, log{17, 20}; // which changes places with it
+	player.Drag(PlaceOf(site), PlaceOf(free));
+	player.Pass(1);
+	ASSERT_EQ(At(free), InWork);
+	player.Drag(PlaceOf(free), PlaceOf(log));
+	player.Pass(1);
+	ASSERT_EQ(At(log), InWork);
+	Save("carried");
+
+	Restart(60);
+	EXPECT_EQ(At(log), InWork);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 1);
+	Restart(60);
+	EXPECT_EQ(At(log), Hut);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
+}
+
+TEST_F(Building, ADiamondEndsItAndIsTakenOnce)
+{
+	Build(site);
+	const int before = Diamonds();
+	Tap(site);
+	Save("box");
+	EXPECT_EQ(player.Read(Pay), "1");
+	const Vec2 button = player.PlaceOf(Pay);
+	for (int i = 0; i < 3; i++)
+		player.Click(button);
+	player.Pass(1);
+	EXPECT_EQ(At(site), Hut);
+	EXPECT_FALSE(player.Sees("SpeedUpMessageBox"));
+	EXPECT_EQ(Diamonds(), before - 1);
+	Restart(0);
+	EXPECT_EQ(At(site), Hut);
+	EXPECT_EQ(Diamonds(), before - 1);
+}
+
+TEST_F(Building, ADiamondThatComesTooLateComesBack)
+{
+	Build(site);
+	const int before = Diamonds();
+	Tap(site);
+	server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+	player.Click(Pay);
+	Wait(120);
+	player.Pass(120);
+	EXPECT_EQ(At(site), Hut);
+	server->ReleaseAnswers();
+	player.Pass(1);
+	EXPECT_EQ(Diamonds(), before);
+	Restart(0);
+	EXPECT_EQ(Diamonds(), before);
+}
+
+TEST_F(Building, CanBeStoppedAndIsFreeInItsLastHalfMinute)
+{
+	Build(site);
+	Tap(site);
+	player.Click(Stop);
+	player.Pass(1);
+	EXPECT_EQ(At(site), Site);
+	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
+
+	const int before = Diamonds();
+	Build(site);
+	Wait(90);
+	Save("free");
+	Tap(site);
+	EXPECT_EQ(At(site), Hut);
+	EXPECT_EQ(Diamonds(), before);
+}
+
+TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
+{
+	for (int seconds : {60, 300, 900}) {
+		Build(wheel);
+		Wait(seconds);
+	}
+	UIRootCacheManager::DoClear(); // a new level
+	player.Pass(0.5f);
+	Save("wheel");
+	const int before = board().Count();
+	Tap(wheel);
+	EXPECT_EQ(board().Count(), before + 3);
+	Tap(wheel);
+	Save("hurry");
+	player.Click("TileMapEdit/23_19/BlockProsess/Root/TipUI/Btn");
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees(Stop)) << "there is nothing to stop";
+	player.Click(Pay);
+	player.Pass(1);
+	EXPECT_EQ(At(wheel), 847);
+}
