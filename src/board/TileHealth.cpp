@@ -5,6 +5,7 @@
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "elements/BlockProgress.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Object.h"
 
@@ -14,6 +15,18 @@ namespace {
 constexpr Color SickColor{0.72f, 0.66f, 0.88f, 1}; // nothing shines through where two of them meet
 constexpr float SickSize = 0.7f;
 constexpr float CloudLife = 1; // once it begins to go
+
+// How far the land below a cloud has got.
+void ShowHealth(Object &cloud, const Land::Patch &patch)
+{
+	Ref<BlockProgress> bar = cloud.GetBelow<BlockProgress>();
+	if (!bar) {
+		bar = BlockProgress::AddTo(cloud);
+		bar->ShowTime(BlockProgress::Bar);
+	}
+	bar->SetDisplay(patch.requiredHealth - patch.health, patch.requiredHealth);
+}
+
 constexpr char c_CureBlockArchiveParam[] = "2079#20791#20792#20793#20794#20795#20796#20797";
 }
 
@@ -46,6 +59,8 @@ int TileHealth::TreatBlock(Cell cell, int points)
 	const Ref<Object> cloud = At(cell);
 	const Vec3 place = cloud ? cloud->Position() : Vec3(0);
 	const Land::Patch &patch = land.At(cell);
+	if (cloud)
+		ShowHealth(*cloud, patch);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_TREAT_BLOCK, EventArgs_TreatBlock{cloud, patch.health, patch.requiredHealth, cell.x, cell.y});
 	GameTool::PlayParticle("effect_zhiliao", GetObject(), place, 1);

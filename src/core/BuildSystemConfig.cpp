@@ -8,6 +8,8 @@ std::string BuildSystemConfig::GAME_SERVER_HOST;
 std::string BuildSystemConfig::GAME_SERVER_FALLBACK_HOST;
 std::string BuildSystemConfig::DOWNLOAD_PAGE;
 std::string BuildSystemConfig::CRASH_REPORTER_ID;
+std::string BuildSystemConfig::AD_KEY;
+std::string BuildSystemConfig::AD_REWARD_UNIT;
 std::string BuildSystemConfig::BUILD_VERSION;
 std::string BuildSystemConfig::BUILD_TARGET;
 std::string BuildSystemConfig::BUILD_PHASE;
@@ -26,6 +28,8 @@ void BeginWithThisBuild()
 	BuildSystemConfig::GAME_SERVER_FALLBACK_HOST = StartServer() + "/start";
 	BuildSystemConfig::DOWNLOAD_PAGE = StartServer() + "/download";
 	BuildSystemConfig::CRASH_REPORTER_ID = "";
+	BuildSystemConfig::AD_KEY = "";
+	BuildSystemConfig::AD_REWARD_UNIT = "";
 	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
 	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_google;
 	BuildSystemConfig::BUILD_PHASE = "appstore";

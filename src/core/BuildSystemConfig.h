@@ -23,6 +23,8 @@ struct BuildSystemConfig {
 	static std::string GAME_SERVER_FALLBACK_HOST; // where else it lies; the first try goes there
 	static std::string DOWNLOAD_PAGE;             // of the newest version
 	static std::string CRASH_REPORTER_ID;         // of the service that gets the traces of crashes
+	static std::string AD_KEY;                    // of the service that shows videos
+	static std::string AD_REWARD_UNIT;            // which of them: those for a reward
 	static std::string BUILD_VERSION;
 	static std::string BUILD_TARGET;
 	static std::string BUILD_PHASE; // "alpha" and "beta" are test builds

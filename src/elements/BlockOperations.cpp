@@ -10,6 +10,7 @@
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 #include "elements/ElementFactory.h"
 #include "elements/ManualAction.h"
+#include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "elements/TimerOutputClickable.h"
 #include "elements/TreatBlockAfterClick.h"
@@ -52,6 +53,8 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &row) {
 			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);
 		}},
+	{[](const ElementItem &row) { return row.mReduceProgressTime > 0; },
+		[](Object &block, const ElementItem &) { block.Add<ReduceProgressTime>().Init(); }},
 	{[](const ElementItem &row) { return row.mAutoClick > 0; },
 		[](Object &block, const ElementItem &) { block.Add<AutoClick>(); }},
 };

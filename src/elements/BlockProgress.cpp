@@ -12,8 +12,8 @@
 #include <algorithm>
 
 DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mBuildObj, mProgress, mTipUI,
-	mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj, OnBtnClick,
-	AskForSpeedUp)
+	mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj, mHelperBtn,
+	OnBtnClick, OnBtn2Click, AskForSpeedUp)
 
 namespace {
 constexpr float FreeTime = 30;
@@ -42,8 +42,9 @@ void SetWidth(WorldSprite &slider, float share)
 Ref<BlockProgress> BlockProgress::AddTo(Object &block)
 {
 	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "BlockProsess").Template());
-	const Ref<OrientedBlock> area = block.Get<OrientedBlock>();
-	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, Height, (1 - area->m_blockSizeY) * 0.5f});
+	const Ref<OrientedBlock> area = block.Get<OrientedBlock>(); // the clouds over sick land have none
+	const int width = area ? area->m_blockSizeX : 1, height = area ? area->m_blockSizeY : 1;
+	object.SetLocalPosition({(1 - width) * 0.5f, Height, (1 - height) * 0.5f});
 	return object.Get<BlockProgress>();
 }
 
@@ -105,6 +106,8 @@ void BlockProgress::ShowAction(const Action &action)
 	mEnergyObj->SetActive(action.energy > 0);
 	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
 	mBtnEvent = action.start;
+	mRedWorkerEvent = action.useHelper;
+	mHelperBtn->SetActive(bool(mRedWorkerEvent));
 
 	float top = ButtonTop;
 	for (const Ref<Object> &line : {mTimeObj, mTipProgress, Ref<Object>(mTitleText->GetObject())}) {
@@ -126,6 +129,12 @@ void BlockProgress::OnBtnClick()
 {
 	const Handler<> start = mBtnEvent;
 	start();
+}
+
+void BlockProgress::OnBtn2Click()
+{
+	const Handler<> useHelper = mRedWorkerEvent;
+	useHelper();
 }
 
 void BlockProgress::AskForSpeedUp()

@@ -36,6 +36,7 @@ public:
 		int energy = 0;
 		Steps steps;
 		Handler<> start;
+		Handler<> useHelper; // none: there is none to do it
 	};
 	void ShowAction(const Action &action);
 	void HideAction();
@@ -49,6 +50,7 @@ public:
 
 private:
 	void OnBtnClick();
+	void OnBtn2Click();
 	void HandleSpeedUpCallback(enClickType type);
 	void ExecuteSpeedUp() { onSpeedUp(); }
 	void ShowSteps(Object &bar, Steps steps) const;
@@ -74,6 +76,8 @@ private:
 	Ref<WorldText> mButtonText;
 	Ref<Object> mEnergyObj; // with the cost below
 	Handler<> mBtnEvent;
+	Ref<Object> mHelperBtn;
+	Handler<> mRedWorkerEvent;
 
 	DESCRIBED(BlockProgress, Component)
 };

@@ -8,16 +8,20 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
+#include "core/QVAudioSgl.h"
 #include "elements/AfterClickOpetation.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
 #include "model/PlayInfoData.h"
 #include "tilemap/OrientedBlock.h"
+#include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 
 #include <algorithm>
@@ -135,6 +139,22 @@ Ref<Object> ElementOperation::FinishBlock(int element)
 	if (block)
 		AddExpOrGold(*block);
 	return block;
+}
+
+void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
+{
+	if (work.mActivityAward > 0 && GameManager::QueryActivityState(eAT_Build))
+		LogWarning("the building activity cannot count element " + std::to_string(work.mBlockID) + " yet");
+	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
+	const Ref<Object> block = FinishBlock(result);
+	PlayCombineEffect(block);
+	if (block && work.mPhysicalCost <= 0)
+		TileMapEditorManager::instance->Elements()->PlayScaleEffect(*block);
+	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(result);
+	TileMapEditorManager::playerArchiveAdd(row.mElementTimeEndArchiveType);
+	BuildFinishExtraAward(row.mBuiltAdd);
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
 }
 
 void ElementOperation::ChangeTo(int element)

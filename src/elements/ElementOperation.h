@@ -64,6 +64,8 @@ protected:
 	Ref<Object> ReplaceBlock(int element);
 	// The same, and what the new one is worth is given, too.
 	Ref<Object> FinishBlock(int element);
+	// A work is over, and its result stands here. The row is that of the element as which it was under way.
+	void EndWork(const QVGame::ElementItem &work, int result);
 	// Before the player's eyes, when something elsewhere has opened the way.
 	void ChangeTo(int element);
 	static void PlayCombineEffect(const Ref<Object> &block);

@@ -1,15 +1,18 @@
 #include "elements/ManualAction.h"
 
+#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
+#include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
 #include "model/BagSystem.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/TileMapSampleTipsSgl.h"
 
 DESCRIBE(ManualAction)
 
@@ -17,6 +20,13 @@ namespace {
 // Tasks of the day.
 constexpr int WorkTask = 156;
 constexpr int WorkForEnergyTask = 159;
+
+constexpr int TooLittleTimeText = 905;
+
+bool AreAllBusy()
+{
+	return TileMapEditorManager::m_InProgressWorkerNum >= TileMapEditorManager::WorkerMax();
+}
 }
 
 void ManualAction::Init()
@@ -42,7 +52,8 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,
 		.steps = row.mPhysicalCost > 0 ? mSteps : BlockProgress::Steps(),
-		.start = Bind<&ManualAction::OnBtnCallBack>(this)});
+		.start = Bind<&ManualAction::OnBtnCallBack>(this),
+		.useHelper = FindHelper() ? Bind<&ManualAction::OnBtnUseAccCallBack>(this) : nullptr});
 	AdjustCamera();
 }
 
@@ -56,8 +67,7 @@ void ManualAction::OnBtnCallBack()
 {
 	m_BlockProgress->HideAction();
 	const QVGame::ElementItem &row = Row();
-	if (TileMapEditorManager::IsMainGame() &&
-		TileMapEditorManager::m_InProgressWorkerNum >= TileMapEditorManager::WorkerMax())
+	if (TileMapEditorManager::IsMainGame() && AreAllBusy())
 		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_448));
 	if (!PayEnergy())
 		return;
@@ -86,4 +96,46 @@ bool ManualAction::PayEnergy() const
 	TileMapEditorManager::AddEnergy(-cost);
 	TileMapEditorManager::NotifyUIPropChanged(counter, BoardCounters::GetInstance().Get(counter), -cost, {});
 	return true;
+}
+
+// While all workers are busy, a helper with enough time can do what costs no energy: the one that came first.
+Ref<ReduceProgressTime> ManualAction::FindHelper() const
+{
+	if (Row().mPhysicalCost > 0 || !AreAllBusy())
+		return nullptr;
+	for (const Ref<ReduceProgressTime> &helper :
+		TileMapEditorManager::instance->Elements()->GetObject().GetAllBelow<ReduceProgressTime>())
+		if (helper->LeftTime() > BuildingTime(Row().mHumanCost))
+			return helper;
+	return nullptr;
+}
+
+void ManualAction::OnBtnUseAccCallBack()
+{
+	m_BlockProgress->HideAction();
+	if (const Ref<ReduceProgressTime> helper = FindHelper())
+		UseHelper(*helper);
+}
+
+bool ManualAction::TakeBlock(Object &dropped)
+{
+	const Ref<ReduceProgressTime> helper = dropped.Get<ReduceProgressTime>();
+	if (!helper || Row().mPhysicalCost > 0)
+		return false;
+	if (helper->LeftTime() < int(BuildingTime(Row().mHumanCost))) {
+		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(TooLittleTimeText));
+		return false;
+	}
+	UseHelper(*helper);
+	return true;
+}
+
+// The whole work at once: what stands here next is what the work would have led to.
+void ManualAction::UseHelper(ReduceProgressTime &helper)
+{
+	const QVGame::ElementItem &work = ElementFactory::GetInstance().KindItem(Row().mElementAfterClick);
+	const std::vector<int> change = Global::SplitToIntArray(work.mElementLeftTime, '#');
+	helper.Help(int(BuildingTime(Row().mHumanCost)), Self().area.anchor);
+	TileMapEditorManager::playerDayTaskAdd(WorkTask, 1);
+	EndWork(work, change.size() == 2 ? change[1] : 0);
 }

@@ -3,11 +3,14 @@
 #include "elements/BlockProgress.h"
 #include "elements/ElementOperation.h"
 
+class ReduceProgressTime;
+
 // Work that the player has done: a tap shows what it takes, and the button sends a worker. Then the block becomes what
 // a tap makes of it, as a rule something that takes its time.
 class ManualAction : public ElementOperation {
 public:
 	void Init();
+	bool TakeBlock(Object &dropped) override;
 
 protected:
 	void HandleMapClickBlockEvent(int, const Value &block) override;
@@ -15,6 +18,9 @@ protected:
 private:
 	void HandleTouchElement(int, const Value &block);
 	void OnBtnCallBack();
+	Ref<ReduceProgressTime> FindHelper() const;
+	void OnBtnUseAccCallBack();
+	void UseHelper(ReduceProgressTime &helper);
 	bool PayEnergy() const;
 
 	Ref<BlockProgress> m_BlockProgress;

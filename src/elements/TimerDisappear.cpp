@@ -1,21 +1,21 @@
 #include "elements/TimerDisappear.h"
 
-#include "board/BlockGains.h"
 #include "board/PlayerMap.h"
-#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "elements/BlockProgress.h"
 #include "elements/ElementFactory.h"
-#include "engine/Log.h"
+#include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
-#include "model/ActivityManager.h"
-#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/TileMapSampleTipsSgl.h"
 
 DESCRIBE(TimerDisappear)
+
+namespace {
+constexpr int NoHelperText = 908;
+}
 
 void TimerDisappear::Init()
 {
@@ -62,20 +62,8 @@ void TimerDisappear::OnFrame()
 
 void TimerDisappear::Finish()
 {
-	const QVGame::ElementItem &old = Row();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, ElementId());
-	if (old.mActivityAward > 0 && GameManager::QueryActivityState(eAT_Build))
-		LogWarning("the building activity cannot count element " + std::to_string(old.mBlockID) + " yet");
-	QVAudioSgl::GetInstance().PlayUISoundEffect(old.mSFX_TimeEnd);
-	const Ref<Object> block = FinishBlock(m_newBlockId);
-	PlayCombineEffect(block);
-	if (block && old.mPhysicalCost <= 0)
-		TileMapEditorManager::instance->Elements()->PlayScaleEffect(*block);
-	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(m_newBlockId);
-	TileMapEditorManager::playerArchiveAdd(row.mElementTimeEndArchiveType);
-	BuildFinishExtraAward(row.mBuiltAdd);
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
+	EndWork(Row(), m_newBlockId);
 }
 
 // What was there before comes back, and the worker is free.
@@ -109,4 +97,27 @@ void TimerDisappear::HandleTouchElement(int, const Value &block)
 {
 	if (block.IsNone())
 		m_CountDowanProsessBar->HideAction();
+}
+
+// Only where the work has cost no energy, and not for its last half minute, which is free.
+bool TimerDisappear::CheckCanUseRedMan() const
+{
+	constexpr float FreeTime = 30;
+	const QVGame::ElementItem &before = ElementFactory::GetInstance().KindItem(Row().mPreBlockId);
+	return before.mHumanCost > 0 && before.mPhysicalCost <= 0 && m_Progress->LeftTime() > FreeTime;
+}
+
+bool TimerDisappear::TakeBlock(Object &dropped)
+{
+	const Ref<ReduceProgressTime> helper = dropped.Get<ReduceProgressTime>();
+	if (!helper)
+		return false;
+	if (!CheckCanUseRedMan()) {
+		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(NoHelperText));
+		return false;
+	}
+	const int time = helper->LeftTime();
+	helper->Help(int(m_Progress->LeftTime()), Self().area.anchor);
+	ReduceTime(time);
+	return true;
 }

@@ -11,6 +11,7 @@ class BlockProgress;
 class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
+	bool TakeBlock(Object &dropped) override;
 
 protected:
 	void OnFrame() override;
@@ -24,6 +25,7 @@ private:
 	void ReduceTime(float seconds) { m_Progress->ReduceTime(seconds); }
 	void Cancel();
 	void Finish();
+	bool CheckCanUseRedMan() const;
 
 	Ref<Progress> m_Progress;
 	int m_newBlockId = 0;

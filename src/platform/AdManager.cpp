@@ -1,27 +1,146 @@
 #include "platform/AdManager.h"
 
+#include "core/BuildSystemConfig.h"
+#include "core/GameManager.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
-#include "engine/services/Ads.h"
+#include "engine/Time.h"
+#include "login/LoginManager.h"
+#include "platform/AnalyticsManager.h"
+#include "screens/home/FenroGDPRTipScript.h"
+#include "screens/home/FenroSetUpScript.h"
+
+#include <algorithm>
 
 DESCRIBE(AdManager)
 
+namespace {
+// Seconds between two offers of a kind. When the last one was is a note of the player.
+constexpr struct {
+	std::string_view name;
+	int wait;
+} kinds[] = {
+	{"EnergyAdShow", 1200},
+	{"SpeedAdShow", 600},
+	{"ActivityEnergyAdShow", 1200},
+	{"ActivitySpeedAdShow", 600},
+	{"CornAd", 1200},
+};
+
+constexpr float SurelyWatched = 28; // seconds; sometimes nobody tells that the reward is earned
+constexpr int MostRetries = 6;      // from then on the pauses between them stay the same
+
+void Tell(int event)
+{
+	GlobalEventManager::GetInstance().SetEvent(event);
+}
+}
+
 void AdManager::EnableAd(bool yesno)
 {
-	if (yesno)
-		LogInfo("there are no ads yet");
+	mEnabled = yesno;
+	if (!yesno)
+		return;
+	if (mSdkInited)
+		LoadRewardedAd();
+	if (std::exchange(mInited, true))
+		return;
+	Ads &ads = Service<Ads>();
+	ads.onStarted = Bind<&AdManager::HandleStarted>(this);
+	ads.onHappening = Bind<&AdManager::HandleHappening>(this);
+	ads.Start(BuildSystemConfig::AD_KEY, ThisDevice().Id());
+}
+
+void AdManager::HandleStarted(Ads::ConsentRules rules)
+{
+	if (rules != Ads::ConsentRules::Unknown)
+		FenroGDPRTipScript::IsShowGDPRTip = rules == Ads::ConsentRules::Apply;
+	m_bShowConsentDialog = rules == Ads::ConsentRules::Apply;
+	mSdkInited = true;
+	LoadRewardedAd();
+}
+
+void AdManager::LoadRewardedAd()
+{
+	Service<Ads>().Load(BuildSystemConfig::AD_REWARD_UNIT);
+}
+
+void AdManager::HandleHappening(Ads::Happening happening)
+{
+	switch (happening) {
+	case Ads::Happening::Loaded:
+		rewardedRetryAttempt = 0;
+		Tell(EVENT_GLOBAL_AD_LOADED);
+		break;
+	case Ads::Happening::DisplayFailed:
+		FenroSetUpScript::isCallSDKing = false;
+		[[fallthrough]];
+	case Ads::Happening::LoadFailed:
+		rewardedRetryAttempt = std::min(rewardedRetryAttempt + 1, MostRetries);
+		return CallLater<&AdManager::LoadRewardedAd>(1 << rewardedRetryAttempt);
+	case Ads::Happening::Displayed:
+		mTimeSeconds = Time::Real();
+		Tell(EVENT_GLOBAL_AD_OPENED);
+		break;
+	case Ads::Happening::Clicked:
+		Tell(EVENT_GLOBAL_AD_CLICKED);
+		break;
+	case Ads::Happening::Rewarded:
+		Tell(EVENT_GLOBAL_AD_WATCHED);
+		break;
+	case Ads::Happening::Hidden:
+		HandleClosed();
+		LoadRewardedAd();
+		break;
+	}
+	Tell(EVENT_GLOBAL_AD_CHANGED);
+}
+
+// The time that it took is no absence.
+void AdManager::HandleClosed()
+{
+	FenroSetUpScript::isCallSDKing = false;
+	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	if (Time::Real() - mTimeSeconds > SurelyWatched)
+		Tell(EVENT_GLOBAL_AD_WATCHED);
+	Tell(EVENT_GLOBAL_AD_CLOSED);
+}
+
+bool AdManager::IsReady() const
+{
+	return mInited && mEnabled && Service<Ads>().IsReady(BuildSystemConfig::AD_REWARD_UNIT);
+}
+
+bool AdManager::IsAdCDReady(std::string_view name) const
+{
+	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
+	return kind != std::end(kinds) && IsReady() &&
+		   GameManager::GetInstance().GetPlayerPrefsNum(name) + kind->wait <= LoginManager::GetServerTimeS();
+}
+
+void AdManager::ResetAdCD(std::string_view name)
+{
+	GameManager::GetInstance().SetPlayerPrefs(name, LoginManager::GetServerTimeS());
+}
+
+bool AdManager::ShowAd()
+{
+	AnalyticsManager::GetInstance().Event("ShowAdClick");
+	if (!mInited || !Service<Ads>().IsReady(BuildSystemConfig::AD_REWARD_UNIT))
+		return false;
+	FenroSetUpScript::isCallSDKing = true;
+	Service<Ads>().Show(BuildSystemConfig::AD_REWARD_UNIT);
+	return true;
+}
+
+void AdManager::ShowConsentDialog()
+{
+	if (std::exchange(m_bShowConsentDialog, false))
+		LogWarning("the player cannot be asked yet what the makers of the ads may know; so they get no consent");
 }
 
 void AdManager::SetPersonalInformation(bool isAllowed)
 {
 	Service<Ads>().doNotSell = !isAllowed;
-}
-
-void AdManager::ShowSpeedAd(bool)
-{
-	LogInfo("there are no ads yet");
-}
-
-void AdManager::ResetAdCD(std::string_view name)
-{
-	LogInfo("no wait begins for " + std::string(name) + ": there are no ads yet");
 }

@@ -1,24 +1,47 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "engine/services/Ads.h"
 
 #include <string_view>
 
-// Videos that players may watch for a reward.
+// Videos that players may watch for a reward. A screen asks whether it may offer one, shows it, and listens:
+// EVENT_GLOBAL_AD_WATCHED tells that the reward is earned, perhaps more than once, and EVENT_GLOBAL_AD_CLOSED that the
+// player is back. Then it gives the reward and begins the wait for the next offer of its kind.
 class AdManager : public QVMonoSignleton<AdManager> {
 public:
-	// So far there are none to show.
 	void EnableAd(bool yesno);
-	// Whether one for energy could be shown now.
-	bool IsEnergyAdReady(bool) const { return false; }
-	// The same for shortening a countdown, and the wait before the next one of a kind may be offered.
-	bool IsSpeedAdReady(bool) const { return false; }
-	void ShowSpeedAd(bool isMain);
+
+	// Whether there is one to show; with a name, also whether the last one of this kind is long enough ago.
+	bool IsReady() const;
+	bool IsAdCDReady(std::string_view name) const;
 	void ResetAdCD(std::string_view name);
-	// Asks the player what the makers of the ads may know, where the law wants that. So far nobody has to be asked.
-	void ShowConsentDialog() {}
+
+	// For free energy, and to shorten a countdown. The home map and the others wait apart.
+	bool IsEnergyAdReady(bool isMain) const { return IsAdCDReady(isMain ? "EnergyAdShow" : "ActivityEnergyAdShow"); }
+	bool IsSpeedAdReady(bool isMain) const { return IsAdCDReady(SpeedAd(isMain)); }
+	static std::string_view SpeedAd(bool isMain) { return isMain ? "SpeedAdShow" : "ActivitySpeedAdShow"; }
+
+	// False when there is none.
+	bool ShowAd();
+
+	// Asks the player what the makers of the ads may know, where the law wants that.
+	void ShowConsentDialog();
 	// What the player lets the makers of the ads know.
 	void SetPersonalInformation(bool isAllowed);
+
+private:
+	void HandleStarted(Ads::ConsentRules rules);
+	void HandleHappening(Ads::Happening happening);
+	void HandleClosed();
+	void LoadRewardedAd();
+
+	bool mEnabled = false;
+	bool mInited = false;
+	bool mSdkInited = false;
+	int rewardedRetryAttempt = 0;
+	double mTimeSeconds = 0; // when the last one began
+	bool m_bShowConsentDialog = false;
 
 	DESCRIBED(AdManager, Component)
 };

@@ -1,5 +1,6 @@
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
+#include "support/ScriptedServices.h"
 
 // What the bees build on the home board, with the server that keeps it.
 class Building : public HomeGame {
@@ -140,4 +141,83 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 	player.Click(Pay);
 	player.Pass(1);
 	EXPECT_EQ(At(wheel), 847);
+}
+
+TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
+{
+	const Cell squirrel{18, 22};
+	constexpr int Squirrel = 200000; // with five minutes
+	ASSERT_EQ(At(squirrel), Squirrel);
+	Build(site);
+	Tap(squirrel);
+	Save("squirrel");
+	player.Click("FenroRedWorker/Root/Frame/Close");
+	player.Pass(1);
+	Wait(20);
+	player.Drag(PlaceOf(squirrel), PlaceOf(site));
+	player.Pass(1);
+	EXPECT_EQ(At(site), Hut);
+	int left = 0;
+	for (PieceId piece : board().Pieces())
+		if (const int element = board().Find(piece)->element; element > Squirrel)
+			left = element - Squirrel;
+	EXPECT_GT(left, 200);
+	EXPECT_LT(left, 220);
+	Save("rest");
+
+	player.Drag(PlaceOf(Near(site, Squirrel + left).at(0)), PlaceOf(wheel));
+	player.Pass(1);
+	EXPECT_EQ(At(wheel), 841) << "what costs energy is for the bees";
+}
+
+// Where there are videos to watch.
+struct WithVideos {
+	ScriptedAds &ads = Script<ScriptedAds, Ads>();
+	~WithVideos() { SetService<Ads>(nullptr); }
+};
+class LongBuilding : protected WithVideos, public Building {
+protected:
+	static constexpr int Long = 846; // a quarter of an hour
+	static constexpr char Video[] = "SpeedUpMessageBox/Root/Frame/Ad";
+
+	void OpenBox(Cell cell)
+	{
+		const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
+		for (Cell below : {cell, cell + Cell{1, 0}, cell + Cell{0, 1}, cell + Cell{1, 1}})
+			if (At(below))
+				elements->RemoveBlockAt(below);
+		elements->CreateBlockAt(cell, Long);
+		player.Pass(1);
+		Tap(cell);
+	}
+};
+
+TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
+{
+	OpenBox({20, 22});
+	Save("video");
+	player.Click(Video);
+	player.Pass(0.2f);
+	ASSERT_TRUE(ads.isShowing);
+	ads.Watch(false);
+	player.Pass(1);
+	EXPECT_GT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "00:14:00") << "it was not watched to the end";
+	player.Click(Video);
+	player.Pass(0.2f);
+	ads.Watch();
+	player.Pass(1);
+	EXPECT_LT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "00:03:00");
+	EXPECT_FALSE(player.Sees(Video));
+	player.Click("SpeedUpMessageBox/Root/Frame/Close");
+	player.Pass(1);
+	EXPECT_EQ(At({20, 22}), Long);
+
+	OpenBox({23, 22});
+	EXPECT_FALSE(player.Sees(Video));
+	player.Click("SpeedUpMessageBox/Root/Frame/Close");
+	Wait(600);
+	EXPECT_EQ(At({20, 22}), 847);
+	UIRootCacheManager::DoClear(); // a new level
+	OpenBox({20, 24});
+	EXPECT_TRUE(player.Sees(Video));
 }

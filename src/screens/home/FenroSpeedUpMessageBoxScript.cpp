@@ -47,37 +47,37 @@ void FenroSpeedUpMessageBoxScript::OnDestroyed()
 	ListenToAd(false);
 }
 
-// Whoever has asked may have gone: another board has come.
 void FenroSpeedUpMessageBoxScript::CountDown()
 {
-	if (mCallBack.HasLostOwner())
-		return FenroUI::CloseUI();
-	if (mTime <= 0)
+	if (mTime <= 0 || mCallBack.HasLostOwner())
 		return Answer(enClickType::enType_YES);
 	mTime--;
+	SetDisplay();
+}
+
+void FenroSpeedUpMessageBoxScript::SetDisplay()
+{
 	const GameManager::Cost price = GameManager::TimeToCost(mTime);
 	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
 	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mTime));
 	mLabelDiamondSpt->SetSprite(price.picture);
 	mLabelDiamond->SetText(price.cost > 0 ? ToText(price.cost) : LocManager::GetInstance().GetText(FreeText));
-	ShowButtons();
-}
-
-void FenroSpeedUpMessageBoxScript::ShowButtons()
-{
 	mStopBtn->SetActive(mIsNeedStop);
 	mAdBtn->SetActive(mIsNeedAd && IsWorthAVideo(mTime));
 	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -70, 0});
 	mGrid->LayOut();
 }
 
-// Once, however often the player taps while the box goes.
+// Once, however often the player taps while the box goes. Whoever has asked may have gone: another board has come.
 void FenroSpeedUpMessageBoxScript::Answer(enClickType type)
 {
 	if (mIsAnswered)
 		return;
 	mIsAnswered = true;
+	isWatched = false;
 	CancelAllCalls();
+	if (mCallBack.HasLostOwner())
+		return CloseUI();
 	mCallBack(type);
 }
 
@@ -138,7 +138,8 @@ void FenroSpeedUpMessageBoxScript::OnAdClick()
 	if (mIsAnswered)
 		return;
 	ListenToAd(true);
-	AdManager::GetInstance().ShowSpeedAd(TileMapEditorManager::IsMainGame());
+	if (!AdManager::GetInstance().ShowAd())
+		ListenToAd(false);
 }
 
 void FenroSpeedUpMessageBoxScript::HandleAdWatchedEvent(int, const Value &)
@@ -157,9 +158,9 @@ void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent(int, const Value &)
 void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;
-	AdManager::GetInstance().ResetAdCD(TileMapEditorManager::IsMainGame() ? "SpeedAdShow" : "ActivitySpeedAdShow");
+	AdManager::GetInstance().ResetAdCD(AdManager::SpeedAd(TileMapEditorManager::IsMainGame()));
 	mTime = std::max(0, mTime - VideoTime);
 	mIsNeedAd = false;
-	ShowButtons();
+	SetDisplay();
 	mCallBack(enClickType::enType_Reduce);
 }

@@ -28,7 +28,7 @@ protected:
 
 private:
 	void CountDown();
-	void ShowButtons();
+	void SetDisplay();
 	void Answer(enClickType type);
 	void OnPayClick();
 	void OnPaid(const GSProto::AwardUnit &cost, bool isPaid);

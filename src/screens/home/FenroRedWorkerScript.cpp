@@ -1,0 +1,33 @@
+#include "screens/home/FenroRedWorkerScript.h"
+
+#include "core/GameTool.h"
+#include "elements/ElementFactory.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroRedWorkerScript, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)
+
+namespace {
+constexpr int Notice = 4; // what is said about helpers
+constexpr int TimeLeftText = 413;
+}
+
+void FenroRedWorkerScript::Open(int iTime, int iTotalTime)
+{
+	if (Ref<FenroRedWorkerScript> window = UIRootCacheManager::GetFunc<FenroRedWorkerScript>())
+		window->SetDisplay(iTime, iTotalTime);
+}
+
+void FenroRedWorkerScript::SetDisplay(int time, int totalTime)
+{
+	const LocManager &texts = LocManager::GetInstance();
+	if (const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(Notice)) {
+		mLabelName->SetText(texts.GetText(notice->mName));
+		mTextureInfo->SetDisplay(notice->mWindowBg);
+		mLabelDes->SetText(texts.GetText(notice->mDes));
+	}
+	mLabelTime->SetText(texts.GetText(TimeLeftText) + ": [00ff00]" + GameTool::GetMMSSTimeBySecond(time) + "[-]");
+	mProgressTime->SetValue(totalTime > 0 ? float(time) / totalTime : 0);
+}

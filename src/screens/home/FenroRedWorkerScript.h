@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+class Label;
+class ProgressBar;
+class UITextureInfo;
+
+// Tells how much time a helper still has for the works of others.
+class FenroRedWorkerScript : public FenroUI {
+public:
+	// Seconds, and of how many.
+	static void Open(int iTime, int iTotalTime);
+
+private:
+	void SetDisplay(int time, int totalTime);
+
+	Ref<Label> mLabelName;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelTime;
+	Ref<ProgressBar> mProgressTime;
+
+	DESCRIBED(FenroRedWorkerScript, FenroUI)
+};
