@@ -183,8 +183,10 @@ void InputField::Pressed(Input::Key key, bool isShiftHeld)
 
 void InputField::Show()
 {
-	if (label)
+	if (label) {
 		label->SetText(mText.substr(0, mCursor) + mComposed + mText.substr(mCursor));
+		mPlaces = mHasFocus ? label->Places() : std::vector<TextLayout::Place>();
+	}
 	if (placeholder)
 		placeholder->SetActive(mText.empty() && !mHasFocus);
 }
@@ -214,15 +216,14 @@ void InputField::OnDraw(const DrawContext &context)
 		const Color color{label->color.r, label->color.g, label->color.b, alpha * context.alpha};
 		context.list.AddArea(context.order, at, area, {.color = color, .clip = context.clip});
 	};
-	const std::vector<TextLayout::Place> places = label->Places();
 	const std::size_t composedEnd = mCursor + mComposed.size();
-	for (std::size_t i = 0; i < places.size(); i++) {
-		const auto [byte, top] = places[i];
+	for (std::size_t i = 0; i < mPlaces.size(); i++) {
+		const auto [byte, top] = mPlaces[i];
 		if (byte == composedEnd && std::fmod(Time::Real(), 1.0) < 0.5)
 			fill({top.x - size / 20, top.y - size, top.x + size / 20, top.y}, 1);
-		if (i + 1 == places.size() || places[i + 1].top.y != top.y)
+		if (i + 1 == mPlaces.size() || mPlaces[i + 1].top.y != top.y)
 			continue;
-		const float right = places[i + 1].top.x;
+		const float right = mPlaces[i + 1].top.x;
 		if (byte >= Begin() && byte < End())
 			fill({top.x, top.y - size, right, top.y}, 0.3f);
 		if (byte >= mCursor && byte < composedEnd)

@@ -2,10 +2,12 @@
 
 #include "engine/Component.h"
 #include "engine/Handler.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/TouchListener.h"
 
 #include <string>
+#include <vector>
 
 class Label;
 
@@ -54,6 +56,7 @@ private:
 	std::size_t mCursor = 0;   // in bytes
 	std::size_t mOtherEnd = 0; // of what is selected; where the cursor is when nothing is
 	bool mHasFocus = false;
+	std::vector<TextLayout::Place> mPlaces; // of the letters, while it has the keyboard
 
 	DESCRIBED(InputField, Component)
 };
