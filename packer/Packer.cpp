@@ -227,7 +227,7 @@ void Packing::PackClips()
 	}
 }
 
-// Only their form is checked: each kind of creature has operations of its own.
+// Those that name their creature are checked against its operations, the others by their form.
 void Packing::PackTrees()
 {
 	for (const auto &file : FilesIn(mSource / "trees", ".tree")) {

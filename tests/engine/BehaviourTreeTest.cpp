@@ -183,6 +183,7 @@ TEST_F(BehaviourTreeTest, SaysWhereSomethingIsWrong)
 		{"either\nelse\n\tEat", "a.tree:1: nothing stands below this"},
 		{"Look\n\tEat", "a.tree:2: it stands too far in"},
 		{"try\n\t\tEat", "a.tree:2: it stands too far in"},
+		{"creature Dodo\nLook", "a.tree:1: there is no such creature"},
 		{"# nothing", "a.tree: there is no step in it"},
 	};
 	for (const auto &[text, message] : cases) {
@@ -193,4 +194,6 @@ TEST_F(BehaviourTreeTest, SaysWhereSomethingIsWrong)
 			EXPECT_THAT(error.what(), HasSubstr(message));
 		}
 	}
+	EXPECT_THROW(BehaviourTree::FromText("a.tree", "creature TestCreature\nSleep", nullptr), FormatError)
+		<< "the text names its creature itself";
 }

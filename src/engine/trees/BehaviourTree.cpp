@@ -20,6 +20,14 @@ public:
 	TreeCompiler(const std::string &fileName, std::string_view text, const Description *agent, BehaviourTree &tree)
 		: mFileName(fileName), mAgent(agent), mTree(tree), mLines(SplitLines(text))
 	{
+		constexpr std::string_view head = "creature ";
+		if (!mLines.empty() && mLines[0].text.starts_with(head)) {
+			const Description *named = Description::Find(Trim(mLines[0].text.substr(head.size())));
+			if (!named)
+				Fail(mLines[0], "there is no such creature");
+			mAgent = mAgent ? mAgent : named;
+			mLines.erase(mLines.begin());
+		}
 		if (mLines.empty())
 			throw FormatError(fileName + ": there is no step in it");
 		mTree.mFirst = Compile(0, mLines.size(), {});

@@ -18,6 +18,7 @@ enum class BehaviourStatus { Success = 1, Failure = 2, Running = 3 };
 // What a creature does by itself, as a file `content/trees/BubbleAI.tree` says. Its lines are operations of the
 // creature, with a text if wanted, carried out one after another until one fails:
 //
+//     creature Tuvo              whose operations they are; a wrong one then stops the build of the data
 //     either                     the first branch that does not fail
 //         IsOnDrag
 //         SyncDragPosition
@@ -45,7 +46,8 @@ public:
 		bool isOnce = false;
 	};
 
-	// Throws a FormatError that names the line. Without a kind of creature only the form is checked.
+	// Throws a FormatError that names the line. Without a kind of creature, and where the text names none, only the
+	// form is checked.
 	static std::shared_ptr<const BehaviourTree> FromText(
 		const std::string &fileName, std::string_view text, const Description *agent);
 
