@@ -17,18 +17,22 @@ namespace {
 constexpr int FirstLevel = 7;
 constexpr float Height = 4; // above the elements, below the one that is carried
 constexpr float SizeInView = 0.25f;
-constexpr const char *PlaceOnScreen = "UILoginRoot/Panel/Container/BottomRight/Trash";
+constexpr Color RedColor{1, 0.4f, 0.35f, 1};
+constexpr const char *PlaceOnScreen = "/UILoginRoot/Panel/Container/BottomRight/Trash";
 }
 
 void FenroTrashScript::SetTrashState(TrashState state)
 {
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
-	if (player && player->mPlayInfoData->mPlayerLevel < FirstLevel)
+	if (state == mState || (player && player->mPlayInfoData->mPlayerLevel < FirstLevel))
 		return;
+	mState = state;
 	mBin->SetActive(state != TrashState_Hidden);
-	SetColor(state == TrashState_Red ? Color{1, 0, 0, 1} : Color());
-	if (state == TrashState_Del)
-		mBin->Get<Animator>()->Play("Trash");
+	SetColor(state == TrashState_Red ? RedColor : Color());
+	// Also where it only stands it begins anew: it was small and pale when it went.
+	Animator &animator = *mBin->Get<Animator>();
+	animator.SetEnabled(state == TrashState_Del);
+	animator.Play("Trash");
 }
 
 void FenroTrashScript::SetColor(Color color)

@@ -28,6 +28,7 @@ private:
 	void SetColor(Color color);
 
 	Ref<Object> mBin; // filled in by the scene
+	TrashState mState = TrashState_Hidden;
 	Handler<> mOnTakenBack;
 
 	DESCRIBED(FenroTrashScript, Component)

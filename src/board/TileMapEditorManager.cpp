@@ -109,7 +109,7 @@ void TileMapEditorManager::ShowActivity()
 	if (!activity)
 		return;
 	m_ActivityBlockSkinId = activity->mBlockShinID;
-	const Ref<Object> grounds = FindObject("Editor/MapRoot");
+	const Ref<Object> grounds = FindObject("/Editor/MapRoot");
 	const Ref<Object> ground = grounds ? grounds->Find(activity->mActivityBG) : nullptr;
 	if (!ground)
 		return;
@@ -165,8 +165,10 @@ void TileMapEditorManager::OnDestroyed()
 
 Ref<Camera> TileMapEditorManager::EditCamera() const
 {
-	Ref<Object> camera = FindObject("Editor/Camera/EidtCamera");
-	return camera ? camera->Get<Camera>() : nullptr;
+	if (!m_EditCamera)
+		if (Ref<Object> camera = FindObject("/Editor/Camera/EidtCamera"))
+			m_EditCamera = camera->Get<Camera>();
+	return m_EditCamera;
 }
 
 Board *TileMapEditorManager::GetBoard() const

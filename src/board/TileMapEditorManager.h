@@ -166,6 +166,7 @@ private:
 	Ref<TileHealth> m_tileHealth;
 	Ref<TileGrey> m_tileGrey;
 	Ref<BlockDragging> mDragging;
+	mutable Ref<Camera> m_EditCamera; // found when it is first asked for
 
 	DESCRIBED(TileMapEditorManager, Component)
 };

@@ -21,7 +21,7 @@ void JumpNumManager::PlaySuperFenroTip(Vec3 boardPosition, float delay, float du
 
 Ref<Object> JumpNumManager::AddTip(std::string_view templateName, Vec3 position)
 {
-	Ref<Object> root = FindObject("UILoginRoot/TipRoot");
+	Ref<Object> root = FindObject("/UILoginRoot/TipRoot");
 	Ref<Object> tip =
 		root ? AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, templateName).Template()) : nullptr;
 	if (tip)

@@ -1,5 +1,6 @@
 #include "tilemap/BlockSet.h"
 
+#include "engine/Random.h"
 #include "engine/World.h"
 
 DESCRIBE(BlockSet, rootObject, blockSet, rotation)
@@ -29,6 +30,12 @@ void BlockSet::Show()
 	currentObject->SetParent(rootObject ? rootObject : Ref<Object>(GetObject()));
 	currentObject->SetLocalAngles(rotation);
 	currentObject->SetActive(true);
+}
+
+void BlockSet::RandomiseVariant()
+{
+	SetIndex(RandomInt(0, blockSet.size()));
+	Show();
 }
 
 void BlockSet::Hide()

@@ -18,6 +18,7 @@ public:
 
 	// Shows a copy of the chosen variant in place of the last one.
 	void Show();
+	void RandomiseVariant(); // any of them
 	void Hide();
 	// The copy that is shown. Whoever sets it to none keeps the copy.
 	Ref<Object> currentObject;

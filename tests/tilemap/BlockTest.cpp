@@ -1,7 +1,9 @@
 #include "engine/Template.h"
 #include "engine/World.h"
+#include "tilemap/BlockMap.h"
 #include "tilemap/BlockOrientation.h"
-#include "tilemap/BlockSet.h"
+#include "tilemap/OrientedBlock.h"
+#include "tilemap/QuilletMapBoundObject.h"
 
 #include <gtest/gtest.h>
 
@@ -33,6 +35,55 @@ TEST(Block, GoesOnIntoItsNeighbours)
 			filled[(place + (place > 3)) % 3][(place + (place > 3)) / 3] = bits >> place & 1;
 		EXPECT_NE(OrientationOf(filled), Default) << bits;
 	}
+}
+
+namespace {
+// A wall along the columns from 0 on, and a lamp on it.
+class Wall : public BlockMap {
+	BlockNeighbours GetBlockStateFor(int x, int, int, bool) const override
+	{
+		return {{{false, x > 0, false}, {false, true, false}, {false, true, false}}};
+	}
+	DESCRIBED(Wall, BlockMap)
+};
+DESCRIBE(Wall)
+
+struct Lamp : QuilletMapBoundObject {
+	void OnObjectEnterBlock(Block &, QuilletMapBoundObject &) override { isOn = true; }
+	void OnObjectExitBlock(Block &, QuilletMapBoundObject &) override { isOn = false; }
+	bool isOn = false;
+	DESCRIBED(Lamp, QuilletMapBoundObject)
+};
+DESCRIBE(Lamp)
+}
+
+TEST(Block, OnAWallKnowsItsPlaceAndWhoComes)
+{
+	const Ref<Object> object = Copy(ReadTemplates(R"(
+object Bricks
+	OrientedBlock
+		Centre_Alone = /
+	BlockSet
+		blockSet = [Plain]
+	object Plain
+		Lamp
+)",
+		"blocks.txt", nullptr)
+										.at(0));
+	OrientedBlock &block = *object->Get<OrientedBlock>();
+	const Ref<BlockMap> wall = NewObject("Wall").Add<Wall>();
+	block.BindToMap(0, 0, 0, wall);
+	EXPECT_EQ(block.orientation, BlockOrientation::Left_Alone);
+	block.BindToMap(1, 0, 0, wall);
+	EXPECT_EQ(block.orientation, BlockOrientation::Centre_Horizontal_Surrounded);
+
+	const Ref<Lamp> lamp = block.Centre_Alone->currentObject->Get<Lamp>();
+	EXPECT_EQ(lamp->ParentBlock().Get(), &block);
+	block.ObjectEnteredBlock(*lamp);
+	EXPECT_TRUE(lamp->isOn);
+	block.ObjectExitedBlock(*lamp);
+	EXPECT_FALSE(lamp->isOn);
+	World::End();
 }
 
 TEST(Block, ShowsOneOfItsVariants)

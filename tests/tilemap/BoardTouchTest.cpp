@@ -127,7 +127,9 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	player.Pass(0.2f);
 	EXPECT_EQ(ElementAt(flower), 0);
 	EXPECT_FALSE(BlockAt(flower));
+	EXPECT_TRUE(player.Sees("TrashCan/Bin"));
 	player.Pass(1.5f);
+	EXPECT_FALSE(player.Sees("TrashCan/Bin")) << "it has swallowed, and goes";
 	Carry(shop, bin);
 	player.Release();
 	player.Pass(1);

@@ -10,7 +10,7 @@
 namespace counterFlight {
 Vec3 OnScreens(Vec3 boardPosition)
 {
-	Ref<Object> screens = FindObject("UILoginRoot/UICamera");
+	Ref<Object> screens = FindObject("/UILoginRoot/UICamera");
 	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	Ref<Camera> eye = board ? board->EditCamera() : nullptr;
 	const Vec3 pixel = eye ? eye->WorldToScreen(boardPosition) : Vec3(0);

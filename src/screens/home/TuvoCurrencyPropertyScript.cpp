@@ -24,7 +24,7 @@ std::string ColumnName(int number)
 
 Ref<TuvoCurrencyPropertyScript> OfHomeScreen()
 {
-	Ref<Object> bar = FindObject("UILoginRoot/Panel/Container/TopRight/CurrencyProperty");
+	Ref<Object> bar = FindObject("/UILoginRoot/Panel/Container/TopRight/CurrencyProperty");
 	return bar ? bar->Get<TuvoCurrencyPropertyScript>() : nullptr;
 }
 }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+class BlockMap;
+class QuilletMapBoundObject;
+
+// Something that stands on a map: its number, how large it is, and what land of this number asks for. Pictures of
+// elements on the screens are blocks, too.
+class Block : public Component {
+public:
+	int m_blockID = 0;
+	int m_blockSizeX = 1; // in cells
+	int m_blockSizeY = 1;
+
+	// Of a block on the board: its piece there, and the count that its element has besides its kind.
+	int mPiece = 0;
+	int m_freeNum = 0;
+
+	// Of sick land: the healing points that a cell of it needs.
+	int m_RequireTreatPoint = 0;
+	// Of a closed area: the player's level and the magic sticks that open it, and the elements that must have been
+	// found.
+	int m_UnlockLevel = -1;
+	int m_UnlockRequireMagicStick = 0;
+	std::vector<int> m_UnlockBlockId;
+
+	// The place in a map of walls, whose blocks go on into their neighbours. The boards of the game are none.
+	int x = 0, y = 0, depth = 0;
+	Ref<BlockMap> blockMap;
+	bool actAsEmptyBlock = false; // the blocks around see a gap here
+
+	void BindToMap(int x, int y, int depth, const Ref<BlockMap> &blockMap);
+	// Its neighbours are others now.
+	void RefreshBlock();
+	// Something comes onto the block, or leaves it.
+	virtual void ObjectEnteredBlock(QuilletMapBoundObject &) {}
+	virtual void ObjectExitedBlock(QuilletMapBoundObject &) {}
+
+protected:
+	virtual void OnRefreshBlock() {}
+	// All that belongs to the block learns where it is.
+	void BindChildrenToBlock();
+
+	DESCRIBED(Block, Component)
+};

@@ -1,0 +1,3 @@
+#include "tilemap/BlockMap.h"
+
+DESCRIBE(BlockMap)
