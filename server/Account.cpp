@@ -3,6 +3,7 @@
 #include "config/AwardList.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
+#include "records/gs_mail.h"
 
 #include <algorithm>
 
@@ -10,6 +11,8 @@ namespace {
 using GSProto::AccountAssets;
 
 constexpr int DiamondItem = 1008;
+constexpr int WelcomeMail = 4001; // in the table "Mail"
+constexpr int SecondsOfMail = 30 * 24 * 3600;
 
 // What lasts for a time is kept as the seconds that were left at some moment. This moves the moment to now.
 template <class Moment>
@@ -56,6 +59,19 @@ bool IsCounter(int item)
 {
 	return item == 1007 || item == 1028 || (item >= 1049 && item <= 1058);
 }
+
+void SendWelcome(Request &request)
+{
+	GSProto::MailUnit mail{.strMailUUID = "welcome",
+		.iMailId = WelcomeMail,
+		.iSendSec = request.now / 1000,
+		.iRemaindSec = SecondsOfMail};
+	mail.szAttachment = {GSProto::AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Gold, .iVal = 50},
+		GSProto::AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_CostSource, .iVal = 3}};
+	GSProto::CMD_MAIL_LIST_SC box;
+	box.mailList.push_back(mail);
+	request.Save(box);
+}
 }
 
 bool AccountExists(const Request &request, std::string_view account)
@@ -82,6 +98,7 @@ void MakeAccount(Request &request)
 	assets.iMaxSprite = 5;   // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
+	SendWelcome(request);
 }
 
 AccountAssets CurrentAssets(const Request &request)

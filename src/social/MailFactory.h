@@ -8,6 +8,8 @@ class MailFactory : public TableOwner<MailFactory> {
 public:
 	void Initlize();
 
+	const RecordRef<QVGame::MailItem> &GetItem(int iID) const { return mMailItemDic.Find(iID); }
+
 private:
 	ConfigTable<QVGame::Mail> mMailItemDic;
 };

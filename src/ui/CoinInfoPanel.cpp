@@ -11,6 +11,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "model/Actor.h"
 #include "screens/economy/FenroStoreScript.h"
+#include "screens/home/FenroSetUpScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "ui/CoinInfoPanelSgl.h"
 #include "ui/FunctionItemScript.h"
@@ -124,7 +125,7 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 		FenroStaytunedScript::OpenInsteadOf("the notice on combining five");
 		break;
 	case 35:
-		FenroStaytunedScript::OpenInsteadOf("the settings");
+		FenroSetUpScript::Open();
 		break;
 	case 37:
 		FenroStaytunedScript::OpenInsteadOf("the finger on the map button");

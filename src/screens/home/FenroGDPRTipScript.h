@@ -6,4 +6,6 @@
 struct FenroGDPRTipScript {
 	// By law this player has to be asked.
 	inline static PerRun<bool> IsShowGDPRTip;
+
+	static void Open();
 };

@@ -1,9 +1,74 @@
 #pragma once
 
 #include "engine/PerRun.h"
+#include "engine/services/SignIn.h"
+#include "ui/FenroUI.h"
 
-// The settings; so far without their window.
-struct FenroSetUpScript {
+class Button;
+class FenroSaveOnThisDeviceScript;
+class Label;
+
+// The settings: sound, music and language, who the player is, and the accounts elsewhere that can be bound to the game.
+class FenroSetUpScript : public FenroUI {
+public:
+	static void Open();
+	static void Close() { UIRootCacheManager::Close(enFuncName_FenroSetUp); }
+
 	// The player is somewhere else for a good reason, signing in or watching a video, and may be away for long.
 	inline static PerRun<bool> isCallSDKing;
+
+	// Binds the player's account to one elsewhere. When that one belongs to a player of the game already, the window
+	// asks which of the two is wanted.
+	void BindCurrentAccountToSSO(const std::string &type, const std::string &userId, const std::string &token);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void Refresh();
+	void ShowSwitch(Object &button, bool isOn);
+	void ShowAccounts();
+
+	void OnSoundClick();
+	void OnMusicClick();
+	void OnLanguageClick();
+	void OnMailClick();
+	void OnGDPRClick();
+	void OnCopyClick();
+	void OnLoginClick();
+	void OnCloseLoginClick();
+	void OnGamesServiceClick();
+	void OnSocialNetworkClick();
+	void OnDropOut();
+	void Test(); // back to the first screen
+
+	static void OnGamesServiceAnswer(bool isSignedIn);
+	static void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
+
+	void HandleLanguageEvent(int, const Value &) { Refresh(); }
+	void HandleQueryBindAccountEvent(int, const Value &args);
+	void HandleDoBindAccountEvent(int, const Value &args);
+	void HandleMailNoticeEvent(int, const Value &args);
+	void SendBindAccountRequest();
+
+	friend FenroSaveOnThisDeviceScript;
+	// Whoever signs in next on this device is the one that was to be bound.
+	void KeepSignIn() const;
+
+	// Filled in by the template.
+	Ref<Object> mSound, mMusic;
+	Ref<Button> mGamesService, mSocialNetwork;
+	Ref<Label> mLabelLanguage;
+	Ref<Label> mLabelUUID;
+	Ref<Label> mLabelChannelID; // the account elsewhere
+	Ref<Object> mLoginObj;      // where accounts are bound
+	Ref<Object> mMailObj;
+	Ref<FenroSaveOnThisDeviceScript> mFenroSaveOnThisDevice;
+
+	// The account elsewhere that is being bound.
+	std::string mSSOType;
+	std::string mSSOUserID;
+	std::string mSSOToken;
+
+	DESCRIBED(FenroSetUpScript, FenroUI)
 };

@@ -12,11 +12,14 @@
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
+#include "net/Request.h"
 #include "platform/AnalyticsManager.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroSetUpScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "social/MailMainScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
@@ -60,6 +63,7 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UILogin::HandleResourceCollectEvent>(this)},
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UILogin::HandleNewElementEvent>(this)},
+		{EVENT_MAIL_OPEN, Bind<&MailMainScript::HandleOpenMailEvent>()},
 		{EVENT_MAIL_REDPOINT, Bind<&UILogin::HandleMailRedEvent>(this)},
 		{EVENT_DAYTASK_REDPOINT, Bind<&UILogin::HandleDayTaskRedEvent>(this)},
 		{EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&UILogin::HandleDayTaskEvent>(this)},
@@ -188,12 +192,12 @@ void UILogin::OpenDailyTask()
 
 void UILogin::OpenRoleInfo()
 {
-	FenroStaytunedScript::OpenInsteadOf("the settings");
+	FenroSetUpScript::Open();
 }
 
 void UILogin::OnMailClick()
 {
-	FenroStaytunedScript::OpenInsteadOf("the mail");
+	::SendRequest(GSProto::CMD_MAIL_LIST); // the answer opens the window
 }
 
 void UILogin::OnNewMapClick()

@@ -1,0 +1,8 @@
+#include "screens/home/FenroCommonPrivacyPolicyMessageBoxScript.h"
+
+#include "screens/home/FenroStaytunedScript.h"
+
+void FenroCommonPrivacyPolicyMessageBoxScript::Open()
+{
+	FenroStaytunedScript::OpenInsteadOf("the privacy window");
+}

@@ -1,0 +1,51 @@
+#include "screens/home/FenroSaveOnThisDeviceScript.h"
+
+#include "board/BoardCounters.h"
+#include "config/PlayerFactory.h"
+#include "engine/DateTime.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "screens/home/FenroSetUpScript.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(FenroSaveOnThisDeviceScript, mThisDeviceLevel, mThisDeviceDiamond, mThisDevicePlayTime, mTheServerLevel,
+	mTheServerDiamond, mTheServerPlayTime, OnRestoreDataByServerClick, OnColseSaveOnThisDeviceClick)
+
+namespace {
+constexpr int LastPlayed = 1212;
+
+std::string PlayedAt(DateTime time)
+{
+	return LocManager::GetInstance().GetText(LastPlayed) + "\n" + time.ToText();
+}
+}
+
+void FenroSaveOnThisDeviceScript::SetDisplay(const GSProto::CMD_QUERY_BINDACCOUNT_SC &answer)
+{
+	GetObject().SetActive(true);
+	mThisDeviceLevel->SetText(ToText(PlayInfoData::iCurrentLevel()));
+	mThisDeviceDiamond->SetText(ToText(BoardCounters::GetInstance().Get(eP_Diamond)));
+	mThisDevicePlayTime->SetText(PlayedAt(DateTime::Now()));
+
+	mTheServerLevel->SetText(ToText(PlayerFactory::GetInstance().GetLevelByTotal(answer.iPlayerExp)));
+	mTheServerDiamond->SetText(ToText(answer.iPlayerDiamond));
+	const int lastLogin = answer.netAccountSegment ? answer.netAccountSegment->iLastLoginTime : 0;
+	mTheServerPlayTime->SetText(lastLogin > 0 ? PlayedAt(DateTime::UnixStart().PlusSeconds(lastLogin).ToLocal()) : "");
+}
+
+void FenroSaveOnThisDeviceScript::OnRestoreDataByServerClick()
+{
+	GetObject().SetActive(false);
+	GetObject().GetAbove<FenroSetUpScript>()->KeepSignIn();
+	LoginManager::GetInstance().ReturnToLogo();
+}
+
+void FenroSaveOnThisDeviceScript::OnColseSaveOnThisDeviceClick()
+{
+	GetObject().SetActive(false);
+}

@@ -1,0 +1,322 @@
+#include "screens/home/FenroSetUpScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "login/ServerEvents.h"
+#include "model/Actor.h"
+#include "net/Request.h"
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "screens/home/FenroCommonPrivacyPolicyMessageBoxScript.h"
+#include "screens/home/FenroGDPRTipScript.h"
+#include "screens/home/FenroSaveOnThisDeviceScript.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UILanguageSelect.h"
+#include "ui/UINetTipsSgl.h"
+
+#include <typeinfo>
+
+DESCRIBE(FenroSetUpScript, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID, mLabelChannelID,
+	mLoginObj, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick, OnMailClick, OnGDPRClick,
+	OnCopyClick, OnLoginClick, OnCloseLoginClick, OnGamesServiceClick, OnSocialNetworkClick, OnDropOut, Test)
+
+namespace {
+// Texts that only this window has.
+enum : int {
+	BindFailed = 177,
+	Copied = 1018,
+	BindGamesService = 1205,
+	BindSocialNetwork = 1207,
+	Bound = 1729,
+	SwitchOn = 59101,
+	SwitchOff = 59102,
+	NoSuchService = 59103,
+	SignInExpired = 59104,
+};
+
+// Of the games service: the player has come by.
+constexpr char SignInAchievement[] = "Tr4Wx9LmZq2HbN6yVe";
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+// Whoever knows the whole id may play as this player, so it is not to be read over a shoulder.
+std::string StartOf(const std::string &id)
+{
+	constexpr std::size_t shown = 8;
+	return id.size() > shown ? id.substr(0, shown) + "..." : id;
+}
+
+void Toggle(const char *note)
+{
+	Preferences::SetInt(note, Preferences::GetInt(note) == 0);
+}
+
+// Whether this build has such a service at all.
+template <class Kind>
+bool IsThere()
+{
+	const Kind &service = Service<Kind>();
+	return typeid(service) != typeid(Kind);
+}
+
+// The player was away for a good reason, and the server has its whole time to answer again.
+void ComeBack()
+{
+	FenroSetUpScript::isCallSDKing = false;
+	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	LoginManager::GetInstance().StartPingTick(0);
+}
+}
+
+void FenroSetUpScript::Open()
+{
+	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+		return;
+	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFunc<FenroSetUpScript>())
+		window->Refresh();
+}
+
+void FenroSetUpScript::OnCreated()
+{
+	GlobalEventManager &bus = GlobalEventManager::GetInstance();
+	bus.SubscribeEvent(EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&FenroSetUpScript::HandleLanguageEvent>(this));
+	bus.SubscribeEvent(
+		EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&FenroSetUpScript::HandleQueryBindAccountEvent>(this));
+	bus.SubscribeEvent(EVENT_GLOBAL_CMD_DO_BINDACCOUNT, Bind<&FenroSetUpScript::HandleDoBindAccountEvent>(this));
+	bus.SubscribeEvent(EVENT_MAIL_REDPOINT, Bind<&FenroSetUpScript::HandleMailNoticeEvent>(this));
+}
+
+void FenroSetUpScript::Refresh()
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, {}); // what is open over blocks closes
+	ShowSwitch(*mSound, Preferences::GetInt(LocalConstKey::SoundMute) == 0);
+	ShowSwitch(*mMusic, Preferences::GetInt(LocalConstKey::MusicMute) == 0);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList())
+		if (language->mID == LocManager::GetLanguage())
+			mLabelLanguage->SetText(language->mLanguageDes);
+	mLabelUUID->SetText(StartOf(Preferences::GetText(LocalConstKey::UserUUID)) + "@" +
+						ToText(Preferences::GetInt(LocalConstKey::ZoneId, -1)) + " " +
+						BuildSystemConfig::BUILD_VERSION);
+	ShowAccounts();
+	mMailObj->SetActive(TileMapEditorManager::IsMainGame());
+	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
+}
+
+void FenroSetUpScript::ShowSwitch(Object &button, bool isOn)
+{
+	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "Buy(anniu)" : "anniu1");
+	Ref<Label> label = button.Find("Label")->Get<Label>();
+	label->SetText(TextOf(isOn ? SwitchOn : SwitchOff));
+	label->outlineColor = isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
+}
+
+void FenroSetUpScript::ShowAccounts()
+{
+	const std::string user = Preferences::GetText(LocalConstKey::SSOUserID);
+	std::string type = Preferences::GetText(LocalConstKey::SSOType);
+	if (!user.empty() && type.empty())
+		type = LocalConstKey::SSOGooglePrefix;
+	mLabelChannelID->SetText(user.empty() ? "" : type + "*" + StartOf(user));
+
+	auto show = [](Button &button, bool isBound, const std::string &invitation) {
+		button.SetEnabled(!isBound);
+		button.GetObject().Find("Label")->Get<Label>()->SetText(isBound ? TextOf(Bound) : invitation);
+	};
+	show(*mGamesService,
+		Actor::IsSaveOnTheServer(LocalConstKey::SSOGooglePrefix) || type == LocalConstKey::SSOGooglePrefix ||
+			type == LocalConstKey::SSOApplePrefix,
+		BuildSystemConfig::IsChannelBuild() ? "Account Sign-in" : TextOf(BindGamesService));
+	show(*mSocialNetwork,
+		Actor::IsSaveOnTheServer(LocalConstKey::SSOFacebookPrefix) || type == LocalConstKey::SSOFacebookPrefix,
+		TextOf(BindSocialNetwork));
+}
+
+void FenroSetUpScript::OnSoundClick()
+{
+	Toggle(LocalConstKey::SoundMute);
+	Refresh();
+}
+
+void FenroSetUpScript::OnMusicClick()
+{
+	Toggle(LocalConstKey::MusicMute);
+	Refresh();
+	GameTool::PlayRandomBGM();
+}
+
+void FenroSetUpScript::OnLanguageClick()
+{
+	UILanguageSelect::Open();
+}
+
+// The home screen opens the mail when it comes.
+void FenroSetUpScript::OnMailClick()
+{
+	SendRequest(GSProto::CMD_MAIL_LIST);
+}
+
+void FenroSetUpScript::OnGDPRClick()
+{
+	if (FenroGDPRTipScript::IsShowGDPRTip)
+		FenroGDPRTipScript::Open();
+	else
+		FenroCommonPrivacyPolicyMessageBoxScript::Open();
+}
+
+void FenroSetUpScript::OnCopyClick()
+{
+	ThisDevice().SetClipboard(Preferences::GetText(LocalConstKey::UserUUID));
+	SampleTipsSgl::Open(TextOf(Copied));
+}
+
+void FenroSetUpScript::OnLoginClick()
+{
+	mLoginObj->SetActive(true);
+}
+
+void FenroSetUpScript::OnCloseLoginClick()
+{
+	mLoginObj->SetActive(false);
+}
+
+void FenroSetUpScript::OnDropOut()
+{
+	Quit();
+}
+
+void FenroSetUpScript::Test()
+{
+	LoginManager::GetInstance().ReturnToLogo();
+}
+
+void FenroSetUpScript::OnGamesServiceClick()
+{
+	if (BuildSystemConfig::IsChannelBuild())
+		return;
+	if (!IsThere<GamesService>() || BuildSystemConfig::BUILD_TARGET != BuildSystemConfig::TARGET_google)
+		return SampleTipsSgl::Open(TextOf(NoSuchService));
+	isCallSDKing = true;
+	UINetTipsSgl::Show();
+	Service<GamesService>().SignIn(Bind<&FenroSetUpScript::OnGamesServiceAnswer>());
+}
+
+void FenroSetUpScript::OnGamesServiceAnswer(bool isSignedIn)
+{
+	UINetTipsSgl::Hidden();
+	ComeBack();
+	Service<GamesService>().ReportProgress(SignInAchievement, 100, [](bool isSuccess) {
+		LogInfo(isSuccess ? "the sign-in achievement is reported" : "the sign-in achievement was refused");
+	});
+	if (!isSignedIn)
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_1938));
+	else if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
+		window->BindCurrentAccountToSSO(LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId(), "");
+}
+
+void FenroSetUpScript::OnSocialNetworkClick()
+{
+	if (BuildSystemConfig::IsChannelBuild())
+		return;
+	if (!IsThere<SocialNetwork>())
+		return SampleTipsSgl::Open(TextOf(NoSuchService));
+	isCallSDKing = true;
+	Service<SocialNetwork>().SignIn(
+		{"public_profile", "email"}, Bind<&FenroSetUpScript::OnSocialNetworkAnswer>());
+}
+
+void FenroSetUpScript::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer)
+{
+	ComeBack();
+	if (!answer.isSignedIn)
+		return SampleTipsSgl::Open(TextOf(SignInExpired));
+	Actor::CheckFBAccessTokenTime();
+	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
+		window->BindCurrentAccountToSSO(LocalConstKey::SSOFacebookPrefix, answer.userId, "");
+}
+
+void FenroSetUpScript::BindCurrentAccountToSSO(
+	const std::string &type, const std::string &userId, const std::string &token)
+{
+	mSSOType = type;
+	mSSOUserID = userId;
+	mSSOToken = token;
+	if (type == LocalConstKey::SSOGooglePrefix)
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GOOGLE, userId, "");
+	else if (type == LocalConstKey::SSOApplePrefix)
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GAMECENTER, userId, "");
+	else
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_CUSTOM, userId, type);
+}
+
+void FenroSetUpScript::HandleQueryBindAccountEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_BindAccountInfo>();
+	if (!event || !event->mQueryBindAccount || mSSOUserID.empty())
+		return;
+	if (event->mQueryBindAccount->bAccountHaveData)
+		mFenroSaveOnThisDevice->SetDisplay(*event->mQueryBindAccount);
+	else
+		SendBindAccountRequest();
+}
+
+void FenroSetUpScript::SendBindAccountRequest()
+{
+	const GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID),
+		.iAccountType = GSProto::enAccountType_CUSTOM,
+		.customAccount =
+			GSProto::AccountCustom{.channelKey = mSSOType, .userSid = mSSOUserID, .userToken = mSSOToken}};
+	SendRequest(GSProto::CMD_DO_BINDACCOUNT, &GSProto::CSMessage::reqBindAccount,
+		{.account = account, .useCurrentData = true});
+}
+
+void FenroSetUpScript::HandleDoBindAccountEvent(int, const Value &args)
+{
+	UINetTipsSgl::Hidden();
+	const auto *event = args.As<EventArgs_BindAccountInfo>();
+	if (!event || !event->mDoBindAccount)
+		return;
+	if (event->mDoBindAccount->iResult != 0)
+		return SampleTipsSgl::Open(TextOf(BindFailed));
+	KeepSignIn();
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		profile->bindAccountIDList.push_back("Account_" + mSSOType + "*" + mSSOUserID);
+	Refresh();
+	SampleTipsSgl::OpenGoodNews(TextOf(Bound));
+}
+
+void FenroSetUpScript::KeepSignIn() const
+{
+	LoginManager &login = LoginManager::GetInstance();
+	login.mSSOType = mSSOType;
+	login.mSSOUserID = mSSOUserID;
+	login.mSSOToken = mSSOToken;
+	Preferences::SetText(LocalConstKey::SSOType, mSSOType);
+	Preferences::SetText(LocalConstKey::SSOUserID, mSSOUserID);
+	ProtectedStore::Set(LocalConstKey::SSOToken, mSSOToken);
+}
+
+void FenroSetUpScript::HandleMailNoticeEvent(int, const Value &args)
+{
+	const auto *news = args.As<EventArgs_Mail_RedNotice>();
+	Ref<Object> dot = GetObject().Find("Root/SpriteContent/MailBtn/SpriteRed");
+	if (news && dot)
+		dot->SetActive(news->b);
+}

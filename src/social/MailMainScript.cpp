@@ -1,0 +1,246 @@
+#include "social/MailMainScript.h"
+
+#include "config/ItemFactory.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Device.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "legacy/VornBagItemScript.h"
+#include "login/LoginManager.h"
+#include "login/ServerEvents.h"
+#include "model/ShopItemInfo.h"
+#include "net/Request.h"
+#include "screens/home/FenroSetUpScript.h"
+#include "social/MailGifts.h"
+#include "social/MailItemScript.h"
+#include "social/MailText.h"
+#include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <algorithm>
+
+DESCRIBE(MailMainScript, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText, mTextView,
+	mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, OnGetAwards, OnGeAllAwards, OnDel, OnOneKeyDel,
+	OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick)
+
+using GSProto::MailUnit;
+
+namespace {
+constexpr int KeptFor = 639;
+constexpr int ChooseFirst = 1743;
+
+bool IsAttachmentMail(const MailUnit &mail)
+{
+	return !mail.szAttachment.empty();
+}
+
+bool IsNewer(const RecordRef<MailUnit> &one, const RecordRef<MailUnit> &other)
+{
+	return one->iSendSec != other->iSendSec ? one->iSendSec > other->iSendSec : one->strMailUUID < other->strMailUUID;
+}
+
+void SendDelete(const std::vector<std::string> &mails)
+{
+	SendRequest(GSProto::CMD_MAIL_DELETE, &GSProto::CSMessage::csMailDelete, {.mailList = mails});
+}
+}
+
+void MailMainScript::HandleOpenMailEvent(int, const Value &args)
+{
+	if (const auto *event = args.As<EventArgs_Mail_Open>())
+		Open(event->data);
+}
+
+void MailMainScript::Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data)
+{
+	Ref<MailMainScript> window = UIRootCacheManager::GetFunc<MailMainScript>();
+	if (!window)
+		return;
+	window->mData = data;
+	window->Select(0);
+}
+
+void MailMainScript::OnCreated()
+{
+	GlobalEventManager &bus = GlobalEventManager::GetInstance();
+	bus.SubscribeEvent(EVENT_MAIL_DELETE, Bind<&MailMainScript::HandleMailDelEvent>(this));
+	bus.SubscribeEvent(EVENT_MAIL_GETATTACHMENT, Bind<&MailMainScript::HandleMailGetAttachEvent>(this));
+	mMailItemGrid->onSetCell.Set(Bind<&MailMainScript::SetCell>(this));
+	mMailItemGrid->onCellClick.Set(Bind<&MailMainScript::OnCellClick>(this));
+}
+
+void MailMainScript::Select(int index)
+{
+	nowSelectIndex = index;
+	Refresh();
+}
+
+void MailMainScript::Refresh()
+{
+	std::ranges::sort(mData->mailList, IsNewer);
+	const RecordRef<MailUnit> mail = Selected();
+	if (mail)
+		Read(*mail);
+	TellRedPoint();
+	mHaveMail->SetActive(bool(mail));
+	mMailListObj->SetActive(bool(mail));
+	mDontHaveMail->SetActive(!mail);
+	mMailItemGrid->SetCount(int(mData->mailList.size()), false);
+	mMailItemGrid->SetAllCellNormal();
+	mMailItemGrid->SetHightLight(nowSelectIndex, 0);
+}
+
+void MailMainScript::TellRedPoint() const
+{
+	const bool hasNews = std::ranges::any_of(
+		mData->mailList, [](const auto &mail) { return !mail->bHaveRead || IsAttachmentMail(*mail); });
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAIL_REDPOINT, EventArgs_Mail_RedNotice{hasNews});
+}
+
+void MailMainScript::Read(MailUnit &mail)
+{
+	if (!mail.bHaveRead)
+		SendRequest(GSProto::CMD_MAIL_READ, &GSProto::CSMessage::csReadMail, {.strMailUUID = mail.strMailUUID});
+	mail.bHaveRead = true;
+
+	const auto [title, body] = MailText::Of(mail);
+	mTitle->SetText(title);
+	mText->SetText(body);
+	mTextView->ResetPosition();
+	const int hours = mail.iRemaindSec / 3600;
+	mValidity->SetText(Format(LocManager::GetInstance().GetText(KeptFor), hours / 24, hours % 24));
+	ShowAttachments(mail);
+	const bool needsUpdate = MailText::AsksForUpdate(mail);
+	mUpdateBtn->SetActive(needsUpdate);
+	mGetBtn->SetActive(!needsUpdate && IsAttachmentMail(mail));
+	mDelBtn->SetActive(!needsUpdate && !IsAttachmentMail(mail));
+}
+
+void MailMainScript::ShowAttachments(const MailUnit &mail)
+{
+	for (const Ref<Object> &old : mRewardRoot->GetObject().Children())
+		DestroyNow(old);
+	for (const auto &award : mail.szAttachment)
+		if (const std::optional<ShopItemInfo> row = ItemFactory::GetInstance().GetShopItemInfo(*award)) {
+			Ref<Object> cell = AddChild(mRewardRoot->GetObject(), mRewardItemTemplate);
+			cell->SetLocalScale(Vec3(0.7f));
+			cell->Get<VornBagItemScript>()->SetDisPlay(*row);
+		}
+	mRewardRoot->LayOut();
+}
+
+RecordRef<MailUnit> MailMainScript::Selected() const
+{
+	const auto &mails = mData->mailList;
+	return nowSelectIndex < int(mails.size()) ? mails[nowSelectIndex] : RecordRef<MailUnit>();
+}
+
+void MailMainScript::SetCell(QVBaseCellScript &cell)
+{
+	static_cast<MailItemScript &>(cell).SetDisplay(mData->mailList.at(cell.Index()));
+}
+
+void MailMainScript::OnCellClick(QVBaseCellScript &cell)
+{
+	Select(cell.Index());
+}
+
+void MailMainScript::Remove(const std::string &uuid)
+{
+	std::erase_if(mData->mailList, [&](const auto &mail) { return mail->strMailUUID == uuid; });
+}
+
+void MailMainScript::HandleMailGetAttachEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_Mail_GetAttachment>();
+	if (!event)
+		return;
+	Remove(event->uuid);
+	Select(0);
+}
+
+void MailMainScript::HandleMailDelEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_Mail_Delete>();
+	if (!event || !event->data)
+		return;
+	for (const std::string &uuid : event->data->mailList)
+		Remove(uuid);
+	Select(0);
+}
+
+void MailMainScript::OnGetAwards()
+{
+	if (const RecordRef<MailUnit> mail = Selected())
+		MailGifts::GetInstance().Take(*mail, mGetBtn->Position());
+}
+
+void MailMainScript::OnGeAllAwards()
+{
+	for (const auto &mail : mData->mailList)
+		MailGifts::GetInstance().Take(*mail, mGetBtn->Position());
+}
+
+void MailMainScript::OnDel()
+{
+	if (const RecordRef<MailUnit> mail = Selected())
+		SendDelete({mail->strMailUUID});
+}
+
+void MailMainScript::OnOneKeyDel()
+{
+	std::vector<std::string> mails;
+	for (const auto &mail : mData->mailList)
+		if (mail->bHaveRead && !IsAttachmentMail(*mail))
+			mails.push_back(mail->strMailUUID);
+	SendDelete(mails);
+}
+
+// What has not been taken out yet is never thrown away.
+void MailMainScript::OnDelSelect()
+{
+	std::vector<std::string> mails;
+	for (const Ref<MailItemScript> &cell : Cells())
+		if (cell->GetSelectState() && !IsAttachmentMail(*cell->GetMailUnitData()))
+			mails.push_back(cell->GetMailUnitData()->strMailUUID);
+	if (mails.empty())
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(ChooseFirst));
+	else
+		SendDelete(mails);
+}
+
+void MailMainScript::OnAllSelectClick()
+{
+	for (const Ref<MailItemScript> &cell : Cells())
+		cell->SetSelectBoxState(true);
+}
+
+void MailMainScript::OnSelectReadClick()
+{
+	for (const Ref<MailItemScript> &cell : Cells())
+		cell->SetSelectBoxState(cell->GetMailUnitData()->bHaveRead);
+}
+
+std::vector<Ref<MailItemScript>> MailMainScript::Cells() const
+{
+	std::vector<Ref<MailItemScript>> cells;
+	for (const Ref<QVBaseCellScript> &cell : mMailItemGrid->Cells())
+		cells.push_back(cell->GetObject().Get<MailItemScript>());
+	return cells;
+}
+
+void MailMainScript::OnUpdateClick()
+{
+	if (const auto &document = LoginManager::GetInstance().mLoginJosnData)
+		ThisDevice().OpenAddress(document->app_update_url);
+}
+
+void MailMainScript::OnMailCloseClick()
+{
+	Close();
+	FenroSetUpScript::Close();
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "records/gs_mail.h"
+#include "ui/FenroUI.h"
+
+class Grid;
+class Label;
+class MailItemScript;
+class QVBaseCellScript;
+class QVGridScript;
+class ScrollView;
+
+// The player's mail: the list, newest first, and beside it the one that is being read, with what is attached to it.
+// Asking the server for the list (CMD_MAIL_LIST) opens the window.
+class MailMainScript : public FenroUI {
+public:
+	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
+	static void Close() { UIRootCacheManager::Close(enFuncName_Mail); }
+	static void HandleOpenMailEvent(int, const Value &args); // of the screen over the home map
+
+protected:
+	void OnCreated() override;
+
+private:
+	void Refresh();
+	void Select(int index);
+	void TellRedPoint() const;
+	void Read(GSProto::MailUnit &mail);
+	void ShowAttachments(const GSProto::MailUnit &mail);
+	void Remove(const std::string &uuid);
+	RecordRef<GSProto::MailUnit> Selected() const;
+	std::vector<Ref<MailItemScript>> Cells() const;
+
+	void SetCell(QVBaseCellScript &cell);
+	void OnCellClick(QVBaseCellScript &cell);
+	void HandleMailGetAttachEvent(int, const Value &args);
+	void HandleMailDelEvent(int, const Value &args);
+
+	void OnGetAwards();
+	void OnGeAllAwards();
+	void OnDel();
+	void OnOneKeyDel();
+	void OnDelSelect();
+	void OnAllSelectClick();
+	void OnSelectReadClick();
+	void OnUpdateClick();
+	void OnMailCloseClick();
+
+	// Filled in by the template.
+	Ref<QVGridScript> mMailItemGrid;
+	Ref<Object> mMailListObj;
+	Ref<Object> mHaveMail; // where a mail is read
+	Ref<Object> mDontHaveMail;
+	Ref<Label> mTitle, mValidity, mText;
+	Ref<ScrollView> mTextView;
+	Ref<Grid> mRewardRoot;
+	Ref<Object> mRewardItemTemplate;
+	Ref<Object> mGetBtn, mDelBtn, mUpdateBtn;
+
+	RecordRef<GSProto::CMD_MAIL_LIST_SC> mData;
+	int nowSelectIndex = 0;
+
+	DESCRIBED(MailMainScript, FenroUI)
+};

@@ -1,0 +1,95 @@
+#include "social/MailText.h"
+
+#include "core/BuildSystemConfig.h"
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "engine/Json.h"
+#include "engine/Text.h"
+#include "records/gs_mail.h"
+#include "social/MailFactory.h"
+#include "ui/LocManager.h"
+
+namespace {
+constexpr int Letter = 1000;
+constexpr int VersionNotice = 2000;
+constexpr int GardenNews = 99; // both of its values stand in one parameter
+constexpr int TitleOfGardenNews = 1902, BodyOfGardenNews = 1903;
+constexpr char Unknown[] = "Need To Update Data";
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+std::string Parameter(const GSProto::MailUnit &mail, std::size_t i)
+{
+	return i < mail.paramList.size() ? mail.paramList[i]->strVal : "";
+}
+
+bool IsTooOld(const GSProto::MailUnit &mail)
+{
+	return GameManager::VersionString2Int(BuildSystemConfig::BUILD_VERSION) < mail.iRequireVer;
+}
+
+// One text for games that are too old, and one for the others.
+MailText NoticeOf(const GSProto::MailUnit &mail)
+{
+	const std::vector<Json> texts = Json::Parse(Parameter(mail, 0))["m_data"].Items();
+	const std::size_t which = IsTooOld(mail) ? 0 : 1;
+	if (which >= texts.size())
+		return {};
+	return {GameTool::Base64Decode(texts[which]["title"].Text()), GameTool::Base64Decode(texts[which]["body"].Text())};
+}
+
+std::string BodyOf(const GSProto::MailUnit &mail, const QVGame::MailItem &row)
+{
+	const std::string text = TextOf(row.mDes);
+	if (mail.iMailId > 100 && mail.iMailId < 300)
+		return Format(text, mail.iMailId % 100);
+	if (mail.iMailId > 300 && mail.iMailId < 4000)
+		return Format(text, row.mLocParam, row.mLocParam2);
+	if (mail.paramList.empty())
+		return text;
+	return Format(text, Parameter(mail, 0), Parameter(mail, 1), Parameter(mail, 2), Parameter(mail, 3));
+}
+}
+
+bool MailText::AsksForUpdate(const GSProto::MailUnit &mail)
+{
+	return mail.iMailId == VersionNotice && !mail.paramList.empty() && IsTooOld(mail);
+}
+
+std::string MailText::TitleOf(const GSProto::MailUnit &mail)
+{
+	const auto &row = MailFactory::GetInstance().GetItem(mail.iMailId);
+	if (!row)
+		return Unknown;
+	std::string title;
+	if (mail.iMailId == Letter)
+		title = Parameter(mail, 0);
+	else if (mail.iMailId == VersionNotice)
+		title = NoticeOf(mail).title;
+	else if (mail.iMailId == GardenNews)
+		title = TextOf(TitleOfGardenNews);
+	return title.empty() ? TextOf(row->mTitle) : title;
+}
+
+MailText MailText::Of(const GSProto::MailUnit &mail)
+{
+	const std::string title = TitleOf(mail);
+	const auto &row = MailFactory::GetInstance().GetItem(mail.iMailId);
+	if (!row)
+		return {title, Unknown};
+	switch (mail.iMailId) {
+	case Letter:
+		return {title, Parameter(mail, 1)};
+	case VersionNotice:
+		return {title, NoticeOf(mail).body};
+	case GardenNews: {
+		std::vector<std::string> values = Split(Parameter(mail, 0), '#');
+		values.resize(2);
+		return {title, Format(TextOf(BodyOfGardenNews), values[0], values[1])};
+	}
+	}
+	return {title, BodyOf(mail, *row)};
+}

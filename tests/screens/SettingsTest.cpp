@@ -1,0 +1,124 @@
+#include "core/LocalConstKey.h"
+#include "login/LoginManager.h"
+#include "screens/home/FenroSaveOnThisDeviceScript.h"
+#include "screens/home/FenroSetUpScript.h"
+#include "support/HomeGame.h"
+#include "support/ScreenTest.h"
+#include "support/ScriptedServices.h"
+#include "ui/LocManager.h"
+
+static const std::string gear = "UILoginRoot/Panel/Container/TopRight/SpriteSetting";
+static const std::string window = "FenroSetUp/Root/SpriteContent/";
+static const std::string accounts = "FenroSetUp/Login/Root/Frame/";
+
+class Settings : public ScreenTest {
+protected:
+	Settings()
+	{
+		player.Click(gear);
+		player.Pass(0.5f);
+	}
+};
+
+TEST_F(Settings, WhatIsSwitchedHoldsAtOnceAndIsKept)
+{
+	EXPECT_EQ(player.Read(window + "Sound"), "On");
+	player.Click(window + "Sound");
+	player.Click(window + "Music");
+	EXPECT_EQ(player.Read(window + "Sound"), "Off");
+	EXPECT_EQ(Preferences::GetInt(LocalConstKey::SoundMute), 1);
+	EXPECT_EQ(Preferences::GetInt(LocalConstKey::MusicMute), 1);
+	player.Click(window + "Sound");
+	EXPECT_EQ(Preferences::GetInt(LocalConstKey::SoundMute), 0);
+
+	player.Click(window + "Language");
+	player.Pass(0.5f);
+	player.Click("LanguageSelect/Root/Frame/List/Container/Cell");
+	player.Pass(0.2f);
+	EXPECT_EQ(player.Read(window + "Language"), player.Read("LanguageSelect/Root/Frame/List/Container/Cell"));
+	player.Click("LanguageSelect/Root/Frame/Close");
+	player.Pass(0.5f);
+	player.Click("FenroSetUp/Root/Frame/Close");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroSetUp"));
+}
+
+TEST_F(Settings, TheyAreTidyInEveryLanguage)
+{
+	Preferences::SetText(LocalConstKey::UserUUID, "0123456789abcdef0123456789abcdef");
+	Preferences::SetText(LocalConstKey::SSOType, "fb");
+	Preferences::SetText(LocalConstKey::SSOUserID, "10158000000000000");
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		const std::string name = "settings_" + language->mLanguage;
+		LocManager::SetLanguage(language->mID);
+		Save(name);
+		EXPECT_EQ(player.Read(window + "Id").substr(0, 12), "01234567...@") << "the rest is a secret";
+		ExpectTidy(player.Find("FenroSetUp/Root/SpriteContent"), name);
+		player.Click(window + "Accounts");
+		Save(name + "_accounts");
+		ExpectTidy(player.Find("FenroSetUp/Login/Root/Frame"), name + "_accounts");
+		player.Click(accounts + "Close");
+	}
+}
+
+TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
+{
+	player.Click(window + "Accounts");
+	for (const char *service : {"Games", "Social"}) {
+		player.Click(accounts + service);
+		player.Pass(0.2f);
+		EXPECT_EQ(player.Read("Tips"), "Not available here.");
+		EXPECT_FALSE(FenroSetUpScript::isCallSDKing);
+		player.Pass(4);
+	}
+}
+
+class BoundAccounts : public HomeGame {
+protected:
+	BoundAccounts() { seesWindows = true; }
+	~BoundAccounts() override { SetService<GamesService>(nullptr); }
+
+	void SignIn()
+	{
+		player.Pass(0.5f);
+		player.Click(gear);
+		player.Pass(0.5f);
+		player.Click(window + "Accounts");
+		player.Click(accounts + "Games");
+		player.Pass(0.5f);
+	}
+	static std::string Account() { return Preferences::GetText(LocalConstKey::UserUUID); }
+
+	ScriptedGamesService &games = Script<ScriptedGamesService, GamesService>();
+};
+
+TEST_F(BoundAccounts, BringTheGardenBack)
+{
+	SignIn();
+	EXPECT_EQ(player.Read(accounts + "Games"), "Link") << "refused";
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "");
+	games.userId = "me";
+	player.Click(accounts + "Games");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read(accounts + "Games"), "Linked");
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
+	EXPECT_FALSE(FenroSetUpScript::isCallSDKing);
+	const std::string first = Account();
+
+	// A new guest on this device signs in there, too.
+	Kill();
+	for (const char *note : {LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID})
+		Preferences::SetText(note, "");
+	Start();
+	const std::string second = Account();
+	EXPECT_NE(second, first);
+	SignIn();
+	EXPECT_EQ(player.Read("FenroSetUp/Save/Root/Frame/There/Level"), "1");
+	player.SavePicture(testing::TempDir() + "/settings_two_gardens.png");
+	player.Click("FenroSetUp/Save/Root/Frame/Keep");
+	EXPECT_EQ(Account(), second);
+	player.Click(accounts + "Games");
+	player.Pass(0.5f);
+	player.Click("FenroSetUp/Save/Root/Frame/Restore");
+	ASSERT_TRUE(player.PassUntil([&] { return Account() == first && TileMapEditorManager::instance; }));
+}

@@ -1,0 +1,167 @@
+#include "core/BuildSystemConfig.h"
+#include "core/LocalConstKey.h"
+#include "engine/Encoding.h"
+#include "records/gs_economy.h"
+#include "records/gs_mail.h"
+#include "server/Request.h"
+#include "social/MailText.h"
+#include "support/HomeGame.h"
+#include "support/ScreenTest.h"
+#include "ui/LocManager.h"
+#include "ui/QVBaseCellScript.h"
+#include "ui/QVGridScript.h"
+
+#include <gmock/gmock.h>
+
+using GSProto::AwardUnit;
+using GSProto::MailUnit;
+using testing::ElementsAre;
+
+static const std::string frame = "MailNew/Root/Frame/";
+
+// From the envelope on the home screen to the counters, with the home server.
+class Mail : public HomeGame {
+protected:
+	Mail() { seesWindows = true; }
+
+	void Open()
+	{
+		player.Pass(0.3f);
+		player.Click("UILoginRoot/Panel/Container/TopRight/Mail");
+		player.Pass(0.5f);
+	}
+	// Newest first.
+	void Receive(const std::vector<MailUnit> &mails)
+	{
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {
+			GSProto::CMD_MAIL_LIST_SC box;
+			for (const MailUnit &mail : mails) {
+				MailUnit &kept = *box.mailList.emplace_back(mail);
+				kept.iSendSec = request.now / 1000 - std::int64_t(box.mailList.size());
+				kept.iRemaindSec = 100'000;
+			}
+			request.Save(box);
+		});
+	}
+	std::vector<std::string> Titles()
+	{
+		std::vector<std::string> titles;
+		if (player.Sees(frame + "List"))
+			for (const auto &cell : player.Find(frame + "List/Mails").Get<QVGridScript>()->Cells())
+				titles.push_back(cell->GetObject().Find("Title")->Get<Label>()->Text());
+		return titles;
+	}
+	static MailUnit Letter(const std::string &title, bool isRead = false)
+	{
+		MailUnit mail{.strMailUUID = title, .iMailId = 1000, .bHaveRead = isRead};
+		mail.paramList.emplace_back(GSProto::mailParam{.strVal = title});
+		mail.paramList.emplace_back(GSProto::mailParam{.strVal = "All about " + title});
+		return mail;
+	}
+	static MailUnit Present(const std::string &title, int gold)
+	{
+		MailUnit mail = Letter(title, true);
+		mail.szAttachment.emplace_back(AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = 1, .iVal = gold});
+		return mail;
+	}
+	static int Gold() { return BoardCounters::GetInstance().Get(eP_Gold); }
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+};
+
+TEST_F(Mail, ANewPlayerFindsAPresent)
+{
+	const int gold = Gold(), sticks = BoardCounters::GetInstance().Get(eP_MagicStick);
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"); }, 3));
+	Open();
+	EXPECT_EQ(player.Read(frame + "Mail/Title"), "Welcome to your garden!");
+	Save("mail_welcome");
+	player.Click(frame + "Mail/Get");
+	player.Pass(0.5f);
+	EXPECT_EQ(Gold(), gold + 50);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), sticks + 3);
+	EXPECT_TRUE(player.Sees(frame + "Empty"));
+	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"));
+	Save("mail_empty");
+	player.Click(frame + "Close");
+	Open();
+	EXPECT_TRUE(player.Sees(frame + "Empty"));
+}
+
+TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
+{
+	const int gold = Gold();
+	Open();
+	server->HoldAnswers(GSProto::CMD_MAIL_GET_ATTACHMENT);
+	player.Click(frame + "Mail/Get");
+	player.Click(frame + "Mail/Get");
+	player.Click(frame + "Close");
+	player.Pass(0.5f);
+	server->CutConnections();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([&] { return Gold() != gold; }));
+	player.Pass(5);
+	EXPECT_EQ(Gold(), gold + 50);
+}
+
+TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
+{
+	Receive({Letter("first"), Present("gold", 5), Letter("old", true), Letter("unread"), Present("more", 7)});
+	const int gold = Gold();
+	Open();
+	EXPECT_THAT(Titles(), ElementsAre("first", "gold", "old", "unread", "more"));
+	Save("mail_list");
+	player.Click(frame + "List/TidyUp");
+	player.Pass(0.2f);
+	EXPECT_THAT(Titles(), ElementsAre("gold", "unread", "more"));
+	player.Click(frame + "List/All");
+	Save("mail_chosen");
+	player.Click(frame + "List/Chosen");
+	player.Pass(0.2f);
+	EXPECT_THAT(Titles(), ElementsAre("gold", "more"));
+	player.Click(frame + "List/TakeAll");
+	player.Pass(0.5f);
+	EXPECT_EQ(Gold(), gold + 12);
+	EXPECT_THAT(Titles(), ElementsAre());
+}
+
+class MailTexts : public ScreenTest {
+protected:
+	static MailUnit Make(int kind, const std::vector<std::string> &values, int version = 0)
+	{
+		MailUnit mail{.iMailId = kind};
+		mail.iRequireVer = version;
+		for (const std::string &value : values)
+			mail.paramList.emplace_back(GSProto::mailParam{.strVal = value});
+		return mail;
+	}
+};
+
+TEST_F(MailTexts, FollowTheirTemplates)
+{
+	const std::string notice = R"({"m_data": [{"title": ")" + ToBase64("Old") + R"(", "body": ")" +
+							   ToBase64("Please update") + R"("}, {"title": ")" + ToBase64("New") +
+							   R"(", "body": ")" + ToBase64("Thank you") + R"("}]})";
+	BuildSystemConfig::BUILD_VERSION = "1.11.0";
+	const struct {
+		MailUnit mail;
+		std::string title, body;
+	} cases[] = {
+		{Make(7777, {}), "Need To Update Data", "Need To Update Data"},
+		{Make(1000, {"Hello", "there {0}"}), "Hello", "there {0}"},
+		{Make(1000, {}), "A letter for you", ""},
+		{Make(99, {"abc#12"}), "News from your garden", "abc\n12"},
+		{Make(101, {}), "News from the festival", "Week 1 of the garden festival is over. Thank you for coming!"},
+		{Make(301, {}), "Sorry for the wait",
+			"Your garden could not be reached for a while. Please take 20 energy for it."},
+		{Make(2000, {notice}, 68353), "Old", "Please update"},
+		{Make(2000, {notice}, 68352), "New", "Thank you"},
+		{Make(2000, {"{"}, 68353), "About your version", ""},
+	};
+	for (const auto &[mail, title, body] : cases) {
+		EXPECT_EQ(MailText::TitleOf(mail), title);
+		EXPECT_EQ(MailText::Of(mail).title, title);
+		EXPECT_EQ(MailText::Of(mail).body, body);
+	}
+	EXPECT_TRUE(MailText::AsksForUpdate(cases[6].mail));
+	EXPECT_FALSE(MailText::AsksForUpdate(cases[7].mail));
+}
