@@ -10,7 +10,7 @@
 namespace {
 using GSProto::AccountAssets;
 
-constexpr int DiamondItem = 1008;
+constexpr int GoldItem = 1007, DiamondItem = 1008, MagicStickItem = 1051;
 constexpr int WelcomeMail = 4001; // in the table "Mail"
 constexpr int SecondsOfMail = 30 * 24 * 3600;
 
@@ -62,12 +62,11 @@ bool IsCounter(int item)
 
 void SendWelcome(Request &request)
 {
-	GSProto::MailUnit mail{.strMailUUID = "welcome",
-		.iMailId = WelcomeMail,
-		.iSendSec = request.now / 1000,
-		.iRemaindSec = SecondsOfMail};
-	mail.szAttachment = {GSProto::AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Gold, .iVal = 50},
-		GSProto::AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_CostSource, .iVal = 3}};
+	GSProto::MailUnit mail{
+		.strMailUUID = "welcome", .iMailId = WelcomeMail, .iSendSec = request.now / 1000, .iRemaindSec = SecondsOfMail};
+	for (auto [item, count] : {std::pair(GoldItem, 50), {MagicStickItem, 3}})
+		mail.szAttachment.emplace_back(
+			GSProto::AwardUnit{.iType = GSProto::enAwardType_Item, .iId = item, .iVal = count});
 	GSProto::CMD_MAIL_LIST_SC box;
 	box.mailList.push_back(mail);
 	request.Save(box);

@@ -61,7 +61,7 @@ void MailMainScript::Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data)
 	if (!window)
 		return;
 	window->mData = data;
-	window->Select(0);
+	window->SelectFirst();
 }
 
 void MailMainScript::OnCreated()
@@ -73,15 +73,16 @@ void MailMainScript::OnCreated()
 	mMailItemGrid->onCellClick.Set(Bind<&MailMainScript::OnCellClick>(this));
 }
 
+void MailMainScript::SelectFirst()
+{
+	std::ranges::sort(mData->mailList, IsNewer);
+	mMailItemGrid->SetCount(int(mData->mailList.size()));
+	Select(0);
+}
+
 void MailMainScript::Select(int index)
 {
 	nowSelectIndex = index;
-	Refresh();
-}
-
-void MailMainScript::Refresh()
-{
-	std::ranges::sort(mData->mailList, IsNewer);
 	const RecordRef<MailUnit> mail = Selected();
 	if (mail)
 		Read(*mail);
@@ -160,7 +161,7 @@ void MailMainScript::HandleMailGetAttachEvent(int, const Value &args)
 	if (!event)
 		return;
 	Remove(event->uuid);
-	Select(0);
+	SelectFirst();
 }
 
 void MailMainScript::HandleMailDelEvent(int, const Value &args)
@@ -170,7 +171,7 @@ void MailMainScript::HandleMailDelEvent(int, const Value &args)
 		return;
 	for (const std::string &uuid : event->data->mailList)
 		Remove(uuid);
-	Select(0);
+	SelectFirst();
 }
 
 void MailMainScript::OnGetAwards()

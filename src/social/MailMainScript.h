@@ -22,7 +22,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void Refresh();
+	void SelectFirst(); // of a list that has changed
 	void Select(int index);
 	void TellRedPoint() const;
 	void Read(GSProto::MailUnit &mail);

@@ -67,7 +67,7 @@ TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 	for (const char *service : {"Games", "Social"}) {
 		player.Click(accounts + service);
 		player.Pass(0.2f);
-		EXPECT_EQ(player.Read("Tips"), "Not available here.");
+		EXPECT_EQ(player.Read("SampleTips/Context"), "Not available here.");
 		EXPECT_FALSE(FenroSetUpScript::isCallSDKing);
 		player.Pass(4);
 	}
@@ -107,7 +107,7 @@ TEST_F(BoundAccounts, BringTheGardenBack)
 
 	// A new guest on this device signs in there, too.
 	Kill();
-	for (const char *note : {LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID})
+	for (const char *note : {"SSOUserID", "SSOType", "GuestUUID", "UserUUID"})
 		Preferences::SetText(note, "");
 	Start();
 	const std::string second = Account();

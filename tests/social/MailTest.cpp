@@ -1,8 +1,8 @@
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Encoding.h"
-#include "records/gs_economy.h"
 #include "records/gs_mail.h"
+#include "records/gs_shared.h"
 #include "server/Request.h"
 #include "social/MailText.h"
 #include "support/HomeGame.h"
@@ -71,7 +71,8 @@ protected:
 TEST_F(Mail, ANewPlayerFindsAPresent)
 {
 	const int gold = Gold(), sticks = BoardCounters::GetInstance().Get(eP_MagicStick);
-	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"); }, 3));
+	EXPECT_TRUE(
+		player.PassUntil([&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"); }, 3));
 	Open();
 	EXPECT_EQ(player.Read(frame + "Mail/Title"), "Welcome to your garden!");
 	Save("mail_welcome");
@@ -139,8 +140,8 @@ protected:
 TEST_F(MailTexts, FollowTheirTemplates)
 {
 	const std::string notice = R"({"m_data": [{"title": ")" + ToBase64("Old") + R"(", "body": ")" +
-							   ToBase64("Please update") + R"("}, {"title": ")" + ToBase64("New") +
-							   R"(", "body": ")" + ToBase64("Thank you") + R"("}]})";
+							   ToBase64("Please update") + R"("}, {"title": ")" + ToBase64("New") + R"(", "body": ")" +
+							   ToBase64("Thank you") + R"("}]})";
 	BuildSystemConfig::BUILD_VERSION = "1.11.0";
 	const struct {
 		MailUnit mail;

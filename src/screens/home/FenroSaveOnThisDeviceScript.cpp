@@ -40,8 +40,8 @@ void FenroSaveOnThisDeviceScript::SetDisplay(const GSProto::CMD_QUERY_BINDACCOUN
 
 void FenroSaveOnThisDeviceScript::OnRestoreDataByServerClick()
 {
-	GetObject().SetActive(false);
 	GetObject().GetAbove<FenroSetUpScript>()->KeepSignIn();
+	GetObject().SetActive(false);
 	LoginManager::GetInstance().ReturnToLogo();
 }
 

@@ -98,8 +98,7 @@ void FenroSetUpScript::OnCreated()
 {
 	GlobalEventManager &bus = GlobalEventManager::GetInstance();
 	bus.SubscribeEvent(EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&FenroSetUpScript::HandleLanguageEvent>(this));
-	bus.SubscribeEvent(
-		EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&FenroSetUpScript::HandleQueryBindAccountEvent>(this));
+	bus.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&FenroSetUpScript::HandleQueryBindAccountEvent>(this));
 	bus.SubscribeEvent(EVENT_GLOBAL_CMD_DO_BINDACCOUNT, Bind<&FenroSetUpScript::HandleDoBindAccountEvent>(this));
 	bus.SubscribeEvent(EVENT_MAIL_REDPOINT, Bind<&FenroSetUpScript::HandleMailNoticeEvent>(this));
 }
@@ -125,7 +124,8 @@ void FenroSetUpScript::ShowSwitch(Object &button, bool isOn)
 	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "Buy(anniu)" : "anniu1");
 	Ref<Label> label = button.Find("Label")->Get<Label>();
 	label->SetText(TextOf(isOn ? SwitchOn : SwitchOff));
-	label->outlineColor = isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
+	label->outlineColor =
+		isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
 }
 
 void FenroSetUpScript::ShowAccounts()
@@ -238,8 +238,7 @@ void FenroSetUpScript::OnSocialNetworkClick()
 	if (!IsThere<SocialNetwork>())
 		return SampleTipsSgl::Open(TextOf(NoSuchService));
 	isCallSDKing = true;
-	Service<SocialNetwork>().SignIn(
-		{"public_profile", "email"}, Bind<&FenroSetUpScript::OnSocialNetworkAnswer>());
+	Service<SocialNetwork>().SignIn({"public_profile", "email"}, Bind<&FenroSetUpScript::OnSocialNetworkAnswer>());
 }
 
 void FenroSetUpScript::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer)
@@ -281,10 +280,9 @@ void FenroSetUpScript::SendBindAccountRequest()
 {
 	const GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID),
 		.iAccountType = GSProto::enAccountType_CUSTOM,
-		.customAccount =
-			GSProto::AccountCustom{.channelKey = mSSOType, .userSid = mSSOUserID, .userToken = mSSOToken}};
-	SendRequest(GSProto::CMD_DO_BINDACCOUNT, &GSProto::CSMessage::reqBindAccount,
-		{.account = account, .useCurrentData = true});
+		.customAccount = GSProto::AccountCustom{.channelKey = mSSOType, .userSid = mSSOUserID, .userToken = mSSOToken}};
+	SendRequest(
+		GSProto::CMD_DO_BINDACCOUNT, &GSProto::CSMessage::reqBindAccount, {.account = account, .useCurrentData = true});
 }
 
 void FenroSetUpScript::HandleDoBindAccountEvent(int, const Value &args)
