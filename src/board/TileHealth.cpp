@@ -14,7 +14,8 @@ DESCRIBE(TileHealth)
 namespace {
 constexpr Color SickColor{0.72f, 0.66f, 0.88f, 1}; // nothing shines through where two of them meet
 constexpr float SickSize = 0.7f;
-constexpr float CloudLife = 1; // once it begins to go
+constexpr float CloudLife = 1;      // once it begins to go
+const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
 
 // How far the land below a cloud has got.
 void ShowHealth(Object &cloud, const Land::Patch &patch)
@@ -22,6 +23,8 @@ void ShowHealth(Object &cloud, const Land::Patch &patch)
 	Ref<BlockProgress> bar = cloud.GetBelow<BlockProgress>();
 	if (!bar) {
 		bar = BlockProgress::AddTo(cloud);
+		bar->GetObject().SetAngles(Vec3(0)); // the clouds are turned
+		bar->GetObject().SetPosition(cloud.Position() + barPlace);
 		bar->ShowTime(BlockProgress::Bar);
 	}
 	bar->SetDisplay(patch.requiredHealth - patch.health, patch.requiredHealth);

@@ -170,6 +170,20 @@ TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 	EXPECT_EQ(At(wheel), 841) << "what costs energy is for the bees";
 }
 
+TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
+{
+	const Cell leaves{17, 19};
+	Build(leaves);
+	Build(wheel);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(site));
+	Tap(site);
+	Save("busy");
+	player.Click("TileMapEdit/18_20/BlockProsess/Root/TipUI/Btn2");
+	player.Pass(1);
+	EXPECT_EQ(At(site), Hut);
+	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
+}
+
 // Where there are videos to watch.
 struct WithVideos {
 	ScriptedAds &ads = Script<ScriptedAds, Ads>();
