@@ -31,7 +31,7 @@ constexpr CellRule rules[] = {
 	{"Element", "mNoticeBoxId", "notice"},
 	{"Element", "mNextAdd", "element#number#number"},
 	{"Element", "mBuiltAdd", "element#number#number"},
-	{"Element", "mClickEffect", "1#number#number"},
+	{"Element", "mClickEffect", "1#number#number or award"},
 	{"Element", "mAddPoint2Property", "1#number#number"},
 	{"Element", "mElementAutoOutput", "element#number|..."},
 	{"Element", "mCollectId", "element#number|..."},

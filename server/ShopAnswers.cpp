@@ -104,6 +104,7 @@ void ForgetPurchases(Request &request)
 	request.Answer(&GSProto::SCMessage::scRemoveShopeditemlist).updateAssets = assets;
 }
 
+// A client that has not heard the answer asks again under the same key, and nothing is used twice.
 void UseBag(Request &request)
 {
 	const auto &wanted = *request.message.csItemBag;
@@ -116,14 +117,20 @@ void UseBag(Request &request)
 	}
 	auto &answer = request.Answer(&GSProto::SCMessage::scItemBag);
 	answer.iAction = wanted.iAction;
+	answer.iSeqID = wanted.iSeqID;
 	auto assets = CurrentAssets(request);
-	for (const auto &item : items) {
-		if (!TakeFromBag(assets, item->iItemID, item->iCount)) {
-			answer.iResult = GSProto::enCommonResult_Fail;
-			return;
+	const std::string use = "use " + ToText(wanted.iSeqID);
+	if (wanted.iSeqID == 0 || !request.store.Read(request.account, use)) {
+		for (const auto &item : items) {
+			if (!TakeFromBag(assets, item->iItemID, item->iCount)) {
+				answer.iResult = GSProto::enCommonResult_Fail;
+				return;
+			}
 		}
+		request.Save(assets);
+		if (wanted.iSeqID != 0)
+			request.store.Write(request.account, use, "done");
 	}
-	request.Save(assets);
 	answer.updateAssets = assets;
 	answer.lstUsedItems = items;
 }

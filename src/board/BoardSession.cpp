@@ -155,6 +155,12 @@ bool BoardSession::HasUnsaved() const
 	return mSaves.Unsaved() || !mLeftMaps.empty() || !mUses.empty() || BoardCounters::GetInstance().HasUnsaved();
 }
 
+bool BoardSession::HasUnsaved(int kinds) const
+{
+	return mSaves.Unsaved() & kinds ||
+		   std::ranges::any_of(mLeftMaps, [=](const LeftMap &left) { return left.saves.Unsaved() & kinds; });
+}
+
 void BoardSession::UseBlock(int element, Cell cell)
 {
 	mUses.push_back({.iCmd = CMD_USEBLOCKID,

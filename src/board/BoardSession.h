@@ -48,6 +48,7 @@ public:
 	// frame, as it is then.
 	void Save(const std::shared_ptr<PlayerMap> &map, int kinds);
 	bool HasUnsaved() const;
+	bool HasUnsaved(int kinds) const; // of these, on any map
 	// The map is another player's, until the next one is entered: nothing leaves, and nothing of it is kept.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 

@@ -10,6 +10,7 @@
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 #include "elements/ElementFactory.h"
 #include "elements/ManualAction.h"
+#include "elements/OpenOrderMenuAfterClick.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "elements/TimerOutputClickable.h"
@@ -45,6 +46,8 @@ constexpr Kind kinds[] = {
 		 return !row.mElementClickGet.empty() && row.mElementClickGetInterval > 0 && row.mElementClickGetMax > 0;
 	 },
 		[](Object &block, const ElementItem &) { block.Add<TimerOutputClickable>().Init(); }},
+	{[](const ElementItem &row) { return row.mOrderMenu > 0; },
+		[](Object &block, const ElementItem &row) { block.Add<OpenOrderMenuAfterClick>().Init(row.mOrderMenu); }},
 	{[](const ElementItem &row) { return row.mChangeBlockId > 0; },
 		[](Object &block, const ElementItem &row) { block.Add<ChangeBlockId>().Init(row.mChangeBlockId); }},
 	{[](const ElementItem &row) { return !row.mActionParam.empty(); },

@@ -6,6 +6,8 @@
 #include "records/gs_shared.h"
 #include "records/qv_board.h"
 
+#include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -61,6 +63,35 @@ public:
 		return mElementProduceDic.Rows();
 	}
 	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
+	std::vector<int> ShopOrderIDs() const; // the first elements of all such buildings
+
+	// The order that a customer has brought to a building. It stays until its goods are collected; after a restart
+	// another customer may have brought another one, unless the building has begun already.
+	struct OrderInfo {
+		int iOrderID = 0;
+		std::string strOrderCustomer; // the name of a portrait
+		bool isFinish = false;
+	};
+	// By any element of the building. None for others, and before the login.
+	static std::optional<OrderInfo> CustomerOrder(int shopId);
+	// Its number; 0 when there is none, -1 while the player has not come far enough for orders.
+	static int CustomerOrderElements(int shopId);
+	// Its goods have been collected.
+	static void DeleteOrder(int shopId);
+
+	enum FenroOrderState {
+		FenroOrderState_NoWork, // waits for materials
+		FenroOrderState_Cooking,
+		FenroOrderState_Ready, // the player has them
+		FenroOrderState_Finish,
+	};
+	// How far a building is, and as which element it stands on the board: 0 when it has no order, -1 when it is not
+	// there. None for what is no such building.
+	struct ElementShopInfo {
+		int mCurrentElement = -1;
+		FenroOrderState mType = FenroOrderState_NoWork;
+	};
+	static std::optional<ElementShopInfo> ShopOrderState(int shopId);
 
 	// Landscapes and habitats grow by the points in their count.
 	StepProgress GetParkRewardsLevelExp(int id) const;
@@ -84,6 +115,11 @@ public:
 	static void SendElementToMap(int blockId, Vec3 worldPosition);
 
 private:
+	OrderInfo CustomerOrderElement(const std::vector<RecordRef<QVGame::ElementProduceItem>> &orders, int level) const;
+
+	// By the first element of the building.
+	inline static PerRun<std::map<int, OrderInfo>> AllocationOrder;
+
 	ConfigTable<QVGame::Element, &QVGame::ElementItem::mBlockID> mElementDic;
 	ConfigTable<QVGame::NoticeBox> mNoticeBoxDic;
 	ConfigTable<QVGame::ElementProduce> mElementProduceDic;

@@ -12,6 +12,8 @@ class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
+	void FinishImmediately() { m_Progress->End(); }
+	float LeftTime() const { return m_Progress->LeftTime(); } // seconds
 
 protected:
 	void OnFrame() override;
@@ -21,7 +23,6 @@ private:
 	void InitCountDownBar(bool isClock);
 	void ShowPanel();
 	void HandleTouchElement(int, const Value &block);
-	void FinishImmediately() { m_Progress->End(); }
 	void ReduceTime(float seconds) { m_Progress->ReduceTime(seconds); }
 	void Cancel();
 	void Finish();

@@ -114,6 +114,10 @@ bool TimerOutputClickable::HandOut()
 	}
 	outputs.erase(Self().id);
 	mIsReady = false;
+	if (ElementFactory::GetInstance().isElementShopID(ElementId())) {
+		ElementFactory::DeleteOrder(ElementId());
+		BoardCounters::GetInstance().Add(eP_OrderMadeCount, 1);
+	}
 	ReportDayTask(Row().mClickGetDayTaskType);
 	TileMapEditorManager::playerArchiveAdd(Row().mClickGetArchiveType);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(Row().mSFX_Output);

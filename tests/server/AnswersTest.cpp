@@ -133,6 +133,12 @@ TEST_F(Answers, TheShopCountsPurchasesForADay)
 	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 9}};
 	EXPECT_THAT(Ask(use).scItemBag->updateAssets->szItemList, IsEmpty());
 	EXPECT_EQ(Ask(use).scItemBag->iResult, 1);
+
+	Buy(1);
+	use.csItemBag->lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 2}};
+	use.csItemBag->iSeqID = 5;
+	for (int i = 0; i < 2; i++)
+		EXPECT_EQ(Ask(use).scItemBag->updateAssets->szItemList.at(0)->iCount, 1) << "asked again, it is done once";
 }
 
 TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)

@@ -1,9 +1,114 @@
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 
-#include "engine/Log.h"
+#include "board/BoardCounters.h"
+#include "config/ItemFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "screens/economy/FenroBuyDiamondScript.h"
+#include "screens/economy/FenroOrderScript.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/LocManager.h"
+#include "ui/MaterialItemScript.h"
+#include "ui/SampleTipsSgl.h"
 
-void FenroMaterialMessageBoxScript::Open(const std::vector<GSProto::AwardUnit> &, const OnEventCallBack &callback)
+#include <cmath>
+
+DESCRIBE(FenroMaterialMessageBoxScript, mGrid, mLabelDiamond, mFindBtnObj, mNormalBtnObj, mLabelTitle, mLabelDes,
+	OnBtnClick, OnRefuseClick, OnFindClick, ShowDiamondStore)
+
+namespace {
+// Texts.
+constexpr int MoreMaterials = 675, BuyMaterials = 538;
+
+const RecordRef<QVGame::ItemItem> &ItemOf(const GSProto::AwardUnit &material)
 {
-	LogInfo("missing materials cannot be bought yet");
-	callback(enClickType::enType_NO);
+	static const RecordRef<QVGame::ItemItem> none;
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (material.iType == GSProto::enAwardType_Item)
+		return items.GetItem(material.iId);
+	return material.iType == GSProto::enAwardType_Prop ? items.GetItemOfCounter(eP_Gold) : none;
+}
+}
+
+void FenroMaterialMessageBoxScript::Open(
+	const std::vector<GSProto::AwardUnit> &materialList, const OnEventCallBack &callback)
+{
+	const Ref<FenroMaterialMessageBoxScript> box = UIRootCacheManager::GetFunc<FenroMaterialMessageBoxScript>();
+	if (!box)
+		return callback(enClickType::enType_NO);
+	box->SetDisplay(materialList);
+	box->mOnEventCallBack = callback;
+	GuidePanelScript::OnClearCurrentGuideObj();
+	box->CallLater<&FenroMaterialMessageBoxScript::OnCheckGuide>(0.5f);
+}
+
+Vec3 FenroMaterialMessageBoxScript::GetOKBtnPosition()
+{
+	const Ref<FenroMaterialMessageBoxScript> box = UIRootCacheManager::GetFuncNoCreate<FenroMaterialMessageBoxScript>();
+	return box ? box->mFindBtnObj->Position() : Vec3(0);
+}
+
+void FenroMaterialMessageBoxScript::OnCheckGuide()
+{
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 4);
+}
+
+void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardUnit> &materialList)
+{
+	const bool isGuided = GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMakeOrder;
+	mFindBtnObj->SetActive(isGuided);
+	mNormalBtnObj->SetActive(!isGuided);
+	for (const Ref<Object> &old : mGrid->GetObject().Children())
+		DestroyNow(old);
+	const Ref<Object> cell = AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MaterialItem").Template();
+	double price = 0;
+	bool isGold = false;
+	for (const GSProto::AwardUnit &material : materialList) {
+		const auto &item = ItemOf(material);
+		if (!item)
+			continue;
+		isGold |= material.iType == GSProto::enAwardType_Prop;
+		price += TryReadDecimal(item->mDiamondPrice).value_or(0) * std::max(material.iVal, 0);
+		AddChild(mGrid->GetObject(), cell)->Get<MaterialItemScript>()->SetDisplay(item->mID, material.iVal, 0);
+	}
+	mGrid->LayOut();
+
+	const LocManager &texts = LocManager::GetInstance();
+	mLabelTitle->SetText(texts.GetText(isGold ? int(enLanguage::KEY_JUNXIAN_GROUP1) : MoreMaterials));
+	mLabelDes->SetText(texts.GetText(isGold ? int(enLanguage::KEY_GOLD_BOX) : BuyMaterials));
+	mNeedDiamond = int(std::ceil(price));
+	mLabelDiamond->SetText(ToText(mNeedDiamond));
+}
+
+void FenroMaterialMessageBoxScript::OnBtnClick()
+{
+	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
+		return mOnEventCallBack(enClickType::enType_YES);
+	ShowDiamondStore();
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
+	mOnEventCallBack(enClickType::enType_NO);
+}
+
+void FenroMaterialMessageBoxScript::OnRefuseClick()
+{
+	CancelAllCalls();
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 3);
+	mOnEventCallBack(enClickType::enType_NO);
+}
+
+void FenroMaterialMessageBoxScript::OnFindClick()
+{
+	CancelAllCalls();
+	Close();
+	FenroOrderScript::Close();
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 5);
+}
+
+void FenroMaterialMessageBoxScript::ShowDiamondStore()
+{
+	FenroBuyDiamondScript::Open();
 }

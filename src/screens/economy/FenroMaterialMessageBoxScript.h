@@ -1,16 +1,44 @@
 #pragma once
 
+#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
 
 #include <vector>
 
+class Grid;
+class Label;
 namespace GSProto {
 struct AwardUnit;
 }
 
-// Shows the materials that are missing and offers them for diamonds.
-class FenroMaterialMessageBoxScript {
+// Shows the materials that are missing and offers them for diamonds. It only reports the answer: the caller closes it
+// and takes the diamonds. While the tutorial about orders runs, it leads to where they are found instead.
+class FenroMaterialMessageBoxScript : public FenroUI {
 public:
 	// Yes when the player takes the offer and has the diamonds.
 	static void Open(const std::vector<GSProto::AwardUnit> &materialList, const OnEventCallBack &callback);
+	static void Close() { UIRootCacheManager::Close(enFuncName_FenroMaterialMessageBox); }
+	// The tutorial points there. Nothing while the box is closed.
+	static Vec3 GetOKBtnPosition();
+
+private:
+	void SetDisplay(const std::vector<GSProto::AwardUnit> &materialList);
+	void OnCheckGuide();
+	void OnBtnClick();
+	void OnRefuseClick();
+	void OnFindClick();
+	void ShowDiamondStore();
+
+	// Filled in by the template.
+	Ref<Grid> mGrid;
+	Ref<Label> mLabelDiamond;
+	Ref<Object> mFindBtnObj; // for the tutorial
+	Ref<Object> mNormalBtnObj;
+	Ref<Label> mLabelTitle;
+	Ref<Label> mLabelDes;
+
+	OnEventCallBack mOnEventCallBack;
+	int mNeedDiamond = 0;
+
+	DESCRIBED(FenroMaterialMessageBoxScript, FenroUI)
 };

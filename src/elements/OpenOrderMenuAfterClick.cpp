@@ -1,0 +1,80 @@
+#include "elements/OpenOrderMenuAfterClick.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "elements/ElementFactory.h"
+#include "elements/OrderPayment.h"
+#include "elements/TimerDisappear.h"
+#include "engine/Object.h"
+#include "screens/economy/FenroOrderScript.h"
+
+DESCRIBE(OpenOrderMenuAfterClick)
+
+namespace {
+constexpr int OrderBegun = 3, MaterialsChanged = 2; // with EVENT_ORDER_STATE_REFRESH
+
+float SecondsLeft(const Object &block)
+{
+	const Ref<TimerDisappear> work = block.Get<TimerDisappear>();
+	return work ? work->LeftTime() : 0;
+}
+}
+
+void OpenOrderMenuAfterClick::Init(int type)
+{
+	m_OrderMenuType = type;
+	Listen(EVENT_START_ORDER, Bind<&OpenOrderMenuAfterClick::HandleStartOrderEvent>(this));
+	Listen(EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent>(this));
+	Listen(EVENT_SHOP_REFRESH, Bind<&OpenOrderMenuAfterClick::HandleShopRefreshEvent>(this));
+	OrderPayment::GetInstance(); // something may have been paid for when the game ended
+	ShowOrder();
+}
+
+void OpenOrderMenuAfterClick::ShowOrder()
+{
+	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
+	CreateHint(m_OrderBlockID, m_OrderMenuType == Cooking ? eOM_Waiting : eOM_ExclamationMark);
+}
+
+bool OpenOrderMenuAfterClick::OnClickTrigger()
+{
+	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
+	if (m_OrderBlockID >= 0)
+		FenroOrderScript::Open(m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? SecondsLeft(GetObject()) : 0);
+	return false;
+}
+
+bool OpenOrderMenuAfterClick::IsMeant(int element) const
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	return element == ElementId() && FindOpen(*manager->GetBoard(), element) == TileMapEdit::PieceOf(GetObject());
+}
+
+void OpenOrderMenuAfterClick::HandleStartOrderEvent(int, const Value &args)
+{
+	const auto *start = args.As<EventArgs_StartOrder>();
+	if (!start || start->blockId_new <= 0 || !IsMeant(start->blockId))
+		return;
+	const int order = m_OrderBlockID, element = start->blockId_new;
+	if (const Ref<Object> block = FinishBlock(element))
+		FenroOrderScript::Open(order, element, SecondsLeft(*block));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, OrderBegun);
+}
+
+void OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent(int, const Value &args)
+{
+	const auto *finish = args.As<EventArgs_FinishOrderImmediately>();
+	if (!finish || !IsMeant(finish->blockId))
+		return;
+	if (const Ref<TimerDisappear> work = GetObject().Get<TimerDisappear>())
+		work->FinishImmediately();
+}
+
+void OpenOrderMenuAfterClick::HandleShopRefreshEvent(int, const Value &)
+{
+	if (m_OrderMenuType != Waiting)
+		return;
+	ShowOrder();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, MaterialsChanged);
+}

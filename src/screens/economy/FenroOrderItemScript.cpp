@@ -1,0 +1,68 @@
+#include "screens/economy/FenroOrderItemScript.h"
+
+#include "config/ItemFactory.h"
+#include "engine/Text.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, mLock, mLabelLock, mSelectBgObj)
+
+namespace {
+constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
+constexpr float MaterialSize = 30, MaterialsWidth = 82;
+constexpr int LevelText = 59203;
+}
+
+void FenroOrderItemScript::SetDisplay(int iElementID, ElementFactory::FenroOrderState type)
+{
+	mElementID = iElementID;
+	mOrderTarget->SetDisplay(iElementID);
+	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iElementID);
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const bool isLocked = order && profile && profile->mPlayerLevel < order->mUnLockLevel;
+	mLock->SetActive(isLocked);
+	if (isLocked)
+		mLabelLock->SetText(Format(LocManager::GetInstance().GetText(LevelText), order->mUnLockLevel));
+	mOrderTarget->SetColor(isLocked ? LockedColor : Color{1, 1, 1, 1}, 0);
+	ShowMark(type);
+	if (order)
+		ShowMaterials(order->mNeedMaterial);
+}
+
+void FenroOrderItemScript::ShowMark(ElementFactory::FenroOrderState type)
+{
+	constexpr const char *marks[] = {"", "shalou", "tanhao", "gou"};
+	mTip->GetObject().SetActive(type != ElementFactory::FenroOrderState_NoWork);
+	mTip->SetSprite(marks[type]);
+	mTip->UseOwnSize();
+	if (const Ref<RotationTween> turning = mTip->GetObject().Get<RotationTween>())
+		turning->SetEnabled(type == ElementFactory::FenroOrderState_Cooking);
+}
+
+void FenroOrderItemScript::ShowMaterials(const std::string &materials)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	const std::vector<GSProto::AwardUnit> needed = items.CSVStringToAwardUnitList(materials);
+	for (std::size_t i = 0; i < mOrderRewards.size(); i++) {
+		const auto &item = items.GetItem(i < needed.size() ? needed[i].iId : 0);
+		mOrderRewards[i]->GetObject().SetActive(bool(item));
+		if (!item)
+			continue;
+		mOrderRewards[i]->SetDisplay(item->mUIArtID);
+		mOrderRewards[i]->SetSize(MaterialSize, MaterialSize);
+	}
+	if (!needed.empty())
+		mRewardGrid->cell.x = MaterialsWidth / needed.size();
+	mRewardGrid->LayOut();
+}
+
+void FenroOrderItemScript::SetOrderClickState(bool isSelected)
+{
+	mSelectBgObj->SetActive(isSelected);
+	mRewardGrid->GetObject().SetActive(isSelected);
+}

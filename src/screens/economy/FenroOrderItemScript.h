@@ -1,0 +1,36 @@
+#pragma once
+
+#include "elements/ElementFactory.h"
+#include "ui/QVBaseCellScript.h"
+
+class Grid;
+class Label;
+class Sprite;
+class UITextureInfo;
+
+// One order in a list: its goods, the materials that it takes, how far it is, and a lock while the player has not come
+// far enough for it.
+class FenroOrderItemScript : public QVBaseCellScript {
+public:
+	void SetDisplay(int iElementID, ElementFactory::FenroOrderState type);
+	// The chosen one shows its materials.
+	void SetOrderClickState(bool isSelected);
+	int GetElementID() const { return mElementID; }
+
+private:
+	void ShowMark(ElementFactory::FenroOrderState type);
+	void ShowMaterials(const std::string &materials);
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mOrderTarget;
+	std::vector<Ref<UITextureInfo>> mOrderRewards;
+	Ref<Grid> mRewardGrid;
+	Ref<Sprite> mTip;
+	Ref<Object> mLock;
+	Ref<Label> mLabelLock;
+	Ref<Object> mSelectBgObj;
+
+	int mElementID = 0;
+
+	DESCRIBED(FenroOrderItemScript, QVBaseCellScript)
+};

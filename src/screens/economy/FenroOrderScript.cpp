@@ -1,0 +1,345 @@
+#include "screens/economy/FenroOrderScript.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/GameTool.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/OpenOrderMenuAfterClick.h"
+#include "elements/OrderPayment.h"
+#include "engine/Text.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "screens/economy/FenroBuyDiamondScript.h"
+#include "screens/economy/FenroMaterialMessageBoxScript.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/TraMoveTween.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UITextureInfo.h"
+
+#include <cmath>
+
+DESCRIBE(FenroOrderScript, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems, mTextureRoleInfo,
+	mLabelTime, mLabelDes, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName, OnBtnClick, OnBack)
+
+namespace {
+constexpr int LastLevelWithoutOrders = 3;
+constexpr float FreeSeconds = 30; // that little is waited for nobody
+constexpr float FlightTime = 1;
+
+// Texts.
+constexpr int Yes = 1, No = 2, Free = 505, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+double ServerSeconds()
+{
+	return LoginManager::GetServerTimeMs() * 0.001;
+}
+
+// Where the building stands on the board.
+Ref<Object> FindBlock(int element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const PieceId piece = board ? FindOpen(*board, element) : 0;
+	return piece ? manager->Elements()->BlockOf(piece) : nullptr;
+}
+
+ElementFactory::FenroOrderState StateOf(int order, const QVGame::ElementItem &shop, float seconds)
+{
+	if (shop.mOrderMenu == OpenOrderMenuAfterClick::Waiting)
+		return ElementFactory::GetInstance().isEnoughOrderMaterials(order) ? ElementFactory::FenroOrderState_Ready
+																		   : ElementFactory::FenroOrderState_NoWork;
+	return shop.mOrderMenu == OpenOrderMenuAfterClick::Cooking && seconds > 0 ? ElementFactory::FenroOrderState_Cooking
+																			  : ElementFactory::FenroOrderState_Finish;
+}
+
+Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
+{
+	return picture->GetObject().Parent();
+}
+}
+
+void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (profile && profile->mPlayerLevel <= LastLevelWithoutOrders &&
+		GuideManager::GetInstance().mCurrentGuide < enGuide_GuideMakeOrder)
+		return;
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const auto &shop = elements.ElementItem(iShopElement);
+	const Ref<FenroOrderScript> window = shop ? UIRootCacheManager::GetFunc<FenroOrderScript>() : nullptr;
+	if (!window)
+		return;
+	window->fEndTime = ServerSeconds() + fTime;
+	const State state = StateOf(iOrderID, *shop, fTime);
+	const int order =
+		state == ElementFactory::FenroOrderState_Cooking ? elements.ElementProduceIByShopItem(iShopElement) : iOrderID;
+	window->SetDisplay(order, state, iShopElement);
+	window->CallLater<&FenroOrderScript::OnCheckGuide>(0.866f);
+}
+
+void FenroOrderScript::Close()
+{
+	UIRootCacheManager::Close(enFuncName_FenroOrder);
+	GuidePanelScript::OnClearCurrentGuideObj();
+}
+
+Vec3 FenroOrderScript::GetMakeBtnPosition()
+{
+	const Ref<FenroOrderScript> window = UIRootCacheManager::GetFuncNoCreate<FenroOrderScript>();
+	return window ? window->mLabelBtn->GetObject().Position() : Vec3(0);
+}
+
+void FenroOrderScript::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_START_ORDER, Bind<&FenroOrderScript::HandleStartOrderEvent>(this));
+	events.SubscribeEvent(
+		EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&FenroOrderScript::HandleFinishOrderImmediatelyEvent>(this));
+}
+
+// The materials fly into the goods. The building itself shows the window anew.
+void FenroOrderScript::HandleStartOrderEvent(int, const Value &args)
+{
+	const auto *start = args.As<EventArgs_StartOrder>();
+	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
+	if (!start || !order || start->blockId_new != order->mCookingElement)
+		return;
+	for (std::size_t i = 0; i < mMoves.size(); i++)
+		if (SlotOf(mMaterialTextures[i])->IsActive())
+			TraMoveTween::GenerateCurveMoveTask(mMoves[i]->GetObject(), Bind<&FenroOrderScript::AnimationFinish>(this),
+				false, mMaterialTextures[i]->GetObject().Position(), FlightTime, 0, mTargetItem->GetObject().Position(),
+				1);
+}
+
+void FenroOrderScript::AnimationFinish(Object &icon)
+{
+	icon.SetActive(false);
+}
+
+void FenroOrderScript::HandleFinishOrderImmediatelyEvent(int, const Value &args)
+{
+	const auto *finish = args.As<EventArgs_FinishOrderImmediately>();
+	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
+	if (finish && order && finish->blockId == order->mCookingElement)
+		SetDisplay(iCurOrder, ElementFactory::FenroOrderState_Finish, order->mFinishElement);
+}
+
+void FenroOrderScript::OnBack()
+{
+	CancelAllCalls();
+	Close();
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 2);
+}
+
+// A tap on the building gives the goods.
+void FenroOrderScript::OnCloseAnimation()
+{
+	const Ref<Object> block = isClickBlock ? FindBlock(mShopElementID) : nullptr;
+	FenroUI::OnCloseAnimation();
+	if (block)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, block);
+}
+
+void FenroOrderScript::OnCheckGuide()
+{
+	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 3);
+}
+
+void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	iCurOrder = iOrderID;
+	fenroOrderState = type;
+	mShopElementID = iShopElementID;
+	isCountdown = false;
+	mNeedCostDiamond = 0;
+	mNeedAwardList.clear();
+	mDiamondAwardList.clear();
+	mTargetItem->SetDisplay(iOrderID);
+	mLabelName->SetText(TextOf(ElementFactory::ElementNameLocID(elements.KindItem(iOrderID).mBlockName)));
+	if (const auto &order = elements.ElementProduceItem(iOrderID)) {
+		if (const auto customer = ElementFactory::CustomerOrder(order->mElementProducer))
+			mTextureRoleInfo->SetDisplay(customer->strOrderCustomer);
+		ShowMaterials(*order);
+		ShowState(*order);
+	}
+	ShowRewards();
+}
+
+void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	const std::vector<GSProto::AwardUnit> materials = items.CSVStringToAwardUnitList(order.mNeedMaterial);
+	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
+						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
+	double price = 0;
+	for (std::size_t i = 0; i < mMaterialTextures.size(); i++) {
+		SlotOf(mMaterialTextures[i])->SetActive(i < materials.size());
+		if (i >= materials.size())
+			continue;
+		const GSProto::AwardUnit &material = materials[i];
+		const auto &item = items.GetItem(material.iId);
+		const int owned = bag ? bag->GetSameItemCount(material.iId) : 0;
+		if (item) {
+			mMaterialTextures[i]->SetDisplay(item->mUIArtID);
+			mMoves[i]->SetDisplay(item->mUIArtID);
+		}
+		mMaterialTextures[i]->GetObject().Get<Widget>()->SetAlpha(isWaiting ? 1 : 0.5f);
+		mMaterialLabels[i]->GetObject().SetActive(isWaiting);
+		mMaterialLabels[i]->SetText(
+			Format("[{0}]{1}[-][ae4a19]/{2}[-]", owned < material.iVal ? "ff0000" : "1FA900", owned, material.iVal));
+
+		const int given = std::min(owned, material.iVal);
+		if (given > 0)
+			mNeedAwardList +=
+				Format("{0}{1}#{2}#{3}", mNeedAwardList.empty() ? "" : "#", material.iType, material.iId, given);
+		if (owned >= material.iVal)
+			continue;
+		mDiamondAwardList.push_back({.iType = material.iType, .iId = material.iId, .iVal = material.iVal - owned});
+		price += (item ? TryReadDecimal(item->mDiamondPrice).value_or(0) : 0) * (material.iVal - owned);
+	}
+	mNeedCostDiamond = int(std::ceil(price));
+	mMaterialGrid->LayOut();
+}
+
+// What may come out of the goods.
+void FenroOrderScript::ShowRewards()
+{
+	const std::vector<std::string> parts =
+		Split(ElementFactory::GetInstance().KindItem(iCurOrder).mElementClickGet, '#');
+	if (parts.size() < 2)
+		return;
+	const std::vector<int> rewards = Global::SplitToIntArray(parts[0], ',');
+	for (std::size_t i = 0; i < mRewardItems.size(); i++) {
+		SlotOf(mRewardItems[i])->SetActive(i < rewards.size());
+		if (i < rewards.size())
+			mRewardItems[i]->SetDisplay(rewards[i]);
+	}
+	mRewardGrid->LayOut();
+}
+
+void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
+{
+	const bool isCooking = fenroOrderState == ElementFactory::FenroOrderState_Cooking;
+	const bool isFinished = fenroOrderState == ElementFactory::FenroOrderState_Finish;
+	const Ref<Object> button = mLabelBtn->GetObject().Parent();
+	button->SetActive(!isCooking);
+	mSpriteBtn2->SetActive(isCooking);
+	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
+	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
+	mLabelTime->SetText(isFinished ? "--:--:--" : GameTool::GetFreeChestDscTimeBySecond(order.mCookTime / 1000));
+	isCountdown = isCooking;
+	if (isCooking)
+		TimeCountdown();
+}
+
+void FenroOrderScript::OnFrame()
+{
+	if (isCountdown)
+		TimeCountdown();
+}
+
+void FenroOrderScript::TimeCountdown()
+{
+	const double left = fEndTime - ServerSeconds();
+	if (left <= 0) {
+		const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
+		return SetDisplay(
+			iCurOrder, ElementFactory::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
+	}
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(int(left)));
+	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
+	mLabelDes->SetText(mNeedCostDiamond > 0 ? ToText(mNeedCostDiamond) : TextOf(Free));
+}
+
+void FenroOrderScript::OnBtnClick()
+{
+	switch (fenroOrderState) {
+	case ElementFactory::FenroOrderState_NoWork:
+	case ElementFactory::FenroOrderState_Ready:
+		return Make();
+	case ElementFactory::FenroOrderState_Cooking:
+		return SpeedUp();
+	case ElementFactory::FenroOrderState_Finish:
+		return Collect();
+	}
+}
+
+// What is missing can be bought, unless it has no price.
+void FenroOrderScript::Make()
+{
+	const auto &items = ItemFactory::GetInstance();
+	for (const GSProto::AwardUnit &missing : mDiamondAwardList) {
+		const auto &item = items.GetItem(missing.iId);
+		if (!item || TryReadDecimal(item->mDiamondPrice).value_or(0) <= 0)
+			return BagSystem::NotEnoughAssetTip(item ? item->mNameLocID : 0);
+	}
+	if (!mDiamondAwardList.empty())
+		FenroMaterialMessageBoxScript::Open(mDiamondAwardList, Bind<&FenroOrderScript::HandlMessageBoxCallback>(this));
+	else if (ElementFactory::GetInstance().ElementProduceItem(iCurOrder))
+		OrderPayment::Start(iCurOrder, 0, mNeedAwardList);
+}
+
+void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
+{
+	FenroMaterialMessageBoxScript::Close();
+	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
+						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
+	if (answer == enClickType::enType_YES && isWaiting &&
+		BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
+		OrderPayment::Start(iCurOrder, mNeedCostDiamond, mNeedAwardList);
+}
+
+void FenroOrderScript::SpeedUp()
+{
+	if (mNeedCostDiamond == 0)
+		return OrderPayment::SpeedUp(iCurOrder, 0);
+	UIMessageBoxSgl::Open({.mTitle = TextOf(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = Format(TextOf(PayDiamonds), mNeedCostDiamond),
+							  .mLeftBtnDes = TextOf(No),
+							  .mRightBtnDes = TextOf(Yes)},
+		Bind<&FenroOrderScript::HandlCostDiamondMessageBoxCallback>(this));
+}
+
+// It may have become ready while the player was thinking.
+void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (answer != enClickType::enType_YES || fenroOrderState != ElementFactory::FenroOrderState_Cooking)
+		return;
+	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
+		return OrderPayment::SpeedUp(iCurOrder, mNeedCostDiamond);
+	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
+	FenroBuyDiamondScript::Open();
+}
+
+void FenroOrderScript::Collect()
+{
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LINGQU);
+	isClickBlock = true;
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	if (const Ref<Object> block = FindBlock(mShopElementID))
+		events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH);
+	UIRootCacheManager::Close(enFuncName_FenroOrderShop);
+	Close();
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "elements/ElementFactory.h"
+#include "ui/FenroUI.h"
+#include "ui/MessageBoxData.h"
+
+class Grid;
+class Label;
+class Sprite;
+class UITextureInfo;
+
+// The order of a building: what the customer wants, what it takes and what of that is there, how long it is made, and
+// what is in it for the player. One button moves it on: begin, be ready at once, collect.
+class FenroOrderScript : public FenroUI {
+public:
+	// For the element as which the building stands on the board, with the seconds that it still works.
+	static void Open(int iOrderID, int iShopElement, float fTime);
+	static void Close();
+	// The tutorial points there. Nothing while the window is closed.
+	static Vec3 GetMakeBtnPosition();
+
+	void OnCloseAnimation() override;
+
+protected:
+	void OnCreated() override;
+	void OnFrame() override;
+
+private:
+	using State = ElementFactory::FenroOrderState;
+
+	void SetDisplay(int iOrderID, State type, int iShopElementID);
+	void ShowMaterials(const QVGame::ElementProduceItem &order);
+	void ShowRewards();
+	void ShowState(const QVGame::ElementProduceItem &order);
+	void TimeCountdown();
+	void HandleStartOrderEvent(int, const Value &args);
+	void HandleFinishOrderImmediatelyEvent(int, const Value &args);
+	void OnCheckGuide();
+
+	void OnBack();
+	void OnBtnClick();
+	void Make();
+	void SpeedUp();
+	void Collect();
+	void HandlCostDiamondMessageBoxCallback(enClickType answer);
+	void HandlMessageBoxCallback(enClickType answer);
+	void AnimationFinish(Object &icon);
+
+	// Filled in by the template: a slot, its text and an icon that can fly for each material, and a slot for each
+	// reward. A slot is the object right above its picture.
+	Ref<UITextureInfo> mTargetItem;
+	std::vector<Ref<UITextureInfo>> mMaterialTextures;
+	std::vector<Ref<Label>> mMaterialLabels;
+	std::vector<Ref<UITextureInfo>> mMoves;
+	std::vector<Ref<UITextureInfo>> mRewardItems;
+	Ref<UITextureInfo> mTextureRoleInfo;
+	Ref<Label> mLabelTime;
+	Ref<Label> mLabelDes; // the price of being ready at once
+	Ref<Label> mLabelBtn;
+	Ref<Object> mSpriteBtn2; // for being ready at once
+	Ref<Grid> mMaterialGrid;
+	Ref<Grid> mRewardGrid;
+	Ref<Label> mLabelName;
+
+	State fenroOrderState = ElementFactory::FenroOrderState_NoWork;
+	int iCurOrder = 0;
+	int mShopElementID = 0;
+	int mNeedCostDiamond = 0;
+	std::string mNeedAwardList;                        // what the player has and gives
+	std::vector<GSProto::AwardUnit> mDiamondAwardList; // what is missing
+	double fEndTime = 0;                               // of the work, by the server's clock, in seconds
+	bool isCountdown = false;
+	bool isClickBlock = false; // to be collected once the window has closed
+
+	DESCRIBED(FenroOrderScript, FenroUI)
+};

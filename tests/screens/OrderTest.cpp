@@ -1,0 +1,230 @@
+#include "board/rules/Search.h"
+#include "core/LocalConstKey.h"
+#include "elements/ElementFactory.h"
+#include "elements/OrderPayment.h"
+#include "model/BagSystem.h"
+#include "screens/economy/FenroMaterialMessageBoxScript.h"
+#include "screens/economy/FenroOrderItemScript.h"
+#include "screens/economy/FenroOrderScript.h"
+#include "server/Account.h"
+#include "support/HomeGame.h"
+#include "support/HomeScreen.h"
+#include "support/ScreenTest.h"
+
+// A customer of the flower shop, from the wish to the pay, with the server that keeps the bag. The player is at level 4
+// and has six berries; the first order takes three.
+class Orders : public HomeGame {
+protected:
+	static constexpr int Shop = 216, AtWork = 217, Done = 218, Wreath = 901, Coins = 682, Berries = 5001;
+	static inline const std::string frame = "FenroOrder/Root/Frame/";
+
+	Orders()
+	{
+		seesWindows = true;
+		player.Pass(0.5f);
+		Arrange([](GSProto::AccountAssets &assets) {
+			assets.iArenaMoney = 100;
+			assets.iDiamond = 20;
+			AddToBag(assets, Berries, 6);
+		});
+	}
+	void Arrange(void (*change)(GSProto::AccountAssets &))
+	{
+		const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+		Restart([&] {
+			server->Arrange(account, [=](Request &request) {
+				auto assets = CurrentAssets(request);
+				change(assets);
+				request.Save(assets);
+			});
+		});
+	}
+	void Restart(const std::function<void()> &meanwhile = [] {})
+	{
+		Kill();
+		meanwhile();
+		Start();
+		player.Pass(0.5f);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.5f);
+	}
+
+	static int Owned(int item) { return OwnSystem<BagSystem>()->GetSameItemCount(item); }
+	static int Diamonds() { return BoardCounters::GetInstance().Get(eP_Diamond); }
+	int Count(int element) { return CellsOf(board(), element).size(); }
+	void Tap(int element)
+	{
+		const PieceId piece = FindOpen(board(), element);
+		ASSERT_TRUE(piece) << element;
+		LookAt(TileMapEditorManager::instance->Elements()->BlockOf(piece));
+		player.Click(PlaceOf(board().Find(piece)->area.anchor));
+		player.Pass(0.8f);
+	}
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/order_" + name + ".png"); }
+};
+
+TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
+{
+	Save("wish");
+	Tap(Shop);
+	EXPECT_EQ(player.Read(frame + "Title"), "Berry wreath");
+	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]6[-][ae4a19]/3[-]");
+	EXPECT_EQ(player.Read(frame + "Time"), "00:01:00");
+	Save("ready");
+	player.Click(frame + "Make");
+	player.Pass(0.3f);
+	Save("begins");
+	player.Pass(1);
+	EXPECT_EQ(Owned(Berries), 3);
+	EXPECT_EQ(Count(Shop), 0);
+	EXPECT_EQ(Count(AtWork), 1);
+	Save("at_work");
+
+	EXPECT_EQ(player.Read(frame + "SpeedUp"), "Free") << "so little is left";
+	player.Click(frame + "SpeedUp");
+	player.Pass(0.5f);
+	Save("done");
+	player.Click(frame + "Make");
+	player.Pass(1.5f);
+	EXPECT_EQ(Count(Wreath), 1);
+	EXPECT_EQ(Count(Shop), 1) << "it waits for the next customer";
+	const int coins = Count(Coins);
+	Save("collected");
+	Tap(Wreath);
+	EXPECT_EQ(Count(Coins), coins + 3);
+	EXPECT_EQ(OrderPayment::GetInstance().Count(), 0);
+}
+
+// The server has taken the berries, but nobody hears of it any more.
+TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
+{
+	struct Break {
+		const char *what;
+		std::function<void()> happens;
+	} breaks[] = {
+		{"the program ends", [this] { Restart(); }},
+		{"the connection breaks",
+			[this] {
+				server->CutConnections();
+				player.Pass(5);
+			}},
+	};
+	int berries = 6;
+	for (const Break &test : breaks) {
+		SCOPED_TRACE(test.what);
+		Tap(Shop);
+		server->HoldAnswers(GSProto::CMD_ITEMBAG);
+		player.Click(frame + "Make");
+		player.Pass(0.5f);
+		EXPECT_EQ(Count(AtWork), 0);
+		test.happens();
+		server->ReleaseAnswers();
+		ASSERT_TRUE(player.PassUntil([&] { return BoardStands() && Count(AtWork) == 1; }));
+		player.Pass(1);
+		EXPECT_EQ(Owned(Berries), berries -= 3);
+
+		Restart();
+		EXPECT_EQ(Count(AtWork), 1);
+		EXPECT_EQ(OrderPayment::GetInstance().Count(), 0);
+		OrderPayment::SpeedUp(Wreath, 0);
+		player.Pass(0.5f);
+		Tap(Done);
+		EXPECT_EQ(Count(Shop), 1);
+	}
+	EXPECT_EQ(Count(Wreath), 2);
+}
+
+TEST_F(Orders, DiamondsStandInForMaterialsAndForTime)
+{
+	Arrange([](GSProto::AccountAssets &assets) {
+		assets.iArenaMoney = 300; // level 6, and the second order
+		TakeFromBag(assets, Berries, 5);
+	});
+	Tap(Shop);
+	EXPECT_EQ(player.Read(frame + "Materials/First"), "[ff0000]1[-][ae4a19]/4[-]");
+	player.Click(frame + "Make");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("MaterialMessageBox/Root/Frame/Buy"), "3");
+	server->RefuseNext(GSProto::CMD_ITEMBAG);
+	player.Click("MaterialMessageBox/Root/Frame/Buy");
+	player.Pass(1);
+	EXPECT_EQ(Diamonds(), 20) << "what was refused costs nothing";
+	EXPECT_EQ(Count(Shop), 1);
+
+	player.Click(frame + "Make");
+	player.Pass(0.5f);
+	player.Click("MaterialMessageBox/Root/Frame/Buy");
+	player.Pass(1.5f);
+	EXPECT_EQ(Diamonds(), 17);
+	EXPECT_EQ(Owned(Berries), 0);
+	EXPECT_EQ(Count(219), 1);
+
+	const int price = std::stoi(player.Read(frame + "SpeedUp"));
+	player.Click(frame + "SpeedUp");
+	player.Pass(0.5f);
+	Save("speed_up");
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(1);
+	EXPECT_GT(price, 3);
+	EXPECT_EQ(Diamonds(), 17 - price);
+	EXPECT_EQ(Count(220), 1);
+	EXPECT_EQ(player.Read(frame + "Make"), "Collect");
+}
+
+TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
+{
+	const auto order = [] { return ElementFactory::CustomerOrder(Shop)->iOrderID; };
+	RecordRef<PlayInfoData> profile = OwnProfile();
+	EXPECT_EQ(order(), 901);
+	ElementFactory::DeleteOrder(AtWork);
+	EXPECT_EQ(order(), 901) << "the only one at this level";
+	profile->mPlayerLevel = 9;
+	EXPECT_EQ(order(), 901) << "this customer still waits";
+	for (int next : {903, 902, 903}) {
+		ElementFactory::DeleteOrder(Shop);
+		EXPECT_EQ(order(), next);
+	}
+	EXPECT_FALSE(ElementFactory::ShopOrderState(601));
+	EXPECT_EQ(ElementFactory::ShopOrderState(Shop)->mType, ElementFactory::FenroOrderState_NoWork);
+
+	profile->mPlayerLevel = 3;
+	EXPECT_EQ(ElementFactory::CustomerOrderElements(Shop), -1);
+	Tap(Shop);
+	EXPECT_FALSE(player.Sees("FenroOrder"));
+}
+
+// Without a player, so that nothing is there.
+TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
+{
+	const std::vector<GSProto::AwardUnit> missing{{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 3},
+		{.iType = GSProto::enAwardType_Item, .iId = 5002, .iVal = 2}};
+	for (const auto &[language, name] : {std::pair(2, "en"), {1, "zh"}}) {
+		Preferences::SetInt("LanguageType", language);
+		FenroOrderScript::Open(903, 216, 0);
+		Save(std::string("order_") + name);
+		ExpectTidy(player.Find("FenroOrder/Root/Frame"), name);
+		FenroOrderScript::Open(903, 221, 3000);
+		Save(std::string("order_at_work_") + name);
+		FenroMaterialMessageBoxScript::Open(missing, {});
+		Save(std::string("order_missing_") + name);
+		EXPECT_EQ(player.Read("MaterialMessageBox/Root/Frame/Buy"), "5");
+		ExpectTidy(player.Find("MaterialMessageBox/Root/Frame"), name);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.1f);
+	}
+}
+
+TEST_F(HomeScreen, AnOrderInAListIsLockedUntilItsLevel)
+{
+	const Ref<Object> cell = AddChild(
+		*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FenroOrderItem").Template());
+	const Ref<FenroOrderItemScript> order = cell->Get<FenroOrderItemScript>();
+	OwnProfile()->mPlayerLevel = 5;
+	order->SetDisplay(902, ElementFactory::FenroOrderState_Ready);
+	player.Pass(0.1f);
+	EXPECT_EQ(player.Read("FenroOrderItem/Lock"), "Level 6");
+	Save("order_locked");
+	OwnProfile()->mPlayerLevel = 6;
+	order->SetDisplay(902, ElementFactory::FenroOrderState_Cooking);
+	EXPECT_FALSE(player.Sees("FenroOrderItem/Lock"));
+}
