@@ -15,7 +15,8 @@
 // and has six berries; the first order takes three.
 class Orders : public HomeGame {
 protected:
-	static constexpr int Shop = 216, AtWork = 217, Done = 218, Wreath = 901, Coins = 682, Berries = 5001;
+	static constexpr int Shop = 216, AtWork = 217, Done = 218, Wreath = 901, Coins = 682, BerriesOnBoard = 711,
+						 Berries = 5001;
 	static inline const std::string frame = "FenroOrder/Root/Frame/";
 
 	Orders()
@@ -66,16 +67,19 @@ protected:
 TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 {
 	Save("wish");
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, BerriesOnBoard);
+	Tap(BerriesOnBoard);
+	EXPECT_EQ(Count(BerriesOnBoard), 0);
 	Tap(Shop);
 	EXPECT_EQ(player.Read(frame + "Title"), "Berry wreath");
-	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]6[-][ae4a19]/3[-]");
+	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]7[-][ae4a19]/3[-]");
 	EXPECT_EQ(player.Read(frame + "Time"), "00:01:00");
 	Save("ready");
 	player.Click(frame + "Make");
 	player.Pass(0.3f);
 	Save("begins");
 	player.Pass(1);
-	EXPECT_EQ(Owned(Berries), 3);
+	EXPECT_EQ(Owned(Berries), 4);
 	EXPECT_EQ(Count(Shop), 0);
 	EXPECT_EQ(Count(AtWork), 1);
 	Save("at_work");
