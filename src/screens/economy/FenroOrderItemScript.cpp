@@ -15,7 +15,7 @@ DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, m
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
 constexpr float MaterialSize = 30, MaterialsWidth = 82;
-constexpr int LevelText = 59203;
+constexpr int LevelText = 59803;
 }
 
 void FenroOrderItemScript::SetDisplay(int iElementID, ElementFactory::FenroOrderState type)
