@@ -59,6 +59,7 @@ TEST_F(TaskRoad, ABrokenConnectionNeitherLosesNorDoublesAReward)
 	CombineThree(601, {22, 22});
 	server->CutConnections();
 	server->ReleaseAnswers();
-	ASSERT_TRUE(player.PassUntil([] { return Progress(3) == 0; }));
+	// Until the counters have come again, too, they read -1.
+	ASSERT_TRUE(player.PassUntil([] { return Progress(3) == 0 && Gold() >= 0; }));
 	EXPECT_EQ(Gold(), gold + 20);
 }
