@@ -16,6 +16,7 @@ DESCRIBE(BlockDragging)
 
 namespace {
 constexpr float CarryHeight = 5;
+constexpr Cell nowhere{-1000, -1000};
 
 constexpr Color CanCombine{1, 1, 1, 1};
 constexpr Color CannotCombine{0, 0, 0, 1};
@@ -76,11 +77,16 @@ void BlockDragging::OnLate()
 		return;
 	if (!Carried())
 		return LetGo();
-	if (IsOverTrash())
+	const bool isOverTrash = IsOverTrash();
+	if (isOverTrash)
 		mEdge.End();
 	else
 		mEdge.HoldAt(mPosition);
 	Carry();
+	if (isOverTrash) {
+		mPreview->Hide();
+		mCell = nowhere;
+	}
 }
 
 // The middle of the block lies under the finger.

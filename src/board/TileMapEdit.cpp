@@ -190,9 +190,14 @@ bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &sta
 	std::ranges::transform(next, next.begin(), ModifyFenroShopElementId);
 	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
 	const std::vector<Cell> spots = SpotsFor(*mBoard, next, cell, SeenCells());
-	PutNew({next.begin(), next.begin() + spots.size()}, spots, {.source = source});
+	const bool isAll = spots.size() == next.size();
+	next.resize(spots.size());
+	for (int &element : next)
+		if (TuvoLayer::GetInstance().CheckModifyPetElementId(element, getBlockCenterPos(source)))
+			element = 0;
+	PutNew(next, spots, {.source = source});
 	startIndex += spots.size();
-	return spots.size() == next.size();
+	return isAll;
 }
 
 // The cells that the player sees whole, but for the outermost ones of the board.

@@ -10,6 +10,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/GameTool.h"
+#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
@@ -122,6 +123,25 @@ Ref<Tuvo> TuvoLayer::CreateElementTuvo(int element, Vec3 place)
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_PLAYERINFO_ADVANCE_RED);
 	return tuvo;
+}
+
+bool TuvoLayer::CheckModifyPetElementId(int element, Vec3 place)
+{
+	constexpr int FirstPet = 4251, LastPet = 4299;
+	if (element < FirstPet || element > LastPet)
+		return false;
+	const std::vector<int> pets =
+		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(element).mTargetBlockIds, '#');
+	auto isThere = [&](const Ref<Tuvo> &tuvo) { return tuvo->m_BlockId == pets[0]; };
+	if (pets.empty() || std::ranges::any_of(m_Tuvos, isThere))
+		return false;
+	const Ref<Tuvo> pet = CreateElementTuvo(pets[0], place);
+	if (!pet)
+		return false;
+	AddBornEffect(pet->GetObject());
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_PET_EVENT, EventArgs_PetEventInfo{PetEvent_Appear, Vec3(0), pets[0]});
+	return true;
 }
 
 void TuvoLayer::HatchTuvos(int egg, int count, Vec3 place)

@@ -24,6 +24,9 @@ public:
 
 	// A new one near a place of the ground; none when no worker has this number.
 	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
+	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
+	// element.
+	bool CheckModifyPetElementId(int element, Vec3 place);
 	// So many out of combined eggs; chance decides which.
 	void HatchTuvos(int egg, int count, Vec3 place);
 	// Three equal ones become one of the next level. False when there are fewer, or there is no such level.
