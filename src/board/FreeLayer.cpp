@@ -111,7 +111,7 @@ void FreeLayer::HoldUnderFinger()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	if (const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt)
-		m_CurActorAI->GetObject().SetLocalPosition(*point + UnderFinger);
+		m_CurActorAI->SetPlace(*point + UnderFinger);
 }
 
 void FreeLayer::Drop()

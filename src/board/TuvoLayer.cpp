@@ -45,6 +45,12 @@ bool IsGroundCell(const Land &land, Cell cell)
 	return land.IsUnlocked(cell) && land.IsHealed(cell) && land.IsUsable(cell);
 }
 
+// So many may be at it at once.
+int LimitOf(int element)
+{
+	return ElementFactory::GetInstance().KindItem(element).mActionTuvosLimit;
+}
+
 Vec3 StepAside(Vec3 place)
 {
 	const float angle = glm::radians(float(RandomInt(0, 360)));
@@ -185,19 +191,18 @@ bool TuvoLayer::CombineTuvo(int element)
 bool TuvoLayer::HasWorkFor(const Tuvo &tuvo, PieceId block) const
 {
 	const Piece *piece = TheBoard().Find(block);
-	if (!piece || !tuvo.CanWorkOn(piece->element) || !TheBoard().CanPickUp(block))
-		return false;
-	const int busy =
-		std::ranges::count_if(m_Tuvos, [=](const Ref<Tuvo> &other) { return other->Workplace() == block; });
-	return busy < ElementFactory::GetInstance().KindItem(piece->element).mActionTuvosLimit;
+	return piece && tuvo.CanWorkOn(piece->element) && TheBoard().CanPickUp(block) &&
+		   std::ranges::count(m_Tuvos, block, &Tuvo::Workplace) < LimitOf(piece->element);
 }
 
+// Those that are on their way count, too: it would come in vain.
 PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 {
 	std::vector<PieceId> blocks = TheBoard().Pieces();
 	std::erase_if(blocks, [&](PieceId block) {
-		return !HasWorkFor(tuvo, block) ||
-			   !ElementFactory::GetInstance().IsCollectable(TheBoard().Find(block)->element);
+		const int element = TheBoard().Find(block)->element;
+		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsCollectable(element) ||
+			   std::ranges::count(m_Tuvos, block, &Tuvo::ActionTarget) >= LimitOf(element);
 	});
 	return blocks.empty() ? 0 : blocks[RandomInt(0, blocks.size())];
 }

@@ -10,11 +10,13 @@ void ActorAI::RestartAI()
 	ResetTree();
 }
 
-// All of them float above the elements, and what is nearer to the player covers the rest.
+void ActorAI::SetPlace(Vec3 ground)
+{
+	GetObject().SetLocalPosition({ground.x, 3.5f - 0.001f * ground.z, ground.z});
+}
+
 void ActorAI::OnFrame()
 {
 	Act();
-	Vec3 place = GetObject().LocalPosition();
-	place.y = 3.5f - 0.001f * place.z;
-	GetObject().SetLocalPosition(place);
+	SetPlace(GetObject().LocalPosition());
 }

@@ -11,6 +11,10 @@ public:
 	int m_UID = 0;     // its number, of those that are saved
 	int m_BlockId = 0; // the element that it is, or carries
 
+	// Over a place of the ground. All of them float above the elements, and what is nearer to the player covers the
+	// rest.
+	void SetPlace(Vec3 ground);
+
 	void PauseAI() { m_pauseAI = true; }
 	// From the beginning of its tree.
 	virtual void RestartAI();

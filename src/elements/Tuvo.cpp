@@ -75,7 +75,7 @@ void Tuvo::Init(const RecordRef<GSProto::stTuvo> &record)
 	mAnimator = GetObject().GetBelow<SkeletalAnimation>();
 	m_CollectedPoint = GetObject().FindInTree("CollectedPoint");
 	m_EffectPoint = GetObject().FindInTree("effect");
-	GetObject().SetLocalPosition(TuvoLayer::GetInstance().NearestGround({record->fPosX, 0, record->fPosZ}));
+	SetPlace(TuvoLayer::GetInstance().NearestGround({record->fPosX, 0, record->fPosZ}));
 	AdjustDirection(Vec3(0));
 	ShowCollectedItem();
 	SetTree(TileMapEditorManager::instance->IsGuest() ? "GuestTuvoAI" : "TuvoAI");
@@ -108,7 +108,7 @@ void Tuvo::Act()
 
 void Tuvo::RestartAI()
 {
-	m_ManualActionTarget = 0;
+	m_ActionTarget = m_ManualActionTarget = 0;
 	ActorAI::RestartAI();
 }
 
@@ -122,15 +122,17 @@ void Tuvo::Touch()
 
 void Tuvo::Click()
 {
-	RestartAI();
+	InterruptCollectingOrBuilding();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_Click);
 }
 
 void Tuvo::SetOnDrag(bool isOnDrag)
 {
 	ActorAI::SetOnDrag(isOnDrag);
-	if (isOnDrag)
+	if (isOnDrag) {
+		InterruptCollectingOrBuilding(); // it may have begun anew since the touch
 		return PauseAI();
+	}
 	TuvoLayer::GetInstance().ShowActionHint(0);
 	if (!DoActionOnCurPostion())
 		return RestartAI();
@@ -186,6 +188,7 @@ void Tuvo::AdjustDirection(Vec3 way)
 // Where nothing better is found it stays, or comes back to the land.
 void Tuvo::FindRandomTarget()
 {
+	m_ActionTarget = 0;
 	const TuvoLayer &layer = TuvoLayer::GetInstance();
 	const Vec3 here = GetObject().LocalPosition();
 	for (int i = 0; i < WalkTries; i++) {
@@ -208,7 +211,9 @@ BehaviourStatus Tuvo::MoveToRandomTarget()
 // While the player has a block in hand, none is taken from under it.
 bool Tuvo::FindCollectTarget()
 {
-	m_ActionTarget = SelectedBlock() ? 0 : TuvoLayer::GetInstance().FindCollectBlock(*this);
+	m_ActionTarget = 0;
+	if (!SelectedBlock())
+		m_ActionTarget = TuvoLayer::GetInstance().FindCollectBlock(*this);
 	return m_ActionTarget;
 }
 

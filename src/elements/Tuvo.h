@@ -32,8 +32,9 @@ public:
 	// Whether it can be called: it neither works nor carries anything, nor has been called elsewhere.
 	bool CanUse() const;
 	bool CanWorkOn(int element) const;
-	// The block at which it is working; 0 while it does something else.
+	// The block at which it works, and the one at which it does or wants to; 0 while there is none.
 	PieceId Workplace() const { return mIsWorking ? m_ActionTarget : 0; }
+	PieceId ActionTarget() const { return m_ActionTarget; }
 	// The player has called it: it runs to the block and begins to work.
 	void StartManualOperation(PieceId block);
 

@@ -53,7 +53,7 @@ protected:
 
 TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
 {
-	AnswerWith({{{22, 22}, Bush}, {{18, 20}, Seedling}, {{18, 24}, 681}, {{26, 24}, 671}});
+	AnswerWith({{{22, 22}, Bush}, {{18, 20}, 601}, {{18, 24}, 711}, {{26, 24}, 721}, {{22, 25}, 671}, {{26, 20}, 681}});
 	const Ref<Tuvo> tuvo = Add({24, 21});
 	ASSERT_TRUE(player.PassUntil([&] { return tuvo->Workplace(); }));
 	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
@@ -71,7 +71,7 @@ TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
 	for (PieceId piece : board().Pieces())
 		equal += board().Find(piece)->element == found;
 	EXPECT_EQ(equal, 2);
-	EXPECT_EQ(board().Count(), 5);
+	EXPECT_EQ(board().Count(), 7);
 }
 
 TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
@@ -132,6 +132,7 @@ TEST_F(TuvoTest, OnAFullBoardNothingIsLost)
 	player.Pass(40);
 	EXPECT_EQ(CountAll(), 45 * 45 + 1) << "it goes on carrying";
 	EXPECT_TRUE(tuvo->HasCollectedItem());
+	Put(*tuvo, {22, 22}); // where it can be seen
 	player.Click(PlaceOfTuvo(*tuvo));
 	player.Pass(0.1f);
 	EXPECT_FALSE(tuvo->HasCollectedItem());
