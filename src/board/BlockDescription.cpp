@@ -8,9 +8,10 @@
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "screens/home/FenroStaytunedScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
@@ -36,7 +37,7 @@ void ShowClickDes(const std::string &text, int blockId)
 		return;
 	case NextCombination:
 		if (const auto &row = elements.ElementItem(numbers[1]); row && row->mTypeId <= 0)
-			FenroStaytunedScript::Open();
+			OpenWindow(enFuncName_FenroStaytuned);
 		else
 			LogWarning("what element " + std::to_string(blockId) + " needs cannot be shown yet");
 		return;

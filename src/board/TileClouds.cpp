@@ -16,8 +16,9 @@
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
-#include "screens/home/FenroStaytunedScript.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -243,7 +244,7 @@ void TileClouds::CloudBlocksClicked(Cell cell)
 		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(WaysToSticks))
 			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
 	} else if (rule && rule->m_UnlockLevel >= TileMapEditorManager::LevelLock()) {
-		FenroStaytunedScript::Open();
+		OpenWindow(enFuncName_FenroStaytuned);
 	} else {
 		ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
 	}

@@ -42,10 +42,11 @@
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
-#include "screens/home/FenroGameOpenScript.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -201,7 +202,7 @@ Routine TileMapEditorManager::InitUserMap()
 	OpenScreens();
 	co_await NextFrame();
 	if (IsMainGame() && Preferences::GetInt(LocalConstKey::NewGuide) == 1)
-		FenroGameOpenScript::Open();
+		OfferWindow(enFuncName_FenroGameOpen); // a short flight over the land
 	CloseLoading();
 	UINetTipsSgl::Hidden();
 	mIsStanding = true;

@@ -1,13 +1,16 @@
 #include "elements/BlockProgress.h"
 
+#include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
-#include "screens/home/FenroSpeedUpMessageBoxScript.h"
+#include "platform/AdManager.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -30,6 +33,11 @@ constexpr float PanelMargin = 0.16f;
 std::string TimeText(float seconds)
 {
 	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
+}
+
+bool IsWorthAVideo(float seconds)
+{
+	return AdManager::GetInstance().IsWorthAVideo(seconds, TileMapEditorManager::IsMainGame());
 }
 
 // A sprite without a size would take that of its picture.
@@ -64,7 +72,7 @@ void BlockProgress::SetDisplay(float left, float all)
 	mCountTimeText->text = TimeText(left);
 	mCountTimeText->GetObject().SetActive(left > HiddenTime);
 	mFreeObj->SetActive(left > HiddenTime && left <= FreeTime);
-	mAdObj->SetActive(FenroSpeedUpMessageBoxScript::IsWorthAVideo(left));
+	mAdObj->SetActive(IsWorthAVideo(left));
 	if (mTipUI->IsActive())
 		mTimeText->text = TimeText(left);
 }
@@ -141,15 +149,15 @@ void BlockProgress::AskForSpeedUp()
 {
 	if (mTime <= FreeTime)
 		return onSpeedUp();
-	FenroSpeedUpMessageBoxScript::Open(bool(onCancel), FenroSpeedUpMessageBoxScript::IsWorthAVideo(mTime), mTime,
-		Bind<&BlockProgress::HandleSpeedUpCallback>(this));
+	OpenWindow(enFuncName_FenroSpeedUpMessageBox,
+		{bool(onCancel), IsWorthAVideo(mTime), mTime, Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
 }
 
 void BlockProgress::HandleSpeedUpCallback(enClickType type)
 {
 	switch (type) {
 	case enClickType::enType_Reduce: // the box stays, and tells what is left
-		return onReduceTime(FenroSpeedUpMessageBoxScript::VideoTime);
+		return onReduceTime(AdManager::SpeedAdTime);
 	case enClickType::enType_CANCEL:
 		onCancel();
 		break;
@@ -163,5 +171,5 @@ void BlockProgress::HandleSpeedUpCallback(enClickType type)
 	case enClickType::enType_NO:
 		break;
 	}
-	FenroSpeedUpMessageBoxScript::Close();
+	UIRootCacheManager::Close(enFuncName_FenroSpeedUpMessageBox);
 }

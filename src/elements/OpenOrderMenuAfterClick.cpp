@@ -7,7 +7,8 @@
 #include "elements/OrderPayment.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
-#include "screens/economy/FenroOrderScript.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(OpenOrderMenuAfterClick)
 
@@ -41,7 +42,8 @@ bool OpenOrderMenuAfterClick::OnClickTrigger()
 {
 	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
 	if (m_OrderBlockID >= 0)
-		FenroOrderScript::Open(m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? SecondsLeft(GetObject()) : 0);
+		OpenWindow(enFuncName_FenroOrder,
+			{m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? SecondsLeft(GetObject()) : 0});
 	return false;
 }
 
@@ -58,7 +60,7 @@ void OpenOrderMenuAfterClick::HandleStartOrderEvent(int, const Value &args)
 		return;
 	const int order = m_OrderBlockID, element = start->blockId_new;
 	if (const Ref<Object> block = FinishBlock(element))
-		FenroOrderScript::Open(order, element, SecondsLeft(*block));
+		OpenWindow(enFuncName_FenroOrder, {order, element, SecondsLeft(*block)});
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, OrderBegun);
 }
 

@@ -4,7 +4,8 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
 #include "elements/BlockProgress.h"
-#include "screens/home/FenroRedWorkerScript.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(ReduceProgressTime)
 
@@ -30,5 +31,5 @@ void ReduceProgressTime::Help(int seconds, Cell work)
 void ReduceProgressTime::HandleMapClickBlockEvent(int, const Value &block)
 {
 	if (IsSelf(block))
-		FenroRedWorkerScript::Open(m_LeftTime, Row().mReduceProgressTime);
+		OpenWindow(enFuncName_FenroRedWorker, {m_LeftTime, Row().mReduceProgressTime});
 }

@@ -29,6 +29,7 @@
 #include "ui/UINetTipsSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 #include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 

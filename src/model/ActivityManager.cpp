@@ -14,8 +14,8 @@
 #include "model/WelfareFactory.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
-#include "screens/home/FenroActivityScript.h"
-#include "screens/home/UILogin.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 #include <limits>
@@ -224,8 +224,6 @@ void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::s
 			saved->iActivityAwardNum, saved->iActivityVipAwardNum, saved->iActivityAbleAwardNum, saved->iActivityVip};
 	for (const auto &[type, record] : std::map(m_ActivityRecords))
 		HandleActivityRecord(record);
-	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-		home->SetActivityState(true);
 	TellStates();
 }
 
@@ -237,8 +235,9 @@ void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, type);
 	} else if (GetActivityState(type) && !IsActivityActive(type)) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, type);
-		FenroActivityScript::ReceiveLeftReward(
-			type, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum);
+		if (TileMapEditorManager::IsMainGame())
+			OfferWindow(enFuncName_FenroActivity,
+				{type, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum});
 	}
 }
 

@@ -10,12 +10,11 @@
 #include "net/Request.h"
 #include "records/gs_economy.h"
 #include "records/gs_rune.h"
-#include "screens/economy/FenroMaterialMessageBoxScript.h"
-#include "screens/economy/FenroStoreScript.h"
-#include "screens/home/FenroGoldMesssageBoxScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 #include <cmath>
@@ -191,15 +190,15 @@ void BagSystem::isCostAssets(
 		callback(enClickType::enType_YES);
 	else if (costList.size() == 1 && costList[0].iType == GSProto::enAwardType_Prop &&
 			 costList[0].iId == GSProto::enPropId_Gold)
-		FenroGoldMesssageBoxScript::Open(needCostList[0].iVal, callback);
+		OpenWindow(enFuncName_FenroGoldMessageBox, {needCostList[0].iVal, callback});
 	else
-		FenroMaterialMessageBoxScript::Open(needCostList, callback);
+		OpenWindow(enFuncName_FenroMaterialMessageBox, {needCostList, callback});
 }
 
 void BagSystem::NotEnoughAssetTip(int iLocID)
 {
 	if (iLocID == energyName)
-		FenroStoreScript::Open(0);
+		OpenWindow(enFuncName_FenroStore);
 	const LocManager &texts = LocManager::GetInstance();
 	SampleTipsSgl::Open(Format(texts.GetText(enLanguage::KEY_STR_1039), texts.GetText(iLocID)));
 }

@@ -3,11 +3,11 @@
 #include "board/TileMapEditorManager.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
-#include "screens/economy/FenroBuyDiamondScript.h"
-#include "screens/home/FenroGoldMesssageBoxScript.h"
-#include "screens/home/FenroNoSpecialGoldTipScript.h"
 #include "ui/LocManager.h"
+#include "ui/MessageBoxData.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -79,7 +79,8 @@ void Payment::Test()
 	for (const Line &line : mLines)
 		if (line.counter != eP_Gold && Missing(line) > 0) {
 			SayMissing(line.counter);
-			FenroNoSpecialGoldTipScript::Open({.iType = enAwardType_Prop, .iId = line.counter, .iVal = line.amount});
+			OpenWindow(enFuncName_FenroNoSpecialGoldTip,
+				{AwardUnit{.iType = enAwardType_Prop, .iId = line.counter, .iVal = line.amount}});
 			return End(false);
 		}
 	for (Line &line : mLines)
@@ -93,7 +94,7 @@ bool Payment::HasDiamonds()
 	if (mDiamonds == 0 || mDiamonds <= BoardCounters::GetInstance().Get(eP_Diamond))
 		return true;
 	SayMissing(eP_Diamond);
-	FenroBuyDiamondScript::Open();
+	OpenWindow(enFuncName_FenroBuyDiamond);
 	return false;
 }
 
@@ -117,11 +118,11 @@ void Payment::OfferGold(Line &line, int missing)
 			return; // its caller has begun another one, which has ended this one
 	}
 	const int price = ShopFactory::DiamondsForGold(missing);
-	FenroGoldMesssageBoxScript::Open(missing, [self = shared_from_this(), &line, missing, price](enClickType answer) {
+	const OnEventCallBack answered = [self = shared_from_this(), &line, missing, price](enClickType answer) {
 		if (asking->lock() != self)
 			return;
 		asking->reset();
-		FenroGoldMesssageBoxScript::Close();
+		UIRootCacheManager::Close(enFuncName_FenroGoldMessageBox);
 		if (answer != enClickType::enType_YES)
 			return self->End(false);
 		line.amount -= missing;
@@ -130,7 +131,8 @@ void Payment::OfferGold(Line &line, int missing)
 			self->TakeDiamonds();
 		else
 			self->End(false);
-	});
+	};
+	OpenWindow(enFuncName_FenroGoldMessageBox, {missing, answered});
 }
 
 void Payment::TakeDiamonds()

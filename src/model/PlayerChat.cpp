@@ -13,6 +13,7 @@
 #include "records/gs_team.h"
 #include "ui/LocManager.h"
 #include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 

@@ -11,11 +11,8 @@
 #include "model/BagSystem.h"
 #include "model/PlayInfoData.h"
 #include "model/ShopFactory.h"
-#include "screens/economy/FenroBuyAnimalGiftScript.h"
-#include "screens/economy/FenroBuyLandScript.h"
-#include "screens/economy/FenroBuyMagicStickGiftScript.h"
-#include "screens/economy/FenroBuyNewPlayerGiftScript.h"
-#include "screens/home/UILogin.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -110,17 +107,16 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(LoginManager::GetServerTimeS() + limit));
 		}
 		if (limit > 0 && row->mGiftShowType != pet) {
-			if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-				home->SetGiftNewPlayerState();
-			FenroBuyNewPlayerGiftScript::OpenTask(row->mID, limit);
+			GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
+			OfferWindow(enFuncName_FenroBuyNewPlayerGift, {row->mID, limit});
 			continue;
 		}
 		if (limit > 0)
-			FenroBuyAnimalGiftScript::OpenTask(row->mID, limit);
+			OfferWindow(enFuncName_FenroBuyAnimalGift, {row->mID, limit});
 		else if (row->mGiftShowType == magicSticks)
-			FenroBuyMagicStickGiftScript::OpenTask(row->mID);
+			OfferWindow(enFuncName_FenroBuyMagicStickGift, {row->mID});
 		else
-			FenroBuyLandScript::OpenTask(row->mID);
+			OfferWindow(enFuncName_FenroBuyLand, {row->mID});
 		SetGiftRed(*row);
 	}
 }

@@ -14,10 +14,11 @@
 #include "model/ShopSystem.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/IAPTools.h"
-#include "screens/economy/FenroBuyLandScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 namespace {
 // The order as the purchase client has noted it.
@@ -75,5 +76,5 @@ void ShopSystem::OpenExtraDiamondGift()
 	if (GuideManager::isFunctionOpen(once) || (last && now - *last / 1000 <= pause))
 		return;
 	notes.SetPlayerPrefs(LocalConstKey::FenroDiamondGiftCoolingTime, ToText(now * 1000));
-	FenroBuyLandScript::OpenByStoreID("com.kestrolan.fenro.pack16");
+	OfferWindow(enFuncName_FenroBuyLand, {"com.kestrolan.fenro.pack16"});
 }

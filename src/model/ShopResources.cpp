@@ -10,7 +10,6 @@
 #include "model/Payment.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
-#include "screens/home/UILogin.h"
 
 #include <cmath>
 
@@ -54,9 +53,6 @@ void AddToCounter(const AwardUnit &award, ePropId counter)
 	counters.Add(counter, award.iVal);
 	if (counter == eP_Gold)
 		counters.Add(eP_GoldLifeEarned, award.iVal);
-	if (counter == eP_Exp)
-		if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-			home->CheckNewLevel();
 }
 
 void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)

@@ -20,6 +20,9 @@ public:
 	// For free energy, and to shorten a countdown. The home map and the others wait apart.
 	bool IsEnergyAdReady(bool isMain) const { return IsAdCDReady(isMain ? "EnergyAdShow" : "ActivityEnergyAdShow"); }
 	bool IsSpeedAdReady(bool isMain) const { return IsAdCDReady(SpeedAd(isMain)); }
+	// Seconds that a video takes away from a countdown. For less it is not offered.
+	static constexpr int SpeedAdTime = 720;
+	bool IsWorthAVideo(float seconds, bool isMain) const { return seconds > SpeedAdTime && IsSpeedAdReady(isMain); }
 	static std::string_view SpeedAd(bool isMain) { return isMain ? "SpeedAdShow" : "ActivitySpeedAdShow"; }
 
 	// False when there is none.

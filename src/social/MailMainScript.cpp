@@ -23,9 +23,9 @@
 
 #include <algorithm>
 
-DESCRIBE(MailMainScript, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText, mTextView,
-	mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, OnGetAwards, OnGeAllAwards, OnDel, OnOneKeyDel,
-	OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick)
+DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
+	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, OnGetAwards, OnGeAllAwards, OnDel,
+	OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick)
 
 using GSProto::MailUnit;
 

@@ -15,7 +15,7 @@ class ScrollView;
 class MailMainScript : public FenroUI {
 public:
 	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
-	static void Close() { UIRootCacheManager::Close(enFuncName_Mail); }
+	static void Close() { UIRootCacheManager::Close<MailMainScript>(); }
 	static void HandleOpenMailEvent(int, const Value &args); // of the screen over the home map
 
 protected:

@@ -10,14 +10,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "model/Actor.h"
-#include "screens/economy/FenroStoreScript.h"
-#include "screens/home/FenroSetUpScript.h"
-#include "screens/home/FenroStaytunedScript.h"
 #include "ui/CoinInfoPanelSgl.h"
 #include "ui/FunctionItemScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunctionOpenItemPrefab, mSourceGrid,
 	mUseGrid, Close)
@@ -112,23 +110,23 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 	case 6: // the board itself
 		break;
 	case 9:
-		FenroStaytunedScript::OpenInsteadOf("the market");
+		OpenWindow(enFuncName_FenroMarket);
 		break;
 	case 10:
-		FenroStoreScript::Open(0);
+		OpenWindow(enFuncName_FenroStore);
 		break;
 	case 17:
 		if (function)
 			ShowClosedLand(function->mFindElements);
 		break;
 	case 25:
-		FenroStaytunedScript::OpenInsteadOf("the notice on combining five");
+		OpenWindow(enFuncName_NoticeSuperFenro);
 		break;
 	case 35:
-		FenroSetUpScript::Open();
+		OpenWindow(enFuncName_FenroSetUp);
 		break;
 	case 37:
-		FenroStaytunedScript::OpenInsteadOf("the finger on the map button");
+		OpenWindow(enFuncName_FenroStaytuned); // the finger on the map button is still to come
 		break;
 	default:
 		if (function)

@@ -4,7 +4,7 @@
 #include "ui/UIRootCacheManager.h"
 
 // A screen of the game: the component on the root of a window's template. A new one is a class like this, a row in
-// Windows.cpp, and a template of the row's name:
+// Windows.cpp, and a template of the row's name. With `Open` in its DESCRIBE line it also opens by its number:
 //
 //     class FenroRedWorkerScript : public FenroUI {
 //     public:

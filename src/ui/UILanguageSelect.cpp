@@ -6,7 +6,7 @@
 #include "ui/QVGridScript.h"
 
 DESCRIBE(UILanguageSelectItem, mLanguageBg, mLanguageName)
-DESCRIBE(UILanguageSelect, mGrid)
+DESCRIBE(UILanguageSelect, Open, mGrid)
 
 void UILanguageSelectItem::SetDisplay(const std::string &name, bool isSelected)
 {

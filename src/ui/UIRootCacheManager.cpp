@@ -4,10 +4,10 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
-#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 #include <functional>
@@ -262,12 +262,10 @@ void UIRootCacheManager::OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID)
 {
 	switch (iFuncID) {
 	case enFuncName_FenroLandcape:
+		return OpenWindow(enFuncName_FenroLandcape, {iBlockID});
 	case enFuncName_FenroHabitatTip:
 	case enFuncName_FenroActivityHelp2:
 	case enFuncName_FenroUniversalCrystalHelp:
-		// None of these screens is built yet.
-		LogWarning(
-			Format("the help {0} of element {1} (notice {2}) cannot be shown yet", iFuncID, iBlockID, iNoticeID));
-		break;
+		return OpenWindow(enFuncName(iFuncID), {iNoticeID});
 	}
 }

@@ -14,7 +14,7 @@ enum class UIPriority { Top = 18, High, Default, Low, Bottom };
 
 // One open screen.
 struct Func {
-	enFuncName mFunc = enFuncName_Defalut;
+	enFuncName mFunc{};
 	Ref<Object> mObj; // of the screen, or the opener of an older window, which passes its state on
 	UIPriority mPriority = UIPriority::Default;
 	bool isHideBottom = false;
@@ -61,6 +61,12 @@ public:
 
 	// Closes a screen as its own close button would.
 	static void Close(enFuncName fn);
+	template <class T>
+	static void Close()
+	{
+		if (const WindowRow *row = FindWindow(T::StaticDescription().Name()))
+			Close(row->id);
+	}
 
 	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
 	// does not open its screen after all.

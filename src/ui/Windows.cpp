@@ -1,9 +1,18 @@
 #include "ui/Windows.h"
 
+#include "engine/Description.h"
+#include "engine/Log.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
+
 #include <algorithm>
 #include <iterator>
 
+const enFuncName WindowRow::OffTheStack = enFuncName_Max;
+
 namespace {
+constexpr enFuncName OffTheStack = enFuncName_Max;
+
 constexpr WindowRow windows[] = {
 	{"UILanguageSelect", enFuncName_Language, "LanguageSelect"},
 	{"MailMainScript", enFuncName_Mail, "MailNew"},
@@ -77,36 +86,36 @@ constexpr WindowRow windows[] = {
 
 	// Windows with an opener of their own.
 	{"CoinInfoPanelSgl", enFuncName_Tuvo_CoinInfoPanel, "CoinInfoPanel"},
-	{"CommonTipSgl", WindowRow::OffTheStack, "UI/CommonTip"},
+	{"CommonTipSgl", OffTheStack, "UI/CommonTip"},
 	{"TuvoClearBlockSgl", enFuncName_Tuvo_ClearBlock, "TuvoClearBlock"},
-	{"TuvoShowMessageSgl", WindowRow::OffTheStack, "TuvoShowMessageBox"},
+	{"TuvoShowMessageSgl", OffTheStack, "TuvoShowMessageBox"},
 	{"FunctionLockPanelSgel", enFuncName_Tuvo_FunctionLockPanel, "FunctionLockPanel"},
 	{"GuidPanelSgl", enFuncName_GuidPanel, "GuidPanel"},
-	{"GuidePanelSgl", WindowRow::OffTheStack, "GuidePanel"},
+	{"GuidePanelSgl", OffTheStack, "GuidePanel"},
 	{"GuideTrainSgl", enFuncName_GuideTrain, "CommanderTrain", true},
 	{"HelpInforSgl", enFuncName_Tuvo_GameDescribe, "GameDescribe"},
-	{"InfoShowSgl", WindowRow::OffTheStack, "InfoShow"},
+	{"InfoShowSgl", OffTheStack, "InfoShow"},
 	{"RankingListSgl", enFuncName_RankingList, "UI/RankingList", true},
-	{"RoleDialogSgl", WindowRow::OffTheStack, "BattleGuideChat"},
-	{"SampleTipsSgl", WindowRow::OffTheStack, "SampleTips"},
+	{"RoleDialogSgl", OffTheStack, "BattleGuideChat"},
+	{"SampleTipsSgl", OffTheStack, "SampleTips"},
 	{"SignInSgl", enFuncName_SignIn, "UI/SignIn", true},
-	{"TileMapSampleTipsSgl", WindowRow::OffTheStack, "TileMapSampleTips"},
-	{"UIAIMessageBoxSgl", WindowRow::OffTheStack, "AIMessageBox"},
-	{"UIAnnouncementSgl", WindowRow::OffTheStack, "AnnouncementMessageBox"},
+	{"TileMapSampleTipsSgl", OffTheStack, "TileMapSampleTips"},
+	{"UIAIMessageBoxSgl", OffTheStack, "AIMessageBox"},
+	{"UIAnnouncementSgl", OffTheStack, "AnnouncementMessageBox"},
 	{"UIBuyTankMessageBoxSgl", enFuncName_BuyTankMessage, "UI/TankBuyMessageBox"},
 	{"UIChatSgl", enFuncName_Chat, "UI/Chat", true},
-	{"UICommonGoldAnimationSgl", WindowRow::OffTheStack, "GoldAnimation"},
+	{"UICommonGoldAnimationSgl", OffTheStack, "GoldAnimation"},
 	{"UIEvaluateSgl", enFuncName_Evaluate, "Feedback"},
 	{"UIFTGroupInvitationMessageBoxSgl", enFuncName_FTInvatationMessageBox, "UI/FTGroupInvatationMessageBox"},
 	{"UIGetFocusBoxSgl", enFuncName_GetFocusBox, "UI/GetFocusBox"},
 	{"UIGuideSgl", enFuncName_Guide, "UI/Guide", true},
 	{"UIHelpSgl", enFuncName_Help, "UI/HelpBox"},
 	{"UIInvatationMessageBoxSgl", enFuncName_InvatationMessageBox, "UI/InvatationMessageBox"},
-	{"UILoginGuideSgl", WindowRow::OffTheStack, "LoginGuide"},
+	{"UILoginGuideSgl", OffTheStack, "LoginGuide"},
 	{"UIMessageAuthInput", enFuncName_MessageBox, "UI/MessageAuthorizationBox", true},
-	{"UIMessageBoxSgl", WindowRow::OffTheStack, "UI/MessageBox"},
+	{"UIMessageBoxSgl", OffTheStack, "UI/MessageBox"},
 	{"UIMessageBoxSgl_New", enFuncName_MessageBox_New, "MessageBox_new"},
-	{"UINetTipsSgl", WindowRow::OffTheStack, "NetTips"},
+	{"UINetTipsSgl", OffTheStack, "NetTips"},
 	{"UINewVersionSgl", enFuncName_NewVersion, "UI/NewVersion"},
 	{"UINormalTipsSgl", enFuncName_Tips, "UI/Tips", true},
 	{"UIPassworldInputSgl", enFuncName_PasswordInput, "UI/PasswordInput"},
@@ -123,13 +132,13 @@ constexpr WindowRow windows[] = {
 	{"UIShareMessageSgl", enFuncName_ShareMessage, "UI/ShareMessageBox"},
 	{"UIShowRoleSgl", enFuncName_ShowRole, "UI/SelectTank", true},
 	{"UISkillGuideSgl", enFuncName_SkillGuide, "UI/SkillGuide", true},
-	{"UITeamGuideSgl", WindowRow::OffTheStack, "UI/TeamGuide"},
+	{"UITeamGuideSgl", OffTheStack, "UI/TeamGuide"},
 	{"UITeamSegmentSgl", enFuncName_TeamSegment, "UI/DuanweiDes", true},
 	{"UIWaitVSSgl", enFuncName_WaitVS, "WaitVS"},
 	{"VornDayTaskSgl", enFuncName_DayTask, "VornDayTask", true},
 	{"VornNewsSgl", enFuncName_VornNews, "News", true},
 	{"VornRoomSgl", enFuncName_VornRoom, "Room", true},
-	{"VornSeasonRewardViewSgl", WindowRow::OffTheStack, "SeasonRewardView"},
+	{"VornSeasonRewardViewSgl", OffTheStack, "SeasonRewardView"},
 	{"VornUpSeasonLevelSgl", enFuncName_VornUpSeasonLevel, "UpSeasonLevel"},
 };
 
@@ -138,6 +147,16 @@ const WindowRow *FindBy(Key key, Value value)
 {
 	const auto *row = std::ranges::find(windows, value, key);
 	return row == std::end(windows) ? nullptr : row;
+}
+
+// Null, and a line in the log, when the window is not built yet.
+const Description *FindClass(enFuncName id)
+{
+	const WindowRow *row = FindWindow(id);
+	const Description *window = row ? Description::Find(row->className) : nullptr;
+	if (!window)
+		LogInfo("not built yet: " + (row ? std::string(row->className) : "window " + std::to_string(id)));
+	return window;
 }
 }
 
@@ -149,4 +168,29 @@ const WindowRow *FindWindow(std::string_view className)
 const WindowRow *FindWindow(enFuncName id)
 {
 	return id == WindowRow::OffTheStack ? nullptr : FindBy(&WindowRow::id, id);
+}
+
+void OpenWindow(enFuncName id, std::initializer_list<Value> about)
+{
+	const Description *window = FindClass(id);
+	if (!window)
+		return OpenWindow(enFuncName_FenroStaytuned);
+	const Operation *open = window->FindOperation("Open");
+	if (!open)
+		open = window->FindOperation("OpenTask");
+	if (!open)
+		return LogError(std::string("the DESCRIBE line of ") + window->Name() + " does not name how it opens");
+	open->call(nullptr, about);
+}
+
+void OfferWindow(enFuncName id, std::initializer_list<Value> about)
+{
+	const Description *window = FindClass(id);
+	if (!window)
+		return;
+	const Operation *open = window->FindOperation("Open"), *wait = window->FindOperation("OpenTask");
+	if (wait)
+		wait->call(nullptr, about);
+	else if (open)
+		UIRootCacheManager::OpenTask(id, [open, about = std::vector(about)] { open->call(nullptr, about); });
 }

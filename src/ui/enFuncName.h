@@ -2,7 +2,7 @@
 
 // The screens by number: what the stack of screens knows them by, and what tables name. Many belong to screens that
 // this game does not have any more.
-enum enFuncName {
+enum enFuncName : int {
 	enFuncName_Defalut = 0,
 	enFuncName_Segment,
 	enFuncName_TeamSegment,

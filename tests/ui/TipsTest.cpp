@@ -6,6 +6,7 @@
 #include "ui/TileMapSampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/UINormalTips.h"
+#include "ui/enFuncName.h"
 
 // What comes and goes over the screens by itself.
 class TipsTest : public ScreenTest {

@@ -6,6 +6,7 @@
 #include "support/ScreenTest.h"
 #include "ui/LocManager.h"
 #include "ui/UILanguageSelect.h"
+#include "ui/enFuncName.h"
 
 #include <gmock/gmock.h>
 
@@ -110,6 +111,26 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
 	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
+{
+	OpenWindow(enFuncName_FenroRedWorker, {3600, 7200});
+	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("60:00"));
+
+	auto &stack = UIRootCacheManager::GetInstance();
+	static_assert(enFuncName_Segment == 1); // a screen that this game does not have any more
+	OfferWindow(enFuncName_Segment);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroRedWorker);
+	EXPECT_FALSE(stack.isExistTask());
+	OpenWindow(enFuncName_Segment);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned) << "the player is told that it is still to come";
+
+	OfferWindow(enFuncName_FenroSetUp);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned);
+	for (enFuncName open : {enFuncName_FenroStaytuned, enFuncName_FenroRedWorker})
+		UIRootCacheManager::DoPopDestroy(open, true, false);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
 }
 
 TEST_F(WindowTest, ANewLanguageIsReadAtOnce)

@@ -7,17 +7,17 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "screens/economy/FenroBuyDiamondScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/LocManager.h"
 #include "ui/MaterialItemScript.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/enFuncName.h"
 
 #include <cmath>
 
-DESCRIBE(FenroMaterialMessageBoxScript, mGrid, mLabelDiamond, mFindBtnObj, mNormalBtnObj, mLabelTitle, mLabelDes,
+DESCRIBE(FenroMaterialMessageBoxScript, Open, mGrid, mLabelDiamond, mFindBtnObj, mNormalBtnObj, mLabelTitle, mLabelDes,
 	OnBtnClick, OnRefuseClick, OnFindClick, ShowDiamondStore)
 
 namespace {
@@ -110,5 +110,5 @@ void FenroMaterialMessageBoxScript::OnFindClick()
 
 void FenroMaterialMessageBoxScript::ShowDiamondStore()
 {
-	FenroBuyDiamondScript::Open();
+	OpenWindow(enFuncName_FenroBuyDiamond);
 }

@@ -17,7 +17,7 @@ class FenroMaterialMessageBoxScript : public FenroUI {
 public:
 	// Yes when the player takes the offer and has the diamonds.
 	static void Open(const std::vector<GSProto::AwardUnit> &materialList, const OnEventCallBack &callback);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroMaterialMessageBox); }
+	static void Close() { UIRootCacheManager::Close<FenroMaterialMessageBoxScript>(); }
 	// The tutorial points there. Nothing while the box is closed.
 	static Vec3 GetOKBtnPosition();
 

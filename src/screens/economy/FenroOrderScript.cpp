@@ -19,7 +19,6 @@
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "screens/economy/FenroBuyDiamondScript.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
@@ -28,11 +27,13 @@
 #include "ui/TraMoveTween.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
 
 #include <cmath>
 
-DESCRIBE(FenroOrderScript, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems, mTextureRoleInfo,
-	mLabelTime, mLabelDes, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName, OnBtnClick, OnBack)
+DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems,
+	mTextureRoleInfo, mLabelTime, mLabelDes, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName, OnBtnClick,
+	OnBack)
 
 namespace {
 constexpr int LastLevelWithoutOrders = 3;
@@ -329,7 +330,7 @@ void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
 		return OrderPayment::SpeedUp(iCurOrder, mNeedCostDiamond);
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
-	FenroBuyDiamondScript::Open();
+	OpenWindow(enFuncName_FenroBuyDiamond);
 }
 
 void FenroOrderScript::Collect()

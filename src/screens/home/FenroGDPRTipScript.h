@@ -2,10 +2,8 @@
 
 #include "engine/PerRun.h"
 
-// The question what the makers of the ads may know; so far without its window.
+// The question what the makers of the ads may know.
 struct FenroGDPRTipScript {
 	// By law this player has to be asked.
 	inline static PerRun<bool> IsShowGDPRTip;
-
-	static void Open();
 };

@@ -3,11 +3,11 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
-#include "screens/economy/FenroBuyDiamondScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/enFuncName.h"
 
-DESCRIBE(FenroGoldMesssageBoxScript, mLabelTitle, mLabelDes, mLabelNum, mLabelDiamond, OnBtnClick, OnRefuseClick,
+DESCRIBE(FenroGoldMesssageBoxScript, Open, mLabelTitle, mLabelDes, mLabelNum, mLabelDiamond, OnBtnClick, OnRefuseClick,
 	ShowDiamondStore)
 
 void FenroGoldMesssageBoxScript::Open(int num, const OnEventCallBack &callback)
@@ -45,5 +45,5 @@ void FenroGoldMesssageBoxScript::OnRefuseClick()
 
 void FenroGoldMesssageBoxScript::ShowDiamondStore()
 {
-	FenroBuyDiamondScript::Open();
+	OpenWindow(enFuncName_FenroBuyDiamond);
 }

@@ -11,7 +11,7 @@ class FenroGoldMesssageBoxScript : public FenroUI {
 public:
 	// Yes when the player takes the offer and has the diamonds.
 	static void Open(int num, const OnEventCallBack &callback);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroGoldMessageBox); }
+	static void Close() { UIRootCacheManager::Close<FenroGoldMesssageBoxScript>(); }
 
 private:
 	void SetDisplay(int num);

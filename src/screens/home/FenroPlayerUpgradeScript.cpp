@@ -19,11 +19,12 @@
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
-DESCRIBE(FenroPlayerUpgradeScript, mLabelPlayerLevel, mRewardItemPrefab, mGrid, mPlayerUpgradeObj, mUnLockNewOrderObj,
-	OnColseClick)
+DESCRIBE(FenroPlayerUpgradeScript, OpenTask, mLabelPlayerLevel, mRewardItemPrefab, mGrid, mPlayerUpgradeObj,
+	mUnLockNewOrderObj, OnColseClick)
 
 namespace {
 std::string RewardsOf(int level, bool isMainGame)

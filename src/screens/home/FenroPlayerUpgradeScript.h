@@ -13,7 +13,7 @@ public:
 	// As soon as no other window is open; the rewards are the player's at once. The home map and the islands each have
 	// their own level.
 	static void OpenTask(int level, bool isMainGame);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroPlayerUpgrade); }
+	static void Close() { UIRootCacheManager::Close<FenroPlayerUpgradeScript>(); }
 
 	void CloseUI() override;
 	void OnCloseAnimation() override;

@@ -7,7 +7,7 @@
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(FenroRedWorkerScript, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)
+DESCRIBE(FenroRedWorkerScript, Open, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)
 
 namespace {
 constexpr int Notice = 4; // what is said about helpers

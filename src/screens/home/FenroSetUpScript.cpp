@@ -20,7 +20,6 @@
 #include "net/Request.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
-#include "screens/home/FenroCommonPrivacyPolicyMessageBoxScript.h"
 #include "screens/home/FenroGDPRTipScript.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "tutorial/GuideManager.h"
@@ -28,12 +27,14 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/enFuncName.h"
 
 #include <typeinfo>
 
-DESCRIBE(FenroSetUpScript, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID, mLabelChannelID,
-	mLoginObj, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick, OnMailClick, OnGDPRClick,
-	OnCopyClick, OnLoginClick, OnCloseLoginClick, OnGamesServiceClick, OnSocialNetworkClick, OnDropOut, Test)
+DESCRIBE(FenroSetUpScript, Open, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID,
+	mLabelChannelID, mLoginObj, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick,
+	OnMailClick, OnGDPRClick, OnCopyClick, OnLoginClick, OnCloseLoginClick, OnGamesServiceClick, OnSocialNetworkClick,
+	OnDropOut, Test)
 
 namespace {
 // Texts that only this window has.
@@ -176,9 +177,9 @@ void FenroSetUpScript::OnMailClick()
 void FenroSetUpScript::OnGDPRClick()
 {
 	if (FenroGDPRTipScript::IsShowGDPRTip)
-		FenroGDPRTipScript::Open();
+		OpenWindow(enFuncName_FenroGDPRTip);
 	else
-		FenroCommonPrivacyPolicyMessageBoxScript::Open();
+		OpenWindow(enFuncName_FenroCommonPrivacyPolicyMessageBox);
 }
 
 void FenroSetUpScript::OnCopyClick()

@@ -12,7 +12,7 @@ class Label;
 class FenroSetUpScript : public FenroUI {
 public:
 	static void Open();
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroSetUp); }
+	static void Close() { UIRootCacheManager::Close<FenroSetUpScript>(); }
 
 	// The player is somewhere else for a good reason, signing in or watching a video, and may be away for long.
 	inline static PerRun<bool> isCallSDKing;

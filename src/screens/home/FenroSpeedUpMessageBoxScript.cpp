@@ -14,17 +14,12 @@
 #include "platform/AdManager.h"
 #include "ui/LocManager.h"
 
-DESCRIBE(FenroSpeedUpMessageBoxScript, mLabelTime, mLabelDiamond, mLabelDiamondSpt, mAdBtn, mStopBtn, mGrid, OnPayClick,
-	OnStopClick, OnAdClick)
+DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mLabelTime, mLabelDiamond, mLabelDiamondSpt, mAdBtn, mStopBtn, mGrid,
+	OnPayClick, OnStopClick, OnAdClick)
 
 namespace {
 constexpr int FreeText = 505;
 constexpr float RewardDelay = 0.5f; // the video has gone by then
-}
-
-bool FenroSpeedUpMessageBoxScript::IsWorthAVideo(float seconds)
-{
-	return seconds > VideoTime && AdManager::GetInstance().IsSpeedAdReady(TileMapEditorManager::IsMainGame());
 }
 
 void FenroSpeedUpMessageBoxScript::Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback)
@@ -63,7 +58,7 @@ void FenroSpeedUpMessageBoxScript::SetDisplay()
 	mLabelDiamondSpt->SetSprite(price.picture);
 	mLabelDiamond->SetText(price.cost > 0 ? ToText(price.cost) : LocManager::GetInstance().GetText(FreeText));
 	mStopBtn->SetActive(mIsNeedStop);
-	mAdBtn->SetActive(mIsNeedAd && IsWorthAVideo(mTime));
+	mAdBtn->SetActive(mIsNeedAd && AdManager::GetInstance().IsWorthAVideo(mTime, TileMapEditorManager::IsMainGame()));
 	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -70, 0});
 	mGrid->LayOut();
 }
@@ -159,7 +154,7 @@ void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;
 	AdManager::GetInstance().ResetAdCD(AdManager::SpeedAd(TileMapEditorManager::IsMainGame()));
-	mTime = std::max(0, mTime - VideoTime);
+	mTime = std::max(0, mTime - AdManager::SpeedAdTime);
 	mIsNeedAd = false;
 	SetDisplay();
 	mCallBack(enClickType::enType_Reduce);

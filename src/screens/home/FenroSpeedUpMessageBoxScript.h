@@ -12,14 +12,10 @@ class Sprite;
 // it away. The time goes on while the box is open, and the price falls with it.
 class FenroSpeedUpMessageBoxScript : public FenroUI {
 public:
-	// Seconds that a video takes away. For less it is not offered.
-	static constexpr int VideoTime = 720;
-	static bool IsWorthAVideo(float seconds);
-
 	// Answers yes when it is paid or the time is over, cancel when the player wants it stopped, and reduce after a
 	// video. After the last one the box stays; on the others the caller closes it.
 	static void Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroSpeedUpMessageBox); }
+	static void Close() { UIRootCacheManager::Close<FenroSpeedUpMessageBoxScript>(); }
 
 	void CloseUI() override;
 

@@ -19,10 +19,11 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/enFuncName.h"
 
 #include <set>
 
-DESCRIBE(FenroTaskFinishScript, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
+DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
 
 namespace {
 constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for

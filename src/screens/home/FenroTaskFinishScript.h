@@ -16,7 +16,7 @@ public:
 	// As soon as no other window is open. The gold and the experience are the player's at once, and the tasks that
 	// follow are announced after it.
 	static void OpenTask(const GSProto::AchievementItem &task);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroTaskFinish); }
+	static void Close() { UIRootCacheManager::Close<FenroTaskFinishScript>(); }
 
 	void CloseUI() override;
 	void OnCloseAnimation() override;

@@ -15,8 +15,8 @@
 #include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 
-DESCRIBE(FenroTaskInfoScript, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj, mBottomGrid,
-	mLabelDes, OnFindClick)
+DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj,
+	mBottomGrid, mLabelDes, OnFindClick)
 
 namespace {
 constexpr int AccountTask = 181; // its description depends on the service

@@ -16,7 +16,7 @@ struct AchievementItem;
 class FenroTaskInfoScript : public FenroUI {
 public:
 	static void Open(int iAchievementID, int iCurProgress);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroTaskInfo); }
+	static void Close() { UIRootCacheManager::Close<FenroTaskInfoScript>(); }
 
 private:
 	void Show(const QVGame::AchievementItem &row, int iCurProgress);

@@ -20,10 +20,12 @@
 #include "tutorial/GuidePanelScript.h"
 #include "ui/LocManager.h"
 #include "ui/TraMoveTween.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
-DESCRIBE(FenroTaskScript, mItems, mBagItems, mLabelNums, mLabelNames, mMoveItems, mMoveParents, mBg, mRoot, OnBack)
+DESCRIBE(
+	FenroTaskScript, OpenTask, mItems, mBagItems, mLabelNums, mLabelNames, mMoveItems, mMoveParents, mBg, mRoot, OnBack)
 
 namespace {
 // How the window looks for one task and for two.

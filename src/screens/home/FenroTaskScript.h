@@ -16,7 +16,7 @@ public:
 	// to be opened by the server first.
 	static void OpenTask(const std::string &tasks, bool clientCreate);
 	static void CreateTask(const std::string &tasks);
-	static void Close() { UIRootCacheManager::Close(enFuncName_FenroTask); }
+	static void Close() { UIRootCacheManager::Close<FenroTaskScript>(); }
 
 	void CloseUI() override;
 	void OnCloseAnimation() override;

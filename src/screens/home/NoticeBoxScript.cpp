@@ -4,8 +4,9 @@
 #include "engine/ui/Label.h"
 #include "screens/home/UILogin.h"
 #include "ui/LocManager.h"
+#include "ui/enFuncName.h"
 
-DESCRIBE(NoticeBoxScript, mLabelDes, mLabelDes2)
+DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
 
 void NoticeBoxScript::OpenTask(int iNoticeID)
 {

@@ -16,12 +16,11 @@
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "platform/AdManager.h"
-#include "screens/economy/FenroBuyDiamondScript.h"
-#include "screens/economy/FenroStoreScript.h"
-#include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/Pulse.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -269,20 +268,20 @@ void TuvoCurrencyPropertyItemScript::OnBtnClick()
 	if (HasMore()) {
 		switch (mItemID) {
 		case CounterItem::Gold:
-			FenroStaytunedScript::OpenInsteadOf("the market");
+			OpenWindow(enFuncName_FenroMarket);
 			break;
 		case CounterItem::Diamonds:
-			FenroBuyDiamondScript::Open();
+			OpenWindow(enFuncName_FenroBuyDiamond);
 			break;
 		case CounterItem::Energy:
 		case CounterItem::ActivityEnergy:
-			FenroStoreScript::Open(0);
+			OpenWindow(enFuncName_FenroStore);
 			break;
 		case CounterItem::Workers:
-			FenroStaytunedScript::OpenInsteadOf("the offer of workers");
+			OpenWindow(enFuncName_FenroBuyWorker);
 			break;
 		case CounterItem::MagicSticks:
-			FenroStaytunedScript::OpenInsteadOf("the shop of magic sticks");
+			OpenWindow(enFuncName_FenroBuyMagicStick);
 			break;
 		}
 	}

@@ -17,13 +17,13 @@
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroSetUpScript.h"
-#include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "social/MailMainScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
 	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick)
@@ -67,6 +67,8 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_MAIL_REDPOINT, Bind<&UILogin::HandleMailRedEvent>(this)},
 		{EVENT_DAYTASK_REDPOINT, Bind<&UILogin::HandleDayTaskRedEvent>(this)},
 		{EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&UILogin::HandleDayTaskEvent>(this)},
+		{EVENT_ACTIVITY_STATE, Bind<&UILogin::HandleActivityStateEvent>(this)},
+		{EVENT_SHOP_GIFT_RED, Bind<&UILogin::HandleShopGiftEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
 	};
 	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
@@ -170,24 +172,24 @@ void UILogin::CheckNewLevel()
 void UILogin::OpenShop()
 {
 	if (PlayInfoData::iCurrentLevel() >= LevelOfMarket)
-		FenroStaytunedScript::OpenInsteadOf("the market");
+		OpenWindow(enFuncName_FenroMarket);
 	else
 		SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(enLanguage::KEY_STR_2335), LevelOfMarket));
 }
 
 void UILogin::OpenOrderStore()
 {
-	FenroStaytunedScript::OpenInsteadOf("the book of orders");
+	OpenWindow(enFuncName_FenroOrderShop);
 }
 
 void UILogin::OpenWikepedia()
 {
-	FenroStaytunedScript::OpenInsteadOf("the book of elements");
+	OpenWindow(enFuncName_FenroElementSeries);
 }
 
 void UILogin::OpenDailyTask()
 {
-	FenroStaytunedScript::OpenInsteadOf("the tasks of the day");
+	OpenWindow(enFuncName_FenroDailyTask);
 }
 
 void UILogin::OpenRoleInfo()
@@ -202,10 +204,10 @@ void UILogin::OnMailClick()
 
 void UILogin::OnNewMapClick()
 {
-	FenroStaytunedScript::OpenInsteadOf("the choice of maps");
+	OpenWindow(enFuncName_FenroMapSelect);
 }
 
 void UILogin::OnPetHouseClick()
 {
-	FenroStaytunedScript::OpenInsteadOf("the pet house");
+	OpenWindow(enFuncName_FenroPetHouse);
 }

@@ -61,6 +61,8 @@ private:
 	void HandleMailRedEvent(int, const Value &args);
 	void HandleDayTaskRedEvent(int, const Value &args);
 	void HandleDayTaskEvent(int, const Value &args);
+	void HandleActivityStateEvent(int, const Value &) { SetActivityState(true); }
+	void HandleShopGiftEvent(int, const Value &) { SetGiftNewPlayerState(); }
 	void HandleBuyProductEvent(int, const Value &args);
 
 	// What the doors are bound to.

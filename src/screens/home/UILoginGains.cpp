@@ -22,8 +22,7 @@ void UILogin::HandlePropertyEvent(int, const Value &args)
 	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
 	if (!change)
 		return;
-	if (!change->isUI)
-		CheckNewLevel();
+	CheckNewLevel();
 	const counterFlight::Gain gain = counterFlight::Read(*change);
 	if (gain.amount < 1) {
 		if (gain.counter == eP_Exp)

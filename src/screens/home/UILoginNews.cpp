@@ -14,8 +14,9 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_progress.h"
-#include "screens/economy/FenroBuyNewPlayerGiftScript.h"
 #include "screens/home/UILogin.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -95,7 +96,7 @@ void UILogin::HandleBuyProductEvent(int, const Value &args)
 
 void UILogin::OnGiftNewPlayerClick()
 {
-	FenroBuyNewPlayerGiftScript::OpenTask(NewPlayerGift, iGiftNewPlayerCountDown);
+	OpenWindow(enFuncName_FenroBuyNewPlayerGift, {NewPlayerGift, iGiftNewPlayerCountDown});
 }
 
 void UILogin::TimeUpdate()

@@ -1,8 +1,0 @@
-#include "screens/economy/FenroBuyDiamondScript.h"
-
-#include "engine/Log.h"
-
-void FenroBuyDiamondScript::Open()
-{
-	LogInfo("diamonds cannot be bought yet");
-}

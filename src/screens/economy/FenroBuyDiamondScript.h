@@ -1,7 +1,0 @@
-#pragma once
-
-// Sells packs of diamonds.
-class FenroBuyDiamondScript {
-public:
-	static void Open();
-};
