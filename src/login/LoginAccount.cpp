@@ -25,7 +25,6 @@
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
-#include "screens/home/FenroGDPRTipScript.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -275,7 +274,7 @@ void LoginManager::OnTutorialAnswer(const GSProto::SCMessage &message)
 		LogInfo("Wait for guide battle");
 		return;
 	}
-	if (!FenroGDPRTipScript::IsShowGDPRTip && Preferences::GetText(LocalConstKey::FenroPrivacyPolicyInit).empty()) {
+	if (!AdManager::IsShowGDPRTip && Preferences::GetText(LocalConstKey::FenroPrivacyPolicyInit).empty()) {
 		AdManager::GetInstance().SetPersonalInformation(true);
 		Preferences::SetText(LocalConstKey::FenroPrivacyPolicyInit, "true");
 	}

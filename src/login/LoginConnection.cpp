@@ -10,8 +10,8 @@
 #include "login/UILogo.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
+#include "platform/PlayerElsewhere.h"
 #include "records/gs_login.h"
-#include "screens/home/FenroSetUpScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/enLanguage.h"
@@ -135,7 +135,7 @@ void LoginManager::OnPause(bool isPaused)
 	if (!isBack || mLoginState == enLoginState_Begin)
 		return;
 	const bool wasLong = DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause;
-	if (wasLong && !FenroSetUpScript::isCallSDKing)
+	if (wasLong && !isCallSDKing)
 		ReturnToLogo();
 	else if (!wasLong && mLoginState == enLoginState_ConnetedFastRs)
 		StartPingTick(0); // the server has its whole time to answer again

@@ -8,8 +8,7 @@
 #include "engine/Time.h"
 #include "login/LoginManager.h"
 #include "platform/AnalyticsManager.h"
-#include "screens/home/FenroGDPRTipScript.h"
-#include "screens/home/FenroSetUpScript.h"
+#include "platform/PlayerElsewhere.h"
 
 #include <algorithm>
 
@@ -55,7 +54,7 @@ void AdManager::EnableAd(bool yesno)
 void AdManager::HandleStarted(Ads::ConsentRules rules)
 {
 	if (rules != Ads::ConsentRules::Unknown)
-		FenroGDPRTipScript::IsShowGDPRTip = rules == Ads::ConsentRules::Apply;
+		IsShowGDPRTip = rules == Ads::ConsentRules::Apply;
 	m_bShowConsentDialog = rules == Ads::ConsentRules::Apply;
 	mSdkInited = true;
 	LoadRewardedAd();
@@ -74,7 +73,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 		Tell(EVENT_GLOBAL_AD_LOADED);
 		break;
 	case Ads::Happening::DisplayFailed:
-		FenroSetUpScript::isCallSDKing = false;
+		isCallSDKing = false;
 		[[fallthrough]];
 	case Ads::Happening::LoadFailed:
 		rewardedRetryAttempt = std::min(rewardedRetryAttempt + 1, MostRetries);
@@ -100,7 +99,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 // The time that it took is no absence.
 void AdManager::HandleClosed()
 {
-	FenroSetUpScript::isCallSDKing = false;
+	isCallSDKing = false;
 	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
 	if (Time::Real() - mTimeSeconds > SurelyWatched)
 		Tell(EVENT_GLOBAL_AD_WATCHED);
@@ -129,7 +128,7 @@ bool AdManager::ShowAd()
 	AnalyticsManager::GetInstance().Event("ShowAdClick");
 	if (!mInited || !Service<Ads>().IsReady(BuildSystemConfig::AD_REWARD_UNIT))
 		return false;
-	FenroSetUpScript::isCallSDKing = true;
+	isCallSDKing = true;
 	Service<Ads>().Show(BuildSystemConfig::AD_REWARD_UNIT);
 	return true;
 }

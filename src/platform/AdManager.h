@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "engine/PerRun.h"
 #include "engine/services/Ads.h"
 
 #include <string_view>
@@ -10,6 +11,9 @@
 // player is back. Then it gives the reward and begins the wait for the next offer of its kind.
 class AdManager : public QVMonoSignleton<AdManager> {
 public:
+	// By law this player has to be asked what the makers of the ads may know.
+	inline static PerRun<bool> IsShowGDPRTip;
+
 	void EnableAd(bool yesno);
 
 	// Whether there is one to show; with a name, also whether the last one of this kind is long enough ago.

@@ -21,9 +21,9 @@
 #include "login/QVZoneStatus.h"
 #include "model/ShopFactory.h"
 #include "net/FrameReader.h"
+#include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
-#include "screens/home/FenroSetUpScript.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
 #include "support/ScriptedServices.h"
@@ -268,10 +268,10 @@ TEST_F(Road, EveryTroubleIsToldInTimeAndPassesByItself)
 		{"nearly three minutes there", pause(170), 1, nothing, {}, 0},
 		{"four minutes, to sign in elsewhere",
 			[&] {
-				FenroSetUpScript::isCallSDKing = true;
+				isCallSDKing = true;
 				pause(240)();
 			},
-			1, [] { FenroSetUpScript::isCallSDKing = false; }, {}, 0},
+			1, [] { isCallSDKing = false; }, {}, 0},
 		{"four minutes there", pause(240), 1, nothing, {{0, "logo"}, {2, "board"}}, 1},
 		{"nobody there at the start", startWithout, 30, start, {{0, "logo"}, {22, "form"}, {30, "board"}}, 29},
 	};

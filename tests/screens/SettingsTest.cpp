@@ -1,5 +1,6 @@
 #include "core/LocalConstKey.h"
 #include "login/LoginManager.h"
+#include "platform/PlayerElsewhere.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "screens/home/FenroSetUpScript.h"
 #include "support/HomeGame.h"
@@ -68,7 +69,7 @@ TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 		player.Click(accounts + service);
 		player.Pass(0.2f);
 		EXPECT_EQ(player.Read("SampleTips/Context"), "Not available here.");
-		EXPECT_FALSE(FenroSetUpScript::isCallSDKing);
+		EXPECT_FALSE(isCallSDKing);
 		player.Pass(4);
 	}
 }
@@ -102,7 +103,7 @@ TEST_F(BoundAccounts, BringTheGardenBack)
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read(accounts + "Games"), "Linked");
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
-	EXPECT_FALSE(FenroSetUpScript::isCallSDKing);
+	EXPECT_FALSE(isCallSDKing);
 	const std::string first = Account();
 
 	// A new guest on this device signs in there, too.

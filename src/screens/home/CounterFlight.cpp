@@ -1,22 +1,10 @@
 #include "screens/home/CounterFlight.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "elements/JumpNumManager.h"
-#include "engine/Camera.h"
-#include "engine/World.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 
 namespace counterFlight {
-Vec3 OnScreens(Vec3 boardPosition)
-{
-	Ref<Object> screens = FindObject("/UILoginRoot/UICamera");
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	Ref<Camera> eye = board ? board->EditCamera() : nullptr;
-	const Vec3 pixel = eye ? eye->WorldToScreen(boardPosition) : Vec3(0);
-	return screens ? Vec3(Vec2(screens->Get<Camera>()->ScreenToWorld(pixel)), 0) : Vec3(0);
-}
-
 Gain Read(const EventArgs_UIPropertyRefresh &args)
 {
 	Gain gain{args.propkId};
@@ -24,7 +12,7 @@ Gain Read(const EventArgs_UIPropertyRefresh &args)
 		return gain;
 	// Of the workers one at a time appears.
 	gain.amount = args.propkId == eP_Worker ? 1 : args.isUI ? args.iCurrentValue : args.iChangeValue;
-	gain.place = args.isUI ? args.pos : OnScreens(args.pos);
+	gain.place = args.isUI ? args.pos : JumpNumManager::OnScreens(args.pos);
 	gain.hasNumber = !args.isUI && args.propkId != eP_Worker;
 	return gain;
 }

@@ -10,9 +10,6 @@ class Object;
 // What both screens over the boards do when the player gains something: a number rises where it happened, and icons fly
 // from there to the counter.
 namespace counterFlight {
-// Where a place of the board is seen on the screens.
-Vec3 OnScreens(Vec3 boardPosition);
-
 struct Gain {
 	ePropId counter;
 	int amount = 0;

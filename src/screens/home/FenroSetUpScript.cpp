@@ -18,9 +18,10 @@
 #include "login/ServerEvents.h"
 #include "model/Actor.h"
 #include "net/Request.h"
+#include "platform/AdManager.h"
+#include "platform/PlayerElsewhere.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
-#include "screens/home/FenroGDPRTipScript.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
@@ -81,7 +82,7 @@ bool IsThere()
 // The player was away for a good reason, and the server has its whole time to answer again.
 void ComeBack()
 {
-	FenroSetUpScript::isCallSDKing = false;
+	isCallSDKing = false;
 	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
 	LoginManager::GetInstance().StartPingTick(0);
 }
@@ -176,7 +177,7 @@ void FenroSetUpScript::OnMailClick()
 
 void FenroSetUpScript::OnGDPRClick()
 {
-	if (FenroGDPRTipScript::IsShowGDPRTip)
+	if (AdManager::IsShowGDPRTip)
 		OpenWindow(enFuncName_FenroGDPRTip);
 	else
 		OpenWindow(enFuncName_FenroCommonPrivacyPolicyMessageBox);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/PerRun.h"
 #include "engine/services/SignIn.h"
 #include "ui/FenroUI.h"
 
@@ -13,9 +12,6 @@ class FenroSetUpScript : public FenroUI {
 public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroSetUpScript>(); }
-
-	// The player is somewhere else for a good reason, signing in or watching a video, and may be away for long.
-	inline static PerRun<bool> isCallSDKing;
 
 	// Binds the player's account to one elsewhere. When that one belongs to a player of the game already, the window
 	// asks which of the two is wanted.

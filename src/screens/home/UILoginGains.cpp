@@ -5,6 +5,7 @@
 #include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "elements/JumpNumManager.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
@@ -91,7 +92,7 @@ void UILogin::HandleResourceCollectEvent(int, const Value &args)
 	const Ref<Object> door = GetUITra(isForOtherMap ? "BottomRight/NewMapBtn" : "BottomRight/OrderShop");
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = award.value,
-		.start = counterFlight::OnScreens(gift->pos),
+		.start = JumpNumManager::OnScreens(gift->pos),
 		.target = door->Position(),
 		.oneGoldFinish = Bind<&UILogin::HandleElementFinish>(this),
 		.iElementID = item->mItemElementID,

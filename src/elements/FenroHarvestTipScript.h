@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/home/FenroSuperTipScript.h"
+#include "elements/FenroSuperTipScript.h"
 
 class Label;
 class Picture;

@@ -1,4 +1,4 @@
-#include "screens/home/FenroSuperTipScript.h"
+#include "elements/FenroSuperTipScript.h"
 
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"

@@ -1,4 +1,4 @@
-#include "screens/home/FenroHarvestTipScript.h"
+#include "elements/FenroHarvestTipScript.h"
 
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
