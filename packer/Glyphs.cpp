@@ -17,7 +17,7 @@ struct FontFile {
 	const char *package;
 };
 constexpr FontFile colorFont = {"NotoColorEmoji.ttf", "fonts-noto-color-emoji"};
-constexpr FontFile textFont = {"NotoSans-Bold.ttf", "fonts-noto-core"};
+constexpr FontFile textFont = {"Dosis-ExtraBold.otf", "fonts-dosis"};
 
 std::string FindFont(const FontFile &font)
 {

@@ -104,7 +104,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 
 	Pixel grass = Color(155, 207, 103);
 	if ((int(x) + int(y)) % 2 == 0 && IsLand(int(x), int(y))) {
-		static const Distance square = Box(0.025f, 0.025f, 0.95f, 0.95f, 0.14f);
+		static const Shape square = Box(0.025f, 0.025f, 0.95f, 0.95f, 0.14f);
 		float inside = -square(x - std::floor(x), y - std::floor(y)) * CellSize;
 		grass = Mix(grass, Color(166, 216, 114), std::clamp(inside, 0.0f, 1.0f));
 	}

@@ -55,14 +55,6 @@ Pixel Recolor(Pixel pixel, const Stamp &stamp)
 	return pixel * stamp.fade;
 }
 
-float SegmentDistance(float x, float y, float ax, float ay, float bx, float by)
-{
-	float dx = bx - ax, dy = by - ay;
-	float length = dx * dx + dy * dy;
-	float part = length > 0 ? std::clamp(((x - ax) * dx + (y - ay) * dy) / length, 0.0f, 1.0f) : 0;
-	return std::hypot(x - ax - dx * part, y - ay - dy * part);
-}
-
 // Blurs in place along one direction.
 void BlurLine(float *line, int count, int step, int radius, std::vector<float> &copy)
 {
@@ -91,15 +83,21 @@ void Blur(std::vector<float> &mask, int width, int height, float blur)
 }
 }
 
-void Picture::Draw(const Distance &shape, const Paint &paint)
+void Picture::Draw(const Shape &shape, const Paint &paint)
 {
+	const float reach = std::max(0.5f, paint.blur);
+	const Area area = shape.GetArea().Wider(reach);
+	const int left = std::max(0, int(area.left)), right = std::min(mWidth, int(std::ceil(area.right)));
+	const int highest = std::max(0, int(area.top)), lowest = std::min(mHeight, int(std::ceil(area.bottom)));
+	if (left >= right || highest >= lowest)
+		return;
 	// The fill runs from the top of the shape to its bottom, so the rows that it covers come first.
-	std::vector<float> distances(mPixels.size());
-	int top = mHeight, bottom = -1;
-	float reach = std::max(0.5f, paint.blur);
-	for (int y = 0; y < mHeight; y++) {
-		for (int x = 0; x < mWidth; x++) {
-			float distance = distances[y * mWidth + x] = shape(x + 0.5f, y + 0.5f);
+	const int width = right - left;
+	std::vector<float> distances(width * (lowest - highest));
+	int top = lowest, bottom = -1;
+	for (int y = highest; y < lowest; y++) {
+		for (int x = left; x < right; x++) {
+			const float distance = distances[(y - highest) * width + x - left] = shape(x + 0.5f, y + 0.5f);
 			if (distance < reach) {
 				top = std::min(top, y);
 				bottom = y;
@@ -107,14 +105,21 @@ void Picture::Draw(const Distance &shape, const Paint &paint)
 		}
 	}
 	for (int y = top; y <= bottom; y++) {
-		Pixel fill = Mix(paint.top, paint.bottom, bottom > top ? float(y - top) / (bottom - top) : 0);
-		for (int x = 0; x < mWidth; x++) {
-			float distance = distances[y * mWidth + x];
+		const Pixel fill = Mix(paint.top, paint.bottom, bottom > top ? float(y - top) / (bottom - top) : 0);
+		for (int x = left; x < right; x++) {
+			const float distance = distances[(y - highest) * width + x - left];
 			if (distance >= reach)
 				continue;
 			Pixel color = fill;
+			const float inner = distance + paint.edgeWidth;
 			if (paint.edgeWidth > 0)
-				color = Mix(paint.edge, fill, Coverage(distance + paint.edgeWidth, 0));
+				color = Mix(paint.edge, fill, Coverage(inner, 0));
+			if (paint.rim.width > 0 && inner < 0.5f && -inner < paint.rim.width) {
+				const float slopeX = shape(x + 1.0f, y + 0.5f) - shape(x, y + 0.5f);
+				const float slopeY = shape(x + 0.5f, y + 1.0f) - shape(x + 0.5f, y);
+				const Pixel lit = paint.rim.Light(color, std::max(0.0f, -inner), slopeX, slopeY);
+				color = Mix(color, lit, Coverage(inner, 0));
+			}
 			Over(At(x, y), color * Coverage(distance, paint.blur));
 		}
 	}
@@ -270,83 +275,6 @@ Picture Picture::FromSurface(SDL_Surface *taken)
 		}
 	}
 	return picture;
-}
-
-Distance Box(float left, float top, float width, float height, float round)
-{
-	round = std::min({round, width / 2, height / 2});
-	return [=](float x, float y) {
-		float dx = std::abs(x - left - width / 2) - width / 2 + round;
-		float dy = std::abs(y - top - height / 2) - height / 2 + round;
-		return std::hypot(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - round;
-	};
-}
-
-Distance Oval(float x, float y, float radiusX, float radiusY)
-{
-	return [=](float px, float py) {
-		float dx = (px - x) / radiusX, dy = (py - y) / radiusY;
-		float length = std::hypot(dx, dy);
-		float slope = std::hypot(dx / radiusX, dy / radiusY);
-		return slope > 0 ? length * (length - 1) / slope : -std::min(radiusX, radiusY);
-	};
-}
-
-Distance Polygon(std::vector<float> points)
-{
-	return [points = std::move(points)](float x, float y) {
-		float nearest = 1e9;
-		bool isInside = false;
-		for (std::size_t i = 0, j = points.size() - 2; i < points.size(); j = i, i += 2) {
-			nearest = std::min(nearest, SegmentDistance(x, y, points[i], points[i + 1], points[j], points[j + 1]));
-			if ((points[i + 1] > y) != (points[j + 1] > y) &&
-				x < (points[j] - points[i]) * (y - points[i + 1]) / (points[j + 1] - points[i + 1]) + points[i])
-				isInside = !isInside;
-		}
-		return isInside ? -nearest : nearest;
-	};
-}
-
-Distance Stroke(std::vector<float> points, float width)
-{
-	return [points = std::move(points), width](float x, float y) {
-		float nearest = 1e9;
-		for (std::size_t i = 2; i < points.size(); i += 2)
-			nearest = std::min(nearest, SegmentDistance(x, y, points[i - 2], points[i - 1], points[i], points[i + 1]));
-		return nearest - width / 2;
-	};
-}
-
-std::vector<float> Smooth(const std::vector<float> &points, bool isClosed)
-{
-	constexpr int steps = 8;
-	const int count = points.size() / 2;
-	auto at = [&](int i, int axis) {
-		i = isClosed ? (i + count) % count : std::clamp(i, 0, count - 1);
-		return points[i * 2 + axis];
-	};
-	std::vector<float> curve;
-	for (int i = 0; i < (isClosed ? count : count - 1); i++) {
-		for (int step = 0; step < steps; step++) {
-			float t = float(step) / steps;
-			for (int axis = 0; axis < 2; axis++) {
-				float a = at(i - 1, axis), b = at(i, axis), c = at(i + 1, axis), d = at(i + 2, axis);
-				curve.push_back(b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a))));
-			}
-		}
-	}
-	if (!isClosed)
-		curve.insert(curve.end(), points.end() - 2, points.end());
-	return curve;
-}
-
-Distance Turned(Distance shape, float x, float y, float degrees)
-{
-	float cosine = std::cos(degrees * degree), sine = std::sin(degrees * degree);
-	return [=, shape = std::move(shape)](float px, float py) {
-		float dx = px - x, dy = py - y;
-		return shape(x + dx * cosine + dy * sine, y + dy * cosine - dx * sine);
-	};
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <functional>
+#include "packer/Shape.h"
+
 #include <string>
 #include <vector>
 
@@ -25,8 +26,16 @@ inline Pixel Mix(Pixel one, Pixel other, float part)
 	return one * (1 - part) + other * part;
 }
 
-// How far a point lies outside a shape, in pixels; less than 0 inside.
-using Distance = std::function<float(float x, float y)>;
+// The rounded rim of a solid thing, in the light that comes from above and a little from the left.
+struct Rim {
+	float width = 0;    // from where the edge ends to where the thing is flat
+	float strength = 1; // of light and shade
+	float shine = 0;    // how much of the light it mirrors
+	bool isSunken = false;
+
+	// The colour at so many pixels from the edge, where the way out of the thing is this one.
+	Pixel Light(Pixel color, float depth, float outX, float outY) const;
+};
 
 // How a shape is filled.
 struct Paint {
@@ -34,6 +43,7 @@ struct Paint {
 	float edgeWidth = 0; // a line along the inside of the shape's border
 	Pixel edge;
 	float blur = 0; // how far the border is smeared, for shadows and glows
+	Rim rim;
 };
 
 // How a picture is laid into another one.
@@ -59,7 +69,7 @@ public:
 	Pixel &At(int x, int y) { return mPixels[y * mWidth + x]; }
 	const Pixel &At(int x, int y) const { return mPixels[y * mWidth + x]; }
 
-	void Draw(const Distance &shape, const Paint &paint);
+	void Draw(const Shape &shape, const Paint &paint);
 	void Draw(const Picture &other, const Stamp &stamp);
 	// Puts a border of one colour around and under what is there already.
 	void Outline(float width, Pixel color);
@@ -84,15 +94,5 @@ private:
 	int mWidth, mHeight;
 	std::vector<Pixel> mPixels;
 };
-
-// Shapes. Points are pairs of x and y.
-Distance Box(float left, float top, float width, float height, float round);
-Distance Oval(float x, float y, float radiusX, float radiusY);
-Distance Polygon(std::vector<float> points);
-Distance Stroke(std::vector<float> points, float width);
-// The points of a soft curve through the given ones.
-std::vector<float> Smooth(const std::vector<float> &points, bool isClosed);
-// The same shape turned about a point, in degrees, clockwise.
-Distance Turned(Distance shape, float x, float y, float degrees);
 
 }

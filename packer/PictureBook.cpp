@@ -3,8 +3,6 @@
 #include "packer/Glyphs.h"
 
 #include <charconv>
-#include <cmath>
-#include <numbers>
 
 namespace packer {
 
@@ -34,18 +32,6 @@ std::vector<float> ReadPoints(Line &line)
 	return points;
 }
 
-std::vector<float> StarPoints(float x, float y, float outer, float inner, int spikes)
-{
-	std::vector<float> points;
-	for (int i = 0; i < spikes * 2; i++) {
-		float angle = std::numbers::pi_v<float> * i / spikes;
-		float radius = i % 2 ? inner : outer;
-		points.push_back(x + radius * std::sin(angle));
-		points.push_back(y - radius * std::cos(angle));
-	}
-	return points;
-}
-
 Stamp Scaled(Stamp stamp, float scale)
 {
 	stamp.x *= scale;
@@ -55,17 +41,6 @@ Stamp Scaled(Stamp stamp, float scale)
 	return stamp;
 }
 
-Distance Scaled(Distance shape, float scale)
-{
-	return scale == 1 ? shape : [=](float x, float y) { return shape(x / scale, y / scale) * scale; };
-}
-
-// A shape and the point about which it turns.
-struct Shape {
-	Distance distance;
-	float x = 0, y = 0;
-};
-
 Shape ReadShape(Line &line, const std::string &kind)
 {
 	if (kind == "box") {
@@ -74,31 +49,29 @@ Shape ReadShape(Line &line, const std::string &kind)
 			line.Word();
 			round = line.Number();
 		}
-		return {Box(x, y, width, height, round), x + width / 2, y + height / 2};
+		return Box(x, y, width, height, round);
 	}
 	if (kind == "oval") {
 		float x = line.Number(), y = line.Number(), radiusX = line.Number();
-		float radiusY = line.IsNumber() ? line.Number() : radiusX;
-		return {Oval(x, y, radiusX, radiusY), x, y};
+		return Oval(x, y, radiusX, line.IsNumber() ? line.Number() : radiusX);
 	}
 	if (kind == "star") {
 		float x = line.Number(), y = line.Number(), outer = line.Number(), inner = line.Number();
-		return {Polygon(StarPoints(x, y, outer, inner, line.Whole())), x, y};
+		return Star(x, y, outer, inner, line.Whole());
 	}
-	bool isStroke = kind == "line";
-	float width = isStroke ? line.Number() : 0;
+	const bool isStroke = kind == "line";
+	const float width = isStroke ? line.Number() : 0;
 	std::vector<float> points = ReadPoints(line);
-	Shape shape;
-	for (std::size_t i = 0; i < points.size(); i += 2) {
-		shape.x += points[i] * 2 / points.size();
-		shape.y += points[i + 1] * 2 / points.size();
-	}
 	if (line.NextIs("smooth")) {
 		line.Word();
 		points = Smooth(points, !isStroke);
 	}
-	shape.distance = isStroke ? Stroke(std::move(points), width) : Polygon(std::move(points));
-	return shape;
+	return isStroke ? Stroke(std::move(points), width) : Polygon(std::move(points));
+}
+
+bool IsShape(const std::string &kind)
+{
+	return kind == "box" || kind == "oval" || kind == "star" || kind == "shape" || kind == "line";
 }
 }
 
@@ -244,22 +217,34 @@ void PictureBook::DrawLayer(Picture &picture, Line line, int scale) const
 	} else if (kind == "shadow") {
 		float x = line.Number(), y = line.Number(), blur = line.Number();
 		picture.Shadow(x * scale, y * scale, blur * scale, ReadColor(line));
-	} else if (kind == "box" || kind == "oval" || kind == "star" || kind == "shape" || kind == "line") {
+	} else if (IsShape(kind)) {
 		Shape shape = ReadShape(line, kind);
-		float turn = 0;
-		Paint paint = ReadPaint(line, turn);
-		paint.edgeWidth *= scale;
-		paint.blur *= scale;
-		picture.Draw(Scaled(turn != 0 ? Turned(shape.distance, shape.x, shape.y, turn) : shape.distance, scale), paint);
+		DrawShape(picture, std::move(shape), ReadFilling(line), scale);
 	} else {
 		line.Fail("\"" + kind + "\" is none of box, oval, shape, line, star, glyph, text, use, outline, shadow, under");
 	}
 	line.ExpectEnd();
 }
 
-Paint PictureBook::ReadPaint(Line &line, float &turn) const
+void PictureBook::DrawShape(Picture &picture, Shape shape, Filling filling, int scale) const
 {
-	Paint paint;
+	Paint &paint = filling.paint;
+	paint.edgeWidth *= scale;
+	paint.blur *= scale;
+	paint.rim.width *= scale;
+	shape = shape.Turned(filling.turn);
+	if (filling.lip > 0) {
+		Paint lip{
+			.top = filling.lipColor, .bottom = filling.lipColor, .edgeWidth = paint.edgeWidth, .edge = paint.edge};
+		picture.Draw(shape.Swept(filling.lip).Scaled(scale), lip);
+	}
+	picture.Draw(shape.Scaled(scale), paint);
+}
+
+PictureBook::Filling PictureBook::ReadFilling(Line &line) const
+{
+	Filling filling;
+	Paint &paint = filling.paint;
 	while (!line.IsDone()) {
 		std::string word = line.Word();
 		if (word == "fill") {
@@ -272,12 +257,22 @@ Paint PictureBook::ReadPaint(Line &line, float &turn) const
 		} else if (word == "blur") {
 			paint.blur = line.Number();
 		} else if (word == "turn") {
-			turn = line.Number();
+			filling.turn = line.Number();
+		} else if (word == "rim" || word == "sunken") {
+			paint.rim.isSunken = word == "sunken";
+			paint.rim.width = line.Number();
+			if (line.IsNumber())
+				paint.rim.strength = line.Number();
+		} else if (word == "shine") {
+			paint.rim.shine = line.Number();
+		} else if (word == "lip") {
+			filling.lip = line.Number();
+			filling.lipColor = ReadColor(line);
 		} else {
-			line.Fail("\"" + word + "\" is none of fill, edge, blur, turn");
+			line.Fail("\"" + word + "\" is none of fill, edge, blur, turn, rim, sunken, shine, lip");
 		}
 	}
-	return paint;
+	return filling;
 }
 
 Stamp PictureBook::ReadStamp(Line &line, const Picture &picture) const

@@ -23,8 +23,14 @@ namespace packer {
 //     icon coin 64 64                     both a texture and a sprite
 //     piece leafy 64 64                   only a part of others: `use leafy 32 32 64`
 //
-// Layers come one above the other: box, oval, shape, line, star (with fill, edge, blur, turn), glyph, text, use, and
-// outline and shadow, which take what is there so far. After `under` a layer comes below all that is there.
+// Layers come one above the other: box, oval, shape, line, star, glyph, text, use, and outline and shadow, which take
+// what is there so far. After `under` a layer comes below all that is there.
+//
+// A shape may say: fill (one colour, or two from top to bottom), edge, blur, turn, and for a solid thing
+//     rim 8 [0.9]          its edge is rounded over so many pixels and lit from above; how strongly
+//     sunken 6 [0.5]       the same for a hollow
+//     shine 0.5            how much of the light the rim mirrors
+//     lip 6 #3f9422        how thick the thing is: so much more of it shows below, in this colour
 class PictureBook {
 public:
 	enum class Kind { Piece, Texture, Sprite, Icon };
@@ -58,7 +64,15 @@ private:
 	void ReadEntry(Line &line, Kind kind, const std::string &file);
 	Pixel ReadColor(Line &line) const;
 	bool IsColor(const Line &line) const;
-	Paint ReadPaint(Line &line, float &turn) const;
+	// All that a line says about a shape behind its place and size.
+	struct Filling {
+		Paint paint;
+		float turn = 0;
+		float lip = 0; // how far the shape stands out of its ground
+		Pixel lipColor;
+	};
+	Filling ReadFilling(Line &line) const;
+	void DrawShape(Picture &picture, Shape shape, Filling filling, int scale) const;
 	Stamp ReadStamp(Line &line, const Picture &picture) const;
 	void DrawLayer(Picture &picture, Line line, int scale) const;
 	const Entry &Find(const Line &line, const std::string &name) const;

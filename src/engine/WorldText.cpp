@@ -4,11 +4,11 @@
 #include "engine/Object.h"
 #include "engine/WorldSprite.h"
 
-DESCRIBE(WorldText, text, color, fontSize, align, pivot, outline, outlineColor)
+DESCRIBE(WorldText, text, color, font, fontSize, align, pivot, outline, outlineColor)
 
 const TextLayout &WorldText::Layout() const
 {
-	mLayout.Set(text, {.size = float(fontSize), .align = align});
+	mLayout.Set(text, {.size = float(fontSize), .align = align, .font = font});
 	return mLayout;
 }
 

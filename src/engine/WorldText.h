@@ -8,6 +8,7 @@ class WorldText : public Renderer {
 public:
 	std::string text;
 	Color color;
+	FontKind font = FontKind::Text;
 	int fontSize = 20; // in units of the screens, see WorldSprite
 	TextAlign align = TextAlign::Centre;
 	Vec2 pivot{0.5f, 0.5f};

@@ -56,6 +56,18 @@ TEST(TextLayout, Alignment)
 	EXPECT_NEAR(Set("a", {.width = 100, .align = TextAlign::Right}).Letters()[0].place.x, 100 - wide, 0.01);
 }
 
+TEST(Font, TitlesAreRoundAndTurnToCream)
+{
+	Font &font = Font::Get();
+	for (const char32_t letter : {U'A', U'花'}) {
+		const Pixels text = font.Paint(font.Letter(letter, FontKind::Text), 60).pixels;
+		const Pixels title = font.Paint(font.Letter(letter, FontKind::Title), 60).pixels;
+		EXPECT_NE(text.Silhouette().data, title.Silhouette().data) << int(letter);
+		EXPECT_GT(std::ranges::count(title.data, ~0u), 0) << int(letter);
+		EXPECT_GT(std::ranges::count(title.data, 0xfff9f2d3u), 0) << int(letter);
+	}
+}
+
 TEST(TextLayout, MarkUp)
 {
 	const Color label{0, 0, 0, 0.5f};

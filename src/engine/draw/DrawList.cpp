@@ -241,9 +241,8 @@ void DrawList::Add(
 		entry->quadCount++;
 	};
 	auto addLetters = [&](Outline outline) {
-		const int outlineWidth = std::max(1, int(std::lround(paintSize * 0.06f)));
 		for (const TextLayout::Letter &letter : text.Letters()) {
-			const LetterPages::Letter &painted = mLetters->Find(*letter.glyph, paintSize, outline, outlineWidth);
+			const LetterPages::Letter &painted = mLetters->Find(*letter.glyph, paintSize, outline);
 			if (!painted.page)
 				continue;
 			Vec2 origin = at.At(letter.place);

@@ -55,10 +55,12 @@ struct Brush {
 	Rect clip = Everywhere; // in pixels from the bottom left of the view
 };
 
-enum class Outline : std::uint8_t { None, Four, Eight };
+// The line around letters: copies of them moved in four or eight directions, or a round edge with the drop of what
+// stands out of its ground.
+enum class Outline : std::uint8_t { None, Four, Eight, Round };
 template <>
 struct EnumNames<Outline> {
-	static constexpr std::string_view names[] = {"none", "four", "eight"};
+	static constexpr std::string_view names[] = {"none", "four", "eight", "round"};
 };
 struct TextEffect {
 	Outline outline = Outline::None;

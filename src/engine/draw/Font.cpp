@@ -3,11 +3,13 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/draw/SoftwareCanvas.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Texture.h"
 
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 
@@ -22,8 +24,11 @@ struct FontFile {
 	const char *language = nullptr; // used for this one only
 	const char *script = nullptr;   // for letters that join
 	int pictureSize = 0;            // fonts made of coloured pictures have them in this size only
+	bool isForTitles = false;       // and for nothing else
+	float scale = 1;                // narrow letters are set larger than asked for
 };
 constexpr FontFile chain[] = {
+	{.name = "Dosis-ExtraBold.otf", .isForTitles = true, .scale = 1.14f},
 	{"NotoSans-Bold.ttf"},
 	{"NotoSansCJK-Bold.ttc", 2, "zh"},
 	{"NotoSansCJK-Bold.ttc", 3, "zh_TW"},
@@ -34,6 +39,10 @@ constexpr FontFile chain[] = {
 	{"NotoSansSymbols2-Regular.ttf"},
 	{.name = "NotoColorEmoji.ttf", .pictureSize = 109},
 };
+
+// What titles add to the width of each letter, and to the strokes of those from another font than theirs. For size 1.
+constexpr float TitleSpacing = 0.015f;
+constexpr float TitleStroke = 0.014f;
 
 std::vector<std::filesystem::path> FontFolders()
 {
@@ -127,6 +136,23 @@ Font::Painted Scaled(const Font::Painted &painted, float scale)
 	return {canvas.Read(), int(painted.left * scale), int(painted.top * scale)};
 }
 
+// White above, a little cream in the lower half: the light comes from above.
+void Tone(Font::Painted &letter, int size)
+{
+	constexpr float height = 0.72f; // of a capital
+	Pixels &pixels = letter.pixels;
+	for (int y = 0; y < pixels.height; y++) {
+		const float above = (letter.top - y) / (height * size);
+		const float cream = std::clamp((0.62f - above) * 2, 0.f, 1.f);
+		for (int x = 0; x < pixels.width; x++) {
+			std::uint32_t &pixel = pixels.data[std::size_t(y) * pixels.width + x];
+			const std::uint32_t alpha = pixel >> 24;
+			auto part = [&](float lack) { return std::uint32_t(alpha * (1 - lack * cream)); };
+			pixel = alpha << 24 | part(0.02f) << 16 | part(0.05f) << 8 | part(0.17f);
+		}
+	}
+}
+
 // What stands for a sign that no font has.
 Font::Painted Box(int size)
 {
@@ -196,7 +222,9 @@ Font::Font()
 	for (const FontFile &file : chain)
 		if (auto place = files.find(file.name); place != files.end())
 			mFaces.push_back(std::make_unique<Face>(place->second, file));
-	if (!files.count(chain[0].name) || !files.count(chain[1].name))
+	if (!files.count(chain[0].name))
+		LogError("A font is missing, titles look plain: install the package fonts-dosis");
+	if (!files.count(chain[1].name) || !files.count(chain[2].name))
 		LogError("Fonts are missing, texts show boxes: install the packages fonts-noto-core and fonts-noto-cjk");
 }
 
@@ -206,7 +234,8 @@ void Font::SetLanguage(std::string_view code)
 {
 	auto isOwn = [code](const FontFile &file) { return file.language && file.language == code; };
 	mLanguage = std::ranges::any_of(chain, isOwn) ? code : "zh";
-	mLetters.clear();
+	for (auto &letters : mLetters)
+		letters.clear();
 }
 
 bool Font::Joins(char32_t letter)
@@ -216,29 +245,32 @@ bool Font::Joins(char32_t letter)
 }
 
 template <class Measure>
-const FontGlyph &Font::Add(std::string text, char32_t letter, Measure measure)
+const FontGlyph &Font::Add(std::string text, char32_t letter, FontKind kind, Measure measure)
 {
-	FontGlyph glyph{std::move(text), int(mGlyphs.size()), -1, 0.6f};
+	FontGlyph glyph{std::move(text), int(mGlyphs.size()), -1, 0.6f, kind};
 	for (std::size_t i = 0; i < mFaces.size() && glyph.face < 0; i++) {
-		const char *language = mFaces[i]->file.language;
-		TTF_Font *font = !language || language == mLanguage ? mFaces[i]->ForMeasure() : nullptr;
+		const FontFile &file = mFaces[i]->file;
+		if (file.isForTitles && kind != FontKind::Title)
+			continue;
+		TTF_Font *font = !file.language || file.language == mLanguage ? mFaces[i]->ForMeasure() : nullptr;
 		if (!font || !TTF_GlyphIsProvided32(font, letter))
 			continue;
 		glyph.face = int(i);
-		const int pictureSize = mFaces[i]->file.pictureSize;
-		glyph.advance = float(measure(font)) / (pictureSize ? pictureSize : MeasureSize);
-		glyph.isPicture = pictureSize != 0;
+		glyph.advance = file.scale * float(measure(font)) / (file.pictureSize ? file.pictureSize : MeasureSize);
+		glyph.isPicture = file.pictureSize != 0;
+		if (kind == FontKind::Title && !glyph.isPicture)
+			glyph.advance += TitleSpacing;
 	}
 	return mGlyphs.emplace_back(std::move(glyph));
 }
 
-const FontGlyph &Font::Letter(char32_t letter)
+const FontGlyph &Font::Letter(char32_t letter, FontKind kind)
 {
-	const FontGlyph *&glyph = mLetters[letter];
+	const FontGlyph *&glyph = mLetters[int(kind)][letter];
 	if (!glyph) {
 		std::string text;
 		AppendCharacter(text, letter);
-		glyph = &Add(std::move(text), letter, [letter](TTF_Font *font) {
+		glyph = &Add(std::move(text), letter, kind, [letter](TTF_Font *font) {
 			int left, right, bottom, top, advance = 0;
 			TTF_GlyphMetrics32(font, letter, &left, &right, &bottom, &top, &advance);
 			return advance;
@@ -247,13 +279,13 @@ const FontGlyph &Font::Letter(char32_t letter)
 	return *glyph;
 }
 
-const FontGlyph &Font::Word(std::string_view word)
+const FontGlyph &Font::Word(std::string_view word, FontKind kind)
 {
-	const FontGlyph *&glyph = mWords[std::string(word)];
+	const FontGlyph *&glyph = mWords[int(kind)][std::string(word)];
 	if (!glyph) {
 		std::size_t start = 0;
 		std::string text(word);
-		glyph = &Add(text, NextCharacter(word, start), [&text](TTF_Font *font) {
+		glyph = &Add(text, NextCharacter(word, start), kind, [&text](TTF_Font *font) {
 			int width = 0, height;
 			TTF_SizeUTF8(font, text.c_str(), &width, &height);
 			return width;
@@ -262,9 +294,16 @@ const FontGlyph &Font::Word(std::string_view word)
 	return *glyph;
 }
 
+Font::Painted Font::Painted::Grown(float distance) const
+{
+	const int reach = int(std::ceil(distance));
+	return {pixels.Grown(distance), left - reach, top + reach};
+}
+
 Font::Painted Font::Paint(const FontGlyph &glyph, int size)
 {
-	TTF_Font *font = glyph.face >= 0 ? mFaces[glyph.face]->ForPaint(size) : nullptr;
+	const FontFile *file = glyph.face >= 0 ? &mFaces[glyph.face]->file : nullptr;
+	TTF_Font *font = file ? mFaces[glyph.face]->ForPaint(int(std::lround(size * file->scale))) : nullptr;
 	if (!font)
 		return Box(size);
 	SDL_Surface *surface = TTF_RenderUTF8_Blended(font, glyph.text.c_str(), {255, 255, 255, 255});
@@ -279,5 +318,12 @@ Font::Painted Font::Paint(const FontGlyph &glyph, int size)
 	TTF_GlyphMetrics32(font, NextCharacter(glyph.text, start), &left, &right, &bottom, &top, &advance);
 	painted.left = std::min(left, 0);
 	Trim(painted);
-	return glyph.isPicture ? Scaled(painted, float(size) / mFaces[glyph.face]->file.pictureSize) : painted;
+	if (glyph.isPicture)
+		return Scaled(painted, float(size) / file->pictureSize);
+	if (glyph.kind == FontKind::Title) {
+		if (!file->isForTitles)
+			painted = painted.Grown(size * TitleStroke);
+		Tone(painted, size);
+	}
+	return painted;
 }

@@ -5,15 +5,32 @@
 #include "engine/draw/TextureImage.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
+// A round edge, and the same once more a little lower: the letter stands out of its ground.
+Font::Painted RoundEdge(const Font::Painted &letter, int size)
+{
+	Font::Painted edge = letter.Grown(std::max(1.25f, size * 0.105f));
+	Pixels &pixels = edge.pixels;
+	const std::size_t drop = pixels.width * std::max(1l, std::lround(size * 0.07f));
+	pixels.height += int(drop / pixels.width);
+	pixels.data.resize(pixels.data.size() + drop);
+	for (std::size_t i = pixels.data.size(); i-- > drop;)
+		pixels.data[i] = std::max(pixels.data[i], pixels.data[i - drop]);
+	return edge;
+}
+
 // All copies of a letter, moved by the width of the outline in each direction, as one picture.
-Font::Painted Outlined(const Font::Painted &letter, Outline outline, int width)
+Font::Painted Outlined(const Font::Painted &letter, Outline outline, int size)
 {
 	const Pixels &from = letter.pixels;
 	if (from.Empty())
 		return {};
+	if (outline == Outline::Round)
+		return RoundEdge(letter, size);
+	const int width = std::max(1, int(std::lround(size * 0.06f)));
 	Pixels to{from.width + 2 * width, from.height + 2 * width, {}};
 	to.data.resize(std::size_t(to.width) * to.height);
 	for (int stepY = 0; stepY <= 2; stepY++) {
@@ -43,15 +60,14 @@ std::shared_ptr<LetterPages> LetterPages::Current()
 	return current;
 }
 
-const LetterPages::Letter &LetterPages::Find(const FontGlyph &glyph, int size, Outline outline, int outlineWidth)
+const LetterPages::Letter &LetterPages::Find(const FontGlyph &glyph, int size, Outline outline)
 {
-	const std::uint64_t key = std::uint64_t(glyph.id) << 32 | std::uint64_t(size) << 16 | std::uint64_t(outline) << 12 |
-							  std::uint64_t(outline == Outline::None ? 0 : outlineWidth);
+	const std::uint64_t key = std::uint64_t(glyph.id) << 32 | std::uint64_t(size) << 8 | std::uint64_t(outline);
 	auto [place, isNew] = mLetters.try_emplace(key);
 	if (isNew) {
 		Font::Painted painted = Font::Get().Paint(glyph, size);
 		if (outline != Outline::None)
-			painted = glyph.isPicture ? Font::Painted() : Outlined(painted, outline, outlineWidth);
+			painted = glyph.isPicture ? Font::Painted() : Outlined(painted, outline, size);
 		if (!painted.pixels.Empty())
 			place->second = Place(painted.pixels, painted.left, painted.top);
 	}

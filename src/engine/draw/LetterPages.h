@@ -22,8 +22,8 @@ public:
 		Rect part;                    // of the page, from 0 to 1
 		Rect area;                    // in pixels, from the point on the base line where the letter begins
 	};
-	// The letter itself, or the outline to be laid below it, which is that many pixels wide.
-	const Letter &Find(const FontGlyph &glyph, int size, Outline outline, int outlineWidth);
+	// The letter itself, or the outline to be laid below it.
+	const Letter &Find(const FontGlyph &glyph, int size, Outline outline);
 
 private:
 	static constexpr int PageSize = 1024;

@@ -5,6 +5,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cmath>
 #include <memory>
 
 namespace {
@@ -137,4 +138,32 @@ Pixels Pixels::WithAlphaOf(const Pixels &mask) const
 		}
 	}
 	return result;
+}
+
+Pixels Pixels::Grown(float distance) const
+{
+	if (Empty())
+		return {};
+	const int reach = int(std::ceil(distance));
+	const int newWidth = width + 2 * reach, newHeight = height + 2 * reach;
+	// Alpha alone, a byte a pixel: many are compared at once.
+	std::vector<std::uint8_t> from(data.size()), to(std::size_t(newWidth) * newHeight);
+	std::ranges::transform(data, from.begin(), [](std::uint32_t pixel) { return pixel >> 24; });
+	for (int moveY = -reach; moveY <= reach; moveY++) {
+		for (int moveX = -reach; moveX <= reach; moveX++) {
+			const float away = std::hypot(float(moveX), float(moveY));
+			const int share = int(std::clamp(distance + 0.5f - away, 0.f, 1.f) * 256);
+			if (share == 0)
+				continue;
+			for (int y = 0; y < height; y++) {
+				const std::uint8_t *source = &from[std::size_t(y) * width];
+				std::uint8_t *target = &to[std::size_t(y + moveY + reach) * newWidth + moveX + reach];
+				for (int x = 0; x < width; x++)
+					target[x] = std::max(target[x], std::uint8_t(source[x] * share >> 8));
+			}
+		}
+	}
+	Pixels grown{newWidth, newHeight, std::vector<std::uint32_t>(to.size())};
+	std::ranges::transform(to, grown.data.begin(), [](std::uint32_t alpha) { return alpha * 0x01010101u; });
+	return grown;
 }

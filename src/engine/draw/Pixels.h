@@ -26,4 +26,7 @@ struct Pixels {
 	Pixels Grey() const;       // without colour
 	Pixels Silhouette() const; // white wherever there was something
 	Pixels WithAlphaOf(const Pixels &mask) const;
+	// White wherever something lies within this distance. The picture becomes larger by as much on each side, rounded
+	// up.
+	Pixels Grown(float distance) const;
 };

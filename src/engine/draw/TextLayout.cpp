@@ -119,9 +119,9 @@ private:
 		if (Font::Joins(letter)) {
 			for (std::size_t next = at; next < text.size() && Font::Joins(NextCharacter(text, next));)
 				at = next;
-			glyph = &Font::Get().Word(text.substr(begin, at - begin));
+			glyph = &Font::Get().Word(text.substr(begin, at - begin), mStyle.font);
 		} else if (letter != '\n') {
-			glyph = &Font::Get().Letter(letter == '\t' ? ' ' : letter);
+			glyph = &Font::Get().Letter(letter == '\t' ? ' ' : letter, mStyle.font);
 		}
 		mSigns.push_back({glyph, letter, glyph ? glyph->advance * mStyle.size : 0,
 			mColors.empty() ? std::int16_t(-1) : mColors.back(), mLink, mIsUnderlined || mLink >= 0,

@@ -16,12 +16,20 @@ struct EnumNames<TextAlign> {
 	static constexpr std::string_view names[] = {"left", "centre", "right"};
 };
 
+// What letters are for: to be read, or to be seen, as on titles, buttons and figures.
+enum class FontKind : std::uint8_t { Text, Title };
+template <>
+struct EnumNames<FontKind> {
+	static constexpr std::string_view names[] = {"text", "title"};
+};
+
 struct TextStyle {
 	float size = 20;
 	float lineSpacing = 0; // added to the height of each line
 	float width = 0;       // lines are broken to fit; 0 lets the text be as wide as it comes
 	TextAlign align = TextAlign::Left;
 	bool hasMarkup = true;
+	FontKind font = FontKind::Text;
 
 	bool operator==(const TextStyle &) const = default;
 };

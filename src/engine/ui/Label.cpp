@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(Label, text, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup, fitMargin)
+DESCRIBE(Label, text, font, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup, fitMargin)
 
 void Label::SetText(std::string newText)
 {
@@ -32,8 +32,12 @@ void Label::SetLineSpacing(float newSpacing)
 
 const TextLayout &Label::Layout() const
 {
-	mLayout.Set(text,
-		{.size = FittingSize(), .lineSpacing = lineSpacing, .width = size.x, .align = align, .hasMarkup = hasMarkup});
+	mLayout.Set(text, {.size = FittingSize(),
+						  .lineSpacing = lineSpacing,
+						  .width = size.x,
+						  .align = align,
+						  .hasMarkup = hasMarkup,
+						  .font = font});
 	return mLayout;
 }
 
@@ -43,7 +47,7 @@ float Label::FittingSize() const
 	const Ref<Widget> above = parent ? parent->Get<Widget>() : nullptr;
 	if (!above || text.empty())
 		return fontSize;
-	mNatural.Set(text, {.size = fontSize, .hasMarkup = hasMarkup});
+	mNatural.Set(text, {.size = fontSize, .hasMarkup = hasMarkup, .font = font});
 	const float room = above->Width() - 2 * fitMargin;
 	return room > 0 ? fontSize * glm::min(1.f, room / mNatural.Size().x) : fontSize;
 }

@@ -11,6 +11,7 @@
 // follows; with a height too, the text stands in that area as its pivot says. For the mark-up see TextLayout.
 class Label : public Widget {
 public:
+	FontKind font = FontKind::Text;
 	TextAlign align = TextAlign::Centre;
 	Outline outline = Outline::None;
 	Color outlineColor{0, 0, 0, 1};

@@ -1,0 +1,50 @@
+#include "packer/Picture.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace packer {
+
+namespace {
+struct Direction {
+	float x, y, z; // to the right, down, towards whoever looks
+
+	Direction Whole() const
+	{
+		const float length = std::sqrt(x * x + y * y + z * z);
+		return {x / length, y / length, z / length};
+	}
+};
+float operator*(Direction one, Direction other)
+{
+	return one.x * other.x + one.y * other.y + one.z * other.z;
+}
+
+const Direction light = Direction{-0.3f, -0.8f, 0.8f}.Whole();
+// A surface that looks this way throws the light into the eye.
+const Direction mirror = Direction{light.x, light.y, light.z + 1}.Whole();
+constexpr float steepest = 0.9f; // how far the surface leans out right at the edge
+constexpr float shineFocus = 50;
+}
+
+Pixel Rim::Light(Pixel color, float depth, float outX, float outY) const
+{
+	const float part = std::min(1.0f, depth / width);
+	const float lean = steepest * (1 - part) * (1 - part * 0.35f) * (isSunken ? -1 : 1);
+	const float length = std::max(0.001f, std::hypot(outX, outY));
+	const Direction surface{outX / length * lean, outY / length * lean, std::sqrt(1 - lean * lean)};
+
+	const Pixel white{color.a, color.a, color.a, color.a}, plum{color.a * 0.08f, 0, color.a * 0.1f, color.a};
+	const float brightness = surface * light / light.z; // 1 where the thing is flat
+	if (brightness >= 1)
+		color = Mix(color, white, std::min(0.85f, (brightness - 1) * 0.9f * strength));
+	else
+		color = Mix(color, plum, std::min(0.8f, (1 - brightness) * 0.42f * strength));
+	if (shine > 0) {
+		const float glint = std::pow(std::max(0.0f, surface * mirror), shineFocus) - std::pow(mirror.z, shineFocus);
+		color = Mix(color, white, std::clamp(glint * shine, 0.0f, 1.0f));
+	}
+	return color;
+}
+
+}

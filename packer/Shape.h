@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+namespace packer {
+
+// How far a point lies outside a shape, in pixels; less than 0 inside.
+using Distance = std::function<float(float x, float y)>;
+
+// A part of a picture. Points count from the top left corner.
+struct Area {
+	float left = 0, top = 0, right = 0, bottom = 0;
+
+	float MiddleX() const { return (left + right) / 2; }
+	float MiddleY() const { return (top + bottom) / 2; }
+	Area Wider(float by) const { return {left - by, top - by, right + by, bottom + by}; }
+};
+
+// What can be filled with a colour: a border, and the area outside of which there is nothing of it.
+class Shape {
+public:
+	Shape(Area area, Distance distance) : mArea(area), mDistance(std::move(distance)) {}
+
+	float operator()(float x, float y) const { return mDistance(x, y); }
+	const Area &GetArea() const { return mArea; }
+
+	Shape Scaled(float scale) const;
+	// Turned about its middle, in degrees, clockwise.
+	Shape Turned(float degrees) const;
+	// With all that it passes on its way down.
+	Shape Swept(float down) const;
+
+private:
+	Area mArea;
+	Distance mDistance;
+};
+
+// Points are pairs of x and y.
+Shape Box(float left, float top, float width, float height, float round);
+Shape Oval(float x, float y, float radiusX, float radiusY);
+Shape Polygon(std::vector<float> points);
+Shape Star(float x, float y, float outer, float inner, int spikes);
+Shape Stroke(std::vector<float> points, float width);
+// The points of a soft curve through the given ones.
+std::vector<float> Smooth(const std::vector<float> &points, bool isClosed);
+
+}
