@@ -1,6 +1,7 @@
-// What it costs to play on a full home board, without drawing: all 2,025 cells taken, 200 of them by equal flowers that
-// lie together, with 30 workers who gather from the bushes among them. And what it costs to load it.
-// Wanted: a frame under 1 ms, another cell under a carried flower of the group under 1 ms, the combine under 5 ms.
+// What it costs to play on a full home board: all 2,025 cells taken, 200 of them by equal flowers that lie together,
+// with 30 workers who gather from the bushes among them. What it costs to load it, and to paint it without a graphics
+// card. Wanted: a frame under 1 ms, painting it under 10 ms while the view moves, another cell under a carried flower
+// of the group under 1 ms, the combine under 5 ms.
 
 #include "board/BlockDragging.h"
 #include "board/LayerText.h"
@@ -14,6 +15,7 @@
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/draw/SoftwareCanvas.h"
 #include "engine/draw/Window.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_board.h"
@@ -22,6 +24,7 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <cmath>
 
 namespace {
 constexpr int Side = 45;
@@ -96,6 +99,28 @@ void AFrame(benchmark::State &state)
 		game.Frame();
 }
 BENCHMARK(AFrame)->Unit(benchmark::kMicrosecond);
+
+// At the size of the design. At rest the canvas paints only where something moves; a moved view is painted as a whole.
+void Paint(benchmark::State &state)
+{
+	Game game;
+	game.Pass(300);
+	SoftwareCanvas canvas;
+	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
+	const float step = state.range(0) ? 0.05f : 0;
+	float way = 0;
+	for (auto _ : state) {
+		game.Frame();
+		view.SetPosition(view.Position() + Vec3(std::sin(way += 0.1f) * step, 0, 0));
+		const auto start = std::chrono::steady_clock::now();
+		Camera::CollectAll();
+		canvas.Begin(int(Window::DesignSize.x), int(Window::DesignSize.y), {});
+		Camera::PaintAll(canvas);
+		canvas.Finish();
+		state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+	}
+}
+BENCHMARK(Paint)->ArgName("moves")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 void LoadTheMap(benchmark::State &state)
 {

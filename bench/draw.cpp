@@ -59,11 +59,13 @@ void Board(benchmark::State &state)
 {
 	DrawList list;
 	SoftwareCanvas canvas;
+	int frame = 0;
 	for (auto _ : state) {
 		canvas.Begin(Width, Height, {});
 		list.Clear({Width, Height});
-		AddBoard(list, state.range(0) + 0.8f);
+		AddBoard(list, state.range(0) + 0.8f + frame++ % 2 * 0.1f); // a still board would not be painted again
 		list.Paint(canvas);
+		canvas.Finish();
 	}
 }
 
@@ -77,12 +79,15 @@ void Texts(benchmark::State &state)
 	layout.Set(line, {.size = 20});
 	DrawList list;
 	SoftwareCanvas canvas;
+	int frame = 0;
 	for (auto _ : state) {
+		frame++;
 		canvas.Begin(Width, Height, {});
 		list.Clear({Width, Height});
 		for (int i = 0; i < 30; i++)
-			list.Add({}, Placement{{10, Height - 20.f * i}}, layout, {}, {Outline::Eight});
+			list.Add({}, Placement{{10.f + frame % 2, Height - 20.f * i}}, layout, {}, {Outline::Eight});
 		list.Paint(canvas);
+		canvas.Finish();
 	}
 }
 

@@ -3,8 +3,10 @@
 #include "engine/draw/TextureImage.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 // Each row is made in three steps: mix two rows of the picture, stretch the result to the width on the screen, lay it
 // over what is there. Each step works on two pixels at once, with eight parts of 16 bits. Factors run from 0 to 256, so
@@ -251,10 +253,10 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 		const int left = std::max(clip.left, FirstPixel(from)), right = std::min(clip.right, FirstPixel(to));
 		if (left >= right)
 			continue;
-		Vec2 texel = corners[0].texel + across * (left + 0.5f - corners[0].place.x) +
-					 down * (y + 0.5f - corners[0].place.y) - 0.5f;
-		for (int i = 0; i < right - left; i++, texel += across)
-			pixels[i] = Smoothed(source, texels, texel);
+		// Each pixel by itself: it must not depend on where the painted area begins.
+		const Vec2 start = corners[0].texel + down * (y + 0.5f - corners[0].place.y) - 0.5f;
+		for (int i = left; i < right; i++)
+			pixels[i - left] = Smoothed(source, texels, start + across * (i + 0.5f - corners[0].place.x));
 		Lay(&target.data[std::size_t(y) * target.width + left], pixels, right - left, factor);
 	}
 }
@@ -280,15 +282,52 @@ bool IsUpright(const Quad &quad)
 	return near(c[0].y, c[1].y) && near(c[2].y, c[3].y) && near(c[0].x, c[3].x) && near(c[1].x, c[2].x);
 }
 
+// The screen is compared in squares of this many pixels.
+constexpr int TileSize = 64;
+
+int TilesIn(int length)
+{
+	return (length + TileSize - 1) / TileSize;
+}
+
+std::uint64_t Mixed(std::uint64_t one, std::uint64_t other)
+{
+	one = (one ^ other) * 0x9e3779b97f4a7c15;
+	return one ^ one >> 29;
+}
+
+// All that decides how a piece looks.
+std::uint64_t SignOf(const Quad &quad, const PixelArea &clip)
+{
+	std::uint64_t sign = quad.image->Version();
+	auto add = [&](float one, float other) {
+		sign =
+			Mixed(sign, std::uint64_t(std::bit_cast<std::uint32_t>(one)) << 32 | std::bit_cast<std::uint32_t>(other));
+	};
+	for (const Vec2 corner : quad.corners)
+		add(corner.x, corner.y);
+	add(quad.part.left, quad.part.bottom);
+	add(quad.part.right, quad.part.top);
+	add(quad.factor.r, quad.factor.g);
+	add(quad.factor.b, quad.factor.a);
+	sign = Mixed(sign, std::uint64_t(clip.left) << 32 | std::uint32_t(clip.top));
+	return Mixed(sign, std::uint64_t(clip.right) << 32 | std::uint32_t(clip.bottom));
+}
+
 }
 
 void SoftwareCanvas::Begin(int width, int height, Color background)
 {
-	mTarget.width = width;
-	mTarget.height = height;
 	auto part = [](float value) { return std::uint32_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
-	mTarget.data.assign(std::size_t(width) * height,
-		part(background.a) << 24 | part(background.r) << 16 | part(background.g) << 8 | part(background.b));
+	const std::uint32_t color =
+		part(background.a) << 24 | part(background.r) << 16 | part(background.g) << 8 | part(background.b);
+	if (width != mTarget.width || height != mTarget.height || color != mBackground) {
+		mTarget = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
+		mBackground = color;
+		mTiles.clear();
+	}
+	mPieces.clear();
+	mIsFinished = false;
 }
 
 void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
@@ -297,10 +336,97 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 	if (area.Empty())
 		return;
 	for (const Quad *quad = quads; quad != quads + count; quad++) {
-		const Pixels &source = ImageForSizeOf(*quad).Get();
-		if (IsUpright(*quad))
-			PaintUpright(*quad, source, mTarget, area, Factor(quad->factor));
-		else
-			PaintTurned(*quad, source, mTarget, area, Factor(quad->factor));
+		const auto &c = quad->corners;
+		const Vec2 lowest = glm::min(glm::min(c[0], c[1]), glm::min(c[2], c[3]));
+		const Vec2 highest = glm::max(glm::max(c[0], c[1]), glm::max(c[2], c[3]));
+		const PixelArea touched = Common(area, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, mTarget.height));
+		if (!touched.Empty())
+			mPieces.push_back({*quad, area, touched});
 	}
+}
+
+// A number for each tile that differs when other pieces lie there, or in another order.
+std::vector<std::uint64_t> SoftwareCanvas::SignTiles() const
+{
+	const int columns = TilesIn(mTarget.width);
+	std::vector<std::uint64_t> tiles(std::size_t(columns) * TilesIn(mTarget.height), 1);
+	for (const Piece &piece : mPieces) {
+		const std::uint64_t sign = SignOf(piece.quad, piece.clip);
+		for (int row = piece.area.top / TileSize; row <= (piece.area.bottom - 1) / TileSize; row++)
+			for (int column = piece.area.left / TileSize; column <= (piece.area.right - 1) / TileSize; column++)
+				tiles[row * columns + column] = Mixed(tiles[row * columns + column], sign);
+	}
+	return tiles;
+}
+
+// Tiles side by side are painted at once, and so are rows of them that begin and end alike.
+std::vector<PixelArea> SoftwareCanvas::ChangedAreas(const std::vector<std::uint64_t> &tiles) const
+{
+	const int columns = TilesIn(mTarget.width), rows = TilesIn(mTarget.height);
+	auto hasChanged = [&](int column, int row) {
+		const int tile = row * columns + column;
+		return column < columns && (mTiles.empty() || tiles[tile] != mTiles[tile]);
+	};
+	std::vector<PixelArea> areas;
+	for (int row = 0; row < rows; row++) {
+		for (int column = 0; column < columns; column++) {
+			const int first = column;
+			while (hasChanged(column, row))
+				column++;
+			if (column == first)
+				continue;
+			const PixelArea area{first * TileSize, row * TileSize, std::min(column * TileSize, mTarget.width),
+				std::min((row + 1) * TileSize, mTarget.height)};
+			const auto above = std::ranges::find_if(areas, [&](const PixelArea &other) {
+				return other.bottom == area.top && other.left == area.left && other.right == area.right;
+			});
+			if (above == areas.end())
+				areas.push_back(area);
+			else
+				above->bottom = area.bottom;
+		}
+	}
+	return areas;
+}
+
+void SoftwareCanvas::Finish()
+{
+	if (std::exchange(mIsFinished, true))
+		return;
+	std::vector<std::uint64_t> tiles = SignTiles();
+	for (const PixelArea &area : ChangedAreas(tiles)) {
+		PaintArea(area);
+		mChanged = mChanged.Empty() ? area
+									: PixelArea{std::min(mChanged.left, area.left), std::min(mChanged.top, area.top),
+										  std::max(mChanged.right, area.right), std::max(mChanged.bottom, area.bottom)};
+	}
+	mTiles = std::move(tiles);
+	mPieces.clear();
+}
+
+void SoftwareCanvas::PaintArea(const PixelArea &area)
+{
+	for (int y = area.top; y < area.bottom; y++)
+		std::fill_n(&mTarget.data[std::size_t(y) * mTarget.width + area.left], area.right - area.left, mBackground);
+	for (const Piece &piece : mPieces) {
+		if (Common(piece.area, area).Empty())
+			continue;
+		const PixelArea clip = Common(piece.clip, area);
+		const Pixels &source = ImageForSizeOf(piece.quad).Get();
+		if (IsUpright(piece.quad))
+			PaintUpright(piece.quad, source, mTarget, clip, Factor(piece.quad.factor));
+		else
+			PaintTurned(piece.quad, source, mTarget, clip, Factor(piece.quad.factor));
+	}
+}
+
+Pixels SoftwareCanvas::Read()
+{
+	Finish();
+	return mTarget;
+}
+
+PixelArea SoftwareCanvas::TakeChanged()
+{
+	return std::exchange(mChanged, {});
 }

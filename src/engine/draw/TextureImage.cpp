@@ -1,11 +1,18 @@
 #include "engine/draw/TextureImage.h"
 
 #include <algorithm>
+#include <atomic>
 #include <utility>
 
 TextureImage::TextureImage(std::string name, int width, int height, Source source)
 	: name(std::move(name)), width(width), height(height), mSource(std::move(source))
 {
+}
+
+std::uint64_t TextureImage::NewVersion()
+{
+	static std::atomic<std::uint64_t> last = 0;
+	return ++last;
 }
 
 const Pixels &TextureImage::Get()
@@ -21,6 +28,7 @@ const Pixels &TextureImage::Get()
 Pixels &TextureImage::Change(int firstRow, int rowCount)
 {
 	Get();
+	mVersion = NewVersion();
 	const bool isUnchanged = firstChanged == endOfChanged;
 	firstChanged = isUnchanged ? firstRow : std::min(firstChanged, firstRow);
 	endOfChanged = isUnchanged ? firstRow + rowCount : std::max(endOfChanged, firstRow + rowCount);

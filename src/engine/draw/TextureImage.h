@@ -2,6 +2,7 @@
 
 #include "engine/draw/Pixels.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -29,6 +30,9 @@ public:
 	TextureImage &Grey();
 	TextureImage &Silhouette();
 
+	// Differs between any two pictures of a run, and from before a change.
+	std::uint64_t Version() const { return mVersion; }
+
 	// For pictures that are still being filled, such as pages of letters: the pixels, of which these rows will change.
 	Pixels &Change(int firstRow, int rowCount);
 
@@ -40,7 +44,10 @@ public:
 private:
 	TextureImage &Derived(std::unique_ptr<TextureImage> &kept, Pixels (Pixels::*make)() const);
 
+	static std::uint64_t NewVersion();
+
 	Source mSource;
+	std::uint64_t mVersion = NewVersion();
 	Pixels mPixels;
 	std::unique_ptr<TextureImage> mHalf;
 	std::unique_ptr<TextureImage> mGrey;

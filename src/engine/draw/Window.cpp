@@ -57,6 +57,7 @@ struct Window::Screen {
 	SoftwareCanvas software;
 	SDL_Texture *carrier = nullptr; // brings what the software has painted into the window
 	int carrierWidth = 0, carrierHeight = 0;
+	bool isShown = false; // the desktop has the last frame, and has not moved or covered the window since
 
 	~Screen();
 	bool Open(const Options &options);
@@ -65,10 +66,19 @@ struct Window::Screen {
 	View GetView() const;
 	Vec2 PixelsPerPoint() const;
 	SDL_Texture *Carry();
+	static int Watch(void *screen, SDL_Event *event);
 };
+
+int Window::Screen::Watch(void *screen, SDL_Event *event)
+{
+	if (event->type == SDL_WINDOWEVENT)
+		static_cast<Screen *>(screen)->isShown = false;
+	return 0;
+}
 
 Window::Screen::~Screen()
 {
+	SDL_DelEventWatch(Watch, this);
 	card.reset();
 	renderer.reset();
 	window.reset();
@@ -103,6 +113,7 @@ bool Window::Screen::OpenWindow(const Options &options)
 		return false;
 	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
 	SDL_StopTextInput(); // until a field wants it
+	SDL_AddEventWatch(Watch, this);
 
 	Pixels icon = Icon();
 	if (SDL_Surface *surface = SDL_CreateRGBSurfaceWithFormatFrom(
@@ -136,7 +147,9 @@ View Window::Screen::GetView() const
 SDL_Texture *Window::Screen::Carry()
 {
 	const Pixels &pixels = software.Target();
+	PixelArea changed = software.TakeChanged();
 	if (pixels.width != carrierWidth || pixels.height != carrierHeight) {
+		changed = {0, 0, pixels.width, pixels.height};
 		if (carrier)
 			SDL_DestroyTexture(carrier);
 		carrier = SDL_CreateTexture(
@@ -145,7 +158,11 @@ SDL_Texture *Window::Screen::Carry()
 		carrierWidth = pixels.width;
 		carrierHeight = pixels.height;
 	}
-	SDL_UpdateTexture(carrier, nullptr, pixels.data.data(), pixels.width * 4);
+	if (!changed.Empty()) {
+		const SDL_Rect place{changed.left, changed.top, changed.right - changed.left, changed.bottom - changed.top};
+		SDL_UpdateTexture(
+			carrier, &place, &pixels.data[std::size_t(place.y) * pixels.width + place.x], pixels.width * 4);
+	}
 	return carrier;
 }
 
@@ -205,9 +222,14 @@ Canvas &Window::Begin(Color background)
 
 void Window::Show()
 {
+	if (!mScreen->card)
+		mScreen->software.Finish();
 	SDL_Renderer *renderer = mScreen->renderer.get();
 	if (!renderer)
 		return;
+	if (!mScreen->card && mScreen->isShown && !mScreen->software.HasChanged())
+		return;
+	mScreen->isShown = true;
 	SDL_Texture *picture = mScreen->card ? mScreen->card->Finish() : mScreen->Carry();
 	const View view = mScreen->GetView();
 	const SDL_Rect place{view.left, view.top, view.width, view.height};
