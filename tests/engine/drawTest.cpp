@@ -2,10 +2,14 @@
 #include "engine/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/SoftwareCanvas.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Window.h"
 
+#include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <limits>
@@ -185,11 +189,70 @@ TEST_F(Drawing, APictureSurvivesItsFile)
 	EXPECT_EQ(window->Picture().data, picture.data);
 }
 
+// The canvas leaves alone what has not changed since the frame before; nobody may see that.
+TEST(SoftwareCanvas, AFrameIsTheSameAsOnAFreshCanvas)
+{
+	constexpr int width = 300, height = 200;
+	std::vector<std::uint32_t> noise(24 * 24);
+	for (std::size_t i = 0; i < noise.size(); i++)
+		noise[i] = 0xff000000 | std::uint32_t(i * 2654435761u) >> 8;
+	const Texture picture = Texture::FromPixels("picture", {24, 24, noise}), shade = Plain("shade", 0x80404040);
+	TextLayout text;
+	text.Set("Garden", {.size = 30});
+	SoftwareCanvas kept;
+	auto paint = [&](SoftwareCanvas &canvas, float moved, float turn) {
+		DrawList list;
+		list.Clear({width, height});
+		const Vec2 right{std::cos(turn), std::sin(turn)}, up{-right.y, right.x};
+		list.Add({}, {}, {0, 0, width, height}, picture, {});
+		list.Add({}, {{100, 90}, right, up}, {-40, -40, 40, 40}, picture, {.color = {1, 1, 1, 0.7f}});
+		list.Add({}, {{moved, 30.5f}}, {0, 0, 70, 33}, shade, {.clip = {20, 0, 250, 50}});
+		list.Add({}, {{150, 180}}, text, {}, {Outline::Round});
+		canvas.Begin(width, height, {});
+		list.Paint(canvas);
+		canvas.Finish();
+	};
+	const Vec2 frames[] = {{0, 0}, {0.3f, 0}, {40, 0}, {40, 0.4f}, {200, 0.41f}, {200, 0.41f}, {-500, 2}};
+	for (const Vec2 frame : frames) {
+		SoftwareCanvas fresh;
+		paint(kept, frame.x, frame.y);
+		paint(fresh, frame.x, frame.y);
+		ASSERT_TRUE(kept.Target().data == fresh.Target().data) << frame.x << " " << frame.y;
+	}
+	kept.TakeChanged();
+	paint(kept, -500, 2);
+	EXPECT_TRUE(kept.TakeChanged().Empty());
+	paint(kept, 0, 2);
+	const PixelArea changed = kept.TakeChanged();
+	EXPECT_FALSE(changed.Empty());
+	EXPECT_GE(changed.top, 128) << "only the strip near the lower edge";
+}
+
+TEST_F(Drawing, AJpegPictureIsRead)
+{
+	std::string bytes(4096, 0);
+	SDL_Surface *red = SDL_CreateRGBSurfaceWithFormat(0, 20, 12, 32, SDL_PIXELFORMAT_RGBA32);
+	SDL_FillRect(red, nullptr, SDL_MapRGBA(red->format, 255, 0, 0, 255));
+	SDL_RWops *stream = SDL_RWFromMem(bytes.data(), int(bytes.size()));
+	ASSERT_EQ(IMG_SaveJPG_RW(red, stream, 0, 95), 0);
+	bytes.resize(SDL_RWtell(stream));
+	SDL_RWclose(stream);
+	SDL_FreeSurface(red);
+
+	const Texture texture = Texture::FromPng("red", bytes);
+	ASSERT_EQ(Vec2(texture.Width(), texture.Height()), Vec2(20, 12));
+	list.Add({}, {}, {0, 0, 20, 12}, texture, {});
+	Paint();
+	EXPECT_GT(At(10, 6) >> 16 & 255, 250);
+	EXPECT_LT(At(10, 6) & 0xffff, 0x0606);
+}
+
 TEST_F(Drawing, ADamagedPictureIsLoggedAndShowsNothing)
 {
 	std::string log;
 	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
 	EXPECT_FALSE(Texture::FromPng("text", "hello"));
+	EXPECT_FALSE(Texture::FromPng("text", "\xff\xd8\xff\xe0\xff\xff a part that is longer than the file"));
 	const std::string start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 24);
 	const Texture cut = Texture::FromPng("cut", start);
 	EXPECT_EQ(cut.Width(), 16);

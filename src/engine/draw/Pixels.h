@@ -12,8 +12,8 @@ struct Pixels {
 	int height = 0;
 	std::vector<std::uint32_t> data;
 
-	// Empty when the bytes are no picture; `error` then says why.
-	static Pixels FromPng(std::string_view bytes, std::string &error);
+	// From a PNG or JPEG file. Empty when the bytes are neither; `error` then says why.
+	static Pixels FromFile(std::string_view bytes, std::string &error);
 	// Four bytes a pixel: red, green, blue, alpha, with alpha not multiplied in.
 	static Pixels FromRgba(int width, int height, const std::uint8_t *rgba);
 	bool SavePng(const std::string &path) const;

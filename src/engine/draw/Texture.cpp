@@ -16,22 +16,43 @@ struct Size {
 	int width, height;
 };
 
+std::uint32_t NumberAt(std::string_view bytes, std::size_t at, int length)
+{
+	std::uint32_t value = 0;
+	for (int i = 0; i < length; i++)
+		value = value << 8 | std::uint8_t(bytes[at + i]);
+	return value;
+}
+
 // A PNG file begins with its mark, and the size stands at a fixed place behind it.
 std::optional<Size> SizeOfPng(std::string_view bytes)
 {
-	constexpr std::string_view mark = "\x89PNG\r\n\x1a\n";
-	if (bytes.size() < 24 || bytes.substr(0, mark.size()) != mark)
+	if (bytes.size() < 24 || !bytes.starts_with("\x89PNG\r\n\x1a\n"))
 		return {};
-	auto number = [&](int at) {
-		std::uint32_t value = 0;
-		for (int i = 0; i < 4; i++)
-			value = value << 8 | std::uint8_t(bytes[at + i]);
-		return value;
-	};
-	std::uint32_t width = number(16), height = number(20);
-	if (width == 0 || height == 0 || width > LargestSide || height > LargestSide)
+	return Size{int(NumberAt(bytes, 16, 4)), int(NumberAt(bytes, 20, 4))};
+}
+
+// A JPEG file is a row of parts, of which the one that begins the picture has the size.
+std::optional<Size> SizeOfJpeg(std::string_view bytes)
+{
+	if (!bytes.starts_with("\xff\xd8"))
 		return {};
-	return Size{int(width), int(height)};
+	for (std::size_t at = 2; at + 9 <= bytes.size(); at += 2 + NumberAt(bytes, at + 2, 2)) {
+		const std::uint32_t kind = NumberAt(bytes, at, 2);
+		if (kind >= 0xffc0 && kind <= 0xffc2)
+			return Size{int(NumberAt(bytes, at + 7, 2)), int(NumberAt(bytes, at + 5, 2))};
+	}
+	return {};
+}
+
+std::optional<Size> SizeOf(std::string_view bytes)
+{
+	std::optional<Size> size = SizeOfPng(bytes);
+	if (!size)
+		size = SizeOfJpeg(bytes);
+	if (!size || size->width <= 0 || size->height <= 0 || size->width > LargestSide || size->height > LargestSide)
+		return {};
+	return size;
 }
 
 }
@@ -40,14 +61,14 @@ Texture::Texture(std::shared_ptr<TextureImage> image) : mImage(std::move(image))
 
 Texture Texture::FromPng(const std::string &name, std::string bytes)
 {
-	std::optional<Size> size = SizeOfPng(bytes);
+	std::optional<Size> size = SizeOf(bytes);
 	if (!size) {
-		LogError("The picture \"" + name + "\" is no PNG file");
+		LogError("The picture \"" + name + "\" is no PNG or JPEG file");
 		return {};
 	}
 	return Texture(std::make_shared<TextureImage>(name, size->width, size->height, [name, bytes = std::move(bytes)] {
 		std::string error;
-		Pixels pixels = Pixels::FromPng(bytes, error);
+		Pixels pixels = Pixels::FromFile(bytes, error);
 		if (pixels.Empty())
 			LogError("The picture \"" + name + "\" is damaged: " + error);
 		return pixels;
