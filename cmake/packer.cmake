@@ -9,7 +9,7 @@ target_compile_options(packerlib PRIVATE -O2)
 
 # Pictures and sounds of earlier runs are used again as long as the code that makes them is the same.
 set(packer_version "")
-foreach(source PictureBook.cpp Picture.cpp Shape.cpp Rim.cpp Glyphs.cpp Shelves.cpp MapGround.cpp Sound.cpp)
+foreach(source PictureBook.cpp Picture.cpp Shape.cpp Rim.cpp Relief.cpp Plants.cpp Strewing.cpp Chance.cpp Glyphs.cpp Shelves.cpp MapGround.cpp Lands.cpp Sound.cpp)
 	set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/packer/${source})
 	file(SHA1 ${CMAKE_SOURCE_DIR}/packer/${source} hash)
 	string(APPEND packer_version ${hash})

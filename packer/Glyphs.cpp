@@ -1,5 +1,7 @@
 #include "packer/Glyphs.h"
 
+#include "packer/Relief.h"
+
 #include <SDL_ttf.h>
 #include <charconv>
 #include <filesystem>
@@ -100,7 +102,8 @@ std::string FromCodePoints(const std::string &name)
 
 Picture ColorGlyph(const std::string &name)
 {
-	return Render(colorFont, colorGlyphSize, name.starts_with("U+") ? FromCodePoints(name) : name).Trimmed();
+	const Picture drawn = Render(colorFont, colorGlyphSize, name.starts_with("U+") ? FromCodePoints(name) : name);
+	return Modelled(drawn.Part(drawn.Seen()), 0);
 }
 
 Picture WhiteText(const std::string &text, int size)

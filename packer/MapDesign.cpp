@@ -10,10 +10,22 @@ char ReadSign(Line &line)
 		line.Fail("a sign is one character, not \"" + word + "\"");
 	return word[0];
 }
+
+Pixel ReadColor(Line &line)
+{
+	const std::string word = line.Word();
+	const std::optional<Pixel> color = HexColor(word);
+	if (!color)
+		line.Fail("\"" + word + "\" is no colour like #rrggbb");
+	return *color;
+}
 }
 
 MapDesign::MapDesign(const std::filesystem::path &file)
 {
+	Line day(file.string(), 0, "#3fa6dc #6fd0ea #a6ecec #f6feff #dcb981 #f7e2ae #b98a58 #e2f59a");
+	ReadGround("shore", day);
+	mGroundText.clear();
 	std::deque<Line> lines = ReadLines(file);
 	while (!lines.empty()) {
 		Line line = lines.front();
@@ -34,13 +46,6 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 			char sign = ReadSign(line);
 			mThings[sign] = line.Whole();
 			mMeanings.push_back({Elements, mThings[sign], line.Place()});
-		} else if (kind == "paint") {
-			std::string picture = line.Word();
-			float x = line.Number();
-			mPaintings.push_back({picture, x, line.Number(), line.Place()});
-		} else if (kind == "strew") {
-			while (!line.IsDone())
-				mPlants.push_back({line.Word(), 0, 0, line.Place()});
 		} else if (kind == "worker") {
 			const int element = line.Whole();
 			const float x = line.Number() - 0.5f;
@@ -62,12 +67,53 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 				mLayers[Land][i] = place->second.land;
 				mLayers[Fog][i] = place->second.fog;
 			}
-		} else {
-			line.Fail("\"" + kind + "\" is none of map, open, place, thing, paint, strew, worker, places, things");
+		} else if (!ReadGround(kind, line)) {
+			line.Fail(
+				"\"" + kind +
+				"\" is none of map, open, place, thing, worker, places, things, paint, path, trail, plaza, shore, "
+				"dusk, lamp");
 		}
 	}
 	if (mName.empty())
 		throw SourceError(file.string(), "a map begins with \"map NAME WIDTH HEIGHT\"");
+}
+
+// What only the eye sees. False when the line is about something else.
+bool MapDesign::ReadGround(const std::string &kind, Line &line)
+{
+	if (kind == "paint") {
+		Painting &painting = mPaintings.emplace_back(Painting{line.Word(), 0, 0, line.Place()});
+		painting.x = line.Number();
+		painting.y = line.Number();
+	} else if (kind == "path" || kind == "trail") {
+		Path &path = mPaths.emplace_back();
+		path.isTrail = kind == "trail";
+		path.width = line.Number();
+		while (!line.IsDone())
+			path.points.push_back(line.Number());
+		if (path.points.size() < 4 || path.points.size() % 2)
+			line.Fail("points are pairs of numbers, at least two");
+	} else if (kind == "plaza") {
+		Plaza &plaza = mPlazas.emplace_back();
+		for (float *number : {&plaza.x, &plaza.y, &plaza.radius})
+			*number = line.Number();
+	} else if (kind == "shore") {
+		for (Pixel *color : {&mShore.deep, &mShore.near, &mShore.shallow, &mShore.foam, &mShore.wet, &mShore.dry,
+				 &mShore.earth, &mShore.rim})
+			*color = ReadColor(line);
+	} else if (kind == "dusk") {
+		mDusk = ReadColor(line);
+	} else if (kind == "lamp") {
+		Lamp &lamp = mLamps.emplace_back();
+		for (float *number : {&lamp.x, &lamp.y, &lamp.radius})
+			*number = line.Number();
+		lamp.color = ReadColor(line);
+	} else {
+		return false;
+	}
+	line.ExpectEnd();
+	mGroundText += line.Text() + "\n";
+	return true;
 }
 
 void MapDesign::ReadPlace(Line &line)

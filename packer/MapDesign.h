@@ -1,5 +1,6 @@
 #pragma once
 
+#include "packer/Picture.h"
 #include "packer/Source.h"
 
 #include <map>
@@ -14,8 +15,11 @@ namespace packer {
 //     place ~ land 150                    and its land, of which some is sick and some is water
 //     thing f 601                         an element in the second picture
 //     paint swan 33.5 22                  a picture on the ground, at so many cells from the upper left corner
-//     strew tuft flower                   small plants for the meadow
-//     worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
+//     path 0.6 23.5 20 23.4 22 23.6 24    a way over the land: its width, and points on it; `trail` leaves footprints
+//     only plaza 20 20 2.6                     a round paved place: its middle, how far it reaches shore DEEP NEAR
+//     SHALLOW FOAM WET DRY EARTH RIM   other colours from the sea up to the edge of the land dusk #4a76c4 it is
+//     evening; the ground keeps its own colours about its lamps: lamp 20 20 4 #ff8c2c                place, how far it
+//     shines, colour worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
 //     places
 //         ~~..~~
 //     things
@@ -48,7 +52,29 @@ public:
 		std::string place; // file and line
 	};
 	const std::vector<Painting> &Paintings() const { return mPaintings; }
-	const std::vector<Painting> &Plants() const { return mPlants; }
+
+	struct Path {
+		float width = 0;
+		std::vector<float> points;
+		bool isTrail = false;
+	};
+	const std::vector<Path> &Paths() const { return mPaths; }
+	struct Plaza {
+		float x = 0, y = 0, radius = 0;
+	};
+	const std::vector<Plaza> &Plazas() const { return mPlazas; }
+	struct Shore {
+		Pixel deep, near, shallow, foam, wet, dry, earth, rim;
+	};
+	const Shore &GetShore() const { return mShore; }
+	struct Lamp {
+		float x = 0, y = 0, radius = 0;
+		Pixel color;
+	};
+	const std::vector<Lamp> &Lamps() const { return mLamps; }
+	Pixel Dusk() const { return mDusk; }
+	// All lines that only the ground depends on.
+	const std::string &GroundText() const { return mGroundText; }
 
 	struct Worker {
 		int element = 0;
@@ -65,6 +91,7 @@ private:
 	};
 
 	void ReadPlace(Line &line);
+	bool ReadGround(const std::string &kind, Line &line);
 	// The signs of one picture, row by row; the lines that hold them are taken off the list.
 	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
 
@@ -72,7 +99,12 @@ private:
 	int mWidth = 0, mHeight = 0;
 	std::vector<int> mOpenAreas;
 	std::vector<Painting> mPaintings;
-	std::vector<Painting> mPlants;
+	std::vector<Path> mPaths;
+	std::vector<Plaza> mPlazas;
+	std::vector<Lamp> mLamps;
+	Shore mShore;
+	Pixel mDusk;
+	std::string mGroundText;
 	std::vector<Worker> mWorkers;
 	std::vector<Meaning> mMeanings;
 	std::map<char, Place> mPlaces;

@@ -2,68 +2,191 @@
 
 #include "packer/Workshop.h"
 
+#include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace packer {
 
 namespace {
-constexpr float shore = 0.2f;   // where the beach begins
-constexpr float meadow = 0.47f; // where the grass begins
+// Heights at which things begin.
+constexpr float beach = 0.2f, meadow = 0.47f;
+constexpr float stride = 0.46f, footstep = 0.3f; // cells from stone to stone, and from foot to foot
+constexpr const char *slabs[] = {"slab_1", "slab_2", "slab_3"};
+constexpr const char *footprint = "footprint";
+constexpr float circle = 2 * std::numbers::pi_v<float>;
 
-Pixel Color(int red, int green, int blue)
-{
-	return {red / 255.0f, green / 255.0f, blue / 255.0f, 1};
-}
-
-// 0 below the edge, 1 above it, with a soft step as wide as a pixel or more.
+// 0 below the edge, 1 above it, with a soft step of this width.
 float Step(float value, float edge, float width)
 {
-	float part = std::clamp((value - edge) / width + 0.5f, 0.0f, 1.0f);
+	const float part = std::clamp((value - edge) / width + 0.5f, 0.0f, 1.0f);
 	return part * part * (3 - 2 * part);
 }
 
-std::uint32_t Chance(int x, int y)
+Pixel Lit(Pixel color, float factor)
 {
-	std::uint32_t number = std::uint32_t(x) * 73856093u ^ std::uint32_t(y) * 19349663u;
-	number = (number ^ number >> 13) * 0x5bd1e995u;
-	return number ^ number >> 15;
+	auto part = [factor](float value) { return std::clamp(value * factor, 0.0f, 1.0f); };
+	return {part(color.r), part(color.g), part(color.b), color.a};
+}
+
+bool IsEven(float x, float y)
+{
+	return (int(std::floor(x)) + int(std::floor(y))) % 2 == 0;
+}
+
+float Grain(float x, float y, float bumps)
+{
+	return Noise(x * bumps, y * bumps) - 0.5f;
 }
 }
 
-MapGround::MapGround(const MapDesign &map, const PictureBook &book)
-	: mMap(map), mBook(book), mHeights(map.Width() * Steps, map.Height() * Steps)
+MapGround::MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book)
+	: mMap(map), mLands(lands), mBook(book)
 {
-	// The land as a shadow, blurred, gives soft curves where the cells have corners.
-	Picture land(mHeights.Width(), mHeights.Height());
-	for (int y = 0; y < land.Height(); y++)
-		for (int x = 0; x < land.Width(); x++)
-			if (IsLand(x / Steps, y / Steps))
-				land.At(x, y) = {1, 1, 1, 1};
-	mHeights = land.Blurred(Steps * 1.1f);
+	FindShore();
+	ColorLands();
+	ColorWater();
+	FindPaths();
 }
 
-std::string MapGround::Recipe(const MapDesign &map, const PictureBook &book)
+std::string MapGround::Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book)
 {
-	std::string recipe;
-	for (const auto *pictures : {&map.Plants(), &map.Paintings()}) {
-		for (const auto &painting : *pictures) {
-			if (!book.Has(painting.picture))
-				throw SourceError(painting.place, "there is no picture " + painting.picture);
-			recipe += std::to_string(painting.x) + " " + std::to_string(painting.y) + book.Recipe(painting.picture);
-		}
+	std::string recipe = map.GroundText() + lands.Recipe();
+	for (const MapDesign::Painting &painting : map.Paintings()) {
+		if (!book.Has(painting.picture))
+			throw SourceError(painting.place, "there is no picture " + painting.picture);
+		recipe += book.Recipe(painting.picture);
 	}
+	for (const MapDesign::Path &path : map.Paths())
+		for (const char *part : slabs)
+			recipe += book.Recipe(path.isTrail ? footprint : part);
 	return recipe;
 }
 
-bool MapGround::IsLand(int x, int y) const
+int MapGround::AreaAt(int x, int y) const
 {
-	int column = mMap.Width() - 1 - x;
-	return column >= 0 && x >= 0 && y >= 0 && y < mMap.Height() && mMap.At(MapDesign::Areas, column, y) != 0;
+	const int column = mMap.Width() - 1 - x;
+	return column >= 0 && x >= 0 && y >= 0 && y < mMap.Height() ? mMap.At(MapDesign::Areas, column, y) : 0;
 }
 
-float MapGround::Height(float x, float y) const
+// The area, or all land for 0.
+Picture MapGround::MaskOf(int area) const
 {
-	return mHeights.Sample(x * Steps, y * Steps).a;
+	Picture mask(mMap.Width() * Steps, mMap.Height() * Steps);
+	for (int y = 0; y < mask.Height(); y++) {
+		for (int x = 0; x < mask.Width(); x++) {
+			const int there = AreaAt(x / Steps, y / Steps);
+			if (area == 0 ? there != 0 : there == area)
+				mask.At(x, y).a = 1;
+		}
+	}
+	return mask;
+}
+
+// The land as a shadow, blurred, gives soft curves where the cells have corners.
+void MapGround::FindShore()
+{
+	mHeights = MaskOf(0).Blurred(Steps * 1.1f);
+	ForEachAtOnce(mHeights.Height(), [&](int row) {
+		for (int column = 0; column < mHeights.Width(); column++) {
+			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			mHeights.At(column, row).a += Grain(x, y, 2.2f) * 0.06f + Grain(x, y, 6) * 0.02f;
+		}
+	});
+}
+
+// Where lands meet, their colours lie side by side along a line that winds a little.
+void MapGround::ColorLands()
+{
+	struct Part {
+		const Lands::Look *look;
+		Picture near;
+	};
+	std::vector<Part> parts;
+	std::set<int> areas;
+	for (int y = 0; y < mMap.Height(); y++)
+		for (int x = 0; x < mMap.Width(); x++)
+			areas.insert(AreaAt(x, y));
+	areas.erase(0);
+	for (const int area : areas)
+		if (const Lands::Look *look = mLands.Of(area))
+			parts.push_back({look, MaskOf(area).Blurred(Steps * 1.1f)});
+
+	mMeadows = Picture(mHeights.Width(), mHeights.Height());
+	ForEachAtOnce(mMeadows.Height(), [&](int row) {
+		for (int column = 0; column < mMeadows.Width(); column++) {
+			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			const float windingX = x + Grain(x, y, 1.1f) * 0.7f + Grain(x, y + 2.4f, 3.7f) * 0.25f;
+			const float windingY = y + Grain(x + 28, y, 1.1f) * 0.7f + Grain(x + 1.4f, y, 3.7f) * 0.25f;
+			Pixel light, dark;
+			float sum = 0, most = 0, sand = 0;
+			for (const Part &part : parts) {
+				const float weight = std::pow(At(part.near, windingX, windingY), 9.0f);
+				light = light + part.look->light * weight;
+				dark = dark + part.look->dark * weight;
+				sand += part.look->isSand ? weight : 0;
+				sum += weight;
+				most = std::max(most, weight);
+			}
+			if (sum < 1e-12f)
+				continue;
+			const float wide = CloudNoise(x * 0.28f + 7, y * 0.28f), patch = CloudNoise(x * 0.95f, y * 0.95f + 60);
+			const float brightness = 0.52f + (wide - 0.5f) * 2.3f + (patch - 0.5f) * 0.9f;
+			const Pixel color = Mix(dark, light, std::clamp(brightness, 0.0f, 1.0f)) * (1 / sum);
+			const float seam = 0.07f * Step(1 - most / sum, 0.2f, 0.4f);
+			mMeadows.At(column, row) = Lit(color, 1 - seam);
+			mMeadows.At(column, row).a = sand / sum;
+		}
+	});
+}
+
+// Deep far out, light over the sand, with some glints.
+void MapGround::ColorWater()
+{
+	const MapDesign::Shore &shore = mMap.GetShore();
+	const Picture nearness = MaskOf(0).Blurred(Steps * 5);
+	mWater = Picture(mHeights.Width(), mHeights.Height());
+	ForEachAtOnce(mWater.Height(), [&](int row) {
+		for (int column = 0; column < mWater.Width(); column++) {
+			const float height = mHeights.At(column, row).a;
+			if (height > beach + 0.1f)
+				continue;
+			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			Pixel color = Mix(shore.deep, shore.near, Step(nearness.At(column, row).a, 0.16f, 0.34f));
+			color = Mix(color, shore.shallow, Step(height, beach * 0.62f, beach * 0.95f));
+			color = Lit(color, 0.96f + CloudNoise(x * 0.5f, y * 1.1f) * 0.08f);
+			// Where two waves meet.
+			const float one = Noise(x * 1.9f + Noise(x, y) * 1.4f, y * 3.4f);
+			const float other = Noise(x * 1.5f + 9, y * 3.9f + Noise(x + 4, y) * 1.2f);
+			const float glint =
+				Step(1 - std::abs(one - other) * 6, 0.72f, 0.5f) * Step(Noise(x * 0.7f + 70, y * 1.3f), 0.62f, 0.3f);
+			mWater.At(column, row) = Mix(color, {1, 1, 1, 1}, glint * 0.22f);
+		}
+	});
+}
+
+void MapGround::FindPaths()
+{
+	mPaths = Picture(mHeights.Width(), mHeights.Height());
+	for (const MapDesign::Path &path : mMap.Paths()) {
+		if (path.isTrail)
+			continue;
+		const Shape line = Stroke(Smooth(path.points, false), path.width);
+		const Area area = line.Scaled(Steps).GetArea().Wider(Steps);
+		for (int y = std::max(0, int(area.top)); y < std::min<int>(mPaths.Height(), area.bottom); y++) {
+			for (int x = std::max(0, int(area.left)); x < std::min<int>(mPaths.Width(), area.right); x++) {
+				float &near = mPaths.At(x, y).a;
+				near = std::max(near, std::clamp(0.5f - line((x + 0.5f) / Steps, (y + 0.5f) / Steps), 0.0f, 1.0f));
+			}
+		}
+	}
+}
+
+bool MapGround::IsPaved(float x, float y) const
+{
+	return At(mPaths, x, y) > 0.3f || std::ranges::any_of(mMap.Plazas(), [&](const MapDesign::Plaza &plaza) {
+		return std::hypot(x - plaza.x, y - plaza.y) < plaza.radius + 0.3f;
+	});
 }
 
 Picture MapGround::Paint() const
@@ -73,42 +196,209 @@ Picture MapGround::Paint() const
 		for (int x = 0; x < ground.Width(); x++)
 			ground.At(x, y) = ColorAt((x + 0.5f) / CellSize, (y + 0.5f) / CellSize);
 	});
-	auto lay = [&](const std::string &name, float x, float y, float scale) {
-		Picture picture = mBook.Draw(name, 1);
-		ground.Draw(picture, {.x = x * CellSize,
-								 .y = y * CellSize,
-								 .width = picture.Width() * scale,
-								 .height = picture.Height() * scale});
-	};
-	const auto &plants = mMap.Plants();
-	for (int y = 0; y < mMap.Height() && !plants.empty(); y++) {
-		for (int x = 0; x < mMap.Width(); x++) {
-			std::uint32_t chance = Chance(x, y);
-			if (IsLand(x, y) && chance % 5 == 0)
-				lay(plants[chance / 5 % plants.size()].picture, x + 0.3f + chance / 20 % 5 * 0.1f,
-					y + 0.3f + chance / 100 % 5 * 0.1f, 1);
-		}
-	}
-	for (const auto &painting : mMap.Paintings())
-		lay(painting.picture, painting.x, painting.y, CellSize / 128.0f);
+	StrewPlants(ground);
+	for (const MapDesign::Path &path : mMap.Paths())
+		LayPath(ground, path);
+	PlantBorders(ground);
+	LightLamps(ground);
+	for (const MapDesign::Painting &painting : mMap.Paintings())
+		Lay(ground, painting.picture, {.x = painting.x, .y = painting.y});
 	return ground;
 }
 
 Pixel MapGround::ColorAt(float x, float y) const
 {
-	float high = Height(x, y);
-	Pixel color = Mix(Color(84, 187, 228), Color(142, 219, 241), Step(high, shore * 0.55f, shore));
-	color = Mix(color, Color(236, 250, 253), Step(high, shore - 0.035f, 0.03f));
-	color = Mix(color, Color(244, 221, 167), Step(high, shore, 0.02f));
-	color = Mix(color, Color(226, 196, 134), Step(high, meadow - 0.05f, 0.05f));
+	const MapDesign::Shore &shore = mMap.GetShore();
+	const float height = At(mHeights, x, y);
+	const float isMeadow = Step(height, meadow, 0.022f);
+	if (isMeadow == 1)
+		return MeadowAt(x, y);
 
-	Pixel grass = Color(155, 207, 103);
-	if ((int(x) + int(y)) % 2 == 0 && IsLand(int(x), int(y))) {
-		static const Shape square = Box(0.025f, 0.025f, 0.95f, 0.95f, 0.14f);
-		float inside = -square(x - std::floor(x), y - std::floor(y)) * CellSize;
-		grass = Mix(grass, Color(166, 216, 114), std::clamp(inside, 0.0f, 1.0f));
+	Pixel color = mWater.Sample(x * Steps, y * Steps);
+	color.a = 1;
+	if (height > beach - 0.1f) {
+		// A thin line of foam, the wet edge, then the sand.
+		const float line = Step(height, beach - 0.075f, 0.02f) * (1 - Step(height, beach - 0.055f, 0.02f));
+		color = Mix(color, shore.foam, line * 0.55f);
+		color = Mix(color, shore.foam, Step(height, beach - 0.03f, 0.025f));
+		const Pixel sand = Mix(shore.wet, shore.dry, Step(height, beach + 0.07f, 0.1f));
+		const float grain = 1 + Grain(x, y, 24) * 0.05f + Grain(x, y, 1.5f) * 0.08f;
+		color = Mix(color, Lit(sand, grain), Step(height, beach + 0.005f, 0.02f));
 	}
-	return Mix(color, grass, Step(high, meadow, 0.025f));
+	if (height > beach) {
+		// The meadow lies higher: its shade falls to the lower right, and from the front one sees its earth.
+		const float sandy = mMeadows.Sample(x * Steps, (y - 0.3f) * Steps).a;
+		const float shade = Step(At(mHeights, x - 0.1f, y - 0.3f), meadow, 0.14f) * (0.8f - 0.6f * sandy);
+		color = Mix(color, Lit(color, 0.72f), shade);
+		color = Mix(color, shore.earth, Step(At(mHeights, x, y - 0.13f), meadow, 0.025f));
+	}
+	return isMeadow > 0 ? Mix(color, MeadowAt(x, y), isMeadow) : color;
+}
+
+Pixel MapGround::MeadowAt(float x, float y) const
+{
+	Pixel color = mMeadows.Sample(x * Steps, y * Steps);
+	const float sandy = color.a;
+	color.a = 1;
+	const float blades = Noise(x * 21, y * 9) - 0.5f + (Noise(x * 33 + 4, y * 14) - 0.5f) * 0.7f;
+	const float grains = Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f;
+	color = Lit(color, 1 + 0.045f * (blades * (1 - sandy) + grains * sandy));
+
+	// Every second square is a little lighter, all have soft corners.
+	static const Shape square = Box(0.02f, 0.02f, 0.96f, 0.96f, 0.16f);
+	const float inside = -square(x - std::floor(x), y - std::floor(y)) * CellSize;
+	const float part = std::clamp(inside / 2.5f + 0.5f, 0.0f, 1.0f);
+	const Pixel light = Mix(Pixel{0.973f, 1, 0.753f, 1}, Pixel{1, 0.984f, 0.902f, 1}, sandy);
+	const float strength = 0.15f + 0.15f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f); // also to be seen in the dark
+	color = IsEven(x, y) ? Mix(color, light, strength * part) : Lit(color, 1 - 0.015f * part);
+
+	const float height = At(mHeights, x, y);
+	color = Mix(color, mMap.GetShore().rim, (1 - Step(height, meadow + 0.035f, 0.04f)) * 0.5f);
+
+	const float near = At(mPaths, x, y);
+	if (near > 0.2f) {
+		const float frayed = near + Grain(x, y, 7) * 0.1f + Grain(x, y, 18) * 0.06f, dim = 0.86f + 0.09f * sandy;
+		Pixel way = Mix({0.902f, 0.796f, 0.58f, 1}, {0.953f, 0.875f, 0.69f, 1}, CloudNoise(x * 1.3f, y * 1.3f));
+		way = Lit(way, (1 + Grain(x, y, 26) * 0.06f) * (IsEven(x, y) ? 1.02f : 0.975f));
+		way = Mix(way, Lit(way, dim), 1 - Step(frayed, 0.56f, 0.09f));
+		color = Mix(color, Lit(color, dim), Step(frayed, 0.44f, 0.1f));
+		color = Mix(color, way, Step(frayed, 0.5f, 0.05f) * 0.95f);
+	}
+	for (const MapDesign::Plaza &plaza : mMap.Plazas())
+		color = Paved(plaza, x, y, color);
+	return color;
+}
+
+// Rings of stones about the middle of a round place.
+Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const
+{
+	constexpr float ringWidth = 0.42f;
+	const float right = x - plaza.x, down = y - plaza.y, far = std::hypot(right, down);
+	if (far > plaza.radius + 0.3f)
+		return meadow;
+	const int ring = int(far / ringWidth), count = std::max(1, ring * 7);
+	const float way = (std::atan2(down, right) / circle + 0.5f) * count + ring * 0.37f;
+	const int stone = int(way);
+	const float joint = std::min(way - stone, 1 - (way - stone)) * circle * far / count;
+	const float out = std::fmod(far, ringWidth), edge = std::min(out, ringWidth - out);
+	Pixel color = Mix({0.914f, 0.788f, 0.659f, 1}, {0.973f, 0.902f, 0.784f, 1}, Dice(ring, stone % count).Part());
+	if (ring % 4 == 3)
+		color = Mix(color, {0.91f, 0.604f, 0.525f, 1}, 0.55f);
+	color = Lit(color, 0.84f + 0.16f * Step(std::min(ring ? joint : 1, edge), 0.03f, 0.035f));
+	color = Lit(color, IsEven(x, y) ? 1.03f : 0.96f);
+	const float frayed = far + Grain(x, y, 7) * 0.1f;
+	meadow = Mix(meadow, Lit(meadow, 0.8f), 1 - Step(frayed, plaza.radius + 0.12f, 0.2f));
+	return Mix(meadow, color, 1 - Step(frayed, plaza.radius, 0.05f));
+}
+
+void MapGround::Lay(Picture &ground, const std::string &picture, Stamp stamp, float scale) const
+{
+	auto place = mDrawn.find(picture);
+	if (place == mDrawn.end())
+		place = mDrawn.emplace(picture, mBook.Draw(picture, 1)).first;
+	scale *= CellSize / 128.0f;
+	stamp.x *= CellSize;
+	stamp.y *= CellSize;
+	stamp.width = place->second.Width() * scale;
+	stamp.height = place->second.Height() * scale;
+	ground.Draw(place->second, stamp);
+}
+
+// In small groups about the corners of cells, where no element hides them; single ones elsewhere.
+void MapGround::StrewPlants(Picture &ground) const
+{
+	for (int y = 1; y < mMap.Height(); y++) {
+		for (int x = 1; x < mMap.Width(); x++) {
+			Dice dice(x * 3 + 1, y * 5 + 2);
+			const int area = AreaAt(x - dice.Below(2), y - dice.Below(2));
+			const Lands::Look *look = area ? mLands.Of(area) : nullptr;
+			if (!look || look->small.empty())
+				continue;
+			const bool isGroup = dice.Happens(CloudNoise(x * 0.4f + 50, y * 0.4f) * 2.3f - 0.82f);
+			const std::string &kind = dice.OneOf(look->small);
+			const int count = isGroup ? 2 + dice.Below(3) : dice.Happens(0.33f);
+			for (int i = 0; i < count; i++) {
+				const float px = x + dice.Between(-0.4f, 0.4f), py = y + dice.Between(-0.28f, 0.28f);
+				const float size = dice.Between(0.85f, 1.25f);
+				const bool isMirrored = dice.Happens(0.5f);
+				if (!IsPaved(px, py) && At(mHeights, px, py) > meadow + 0.08f)
+					Lay(ground, isGroup && i ? kind : look->small[0], {.x = px, .y = py, .isMirrored = isMirrored},
+						size);
+			}
+		}
+	}
+}
+
+// Flat stones in turn to the left and right, or footprints.
+void MapGround::LayPath(Picture &ground, const MapDesign::Path &path) const
+{
+	const std::vector<float> points = Smooth(path.points, false);
+	const float length = path.isTrail ? footstep : stride;
+	float way = 0.25f;
+	int steps = 0;
+	for (std::size_t i = 2; i < points.size(); i += 2) {
+		const float right = points[i] - points[i - 2], down = points[i + 1] - points[i - 1];
+		const float far = std::hypot(right, down);
+		for (way += far; way > length && far > 0; way -= length, steps++) {
+			Dice dice(steps, int(path.width * 100));
+			float side = steps % 2 ? 0.11f : -0.11f;
+			if (!path.isTrail)
+				side += dice.Between(-0.05f, 0.05f);
+			Stamp stamp{.x = points[i] - down / far * side, .y = points[i + 1] + right / far * side};
+			if (path.isTrail) {
+				stamp.turn = std::atan2(right, -down) * 360 / circle;
+				stamp.isMirrored = steps % 2;
+				Lay(ground, footprint, stamp);
+			} else {
+				stamp.isMirrored = dice.Happens(0.5f);
+				Lay(ground, slabs[dice.Below(3)], stamp, dice.Between(0.62f, 0.82f) * path.width / 0.62f);
+			}
+		}
+	}
+}
+
+// Where two lands or land and water meet, something large stands at most corners.
+void MapGround::PlantBorders(Picture &ground) const
+{
+	for (int y = 1; y < mMap.Height(); y++) {
+		for (int x = 1; x < mMap.Width(); x++) {
+			const int areas[] = {AreaAt(x - 1, y - 1), AreaAt(x, y - 1), AreaAt(x - 1, y), AreaAt(x, y)};
+			const auto [least, most] = std::ranges::minmax(areas);
+			if (least == most)
+				continue;
+			Dice dice(x + 77, y + 33);
+			const Lands::Look *look = mLands.Of(least != 0 && dice.Happens(0.5f) ? least : most);
+			const float px = x + dice.Between(-0.2f, 0.2f), py = y + dice.Between(-0.15f, 0.15f);
+			if (!look || look->large.empty() || !dice.Happens(least ? 0.78f : 0.55f) || IsPaved(px, py))
+				continue;
+			const std::string &picture = dice.OneOf(look->large);
+			const float size = dice.Between(0.9f, 1.25f);
+			Lay(ground, picture, {.x = px, .y = py, .isMirrored = dice.Happens(0.5f)}, size);
+		}
+	}
+}
+
+// In the evening the ground has the colour of the dusk, and near the lamps its own.
+void MapGround::LightLamps(Picture &ground) const
+{
+	constexpr float brightest = 1.12f; // of daylight
+	if (mMap.Lamps().empty())
+		return;
+	ForEachAtOnce(ground.Height(), [&](int row) {
+		for (int column = 0; column < ground.Width(); column++) {
+			Pixel light = mMap.Dusk();
+			for (const MapDesign::Lamp &lamp : mMap.Lamps()) {
+				const float right = (column + 0.5f) / CellSize - lamp.x, down = (row + 0.5f) / CellSize - lamp.y;
+				const float far = std::hypot(right, down * 1.25f) / lamp.radius;
+				if (far < 1)
+					light = light + lamp.color * ((1 - far) * (1 - far) * (1 + 2 * far) * 0.95f);
+			}
+			const float most = std::max({light.r, light.g, light.b, brightest}) / brightest;
+			Pixel &color = ground.At(column, row);
+			auto part = [&](float own, float lit) { return std::min(1.0f, own * lit / most); };
+			color = {part(color.r, light.r), part(color.g, light.g), part(color.b, light.b), 1};
+		}
+	});
 }
 
 }

@@ -1,35 +1,58 @@
 #pragma once
 
+#include "packer/Chance.h"
+#include "packer/Lands.h"
 #include "packer/MapDesign.h"
-#include "packer/PictureBook.h"
 
 namespace packer {
 
-// Paints the land of a map: meadow in squares where something can stand, water elsewhere, and a beach between them. The
-// shore follows the map by itself.
+// Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
+// them, and at night the light of lamps. It follows from the areas of the map and the looks of the lands by itself.
+//
+// Points are cells from the upper left corner. What changes slowly is worked out for some points of each cell only.
 class MapGround {
 public:
 	static constexpr int CellSize = 64; // pixels
 
-	MapGround(const MapDesign &map, const PictureBook &book);
+	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// Everything but the map itself that the look of the ground depends on.
-	static std::string Recipe(const MapDesign &map, const PictureBook &book);
+	// Everything but the places of the map that the look of its ground depends on.
+	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
 	Picture Paint() const;
 
 private:
-	static constexpr int Steps = 8; // points a cell at which the shore is known
+	static constexpr int Steps = 16; // points a cell
 
-	bool IsLand(int x, int y) const;
-	// 1 far inside the land, 0 far out on the water, 0.5 at the edge of the cells.
-	float Height(float x, float y) const;
-	// At a point of the map, in cells from the upper left corner.
+	int AreaAt(int x, int y) const;
+	Picture MaskOf(int area) const;
+
+	void FindShore();
+	void ColorLands();
+	void ColorWater();
+	void FindPaths();
+
+	float At(const Picture &map, float x, float y) const { return map.Sample(x * Steps, y * Steps).a; }
+	bool IsPaved(float x, float y) const;
 	Pixel ColorAt(float x, float y) const;
+	Pixel MeadowAt(float x, float y) const;
+	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
+
+	// What lies on it, from below to above.
+	void StrewPlants(Picture &ground) const;
+	void LayPath(Picture &ground, const MapDesign::Path &path) const;
+	void PlantBorders(Picture &ground) const;
+	void LightLamps(Picture &ground) const;
+	void Lay(Picture &ground, const std::string &picture, Stamp stamp, float scale = 1) const;
 
 	const MapDesign &mMap;
+	const Lands &mLands;
 	const PictureBook &mBook;
-	Picture mHeights;
+	Picture mHeights; // 1 far inside the land, 0 out on the water, 0.5 at the edge of the cells
+	Picture mMeadows; // the colours of the lands; their alpha says how sandy they are
+	Picture mWater;
+	Picture mPaths; // 1 in their middle, 0.5 at their edge
+	mutable std::map<std::string, Picture> mDrawn;
 };
 
 }

@@ -107,7 +107,7 @@ void Packing::PackTextures()
 		// Icons are drawn as finely as their sprites.
 		const int scale = entries[i]->IsSprite() ? spriteScale : 1;
 		if (entries[i]->IsTexture())
-			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i], scale).ToPng(); });
+			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i], scale).ToFile(); });
 	});
 	const std::string early = (mSource / "pictures/resources").string();
 	for (std::size_t i = 0; i < entries.size(); i++) {
@@ -206,9 +206,10 @@ void Packing::PackMap(const std::filesystem::path &file)
 				   "#" + std::to_string(worker.z);
 	add("workers", workers);
 
-	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, mPictures);
+	const Lands lands(mSource / "lands.txt", mPictures);
+	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
 	mOutput.Add("ui_texture", "ground_" + map.Name(), AssetKind::Texture,
-		mWorkshop.Make(recipe, [&] { return MapGround(map, mPictures).Paint().ToPng(); }), file.string());
+		mWorkshop.Make(recipe, [&] { return MapGround(map, lands, mPictures).Paint().ToFile(); }), file.string());
 }
 
 // All are read here, so that what is wrong in them is named even before a template uses them.

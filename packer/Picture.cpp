@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 #include <algorithm>
+#include <bit>
+#include <charconv>
 #include <cmath>
 #include <memory>
 #include <numbers>
@@ -55,32 +57,54 @@ Pixel Recolor(Pixel pixel, const Stamp &stamp)
 	return pixel * stamp.fade;
 }
 
-// Blurs in place along one direction.
-void BlurLine(float *line, int count, int step, int radius, std::vector<float> &copy)
+}
+
+// Three times the mean of the neighbours comes near to a bell.
+void Blur(std::vector<float> &values, int width, int height, float blur)
 {
-	copy.resize(count);
-	for (int i = 0; i < count; i++)
-		copy[i] = line[i * step];
-	float sum = 0;
-	for (int i = -radius; i < count; i++) {
-		sum += i + radius < count ? copy[i + radius] : 0;
-		sum -= i - radius - 1 >= 0 ? copy[i - radius - 1] : 0;
-		if (i >= 0)
-			line[i * step] = sum / (2 * radius + 1);
+	const int radius = std::max(1, int(std::lround(blur / 2)));
+	const float share = 1.0f / (2 * radius + 1);
+	std::vector<float> copy(values.size()), sums(width);
+	for (int pass = 0; pass < 3; pass++) {
+		for (int row = 0; row < height; row++) {
+			const float *from = &values[std::size_t(row) * width];
+			float *to = &copy[std::size_t(row) * width], sum = 0;
+			for (int i = -radius; i < width; i++) {
+				sum += i + radius < width ? from[i + radius] : 0;
+				sum -= i - radius - 1 >= 0 ? from[i - radius - 1] : 0;
+				if (i >= 0)
+					to[i] = sum * share;
+			}
+		}
+		// Whole rows at once, as they lie in memory.
+		std::ranges::fill(sums, 0.0f);
+		for (int i = -radius; i < height; i++) {
+			if (i + radius < height)
+				for (int x = 0; x < width; x++)
+					sums[x] += copy[std::size_t(i + radius) * width + x];
+			if (i - radius - 1 >= 0)
+				for (int x = 0; x < width; x++)
+					sums[x] -= copy[std::size_t(i - radius - 1) * width + x];
+			if (i >= 0)
+				for (int x = 0; x < width; x++)
+					values[std::size_t(i) * width + x] = sums[x] * share;
+		}
 	}
 }
 
-void Blur(std::vector<float> &mask, int width, int height, float blur)
+std::optional<Pixel> HexColor(const std::string &word)
 {
-	std::vector<float> copy;
-	int radius = std::max(1, int(std::lround(blur / 2)));
-	for (int pass = 0; pass < 3; pass++) {
-		for (int row = 0; row < height; row++)
-			BlurLine(&mask[row * width], width, 1, radius, copy);
-		for (int column = 0; column < width; column++)
-			BlurLine(&mask[column], height, width, radius, copy);
-	}
-}
+	std::uint32_t digits = 0;
+	if ((word.size() != 7 && word.size() != 9) || word[0] != '#')
+		return {};
+	const auto [end, error] = std::from_chars(word.data() + 1, word.data() + word.size(), digits, 16);
+	if (error != std::errc() || end != word.data() + word.size())
+		return {};
+	if (word.size() == 7)
+		digits = digits << 8 | 0xff;
+	const float alpha = (digits & 0xff) / 255.0f;
+	const Pixel full{(digits >> 24) / 255.0f, (digits >> 16 & 0xff) / 255.0f, (digits >> 8 & 0xff) / 255.0f, 1};
+	return full * alpha;
 }
 
 void Picture::Draw(const Shape &shape, const Paint &paint)
@@ -148,6 +172,13 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 	}
 }
 
+void Picture::Lay(const Picture &other, int left, int top)
+{
+	for (int y = std::max(0, -top); y < std::min(other.mHeight, mHeight - top); y++)
+		for (int x = std::max(0, -left); x < std::min(other.mWidth, mWidth - left); x++)
+			Over(At(left + x, top + y), other.At(x, y));
+}
+
 Pixel Picture::Sample(float x, float y) const
 {
 	x -= 0.5f;
@@ -205,6 +236,20 @@ Picture Picture::Blurred(float radius) const
 	return blurred;
 }
 
+Picture Picture::Smeared(float radius) const
+{
+	Picture smeared(mWidth, mHeight);
+	std::vector<float> part(mPixels.size());
+	for (const auto member : {&Pixel::r, &Pixel::g, &Pixel::b, &Pixel::a}) {
+		for (std::size_t i = 0; i < part.size(); i++)
+			part[i] = mPixels[i].*member;
+		Blur(part, mWidth, mHeight, radius);
+		for (std::size_t i = 0; i < part.size(); i++)
+			smeared.mPixels[i].*member = part[i];
+	}
+	return smeared;
+}
+
 void Picture::PutUnder(const std::vector<float> &mask, Pixel color)
 {
 	for (std::size_t i = 0; i < mPixels.size(); i++)
@@ -217,46 +262,71 @@ void Picture::PutUnder(const Picture &other)
 		mPixels[i] = mPixels[i] + other.mPixels[i] * (1 - mPixels[i].a);
 }
 
-Picture Picture::Trimmed() const
+Area Picture::Seen() const
 {
-	int left = mWidth, top = mHeight, right = -1, bottom = -1;
+	int left = mWidth, top = mHeight, right = 0, bottom = 0;
 	for (int y = 0; y < mHeight; y++) {
 		for (int x = 0; x < mWidth; x++) {
 			if (At(x, y).a < 0.02f)
 				continue;
 			left = std::min(left, x);
-			right = std::max(right, x);
+			right = std::max(right, x + 1);
 			top = std::min(top, y);
-			bottom = y;
+			bottom = y + 1;
 		}
 	}
-	Picture trimmed(std::max(0, right - left + 1), std::max(0, bottom - top + 1));
-	for (int y = 0; y < trimmed.mHeight; y++)
-		for (int x = 0; x < trimmed.mWidth; x++)
-			trimmed.At(x, y) = At(left + x, top + y);
-	return trimmed;
+	if (left >= right)
+		return {};
+	return {float(left), float(top), float(right), float(bottom)};
+}
+
+Picture Picture::Part(const Area &area) const
+{
+	Picture part(int(area.right) - int(area.left), int(area.bottom) - int(area.top));
+	for (int y = 0; y < part.mHeight; y++)
+		for (int x = 0; x < part.mWidth; x++)
+			part.At(x, y) = At(int(area.left) + x, int(area.top) + y);
+	return part;
 }
 
 std::string Picture::ToPng() const
 {
+	return Encoded([](SDL_Surface *surface, SDL_RWops *stream) { return IMG_SavePNG_RW(surface, stream, 0); });
+}
+
+std::string Picture::ToFile() const
+{
+	constexpr int quality = 84;
+	constexpr std::size_t large = 200 * 200;
+	if (mPixels.size() < large || std::ranges::any_of(mPixels, [](const Pixel &pixel) { return pixel.a < 0.998f; }))
+		return ToPng();
+	return Encoded([](SDL_Surface *surface, SDL_RWops *stream) { return IMG_SaveJPG_RW(surface, stream, 0, quality); });
+}
+
+std::string Picture::Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const
+{
 	std::vector<std::uint8_t> bytes;
 	bytes.reserve(mPixels.size() * 4);
 	for (const Pixel &pixel : mPixels) {
-		float factor = pixel.a > 0 ? 255 / pixel.a : 0;
-		for (float part : {pixel.r * factor, pixel.g * factor, pixel.b * factor, pixel.a * 255})
-			bytes.push_back(std::uint8_t(std::clamp(std::lround(part), 0L, 255L)));
+		const int alpha = int(std::clamp(std::lround(pixel.a * 255), 0L, 255L));
+		// The less of a colour shows, the fewer shades of it can be told apart. Round numbers are packed better.
+		const int step = alpha == 0 ? 256 : std::max(2, int(std::bit_floor(255u / unsigned(alpha))));
+		const float factor = pixel.a > 0 ? 255 / pixel.a / step : 0;
+		for (const float part : {pixel.r, pixel.g, pixel.b})
+			bytes.push_back(std::uint8_t(std::clamp(int(std::lround(part * factor)) * step, 0, 255)));
+		bytes.push_back(std::uint8_t(alpha));
 	}
 	Surface surface(
 		SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), mWidth, mHeight, 32, mWidth * 4, SDL_PIXELFORMAT_RGBA32),
 		SDL_FreeSurface);
-	std::string png(bytes.size() + 65536, '\0');
-	SDL_RWops *stream = SDL_RWFromMem(png.data(), png.size());
-	bool isWritten = surface && IMG_SavePNG_RW(surface.get(), stream, 0) == 0;
-	png.resize(SDL_RWtell(stream));
+	std::string file(bytes.size() + 65536, '\0');
+	SDL_RWops *stream = SDL_RWFromMem(file.data(), int(file.size()));
+	const bool isWritten = surface && save(surface.get(), stream) == 0;
+	file.resize(SDL_RWtell(stream));
 	SDL_RWclose(stream);
 	if (!isWritten)
 		throw std::runtime_error("a picture cannot be written: " + std::string(SDL_GetError()));
-	return png;
+	return file;
 }
 
 Picture Picture::FromSurface(SDL_Surface *taken)

@@ -2,10 +2,12 @@
 
 #include "packer/Shape.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
 struct SDL_Surface;
+struct SDL_RWops;
 
 namespace packer {
 
@@ -36,6 +38,9 @@ struct Rim {
 	// The colour at so many pixels from the edge, where the way out of the thing is this one.
 	Pixel Light(Pixel color, float depth, float outX, float outY) const;
 };
+
+// The colour that #rrggbb or #rrggbbaa stands for.
+std::optional<Pixel> HexColor(const std::string &word);
 
 // How a shape is filled.
 struct Paint {
@@ -71,28 +76,38 @@ public:
 
 	void Draw(const Shape &shape, const Paint &paint);
 	void Draw(const Picture &other, const Stamp &stamp);
+	// With its upper left corner there.
+	void Lay(const Picture &other, int left, int top);
 	// Puts a border of one colour around and under what is there already.
 	void Outline(float width, Pixel color);
 	// Puts a blurred copy in one colour under what is there already.
 	void Shadow(float x, float y, float blur, Pixel color);
 	// Puts another picture of the same size under what is there already.
 	void PutUnder(const Picture &other);
-	// The smallest part that holds everything visible.
-	Picture Trimmed() const;
-	// How much is covered around each point, as alpha alone.
+	// The smallest area that holds everything visible, and what lies in one.
+	Area Seen() const;
+	Picture Part(const Area &area) const;
+	// How much is covered around each point, as alpha alone; and the same with colours.
 	Picture Blurred(float radius) const;
+	Picture Smeared(float radius) const;
 	// The colour at a point between pixels; nothing outside.
 	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
+	// For the game: a JPEG file where nothing shines through a large picture, which is a tenth of the size.
+	std::string ToFile() const;
 	// Takes the surface over.
 	static Picture FromSurface(SDL_Surface *taken);
 
 private:
 	void PutUnder(const std::vector<float> &mask, Pixel color);
+	std::string Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const;
 
 	int mWidth, mHeight;
 	std::vector<Pixel> mPixels;
 };
+
+// Smears numbers that lie as the pixels of a picture do.
+void Blur(std::vector<float> &values, int width, int height, float blur);
 
 }

@@ -1,26 +1,19 @@
 #include "packer/PictureBook.h"
 
 #include "packer/Glyphs.h"
+#include "packer/Plants.h"
+#include "packer/Relief.h"
+#include "packer/Strewing.h"
 
-#include <charconv>
+#include <algorithm>
 
 namespace packer {
 
 namespace {
-bool ReadHexColor(const std::string &word, Pixel &color)
-{
-	std::uint32_t digits = 0;
-	if (word.size() != 7 && word.size() != 9)
-		return false;
-	auto [end, error] = std::from_chars(word.data() + 1, word.data() + word.size(), digits, 16);
-	if (word[0] != '#' || error != std::errc() || end != word.data() + word.size())
-		return false;
-	if (word.size() == 7)
-		digits = digits << 8 | 0xff;
-	float alpha = (digits & 0xff) / 255.0f;
-	color = Pixel{(digits >> 24) / 255.0f, (digits >> 16 & 0xff) / 255.0f, (digits >> 8 & 0xff) / 255.0f, 1} * alpha;
-	return true;
-}
+constexpr Pixel meadowShade = {0x33 / 255.0f, 0x52 / 255.0f, 0x1c / 255.0f, 1};
+constexpr Gardener::CloudColors dayClouds = {{0.933f, 0.941f, 0.992f, 1}, {0.725f, 0.765f, 0.918f, 1},
+	{1, 0.996f, 0.984f, 1}, {1, 1, 1, 1}}; // the body from above to below, its lobes, and the light on them
+constexpr float smallestBody = 16;         // pixels; what is smaller stays flat
 
 std::vector<float> ReadPoints(Line &line)
 {
@@ -83,6 +76,7 @@ PictureBook::PictureBook(const std::filesystem::path &folder)
 
 void PictureBook::Read(const std::filesystem::path &file)
 {
+	mIsModelled = false;
 	for (Line &line : ReadLines(file)) {
 		if (line.Depth() > 0) {
 			if (mEntries.empty() || mEntries.back()->file != file.string())
@@ -95,6 +89,8 @@ void PictureBook::Read(const std::filesystem::path &file)
 			std::string name = line.Word();
 			mColors[name] = ReadColor(line);
 			mColorText += line.Text() + "\n";
+		} else if (kind == "modelled") {
+			mIsModelled = true;
 		} else if (kind == "piece") {
 			ReadEntry(line, Kind::Piece, file.string());
 		} else if (kind == "texture") {
@@ -104,7 +100,8 @@ void PictureBook::Read(const std::filesystem::path &file)
 		} else if (kind == "icon") {
 			ReadEntry(line, Kind::Icon, file.string());
 		} else {
-			line.Fail("\"" + kind + "\" is none of color, texture, sprite, icon, piece; layers begin with a tab");
+			line.Fail(
+				"\"" + kind + "\" is none of color, modelled, texture, sprite, icon, piece; layers begin with a tab");
 		}
 	}
 }
@@ -128,6 +125,10 @@ void PictureBook::ReadEntry(Line &line, Kind kind, const std::string &file)
 		if (entry->left + entry->right > entry->width || entry->top + entry->bottom > entry->height)
 			line.Fail("the borders are wider than the picture");
 	}
+	const bool isFlat = line.NextIs("flat");
+	if (isFlat)
+		line.Word();
+	entry->isModelled = mIsModelled && !isFlat;
 	line.ExpectEnd();
 	if (!mByName.emplace(entry->name, entry.get()).second)
 		line.Fail("there is a picture " + entry->name + " already");
@@ -144,20 +145,30 @@ const PictureBook::Entry &PictureBook::Find(const Line &line, const std::string 
 
 std::string PictureBook::Recipe(const Entry &entry, int depth) const
 {
-	std::string recipe = mColorText + std::to_string(entry.width) + " " + std::to_string(entry.height) + "\n";
+	std::string recipe = mColorText + std::to_string(entry.width) + " " + std::to_string(entry.height) +
+						 (entry.isModelled ? " modelled\n" : "\n");
 	for (const Line &layer : entry.layers) {
 		recipe += layer.Text() + "\n";
-		Line words = layer;
-		std::string kind = words.Word();
-		if (kind == "under")
-			kind = words.Word();
-		if (kind != "use")
-			continue;
-		if (depth == 8)
-			layer.Fail("pictures use each other in a circle");
-		recipe += Recipe(Find(layer, words.Word()), depth + 1);
+		for (const std::string &name : UsedBy(layer)) {
+			if (depth == 8)
+				layer.Fail("pictures use each other in a circle");
+			recipe += Recipe(Find(layer, name), depth + 1);
+		}
 	}
 	return recipe;
+}
+
+std::vector<std::string> PictureBook::UsedBy(Line layer) const
+{
+	std::string kind = layer.Word();
+	if (kind == "under")
+		kind = layer.Word();
+	if (kind == "use")
+		return {layer.Word()};
+	if (kind != "strew")
+		return {};
+	layer.Whole();
+	return Strewing::ReadNames(layer);
 }
 
 const PictureBook::Entry &PictureBook::Find(const std::string &name) const
@@ -182,16 +193,16 @@ Picture PictureBook::Draw(const Entry &entry, int scale) const
 {
 	Picture picture(entry.width * scale, entry.height * scale);
 	for (const Line &layer : entry.layers)
-		DrawLayer(picture, layer, scale);
+		DrawLayer(entry, picture, layer, scale);
 	return picture;
 }
 
-void PictureBook::DrawLayer(Picture &picture, Line line, int scale) const
+void PictureBook::DrawLayer(const Entry &entry, Picture &picture, Line line, int scale) const
 {
 	std::string kind = line.Word();
 	if (kind == "under") {
 		Picture below(picture.Width(), picture.Height());
-		DrawLayer(below, line, scale);
+		DrawLayer(entry, below, line, scale);
 		picture.PutUnder(below);
 		return;
 	}
@@ -214,19 +225,30 @@ void PictureBook::DrawLayer(Picture &picture, Line line, int scale) const
 	} else if (kind == "outline") {
 		float width = line.Number();
 		picture.Outline(width * scale, ReadColor(line));
+	} else if (kind == "contour") {
+		const float width = line.Number();
+		Contour(picture, width * scale, line.IsDone() ? meadowShade : ReadColor(line));
+	} else if (kind == "ground") {
+		const float x = line.Number(), y = line.Number();
+		Ground(picture, x * scale, y * scale, line.Number() * scale, scale);
+	} else if (kind == "strew") {
+		Strew(picture, line, scale);
 	} else if (kind == "shadow") {
 		float x = line.Number(), y = line.Number(), blur = line.Number();
 		picture.Shadow(x * scale, y * scale, blur * scale, ReadColor(line));
 	} else if (IsShape(kind)) {
 		Shape shape = ReadShape(line, kind);
-		DrawShape(picture, std::move(shape), ReadFilling(line), scale);
-	} else {
-		line.Fail("\"" + kind + "\" is none of box, oval, shape, line, star, glyph, text, use, outline, shadow, under");
+		DrawShape(picture, std::move(shape), ReadFilling(line), entry.isModelled && kind != "line", scale);
+	} else if (!DrawPlant(kind, picture, line, scale)) {
+		line.Fail(
+			"\"" + kind +
+			"\" is none of box, oval, shape, line, star, glyph, text, use, outline, contour, shadow, ground, under, "
+			"crown, bush, vine, fronds, blades, blossom, cloud, strew");
 	}
 	line.ExpectEnd();
 }
 
-void PictureBook::DrawShape(Picture &picture, Shape shape, Filling filling, int scale) const
+void PictureBook::DrawShape(Picture &picture, Shape shape, Filling filling, bool isModelled, int scale) const
 {
 	Paint &paint = filling.paint;
 	paint.edgeWidth *= scale;
@@ -238,7 +260,82 @@ void PictureBook::DrawShape(Picture &picture, Shape shape, Filling filling, int 
 			.top = filling.lipColor, .bottom = filling.lipColor, .edgeWidth = paint.edgeWidth, .edge = paint.edge};
 		picture.Draw(shape.Swept(filling.lip).Scaled(scale), lip);
 	}
-	picture.Draw(shape.Scaled(scale), paint);
+	if (!isModelled || paint.blur > 0 || paint.rim.width > 0) {
+		picture.Draw(shape.Scaled(scale), paint);
+		return;
+	}
+	// By itself: what lies below it is no part of its body.
+	const Area area = shape.Scaled(scale).GetArea().Wider(1);
+	const int left = std::max(0, int(area.left)), top = std::max(0, int(area.top));
+	Picture alone(std::max(0, std::min(picture.Width(), int(area.right) + 1) - left),
+		std::max(0, std::min(picture.Height(), int(area.bottom) + 1) - top));
+	alone.Draw(shape.Scaled(scale).Moved(-left, -top), paint);
+	picture.Lay(Modelled(alone, smallestBody * scale), left, top);
+}
+
+bool PictureBook::DrawPlant(const std::string &kind, Picture &picture, Line &line, int scale) const
+{
+	Gardener gardener(picture, scale, Dice(line.Text()));
+	auto readGreens = [&] {
+		const Pixel dark = ReadColor(line), middle = ReadColor(line);
+		return Gardener::Greens{dark, middle, ReadColor(line)};
+	};
+	if (kind == "crown" || kind == "bush") {
+		const float x = line.Number(), y = line.Number(), wide = line.Number() / 2, high = line.Number() / 2;
+		const Area area{x - wide, y - high, x + wide, y + high};
+		if (kind == "crown")
+			gardener.Crown(area, readGreens());
+		else
+			gardener.Bush(area, readGreens());
+	} else if (kind == "fronds") {
+		const float x = line.Number(), y = line.Number(), length = line.Number(), spread = line.Number();
+		gardener.Fronds(x, y, length, spread, readGreens());
+	} else if (kind == "vine") {
+		const float width = line.Number();
+		const std::vector<float> points = Smooth(ReadPoints(line), false);
+		gardener.Vine(points, width, readGreens());
+	} else if (kind == "blades") {
+		const float x = line.Number(), foot = line.Number(), width = line.Number(), height = line.Number();
+		std::vector<Pixel> colors = {ReadColor(line)};
+		while (!line.IsDone())
+			colors.push_back(ReadColor(line));
+		gardener.Blades(x, foot, width, height, colors);
+	} else if (kind == "blossom") {
+		const float x = line.Number(), y = line.Number(), radius = line.Number();
+		const Pixel petals = ReadColor(line);
+		gardener.Blossom(x, y, radius, petals, ReadColor(line));
+	} else if (kind == "cloud") {
+		const float x = line.Number(), y = line.Number(), width = line.Number();
+		const std::vector<std::string> forms = {"wide", "tall", "large", "small"};
+		const auto form = std::ranges::find(forms, line.Word());
+		if (form == forms.end())
+			line.Fail("a cloud is wide, tall, large or small");
+		Gardener::CloudColors colors = dayClouds;
+		if (!line.IsDone())
+			for (Pixel *color : {&colors.top, &colors.bottom, &colors.white, &colors.shine})
+				*color = ReadColor(line);
+		gardener.Cloud(x, y, width, Gardener::CloudForm(form - forms.begin()), colors);
+	} else {
+		return false;
+	}
+	return true;
+}
+
+void PictureBook::Strew(Picture &picture, Line &line, int scale) const
+{
+	Dice dice(line.Text());
+	std::map<std::string, Picture> drawn;
+	const Strewing strewing(line, dice);
+	for (const Strewing::Copy &copy : strewing.Copies()) {
+		if (!drawn.contains(copy.picture))
+			drawn[copy.picture] = Draw(Find(line, copy.picture), scale);
+		const Picture &one = drawn[copy.picture];
+		const float unit = copy.size / std::max(one.Width(), one.Height());
+		Stamp stamp{.x = copy.x, .y = copy.y, .width = one.Width() * unit, .height = one.Height() * unit};
+		stamp.turn = copy.turn;
+		stamp.isMirrored = copy.isMirrored;
+		picture.Draw(one, Scaled(stamp, scale));
+	}
 }
 
 PictureBook::Filling PictureBook::ReadFilling(Line &line) const
@@ -308,16 +405,14 @@ Stamp PictureBook::ReadStamp(Line &line, const Picture &picture) const
 
 bool PictureBook::IsColor(const Line &line) const
 {
-	Pixel color;
-	return !line.IsDone() && (mColors.contains(line.Peek()) || ReadHexColor(line.Peek(), color));
+	return !line.IsDone() && (mColors.contains(line.Peek()) || HexColor(line.Peek()));
 }
 
 Pixel PictureBook::ReadColor(Line &line) const
 {
-	std::string word = line.Word();
-	Pixel color;
-	if (ReadHexColor(word, color))
-		return color;
+	const std::string word = line.Word();
+	if (const std::optional<Pixel> color = HexColor(word))
+		return *color;
 	auto place = mColors.find(word);
 	if (place == mColors.end())
 		line.Fail("\"" + word + "\" is no colour like #rrggbb and no named one");

@@ -31,6 +31,22 @@ namespace packer {
 //     sunken 6 [0.5]       the same for a hollow
 //     shine 0.5            how much of the light the rim mirrors
 //     lip 6 #3f9422        how thick the thing is: so much more of it shows below, in this colour
+//
+// Things that stand on the board are lit as if modelled. Picture characters always are; shapes are in all pictures
+// below the line `modelled` of a file, but for those whose first line ends with `flat`. They also have
+//     contour 2 [#33521c]  a line around all that is there, in the colours next to it
+//     ground 64 110 128    the shade on the ground: where the thing stands, and how wide it is there
+//
+// What grows is made of many small parts, which chance places in the same way each time:
+//     crown 64 50 112 84 #2f7330 #58a53e #a9e06c     middle, size, and the colours of its leaves from shade to light
+//     bush 70 64 118 92 #3d7f35 #62aa45 #9fd766
+//     vine 20 90 116 90 70 128 24 leaf fern moss lime          leaves about a soft line, so wide
+//     blades 32 39 48 30 #7fbf4c #8dcb57             a tuft: its foot, its size, its colours
+//     fronds 95 83 75 300 fern moss lime             palm leaves about a point: their length, over how many degrees
+//     blossom 20 20 16 #ff9fc0 #ffe27a               middle, radius, petals, eye
+//     cloud 128 146 256 wide                         also: tall, large, small; then its colours, if it is no day
+//     strew 8 apple pear over 64 50 40 30 size 16    pieces in an oval; also `around` one, and `along` a line. They may
+//                                                    say how far apart they are, and turn by up to so many degrees
 class PictureBook {
 public:
 	enum class Kind { Piece, Texture, Sprite, Icon };
@@ -41,6 +57,7 @@ public:
 		std::string place; // file and line
 		int width = 0, height = 0;
 		int left = 0, right = 0, top = 0, bottom = 0; // borders of a stretched sprite
+		bool isModelled = false;
 		std::deque<Line> layers;
 
 		bool IsTexture() const { return kind == Kind::Texture || kind == Kind::Icon; }
@@ -55,6 +72,8 @@ public:
 	// Everything that the look of a picture depends on. Throws where it uses what does not exist, or itself.
 	std::string Recipe(const Entry &entry, int depth = 0) const;
 	std::string Recipe(const std::string &name) const;
+	// A colour by its name or its digits.
+	Pixel ReadColor(Line &line) const;
 	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe.
 	Picture Draw(const Entry &entry, int scale = 1) const;
 	Picture Draw(const std::string &name, int scale) const;
@@ -62,7 +81,6 @@ public:
 private:
 	void Read(const std::filesystem::path &file);
 	void ReadEntry(Line &line, Kind kind, const std::string &file);
-	Pixel ReadColor(Line &line) const;
 	bool IsColor(const Line &line) const;
 	// All that a line says about a shape behind its place and size.
 	struct Filling {
@@ -72,12 +90,17 @@ private:
 		Pixel lipColor;
 	};
 	Filling ReadFilling(Line &line) const;
-	void DrawShape(Picture &picture, Shape shape, Filling filling, int scale) const;
+	void DrawShape(Picture &picture, Shape shape, Filling filling, bool isModelled, int scale) const;
 	Stamp ReadStamp(Line &line, const Picture &picture) const;
-	void DrawLayer(Picture &picture, Line line, int scale) const;
+	void DrawLayer(const Entry &entry, Picture &picture, Line line, int scale) const;
+	bool DrawPlant(const std::string &kind, Picture &picture, Line &line, int scale) const;
+	void Strew(Picture &picture, Line &line, int scale) const;
+	// The pictures that a layer takes from elsewhere.
+	std::vector<std::string> UsedBy(Line layer) const;
 	const Entry &Find(const Line &line, const std::string &name) const;
 	const Entry &Find(const std::string &name) const;
 
+	bool mIsModelled = false; // what is being read
 	std::map<std::string, Pixel> mColors;
 	std::string mColorText;
 	std::vector<std::unique_ptr<Entry>> mEntries;

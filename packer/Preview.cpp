@@ -12,13 +12,6 @@ bool IsWanted(const std::string &name, const std::string &file, const std::strin
 {
 	return name.find(wanted) != std::string::npos || file.find(wanted) != std::string::npos;
 }
-
-// With its upper left corner there.
-void LayAt(Picture &sheet, const Picture &picture, int left, int top)
-{
-	const float width = picture.Width(), height = picture.Height();
-	sheet.Draw(picture, {.x = left + width / 2, .y = top + height / 2, .width = width, .height = height});
-}
 }
 
 void WritePictureSheet(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png)
@@ -53,7 +46,7 @@ void WritePictureSheet(const std::filesystem::path &source, const std::string &w
 	constexpr Pixel meadow = {0.56f, 0.76f, 0.42f, 1};
 	sheet.Draw(Box(0, 0, sheetWidth, sheet.Height(), 0), {meadow, meadow});
 	for (const Placed &item : placed)
-		LayAt(sheet, item.picture, item.left, item.top);
+		sheet.Lay(item.picture, item.left, item.top);
 	WriteFile(png, sheet.ToPng());
 }
 
@@ -61,7 +54,8 @@ void WriteMapSheet(const std::filesystem::path &source, const std::string &name,
 {
 	PictureBook book(source / "pictures");
 	MapDesign map(source / "maps" / (name + ".txt"));
-	Picture sheet = MapGround(map, book).Paint();
+	Lands lands(source / "lands.txt", book);
+	Picture sheet = MapGround(map, lands, book).Paint();
 	constexpr float scale = MapGround::CellSize / 128.0f;
 	for (int row = 0; row < map.Height(); row++) {
 		for (int column = map.Width() - 1; column >= 0; column--) {

@@ -1,3 +1,4 @@
+#include "packer/Light.h"
 #include "packer/Picture.h"
 
 #include <algorithm>
@@ -6,20 +7,6 @@
 namespace packer {
 
 namespace {
-struct Direction {
-	float x, y, z; // to the right, down, towards whoever looks
-
-	Direction Whole() const
-	{
-		const float length = std::sqrt(x * x + y * y + z * z);
-		return {x / length, y / length, z / length};
-	}
-};
-float operator*(Direction one, Direction other)
-{
-	return one.x * other.x + one.y * other.y + one.z * other.z;
-}
-
 const Direction light = Direction{-0.3f, -0.8f, 0.8f}.Whole();
 // A surface that looks this way throws the light into the eye.
 const Direction mirror = Direction{light.x, light.y, light.z + 1}.Whole();

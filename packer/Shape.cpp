@@ -36,6 +36,12 @@ Shape Shape::Scaled(float scale) const
 		[distance = mDistance, scale](float x, float y) { return distance(x / scale, y / scale) * scale; }};
 }
 
+Shape Shape::Moved(float right, float down) const
+{
+	return {{mArea.left + right, mArea.top + down, mArea.right + right, mArea.bottom + down},
+		[distance = mDistance, right, down](float x, float y) { return distance(x - right, y - down); }};
+}
+
 Shape Shape::Turned(float degrees) const
 {
 	if (degrees == 0)

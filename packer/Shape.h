@@ -26,6 +26,7 @@ public:
 	const Area &GetArea() const { return mArea; }
 
 	Shape Scaled(float scale) const;
+	Shape Moved(float right, float down) const;
 	// Turned about its middle, in degrees, clockwise.
 	Shape Turned(float degrees) const;
 	// With all that it passes on its way down.

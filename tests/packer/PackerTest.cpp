@@ -79,6 +79,8 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_EQ(Load("Maps", "home/land"), "150,0,0");
 	EXPECT_EQ(Load("Maps", "home/open"), "101");
 
+	EXPECT_THAT(Load("Android/ui_texture", "ground_home"), testing::StartsWith("\xff\xd8")) << "a JPEG file";
+
 	auto sprites = SpriteAtlas::FromText(Load("Resources", "Sprites"));
 	ASSERT_EQ(sprites.sprites.size(), 2u);
 	EXPECT_EQ(sprites.sprites[1].width, 12 * sprites.scale);
@@ -118,6 +120,11 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"pictures/all.txt", "icon a 8 8\n\tuse b 4 4 8\n", "all.txt:2: there is no picture b"},
 		{"pictures/all.txt", "icon a 8 8\n\tuse a 4 4 8\n", "all.txt:2: pictures use each other in a circle"},
 		{"pictures/all.txt", "icon a 8 8\nicon a 8 8\n", "all.txt:2: there is a picture a already"},
+		{"pictures/all.txt", "icon a 8 8\n\tstrew 3 b size 2\n",
+			"all.txt:2: strew names pictures and says over, around"},
+		{"pictures/all.txt", "icon a 8 8\n\tstrew 3 b over 4 4 2 2 size 2\n", "all.txt:2: there is no picture b"},
+		{"pictures/all.txt", "icon a 8 8\n\tbush 4 4 8 8 #ffffff green #000000\n", "\"green\" is no colour"},
+		{"lands.txt", "land sea #ffffff #000000\n\tsmall fish\n", "lands.txt:2: there is no picture fish"},
 		{"pictures/more.txt", "texture click 8 8\n", "the name \"click\" is taken already, by"},
 		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
 		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},

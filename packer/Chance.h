@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace packer {
+
+// Chance that comes out the same each time, so that a picture or a ground never changes by itself.
+class Dice {
+public:
+	explicit Dice(std::uint32_t seed) : mState(seed) {}
+	// Thrown anew for each text.
+	explicit Dice(std::string_view text);
+	// Thrown anew for each place.
+	Dice(int x, int y) : mState(std::uint32_t(x) * 73856093u ^ std::uint32_t(y) * 19349663u) {}
+
+	// From 0 to less than 1.
+	float Part();
+	float Between(float lowest, float highest) { return lowest + (highest - lowest) * Part(); }
+	int Below(int count) { return int(Part() * count); }
+	bool Happens(float chance) { return Part() < chance; }
+	template <class T>
+	const T &OneOf(const std::vector<T> &all)
+	{
+		return all[Below(int(all.size()))];
+	}
+
+private:
+	std::uint32_t mState;
+};
+
+// Soft noise from 0 to 1, one bump a unit; and three layers of it, each twice as fine.
+float Noise(float x, float y);
+float CloudNoise(float x, float y);
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "packer/PictureBook.h"
+
+#include <map>
+
+namespace packer {
+
+// How the ground of each area looks. content/lands.txt describes it:
+//
+//     land meadow #cdea8e #97cd62         its light and its dark colour; `sand` behind them: grains in place of blades
+//         areas 101 108
+//         small tuft daisies clover       strewn about the corners of cells; the first one also stands by itself
+//         large bush reeds                along the borders
+//
+// An area that no land names takes one of them in turn, so that a new map looks like something at once.
+class Lands {
+public:
+	struct Look {
+		Pixel light, dark;
+		bool isSand = false;
+		std::vector<std::string> small, large; // pictures
+	};
+
+	Lands(const std::filesystem::path &file, const PictureBook &book);
+
+	// Null when there is no land at all.
+	const Look *Of(int area) const;
+	// Everything that these looks depend on.
+	const std::string &Recipe() const { return mRecipe; }
+
+private:
+	std::vector<Look> mLooks;
+	std::map<int, int> mByArea;
+	std::string mRecipe;
+};
+
+}
