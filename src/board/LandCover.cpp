@@ -1,10 +1,14 @@
 #include "board/LandCover.h"
 
+#include "board/AreaClouds.h"
+#include "board/GameElements.h"
 #include "board/TileMapEdit.h"
+#include "board/rules/CloudPattern.h"
 #include "core/AssetBundleMgr.h"
-#include "engine/Random.h"
+#include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "tilemap/OrientedBlock.h"
 
 DESCRIBE(LandCover)
 
@@ -12,6 +16,22 @@ namespace {
 std::string NameOf(Cell cell)
 {
 	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
+}
+
+constexpr float SightHeight = 0.0004f; // what looks out of the clouds lies above them
+
+// What an area without clouds of its own has.
+const AreaClouds &CloudsOf(int area)
+{
+	static const AreaClouds plain;
+	const Ref<OrientedBlock> rules = GameElements::Template(area);
+	const Ref<AreaClouds> own = rules ? rules->GetObject().Get<AreaClouds>() : nullptr;
+	return own ? *own : plain;
+}
+
+const std::string &OneOf(const std::vector<std::string> &clouds, unsigned choice)
+{
+	return clouds[choice % clouds.size()];
 }
 }
 
@@ -41,8 +61,22 @@ Ref<Object> LandCover::Put(const Land &land, Cell cell, std::string_view asset, 
 
 Ref<Object> LandCover::PutCloud(const Land &land, Cell cell)
 {
-	constexpr int Shapes = 4;
-	return Put(land, cell, "yun_" + std::to_string(RandomInt(1, Shapes + 1)));
+	const std::optional<CloudSpot> spot = CloudAt(land, cell);
+	if (!spot)
+		return nullptr;
+	const AreaClouds &look = CloudsOf(land.At(cell).area);
+	const bool isSight = spot->isSight && !look.sights.empty();
+	const Ref<Object> cloud =
+		Put(land, cell, OneOf(isSight ? look.sights : look.clouds, spot->choice), isSight ? SightHeight : 0);
+	if (!cloud)
+		return nullptr;
+	cloud->SetLocalScale(Vec3(spot->size));
+	cloud->SetLocalPosition(cloud->LocalPosition() + Vec3(spot->right, 0, spot->up));
+	const float inside = std::max(0.f, (spot->depth - 1) / 4.f);
+	const Color tint{1 + (look.tint.r - 1) * inside, 1 + (look.tint.g - 1) * inside, 1 + (look.tint.b - 1) * inside, 1};
+	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
+		part->material.SetColor("_TintColor", tint);
+	return cloud;
 }
 
 void LandCover::Dissolve(Cell cell, float seconds)

@@ -263,7 +263,8 @@ void TileClouds::Breathe(int area)
 			if (!cloud || other != area)
 				continue;
 			auto &breath = cloud->Add<ScaleTween>();
-			breath.to = Vec3(1.15f);
+			breath.from = cloud->LocalScale();
+			breath.to = breath.from * 1.15f;
 			breath.style = TweenStyle::BackAndForth;
 			breath.PlayForward();
 		}

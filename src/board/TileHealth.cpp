@@ -12,7 +12,7 @@
 DESCRIBE(TileHealth)
 
 namespace {
-constexpr Color SickColor{0.72f, 0.66f, 0.88f, 1}; // nothing shines through where two of them meet
+constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}; // nothing shines through where two of them meet
 constexpr float SickSize = 0.7f;
 constexpr float CloudLife = 1;      // once it begins to go
 const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud

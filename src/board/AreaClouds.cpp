@@ -1,0 +1,3 @@
+#include "board/AreaClouds.h"
+
+DESCRIBE(AreaClouds, clouds, sights, tint)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <string>
+#include <vector>
+
+// What lies over an area as long as it is closed. Stands beside the area's rules in its block template; an area without
+// one has white clouds and keeps its secrets.
+class AreaClouds : public Component {
+public:
+	std::vector<std::string> clouds{"yun_1", "yun_2", "yun_3", "yun_4"};
+	std::vector<std::string> sights; // clouds out of which something looks
+	Color tint;                      // far inside; at the border they have their own colours
+
+	DESCRIBED(AreaClouds, Component)
+};
