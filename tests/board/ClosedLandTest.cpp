@@ -37,13 +37,6 @@ protected:
 		GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE, TileMapEditorManager::GetPlayerLV());
 	}
 	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
-	int CountClosedCells()
-	{
-		int count = 0;
-		for (int area : board().GetLand().LockedAreas())
-			count += board().GetLand().CellsOf(area).size();
-		return count;
-	}
 };
 
 TEST_F(ClosedLand, ANewPlayerOpensTheFirstTwoAreasByCombining)
@@ -157,12 +150,39 @@ TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 	elements->Drop(carried, home);
 	ASSERT_EQ(board().At(home), carried);
 	player.Pass(6);
-	EXPECT_EQ(FindObject("TileClouds")->ChildCount(), CountClosedCells());
+	const Land &land = board().GetLand();
+	for (const Ref<Object> &cloud : FindObject("TileClouds")->Children()) {
+		const std::vector<int> place = Global::SplitToIntArray(cloud->Name(), '_');
+		ASSERT_EQ(place.size(), 2u) << cloud->Name();
+		EXPECT_FALSE(land.IsUnlocked({place[0], place[1]})) << cloud->Name();
+	}
 	for (PieceId piece : board().Pieces()) {
 		if (!board().IsOpen(piece))
 			continue;
 		const Ref<Object> shown = elements->BlockOf(piece)->Get<BlockSet>()->currentObject;
 		EXPECT_EQ(shown->GetBelow<MeshRenderer>()->material.Shader(), "Legacy Shaders/Particles/Alpha Blended")
 			<< board().Find(piece)->element;
+	}
+}
+
+TEST_F(ClosedLand, EachBoardHasACoverOfItsOwn)
+{
+	struct {
+		eMapMode mode;
+		const char *cover;
+	} boards[] = {{eMM_MainGame, "cloud_"}, {eMM_Instancing1, "jungle_"}, {eMM_ActivityMap, "evening_"}};
+	for (const auto &[mode, cover] : boards) {
+		TileMapEditorManager::LoadSceneSync(mode);
+		player.Pass(0.1f);
+		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		player.Pass(2);
+		Picture(std::string("board_") + cover);
+		std::map<std::string, int> seen;
+		for (const Camera *camera : Camera::All())
+			for (const DrawList::Shown &shown : camera->Shown().Entries())
+				for (const auto &other : boards)
+					seen[other.cover] += shown.name.starts_with(other.cover);
+		for (const auto &other : boards)
+			EXPECT_EQ(seen[other.cover] > 0, other.mode == mode) << other.cover << " over " << mode;
 	}
 }

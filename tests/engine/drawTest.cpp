@@ -31,7 +31,11 @@ struct Drawing : testing::Test {
 	DrawList list;
 
 	void SetUp() override { list.Clear(window->Size()); }
-	void Paint() { list.Paint(window->Begin()); }
+	void Paint()
+	{
+		list.Paint(window->Begin());
+		window->Show();
+	}
 	std::uint32_t At(int x, int y) { return window->Picture().At(x, Height - 1 - y); }
 	std::string Order()
 	{

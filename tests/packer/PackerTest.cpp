@@ -79,8 +79,6 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_EQ(Load("Maps", "home/land"), "150,0,0");
 	EXPECT_EQ(Load("Maps", "home/open"), "101");
 
-	EXPECT_THAT(Load("Android/ui_texture", "ground_home"), testing::StartsWith("\xff\xd8")) << "a JPEG file";
-
 	auto sprites = SpriteAtlas::FromText(Load("Resources", "Sprites"));
 	ASSERT_EQ(sprites.sprites.size(), 2u);
 	EXPECT_EQ(sprites.sprites[1].width, 12 * sprites.scale);

@@ -60,6 +60,13 @@ TEST_F(Pictures, WhatGrowsLooksTheSameEachTime)
 	EXPECT_EQ(Draw(text).ToPng(), Draw(text).ToPng());
 }
 
+TEST_F(Pictures, OnlyLargeOnesWithoutHolesAreJpegFiles)
+{
+	EXPECT_TRUE(Draw("texture it 256 256\n\tbox 0 0 256 256 fill #20c040\n").ToFile().starts_with("\xff\xd8"));
+	EXPECT_TRUE(Draw("texture it 256 256\n\tbox 0 0 256 250 fill #20c040\n").ToFile().starts_with("\x89PNG"));
+	EXPECT_TRUE(Draw("texture it 64 64\n\tbox 0 0 64 64 fill #20c040\n").ToFile().starts_with("\x89PNG"));
+}
+
 TEST_F(Pictures, CopiesAlongALineKeepTheirDistance)
 {
 	const Picture row = Draw("piece dot 4 4\n\tbox 0 0 4 4 fill #ffffff\n"
