@@ -65,7 +65,7 @@ private:
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
 			mCurrent->Push({.iCmd = mark});
 			QVNetworkManager::RunNetwork();
-			std::this_thread::yield();
+			std::this_thread::sleep_for(std::chrono::microseconds(50));
 		}
 		PBNetworkWrapper::mRecvEvent.Remove(hear);
 		return isHeard;
