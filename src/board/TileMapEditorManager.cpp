@@ -45,6 +45,7 @@
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/UIRootCacheManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 
@@ -64,6 +65,7 @@ bool IsDiscovery(int element)
 
 void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 {
+	UIRootCacheManager::ForgetTasks();
 	BoardSession::GetInstance().Enter(mode, activityId);
 	m_MapMode = mode;
 	m_ActivityId = activityId;

@@ -29,6 +29,9 @@ public:
 	virtual void OnCloseAnimation();
 
 protected:
+	// What the end of the window brings: new tasks, open land. It comes once for this opening, whatever ends it: the
+	// window's button, a jump elsewhere, another board. The window may be gone by then.
+	void AtEnd(std::function<void()> pay) { UIRootCacheManager::PayAtEnd(GetObject(), std::move(pay)); }
 	// For windows that go in a way of their own: the state of their animator that ends with OnCloseAnimation.
 	void CloseWith(std::string_view state);
 

@@ -199,11 +199,18 @@ void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemo
 	self.SetFuncActiveState();
 	DoRemoveTask(fn);
 	self.ExecuteNextTask();
+	self.PayDebts();
+}
+
+void UIRootCacheManager::Initlize()
+{
+	mTask.clear();
+	mDebts.clear();
+	Clear();
 }
 
 void UIRootCacheManager::Clear()
 {
-	mTask.clear();
 	for (const Func &func : std::exchange(mFuncList, {}))
 		DestroyNow(func.mObj);
 }
@@ -226,6 +233,10 @@ void UIRootCacheManager::ExecuteNextTask()
 		const UITask task = mTask.front();
 		if (isUIExist(task.mFuncName))
 			break;
+		if (task.isOpened) { // and has closed without a word
+			mTask.erase(mTask.begin());
+			continue;
+		}
 		try {
 			task.open();
 		} catch (...) {
@@ -233,11 +244,44 @@ void UIRootCacheManager::ExecuteNextTask()
 			DoRemoveTask(task.mFuncName);
 			throw;
 		}
-		if (isUIExist(task.mFuncName))
+		if (isUIExist(task.mFuncName)) {
+			if (!mTask.empty())
+				mTask.front().isOpened = true;
 			break;
+		}
 		DoRemoveTask(task.mFuncName);
 	}
 	mIsOpeningTask = false;
+}
+
+// A jump, an older window and the end of a scene close without DoPopDestroy.
+void UIRootCacheManager::OnLate()
+{
+	if (!mTask.empty() && std::ranges::all_of(mFuncList, &Func::IsGone))
+		ExecuteNextTask();
+	PayDebts();
+}
+
+void UIRootCacheManager::PayAtEnd(Object &screen, std::function<void()> pay)
+{
+	GetInstance().mDebts.push_back({screen, std::move(pay)});
+}
+
+// Paying may open and close others.
+void UIRootCacheManager::PayDebts()
+{
+	auto isOpen = [this](const Debt &debt) {
+		return std::ranges::any_of(
+			mFuncList, [&](const Func &func) { return !func.IsGone() && func.mObj == debt.screen; });
+	};
+	std::vector<Debt> due;
+	std::erase_if(mDebts, [&](const Debt &debt) {
+		if (!isOpen(debt))
+			due.push_back(debt);
+		return !isOpen(debt);
+	});
+	for (const Debt &debt : due)
+		debt.pay();
 }
 
 void UIRootCacheManager::DoRemoveTask(enFuncName fn)

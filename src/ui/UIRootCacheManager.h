@@ -34,14 +34,17 @@ struct EventArgs_UI_STACK_Change {
 struct UITask {
 	enFuncName mFuncName;
 	std::function<void()> open;
+	bool isOpened = false;
 };
 
-// The stack of open screens, the last one on top, and the queue of those that wait for their turn. The screens over the
-// boards are not on it: an empty stack means that no window is open. All windows hang below the object "UIRootCache" of
+// The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
+// when all others are closed, in whatever way. The screens over the boards are not on it: an empty stack means that no
+// window is open. All windows hang below the object "UIRootCache" of
 // the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
-	void Initlize() { Clear(); }
+	// Ends and forgets all.
+	void Initlize();
 
 	// The screen of this class, opened when it is not open yet. None while there is no "UIRootCache", or no template.
 	template <class T>
@@ -86,8 +89,12 @@ public:
 	static void DoPopUntilUnLess(enFuncName fn) { GetInstance().PopDestroyUntil(fn, false); }
 	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
 	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
-	// Ends all screens at once, and those that wait.
+	// Ends all screens at once. Those that wait come later.
 	static void DoClear() { GetInstance().Clear(); }
+	// Another map opens: those that wait have to do with the old one.
+	static void ForgetTasks() { GetInstance().mTask.clear(); }
+	// What the end of an open screen brings, see FenroUI::AtEnd.
+	static void PayAtEnd(Object &screen, std::function<void()> pay);
 
 	bool isUIExist(enFuncName fn) const;
 	std::optional<Func> Peek() const;
@@ -95,7 +102,15 @@ public:
 	// Opens the help that an element of the board names; nothing when there is no such help.
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
 
+protected:
+	void OnLate() override;
+
 private:
+	struct Debt {
+		Ref<Object> screen;
+		std::function<void()> pay;
+	};
+
 	Ref<Object> Open(std::string_view className);
 	Ref<Object> Find(enFuncName fn) const;
 	void Push(Func func);
@@ -104,10 +119,12 @@ private:
 	void ForgetGone();
 	void SetFuncActiveState();
 	void ExecuteNextTask();
+	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 
 	std::vector<Func> mFuncList;
 	std::vector<UITask> mTask;
+	std::vector<Debt> mDebts;
 	bool mIsOpeningTask = false;
 
 	DESCRIBED(UIRootCacheManager, Component)

@@ -2,8 +2,10 @@
 #include "core/Resources.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
+#include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/ScreenTest.h"
+#include "ui/CoinInfoPanelSgl.h"
 #include "ui/LocManager.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/enFuncName.h"
@@ -111,6 +113,35 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
 	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	int levels = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LEVEL_CHANGE, EventNotify([&](int, const Value &) { levels++; }));
+	CoinInfoPanelSgl::Open(1007); // an older window
+	FenroPlayerUpgradeScript::OpenTask(2, true);
+	OfferWindow(enFuncName_FenroSetUp);
+	CoinInfoPanelSgl::PopHidden();
+	player.Pass(0.1f);
+	ASSERT_TRUE(stack.Peek());
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroPlayerUpgrade);
+	EXPECT_EQ(levels, 0);
+
+	CoinInfoPanel::JumpToFunction(6); // to the board
+	player.Pass(0.1f);
+	EXPECT_EQ(levels, 1) << "the new level opens land and tasks";
+	ASSERT_TRUE(stack.Peek());
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
+
+	OfferWindow(enFuncName_FenroRedWorker);
+	UIRootCacheManager::ForgetTasks(); // another map
+	UIRootCacheManager::DoClear();
+	player.Pass(0.1f);
+	EXPECT_FALSE(stack.Peek());
+	EXPECT_EQ(levels, 1);
 }
 
 TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)

@@ -68,6 +68,11 @@ void FenroPlayerUpgradeScript::OpenTask(int level, bool isMainGame)
 void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 {
 	CancelAllCalls();
+	AtEnd([isMainGame] {
+		GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE);
+		if (isMainGame)
+			GuideManager::GetInstance().CheckGuide();
+	});
 	type = FenroPlayerUpgradeState_ShowPlayerLevel;
 	isAnimationing = true;
 	iCurrentPlayerLevel = level;
@@ -133,13 +138,4 @@ void FenroPlayerUpgradeScript::ShowNewOrders()
 void FenroPlayerUpgradeScript::CloseUI()
 {
 	CloseWith(type == FenroPlayerUpgradeState_ShowUnLock ? "UnLockNewOrderHidden" : "WindowClose");
-}
-
-void FenroPlayerUpgradeScript::OnCloseAnimation()
-{
-	const bool isMainGame = mIsMainGame; // the next level may open at once
-	FenroUI::OnCloseAnimation();
-	GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE);
-	if (isMainGame)
-		GuideManager::GetInstance().CheckGuide();
 }

@@ -16,7 +16,6 @@ public:
 	static void Close() { UIRootCacheManager::Close<FenroPlayerUpgradeScript>(); }
 
 	void CloseUI() override;
-	void OnCloseAnimation() override;
 
 private:
 	enum FenroPlayerUpgradeState { FenroPlayerUpgradeState_ShowPlayerLevel, FenroPlayerUpgradeState_ShowUnLock };

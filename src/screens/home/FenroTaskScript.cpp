@@ -88,7 +88,8 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 		mMoveItems[i]->SetLocalScale(Vec3(1));
 		mItems[i]->SetActive(false);
 	}
-	UILogin::SetLoginUIState(false);
+	UILogin::HideDoorsWhile(GetObject());
+	AtEnd(&FenroTaskScript::GoOnWithGuides);
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->ReShowTask();
 	CallLater<&FenroTaskScript::Tell>(1);
@@ -177,22 +178,19 @@ void FenroTaskScript::OnLanded(Object &)
 		CallLater<&FenroTaskScript::CloseUI>(0.1f);
 }
 
-// However it goes, the doors come back.
-void FenroTaskScript::OnDisabled()
-{
-	UILogin::SetLoginUIState(true);
-}
-
 void FenroTaskScript::CloseUI()
 {
 	CloseWith("NewTaskClose");
 }
 
-// The next window may open already in the base class.
 void FenroTaskScript::OnCloseAnimation()
 {
 	CancelAllCalls();
 	FenroUI::OnCloseAnimation();
+}
+
+void FenroTaskScript::GoOnWithGuides()
+{
 	GuideManager &guides = GuideManager::GetInstance();
 	const int before = guides.mCurrentGuide;
 	guides.CheckGuide();

@@ -21,9 +21,6 @@ public:
 	void CloseUI() override;
 	void OnCloseAnimation() override;
 
-protected:
-	void OnDisabled() override;
-
 private:
 	void Show(const std::vector<int> &tasks);
 	void Tell();
@@ -34,6 +31,7 @@ private:
 	void ShowFrame(bool isShown);
 	void OnBack();
 	void OnLanded(Object &);
+	static void GoOnWithGuides();
 
 	// Filled in by the template: a slot for each task, with a picture that can leave its place.
 	std::vector<Ref<Object>> mItems;

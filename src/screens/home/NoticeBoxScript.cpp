@@ -18,15 +18,9 @@ void NoticeBoxScript::OpenTask(int iNoticeID)
 
 void NoticeBoxScript::SetDisplay(int iNoticeID)
 {
-	UILogin::SetLoginUIState(false);
+	UILogin::HideDoorsWhile(GetObject());
 	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
 	mLabelDes2->SetText(notice ? texts.GetText(notice->mDes2) : "");
-}
-
-void NoticeBoxScript::OnCloseAnimation()
-{
-	UILogin::SetLoginUIState(true);
-	FenroUI::OnCloseAnimation();
 }

@@ -10,8 +10,6 @@ public:
 	// As soon as no other window is open. The notice is a row of the table "NoticeBox".
 	static void OpenTask(int iNoticeID);
 
-	void OnCloseAnimation() override;
-
 private:
 	void SetDisplay(int iNoticeID);
 

@@ -123,6 +123,23 @@ void UILogin::SetLoginUIState(bool isShown)
 			group->SetActive(isShown);
 }
 
+void UILogin::HideDoorsWhile(Object &window)
+{
+	SetLoginUIState(false);
+	if (const Ref<UILogin> home = GetInstanceWithoutCreate()) {
+		home->mRoomFor = window;
+		home->mHasMadeRoom = true;
+	}
+}
+
+void UILogin::OnLate()
+{
+	if (!mHasMadeRoom || (mRoomFor && mRoomFor->IsActive()))
+		return;
+	mHasMadeRoom = false;
+	SetLoginUIState(true);
+}
+
 Vec3 UILogin::GetTaskMainItemPos(int index) const
 {
 	return mMainTaskPanel->GetTaskMainItemPos(index);

@@ -16,8 +16,10 @@ class UILogin : public QVMonoSignleton<UILogin> {
 public:
 	void SetUIState(std::string_view name, bool isShown);
 	Ref<Object> GetUITra(std::string_view name) const;
-	// The doors at the bottom right and the column at the left make room for some windows.
+	// The doors at the bottom right and the column at the left make room for some windows, and come back when these are
+	// gone, however they end.
 	static void SetLoginUIState(bool isShown);
+	static void HideDoorsWhile(Object &window);
 
 	// Where a new task flies to.
 	Vec3 GetTaskMainItemPos(int index) const;
@@ -37,6 +39,7 @@ public:
 
 protected:
 	void OnStart() override;
+	void OnLate() override;
 	void OnDestroyed() override;
 
 private:
@@ -81,6 +84,8 @@ private:
 	Ref<FenroMainTask> mMainTaskPanel;
 	Ref<Object> mBottomRightObj;
 	Ref<Object> mLeftObj;
+	Ref<Object> mRoomFor; // the window that hides the doors
+	bool mHasMadeRoom = false;
 	bool isGetWorker = false;        // the first one has been welcomed
 	int iGiftNewPlayerCountDown = 0; // seconds
 
