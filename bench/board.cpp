@@ -107,16 +107,20 @@ void Paint(benchmark::State &state)
 	game.Pass(300);
 	SoftwareCanvas canvas;
 	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
-	const float step = state.range(0) ? 0.05f : 0;
 	float way = 0;
-	for (auto _ : state) {
-		game.Frame();
-		view.SetPosition(view.Position() + Vec3(std::sin(way += 0.1f) * step, 0, 0));
-		const auto start = std::chrono::steady_clock::now();
+	auto paint = [&] {
 		Camera::CollectAll();
 		canvas.Begin(int(Window::DesignSize.x), int(Window::DesignSize.y), {});
 		Camera::PaintAll(canvas);
 		canvas.Finish();
+	};
+	paint(); // the pictures are unpacked
+	for (auto _ : state) {
+		game.Frame();
+		if (state.range(0))
+			view.SetPosition(view.Position() + Vec3(std::sin(way += 0.1f) * 0.05f, 0, 0));
+		const auto start = std::chrono::steady_clock::now();
+		paint();
 		state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
 	}
 }

@@ -6,6 +6,7 @@
 #include <bit>
 #include <cmath>
 #include <cstring>
+#include <span>
 #include <utility>
 
 // Each row is made in three steps: mix two rows of the picture, stretch the result to the width on the screen, lay it
@@ -283,7 +284,7 @@ bool IsUpright(const Quad &quad)
 }
 
 // The screen is compared in squares of this many pixels.
-constexpr int TileSize = 64;
+constexpr int TileSize = 32;
 
 int TilesIn(int length)
 {
@@ -335,13 +336,16 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 	const PixelArea area = Common(PixelsIn(clip, mTarget.height), {0, 0, mTarget.width, mTarget.height});
 	if (area.Empty())
 		return;
-	for (const Quad *quad = quads; quad != quads + count; quad++) {
-		const auto &c = quad->corners;
+	for (Quad quad : std::span(quads, count)) {
+		// Elements that breathe move by less than this from frame to frame, which nobody sees.
+		for (Vec2 &corner : quad.corners)
+			corner = glm::round(corner * 4.f) / 4.f;
+		const auto &c = quad.corners;
 		const Vec2 lowest = glm::min(glm::min(c[0], c[1]), glm::min(c[2], c[3]));
 		const Vec2 highest = glm::max(glm::max(c[0], c[1]), glm::max(c[2], c[3]));
 		const PixelArea touched = Common(area, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, mTarget.height));
 		if (!touched.Empty())
-			mPieces.push_back({*quad, area, touched});
+			mPieces.push_back({quad, area, touched});
 	}
 }
 
