@@ -4,15 +4,20 @@
 #include "engine/Handler.h"
 #include "engine/ui/TouchListener.h"
 
+#include <string>
+
 // Makes an object touchable and does something when it is clicked. It is touched on the area of the widget beside it,
 // or of all widgets below when there is none; a collider in the template takes the place of that. Disabled it does
 // nothing and may look paler.
+//
+// Under the finger it gives way: a sprite `x` with a partner `x_down` shows that, and what lies on the button goes down
+// with its face; all others become a little smaller.
 class Button : public Component, public TouchListener {
 public:
 	Binding click;
 	Multicast<> onClick;
-	float pressedScale = 0.94f; // gives way a little under the finger
-	Color disabledColor;        // for the widget beside it, while the button is disabled
+	float pressedScale = 0.94f;
+	Color disabledColor; // for the widget beside it, while the button is disabled
 
 	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
@@ -24,9 +29,13 @@ protected:
 
 private:
 	void ShowEnabled(bool isEnabled);
+	void PressFace(const std::string &pressedSprite);
+	void ReleaseFace();
+	void MoveWhatLiesOnIt(float up);
 
 	Vec3 mScale{1};
 	bool mIsPressed = false;
+	std::string mFace; // the sprite that comes back when the finger goes
 	bool mLooksDisabled = false;
 	Color mColor;
 

@@ -123,9 +123,10 @@ void FenroSetUpScript::Refresh()
 
 void FenroSetUpScript::ShowSwitch(Object &button, bool isOn)
 {
-	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "Buy(anniu)" : "anniu1");
+	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "switch_green" : "switch_red");
 	Ref<Label> label = button.Find("Label")->Get<Label>();
 	label->SetText(TextOf(isOn ? SwitchOn : SwitchOff));
+	label->GetObject().SetLocalPosition({isOn ? -22.f : 22.f, 2, 0});
 	label->outlineColor =
 		isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
 }
