@@ -15,12 +15,13 @@ protected:
 	}
 	static std::string TextOutside(const Object &frame)
 	{
-		constexpr float ribbon = 40; // above the frame
+		constexpr float standsOut = 40; // the ribbon above the frame, the main button below it
 		const Rect area = frame.Get<Widget>()->LocalArea();
 		for (const Ref<Label> &label : frame.GetAllBelow<Label>()) {
 			const Rect text = frame.ToLocal(label->GetObject(), label->LocalArea());
-			const bool isInside = text.left >= area.left && text.right <= area.right && text.bottom >= area.bottom &&
-								  text.top <= area.top + ribbon;
+			const float foot = label->GetObject().GetAbove<Button>() ? standsOut : 0;
+			const bool isInside = text.left >= area.left && text.right <= area.right &&
+								  text.bottom >= area.bottom - foot && text.top <= area.top + standsOut;
 			if (!isInside && !IsInList(label->GetObject(), frame))
 				return label->Text();
 		}

@@ -24,7 +24,7 @@ void FenroTaskItemScript::UpdateData()
 	if (!row)
 		return;
 	const std::string progress = ToText(mData->iCurProgress), goal = "/" + ToText(row->mMaxProgress);
-	mLabelNum->SetText(mData->iCurProgress < row->mMaxProgress ? "[ffc2a8]" + progress + "[-][ffffff]" + goal + "[-]"
+	mLabelNum->SetText(mData->iCurProgress < row->mMaxProgress ? "[ff0000]" + progress + "[-][ffffff]" + goal + "[-]"
 															   : "[00ff00]" + progress + goal + "[-]");
 	ShowIcon(*mBagItem, *row);
 }

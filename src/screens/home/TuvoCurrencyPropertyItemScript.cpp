@@ -71,7 +71,7 @@ std::string PictureOf(int item)
 	return equipment ? equipment->mUIArtID : "";
 }
 
-constexpr char Brown[] = "[6b3410]", Red[] = "[d0213c]", Green[] = "[3e8b09]";
+constexpr char Brown[] = "[9d4114]", Red[] = "[d81e1e]", Green[] = "[3e8b09]";
 
 std::string InColor(const char *color, const std::string &text)
 {
