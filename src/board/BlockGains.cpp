@@ -11,18 +11,25 @@
 namespace {
 void Gain(ePropId counter, int gain, const Object &block)
 {
-	if (gain <= 0)
-		return;
-	BoardCounters &counters = BoardCounters::GetInstance();
-	counters.Add(counter, gain);
-	TileMapEditorManager::NotifyUIPropChanged(
-		counter, counters.Get(counter), gain, TileMapEdit::getBlockCenterPos(block));
+	if (gain > 0)
+		GainProperty(counter, gain, TileMapEdit::getBlockCenterPos(block));
 }
 
 const QVGame::ElementItem &RowOf(const Object &block)
 {
 	return ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(block));
 }
+}
+
+void GainProperty(ePropId counter, int gain, Vec3 place)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	counters.Add(counter, gain);
+	if (counter == eP_Gold)
+		counters.Add(eP_GoldLifeEarned, gain);
+	if (counter == eP_MagicStick)
+		counters.Add(eP_MagicStickCount, gain);
+	TileMapEditorManager::NotifyUIPropChanged(counter, counters.Get(counter), gain, place);
 }
 
 void AddExpOrGold(const Object &block)
@@ -33,8 +40,6 @@ void AddExpOrGold(const Object &block)
 	if (row.mGainExp > 0 && TileMapEditorManager::IsActivityMap())
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *TileMapEditorManager::m_ActivityId);
 	Gain(eP_Gold, row.mGainGold, block);
-	if (row.mGainGold > 0)
-		BoardCounters::GetInstance().Add(eP_GoldLifeEarned, row.mGainGold);
 }
 
 void BuildFinishExtraAward(const std::string &award)

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "board/BoardCounters.h"
+
 #include <string>
 
 class Object;
 
 // Experience and gold that the player gets from a block. They fly up from where it stands.
 
+// A counter of the board grows by something that has happened at a place of it.
+void GainProperty(ePropId counter, int gain, Vec3 place);
 // When it has been made, collected or eaten.
 void AddExpOrGold(const Object &block);
 // Some elements bring something more when they are made, or when work on them is finished: "603#1000#20" is element 603

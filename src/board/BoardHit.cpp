@@ -28,8 +28,8 @@ BoardHit HitBoard(Vec2 pixel)
 		return hit;
 	}
 	const Piece *piece = board->Find(board->At(hit.cell));
-	// What slides is not where it seems to be.
-	if (hit.kind == BoardHit::Ground && piece && !piece->isSliding) {
+	// What slides or flies is not where it seems to be.
+	if (hit.kind == BoardHit::Ground && piece && !piece->isSliding && !piece->isAway) {
 		hit.kind = BoardHit::Block;
 		hit.piece = piece->id;
 		hit.object = manager->Elements()->BlockOf(piece->id);

@@ -5,9 +5,14 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ActivityExpBubble.h"
 #include "elements/ElementBubble.h"
+#include "elements/FlyingHelper.h"
+#include "elements/HealthBubble.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "model/ActivityManager.h"
 #include "records/gs_board.h"
 #include "ui/TraMoveTween.h"
 
@@ -18,6 +23,38 @@ DESCRIBE(FreeLayer)
 namespace {
 constexpr float Near = 2;
 constexpr Vec3 UnderFinger{0, 0, -0.6f};
+
+template <class T>
+ActorAI &Add(Object &object)
+{
+	return object.Add<T>();
+}
+
+// The kinds of creatures, but for the workers. How one looks, what it does by itself (content/trees), and in which
+// class. A saved one is a Bubble.
+struct Kind {
+	eAIType type;
+	const char *look; // none: the picture of its element
+	const char *tree;
+	ActorAI &(*add)(Object &);
+	bool isSaved = false;
+	int element = 0; // of drops: which one
+};
+constexpr Kind kinds[] = {
+	{eAI_ElementBubble, "paopao", "BubbleAI", &Add<ElementBubble>, true},
+	{eAI_HealthBubble, "zhiliao", "HealthBubbleAI", &Add<HealthBubble>},
+	{eAI_FlyBlock, nullptr, "BlockFlyToTargetAI", &Add<FlyingBlock>},
+	{eAI_RedManFly, nullptr, "RedManFlyToTargetAI", &Add<FlyingHelper>},
+	{eAI_BuildActivityExp, "zise_liiz", "BubbleAI", &Add<ActivityExpBubble>, true},
+	{eAI_ChestActivityExp, "zise_liiz", "BubbleAI", &Add<ActivityExpBubble>, true},
+};
+
+const Kind &KindOf(eAIType type, int element)
+{
+	const auto found = std::ranges::find_if(
+		kinds, [=](const Kind &kind) { return kind.type == type && (kind.element == 0 || kind.element == element); });
+	return found == std::end(kinds) ? kinds[0] : *found;
+}
 }
 
 Vec3 FreeLayer::MiddleOfView()
@@ -29,7 +66,7 @@ Vec3 FreeLayer::MiddleOfView()
 Ref<ActorAI> FreeLayer::CreateElementBubble(int element, int count, Vec3 place)
 {
 	PlayerMap *map = TileMapEditorManager::instance->GetMap();
-	GSProto::stBubble &bubble = map->AddBubble(PlayerMap::ElementBubble, {place.x, place.z});
+	GSProto::stBubble &bubble = map->AddBubble(eAI_ElementBubble, {place.x, place.z});
 	bubble.iBlockIDs.assign(count, element);
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
 	const int number = bubble.iUID;
@@ -58,38 +95,77 @@ void FreeLayer::BringElement(int element, Vec3 from)
 		TraMoveTween::GenerateDropMoveTask(bubble->GetObject(), from, place, TileMapEdit::s_BlockMoveDt, {});
 }
 
+void FreeLayer::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, Bind<&FreeLayer::HandleActivityExpAutoGain>(this));
+	events.SubscribeEvent(EVENT_ACTIVITY_EXP_REMOVE, Bind<&FreeLayer::HandleActivityExpRemove>(this));
+}
+
 void FreeLayer::OnFrame()
 {
-	if (TileMapEditorManager::instance->GetBoard())
-		FollowMap();
+	if (!TileMapEditorManager::instance->GetBoard())
+		return;
+	SettleActivities();
+	FollowMap();
 }
 
 void FreeLayer::FollowMap()
 {
 	const auto &records = TileMapEditorManager::instance->GetMap()->bubbles;
 	std::erase_if(m_Bubbles, [&](const auto &entry) {
-		const Ref<ElementBubble> bubble =
-			entry.second ? entry.second->GetObject().template Get<ElementBubble>() : nullptr;
+		const Ref<Bubble> bubble = entry.second ? entry.second->GetObject().template Get<Bubble>() : nullptr;
 		const bool isKept = bubble && std::ranges::find(records, bubble->Record()) != records.end();
 		if (bubble && !isKept)
 			Destroy(bubble->GetObject());
 		return !isKept;
 	});
 	for (const auto &record : records)
-		if (record->iType == PlayerMap::ElementBubble && !m_Bubbles.contains(record->iUID))
+		if (!m_Bubbles.contains(record->iUID))
 			m_Bubbles[record->iUID] = Show(record);
 }
 
-Ref<ActorAI> FreeLayer::Show(const RecordRef<GSProto::stBubble> &record)
+Ref<ActorAI> FreeLayer::Create(eAIType type, Vec3 place, int element)
 {
-	Ref<Object> object = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "paopao");
+	const Kind &kind = KindOf(type, element);
+	Ref<Object> object = kind.look ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, kind.look)
+								   : TileMapEdit::createBlock(element);
 	if (!object)
 		return nullptr;
 	object->SetParent(GetObject());
-	object->SetName(std::to_string(record->iUID));
-	auto &bubble = object->Add<ElementBubble>();
-	bubble.Init(record);
-	return bubble;
+	ActorAI &creature = kind.add(*object);
+	creature.m_AIType = kind.type;
+	creature.m_BlockId = element;
+	creature.SetPlace(place);
+	creature.SetTree(kind.tree);
+	return creature;
+}
+
+// What it holds must not be lost, so something unknown is a bubble with elements.
+Ref<ActorAI> FreeLayer::Show(const RecordRef<GSProto::stBubble> &record)
+{
+	const bool isKnown = KindOf(eAIType(record->iType), record->iBlockID).isSaved;
+	const Ref<ActorAI> creature = Create(
+		isKnown ? eAIType(record->iType) : eAI_ElementBubble, {record->fPosX, 0, record->fPosZ}, record->iBlockID);
+	if (!creature)
+		return nullptr;
+	creature->GetObject().SetName(std::to_string(record->iUID));
+	creature->GetObject().Get<Bubble>()->Init(record);
+	return creature;
+}
+
+void FreeLayer::SettleActivities()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	for (const auto &[activity, isGained] : std::exchange(mEndedActivities, {})) {
+		const int type = activity == eAT_Build ? eAI_BuildActivityExp : eAI_ChestActivityExp;
+		std::erase_if(manager->GetMap()->bubbles, [&](const auto &record) {
+			if (record->iType == type && isGained)
+				ActivityExpBubble::Give(record->iBlockID, {record->fPosX, 0, record->fPosZ});
+			return record->iType == type;
+		});
+		manager->SaveMap(SaveMapFlags::Bubble);
+	}
 }
 
 void FreeLayer::PickUp(ActorAI &creature, Vec2 position)

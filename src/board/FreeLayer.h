@@ -1,22 +1,32 @@
 #pragma once
 
+#include "board/CreatureType.h"
 #include "board/EdgeScroll.h"
 #include "core/QVMonoSignleton.h"
-#include "engine/Math.h"
+#include "elements/ActorAI.h"
 #include "engine/Object.h"
 #include "engine/Record.h"
 
 #include <map>
 
-class ActorAI;
 namespace GSProto {
 struct stBubble;
 }
 
-// What floats over the board: the bubbles that the map keeps, one for each of its records, wherever that comes from. It
-// is also the player's hand on all that moves freely, the workers (TuvoLayer) included.
+// What floats over the board. Bubbles are kept by the map, and there is one for each of its records, wherever that
+// comes from; drops, healing and whatever flies are only here, and come by Create. It is also the player's hand on all
+// that moves freely, the workers (TuvoLayer) included.
 class FreeLayer : public QVMonoSignleton<FreeLayer> {
 public:
+	// One of those that are not saved; most kinds have a way of their own to be made, which calls this. None when it
+	// has no look.
+	template <class T>
+	Ref<T> Create(eAIType type, Vec3 place, int element = 0)
+	{
+		const Ref<ActorAI> creature = Create(type, place, element);
+		return creature ? creature->GetObject().Get<T>() : nullptr;
+	}
+
 	// By their numbers.
 	const std::map<int, Ref<ActorAI>> &Bubbles() const { return m_Bubbles; }
 	// Elements without a place on the board come in a bubble of their own, there.
@@ -33,15 +43,23 @@ public:
 	void Drop();
 
 protected:
+	void OnCreated() override;
 	void OnFrame() override;
 	void OnLate() override;
 
 private:
 	void FollowMap();
 	void HoldUnderFinger();
+	Ref<ActorAI> Create(eAIType type, Vec3 place, int element);
 	Ref<ActorAI> Show(const RecordRef<GSProto::stBubble> &record);
+	void HandleActivityExpAutoGain(int, const Value &activity) { mEndedActivities[activity.Int()] = true; }
+	void HandleActivityExpRemove(int, const Value &activity) { mEndedActivities[activity.Int()] = false; }
+	void SettleActivities();
 
 	std::map<int, Ref<ActorAI>> m_Bubbles;
+	// Whether the player still gets the experience that floats around. That is told before the map comes on which it
+	// does.
+	std::map<int, bool> mEndedActivities;
 	Ref<ActorAI> m_CurActorAI; // in the player's hand
 	Vec2 mPosition{0};
 	EdgeScroll mEdge;

@@ -1,5 +1,6 @@
 #include "board/PlayerMap.h"
 
+#include "board/CreatureType.h"
 #include "board/GameElements.h"
 #include "board/LayerText.h"
 #include "board/SaveSchedule.h"
@@ -125,8 +126,8 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 
 void PlayerMap::KeepInBubble(int element)
 {
-	const auto bubble = std::ranges::find(bubbles, ElementBubble, [](const auto &bubble) { return bubble->iType; });
-	stBubble &free = bubble == bubbles.end() ? AddBubble(ElementBubble, Vec2(mapKinds[mode].size / 2)) : **bubble;
+	const auto bubble = std::ranges::find(bubbles, eAI_ElementBubble, [](const auto &bubble) { return bubble->iType; });
+	stBubble &free = bubble == bubbles.end() ? AddBubble(eAI_ElementBubble, Vec2(mapKinds[mode].size / 2)) : **bubble;
 	free.iBlockIDs.push_back(element);
 }
 

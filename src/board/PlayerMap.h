@@ -35,8 +35,7 @@ public:
 
 	// Elements without a place on the board wait in a bubble above it, all in the same.
 	void KeepInBubble(int element);
-	// An empty bubble of a kind, at a place of the ground (x and z).
-	static constexpr int ElementBubble = 1;
+	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
 	GSProto::stBubble &AddBubble(int kind, Vec2 place);
 
 	const eMapMode mode;

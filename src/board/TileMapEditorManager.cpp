@@ -25,6 +25,7 @@
 #include "elements/BlockOperations.h"
 #include "elements/ElementBubble.h"
 #include "elements/ElementFactory.h"
+#include "elements/HealthBubble.h"
 #include "elements/Tuvo.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
@@ -429,10 +430,11 @@ int TileMapEditorManager::TreatBlock(Cell cell, int points)
 	return mMap ? m_tileHealth->TreatBlock(cell, points) : points;
 }
 
-void TileMapEditorManager::CreateTreatBubble(Vec3, int points)
+void TileMapEditorManager::CreateTreatBubble(Vec3 position, int points)
 {
-	for (std::optional<Cell> cell; points > 0 && (cell = FindTreatTarget());)
-		points = TreatBlock(*cell, points);
+	const int count = points > 3 ? 4 : 1;
+	for (int i = 0; i < count && points > 0; i++)
+		HealthBubble::Create(position, points / count);
 }
 
 std::vector<Cell> TileMapEditorManager::GetGreyBlocks(int fog) const

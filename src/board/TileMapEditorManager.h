@@ -35,9 +35,6 @@ public:
 	inline static PerRun<eMapMode> m_MapMode;
 	inline static PerRun<int> m_ActivityId = -1;
 	inline static PerRun<int> m_ActivityBlockSkinId; // how the elements look during an activity
-	// What the board currently offers: 0 nothing, 1 drops of energy, 2 speeding up for gold, 3 pearl merchants,
-	// 4 faster building.
-	inline static PerRun<int> s_GenerateCurrentSpecialActivity;
 
 	// Whether the player has been told what drops of water are for. Kept on this device.
 	inline static PerRun<bool> s_WaterDropTip;
@@ -91,7 +88,7 @@ public:
 	// Sick land. The cell that needs healing next, and giving it points; it returns those that are left over.
 	std::optional<Cell> FindTreatTarget() const;
 	int TreatBlock(Cell cell, int points);
-	// Healing that has set out from a place. So far no creature carries it, and it arrives at once.
+	// Healing sets out from a place, in one bubble or in four.
 	void CreateTreatBubble(Vec3 position, int points);
 
 	// Land for sale lies in fog of its own number.

@@ -10,13 +10,12 @@
 #include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/EntityManager.h"
+#include "model/SpecialActivity.h"
 #include "ui/LocManager.h"
 
 DESCRIBE(GameManager)
 
 namespace {
-constexpr int goldSpeedUp = 2; // of the board's special activities
-
 // The guides of the battle modes. Those with a rank are due only from there on.
 struct Guide {
 	const char *word;
@@ -104,7 +103,7 @@ std::string GameManager::GetGlobalstrByKey(int key)
 GameManager::Cost GameManager::TimeToCost(int seconds)
 {
 	const PlayerFactory &prices = PlayerFactory::GetInstance();
-	const bool isGold = TileMapEditorManager::s_GenerateCurrentSpecialActivity == goldSpeedUp;
+	const bool isGold = CurrentSpecialActivity().kind == eSAT_GoldSpeedUp;
 	const int currency = isGold ? 1 : 2;
 	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(currency);
 	return {

@@ -4,10 +4,11 @@
 #include "engine/trees/BehaviourAgent.h"
 
 // Something that floats over the board or walks on it by itself: a bubble, a drop, a worker. A behaviour tree says what
-// it does, in operations of its kind; the player taps and drags it (see FreeLayer).
+// it does, in operations of its kind; the player taps and drags it (see FreeLayer, which also has a table of all
+// kinds).
 class ActorAI : public BehaviourAgent {
 public:
-	int m_AIType = 0;  // its kind, as it is saved
+	int m_AIType = 0;  // eAIType
 	int m_UID = 0;     // its number, of those that are saved
 	int m_BlockId = 0; // the element that it is, or carries
 
@@ -28,17 +29,27 @@ public:
 	bool IsClicked() const { return m_bClicked; }
 	bool IsOnDrag() const { return m_bOnDrag; }
 	BehaviourStatus SyncDragPosition() const { return m_bOnDrag ? BehaviourStatus::Running : BehaviourStatus::Success; }
+	BehaviourStatus BezierMoveToTarget() const; // until the flight is over
+	virtual void Disappear();
 
 protected:
 	void OnFrame() override;
 	virtual void Act() { Tick(); } // once a frame
 	bool IsPaused() const override { return m_pauseAI; }
 
+	// Sets out for a place of the ground, in a bow to one side or the other.
+	void FlyTo(Vec3 ground, float seconds);
+	// One frame on the straight way to a place of the ground, with so many cells a second.
+	BehaviourStatus StepTo(Vec3 ground, float speed);
+
 	bool m_bClicked = false;
 
 private:
+	void OnArrived(Object &) { mIsFlying = false; }
+
 	bool m_pauseAI = false;
 	bool m_bOnDrag = false;
+	bool mIsFlying = false;
 
 	DESCRIBED(ActorAI, BehaviourAgent)
 };

@@ -1,5 +1,6 @@
 #include "elements/AddPropertyOnClick.h"
 
+#include "board/BlockGains.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
@@ -14,16 +15,6 @@ namespace {
 constexpr int Counter = 1; // the kind
 constexpr ePropId counters[] = {eP_Gold, eP_Energy, eP_MagicStick, eP_Exp, eP_InstanceExp, eP_InstanceTask,
 	eP_ActivityInstanceEnergy, eP_Conch, eP_Clover, eP_Flower};
-
-void Add(ePropId counter, int amount)
-{
-	BoardCounters &all = BoardCounters::GetInstance();
-	all.Add(counter, amount);
-	if (counter == eP_Gold)
-		all.Add(eP_GoldLifeEarned, amount);
-	if (counter == eP_MagicStick)
-		all.Add(eP_MagicStickCount, amount);
-}
 }
 
 void AddPropertyOnClick::Init(const std::string &param)
@@ -48,10 +39,9 @@ bool AddPropertyOnClick::OnClickTrigger()
 		return true;
 	}
 	if (isCounted)
-		Add(counter, m_num);
-	if (isCounted || TileMapEditorManager::IsMainGame())
-		TileMapEditorManager::NotifyUIPropChanged(counter,
-			isCounted ? BoardCounters::GetInstance().Get(counter) : *TileMapEditorManager::m_InProgressWorkerNum, m_num,
-			GetObject().Position());
+		GainProperty(counter, m_num, GetObject().Position());
+	else if (TileMapEditorManager::IsMainGame())
+		TileMapEditorManager::NotifyUIPropChanged(
+			counter, *TileMapEditorManager::m_InProgressWorkerNum, m_num, GetObject().Position());
 	return true;
 }

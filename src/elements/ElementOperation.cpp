@@ -12,6 +12,7 @@
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
+#include "elements/ActivityExpBubble.h"
 #include "elements/AfterClickOpetation.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
@@ -20,6 +21,7 @@
 #include "engine/World.h"
 #include "model/ActivityManager.h"
 #include "model/PlayInfoData.h"
+#include "model/SpecialActivity.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
@@ -29,7 +31,6 @@
 DESCRIBE(ElementOperation)
 
 namespace {
-constexpr int FasterBuilding = 4; // what the board may offer
 constexpr float HintHeight = 0.15f;
 constexpr float HintScale = 0.6f;
 
@@ -57,7 +58,7 @@ void ShowElement(Object &point, int element)
 
 void ElementOperation::OnCreated()
 {
-	Listen(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HandleMapClickBlockEvent>(this));
+	Listen(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HearClick>(this));
 }
 
 void ElementOperation::OnDestroyed()
@@ -73,9 +74,23 @@ void ElementOperation::Listen(int event, EventNotify handler)
 	mListening.emplace_back(event, std::move(handler));
 }
 
-void ElementOperation::HandleMapClickBlockEvent(int, const Value &block)
+void ElementOperation::HearClick(int id, const Value &block)
 {
-	if (IsSelf(block) && OnClickTrigger())
+	const Ref<Object> self = GetObject();
+	HandleMapClickBlockEvent(id, block);
+	if (IsSelf(block) && self && self->Get<ElementOperation>().Get() == this)
+		React();
+}
+
+// The first of the block's operations asks all of them.
+void ElementOperation::React()
+{
+	const Ref<Object> self = GetObject();
+	bool hasWorked = false;
+	for (const Ref<ElementOperation> &operation : self->GetAllBelow<ElementOperation>())
+		if (operation && operation->OnClickTrigger())
+			hasWorked = true;
+	if (hasWorked && self)
 		TriggerAfterClick();
 }
 
@@ -143,8 +158,8 @@ Ref<Object> ElementOperation::FinishBlock(int element)
 
 void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 {
-	if (work.mActivityAward > 0 && GameManager::QueryActivityState(eAT_Build))
-		LogWarning("the building activity cannot count element " + std::to_string(work.mBlockID) + " yet");
+	if (work.mActivityAward > 0 && ActivityManager::IsInBuildingActivityTime())
+		ActivityExpBubble::Create(eAI_BuildActivityExp, work.mActivityAward, GetObject());
 	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
 	const Ref<Object> block = FinishBlock(result);
 	PlayCombineEffect(block);
@@ -173,7 +188,7 @@ void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 
 float ElementOperation::BuildingTime(int milliseconds)
 {
-	const bool isFaster = TileMapEditorManager::s_GenerateCurrentSpecialActivity == FasterBuilding;
+	const bool isFaster = CurrentSpecialActivity().kind == eSAT_BuildSpeed;
 	return int(milliseconds * (isFaster ? 0.8f : 1)) * 0.001f;
 }
 

@@ -20,10 +20,17 @@ enum eHintType {
 // those that its element's row asks for, see BlockOperations.
 class ElementOperation : public Component {
 public:
-	// The player lets another block go over this one. True when it is used up here; whoever does so removes it.
+	// The player lets another block go over this one. True when it is wanted here: it has gone, or flies in.
 	virtual bool TakeBlock(Object &dropped)
 	{
 		(void)dropped;
+		return false;
+	}
+
+	// An element has flown here. True when it has been taken in.
+	virtual bool OnDevourBlock(int element)
+	{
+		(void)element;
 		return false;
 	}
 
@@ -44,12 +51,12 @@ protected:
 	// Until the block goes.
 	void Listen(int event, EventNotify handler);
 
-	// A block has been tapped. Usually that means something to this one alone: what OnClickTrigger does, and then what
-	// a tap makes of the block.
-	virtual void HandleMapClickBlockEvent(int, const Value &block);
-	// False when nothing came of it.
+	// This block has been tapped. All that it does by that comes first, in the order of its kinds; then once what a tap
+	// makes of it, unless nothing came of any of them: they all answered false.
 	virtual bool OnClickTrigger() { return false; }
 	void TriggerAfterClick();
+	// Some block has been tapped: for those that open something over their own, and close it again.
+	virtual void HandleMapClickBlockEvent(int, const Value &block) { (void)block; }
 
 	bool IsSelf(const Value &block) const;
 	const Piece &Self() const;
@@ -82,6 +89,8 @@ protected:
 	Ref<Object> m_Hint;
 
 private:
+	void HearClick(int id, const Value &block);
+	void React();
 	void HandleActivityState(int, const Value &state);
 
 	std::vector<std::pair<int, EventNotify>> mListening;

@@ -22,3 +22,10 @@ void ShowHeldElement(Object &holder, int element, float scale)
 	picture->SetLocalScale(Vec3(scale));
 	picture->SetLocalPosition(Vec3(block->m_blockSizeX - 1, 0, block->m_blockSizeY - 1) * 0.5f * scale);
 }
+
+void ShowHeldElements(const Object &bubble, const std::vector<int> &elements, float scale)
+{
+	auto element = elements.rbegin();
+	for (const Ref<Object> &point : bubble.FindAllInTree("Point"))
+		ShowHeldElement(*point, element == elements.rend() ? 0 : *element++, scale);
+}

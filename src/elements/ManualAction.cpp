@@ -6,6 +6,7 @@
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
+#include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
 #include "model/BagSystem.h"
@@ -48,7 +49,7 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 	const QVGame::ElementItem &row = Row();
 	m_BlockProgress->ShowAction({.title = TextOf(row.mBlockName),
 		.button = TextOf(row.mActionLockDes),
-		.seconds = BuildingTime(row.mHumanCost),
+		.seconds = UseHumanTimeCost(),
 		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,
 		.steps = row.mPhysicalCost > 0 ? mSteps : BlockProgress::Steps(),
@@ -101,11 +102,11 @@ bool ManualAction::PayEnergy() const
 // While all workers are busy, a helper with enough time can do what costs no energy: the one that came first.
 Ref<ReduceProgressTime> ManualAction::FindHelper() const
 {
-	if (Row().mPhysicalCost > 0 || !AreAllBusy())
+	if (Row().mPhysicalCost > 0 || !AreAllBusy() || FlyingHelper::IsBlockInAcceleratePairs(GetObject()))
 		return nullptr;
 	for (const Ref<ReduceProgressTime> &helper :
 		TileMapEditorManager::instance->Elements()->GetObject().GetAllBelow<ReduceProgressTime>())
-		if (helper->LeftTime() > BuildingTime(Row().mHumanCost))
+		if (helper->LeftTime() > UseHumanTimeCost())
 			return helper;
 	return nullptr;
 }
@@ -114,28 +115,32 @@ void ManualAction::OnBtnUseAccCallBack()
 {
 	m_BlockProgress->HideAction();
 	if (const Ref<ReduceProgressTime> helper = FindHelper())
-		UseHelper(*helper);
+		FlyingHelper::CreateRedManFly(helper->GetObject(), GetObject());
 }
 
 bool ManualAction::TakeBlock(Object &dropped)
 {
 	const Ref<ReduceProgressTime> helper = dropped.Get<ReduceProgressTime>();
-	if (!helper || Row().mPhysicalCost > 0)
+	if (!helper || Row().mPhysicalCost > 0 || FlyingHelper::IsBlockInAcceleratePairs(GetObject()))
 		return false;
-	if (helper->LeftTime() < int(BuildingTime(Row().mHumanCost))) {
+	if (helper->LeftTime() < int(UseHumanTimeCost())) {
 		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(TooLittleTimeText));
 		return false;
 	}
-	UseHelper(*helper);
-	return true;
+	return FlyingHelper::CreateRedManFly(dropped, GetObject());
 }
 
-// The whole work at once: what stands here next is what the work would have led to.
-void ManualAction::UseHelper(ReduceProgressTime &helper)
+float ManualAction::UseHumanTimeCost() const
+{
+	return BuildingTime(Row().mHumanCost);
+}
+
+// What stands here next is what the work would have led to.
+void ManualAction::OnAccelerate(int redManId)
 {
 	const QVGame::ElementItem &work = ElementFactory::GetInstance().KindItem(Row().mElementAfterClick);
 	const std::vector<int> change = Global::SplitToIntArray(work.mElementLeftTime, '#');
-	helper.Help(int(BuildingTime(Row().mHumanCost)), Self().area.anchor);
+	ReduceProgressTime::ComeBack(redManId, int(UseHumanTimeCost()), Self().area.anchor);
 	TileMapEditorManager::playerDayTaskAdd(WorkTask, 1);
 	EndWork(work, change.size() == 2 ? change[1] : 0);
 }

@@ -11,6 +11,9 @@ class ManualAction : public ElementOperation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
+	float UseHumanTimeCost() const; // seconds
+	// A helper is there with enough time. The whole work is done at once.
+	void OnAccelerate(int redManId);
 
 protected:
 	void HandleMapClickBlockEvent(int, const Value &block) override;
@@ -20,7 +23,6 @@ private:
 	void OnBtnCallBack();
 	Ref<ReduceProgressTime> FindHelper() const;
 	void OnBtnUseAccCallBack();
-	void UseHelper(ReduceProgressTime &helper);
 	bool PayEnergy() const;
 
 	Ref<BlockProgress> m_BlockProgress;

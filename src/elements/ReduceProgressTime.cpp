@@ -18,14 +18,16 @@ void ReduceProgressTime::Init()
 	bar->SetDisplay(most - m_LeftTime, most); // it shrinks as the time is spent
 }
 
-void ReduceProgressTime::Help(int seconds, Cell work)
+int ReduceProgressTime::GetLogicBlockId() const
 {
-	const int rest = m_LeftTime - seconds, kind = elementId::KindOf(ElementId());
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	manager->Elements()->RemoveBlockImmediate(GetObject());
-	manager->SaveMap(SaveMapFlags::TileLayer1);
+	return elementId::KindOf(ElementId()) + m_LeftTime;
+}
+
+void ReduceProgressTime::ComeBack(int helper, int spent, Cell work)
+{
+	const int rest = elementId::CountOf(helper) - spent;
 	if (rest > 0)
-		manager->Elements()->CreateBlockNear(work, kind + rest);
+		TileMapEditorManager::instance->Elements()->CreateBlockNear(work, elementId::KindOf(helper) + rest);
 }
 
 void ReduceProgressTime::HandleMapClickBlockEvent(int, const Value &block)

@@ -11,8 +11,9 @@ public:
 
 	// Seconds.
 	int LeftTime() const { return m_LeftTime; }
-	// It spends some and is gone from where it stands. With a rest it comes back beside the work.
-	void Help(int seconds, Cell work);
+	int GetLogicBlockId() const; // its element, with them
+	// A work has taken so many seconds of a helper, who comes back beside it with the rest.
+	static void ComeBack(int helper, int spent, Cell work);
 
 protected:
 	void HandleMapClickBlockEvent(int, const Value &block) override;

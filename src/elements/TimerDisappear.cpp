@@ -2,10 +2,12 @@
 
 #include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BlockProgress.h"
 #include "elements/ElementFactory.h"
+#include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
 #include "ui/LocManager.h"
@@ -54,7 +56,7 @@ void TimerDisappear::OnFrame()
 {
 	if (!m_Progress || IsDragged())
 		return;
-	if (m_CountDowanProsessBar)
+	if (m_CountDowanProsessBar && !mHelper)
 		m_CountDowanProsessBar->SetDisplay(m_Progress->LeftTime() + m_ShowExistTimer, m_ShowExistTimerTotal);
 	if (m_Progress->IsEnd())
 		Finish();
@@ -109,15 +111,22 @@ bool TimerDisappear::CheckCanUseRedMan() const
 
 bool TimerDisappear::TakeBlock(Object &dropped)
 {
-	const Ref<ReduceProgressTime> helper = dropped.Get<ReduceProgressTime>();
-	if (!helper)
+	if (!dropped.Get<ReduceProgressTime>() || FlyingHelper::IsBlockInAcceleratePairs(GetObject()))
 		return false;
-	if (!CheckCanUseRedMan()) {
-		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(NoHelperText));
-		return false;
-	}
-	const int time = helper->LeftTime();
-	helper->Help(int(m_Progress->LeftTime()), Self().area.anchor);
-	ReduceTime(time);
-	return true;
+	if (CheckCanUseRedMan())
+		return FlyingHelper::CreateRedManFly(dropped, GetObject());
+	TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(NoHelperText));
+	return false;
+}
+
+void TimerDisappear::ShowHelp(FlyingHelper &helper)
+{
+	mHelper = helper;
+}
+
+void TimerDisappear::OnAccelerate(int redManId)
+{
+	const int left = int(LeftTime());
+	ReduceProgressTime::ComeBack(redManId, left, Self().area.anchor);
+	ReduceTime(elementId::CountOf(redManId));
 }

@@ -4,6 +4,7 @@
 #include "elements/AfterClickOpetation.h"
 
 class BlockProgress;
+class FlyingHelper;
 
 // Becomes another element, or goes, when its time is over: building sites, trees that rest. The time runs by the
 // server's clock, also while the game is closed, and may show over the block. Where the table wants a clock, a tap
@@ -14,6 +15,9 @@ public:
 	bool TakeBlock(Object &dropped) override;
 	void FinishImmediately() { m_Progress->End(); }
 	float LeftTime() const { return m_Progress->LeftTime(); } // seconds
+	// While this one is there, it shows the time.
+	void ShowHelp(FlyingHelper &helper);
+	void OnAccelerate(int redManId); // its seconds count from now on
 
 protected:
 	void OnFrame() override;
@@ -35,6 +39,7 @@ private:
 	float m_ShowExistTimer = 0;
 	float m_ShowExistTimerTotal = 0;
 	Ref<BlockProgress> m_CountDowanProsessBar;
+	Ref<Component> mHelper;
 
 	DESCRIBED(TimerDisappear, AfterClickOpetation)
 };

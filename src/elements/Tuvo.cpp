@@ -1,6 +1,7 @@
 #include "elements/Tuvo.h"
 
 #include "board/BlockDragging.h"
+#include "board/CreatureType.h"
 #include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -36,7 +37,6 @@ constexpr float s_TuvoSpeed = 0.75f;
 constexpr float s_TuvoRushSpeed = 1.5f;
 constexpr float s_TuvoManualSpeed = 3;
 
-constexpr float ArrivalDistance = 0.1f;
 constexpr int NearestWalk = 5, FarthestWalk = 19;
 constexpr int WalkTries = 30;
 constexpr float HeldScale = 0.75f;
@@ -67,7 +67,7 @@ const QVGame::ElementItem &RowOf(int element)
 void Tuvo::Init(const RecordRef<GSProto::stTuvo> &record)
 {
 	mRecord = record;
-	m_AIType = 2;
+	m_AIType = eAI_Tuvo;
 	m_UID = record->iUID;
 	m_BlockId = record->iBlockID;
 	m_ActionSpeed = RowOf(m_BlockId).mTuvoActionSpeed;
@@ -165,13 +165,10 @@ void Tuvo::UpdateManualOperation()
 BehaviourStatus Tuvo::WalkTo(Vec3 place, float speed)
 {
 	const Vec3 here = GetObject().LocalPosition();
-	const Vec3 way(place.x - here.x, 0, place.z - here.z);
-	const float distance = glm::length(way);
-	if (distance <= ArrivalDistance)
-		return BehaviourStatus::Success;
-	AdjustDirection(way);
-	GetObject().SetLocalPosition(here + way * std::min(1.0f, speed * Time::Delta() / distance));
-	return BehaviourStatus::Running;
+	const BehaviourStatus status = StepTo(place, speed);
+	if (status == BehaviourStatus::Running)
+		AdjustDirection(place - here);
+	return status;
 }
 
 // It looks to the right or to the left of the screen.

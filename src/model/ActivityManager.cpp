@@ -1,16 +1,17 @@
 #include "model/ActivityManager.h"
 
 #include "board/BoardCounters.h"
-#include "board/FreeLayer.h"
+#include "board/CreatureType.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
+#include "core/GameManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ActorAI.h"
 #include "elements/ElementFactory.h"
 #include "engine/DateTime.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "login/LoginManager.h"
+#include "model/PlayInfoData.h"
 #include "model/WelfareFactory.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
@@ -40,17 +41,17 @@ ActivityState StateOf(const GSProto::stActivityItem &item)
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
-// Creatures of some kinds carry experience: a click on them gives it, "1#counter#amount".
-int CarriedExp(int creature, ePropId counter)
+// Bubbles of some kinds carry experience: a tap on them gives it, "1#counter#amount".
+int CarriedExp(eAIType kind, ePropId counter)
 {
 	int sum = 0;
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (!board)
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (!board || !board->GetMap())
 		return 0;
-	for (const auto &[id, bubble] : FreeLayer::GetInstance().Bubbles()) {
-		if (!bubble || bubble->m_AIType != creature)
+	for (const auto &bubble : board->GetMap()->bubbles) {
+		if (bubble->iType != kind)
 			continue;
-		const auto &element = ElementFactory::GetInstance().ElementItem(bubble->m_BlockId);
+		const auto &element = ElementFactory::GetInstance().ElementItem(bubble->iBlockID);
 		const std::vector<std::string> effect =
 			element ? Split(element->mClickEffect, '#') : std::vector<std::string>();
 		if (effect.size() == 3 && TryReadInt(effect[0]) == 1 && TryReadInt(effect[1]) == counter)
@@ -61,13 +62,12 @@ int CarriedExp(int creature, ePropId counter)
 
 int ExpOf(int activity)
 {
-	constexpr int buildExpCreature = 7, chestExpCreature = 8;
 	const BoardCounters &counters = BoardCounters::GetInstance();
 	switch (activity) {
 	case eAT_Build:
-		return counters.Get(eP_BuildActivityExp) + CarriedExp(buildExpCreature, eP_BuildActivityExp);
+		return counters.Get(eP_BuildActivityExp) + CarriedExp(eAI_BuildActivityExp, eP_BuildActivityExp);
 	case eAT_Chest:
-		return counters.Get(eP_ChestActivityExp) + CarriedExp(chestExpCreature, eP_ChestActivityExp);
+		return counters.Get(eP_ChestActivityExp) + CarriedExp(eAI_ChestActivityExp, eP_ChestActivityExp);
 	default:
 		return counters.Get(eP_ActivityInstanceExp);
 	}
@@ -103,6 +103,20 @@ const ActivityState *ActivityManager::GetActivityState(int typeId) const
 {
 	auto state = m_Activities.find(typeId);
 	return state == m_Activities.end() ? nullptr : &state->second;
+}
+
+bool ActivityManager::HasRewards(int typeId)
+{
+	return GameManager::QueryActivityState(typeId) && !GetInstance().IsActivityFinish(typeId);
+}
+
+bool ActivityManager::IsMapActivityTime()
+{
+	constexpr int FirstLevel = 7;
+	bool isAny = false;
+	for (int type = eAT_Map; type <= eAT_Map4; type++)
+		isAny |= GetInstance().IsActivityActive(type);
+	return isAny && PlayInfoData::iCurrentLevel() >= FirstLevel;
 }
 
 bool ActivityManager::IsActivityActive(int typeId) const

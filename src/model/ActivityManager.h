@@ -64,6 +64,10 @@ public:
 	std::vector<ActivityState> ScheduleActivityList() const;
 	// The one whose board is open now, or -1.
 	static int GetCurrentMapActivityID();
+	// Whether this player takes part now and has rewards to gain; for the maps, whether any of them is open.
+	static bool IsInBuildingActivityTime() { return HasRewards(eAT_Build); }
+	static bool IsChestActivityTime() { return HasRewards(eAT_Chest); }
+	static bool IsMapActivityTime();
 
 	// The record, begun when the activity runs; null when it does not.
 	ActivityRecord *GetActivityRecord(int typeId);
@@ -87,6 +91,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	static bool HasRewards(int typeId);
 	void TellStates() const;
 	void HandleActivityRecord(const ActivityRecord &record);
 	void SaveActivityRecords();

@@ -1,9 +1,9 @@
 #include "config/TableFiles.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
+#include "login/LoginManager.h"
 #include "model/Actor.h"
 
 namespace {
@@ -49,7 +49,10 @@ TEST_F(PlayerTables, AWaitCostsByItsLength)
 	EXPECT_EQ(Players().TimeToGold(300), 0) << "a price that is no number counts as none";
 
 	EXPECT_EQ(GameManager::TimeToCost(30).currency, 2);
-	TileMapEditorManager::s_GenerateCurrentSpecialActivity = 2;
+	// The second Wednesday of a round of four offers to hurry for gold.
+	GameManager::GetInstance().CreateActorFromNet();
+	OwnProfile()->mPlayerLevel = 6;
+	LoginManager::m_ServerTimeMS = 1'652'270'400'000;
 	const GameManager::Cost cost = GameManager::TimeToCost(30);
 	EXPECT_EQ(cost.currency, 1);
 	EXPECT_EQ(cost.picture, "coin");

@@ -155,7 +155,9 @@ TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 	player.Pass(1);
 	Wait(20);
 	player.Drag(PlaceOf(squirrel), PlaceOf(site));
-	player.Pass(1);
+	player.Pass(0.6f);
+	Save("helps");
+	player.Pass(1.4f);
 	EXPECT_EQ(At(site), Hut);
 	int left = 0;
 	for (PieceId piece : board().Pieces())
@@ -179,7 +181,7 @@ TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 	Tap(site);
 	Save("busy");
 	player.Click("TileMapEdit/18_20/BlockProsess/Root/TipUI/Btn2");
-	player.Pass(1);
+	player.Pass(2);
 	EXPECT_EQ(At(site), Hut);
 	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
 }

@@ -151,6 +151,12 @@ void Board::SetSliding(PieceId piece, bool isSliding)
 		mPieces[piece].isSliding = isSliding;
 }
 
+void Board::SetAway(PieceId piece, bool isAway)
+{
+	if (Find(piece))
+		mPieces[piece].isAway = isAway;
+}
+
 Area Board::AreaOf(int element, Cell cell) const
 {
 	const ElementRule *rule = RuleOf(element);
@@ -160,7 +166,7 @@ Area Board::AreaOf(int element, Cell cell) const
 bool Board::CanPickUp(PieceId piece) const
 {
 	const Piece *found = Find(piece);
-	return found && found->rule->isMovable && !found->isSliding && !found->isJoining && IsOpen(piece);
+	return found && found->rule->isMovable && !found->isSliding && !found->isJoining && !found->isAway && IsOpen(piece);
 }
 
 bool Board::IsFree(const Area &area, const Room &room) const
@@ -214,7 +220,7 @@ void Board::AddToGroup(PieceId piece, const Area &area, std::vector<bool> &isIn,
 	const bool isUniversal = IsUniversal(self);
 	// Elements with a count are not of one kind with their next level: they never combine.
 	const bool canCombine = self.rule->canCombine && elementId::CountOf(self.element) == 0;
-	if (self.isJoining || (!canCombine && !isUniversal))
+	if (self.isJoining || self.isAway || (!canCombine && !isUniversal))
 		return;
 	isIn[piece] = true;
 	group.members.push_back(piece);

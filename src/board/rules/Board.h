@@ -23,6 +23,7 @@ struct Piece {
 	const ElementRule *rule = nullptr;
 	bool isSliding = false; // on its way here: nothing can be dropped on it, and it cannot be picked up
 	bool isJoining = false; // on its way into a combine: it belongs to no other one
+	bool isAway = false;    // flies to something that takes it in; it keeps its cell until then, and nobody can use it
 };
 
 // The game board itself: elements on their cells, and the rules by which they move, push each other aside and combine.
@@ -45,6 +46,7 @@ public:
 	// ground.
 	bool MoveAll(Cell way);
 	void SetSliding(PieceId piece, bool isSliding);
+	void SetAway(PieceId piece, bool isAway);
 
 	// Null for a piece that is gone.
 	const Piece *Find(PieceId piece) const;

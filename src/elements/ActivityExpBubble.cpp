@@ -1,0 +1,38 @@
+#include "elements/ActivityExpBubble.h"
+
+#include "board/BlockGains.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEditorManager.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "model/ActivityManager.h"
+#include "records/gs_board.h"
+
+DESCRIBE(ActivityExpBubble)
+
+void ActivityExpBubble::Create(eAIType kind, int element, const Object &block)
+{
+	const Vec3 place = block.LocalPosition() + Vec3(0, 0, 0.5f);
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	manager->GetMap()->AddBubble(kind, {place.x, place.z}).iBlockID = element;
+	manager->SaveMap(SaveMapFlags::Bubble);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_ACTIVITY_EXP_OUTPUT, int(kind == eAI_BuildActivityExp ? eAT_Build : eAT_Chest));
+}
+
+void ActivityExpBubble::Give(int element, Vec3 place)
+{
+	constexpr int Counter = 1; // the kind of gain
+	const std::vector<int> numbers =
+		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(element).mClickEffect, '#');
+	if (numbers.size() != 3 || numbers[0] != Counter)
+		return;
+	GainProperty(ePropId(numbers[1]), numbers[2], place);
+}
+
+void ActivityExpBubble::ReleaseBubble()
+{
+	Give(m_BlockId, GetObject().Position());
+	Burst();
+}

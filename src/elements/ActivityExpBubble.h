@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/CreatureType.h"
+#include "elements/Bubble.h"
+
+// Experience for the building activity or for the one of the chests. It is an element of its own, whose row says how
+// much it gives.
+class ActivityExpBubble : public Bubble {
+public:
+	// In front of the block that it comes from.
+	static void Create(eAIType kind, int element, const Object &block);
+	// What a bubble of this element gives, at a place of the board.
+	static void Give(int element, Vec3 place);
+
+	void ReleaseBubble() override;
+
+	DESCRIBED(ActivityExpBubble, Bubble)
+};

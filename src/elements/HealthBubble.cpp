@@ -1,0 +1,41 @@
+#include "elements/HealthBubble.h"
+
+#include "board/FreeLayer.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/QVAudioSgl.h"
+
+DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
+
+void HealthBubble::Create(Vec3 place, int points)
+{
+	if (const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place))
+		bubble->m_HealthPoint = points;
+}
+
+bool HealthBubble::FindTreatTarget()
+{
+	constexpr float FlightTime = 2;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const std::optional<Cell> sick = manager->FindTreatTarget();
+	if (sick)
+		FlyTo(TileMapEdit::GetTilePos(manager->GetBoard()->GetLand(), *sick), FlightTime);
+	return sick.has_value();
+}
+
+// Another one may have healed the land meanwhile.
+void HealthBubble::TreatBlock()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Vec3 here = GetObject().LocalPosition();
+	const int left =
+		manager->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
+	const int quarter = m_HealthPoint / 4;
+	if (left == m_HealthPoint)
+		return Create(here, m_HealthPoint);
+	if (left == 0 || quarter == 0)
+		return;
+	for (int i = 0; i < left / quarter; i++)
+		Create(here, quarter);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);
+}
