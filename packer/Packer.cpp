@@ -1,5 +1,6 @@
 #include "packer/Packer.h"
 
+#include "board/rules/ElementId.h"
 #include "engine/Component.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/trees/BehaviourTree.h"
@@ -247,10 +248,16 @@ void Packing::PackTemplates()
 	mTemplates.ReadFolder(mSource / "ui", "ui");
 	AddElementBlocks();
 	mTemplates.Pack(mOutput);
+	std::set<int> texts;
+	const CsvTable &english = mTables.Languages().at("en");
+	for (const auto &row : english.Rows())
+		texts.insert(english.Number(row, "mID"));
+	mTemplates.Check(texts);
 	CheckBlocks();
 }
 
-// What a map names must have a block, or it could never be opened and nothing would stand there.
+// What a map names must have a block, or it could never be opened and nothing would stand there. So must each element,
+// or it would lie on the board unseen; only those that stand for a list of others never lie there themselves.
 void Packing::CheckBlocks() const
 {
 	std::set<int> blocks = {0};
@@ -262,6 +269,14 @@ void Packing::CheckBlocks() const
 			if (!blocks.contains(id))
 				throw SourceError(place, (layer == MapDesign::Areas ? "the area " : "the element ") +
 											 std::to_string(id) + " has no block in blocks/");
+	constexpr int firstList = 10000, lastList = 10037;
+	const CsvTable &elements = mTables.All().at("Element");
+	for (const auto &row : elements.Rows()) {
+		const int id = elements.Number(row, "mBlockID");
+		if (!blocks.contains(elementId::KindOf(id)) && (id < firstList || id > lastList))
+			throw SourceError(row.place, "the element has no picture: a texture element_" + std::to_string(id) +
+											 " in pictures/, or a block of its own in blocks/");
+	}
 }
 
 // Every picture of an element makes a block, since nearly all of them are alike.

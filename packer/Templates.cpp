@@ -5,6 +5,7 @@
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Texture.h"
 #include "packer/Source.h"
+#include "ui/FenroUI.h"
 
 #include <iostream>
 #include <sstream>
@@ -138,6 +139,29 @@ void Templates::Pack(Output &output)
 			output.AddToArchive("Resources", name, AssetKind::Template, entry.text, place);
 		else
 			output.Add(entry.bundle, name, AssetKind::Template, entry.text, place);
+	}
+}
+
+void Templates::Check(const std::set<int> &texts) const
+{
+	constexpr std::string_view textField = "mLanguageID = ";
+	for (const auto &[name, entry] : mEntries) {
+		std::istringstream lines(entry.text);
+		int number = entry.firstLine;
+		for (std::string line; std::getline(lines, line); number++) {
+			const std::size_t field = line.find(textField);
+			const int text = field == line.npos ? 0 : std::atoi(line.c_str() + field + textField.size());
+			if (text != 0 && !texts.contains(text))
+				throw SourceError(
+					entry.file + ":" + std::to_string(number), "there is no text " + std::to_string(text));
+		}
+		for (const Ref<Object> &object : entry.objects) {
+			const Ref<FenroUI> screen = object->Get<FenroUI>();
+			const WindowRow *row = screen ? FindWindow(screen->GetDescription().Name()) : nullptr;
+			if (row && row->templateName != name)
+				throw SourceError(entry.file + ":" + std::to_string(entry.firstLine),
+					"the game looks for this window as " + std::string(row->templateName) + " (src/ui/Windows.cpp)");
+		}
 	}
 }
 

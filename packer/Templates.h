@@ -4,6 +4,7 @@
 #include "packer/Output.h"
 
 #include <map>
+#include <set>
 
 namespace packer {
 
@@ -21,6 +22,9 @@ public:
 	bool Has(const std::string &name) const { return mEntries.contains(name); }
 
 	void Pack(Output &output);
+	// Refuses texts that do not exist, and a window whose template the game would look for under another name.
+	void Check(const std::set<int> &texts) const;
+
 	// What those with this in their name leave open, see engine/Template.h.
 	void PrintOpenFields(const std::string &wanted) const;
 	// All templates of a bundle, once they are packed.

@@ -41,6 +41,8 @@ void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 	mBoard = &board;
 	mBlocks = blocks;
 	m_TrashCan = FindAny<FenroTrashScript>();
+	if (m_TrashCan)
+		m_TrashCan->Forget();
 }
 
 void BlockDragging::Select(PieceId piece)
@@ -170,13 +172,21 @@ bool BlockDragging::IsOverTrash() const
 
 void BlockDragging::ThrowAway()
 {
-	const Piece thrown = *Carried();
-	mBlocks->RemoveBlockAt(thrown.area.anchor);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
-	if (RowOf(thrown.element).mBlockCostTip == 0)
+	const auto remove = [blocks = mBlocks, piece = mPiece] {
+		if (const Ref<Object> block = blocks ? blocks->BlockOf(piece) : nullptr) {
+			blocks->RemoveBlockImmediate(*block);
+			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		}
+	};
+	if (RowOf(Carried()->element).mBlockCostTip == 0) {
+		remove();
 		return m_TrashCan->SetTrashState(TrashState_Del);
-	m_TrashCan->Open([blocks = mBlocks, thrown] {
-		if (blocks)
-			blocks->CreateBlockNear(thrown.area.anchor, thrown.element);
+	}
+	mBoard->SetSliding(mPiece, true); // it stays over the bin until the player has answered
+	m_TrashCan->Open([remove, blocks = mBlocks, piece = mPiece](bool isThrownAway) {
+		if (isThrownAway)
+			remove();
+		else if (blocks)
+			blocks->SlideHome(piece);
 	});
 }

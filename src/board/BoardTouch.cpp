@@ -117,6 +117,8 @@ void BoardTouch::OnClick(const Gesture &gesture)
 	if (mTouched)
 		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);
+	if (const Piece *piece = TheBoard() ? TheBoard()->Find(hit.piece) : nullptr; piece && piece->isJoining)
+		return;
 	if (hit.kind == BoardHit::Ground || hit.kind == BoardHit::Block)
 		DescribeLand(hit.cell);
 	if (hit.kind != BoardHit::Block || !hit.object)

@@ -41,10 +41,10 @@ void FenroTrashScript::SetColor(Color color)
 		renderer->SetColor(color);
 }
 
-void FenroTrashScript::Open(Handler<> onTakenBack)
+void FenroTrashScript::Open(Handler<bool> answered)
 {
 	SetTrashState(TrashState_Normal);
-	mOnTakenBack = std::move(onTakenBack);
+	mAnswered = std::move(answered);
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
 							  .mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
@@ -58,13 +58,16 @@ void FenroTrashScript::Open(Handler<> onTakenBack)
 void FenroTrashScript::HandMessageClick(enClickType answer)
 {
 	// The right button, which says "Cancel", answers yes to having it back.
-	if (answer == enClickType::enType_YES) {
-		SetTrashState(TrashState_Hidden);
-		mOnTakenBack();
-	} else {
-		SetTrashState(TrashState_Del);
-	}
+	Answer(answer != enClickType::enType_YES);
 	UIMessageBoxSgl::PopHidden();
+}
+
+void FenroTrashScript::Answer(bool isThrownAway)
+{
+	if (!mAnswered)
+		return;
+	SetTrashState(isThrownAway ? TrashState_Del : TrashState_Hidden);
+	std::exchange(mAnswered, {})(isThrownAway);
 }
 
 bool FenroTrashScript::IsUnder(Vec2 pixel) const
@@ -77,6 +80,8 @@ bool FenroTrashScript::IsUnder(Vec2 pixel) const
 // zoom.
 void FenroTrashScript::OnLate()
 {
+	if (mAnswered && !UIMessageBoxSgl::GetOpen())
+		Answer(false);
 	const Ref<Object> place = FindObject(PlaceOnScreen);
 	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
 	if (!mBin->IsActive() || !place || !board)

@@ -15,8 +15,11 @@ enum TrashState { TrashState_Hidden, TrashState_Normal, TrashState_Red, TrashSta
 class FenroTrashScript : public Component {
 public:
 	void SetTrashState(TrashState state);
-	// What was precious is gone already, too. The player is told, and may have it back.
-	void Open(Handler<> onTakenBack);
+	// Something precious goes only when the player says so. The answer comes once, and whatever ends the question
+	// without one is a no.
+	void Open(Handler<bool> answered);
+	// Another board has come, and what lies over the bin is gone with the old one.
+	void Forget() { mAnswered = {}; }
 	bool IsUnder(Vec2 pixel) const;
 
 protected:
@@ -24,12 +27,13 @@ protected:
 
 private:
 	void HandMessageClick(enClickType answer);
+	void Answer(bool isThrownAway);
 	void TrashAnimationFinish() { SetTrashState(TrashState_Hidden); }
 	void SetColor(Color color);
 
 	Ref<Object> mBin; // filled in by the scene
 	TrashState mState = TrashState_Hidden;
-	Handler<> mOnTakenBack;
+	Handler<bool> mAnswered;
 
 	DESCRIBED(FenroTrashScript, Component)
 };

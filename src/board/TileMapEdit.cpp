@@ -372,8 +372,11 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 
 void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 {
-	for (PieceId member : group.members)
+	for (PieceId member : group.members) {
+		if (Ref<Object> block = BlockOf(member))
+			StopBlockOperation(*block);
 		Slide(member, GetTilePos(mBoard->GetLand(), cell));
+	}
 	CombineImplement(group, cell);
 }
 
@@ -401,12 +404,30 @@ bool TileMapEdit::MoveAllBlocks(Cell way)
 	return true;
 }
 
+// Too few are left of it. They live on as before.
+void TileMapEdit::GoBack(const Board::Group &group)
+{
+	for (PieceId member : group.members) {
+		const Ref<Object> block = BlockOf(member);
+		if (!block)
+			continue;
+		const Vec3 place = block->LocalPosition();
+		RemoveBlock(member);
+		MakeBlock(member)->SetLocalPosition(place);
+		SlideHome(member);
+	}
+}
+
 Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 {
 	co_await Seconds(s_BlockMoveDt);
+	const Board::Outcome outcome = mBoard->Combine(group, cell);
+	if (outcome.members == 0) {
+		GoBack(group);
+		co_return;
+	}
 	for (PieceId member : group.members)
 		RemoveBlock(member);
-	const Board::Outcome outcome = mBoard->Combine(group, cell);
 	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
 	ReportCombine(group.element, outcome, from);
 	TuvoLayer::GetInstance().HatchTuvos(group.element, outcome.results, from);

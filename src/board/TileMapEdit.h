@@ -97,6 +97,7 @@ private:
 
 	bool IsTaken(PieceId piece, Cell cell);
 	void GatherGroup(const Board::Group &group, Cell cell);
+	void GoBack(const Board::Group &group);
 	Routine CombineImplement(Board::Group group, Cell cell);
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
 	void Announce(Object &block) const;

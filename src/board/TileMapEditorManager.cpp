@@ -190,6 +190,7 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
 	mEnergyRecovery.Begin(*mMap);
+	BoardWorkers::GetInstance().ReadBag();
 	mHasOtherWork = true;
 	mBuilding = InitUserMap();
 }

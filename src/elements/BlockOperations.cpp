@@ -91,3 +91,9 @@ void StartBlockOperation(Object &block)
 		if (kind.isWanted(row))
 			kind.start(block, row);
 }
+
+void StopBlockOperation(const Object &block)
+{
+	for (const Ref<ElementOperation> &operation : block.GetAllBelow<ElementOperation>(true))
+		DestroyNow(Ref<Component>(operation));
+}

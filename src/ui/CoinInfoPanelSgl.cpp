@@ -11,15 +11,12 @@ DESCRIBE(CoinInfoPanelSgl)
 
 namespace {
 constexpr std::pair<int, int PlayInfoData::*> countedByProfile[] = {
-	{1007, &PlayInfoData::mGold},
-	{1008, &PlayInfoData::mDiamond},
 	{1043, &PlayInfoData::mIron},
 	{2004, &PlayInfoData::mArenaMoney},
 	{2005, &PlayInfoData::mUnionMoney},
 	{2006, &PlayInfoData::mMazeMoney},
 	{2007, &PlayInfoData::mForeignMoney},
 };
-constexpr std::pair<int, ePropId> countedByBoard[] = {{1049, eP_Energy}, {1054, eP_ActivityInstanceEnergy}};
 }
 
 void CoinInfoPanelSgl::Open(int iItemID, bool isMoreTips)
@@ -37,9 +34,8 @@ int CoinInfoPanelSgl::CountOf(int iItemID)
 	for (const auto &[item, figure] : countedByProfile)
 		if (item == iItemID)
 			return (*profile).*figure;
-	for (const auto &[item, counter] : countedByBoard)
-		if (item == iItemID)
-			return BoardCounters::GetInstance().Get(counter);
+	if (const int counter = ItemFactory::ItemID2PropID(iItemID); counter >= 0)
+		return std::max(0, BoardCounters::GetInstance().Get(ePropId(counter)));
 	return bag->GetSameItemCount(iItemID);
 }
 

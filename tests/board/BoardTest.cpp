@@ -97,6 +97,17 @@ TEST(Board, AGroupOnItsWayKeepsItsCellsAndJoinsNoOther)
 	EXPECT_EQ(board.ToText(), ". 202 . . 201");
 }
 
+TEST(Board, WhenTooFewAreLeftOfAGroupTheyStayWhatTheyAre)
+{
+	Board board = Board::FromText("201 201 201", book);
+	const Board::Drop drop = board.PlanDrop(board.At({0, 0}), {1, 0});
+	board.Carry(drop, board.At({0, 0}), {1, 0});
+	board.Remove(board.At({2, 0}));
+	EXPECT_EQ(board.Combine(drop.group, {1, 0}).members, 0);
+	EXPECT_EQ(board.ToText(), "201 201 .");
+	EXPECT_TRUE(board.CanPickUp(board.At({0, 0})));
+}
+
 TEST(Board, RoomIsSearchedInRings)
 {
 	Board board(45, 45, book);

@@ -52,6 +52,19 @@ TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
 	EXPECT_EQ(At({22, 22}), 606);
 }
 
+TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
+{
+	Begin({{{22, 22}, 606}, {{23, 22}, 606}, {{25, 22}, 606}});
+	player.Press(PlaceOf({25, 22}));
+	player.MoveTo(PlaceOf({23, 22}));
+	player.Release();
+	ASSERT_TRUE(board().IsCombining());
+	player.Click(PlaceOf({22, 22})); // the fruit over it
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 1);
+	EXPECT_EQ(At({23, 22}), 607);
+}
+
 TEST_F(BoardLife, ABeeClearsLeavesForEnergyAndFindsCoins)
 {
 	Begin({{{22, 22}, 821}, {{24, 22}, 822}});

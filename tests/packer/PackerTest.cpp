@@ -29,7 +29,8 @@ const std::map<std::string, std::string> least = {
 	{"tables/Sound.csv", "mID,mValue\n2,click\n"},
 	{"tables/empty.txt", "ElementProduce PetRewards ParkRewards SignIn TimeToDiamond ActivityTime Store\n"},
 	{"blocks/all.txt", "object A\n\tOrientedBlock\n\t\tm_blockID = 601\n"
-					   "object B\n\tOrientedBlock\n\t\tm_blockID = 101\n"},
+					   "object B\n\tOrientedBlock\n\t\tm_blockID = 602\n"
+					   "object C\n\tOrientedBlock\n\t\tm_blockID = 101\n"},
 };
 
 class Packing : public testing::Test {
@@ -89,6 +90,7 @@ TEST_F(Packing, ATableGoesOnInOtherFiles)
 {
 	Write("tables/Element.more.csv", "mBlockID,mGainExp\n602,3\n603,8\n");
 	Write("texts/en.more.csv", "mID,mValue\n3,Later\n");
+	Write("blocks/more.txt", "object D\n\tOrientedBlock\n\t\tm_blockID = 603\n");
 	Pack();
 	auto elements = Decode<QVGame::Element>(Load("Android/bin", "element"));
 	ASSERT_EQ(elements.mSzDataList.size(), 3u);
@@ -132,6 +134,10 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"maps/home.txt", "map home 1 1\nplace . fog 1\n", "home.txt:2: land on which something can stand"},
 		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
 		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
+		{"ui/tip.txt", "object Tip\n\tLabel\n\tLocLabelScript\n\t\tmLanguageID = 7\n", "tip.txt:4: there is no text 7"},
+		{"ui/tip.txt", "object Soon\n\tFenroStaytunedScript\n",
+			"tip.txt:1: the game looks for this window as FenroStaytuned"},
+		{"tables/Element.csv", "mBlockID\n601\n603\n", "Element.csv:3: the element has no picture"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
 		{"texts/en.csv", "mID,mValue\n1,a\n2,\"b\n", "en.csv:3: a quote is not closed"},
 		{"texts/zh.csv", "mID,mValue\n2,no\n", "zh.csv:2: needs the same places to fill in as the English text: {0}"},

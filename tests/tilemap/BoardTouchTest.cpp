@@ -136,16 +136,27 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
 }
 
-TEST_F(BoardTouchTest, WhatWasPreciousCanBeHadBackAlsoWhenItsCellIsTaken)
+TEST_F(BoardTouchTest, WhatIsPreciousGoesOnlyWhenThePlayerSaysSo)
 {
 	ElementFactory::GetInstance().ElementItem(603)->mBlockCostTip = 1;
-	Carry(flower, player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash"));
+	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
+	const PieceId piece = board().At(flower);
+	Carry(flower, bin);
 	player.Release();
 	player.Pass(0.2f);
-	EXPECT_EQ(ElementAt(flower), 0);
-	TileMapEditorManager::instance->Elements()->CreateBlockAt(flower, 601);
 	player.SavePicture(testing::TempDir() + "/thrown_away.png");
+	EXPECT_EQ(board().At(flower), piece) << "with all that it has given and counted";
+	EXPECT_FALSE(board().CanPickUp(piece));
 	player.Click("MessageBox/Root/Frame/Right");
+	player.Click("MessageBox/Root/Frame/Right"); // the box is on its way
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 3);
+	ASSERT_TRUE(board().CanPickUp(piece));
+
+	Carry(flower, bin);
+	player.Release();
+	player.Pass(0.2f);
+	player.Click("MessageBox/Root/Frame/Left");
 	player.Pass(0.5f);
-	EXPECT_EQ(ElementAt({23, 22}), 603);
+	EXPECT_EQ(ElementAt(flower), 0);
 }

@@ -13,8 +13,9 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 {
 	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 0)) << "nobody has signed in";
 	GameManager::GetInstance().CreateActorFromNet();
-	OwnProfile()->mGold = 350;
+	OwnProfile()->mGold = 9999; // the server's figure is older than the board's
 	OwnProfile()->mGoldMax = 1000;
+	BoardCounters::GetInstance().SetFromServer(eP_Gold, 350);
 	BoardCounters::GetInstance().SetFromServer(eP_Energy, 20);
 
 	EXPECT_TRUE(CoinInfoPanelSgl::isEnoughItem(Energy, 20, true));
@@ -35,5 +36,6 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Sources/Grid"), "Magic on the board");
 	player.Click("CoinInfoPanel/Root/Frame/Uses/Grid/Place");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
-	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.") << "there is no board below this screen";
+	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.")
+		<< "there is no board below this screen";
 }

@@ -372,8 +372,11 @@ Board::Outcome Board::Combine(const Group &group, Cell cell)
 		if (!first)
 			first = Find(member);
 	}
-	if (!first)
+	if (members.size() < std::min<std::size_t>(GroupToCombine, group.members.size())) {
+		for (PieceId member : members)
+			mPieces[member].isJoining = false;
 		return outcome;
+	}
 
 	const int count = outcome.members = members.size();
 	const int firstElement = first->element;

@@ -104,7 +104,8 @@ public:
 	// together and keeps its cells until Combine.
 	void Carry(const Drop &drop, PieceId piece, Cell cell);
 
-	// Turns a group into its results and leftovers around a cell. Members that have gone meanwhile do not count.
+	// Turns a group into its results and leftovers around a cell. Members that have gone meanwhile do not count; when
+	// too few are left, they stay what they are, and the outcome has no members.
 	struct Made {
 		int element;
 		PieceId piece; // 0: there was no room, the element floats in a bubble
