@@ -6,7 +6,7 @@
 namespace {
 
 constexpr int Deepest = 5;
-constexpr int SightEvery = 4; // cells, in each direction
+constexpr int SightEvery = 3; // cells, in each direction
 
 int DepthAt(const Land &land, Cell cell)
 {
