@@ -6,11 +6,15 @@
 #include "net/BattleMessages.h"
 #include "net/FrameReader.h"
 #include "net/QVNetworkManager.h"
+#include "net/Unanswered.h"
 #include "net/WebSocketManager.h"
 #include "records/gs_message.h"
 
+#include <map>
+
 namespace {
 FrameReader reader;
+std::map<int, int> unanswered; // by command
 
 void Dispatch(std::string_view body)
 {
@@ -21,6 +25,8 @@ void Dispatch(std::string_view body)
 			return ReadBattleMessage(body);
 		message = Decode<GSProto::SCMessage>(body);
 		isRead = true;
+		if (auto asked = unanswered.find(message.iCmd); asked != unanswered.end() && asked->second > 0)
+			asked->second--;
 		PBNetworkWrapper::mRecvEvent.Raise(message);
 	} catch (const std::exception &error) {
 		LogError(std::string("Deserialize fail e ---") + error.what());
@@ -44,8 +50,10 @@ void OnNetworkRcv(std::string_view bytes)
 
 void OnConnectResult(bool isSuccess)
 {
-	if (isSuccess)
-		reader.Clear(); // the rest of the old connection's last frame will never come
+	if (isSuccess) { // the rest of the old connection's last frame will never come, nor will its answers
+		reader.Clear();
+		unanswered.clear();
+	}
 	PBNetworkWrapper::mConnectEvent.Raise(isSuccess);
 }
 
@@ -70,6 +78,7 @@ void Hear(Multicast<Args...> &event, Handler<Args...> handler)
 const bool endsWithRun = [] {
 	OnRunEnd([] {
 		reader.Clear();
+		unanswered.clear();
 		PBNetworkWrapper::mRecvEvent.Clear();
 		PBNetworkWrapper::mConnectEvent.Clear();
 		PBNetworkWrapper::mCloseEvent.Clear();
@@ -80,6 +89,12 @@ const bool endsWithRun = [] {
 	});
 	return true;
 }();
+}
+
+int Unanswered(int command)
+{
+	const auto asked = unanswered.find(command);
+	return asked == unanswered.end() ? 0 : asked->second;
 }
 
 void PBNetworkWrapper::Init()
@@ -101,15 +116,18 @@ void PBNetworkWrapper::Connect(const std::string &host, int port)
 	QVNetworkManager::Connect(host, port);
 }
 
-void PBNetworkWrapper::SendData(const GSProto::CSMessage &message)
+bool PBNetworkWrapper::SendData(const GSProto::CSMessage &message)
 {
 	try {
 		std::string frame = "  " + Encode(message);
-		if (CloseFrame(frame))
-			QVNetworkManager::SendData(frame);
-		else
-			LogError("Send Fail|" + std::to_string(frame.size()) + " bytes are too long for a frame");
+		if (CloseFrame(frame)) {
+			const bool hasLeft = QVNetworkManager::SendData(frame);
+			unanswered[message.iCmd] += hasLeft;
+			return hasLeft;
+		}
+		LogError("Send Fail|" + std::to_string(frame.size()) + " bytes are too long for a frame");
 	} catch (const std::exception &error) {
 		LogError(std::string("Send Fail|") + error.what());
 	}
+	return false;
 }

@@ -26,8 +26,8 @@ public:
 	// Hears a server on the WebSocketManager, too. The game's servers do not need it.
 	static void InitWebSocket();
 	static void Connect(const std::string &host, int port);
-	// Leaves with the next RunNetwork. What cannot be sent is dropped; only the log tells.
-	static void SendData(const GSProto::CSMessage &message);
+	// Leaves with the next RunNetwork. False when it cannot be sent, because it is too long or too much is waiting.
+	static bool SendData(const GSProto::CSMessage &message);
 
 	inline static Multicast<const GSProto::SCMessage &> mRecvEvent;
 	// As in QVNetworkManager.

@@ -97,6 +97,7 @@ void OnConnected(Connection &connection)
 {
 	error_code ignored;
 	connection.socket.set_option(tcp::no_delay(true), ignored);
+	connection.socket.set_option(tcp::socket::linger(true, 0), ignored);
 	connection.socket.non_blocking(true, ignored);
 	transport.mState = enSocketState_Connected;
 	transport.mSendConected = false;
@@ -248,13 +249,27 @@ void QVNetworkManager::Connect(const std::string &host, int port)
 	}
 }
 
-void QVNetworkManager::SendData(std::string_view frame)
+bool QVNetworkManager::SendData(std::string_view frame)
 {
 	std::lock_guard lock(transport.mLock);
-	if (transport.mSendQueue.PushData(frame))
+	const bool hasRoom = transport.mSendQueue.PushData(frame);
+	if (hasRoom)
 		transport.mFramesToSend++;
 	else
 		LogError("Data Overflow");
+	return hasRoom;
+}
+
+void QVNetworkManager::SendLast()
+{
+	std::lock_guard lock(transport.mLock);
+	for (int left = 0; left != transport.mSendQueue.GetDataSize() && IsConnected();) {
+		left = transport.mSendQueue.GetDataSize();
+		ProcessSend();
+	}
+	error_code ignored;
+	if (IsConnected())
+		transport.mSocket->socket.set_option(tcp::socket::linger(false, 0), ignored);
 }
 
 void QVNetworkManager::RunNetwork()

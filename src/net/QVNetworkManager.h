@@ -21,10 +21,14 @@ public:
 	// Without a host it only leaves the old one.
 	static void Connect(const std::string &host, int port);
 	// Leaves with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
-	// whole, and the log says so.
-	static void SendData(std::string_view frame);
+	// whole: false, and the log says so.
+	static bool SendData(std::string_view frame);
 	// Once a frame: tells of a connect or a loss, hands over what has arrived, sends what waits.
 	static void RunNetwork();
+	// The game ends in peace: what waits leaves now, and still arrives when the program is gone. However else a
+	// connection ends, all that it still holds is dropped with it. A late request would reach the server after the next
+	// sign-in, and be done twice.
+	static void SendLast();
 	// Never waits. The state stays as it was; after a failure the next RunNetwork tells of it again.
 	static void Close();
 	// Ends a connect that is still under way, as if it had failed. How long one may take is for the caller to say.
