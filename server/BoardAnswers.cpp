@@ -66,7 +66,7 @@ std::vector<RecordRef<GSProto::stTuvo>> FirstWorkers(const MapDesign &design)
 // Records written one after another read as one that has everything.
 std::string LoadLists(const Request &request, int rule)
 {
-	std::string lists;
+	std::string lists = Encode(GSProto::stExternInfo{.iGameRule = rule}); // so that it is never empty
 	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++)
 		lists += Encode(LoadList(request, rule, type));
 	return lists;

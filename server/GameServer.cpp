@@ -17,6 +17,7 @@
 #include <chrono>
 #include <deque>
 #include <future>
+#include <optional>
 #include <set>
 #include <thread>
 
@@ -62,6 +63,7 @@ struct GameServer::Station {
 	std::vector<std::function<void()>> heldAnswers;
 	bool isNextCut = false;
 	bool isNextForgotten = false;
+	std::optional<int> requestsLeft;
 
 	std::thread thread;
 };
@@ -184,6 +186,7 @@ void GameServer::Station::Shut()
 {
 	acceptor.close();
 	web.Shut();
+	requestsLeft.reset();
 	while (!clients.empty())
 		(*clients.begin())->Close();
 }
@@ -214,6 +217,8 @@ void GameServer::Station::Complain(Client &client, const std::string &reason)
 
 void GameServer::Station::Answer(Client &client, std::string_view body)
 {
+	if (requestsLeft && (*requestsLeft)-- <= 0)
+		return;
 	GSProto::CSMessage message;
 	try {
 		message = Decode<GSProto::CSMessage>(body);
@@ -330,6 +335,11 @@ void GameServer::CutConnections()
 void GameServer::ForgetNextLogIn()
 {
 	mStation->Do([&] { mStation->isNextForgotten = true; });
+}
+
+void GameServer::HearOnly(int requests)
+{
+	mStation->Do([&] { mStation->requestsLeft = requests; });
 }
 
 void GameServer::Push(const GSProto::SCMessage &message)

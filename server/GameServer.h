@@ -43,6 +43,8 @@ public:
 	void CutConnections();
 	// The next log-in ends in a new account, whatever it asks for.
 	void ForgetNextLogIn();
+	// It ends after so many more requests: nobody is heard any more until the next start.
+	void HearOnly(int requests);
 	// To everybody who is connected.
 	void Push(const GSProto::SCMessage &message);
 	// Everybody is cut off, and nobody gets in. Then it is back on the same ports, with what it has kept.

@@ -110,20 +110,9 @@ void AdvanceToReached(Request &request, MainTasks &tasks)
 	Advance(request, tasks, [&](const auto &, const TaskRow &row) { return Reached(request, row); });
 }
 
-// Levels bring tasks. The client asks for them once it has shown the level, which it may not have come to do.
-void OpenTasksOfLevels(const Request &request, MainTasks &tasks)
-{
-	const int level = LevelOfPlayer(request);
-	for (const auto &row : request.data.levels.mSzDataList)
-		if (row->mID <= level)
-			Open(request, tasks, row->mTaskId);
-}
-
 void ListMainTasks(Request &request)
 {
 	auto tasks = request.Load<MainTasks>();
-	OpenTasksOfLevels(request, tasks);
-	request.Save(tasks);
 	AdvanceToReached(request, tasks);
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
 	answer = tasks;

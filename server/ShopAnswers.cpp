@@ -1,5 +1,6 @@
 #include "engine/Text.h"
 #include "records/gs_economy.h"
+#include "records/gs_hero.h"
 #include "server/Account.h"
 
 // Diamonds, the shop's goods, the bag, and what is bought with real money.
@@ -10,8 +11,7 @@ constexpr int BoughtWorker = 2029;
 constexpr int WorkerLasts = 3 * 86400;
 constexpr int MonthCardLasts = 30 * 86400;
 
-// A positive amount is spent, a negative one gained. A client that lost the connection before it heard the answer asks
-// again under the same key, and nothing is exchanged twice.
+// A positive amount is spent, a negative one gained.
 void ExchangeDiamonds(Request &request)
 {
 	const auto &wanted = *request.message.csExchangeThing;
@@ -22,17 +22,11 @@ void ExchangeDiamonds(Request &request)
 	answer.iElementID = wanted.iElementID;
 	answer.iSeqID = wanted.iSeqID;
 	auto assets = CurrentAssets(request);
-	const std::string exchange = "exchange " + ToText(wanted.iSeqID);
-	if (wanted.iSeqID == 0 || !request.store.Read(request.account, exchange)) {
-		if (wanted.iCommand != GSProto::enExchange_DiamondConsume ||
-			!Add(assets.iDiamond, -std::int64_t(wanted.iReqID))) {
-			answer.iResult = GSProto::enCommonResult_Fail;
-			return;
-		}
-		request.Save(assets);
-		if (wanted.iSeqID != 0)
-			request.store.Write(request.account, exchange, ToText(wanted.iReqID));
+	if (wanted.iCommand != GSProto::enExchange_DiamondConsume || !Add(assets.iDiamond, -std::int64_t(wanted.iReqID))) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
 	}
+	request.Save(assets);
 	answer.assets = assets;
 }
 
@@ -104,7 +98,6 @@ void ForgetPurchases(Request &request)
 	request.Answer(&GSProto::SCMessage::scRemoveShopeditemlist).updateAssets = assets;
 }
 
-// A client that has not heard the answer asks again under the same key, and nothing is used twice.
 void UseBag(Request &request)
 {
 	const auto &wanted = *request.message.csItemBag;
@@ -117,22 +110,38 @@ void UseBag(Request &request)
 	}
 	auto &answer = request.Answer(&GSProto::SCMessage::scItemBag);
 	answer.iAction = wanted.iAction;
-	answer.iSeqID = wanted.iSeqID;
 	auto assets = CurrentAssets(request);
-	const std::string use = "use " + ToText(wanted.iSeqID);
-	if (wanted.iSeqID == 0 || !request.store.Read(request.account, use)) {
-		for (const auto &item : items) {
-			if (!TakeFromBag(assets, item->iItemID, item->iCount)) {
-				answer.iResult = GSProto::enCommonResult_Fail;
-				return;
-			}
+	for (const auto &item : items) {
+		if (!TakeFromBag(assets, item->iItemID, item->iCount)) {
+			answer.iResult = GSProto::enCommonResult_Fail;
+			return;
 		}
-		request.Save(assets);
-		if (wanted.iSeqID != 0)
-			request.store.Write(request.account, use, "done");
 	}
+	request.Save(assets);
 	answer.updateAssets = assets;
 	answer.lstUsedItems = items;
+}
+
+// Some elements combine into something for the bag.
+void RewardCombine(Request &request)
+{
+	const auto &done = *request.message.csGetawardTank;
+	auto &answer = request.Answer(&GSProto::SCMessage::scGetawardTank);
+	answer.iElementID = done.iElementID;
+	answer.iElementCount = done.iElementCount;
+	answer.iGetAwardCount = done.iGetAwardCount;
+	const QVGame::ElementItem *element =
+		FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, done.iElementID);
+	if (!element || element->mShopItemId <= 0 || done.iGetAwardCount < 1 || done.iGetAwardCount > MostAtOnce) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	auto assets = CurrentAssets(request);
+	AddToBag(assets, element->mShopItemId, done.iGetAwardCount);
+	request.Save(assets);
+	answer.updateAssets = assets;
+	answer.szAwardList.emplace_back(GSProto::AwardUnit{
+		.iType = GSProto::enAwardType_Item, .iId = element->mShopItemId, .iVal = done.iGetAwardCount});
 }
 
 // Ids are compared by what follows their last dot: stores know the same product under several names.
@@ -190,6 +199,7 @@ const std::vector<AnswerRule> shopAnswers = {
 	{GSProto::CMD_BUY_SHOPITEM, BuyGoods},
 	{GSProto::CMD_REMOVE_SHOPEDITEMLIST, ForgetPurchases},
 	{GSProto::CMD_ITEMBAG, UseBag},
+	{GSProto::CMD_GETAWARD_TANK, RewardCombine},
 	{GSProto::CMD_REQ_ITEMBAG_INFO, nullptr}, // the assets have told it already
 	{GSProto::CMD_BUY_PRODUCT, BuyProduct},
 };

@@ -1,6 +1,7 @@
 #include "board/BoardCounters.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
 #include "engine/PerRun.h"
 
 #include <algorithm>
@@ -126,22 +127,34 @@ void BoardCounters::ForgetAll()
 	*this = {};
 }
 
-bool BoardCounters::IsUploadDue() const
+bool BoardCounters::IsComplete() const
 {
-	return mIsChanged && !mIsUploading && std::ranges::all_of(kinds, [this](const auto &kind) {
-		return !(kind.traits & IsUploaded) || IsKnown(kind.id);
-	});
+	return std::ranges::all_of(
+		kinds, [this](const auto &kind) { return !(kind.traits & IsUploaded) || IsKnown(kind.id); });
 }
 
 std::string BoardCounters::BeginUpload()
 {
 	mIsChanged = false;
 	mIsUploading = true;
+	return ToText();
+}
+
+std::string BoardCounters::ToText() const
+{
 	std::string text;
 	for (const auto &kind : kinds)
 		if (kind.traits & IsUploaded)
 			text += (text.empty() ? "1#" : "#1#") + std::to_string(kind.id) + "#" + std::to_string(Get(kind.id));
 	return text;
+}
+
+void BoardCounters::Restore(const std::string &text)
+{
+	for (const Award &counter : ReadAwardList(text))
+		if (counter.value >= 0 && Has(ePropId(counter.id), IsUploaded))
+			mCounters[counter.id].value = counter.value;
+	mIsChanged = true;
 }
 
 void BoardCounters::EndUpload(bool isSaved)

@@ -65,10 +65,14 @@ public:
 	void ForgetAll();
 
 	// All counters go up in one text, one upload at a time, and again after one that failed.
-	bool IsUploadDue() const;
+	bool IsUploadDue() const { return mIsChanged && !mIsUploading && IsComplete(); }
+	bool IsComplete() const; // none is unknown
 	std::string BeginUpload();
 	void EndUpload(bool isSaved);
 	bool HasUnsaved() const { return mIsChanged || mIsUploading; }
+	// All of them as they go up, and back again: the server does not have these yet.
+	std::string ToText() const;
+	void Restore(const std::string &text);
 
 private:
 	struct Counter {

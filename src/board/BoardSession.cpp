@@ -6,23 +6,31 @@
 #include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
 #include "config/ItemFactory.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ZipHelper.h"
+#include "elements/ElementFactory.h"
+#include "engine/FormatError.h"
 #include "engine/Log.h"
+#include "engine/Notebook.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
+#include "model/Actor.h"
+#include "model/Ledger.h"
 #include "model/TankSystem.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
+#include "records/gs_login.h"
+#include "records/kept_unsaved.h"
 
 #include <algorithm>
+#include <cctype>
 
 DESCRIBE(BoardSession)
 
@@ -33,7 +41,8 @@ constexpr double LongestWait = 10; // for a map, before it is asked for again
 constexpr double PauseAfterBadMap = 5;
 constexpr int DamagedMapsToTell = 3;
 constexpr double LongestCombine = 2;
-constexpr double LongestUse = 3.3; // a use that nobody answers holds up the next ones for so long
+constexpr double WriteEvery = 1;
+constexpr std::size_t LongestName = 100;
 
 constexpr int savesInOrder[] = {SaveMapFlags::TileLayer1, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5,
 	SaveMapFlags::Bubble, SaveMapFlags::Tuvo, SaveMapFlags::ElementFlag, SaveMapFlags::UnlockFlag,
@@ -41,11 +50,10 @@ constexpr int savesInOrder[] = {SaveMapFlags::TileLayer1, SaveMapFlags::TileLaye
 
 constexpr int ToBoard = 2; // in an item's effect
 
-// Under which the elements that wait for a map are noted on this device.
-std::string WaitingNote(eMapMode mode)
-{
-	return LocalConstKey::FenroWaitingElements + std::to_string(mode);
-}
+// An element from the bag comes to its map, perhaps on the next visit.
+const Deed giveElement("element from the bag", [](const std::string &element) {
+	return BoardSession::GetInstance().GiveElement(TryReadInt(element).value_or(0));
+});
 
 int KindOfLayer(int index)
 {
@@ -81,12 +89,33 @@ CSMessage SaveOfPlayer(int kind)
 	case SaveMapFlags::ElementAwardFlag:
 		return ExtraStateSave(
 			enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame, {.lstElementAwardFlag = found.Awards()});
+	case SaveMapFlags::ActivityRecord:
+		return ActivityManager::GetInstance().SaveActivityRecordsImplement();
 	case SaveMapFlags::Counters:
 		return {.iCmd = CMD_CHANGE_COREPROP,
-			.csChangeCoreprop = CMD_CHANGE_COREPROP_CS{.strProp = BoardCounters::GetInstance().BeginUpload()}};
+			.csChangeCoreprop = CMD_CHANGE_COREPROP_CS{.strProp = BoardCounters::GetInstance().ToText()}};
 	}
 	throw std::logic_error("nothing of the player is saved by the number " + std::to_string(kind));
 }
+
+CSMessage SaveOf(PlayerMap *map, int kind)
+{
+	return kind & SaveMapFlags::OfPlayer ? SaveOfPlayer(kind) : map->SaveOf(kind);
+}
+
+// The number of the map that a request saves.
+int RuleOf(const CSMessage &save)
+{
+	if (save.csSavePlayerDIYMap && save.csSavePlayerDIYMap->stPlayerMap)
+		return save.csSavePlayerDIYMap->stPlayerMap->iGameRule;
+	return save.csSsavePlayerdiymapExterninfo ? save.csSsavePlayerdiymapExterninfo->iGameRule : 0;
+}
+}
+
+CSMessage BoardSession::LeftMap::SaveOf(int kind) const
+{
+	const auto request = requests.find(kind);
+	return request == requests.end() ? ::SaveOf(map.get(), kind) : Decode<CSMessage>(request->second);
 }
 
 void BoardSession::OnCreated()
@@ -107,34 +136,33 @@ void BoardSession::OnDestroyed()
 
 void BoardSession::Enter(eMapMode mode, int activityId)
 {
-	// The server has one activity map at a time, so what belongs to another activity cannot follow it there.
-	std::erase_if(mLeftMaps, [&](const LeftMap &left) {
-		const bool isReplaced = left.map->mode == mode && left.map->activityId != activityId;
-		if (isReplaced)
-			LogError("the server never took the last changes of the map for activity " +
-					 std::to_string(left.map->activityId));
-		return isReplaced;
-	});
 	mLastMap = mMap;
 	if (mMap && mSaves.Unsaved())
-		mLeftMaps.push_back({mMap, std::exchange(mSaves, {})});
+		mLeftMaps.push_back({mMap->mode, mMap->activityId, mMap, {}, std::exchange(mSaves, {})});
 	mMap = nullptr;
 	mAnswer = {};
-	mIsStanding = false;
 	mIsGuest = false;
 	mMode = mode;
 	mActivityId = activityId;
+	Stand(false);
 	mIsMapWanted = true;
 	mAskAt = 0;
 }
 
 void BoardSession::EndBuilding(bool isWhole)
 {
-	mIsStanding = isWhole && !mIsMapWanted;
+	Stand(isWhole && !mIsMapWanted);
 	if (isWhole)
 		return;
 	mIsMapWanted = true;
 	mAskAt = Time::Real() + PauseAfterBadMap;
+}
+
+// Elements and deeds only reach a board that will be saved as it is.
+void BoardSession::Stand(bool isStanding)
+{
+	mIsStanding = isStanding;
+	Ledger::GetInstance().SetMap(mMode, isStanding && !mIsGuest);
 }
 
 void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
@@ -146,41 +174,53 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 	if (left == mLeftMaps.end() && map != mLastMap.lock())
 		return;
 	if (left == mLeftMaps.end())
-		left = mLeftMaps.insert(left, {map, {}});
+		left = mLeftMaps.insert(left, {map->mode, map->activityId, map, {}, {}});
 	left->saves.Ask(kinds);
 }
 
 bool BoardSession::HasUnsaved() const
 {
-	return mSaves.Unsaved() || !mLeftMaps.empty() || !mUses.empty() || BoardCounters::GetInstance().HasUnsaved();
-}
-
-bool BoardSession::HasUnsaved(int kinds) const
-{
-	return mSaves.Unsaved() & kinds ||
-		   std::ranges::any_of(mLeftMaps, [=](const LeftMap &left) { return left.saves.Unsaved() & kinds; });
+	return mSaves.Unsaved() || !mLeftMaps.empty() || !mReports.empty() || !Ledger::GetInstance().IsEmpty() ||
+		   BoardCounters::GetInstance().HasUnsaved();
 }
 
 void BoardSession::UseBlock(int element, Cell cell)
 {
-	mUses.push_back({.iCmd = CMD_USEBLOCKID,
-		.csUseblockid = CMD_USEBLOCKID_CS{.iBlockID = elementId::KindOf(element),
-			.iBlockX = cell.x,
-			.iBlockY = cell.y,
-			.iBlockIDValue = elementId::CountOf(element)}});
+	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(element);
+	Deal::Awards gives;
+	for (const Award &award : ReadAwardList(row.mClickEffect))
+		gives.push_back({.iType = award.type,
+			.iId = award.id,
+			.iVal = award.value != 0 ? award.value : elementId::CountOf(element)});
+	Ledger::Begin({.request = {.iCmd = CMD_USEBLOCKID,
+					   .csUseblockid = CMD_USEBLOCKID_CS{.iBlockID = elementId::KindOf(element),
+						   .iBlockX = cell.x,
+						   .iBlockY = cell.y,
+						   .iBlockIDValue = elementId::CountOf(element)}},
+		.handedOver = {{.iType = enAwardType_Element, .iId = element, .iVal = 1}},
+		.serverGives = gives});
+}
+
+void BoardSession::Report(const CMD_IMESSAGELAYER_CS &done)
+{
+	mReports.push_back({done});
 }
 
 void BoardSession::ForgetPlayer()
 {
-	if (HasUnsaved())
-		LogError("the last player's server never took all that had changed");
+	WritePage(true); // for the next time that this player comes
 	mMap = nullptr;
 	mAnswer = {};
-	mIsStanding = false;
+	Stand(false);
 	mSaves = {};
 	mLeftMaps.clear();
 	mLastMap.reset();
-	mUses.clear();
+	mReports.clear();
+	mOutbox.clear();
+	mAccount.clear();
+	Ledger::GetInstance().Load({});
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		profile->mPlayerLevel = 0;
 	FoundElements::GetInstance() = {};
 	BoardCounters::GetInstance().ForgetAll();
 }
@@ -188,11 +228,22 @@ void BoardSession::ForgetPlayer()
 // A new connection. First the server gets all that is still unsaved, then it is asked for the map.
 void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 {
+	if (std::exchange(mIsThrownOut, false)) {
+		mAccount.clear();
+		ForgetPlayer();
+	}
 	mIsOnline = true;
+	mOutbox.clear();
 	mSaves.Lose();
 	for (LeftMap &left : mLeftMaps)
 		left.saves.Lose();
-	mNextUseAt = 0;
+	for (ReportNote &report : mReports)
+		report.isSent = report.isFollowed = false;
+	Ledger::GetInstance().Lose();
+	if (const std::string account = Preferences::GetText(LocalConstKey::UserUUID); account != mAccount) {
+		mAccount = account;
+		ReadPage();
+	}
 	mIsMapWanted |= onMapCome && !onMapCome.HasLostOwner();
 	mAnswer = {};
 	mAskAt = 0;
@@ -206,60 +257,81 @@ void BoardSession::OnFrame()
 
 void BoardSession::OnLate()
 {
-	if (!mIsOnline)
+	if (mIsThrownOut)
 		return;
-	if (World::HasQuit())
+	const bool isLast = World::HasQuit();
+	if (isLast)
 		mSaves.Lose(); // there is no later
-	if (mIsGuest) {
+	if (mIsGuest)
 		mSaves = {};
-	} else {
-		SendSaves();
-		SendNextUse();
-	}
+	const bool isKnown = mSecondsKept < 0; // whether the server's account or this device counts
+	if (mIsOnline && isKnown && !mIsGuest && mOutbox.empty())
+		Gather();
+	WritePage(!mOutbox.empty() || isLast);
+	if (isLast)
+		Notebook::Finish();
+	if (!mIsOnline || !isKnown || !Notebook::IsWritten())
+		return;
+	for (const CSMessage &message : std::exchange(mOutbox, {}))
+		PBNetworkWrapper::SendData(message);
 	AskForMap();
-	if (World::HasQuit())
-		QVNetworkManager::RunNetwork();
+	if (isLast)
+		QVNetworkManager::SendLast();
+}
+
+void BoardSession::Gather()
+{
+	GatherReports();
+	GatherSaves();
+	if (std::optional<CSMessage> question = Ledger::GetInstance().Next())
+		mOutbox.push_back(*question);
+}
+
+void BoardSession::GatherReports()
+{
+	for (ReportNote &report : mReports) {
+		if (std::exchange(report.isSent, true))
+			continue;
+		mOutbox.push_back({.iCmd = CMD_IMESSAGELAYER, .csImessageLayer = report.done});
+		mSaves.Ask(SaveMapFlags::Counters);
+	}
 }
 
 // Answers say which part they are about, but not of which map. So one map is saved at a time.
-void BoardSession::SendSaves()
+void BoardSession::GatherSaves()
 {
 	if (BoardCounters::GetInstance().IsUploadDue())
 		mSaves.Ask(SaveMapFlags::Counters);
 	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.saves.Unsaved(); });
 	for (LeftMap &left : mLeftMaps) {
 		// What is saved after the question is not in the answer.
-		const bool isComingBack = IsAsked() && left.map->mode == mMode;
-		if (isComingBack ? left.saves.IsUnderway() : Upload(left.map.get(), left.saves, SaveMapFlags::All))
+		const bool isComingBack = IsAsked() && left.mode == mMode;
+		if (isComingBack ? left.saves.IsUnderway()
+						 : Upload([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All))
 			return;
 	}
 	constexpr int always = SaveMapFlags::OfPlayer & ~SaveMapFlags::ActivityRecord; // those come with the home map
-	Upload(mMap.get(), mSaves, mIsStanding ? SaveMapFlags::All : always);
+	Upload([this](int kind) { return SaveOf(mMap.get(), kind); }, mSaves, mIsStanding ? SaveMapFlags::All : always);
 }
 
-bool BoardSession::Upload(PlayerMap *map, SaveSchedule &saves, int allowed)
+bool BoardSession::Upload(const std::function<CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed)
 {
 	if (!FoundElements::GetInstance().IsLoaded())
 		allowed &= ~(SaveMapFlags::ElementFlag | SaveMapFlags::ElementAwardFlag);
+	if (!BoardCounters::GetInstance().IsComplete())
+		allowed &= ~SaveMapFlags::Counters;
 	const int kinds = saves.Begin(Time::Real(), allowed);
 	for (int kind : savesInOrder) {
 		if (!(kinds & kind))
 			continue;
-		if (kind == SaveMapFlags::ActivityRecord)
-			ActivityManager::GetInstance().SaveActivityRecordsImplement();
-		else
-			PBNetworkWrapper::SendData(kind & SaveMapFlags::OfPlayer ? SaveOfPlayer(kind) : map->SaveOf(kind));
+		mOutbox.push_back(saveOf(kind));
+		if (kind == SaveMapFlags::Counters)
+			BoardCounters::GetInstance().BeginUpload();
 	}
+	if (kinds != 0)
+		for (ReportNote &report : mReports)
+			report.isFollowed = report.isSent;
 	return saves.IsUnderway();
-}
-
-void BoardSession::SendNextUse()
-{
-	if (mUses.empty() || Time::Real() < mNextUseAt)
-		return;
-	PBNetworkWrapper::SendData(mUses.front());
-	mUses.pop_front();
-	mNextUseAt = Time::Real() + LongestUse;
 }
 
 bool BoardSession::IsAsked() const
@@ -275,13 +347,16 @@ void BoardSession::AskForMap()
 		{.iGameRule = GameRuleOf(mMode),
 			.strQueryUUID = Preferences::GetText(LocalConstKey::UserUUID),
 			.iActivityID = mActivityId});
-	mIsStanding = false;
+	Stand(false);
 	mAskAt = Time::Real() + LongestWait;
 }
 
 void BoardSession::OnReceive(const SCMessage &message)
 {
 	switch (message.iCmd) {
+	case CMD_QUERY_ASSETS:
+		OnAssets(message.scQueryAssets->assets);
+		break;
 	case CMD_QUERY_PLAYER_DIY_MAP:
 		if (message.scQueryPlayerDIYMap->iGameRule != GameRuleOf(mMode))
 			break;
@@ -300,17 +375,33 @@ void BoardSession::OnReceive(const SCMessage &message)
 		OnSaved(SaveMapFlags::Counters, message.scChangeCoreprop->iResult == 0);
 		break;
 	case CMD_USEBLOCKID:
-		mNextUseAt = 0;
 		OnBlockUsed(*message.scUseblockid);
 		break;
 	case CMD_ITEMBAG:
 		OnBagUsed(*message.scItemBag);
+		break;
+	case CMD_KICK_OFF:
+		mIsThrownOut = message.scKickOff && message.scKickOff->iReason >= 0;
 		break;
 	case CMD_ERROR_MSG:
 		// It does not say what it refuses. What has been saved is only saved once more.
 		OnSaved(SaveMapFlags::All, false);
 		break;
 	}
+}
+
+// More time in the game than this device knows of: somebody has played elsewhere since, and what is there holds.
+void BoardSession::OnAssets(const RecordRef<AccountAssets> &assets)
+{
+	const int kept = assets ? std::exchange(mSecondsKept, -1) : -1;
+	if (kept < 0 || assets->iTotalTimeInApp <= kept)
+		return;
+	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
+	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.requests.empty(); });
+	BoardCounters::GetInstance().ForgetAll();
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		profile->mPlayerLevel = 0;
+	TankSystem::RefreshTankSystem(assets);
 }
 
 void BoardSession::OnBlockUsed(const CMD_USEBLOCKID_SC &answer)
@@ -344,35 +435,21 @@ void BoardSession::OnBagUsed(const CMD_ITEMBAG_SC &answer)
 	for (const auto &used : answer.lstUsedItems)
 		if (const BagElement given = ElementInBag(used->iItemID); given.element > 0)
 			for (int i = 0; i < used->iCount; i++)
-				GiveElement(given.mode, given.element);
+				Ledger::Begin({.deed = &giveElement, .about = std::to_string(given.element), .map = given.mode});
 }
 
-// The player may be on another map by now. Then the element waits for the next visit, also when the game ends before.
-void BoardSession::GiveElement(eMapMode mode, int element)
+bool BoardSession::GiveElement(int element)
 {
-	if (mMap && mMap->mode == mode) {
-		mMap->KeepInBubble(element);
-		mSaves.Ask(SaveMapFlags::Bubble);
-		return;
-	}
-	GameManager &notes = GameManager::GetInstance();
-	const std::string waiting = notes.GetPlayerPrefs(WaitingNote(mode));
-	notes.SetPlayerPrefs(WaitingNote(mode), waiting + (waiting.empty() ? "" : "#") + std::to_string(element));
-}
-
-void BoardSession::GiveWaiting()
-{
-	GameManager &notes = GameManager::GetInstance();
-	const std::vector<int> waiting = Global::SplitToIntArray(notes.GetPlayerPrefs(WaitingNote(mMode)), '#');
-	if (waiting.empty())
-		return;
-	notes.SetPlayerPrefs(WaitingNote(mMode), "");
-	for (int element : waiting)
-		GiveElement(mMode, element);
+	mMap->KeepInBubble(element);
+	mSaves.Ask(SaveMapFlags::Bubble);
+	return true;
 }
 
 void BoardSession::OnSaved(int kinds, bool isSaved)
 {
+	// Nothing is told twice that has surely been heard.
+	if (std::erase_if(mReports, [](const ReportNote &report) { return report.isFollowed; }))
+		mWriteAt = 0;
 	for (LeftMap &left : mLeftMaps) {
 		if (left.saves.IsUnderway())
 			return left.saves.End(kinds, isSaved, Time::Real());
@@ -390,10 +467,11 @@ void BoardSession::TakeMap()
 		auto map = std::make_shared<PlayerMap>(mMode, mActivityId, answer);
 		if (mMode == eMM_MainGame)
 			ReadPlayerState(answer);
+		// The server has one activity map at a time. What it has not taken of another activity's cannot come here.
 		std::erase_if(mLeftMaps, [this](const LeftMap &left) {
-			if (left.map->mode == mMode)
+			if (left.Is(mMode, mActivityId))
 				mSaves.Ask(left.saves.Unsaved());
-			return left.map->mode == mMode;
+			return left.mode == mMode;
 		});
 		mMap = map;
 	} catch (const FormatError &error) {
@@ -404,18 +482,22 @@ void BoardSession::TakeMap()
 	}
 	mDamagedMaps = 0;
 	mMap->timers.onChange = [this, map = std::weak_ptr(mMap)] { Save(map.lock(), SaveMapFlags::TileLayer1); };
-	GiveWaiting();
 	onMapCome(mMap);
 }
 
 // What the server did not have yet when it answered.
 void BoardSession::AddUnsaved(CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const
 {
+	auto put = [&answer](const auto &saveOf, int kinds) {
+		for (int kind : savesInOrder)
+			if (kinds & kind & ~SaveMapFlags::Counters)
+				PutSave(saveOf(kind), answer);
+	};
 	for (const LeftMap &left : mLeftMaps)
-		if (left.map->mode == mMode)
-			left.map->PutInto(answer, left.saves.Unsaved());
+		if (left.Is(mMode, mActivityId))
+			put([&left](int kind) { return left.SaveOf(kind); }, left.saves.Unsaved());
 	if (mMap)
-		mMap->PutInto(answer, mSaves.Unsaved());
+		put([this](int kind) { return mMap->SaveOf(kind); }, mSaves.Unsaved() & ~SaveMapFlags::OfPlayer);
 }
 
 void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
@@ -434,4 +516,94 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 		mSaves.Ask(SaveMapFlags::ElementFlag);
 	if (found.Awards() != state.lstElementAwardFlag)
 		mSaves.Ask(SaveMapFlags::ElementAwardFlag);
+}
+
+std::string BoardSession::PageName() const
+{
+	if (mAccount.empty())
+		return "";
+	// The account comes from a server, and shall not choose files.
+	std::string name = Format("unsaved {0} {1}", Preferences::GetInt(LocalConstKey::ZoneId, -1), mAccount);
+	std::ranges::replace_if(
+		name, [](unsigned char letter) { return letter != ' ' && letter != '-' && !std::isalnum(letter); }, '_');
+	return name.substr(0, LongestName);
+}
+
+// Empty when the server has everything.
+std::string BoardSession::Page() const
+{
+	Kept::Unsaved page;
+	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId) {
+		const int kinds = saves.Unsaved() ? saves.Unconfirmed() & allowed & ~SaveMapFlags::Counters : 0;
+		for (int kind : savesInOrder)
+			if (kinds & kind)
+				page.saves.emplace_back(
+					Kept::Save{.kind = kind, .activity = activityId, .request = Encode(saveOf(kind))});
+	};
+	for (const LeftMap &left : mLeftMaps)
+		keep([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All, left.activityId);
+	if (!mIsGuest)
+		keep([this](int kind) { return SaveOf(mMap.get(), kind); }, mSaves,
+			mMap ? SaveMapFlags::All : SaveMapFlags::OfPlayer, mActivityId);
+	const BoardCounters &counters = BoardCounters::GetInstance();
+	if (counters.HasUnsaved())
+		page.counters = counters.ToText();
+	for (const ReportNote &report : mReports)
+		page.reports.push_back(Encode(report.done));
+	Ledger::GetInstance().Note(page);
+	if (page.saves.empty() && page.counters.empty() && page.reports.empty() && page.deals.empty())
+		return "";
+	page.account = mAccount;
+	page.secondsInApp = counters.Get(eP_TotalTimeInApp);
+	return Encode(page);
+}
+
+void BoardSession::WritePage(bool isNeeded)
+{
+	const double now = Time::Real();
+	if ((!isNeeded && now < mWriteAt) || mAccount.empty())
+		return;
+	mWriteAt = now + WriteEvery;
+	if (std::string page = Page(); page != mPage) {
+		mPage = page;
+		Notebook::Write(PageName(), std::move(page));
+	}
+}
+
+// What this device had noted when the game ended. It waits for the server's account, which may know better.
+void BoardSession::ReadPage()
+{
+	mSecondsKept = -1;
+	mPage = mAccount.empty() ? "" : Notebook::Read(PageName());
+	if (mPage.empty())
+		return;
+	try {
+		const auto page = Decode<Kept::Unsaved>(mPage);
+		if (page.account != mAccount)
+			return;
+		for (const auto &save : page.saves)
+			TakeSave(*save);
+		for (const std::string &report : page.reports)
+			mReports.push_back({Decode<CMD_IMESSAGELAYER_CS>(report)});
+		if (!page.counters.empty())
+			BoardCounters::GetInstance().Restore(page.counters);
+		Ledger::GetInstance().Load(page);
+		mSecondsKept = std::max(page.secondsInApp, 0);
+	} catch (const FormatError &error) {
+		LogError(std::string("what this device had kept for the server is damaged: ") + error.what());
+	}
+}
+
+void BoardSession::TakeSave(const Kept::Save &save)
+{
+	const int mode = RuleOf(Decode<CSMessage>(save.request)) - GameRuleOf(eMM_MainGame);
+	if (mode < 0 || mode >= eMM_Num)
+		return;
+	const int activityId = mode == eMM_MainGame ? -1 : save.activity;
+	auto left = std::ranges::find_if(mLeftMaps,
+		[=](const LeftMap &left) { return left.Is(eMapMode(mode), activityId) && !left.map; });
+	if (left == mLeftMaps.end())
+		left = mLeftMaps.insert(left, {eMapMode(mode), activityId, nullptr, {}, {}});
+	left->requests[save.kind] = save.request;
+	left->saves.Ask(save.kind);
 }

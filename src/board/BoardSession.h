@@ -7,21 +7,21 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Record.h"
+#include "records/gs_board.h"
+#include "records/gs_message.h"
 
-#include <deque>
+#include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 class PlayerMap;
 class Value;
 struct Cell;
 
-namespace GSProto {
-struct CMD_ITEMBAG_SC;
-struct CMD_QUERY_PLAYER_DIY_MAP_SC;
-struct CMD_USEBLOCKID_SC;
-struct CSMessage;
-struct SCMessage;
+namespace Kept {
+struct Save;
 }
 
 // What EVENT_MAP_EDIT_RESOURCE_COLLECT carries: something that a used element has given, and where.
@@ -30,9 +30,13 @@ struct EventArgs_ResourceCollectInfo {
 	Vec3 pos;
 };
 
-// Keeps what the player does on the maps and what the server has of it the same. It outlives scenes and connections:
-// it knows what has changed, what is on its way, and what must be sent again, and nobody else saves. The scene shows
-// the map that it holds (see TileMapEditorManager).
+// Keeps what the player does and what the server has of it the same: the maps, the counters, the deals of the ledger,
+// and what was done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way,
+// and what must be sent again, and nobody else saves. The scene shows the map that it holds (see TileMapEditorManager).
+//
+// What the server does not have yet also stands on a page of this device, by server and account, all of it as it was at
+// one moment. It is written before anything leaves, and each second while answers are missing. So a start is nothing
+// but a long reconnection.
 class BoardSession : public QVMonoSignleton<BoardSession> {
 public:
 	// Leaves the current map, which goes on being saved, and asks the server for another one, or for the same again.
@@ -48,12 +52,14 @@ public:
 	// frame, as it is then.
 	void Save(const std::shared_ptr<PlayerMap> &map, int kinds);
 	bool HasUnsaved() const;
-	bool HasUnsaved(int kinds) const; // of these, on any map
 	// The map is another player's, until the next one is entered: nothing leaves, and nothing of it is kept.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
-	// An element is used up for something that the server gives. It never leaves twice: a reward would be paid twice.
+	// An element is used up for something that the server gives. If it refuses, the element comes back.
 	void UseBlock(int element, Cell cell);
+	// Tells the server what was done for the tasks. Until it surely knows it is told again after each new connection:
+	// it may count one too many, but never one too few.
+	void Report(const GSProto::CMD_IMESSAGELAYER_CS &done);
 
 	// Some things in the bag are elements for one of the maps: "0#2#601" is element 601 for the home map.
 	struct BagElement {
@@ -61,6 +67,8 @@ public:
 		eMapMode mode = eMM_MainGame;
 	};
 	static BagElement ElementInBag(int item);
+	// What a used one has given floats above the board.
+	bool GiveElement(int element);
 
 	// Another player has signed in: nothing of the last one may reach the new account.
 	void ForgetPlayer();
@@ -72,47 +80,73 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	// A map with something that the server does not have yet. The player has left it, or the game has ended since; then
+	// there are only the requests that save it.
 	struct LeftMap {
+		eMapMode mode;
+		int activityId;
 		std::shared_ptr<PlayerMap> map;
+		std::map<int, std::string> requests; // by kind
 		SaveSchedule saves;
+
+		bool Is(eMapMode other, int otherActivity) const { return mode == other && activityId == otherActivity; }
+		GSProto::CSMessage SaveOf(int kind) const;
+	};
+	struct ReportNote {
+		GSProto::CMD_IMESSAGELAYER_CS done;
+		bool isSent = false;
+		bool isFollowed = false; // by a save: its answer shows that this has been heard, too
 	};
 
 	void HandleOnRsAuthOkEvent(int, const Value &);
 	void OnConnectionChanged(bool) { mIsOnline = false; }
 	void OnConnectionClosed() { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);
+	void OnAssets(const RecordRef<GSProto::AccountAssets> &assets);
 	void OnBlockUsed(const GSProto::CMD_USEBLOCKID_SC &answer);
 	void OnBagUsed(const GSProto::CMD_ITEMBAG_SC &answer);
-	void GiveElement(eMapMode mode, int element);
-	void GiveWaiting();
 	void OnSaved(int kinds, bool isSaved);
 	bool IsAsked() const;
+	void Stand(bool isStanding);
 	void TakeMap();
 	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const;
 	void ReadPlayerState(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 
-	void SendSaves();
-	bool Upload(PlayerMap *map, SaveSchedule &saves, int allowed);
-	void SendNextUse();
+	void Gather();
+	void GatherReports();
+	void GatherSaves();
+	bool Upload(const std::function<GSProto::CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed);
 	void AskForMap();
+
+	std::string PageName() const;
+	std::string Page() const;
+	void WritePage(bool isNeeded);
+	void ReadPage();
+	void TakeSave(const Kept::Save &save);
 
 	eMapMode mMode = eMM_MainGame;
 	int mActivityId = -1;
 	std::shared_ptr<PlayerMap> mMap;
 	bool mIsGuest = false;
-	SaveSchedule mSaves;            // of the map and of the player
-	std::vector<LeftMap> mLeftMaps; // with something that the server does not have yet
+	SaveSchedule mSaves; // of the map and of the player
+	std::vector<LeftMap> mLeftMaps;
 	std::weak_ptr<PlayerMap> mLastMap;
-	std::deque<GSProto::CSMessage> mUses;
+	std::vector<ReportNote> mReports;
 
-	bool mIsOnline = true; // signed in, and still connected
+	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written
+	std::string mAccount;
+	std::string mPage; // as it was written last
+	double mWriteAt = 0;
+	int mSecondsKept = -1; // how long the player had played when the page was written from which this run began
+
+	bool mIsOnline = true;     // signed in, and still connected
+	bool mIsThrownOut = false; // the player goes on elsewhere, and nothing of this game counts any more
 	bool mIsMapWanted = false;
 	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // until the board has come to rest
 	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way
 	int mDamagedMaps = 0;                                    // in a row
 	double mAskAt = 0;                                       // times are seconds of real time
 	double mTakeAt = 0;
-	double mNextUseAt = 0;
 
 	DESCRIBED(BoardSession, Component)
 };

@@ -4,9 +4,8 @@
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "elements/JumpNumManager.h"
-#include "net/Request.h"
+#include "model/Ledger.h"
 #include "records/gs_hero.h"
-#include "ui/UINetTipsSgl.h"
 
 namespace {
 constexpr int AnyCombine = 122; // the task of the day that counts all
@@ -52,7 +51,12 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 		TileMapEditorManager::instance->CreateTreatBubble(place, row.mWaterCount);
 	if (row.mShopItemId <= 0)
 		return;
-	UINetTipsSgl::Show();
-	SendRequest(GSProto::CMD_GETAWARD_TANK, &GSProto::CSMessage::csGetawardTank,
-		{.iElementID = element, .iElementCount = outcome.members, .iGetAwardCount = outcome.results});
+	// If the server refuses, what was combined comes back.
+	Ledger::Begin({.request = {.iCmd = GSProto::CMD_GETAWARD_TANK,
+					   .csGetawardTank = GSProto::CMD_GETAWARD_TANK_CS{.iElementID = element,
+						   .iElementCount = outcome.members,
+						   .iGetAwardCount = outcome.results}},
+		.handedOver = {{.iType = GSProto::enAwardType_Element,
+			.iId = element,
+			.iVal = outcome.members - int(outcome.leftovers.size())}}});
 }

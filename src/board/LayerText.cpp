@@ -48,9 +48,14 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 			layer.cells.push_back(number);
 			next = stop + !isRowOver;
 		}
-		// Cells and rows beyond the board do not count.
-		next = std::find(next, end, '\n');
+		// Some writers end rows and layers with separators.
+		while (next != end && *next == ',')
+			next++;
+		if (next != end && *next != '\n')
+			throw FormatError("a layer of the board is too wide");
 		next += next != end;
 	}
+	if (std::any_of(next, end, [](char letter) { return letter != '\n'; }))
+		throw FormatError("a layer of the board is too high");
 	return layer;
 }

@@ -55,8 +55,17 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	std::vector<LayerGrid> layers;
 	for (const auto &layer : answer.lstPlayerMap)
 		layers.push_back(UnpackLayer(layer->strMap, size, size));
-	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[AreaLayer].cells.empty())
+	// Healing and fog may be missing, for older maps have neither. Without the others the board would look as on the
+	// first day, and the next move would save that over the player's.
+	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[ElementLayer].cells.empty() ||
+		layers[AreaLayer].cells.empty())
 		throw FormatError("layers are missing");
+	for (const LayerGrid &layer : layers)
+		if (std::ranges::any_of(layer.cells, [](int cell) { return cell < 0; }))
+			throw FormatError("a layer has a figure that stands for nothing");
+	const bool hasAreas = std::ranges::any_of(layers[AreaLayer].cells, [](int area) { return area > 0; });
+	if (hasAreas && answer.byCompressedExternInfo.empty())
+		throw FormatError("what the player has opened is missing");
 	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
 	openAreas = extra.lstUnlockFlag;
@@ -149,6 +158,25 @@ stMapAddtion PlayerMap::GetMapAddtion()
 	return addtion;
 }
 
+namespace {
+constexpr std::size_t LongestSave = 20'000; // bytes; with the other layers it must fit the answer that brings it back
+constexpr int EnergyClock = 3;
+
+// Elements count more than their clocks. Those that have run for the shortest time stay out when there are too many:
+// they begin anew, and lose least.
+void LeaveOutClocks(stPlayerDIYMap &save)
+{
+	std::size_t size = Encode(save).size();
+	if (size <= LongestSave)
+		return;
+	auto &clocks = save.mapAddtion->stProgressRecord->lstProgress;
+	std::ranges::stable_sort(
+		clocks, {}, [](const auto &clock) { return std::pair(clock->iType != EnergyClock, clock->iStartTimeMS); });
+	for (; size > LongestSave && !clocks.empty(); clocks.pop_back())
+		size -= Encode(*clocks.back()).size() + 2;
+}
+}
+
 stPlayerDIYMap PlayerMap::LayerSave(int kind)
 {
 	const Land &land = board.GetLand();
@@ -165,8 +193,10 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 		}
 	}
 	stPlayerDIYMap save{.strMap = PackLayer(layer), .iGameRule = GameRuleOf(mode)};
-	if (kind == SaveMapFlags::TileLayer1)
+	if (kind == SaveMapFlags::TileLayer1) {
 		save.mapAddtion = GetMapAddtion();
+		LeaveOutClocks(save);
+	}
 	return save;
 }
 
@@ -190,15 +220,37 @@ void PlayerMap::PutList(int kind, stExternInfo &state) const
 		state.lstUnlockFlag = openAreas;
 }
 
-void PlayerMap::PutInto(CMD_QUERY_PLAYER_DIY_MAP_SC &answer, int kinds)
+void PutSave(const CSMessage &save, CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 {
-	for (int kind : {SaveMapFlags::TileLayer1, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5})
-		if (kinds & kind && LayerOf(kind) < int(answer.lstPlayerMap.size()))
-			answer.lstPlayerMap[LayerOf(kind)] = LayerSave(kind);
+	if (const auto &layer = save.csSavePlayerDIYMap) {
+		if (layer->iIndex >= 0 && layer->iIndex < int(answer.lstPlayerMap.size()))
+			answer.lstPlayerMap[layer->iIndex] = layer->stPlayerMap;
+		return;
+	}
+	const auto saved = Decode<stExternInfo>(ZipHelper::Decompress(save.csSsavePlayerdiymapExterninfo->byExternBuf));
 	auto state = Decode<stExternInfo>(answer.byCompressedExternInfo);
-	for (int kind : {SaveMapFlags::Bubble, SaveMapFlags::Tuvo, SaveMapFlags::UnlockFlag})
-		if (kinds & kind)
-			PutList(kind, state);
+	switch (save.csSsavePlayerdiymapExterninfo->eSaveType) {
+	case enSaveMapExternInfoType_Bubble:
+		state.lstBubble = saved.lstBubble;
+		break;
+	case enSaveMapExternInfoType_Tuvo:
+		state.lstTuvo = saved.lstTuvo;
+		break;
+	case enSaveMapExternInfoType_ElementFlag:
+		state.lstElementFlag = saved.lstElementFlag;
+		state.bylstElementFlag.clear();
+		break;
+	case enSaveMapExternInfoType_UnlockFlag:
+		state.lstUnlockFlag = saved.lstUnlockFlag;
+		break;
+	case enSaveMapExternInfoType_ActivityRecord:
+		state.lstActivityRecord = saved.lstActivityRecord;
+		break;
+	case enSaveMapExternInfoType_ElementAwardFlag:
+		state.lstElementAwardFlag = saved.lstElementAwardFlag;
+		state.bylstElementAwardFlag.clear();
+		break;
+	}
 	answer.byCompressedExternInfo = Encode(state);
 }
 

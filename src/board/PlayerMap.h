@@ -30,8 +30,6 @@ public:
 
 	// The request that saves one part of the map (SaveMapFlags), as it is now.
 	GSProto::CSMessage SaveOf(int kind);
-	// Puts these parts in the place of what the server has answered: it does not have them yet.
-	void PutInto(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, int kinds);
 
 	// Elements without a place on the board wait in a bubble above it, all in the same.
 	void KeepInBubble(int element);
@@ -61,6 +59,9 @@ private:
 	GSProto::stMapAddtion GetMapAddtion();
 	void PutList(int kind, GSProto::stExternInfo &state) const;
 };
+
+// Puts what a request saves in the place of what the server has answered: it does not have it yet.
+void PutSave(const GSProto::CSMessage &save, GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 
 // Saves one list of the extra state, the only one that is filled.
 GSProto::CSMessage ExtraStateSave(int type, eMapMode mode, const GSProto::stExternInfo &state);

@@ -36,6 +36,7 @@ public:
 
 	bool IsUnderway() const { return mUnderway & ~NeverAnswered; }
 	int Unsaved() const { return mDue | (mUnderway & ~NeverAnswered); }
+	int Unconfirmed() const { return mDue | mUnderway; } // also what nobody will ever confirm
 
 private:
 	// A server need not say anything to these. They only go again when it refuses them or the connection breaks.

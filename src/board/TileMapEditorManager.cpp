@@ -492,11 +492,10 @@ void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iCha
 
 void TileMapEditorManager::playerDayTaskAdd(int iArchiveType, int iAddCount)
 {
-	SendRequest(GSProto::CMD_IMESSAGELAYER, &GSProto::CSMessage::csImessageLayer,
-		{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerDayTaskAdd,
-			.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
-			.iParamType = iArchiveType,
-			.iParamValue = iAddCount});
+	BoardSession::GetInstance().Report({.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerDayTaskAdd,
+		.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
+		.iParamType = iArchiveType,
+		.iParamValue = iAddCount});
 }
 
 void TileMapEditorManager::playerArchiveAdd(const std::string &param)
@@ -510,5 +509,5 @@ void TileMapEditorManager::playerArchiveAdd(const std::string &param)
 		.iParamValue = 1};
 	for (std::size_t i = 1; i < numbers.size(); i++)
 		progress.lstMessgeProperty.emplace_back(GSProto::stPlayerProperty{.key = numbers[i], .value = 1});
-	SendRequest(GSProto::CMD_IMESSAGELAYER, &GSProto::CSMessage::csImessageLayer, progress);
+	BoardSession::GetInstance().Report(progress);
 }

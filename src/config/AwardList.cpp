@@ -16,3 +16,12 @@ std::vector<Award> ReadAwardList(std::string_view text)
 	}
 	return awards;
 }
+
+std::string WriteAwardList(const std::vector<Award> &awards)
+{
+	std::string text;
+	for (const Award &award : awards)
+		if (award.value != 0)
+			text += Format("{0}{1}#{2}#{3}", text.empty() ? "" : "#", award.type, award.id, award.value);
+	return text;
+}

@@ -50,7 +50,6 @@ struct LocalConstKey {
 	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
 	static constexpr char FenroNewInstanceShopGift[] = "FenroNewInstanceShopGift";
 	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip";   // "false" once it was put away
-	static constexpr char FenroWaitingElements[] = "FenroWaitingElements"; // and a map: elements that belong there
 	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";                 // "true" once it was shown
 
 	// Not in use. The names stay taken, since a device may still hold them.

@@ -4,7 +4,6 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "elements/ElementFactory.h"
-#include "elements/OrderPayment.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
 #include "ui/Windows.h"
@@ -28,7 +27,6 @@ void OpenOrderMenuAfterClick::Init(int type)
 	Listen(EVENT_START_ORDER, Bind<&OpenOrderMenuAfterClick::HandleStartOrderEvent>(this));
 	Listen(EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent>(this));
 	Listen(EVENT_SHOP_REFRESH, Bind<&OpenOrderMenuAfterClick::HandleShopRefreshEvent>(this));
-	OrderPayment::GetInstance(); // something may have been paid for when the game ended
 	ShowOrder();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
+#include "engine/Notebook.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/World.h"
@@ -265,8 +266,10 @@ struct MachineServices {
 	explicit MachineServices(const ProgramOptions &options)
 	{
 		SetShippedFolder(options.data);
-		if (const std::string folder = SavedFolder(); !folder.empty())
+		if (const std::string folder = SavedFolder(); !folder.empty()) {
 			Preferences::Open(folder + "/preferences.json");
+			Notebook::Open(folder);
+		}
 		ProtectedStore::Open(DesktopKeyRing());
 		if (!options.isHeadless)
 			Audio::Open(OpenSoundCard());
@@ -275,6 +278,7 @@ struct MachineServices {
 	{
 		Audio::Close();
 		ProtectedStore::Close();
+		Notebook::Close();
 		Preferences::Close();
 	}
 };

@@ -15,7 +15,6 @@
 #include "login/UILogo.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
-#include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -145,8 +144,6 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 	if (account != *m_CurStrUUID) {
 		m_CurStrUUID = account;
 		TileMapEditorManager::ResetElementFlag();
-		if (Ref<ShopSystem> shop = OwnSystem<ShopSystem>())
-			shop->ForgetExchanges();
 	}
 	Preferences::SetText(LocalConstKey::UserUUID, account);
 	if (mSSOUserID.empty())
@@ -225,7 +222,8 @@ void LoginManager::OnLoginSuccess()
 		game.CreateActorFromNet();
 	BoardCounters::GetInstance().ResetProps();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile()) {
-		profile->mPlayerLevel = 0;
+		if (!BoardCounters::GetInstance().IsKnown(eP_Exp))
+			profile->mPlayerLevel = 0;
 		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
 		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
 	}

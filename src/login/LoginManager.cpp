@@ -17,7 +17,7 @@
 #include "engine/services/SignIn.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
-#include "model/Payment.h"
+#include "model/Ledger.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -193,7 +193,7 @@ void LoginManager::LeaveRoad()
 	StopPingTick();
 	StopConnectTick();
 	StopReLoginTips();
-	Payment::GiveUpAll();
+	Ledger::GetInstance().ForgetCallers();
 	mLoginState = enLoginState_Begin;
 }
 

@@ -33,11 +33,15 @@ void Count(const AccountAssets &assets, PlayInfoData &)
 	BoardCounters::GetInstance().SetFromServer(Counter, assets.*Figure);
 }
 
-// The level follows from the experience once after each login; from then on the home screen raises it.
+// The level whose rewards the player has had. It follows from the experience once after each login, for both are saved
+// in one step; from then on the home screen raises it. What was gained since the login has not been paid yet, but what
+// this device has kept for the server has.
 void TakeLevel(const AccountAssets &assets, PlayInfoData &profile)
 {
+	const BoardCounters &counters = BoardCounters::GetInstance();
 	if (profile.mPlayerLevel == 0)
-		profile.mPlayerLevel = PlayerFactory::GetInstance().GetLevelByTotal(assets.iArenaMoney);
+		profile.mPlayerLevel = PlayerFactory::GetInstance().GetLevelByTotal(
+			counters.IsKnown(eP_Exp) ? counters.Get(eP_Exp) : assets.iArenaMoney);
 }
 
 void StartTokenChestTimer(const AccountAssets &assets, PlayInfoData &)
@@ -115,8 +119,8 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	Take<&A::iTaskActivityAwardProgress, &P::mTaskActivityAwardProgress>,
 	Take<&A::iMaxIron, &P::mIronMax>,
 	Take<&A::iMaxGold, &P::mGoldMax>,
+	TakeLevel, // before the experience
 	Take<&A::iArenaMoney, &P::mArenaMoney, eP_Exp>,
-	TakeLevel,
 	Take<&A::iMazeMoney, &P::mMazeMoney>,
 	Take<&A::iUnionMoney, &P::mUnionMoney, eP_BuildActivityExp>,
 	Take<&A::iExoticMoney, &P::mForeignMoney, eP_ChestActivityExp>,

@@ -285,7 +285,7 @@ void ActivityManager::SaveActivityRecords()
 		board->SaveMap(SaveMapFlags::ActivityRecord);
 }
 
-void ActivityManager::SaveActivityRecordsImplement() const
+GSProto::CSMessage ActivityManager::SaveActivityRecordsImplement() const
 {
 	GSProto::stExternInfo state;
 	for (const auto &[type, record] : m_ActivityRecords)
@@ -293,5 +293,5 @@ void ActivityManager::SaveActivityRecordsImplement() const
 			record.m_EndDayOfYear, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum,
 			record.m_ActivityAbleAwardNum, record.m_ActivityVip});
 	// They belong to the home board, whichever one is open.
-	PBNetworkWrapper::SendData(ExtraStateSave(GSProto::enSaveMapExternInfoType_ActivityRecord, eMM_MainGame, state));
+	return ExtraStateSave(GSProto::enSaveMapExternInfoType_ActivityRecord, eMM_MainGame, state);
 }

@@ -6,6 +6,10 @@
 #include <map>
 #include <vector>
 
+namespace GSProto {
+struct CSMessage;
+}
+
 // The timed activities. The tables and the server know them by the same numbers.
 enum eActivityType {
 	eAT_Build = 1,
@@ -83,7 +87,8 @@ public:
 	void InitScheduleActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity);
 	// What the home board has kept, and the request that saves it. The board asks for that one.
 	void InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records);
-	void SaveActivityRecordsImplement() const;
+	// The request that saves them.
+	GSProto::CSMessage SaveActivityRecordsImplement() const;
 
 protected:
 	void OnCreated() override;

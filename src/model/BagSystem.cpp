@@ -5,6 +5,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
+#include "model/Ledger.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -107,9 +108,9 @@ void BagSystem::ChangeBagItemCount(int iID, int iCount)
 void BagSystem::SendBagItemInfo(
 	int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList)
 {
-	UINetTipsSgl::Show();
-	SendRequest(GSProto::CMD_ITEMBAG, &GSProto::CSMessage::csItemBag,
-		{.iAction = type, .iItemID = itemID, .iItemCount = num, .lstItemExt = itemInfoList});
+	Ledger::Begin({.request = {.iCmd = GSProto::CMD_ITEMBAG,
+					   .csItemBag = GSProto::CMD_ITEMBAG_CS{
+						   .iAction = type, .iItemID = itemID, .iItemCount = num, .lstItemExt = itemInfoList}}});
 }
 
 void BagSystem::SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type)

@@ -1,8 +1,10 @@
 #include "model/Payment.h"
 
-#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/Ledger.h"
 #include "model/ShopFactory.h"
-#include "model/ShopSystem.h"
 #include "ui/LocManager.h"
 #include "ui/MessageBoxData.h"
 #include "ui/SampleTipsSgl.h"
@@ -28,15 +30,6 @@ constexpr struct {
 	{eP_Flower, enPropId_Flower, -1, enLanguage::KEY_STR_2285},
 };
 
-ePropId CurrencyOf(const AwardUnit &cost)
-{
-	for (const auto &currency : currencies)
-		if (cost.iType == enAwardType_Prop ? cost.iId == currency.prop
-										   : cost.iType == enAwardType_Item && cost.iId == currency.item)
-			return currency.counter;
-	return eP_None;
-}
-
 void SayMissing(ePropId counter)
 {
 	const auto *currency =
@@ -45,10 +38,18 @@ void SayMissing(ePropId counter)
 }
 }
 
-void Payment::Begin(const std::vector<AwardUnit> &costs, Handler<bool> done)
+ePropId Payment::CurrencyOf(int type, int id)
+{
+	for (const auto &currency : currencies)
+		if (type == enAwardType_Prop ? id == currency.prop : type == enAwardType_Item && id == currency.item)
+			return currency.counter;
+	return eP_None;
+}
+
+void Payment::Agree(const std::vector<AwardUnit> &costs, Handler<const Price *> agreed)
 {
 	auto payment = std::make_shared<Payment>();
-	payment->mDone = std::move(done);
+	payment->mAgreed = std::move(agreed);
 	payment->Read(costs);
 	payment->Test();
 }
@@ -56,60 +57,70 @@ void Payment::Begin(const std::vector<AwardUnit> &costs, Handler<bool> done)
 void Payment::Read(const std::vector<AwardUnit> &costs)
 {
 	for (const AwardUnit &cost : costs) {
-		const ePropId counter = CurrencyOf(cost);
-		if (counter == eP_None || cost.iVal <= 0)
+		const ePropId counter = CurrencyOf(cost.iType, cost.iId);
+		if (cost.iVal <= 0 || (counter == eP_None && cost.iType != enAwardType_Item))
 			continue;
 		if (counter == eP_Diamond) {
-			if (mDiamonds == 0)
-				mDiamonds = cost.iVal;
+			if (mPrice.diamonds == 0)
+				mPrice.diamonds = cost.iVal;
 			continue;
 		}
-		auto line = std::ranges::find(mLines, counter, &Line::counter);
-		if (line == mLines.end())
-			mLines.push_back({counter, cost.iVal});
+		std::vector<Award> &lines = counter == eP_None ? mPrice.items : mPrice.counters;
+		const Award added{counter == eP_None ? enAwardType_Item : enAwardType_Prop,
+			counter == eP_None ? cost.iId : int(counter), cost.iVal};
+		if (auto line = std::ranges::find(lines, added.id, &Award::id); line != lines.end())
+			line->value += added.value;
 		else
-			line->amount += cost.iVal;
+			lines.push_back(added);
 	}
 }
 
 void Payment::Test()
 {
-	if (!HasDiamonds())
+	if (!HasDiamonds() || !HasItems())
 		return End(false);
-	for (const Line &line : mLines)
-		if (line.counter != eP_Gold && Missing(line) > 0) {
-			SayMissing(line.counter);
+	for (const Award &line : mPrice.counters)
+		if (line.id != eP_Gold && Missing(line) > 0) {
+			SayMissing(ePropId(line.id));
 			OpenWindow(enFuncName_FenroNoSpecialGoldTip,
-				{AwardUnit{.iType = enAwardType_Prop, .iId = line.counter, .iVal = line.amount}});
+				{AwardUnit{.iType = enAwardType_Prop, .iId = line.id, .iVal = line.value}});
 			return End(false);
 		}
-	for (Line &line : mLines)
+	for (Award &line : mPrice.counters)
 		if (const int missing = Missing(line); missing > 0)
 			return OfferGold(line, missing);
-	TakeDiamonds();
+	End(true);
 }
 
-bool Payment::HasDiamonds()
+bool Payment::HasDiamonds() const
 {
-	if (mDiamonds == 0 || mDiamonds <= BoardCounters::GetInstance().Get(eP_Diamond))
+	if (mPrice.diamonds == 0 || mPrice.diamonds <= BoardCounters::GetInstance().Get(eP_Diamond))
 		return true;
 	SayMissing(eP_Diamond);
 	OpenWindow(enFuncName_FenroBuyDiamond);
 	return false;
 }
 
-// What waits for the server to take its diamonds has the rest of its price set aside.
-int Payment::Missing(const Line &line) const
+bool Payment::HasItems() const
 {
-	int missing = line.amount - std::max(BoardCounters::GetInstance().Get(line.counter), 0);
-	for (const auto &[key, other] : *costDiamondDic)
-		for (const Line &taken : other->mLines)
-			if (taken.counter == line.counter)
-				missing += taken.amount;
-	return missing;
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	for (const Award &line : mPrice.items)
+		if (!bag || bag->GetSameItemCount(line.id) < line.value) {
+			const auto &item = ItemFactory::GetInstance().GetItem(line.id);
+			BagSystem::NotEnoughAssetTip(item ? item->mNameLocID : 0);
+			return false;
+		}
+	return true;
 }
 
-void Payment::OfferGold(Line &line, int missing)
+// What waits for the server has its price set aside.
+int Payment::Missing(const Award &line) const
+{
+	const int owned = std::max(BoardCounters::GetInstance().Get(ePropId(line.id)), 0);
+	return line.value + Ledger::GetInstance().SetAside(line.id) - owned;
+}
+
+void Payment::OfferGold(Award &line, int missing)
 {
 	SayMissing(eP_Gold);
 	if (auto before = std::exchange(*asking, weak_from_this()).lock()) {
@@ -125,58 +136,14 @@ void Payment::OfferGold(Line &line, int missing)
 		UIRootCacheManager::Close(enFuncName_FenroGoldMessageBox);
 		if (answer != enClickType::enType_YES)
 			return self->End(false);
-		line.amount -= missing;
-		self->mDiamonds += price;
-		if (self->HasDiamonds())
-			self->TakeDiamonds();
-		else
-			self->End(false);
+		line.value -= missing;
+		self->mPrice.diamonds += price;
+		self->End(self->HasDiamonds());
 	};
 	OpenWindow(enFuncName_FenroGoldMessageBox, {missing, answered});
 }
 
-void Payment::TakeDiamonds()
+void Payment::End(bool isAgreed)
 {
-	if (mDiamonds == 0)
-		return TakeRest();
-	const int key = ShopSystem::NewExchangeKey();
-	costDiamondDic->emplace(key, shared_from_this());
-	ShopSystem::SendChangeDiamondRequest(-mDiamonds, key);
-}
-
-void Payment::OnDiamondsAnswered(int key, bool isTaken)
-{
-	auto payment = costDiamondDic->extract(key);
-	if (payment.empty())
-		return;
-	if (!isTaken)
-		payment.mapped()->End(false);
-	else if (payment.mapped()->mIsGivenUp)
-		ShopSystem::SendChangeDiamondRequest(payment.mapped()->mDiamonds);
-	else
-		payment.mapped()->TakeRest();
-}
-
-void Payment::TakeRest()
-{
-	for (const Line &line : mLines) {
-		BoardCounters::GetInstance().Add(line.counter, -line.amount);
-		TileMapEditorManager::NotifyUIPropChanged(line.counter, -line.amount, 0, {});
-	}
-	End(true);
-}
-
-void Payment::GiveUpAll()
-{
-	const auto payments = *costDiamondDic; // a caller may begin another one
-	for (const auto &[key, payment] : payments) {
-		payment->mIsGivenUp = true;
-		payment->mLines.clear(); // no longer set aside
-		payment->End(false);
-	}
-}
-
-void Payment::End(bool isPaid)
-{
-	std::exchange(mDone, {})(isPaid);
+	std::exchange(mAgreed, {})(isAgreed ? &mPrice : nullptr);
 }

@@ -1,50 +1,43 @@
 #pragma once
 
 #include "board/BoardCounters.h"
+#include "config/AwardList.h"
 #include "engine/Handler.h"
 #include "engine/PerRun.h"
 #include "records/gs_shared.h"
-#include "ui/MessageBoxData.h"
 
-#include <map>
 #include <memory>
 #include <vector>
 
-// A price that the player is paying. First all of it is tested: who lacks gold may have it for diamonds, who lacks
-// anything else is told so. Then the server takes the diamonds, and once it has, the board's counters go down. It ends
-// exactly once, with all of it paid or nothing.
+// What something costs, by who keeps it.
+struct Price {
+	int diamonds = 0;
+	std::vector<Award> counters; // one line a counter
+	std::vector<Award> items;    // in the bag
+};
+
+// The question whether a player can pay, and wants to: who lacks gold may have it for diamonds, who lacks anything else
+// is told so. Nothing is taken here; that is the ledger's part.
 class Payment : public std::enable_shared_from_this<Payment> {
 public:
-	// `done` hears whether all was paid, at once or later. Of several lines of diamonds only the first one counts.
-	static void Begin(const std::vector<GSProto::AwardUnit> &costs, Handler<bool> done);
-	// The server has taken the diamonds for which it was asked under this key, or has refused.
-	static void OnDiamondsAnswered(int key, bool isTaken);
-	// The screens that were buying something are gone. Nothing is paid, and diamonds that the server turns out to have
-	// taken come back.
-	static void GiveUpAll();
+	// `agreed` hears the price, at once or later, or none when nothing comes of it. Of several lines of diamonds only
+	// the first one counts.
+	static void Agree(const std::vector<GSProto::AwardUnit> &costs, Handler<const Price *> agreed);
+	// The currency that stands for an award, by its own name or as an item; eP_None for all other things.
+	static ePropId CurrencyOf(int type, int id);
 
 private:
-	struct Line {
-		ePropId counter;
-		int amount;
-	};
-
 	void Read(const std::vector<GSProto::AwardUnit> &costs);
 	void Test();
-	bool HasDiamonds();
-	int Missing(const Line &line) const;
-	void OfferGold(Line &line, int missing);
-	void TakeDiamonds();
-	void TakeRest();
-	void End(bool isPaid);
+	bool HasDiamonds() const;
+	bool HasItems() const;
+	int Missing(const Award &line) const;
+	void OfferGold(Award &line, int missing);
+	void End(bool isAgreed);
 
-	std::vector<Line> mLines; // what the board's counters give, one line a counter
-	int mDiamonds = 0;
-	Handler<bool> mDone;
-	bool mIsGivenUp = false;
+	Price mPrice;
+	Handler<const Price *> mAgreed;
 
 	// The one that offers gold. There is one box for it, which keeps the payment.
 	inline static PerRun<std::weak_ptr<Payment>> asking;
-	// Those that wait for the server.
-	inline static PerRun<std::map<int, std::shared_ptr<Payment>>> costDiamondDic;
 };

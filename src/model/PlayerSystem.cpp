@@ -206,8 +206,6 @@ void PlayerSystem::OnAchievementsCreated(const SCMessage &message)
 	const auto &answer = *message.scPlayerinfoAchievementCreate;
 	if (answer.iResult != 0)
 		return;
-	if (!answer.stCreate.empty())
-		TellAll(EVENT_GUIDE_TASK_CREATE, answer.stCreate[0]->iArchieveID);
 	TellAll(EVENT_FENRO_ACHIEVEMENT_CREATE, answer.stCreate);
 }
 

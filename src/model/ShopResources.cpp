@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
-#include "model/Payment.h"
+#include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 
@@ -89,7 +89,10 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 
 void ShopFactory::RemoveResource(const std::vector<AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent)
 {
-	Payment::Begin(awardUnitList, std::move(removeResourceEvent));
+	// Somebody must hear it, or it would be paid for nothing.
+	if (!removeResourceEvent)
+		removeResourceEvent = [](bool) {};
+	Ledger::Begin({.price = awardUnitList, .onEnd = std::move(removeResourceEvent)});
 }
 
 int ShopFactory::DiamondsForGold(int gold)

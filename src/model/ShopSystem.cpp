@@ -1,13 +1,10 @@
 #include "model/ShopSystem.h"
 
 #include "board/BoardCounters.h"
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
-#include "engine/Random.h"
-#include "model/Actor.h"
-#include "model/Payment.h"
+#include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -17,7 +14,6 @@
 #include "ui/UIRewardsShowSgl.h"
 
 #include <algorithm>
-#include <limits>
 
 using namespace GSProto;
 
@@ -30,13 +26,12 @@ bool ShopSystem::Create(Entity &master, const Value &createCtx)
 void ShopSystem::SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, const std::string &strCost,
 	const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList)
 {
-	SendRequest(CMD_BUY_SHOPITEM, &CSMessage::buyShopItem,
-		{.iShopID = iShopItemInfoList.empty() ? iShopID : -1,
-			.iChestColumn = iChestColumn,
-			.iBuyCount = iBuyCount,
-			.strCost = strCost,
-			.lstShop = iShopItemInfoList});
-	UINetTipsSgl::Show();
+	Ledger::Begin({.request = {.iCmd = CMD_BUY_SHOPITEM,
+					   .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = iShopItemInfoList.empty() ? iShopID : -1,
+						   .iChestColumn = iChestColumn,
+						   .iBuyCount = iBuyCount,
+						   .strCost = strCost,
+						   .lstShop = iShopItemInfoList}}});
 }
 
 void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
@@ -45,52 +40,15 @@ void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
 	UINetTipsSgl::Show();
 }
 
-void ShopSystem::SendChangeDiamondRequest(int iDiamondChange, int iMessageID)
+void ShopSystem::SendChangeDiamondRequest(int iDiamondChange)
 {
-	Ref<ShopSystem> self = OwnSystem<ShopSystem>();
-	if (!self)
-		return;
-	if (iDiamondChange > 0)
-		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
-	self->mUnanswered[iMessageID] = {iDiamondChange};
-	SendElementChangeItemRequest(-iDiamondChange, enExchange_DiamondConsume, 0, iMessageID);
-}
-
-// One of so many that no two exchanges ever share it.
-int ShopSystem::NewExchangeKey()
-{
-	return RandomInt(1, std::numeric_limits<int>::max());
-}
-
-void ShopSystem::AskAgain()
-{
-	for (auto &[key, change] : mUnanswered)
-		if (std::exchange(change.isLost, false))
-			SendElementChangeItemRequest(-change.amount, enExchange_DiamondConsume, 0, key);
-}
-
-void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID)
-{
-	CMD_EXCHANGE_SOMETHING_CS exchange{.iReqID = iDiamondToGoldItemID, .iSeqID = iMessageID};
-	if (change != 0) {
-		exchange.iElementID = blockid;
-		exchange.iCommand = change;
-		exchange.iGameRule = 1000 + TileMapEditorManager::m_MapMode;
-	}
-	SendRequest(CMD_EXCHANGE_SOMETHING, &CSMessage::csExchangeThing, exchange);
-	UINetTipsSgl::Show();
+	BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
+	Ledger::GiveDiamonds(iDiamondChange);
 }
 
 void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 {
 	switch (message.iCmd) {
-	case CMD_RS_AUTH:
-		for (auto &[key, change] : mUnanswered)
-			change.isLost = true;
-		break;
-	case CMD_QUERY_SEGMENT: // the last answer of every sign-in: the counters are known again
-		AskAgain();
-		break;
 	case CMD_BUY_SHOPITEM:
 		UINetTipsSgl::Hidden();
 		OnBuyShopItem(*message.scBuyShopItem);
@@ -150,10 +108,8 @@ void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
 
 void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
 {
-	mUnanswered.erase(answer.iSeqID);
 	if (answer.iResult != 0) {
 		LogError("CMD_DIAMOND_TOGOLD 购买失败!!!!!");
-		Payment::OnDiamondsAnswered(answer.iSeqID, false);
 		return;
 	}
 	if (answer.assets)
@@ -169,5 +125,4 @@ void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
 												  .elementID = answer.iElementID});
 	if (answer.iReqID > 0)
 		ShopFactory::NotifyUIPropChanged(eP_Diamond, 0, {});
-	Payment::OnDiamondsAnswered(answer.iSeqID, true);
 }

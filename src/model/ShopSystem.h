@@ -3,7 +3,6 @@
 #include "model/Entity.h"
 #include "records/gs_economy.h"
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -37,14 +36,8 @@ public:
 		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
 	// Those are sold out, and shall come back.
 	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList);
-	// Diamonds that the player gains, or loses when it is negative. The server keeps them, and answers with the new
-	// figure and the key. When the connection is lost before that, it is asked again after the next sign-in; by the key
-	// it knows what it has done already.
-	static void SendChangeDiamondRequest(int iDiamondChange, int iMessageID = NewExchangeKey());
-	static int NewExchangeKey();
-	// Another player has signed in.
-	void ForgetExchanges() { mUnanswered.clear(); }
-	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid, int iMessageID);
+	// Diamonds that the player gains. The server keeps them, and answers with the new figure.
+	static void SendChangeDiamondRequest(int iDiamondChange);
 
 	// For real money. EVENT_BUY_PRODUCT_FINISH tells how it ends, perhaps much later.
 	static void BuyProduct(const std::string &strStoreID);
@@ -57,11 +50,4 @@ private:
 	static void ShowChestContent(const GSProto::CMD_BUY_SHOPITEM_SC &answer);
 	void OnExchange(const GSProto::CMD_EXCHANGE_SOMETHING_SC &answer);
 	void OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer);
-	void AskAgain();
-
-	struct DiamondChange {
-		int amount;
-		bool isLost = false; // asked before the last sign-in
-	};
-	std::map<int, DiamondChange> mUnanswered; // by their keys
 };

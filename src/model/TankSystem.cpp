@@ -9,6 +9,7 @@
 #include "model/AccountAssets.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/Ledger.h"
 #include "net/Request.h"
 #include "records/gs_hero.h"
 #include "records/gs_progress.h"
@@ -68,6 +69,7 @@ void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
 
 void TankSystem::Refresh(const AccountAssets &assets)
 {
+	Ledger::GetInstance().HearAssets(assets);
 	mCurrentTankID = assets.iCurrentTank;
 	OwnSystem<BagSystem>()->SetBagContiner(BagRows(assets.szItemList));
 	auto &events = GlobalEventManager::GetInstance();

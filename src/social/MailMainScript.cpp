@@ -11,10 +11,10 @@
 #include "legacy/VornBagItemScript.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
+#include "model/Ledger.h"
 #include "model/ShopItemInfo.h"
 #include "net/Request.h"
 #include "screens/home/FenroSetUpScript.h"
-#include "social/MailGifts.h"
 #include "social/MailItemScript.h"
 #include "social/MailText.h"
 #include "ui/LocManager.h"
@@ -174,16 +174,30 @@ void MailMainScript::HandleMailDelEvent(int, const Value &args)
 	SelectFirst();
 }
 
+void MailMainScript::TakePresent(const MailUnit &mail, Vec3 from)
+{
+	if (mail.szAttachment.empty())
+		return;
+	Deal::Awards present;
+	for (const auto &award : mail.szAttachment)
+		present.push_back(*award);
+	Ledger::Begin({.request = {.iCmd = GSProto::CMD_MAIL_GET_ATTACHMENT,
+					   .csMailGetAttachment = GSProto::CMD_MAIL_GET_ATTACHMENT_CS{.strMailUUID = mail.strMailUUID}},
+		.gift = present,
+		.once = "mail " + mail.strMailUUID,
+		.from = from});
+}
+
 void MailMainScript::OnGetAwards()
 {
 	if (const RecordRef<MailUnit> mail = Selected())
-		MailGifts::GetInstance().Take(*mail, mGetBtn->Position());
+		TakePresent(*mail, mGetBtn->Position());
 }
 
 void MailMainScript::OnGeAllAwards()
 {
 	for (const auto &mail : mData->mailList)
-		MailGifts::GetInstance().Take(*mail, mGetBtn->Position());
+		TakePresent(*mail, mGetBtn->Position());
 }
 
 void MailMainScript::OnDel()

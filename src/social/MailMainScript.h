@@ -17,6 +17,8 @@ public:
 	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
 	static void Close() { UIRootCacheManager::Close<MailMainScript>(); }
 	static void HandleOpenMailEvent(int, const Value &args); // of the screen over the home map
+	// The server says whether it may be taken. Its icons fly from a place on the screen, and the mail goes with it.
+	static void TakePresent(const GSProto::MailUnit &mail, Vec3 from);
 
 protected:
 	void OnCreated() override;

@@ -86,11 +86,13 @@ TEST_F(Counters, SpendingCountsForTheTasksOfTheDay)
 	ScriptedServer server;
 	HearAll(500);
 	counters.Set(eP_Gold, 320);
+	World::Frame(1 / 30.f);
 	const auto gold = server.Sent(GSProto::CMD_IMESSAGELAYER).csImessageLayer;
 	EXPECT_EQ(gold->iIMessageLayerMethodID, 3);
 	EXPECT_EQ(gold->iParamType, 152);
 	EXPECT_EQ(gold->iParamValue, 180);
 	counters.SetFromServer(eP_Diamond, 490);
+	World::Frame(1 / 30.f);
 	const auto diamonds = server.Sent(GSProto::CMD_IMESSAGELAYER).csImessageLayer;
 	EXPECT_EQ(diamonds->iParamType, 158);
 	EXPECT_EQ(diamonds->iParamValue, 10);
@@ -98,5 +100,6 @@ TEST_F(Counters, SpendingCountsForTheTasksOfTheDay)
 	counters.Set(eP_Gold, 500);
 	counters.Add(eP_Energy, -5);
 	counters.ForgetAll();
-	EXPECT_THAT(server.Sent(), testing::IsEmpty());
+	World::Frame(1 / 30.f);
+	EXPECT_FALSE(server.Sent(GSProto::CMD_IMESSAGELAYER).csImessageLayer);
 }

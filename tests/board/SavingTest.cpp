@@ -204,19 +204,24 @@ TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
 TEST_F(Saving, ADamagedMapIsToldAndLeftAlone)
 {
 	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
-	auto keep = [&](const std::string &text) {
+	auto keep = [&](const std::string &layer) {
+		std::string before;
 		server->Arrange(account, [&](Request &request) {
-			request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = 1000}, "1000 1");
+			auto elements = request.Load<GSProto::stPlayerDIYMap>("1000 1");
+			before = std::exchange(elements.strMap, layer);
+			request.Save(elements, "1000 1");
 		});
+		return before;
 	};
+	player.Pass(2); // this device has nothing left that could mend it
 	const std::string before = Picture();
 	Kill();
-	keep("601,602");
+	const std::string whole = keep(Gzip("601,602"));
 	LoadScene("UILogo");
 	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox"); }));
 	player.SavePicture(testing::TempDir() + "/damaged.png");
 	player.Click("MessageBox/Root/Frame/Middle");
-	keep("");
+	keep(whole);
 	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
 	EXPECT_EQ(Picture(), before);
 }

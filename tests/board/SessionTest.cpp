@@ -2,8 +2,13 @@
 #include "board/FoundElements.h"
 #include "board/PlayerMap.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
 #include "login/LoginManager.h"
 #include "records/gs_board.h"
+#include "records/gs_economy.h"
+#include "records/gs_shared.h"
+#include "server/Request.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServer.h"
 
@@ -49,6 +54,32 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	Kill();
 	Start();
 	EXPECT_EQ(Count(601), count);
+}
+
+// What was done without a server is on this device, unless the garden has grown elsewhere since.
+TEST_F(Session, AStartIsALongReconnection)
+{
+	player.Pass(2);
+	for (bool hasPlayedElsewhere : {false, true}) {
+		SCOPED_TRACE(hasPlayedElsewhere);
+		const int count = Count(601), gold = BoardCounters::GetInstance().Get(eP_Gold);
+		server->Stop();
+		TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
+		BoardCounters::GetInstance().Add(eP_Gold, 7);
+		player.Pass(1.5f);
+		Kill();
+		server->Start();
+		if (hasPlayedElsewhere)
+			server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+				auto assets = request.Load<GSProto::AccountAssets>();
+				assets.iTotalTimeInApp += 1000;
+				request.Save(assets);
+			});
+		Start();
+		EXPECT_EQ(Count(601), count + !hasPlayedElsewhere);
+		EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + 7 * !hasPlayedElsewhere);
+		player.Pass(2);
+	}
 }
 
 TEST_F(Session, NothingOfOnePlayerReachesAnother)
@@ -136,17 +167,23 @@ TEST(Uses, LeaveOneAfterTheOtherAndNeverTwice)
 				cells.push_back(message.csUseblockid->iBlockX);
 		return cells;
 	};
-	const GSProto::SCMessage answer{
+	const GSProto::SCMessage refusal{
 		.iCmd = GSProto::CMD_USEBLOCKID, .scUseblockid = GSProto::CMD_USEBLOCKID_SC{.iResult = 1}};
+	GSProto::SCMessage account{.iCmd = GSProto::CMD_QUERY_ASSETS};
+	account.scQueryAssets.Make().assets = GSProto::AccountAssets{.iDiamond = 3};
 	for (int x = 1; x <= 4; x++)
 		session.UseBlock(671, {x, 0});
 	EXPECT_THAT(sentIn(10), ElementsAre(1));
-	server.Say(answer);
+	server.Say(refusal);
 	EXPECT_THAT(sentIn(10), ElementsAre(2));
-	EXPECT_THAT(sentIn(100), ElementsAre(3)) << "an answer that never comes holds up nobody for long";
+	EXPECT_THAT(sentIn(110), ElementsAre()) << "the answer stays away, and the account is asked for";
+	server.Say(account);
+	EXPECT_THAT(sentIn(10), ElementsAre(3)) << "something was given for the second one";
 	PBNetworkWrapper::mCloseEvent.Raise();
 	EXPECT_THAT(sentIn(200), ElementsAre());
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK);
-	EXPECT_THAT(sentIn(10), ElementsAre(4));
+	EXPECT_THAT(sentIn(10), ElementsAre());
+	server.Say(account);
+	EXPECT_THAT(sentIn(10), ElementsAre(4)) << "something was given for the third one, too";
 	World::End();
 }

@@ -84,8 +84,7 @@ TEST_F(Activities, GoOnStepByStep)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, 3, 1});
 	EXPECT_TRUE(activities().IsActivityFinish(eAT_Build));
 	activities().SetActivityVipValid(eAT_Build);
-	activities().SaveActivityRecordsImplement();
-	const auto sent = server->Sent(GSProto::CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO).csSsavePlayerdiymapExterninfo;
+	const auto sent = activities().SaveActivityRecordsImplement().csSsavePlayerdiymapExterninfo;
 	EXPECT_EQ(sent->iGameRule, 1000);
 	const auto record = Decode<GSProto::stExternInfo>(Gunzip(sent->byExternBuf)).lstActivityRecord.at(0);
 	EXPECT_EQ(record->iActivityAbleAwardNum, 2);

@@ -1,5 +1,7 @@
 #include "model/SignedIn.h"
 
+#include "board/BoardSession.h"
+#include "engine/World.h"
 #include "model/BagSystem.h"
 #include "records/gs_economy.h"
 
@@ -17,6 +19,16 @@ protected:
 		for (int item : items)
 			body.lstUsedItems.emplace_back(GSProto::ItemInfo{.iItemID = item});
 		server->Say(answer);
+	}
+	std::vector<int> Bought()
+	{
+		BoardSession::GetInstance();
+		World::Frame(1 / 30.f);
+		std::vector<int> rows;
+		for (const GSProto::CSMessage &message : server->Sent())
+			if (message.buyShopItem)
+				rows.push_back(message.buyShopItem->iShopID);
+		return rows;
 	}
 	const Ref<BagSystem> &bag() { return mBag = OwnSystem<BagSystem>(); }
 
@@ -50,12 +62,10 @@ TEST_F(Bag, AUsedPackBecomesWhatTheShopHasForIt)
 	Load();
 	auto &told = Hear<int>(EVENT_ITEMBAG);
 	Use({1, 2, 3, 4, 5});
-	const auto sent = server->Sent();
-	ASSERT_THAT(sent, testing::SizeIs(1));
-	EXPECT_EQ(sent[0].buyShopItem->iShopID, 2001);
+	EXPECT_THAT(Bought(), ElementsAre(2001));
 	EXPECT_THAT(told, testing::SizeIs(1));
 	Use({1}, 1);
-	EXPECT_THAT(server->Sent(), testing::IsEmpty());
+	EXPECT_THAT(Bought(), testing::IsEmpty());
 	EXPECT_THAT(told, testing::SizeIs(1));
 }
 

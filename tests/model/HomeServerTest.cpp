@@ -1,4 +1,6 @@
+#include "board/BoardSession.h"
 #include "config/GameRes.h"
+#include "engine/World.h"
 #include "login/ServerMessages.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
@@ -22,6 +24,7 @@ protected:
 	{
 		GameRes::Init();
 		GameManager::GetInstance().CreateActorFromNet();
+		BoardSession::GetInstance();
 		PBNetworkWrapper::Init();
 		PBNetworkWrapper::Connect("127.0.0.1", server.Port());
 		Wait([] { return QVNetworkManager::GetSocketState() == enSocketState_Connected; });
@@ -29,7 +32,14 @@ protected:
 		TankSystem::SendQueryAssetsRequest();
 		Wait([] { return BoardCounters::GetInstance().IsKnown(eP_Gold); });
 	}
-	void Wait(auto isDone) { StepUntil(QVNetworkManager::RunNetwork, isDone); }
+	void Wait(auto isDone)
+	{
+		auto step = [] {
+			World::Frame(1 / 30.f);
+			QVNetworkManager::RunNetwork();
+		};
+		StepUntil(step, isDone);
+	}
 	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
 
 	GameServer server{{.dataFolder = FENRO_BUILD_DIR "/data"}};

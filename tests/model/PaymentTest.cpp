@@ -1,5 +1,7 @@
 #include "model/SignedIn.h"
 
+#include "board/BoardSession.h"
+#include "engine/World.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "screens/home/FenroGoldMesssageBoxScript.h"
@@ -43,9 +45,11 @@ protected:
 	{
 		SignedIn::SetUp();
 		HearCounters(100);
+		BoardSession::GetInstance();
 	}
 	CMD_EXCHANGE_SOMETHING_CS Asked()
 	{
+		World::Frame(1 / 30.f);
 		const auto asked = server->Sent(CMD_EXCHANGE_SOMETHING).csExchangeThing;
 		return asked ? *asked : CMD_EXCHANGE_SOMETHING_CS();
 	}
@@ -118,6 +122,7 @@ protected:
 	{
 		GameRes::Init();
 		GameManager::GetInstance().CreateActorFromNet();
+		BoardSession::GetInstance();
 		for (ePropId id : {eP_Gold, eP_Diamond, eP_Conch})
 			BoardCounters::GetInstance().Set(id, 200);
 	}
@@ -133,6 +138,7 @@ TEST_F(BuyingGold, PaysTheRestWhenTheDiamondsAreTaken)
 	player.SavePicture(testing::TempDir() + "/gold_box.png");
 	EXPECT_THAT(server.SentCommands(), IsEmpty());
 	player.Click("GoldMessageBox/Root/Frame/Buy");
+	player.Pass(1 / 30.f);
 	const auto asked = server.Sent(CMD_EXCHANGE_SOMETHING).csExchangeThing;
 	EXPECT_EQ(asked->iReqID, 10 + ShopFactory::DiamondsForGold(300));
 	EXPECT_EQ(Count(eP_Gold), 200) << "not before the server has the diamonds";
@@ -154,6 +160,7 @@ TEST_F(BuyingGold, EachOfferEndsForTheOneWhoAsked)
 	EXPECT_THAT(first.answers, ElementsAre(false)) << "the box is for the second one now";
 	player.Pass(0.5f);
 	player.Click("GoldMessageBox/Root/Frame/Buy");
+	player.Pass(1 / 30.f);
 	const auto asked = server.Sent(CMD_EXCHANGE_SOMETHING).csExchangeThing;
 	EXPECT_EQ(asked->iReqID, ShopFactory::DiamondsForGold(100));
 	server.Say(AnswerTo(*asked, 1));

@@ -45,19 +45,16 @@ TEST_F(People, OwnProfileIsKeptAndThoseOfOthersAreHandedOut)
 TEST_F(People, AchievementsReachTheTasks)
 {
 	HearCounters(4);
-	auto &first = Hear<int>(EVENT_GUIDE_TASK_CREATE);
 	auto &created = Hear<std::vector<RecordRef<stAchieveCreate>>>(EVENT_FENRO_ACHIEVEMENT_CREATE);
 	auto &finished = Hear<std::vector<RecordRef<stAchieveCreate>>>(EVENT_FENRO_ACHIEVEMENT_FINISH);
 	SCMessage answer{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
 	answer.scPlayerinfoAchievementCreate = CMD_PLAYERINFO_ACHIEVEMENT_CREATE_SC();
 	server->Say(answer);
-	EXPECT_THAT(first, IsEmpty());
 	answer.scPlayerinfoAchievementCreate->stCreate = {
 		stAchieveCreate{.iArchieveID = 71}, stAchieveCreate{.iArchieveID = 72}};
 	server->Say(answer);
 	answer.scPlayerinfoAchievementCreate->iResult = 1;
 	server->Say(answer);
-	EXPECT_THAT(first, ElementsAre(71));
 	ASSERT_EQ(created.size(), 2u);
 	EXPECT_EQ(created[1].size(), 2u);
 

@@ -1,5 +1,8 @@
+#include "board/BoardSession.h"
 #include "engine/ui/Label.h"
+#include "model/Ledger.h"
 #include "model/PlayerEvents.h"
+#include "net/PBNetworkWrapper.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
@@ -38,6 +41,12 @@ protected:
 			texts.push_back(cell->GetObject().Find("Num")->Get<Label>()->Text());
 		return texts;
 	}
+	static void SayPaid(int task)
+	{
+		GSProto::SCMessage answer{.iCmd = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE};
+		answer.scPlayerInfoAchievementReceive.Make().iAchievementID = task;
+		PBNetworkWrapper::mRecvEvent.Raise(answer);
+	}
 	int Count(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
 };
 
@@ -64,9 +73,16 @@ TEST_F(MainTasks, TheStripShowsWhatIsToBeDone)
 
 TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 {
+	BoardSession::GetInstance();
+	Ledger::GetInstance().SetMap(eMM_MainGame, true);
 	Hear({{.iAchievementID = 1, .iCurProgress = 1}, {.iAchievementID = 7, .iCurProgress = 2}});
 	Hear({{.iAchievementID = 1, .iCurProgress = 2}}, true);
 	Hear({{.iAchievementID = 7, .iCurProgress = 3}}, true); // before the answer about the first reward
+	EXPECT_EQ(Count(eP_Gold), 20) << "the server has not said anything yet";
+	for (int task : {1, 7}) {
+		player.Pass(1 / 30.f);
+		SayPaid(task);
+	}
 	EXPECT_EQ(Count(eP_Gold), 20 + 20 + 50);
 	HearNew({3, 2});
 

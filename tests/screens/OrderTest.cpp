@@ -1,8 +1,9 @@
 #include "board/rules/Search.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementFactory.h"
-#include "elements/OrderPayment.h"
+#include "elements/OrderDeals.h"
 #include "model/BagSystem.h"
+#include "model/Ledger.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
@@ -96,7 +97,7 @@ TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 	Save("collected");
 	Tap(Wreath);
 	EXPECT_EQ(Count(Coins), coins + 3);
-	EXPECT_EQ(OrderPayment::GetInstance().Count(), 0);
+	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
 // The server has taken the berries, but nobody hears of it any more.
@@ -129,8 +130,8 @@ TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 
 		Restart();
 		EXPECT_EQ(Count(AtWork), 1);
-		EXPECT_EQ(OrderPayment::GetInstance().Count(), 0);
-		OrderPayment::SpeedUp(Wreath, 0);
+		EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+		SpeedUpOrder(Wreath, 0);
 		player.Pass(0.5f);
 		Tap(Done);
 		EXPECT_EQ(Count(Shop), 1);

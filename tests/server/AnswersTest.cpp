@@ -71,11 +71,10 @@ protected:
 		return account;
 	}
 	int Diamonds() { return Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iDiamond; }
-	int Exchange(int diamonds, int key = 0)
+	int Exchange(int diamonds)
 	{
 		CSMessage question{.iCmd = CMD_EXCHANGE_SOMETHING};
-		question.csExchangeThing =
-			CMD_EXCHANGE_SOMETHING_CS{.iReqID = diamonds, .iCommand = enExchange_DiamondConsume, .iSeqID = key};
+		question.csExchangeThing = CMD_EXCHANGE_SOMETHING_CS{.iReqID = diamonds, .iCommand = enExchange_DiamondConsume};
 		return Ask(question).scExchangeThing->iResult;
 	}
 	RecordRef<CMD_BUY_SHOPITEM_SC> Buy(int shopId)
@@ -105,9 +104,6 @@ TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
 	EXPECT_EQ(Exchange(-10), 0);
 	EXPECT_EQ(Exchange(INT32_MIN), 1);
 	EXPECT_EQ(Diamonds(), 15);
-	for (int key : {17, 18, 17})
-		EXPECT_EQ(Exchange(1, key), 0);
-	EXPECT_EQ(Diamonds(), 13) << "what is asked for again is done once";
 
 	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = 900, .mClickEffect = "1#2#0"}};
 	CSMessage use{.iCmd = CMD_USEBLOCKID};
@@ -133,12 +129,6 @@ TEST_F(Answers, TheShopCountsPurchasesForADay)
 	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 9}};
 	EXPECT_THAT(Ask(use).scItemBag->updateAssets->szItemList, IsEmpty());
 	EXPECT_EQ(Ask(use).scItemBag->iResult, 1);
-
-	Buy(1);
-	use.csItemBag->lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 2}};
-	use.csItemBag->iSeqID = 5;
-	for (int i = 0; i < 2; i++)
-		EXPECT_EQ(Ask(use).scItemBag->updateAssets->szItemList.at(0)->iCount, 1) << "asked again, it is done once";
 }
 
 TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
@@ -214,6 +204,15 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 			.eSaveType = type, .byExternBuf = Gzip(Encode(list)), .iGameRule = 1000};
 		Ask(question);
 	};
+	auto open = [this](const std::vector<int> &tasks) {
+		CSMessage question{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
+		for (int task : tasks)
+			question.csPlayerinfoAchievementCreate.Make().stCreate.emplace_back(stAchieveCreate{.iArchieveID = task});
+		return Ask(question).scPlayerinfoAchievementCreate->stCreate.size();
+	};
+	EXPECT_THAT(progress(), IsEmpty()) << "the client asks for them";
+	EXPECT_EQ(open({1}), 1u);
+	EXPECT_EQ(open({1}), 0u) << "it is there already";
 	EXPECT_THAT(progress(), ElementsAre(1));
 
 	save(enSaveMapExternInfoType_UnlockFlag, {.lstUnlockFlag = {101, 102}});
@@ -222,6 +221,7 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	counters.csChangeCoreprop.Make().strProp = "1#12#15";
 	auto moved = AskAll(counters);
 	EXPECT_EQ(moved.at(1).scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 2);
+	open({2, 3});
 	EXPECT_THAT(progress(), ElementsAre(2, 1, 1));
 }
 

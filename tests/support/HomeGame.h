@@ -9,6 +9,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
+#include "engine/Notebook.h"
 #include "engine/Ping.h"
 #include "engine/Preferences.h"
 #include "engine/Web.h"
@@ -45,6 +46,7 @@ protected:
 	{
 		World::End();
 		Preferences::Close();
+		Notebook::Close();
 		SetWebScript({});
 		SetPingScript({});
 		SetShippedFolder("");

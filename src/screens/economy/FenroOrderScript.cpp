@@ -11,7 +11,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/OpenOrderMenuAfterClick.h"
-#include "elements/OrderPayment.h"
+#include "elements/OrderDeals.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -297,7 +297,7 @@ void FenroOrderScript::Make()
 	if (!mDiamondAwardList.empty())
 		FenroMaterialMessageBoxScript::Open(mDiamondAwardList, Bind<&FenroOrderScript::HandlMessageBoxCallback>(this));
 	else if (ElementFactory::GetInstance().ElementProduceItem(iCurOrder))
-		OrderPayment::Start(iCurOrder, 0, mNeedAwardList);
+		BeginOrder(iCurOrder, 0, mNeedAwardList);
 }
 
 void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
@@ -307,13 +307,13 @@ void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
 						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
 	if (answer == enClickType::enType_YES && isWaiting &&
 		BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
-		OrderPayment::Start(iCurOrder, mNeedCostDiamond, mNeedAwardList);
+		BeginOrder(iCurOrder, mNeedCostDiamond, mNeedAwardList);
 }
 
 void FenroOrderScript::SpeedUp()
 {
 	if (mNeedCostDiamond == 0)
-		return OrderPayment::SpeedUp(iCurOrder, 0);
+		return SpeedUpOrder(iCurOrder, 0);
 	UIMessageBoxSgl::Open({.mTitle = TextOf(enLanguage::KEY_GIFT_AD_6_NAME),
 							  .mContent = Format(TextOf(PayDiamonds), mNeedCostDiamond),
 							  .mLeftBtnDes = TextOf(No),
@@ -328,7 +328,7 @@ void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 	if (answer != enClickType::enType_YES || fenroOrderState != ElementFactory::FenroOrderState_Cooking)
 		return;
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
-		return OrderPayment::SpeedUp(iCurOrder, mNeedCostDiamond);
+		return SpeedUpOrder(iCurOrder, mNeedCostDiamond);
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
 	OpenWindow(enFuncName_FenroBuyDiamond);
 }

@@ -117,6 +117,15 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 		tasks, std::back_inserter(mActiveAchievementList), [](const auto &task) { return !IsDone(*task); });
 	TaskFinishCheck();
 	ShowTasks(true);
+	AskForTasksOfLevels();
+}
+
+// A level brings tasks. The game may have ended before they were asked for.
+void FenroMainTask::AskForTasksOfLevels()
+{
+	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
+		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
+			FenroTaskScript::CreateTask(row->mTaskId);
 }
 
 // The cell of a task that is done stays until it is celebrated.
@@ -153,8 +162,7 @@ bool FenroMainTask::TaskFinishCheck()
 	for (const auto &task : TaskList(mAchievementList)) {
 		if (task->bGetReward || !IsDone(*task))
 			continue;
-		FenroTaskFinishScript::OpenTask(*task);
-		PlayerSystem::SendAchievementRewardRequest(task->iAchievementID);
+		FenroTaskFinishScript::TakeReward(task->iAchievementID);
 		isAnyDone = true;
 	}
 	return isAnyDone;

@@ -51,6 +51,7 @@ private:
 
 	void TakeAll(const TaskList &tasks);
 	void TakeProgress(const TaskList &tasks);
+	void AskForTasksOfLevels();
 	void TellOfBoundAccount() const;
 	void ShowTasks(bool isMadeAnew);
 	void HandleSetCell(QVBaseCellScript &cell);

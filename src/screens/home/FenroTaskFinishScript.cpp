@@ -7,30 +7,27 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
-#include "engine/PerRun.h"
+#include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
 #include "legacy/VornBagItemScript.h"
-#include "model/Actor.h"
+#include "model/Ledger.h"
+#include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/FenroTaskScript.h"
 #include "screens/home/RewardCells.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/enFuncName.h"
 
-#include <set>
-
 DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
 
 namespace {
 constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for
 constexpr int NextOrderStep = 9;
-
-// By player and task. The server may report a task as unpaid again when it has not heard of its reward yet.
-PerRun<std::set<std::pair<std::string, int>>> given;
 
 // Diamonds and things come from the server.
 void Give(const QVGame::AchievementItem &row)
@@ -58,32 +55,51 @@ bool IsOnBoard(int element)
 }
 }
 
-void FenroTaskFinishScript::OpenTask(const GSProto::AchievementItem &task)
+namespace {
+const Deed celebrate("task done", [](const std::string &task) {
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(TryReadInt(task).value_or(0));
+	if (row) {
+		FenroTaskFinishScript::OpenTask(row->mAchievementID);
+		Give(*row);
+		FenroTaskScript::BringElements(row->mNextTaskId);
+	}
+	return bool(row);
+});
+}
+
+void FenroTaskFinishScript::TakeReward(int task)
 {
-	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task.iAchievementID);
-	if (!row || !OwnProfile() || !TileMapEditorManager::IsMainGame() ||
-		!given->insert({OwnProfile()->mUUID, task.iAchievementID}).second)
-		return;
-	LogInfo("TaskFinish:" + std::to_string(task.iAchievementID));
+	Ledger::Begin(
+		{.request = {.iCmd = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+			 .csPlayerInfoAchievementReceive = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS{.iAchievementID = task}},
+			.deed = &celebrate,
+			.about = ToText(task),
+			.once = "task " + ToText(task),
+			.insists = true,
+			.map = eMM_MainGame});
+}
+
+void FenroTaskFinishScript::OpenTask(int task)
+{
+	LogInfo("TaskFinish:" + std::to_string(task));
 	if (IsOnBoard(OrderFood))
 		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, NextOrderStep);
 	UIRootCacheManager::OpenTask(enFuncName_FenroTaskFinish, [task] {
 		if (Ref<FenroTaskFinishScript> window = UIRootCacheManager::GetFunc<FenroTaskFinishScript>())
 			window->Show(task);
 	});
-	GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, task.iAchievementID);
-	Give(*row);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, task);
 }
 
 // First the strip celebrates, and people may have something to say.
-void FenroTaskFinishScript::Show(const GSProto::AchievementItem &task)
+void FenroTaskFinishScript::Show(int task)
 {
 	CancelAllCalls();
-	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task.iAchievementID);
+	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task);
 	isAnimationing = true;
 	mEffectObj->SetActive(false);
 	GetObject().Find("Root")->SetActive(false);
-	FenroMainTask::FinishTaskAnimation(task);
+	FenroMainTask::FinishTaskAnimation({.iAchievementID = task, .iCurProgress = mAchievementItem->mMaxProgress});
 	CallLater<&FenroTaskFinishScript::TellStory>(2);
 }
 

@@ -13,16 +13,17 @@ struct AchievementItem;
 // Celebrates a main task that is done, and shows what it gives.
 class FenroTaskFinishScript : public FenroUI {
 public:
-	// As soon as no other window is open. The gold and the experience are the player's at once, and the tasks that
-	// follow are announced after it.
-	static void OpenTask(const GSProto::AchievementItem &task);
+	// Asks the server for the reward, as long as it takes. With it come the celebration, as soon as no other window is
+	// open, and then the tasks that follow.
+	static void TakeReward(int task);
+	static void OpenTask(int task);
 	static void Close() { UIRootCacheManager::Close<FenroTaskFinishScript>(); }
 
 	void CloseUI() override;
 	void OnCloseAnimation() override;
 
 private:
-	void Show(const GSProto::AchievementItem &task);
+	void Show(int task);
 	void TellStory();
 	void ShowContent();
 	void Fill();

@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "legacy/VornBagItemScript.h"
 #include "model/Actor.h"
-#include "model/PlayerSystem.h"
+#include "model/Ledger.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -47,6 +47,11 @@ std::vector<int> KnownTasks(const std::string &tasks)
 	std::erase_if(ids, [](int id) { return !RowOf(id); });
 	return ids;
 }
+
+const Deed bringElements("elements for new tasks", [](const std::string &tasks) {
+	FenroTaskScript::BringElements(tasks);
+	return true;
+});
 }
 
 void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
@@ -65,12 +70,31 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 
 void FenroTaskScript::CreateTask(const std::string &tasks)
 {
+	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
 	std::vector<RecordRef<GSProto::stAchieveCreate>> wanted;
-	for (int id : KnownTasks(tasks))
+	std::string lacking;
+	for (int id : KnownTasks(tasks)) {
+		if (strip && strip->GetTaskProgress(id) >= 0)
+			continue;
 		wanted.emplace_back(
 			GSProto::stAchieveCreate{.iArchieveID = id, .iAchievementItemType = RowOf(id)->mAchievementType});
-	if (!wanted.empty() && OwnProfile())
-		PlayerSystem::SendCreatAchievementRequest(wanted);
+		lacking += (lacking.empty() ? "" : "#") + ToText(id);
+	}
+	if (wanted.empty() || !OwnProfile())
+		return;
+	Ledger::Begin(
+		{.request = {.iCmd = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE,
+			 .csPlayerinfoAchievementCreate = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS{.stCreate = wanted}},
+			.deed = &bringElements,
+			.about = lacking,
+			.once = "new tasks " + lacking,
+			.map = eMM_MainGame});
+}
+
+void FenroTaskScript::BringElements(const std::string &tasks)
+{
+	for (int id : KnownTasks(tasks))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_GUIDE_TASK_CREATE, id);
 }
 
 // First the strip is seen to change, and people may have something to say.

@@ -16,6 +16,8 @@ public:
 	// to be opened by the server first.
 	static void OpenTask(const std::string &tasks, bool clientCreate);
 	static void CreateTask(const std::string &tasks);
+	// Some tasks put on the board what they are about.
+	static void BringElements(const std::string &tasks);
 	static void Close() { UIRootCacheManager::Close<FenroTaskScript>(); }
 
 	void CloseUI() override;

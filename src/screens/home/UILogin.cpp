@@ -171,11 +171,15 @@ void UILogin::CheckNewLevel()
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const int exp = BoardCounters::GetInstance().Get(eP_Exp);
 	const int level = PlayerFactory::GetInstance().GetLevelByTotal(exp);
-	if (!profile || exp < 1 || level == profile->mPlayerLevel)
+	// Only a rise above the level that was paid last, which is unknown until the server has told the experience.
+	if (!profile || exp < 1 || profile->mPlayerLevel == 0)
 		return;
-	if (!PlayerFactory::GetInstance().GetExpItem(level))
-		return;
-	profile->mPlayerLevel = level;
+	while (profile->mPlayerLevel < level && PlayerFactory::GetInstance().GetExpItem(profile->mPlayerLevel + 1))
+		RiseTo(++profile->mPlayerLevel);
+}
+
+void UILogin::RiseTo(int level)
+{
 	AnalyticsManager::GetInstance().Event("level_up", {{"level", ToText(level)}});
 	FenroPlayerUpgradeScript::OpenTask(level, true);
 	SetInstanceMapState();

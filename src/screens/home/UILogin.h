@@ -43,6 +43,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	void RiseTo(int level);
 	void InitEvent(bool isListening);
 	void RealStart();
 	void SendRequest();

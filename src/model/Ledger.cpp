@@ -1,0 +1,441 @@
+#include "model/Ledger.h"
+
+#include "board/BoardCounters.h"
+#include "config/AwardList.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Time.h"
+#include "model/Payment.h"
+#include "model/ServerTraces.h"
+#include "model/ShopFactory.h"
+#include "net/PBNetworkWrapper.h"
+#include "net/Unanswered.h"
+#include "records/gs_economy.h"
+#include "ui/UINetTipsSgl.h"
+
+#include <algorithm>
+
+DESCRIBE(Ledger)
+
+using namespace GSProto;
+
+namespace {
+constexpr double LongestWait = 3.3; // for an answer; then the records are asked
+constexpr double FirstPause = 1;    // of real time, after a refusal
+constexpr double LongestPause = 60;
+constexpr int MostErrors = 3;
+constexpr int MostKeys = 9999;
+
+std::vector<const Deed *> &Deeds()
+{
+	static std::vector<const Deed *> deeds;
+	return deeds;
+}
+
+const Deed *FindDeed(const std::string &name)
+{
+	const auto deed = std::ranges::find_if(Deeds(), [&](const Deed *deed) { return name == deed->name; });
+	return deed == Deeds().end() ? nullptr : *deed;
+}
+
+std::vector<Award> Plain(const Deal::Awards &awards)
+{
+	std::vector<Award> plain;
+	for (const AwardUnit &award : awards)
+		plain.push_back({award.iType, award.iId, award.iVal});
+	return plain;
+}
+
+Deal::Awards ReadAwards(const std::string &text)
+{
+	Deal::Awards awards;
+	for (const Award &award : ReadAwardList(text))
+		awards.push_back({.iType = award.type, .iId = award.id, .iVal = award.value});
+	return awards;
+}
+
+void AddTo(std::string &list, const std::string &more)
+{
+	list += (list.empty() || more.empty() ? "" : "#") + more;
+}
+
+bool HasElements(const std::string &awards)
+{
+	return std::ranges::count(ReadAwardList(awards), int(enAwardType_Element), &Award::type) > 0;
+}
+
+void Move(const std::string &counters, int sign)
+{
+	for (const Award &line : ReadAwardList(counters)) {
+		BoardCounters::GetInstance().Add(ePropId(line.id), sign * line.value);
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{ePropId(line.id), {}, sign * line.value, 0, false});
+	}
+}
+
+// The player sees that the game waits for these; the others happen by the way.
+bool IsAwaited(int command)
+{
+	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
+		   command == CMD_GETAWARD_TANK;
+}
+
+// What the server is asked next; nothing when it has done its part.
+CSMessage NextStep(const Kept::Deal &deal)
+{
+	if (deal.diamonds != 0)
+		return {.iCmd = CMD_EXCHANGE_SOMETHING,
+			.csExchangeThing = CMD_EXCHANGE_SOMETHING_CS{.iReqID = deal.diamonds,
+				.iCommand = enExchange_DiamondConsume,
+				.iGameRule = GameRuleOf(eMapMode(deal.map)),
+				.iSeqID = deal.key}};
+	if (!deal.items.empty()) {
+		CMD_ITEMBAG_CS use{.iAction = enITEMBAGType_Use};
+		for (const Award &item : ReadAwardList(deal.items))
+			use.lstItemExt.emplace_back(ItemInfo{.iItemID = item.id, .iCount = item.value});
+		return {.iCmd = CMD_ITEMBAG, .csItemBag = use};
+	}
+	return deal.request.empty() ? CSMessage() : Decode<CSMessage>(deal.request);
+}
+
+// Most answers do not say which request they are for. Then it is the oldest one.
+bool IsAnswer(const SCMessage &message, const CSMessage &request)
+{
+	if (message.iCmd != request.iCmd)
+		return false;
+	const int key = message.scExchangeThing ? message.scExchangeThing->iSeqID : 0;
+	return key == 0 || key == request.csExchangeThing->iSeqID;
+}
+}
+
+Deed::Deed(const char *name, Happening happen) : name(name), happen(happen)
+{
+	Deeds().push_back(this);
+}
+
+// A deal, and what lasts only as long as the game.
+struct Ledger::Entry {
+	Kept::Deal deal;
+	Handler<bool> onEnd;
+	Vec3 from{0};
+
+	bool isLost = false;   // the answer will not come any more
+	int answersToSkip = 0; // to older questions for the same records
+	double askedAt = 0;    // times are seconds of real time
+	double askAt = 0;
+	double pause = 0;
+	int errors = 0;
+};
+
+void Ledger::OnCreated()
+{
+	PBNetworkWrapper::mRecvEvent.Add(Bind<&Ledger::OnReceive>(this));
+}
+
+void Ledger::OnDestroyed()
+{
+	PBNetworkWrapper::mRecvEvent.Remove(Bind<&Ledger::OnReceive>(this));
+}
+
+void Ledger::Begin(const Deal &deal)
+{
+	if (!deal.once.empty() && IsUnderway(deal.once))
+		return;
+	Payment::Agree(deal.price, [deal](const Price *price) {
+		if (price)
+			GetInstance().Add(deal, *price);
+		else
+			deal.onEnd(false);
+	});
+}
+
+void Ledger::Add(const Deal &deal, const Price &price)
+{
+	Entry entry{.deal = {.diamonds = price.diamonds,
+					.counters = WriteAwardList(price.counters),
+					.items = WriteAwardList(price.items),
+					.gift = WriteAwardList(Plain(deal.gift)),
+					.deed = deal.deed ? deal.deed->name : "",
+					.about = deal.about,
+					.once = deal.once,
+					.map = deal.map.value_or(mMap),
+					.insists = deal.insists,
+					.paid = WriteAwardList(Plain(deal.handedOver)),
+					.moves = WriteAwardList(Plain(deal.serverGives))},
+		.onEnd = deal.onEnd,
+		.from = deal.from};
+	if (deal.request.iCmd != 0)
+		entry.deal.request = Encode(deal.request);
+	entry.deal.isForCaller = deal.request.iCmd == 0 && deal.gift.empty() && !deal.deed;
+	GoOn(Add(std::move(entry)));
+}
+
+Ledger::EntryRef Ledger::Add(Entry entry)
+{
+	entry.deal.key = NewKey();
+	return mEntries.emplace_back(std::make_shared<Entry>(std::move(entry)));
+}
+
+void Ledger::GiveDiamonds(int count)
+{
+	if (count != 0)
+		GetInstance().Add(Entry{.deal = {.diamonds = -count, .map = GetInstance().mMap, .insists = true}});
+}
+
+bool Ledger::IsUnderway(const std::string &once)
+{
+	return std::ranges::any_of(GetInstance().mEntries, [&](const EntryRef &entry) { return entry->deal.once == once; });
+}
+
+int Ledger::NewKey() const
+{
+	int key = 1;
+	while (
+		key < MostKeys && std::ranges::any_of(mEntries, [=](const EntryRef &entry) { return entry->deal.key == key; }))
+		key++;
+	return key;
+}
+
+int Ledger::SetAside(int counter) const
+{
+	int amount = 0;
+	for (const EntryRef &entry : mEntries) {
+		if (entry->deal.isForCaller && !entry->onEnd)
+			continue; // it will be given back
+		if (counter == eP_Diamond)
+			amount += std::max(entry->deal.diamonds, 0);
+		for (const Award &line : ReadAwardList(entry->deal.counters))
+			amount += line.id == counter ? line.value : 0;
+	}
+	return amount;
+}
+
+void Ledger::ForgetCallers()
+{
+	const auto entries = mEntries; // a caller may begin another one
+	for (const EntryRef &entry : entries)
+		std::exchange(entry->onEnd, {})(false);
+}
+
+Ledger::EntryRef Ledger::Asked() const
+{
+	const auto asked = std::ranges::find_if(mEntries, [](const EntryRef &entry) { return entry->deal.isAsked; });
+	return asked == mEntries.end() ? nullptr : *asked;
+}
+
+std::optional<CSMessage> Ledger::Next()
+{
+	const double now = Time::Real();
+	if (const EntryRef asked = Asked()) {
+		if (now - asked->askedAt >= LongestWait)
+			AskAgain(asked);
+		if (asked->deal.isAsked)
+			return {};
+	}
+	for (const EntryRef &entry : mEntries) {
+		const CSMessage request = entry->askAt <= now ? NextStep(entry->deal) : CSMessage();
+		if (request.iCmd == 0)
+			continue;
+		entry->deal.isAsked = true;
+		entry->deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
+		entry->askedAt = now;
+		if (IsAwaited(request.iCmd))
+			UINetTipsSgl::Show();
+		return request;
+	}
+	return {};
+}
+
+// The answer stays away. The server's records know more, if there are any for it.
+void Ledger::AskAgain(const EntryRef &entry)
+{
+	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
+	entry->isLost = true;
+	entry->askedAt = Time::Real();
+	if (trace && trace->ask) {
+		entry->answersToSkip = Unanswered(trace->records);
+		return trace->ask();
+	}
+	entry->deal.isAskedAgain = entry->errors == 0;
+	Retry(entry);
+}
+
+// What the server cannot even read ends like a refusal, sooner or later.
+void Ledger::Retry(const EntryRef &entry)
+{
+	entry->isLost = false;
+	if (entry->errors >= MostErrors)
+		return OnAnswer(entry, false);
+	entry->deal.isAsked = false;
+	if (entry->errors > 0)
+		Pause(*entry);
+}
+
+void Ledger::Pause(Entry &entry)
+{
+	entry.pause = std::clamp(entry.pause * 2, FirstPause, LongestPause);
+	entry.askAt = Time::Real() + entry.pause;
+}
+
+void Ledger::Lose()
+{
+	// Every sign-in asks for the account, so there is time.
+	if (const EntryRef asked = Asked()) {
+		asked->isLost = true;
+		asked->answersToSkip = 0;
+		asked->askedAt = Time::Real();
+	}
+}
+
+void Ledger::HearAssets(const AccountAssets &assets)
+{
+	mFigures = std::make_shared<Kept::Figures>(FiguresOf(assets));
+}
+
+void Ledger::OnReceive(const SCMessage &message)
+{
+	const EntryRef asked = Asked();
+	if (!asked)
+		return;
+	const CSMessage request = NextStep(asked->deal);
+	const ServerTrace *trace = TraceOf(request.iCmd);
+	if (IsAnswer(message, request)) {
+		const bool isDone = !trace || !trace->result || trace->result(message) == 0;
+		// Refused now, the first question had counted, and only its answer was lost.
+		if (!isDone && asked->deal.isAskedAgain && trace->answer)
+			PBNetworkWrapper::mRecvEvent.Raise(trace->answer(request, message));
+		else
+			OnAnswer(asked, isDone || asked->deal.isAskedAgain);
+	} else if (message.iCmd == CMD_ERROR_MSG) {
+		// It does not say what it refuses.
+		asked->errors++;
+		asked->askedAt = Time::Real() - LongestWait + FirstPause;
+	} else if (asked->isLost && trace && trace->records == message.iCmd && asked->answersToSkip-- <= 0) {
+		Settle(asked, message);
+	}
+}
+
+void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
+{
+	if (records.scQueryAssets && !records.scQueryAssets->assets)
+		return;
+	const CSMessage request = NextStep(entry->deal);
+	const ServerTrace &trace = *TraceOf(request.iCmd);
+	const std::optional<bool> isDone = trace.isDone(request, entry->deal, records);
+	if (!isDone)
+		return;
+	if (*isDone) // all who act on an answer hear it now; this ledger, too
+		PBNetworkWrapper::mRecvEvent.Raise(trace.answer(request, records));
+	else
+		Retry(entry);
+}
+
+void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
+{
+	Kept::Deal &deal = entry->deal;
+	deal.isAsked = deal.isAskedAgain = entry->isLost = false;
+	deal.before = {};
+	entry->errors = 0;
+	if (!isDone)
+		return Refuse(entry);
+	entry->pause = 0;
+	if (deal.diamonds > 0)
+		AddTo(deal.paid, WriteAwardList({{enAwardType_Prop, eP_Diamond, deal.diamonds}}));
+	if (deal.diamonds != 0)
+		deal.diamonds = 0;
+	else if (!deal.items.empty())
+		deal.items.clear();
+	else
+		deal.request.clear();
+	GoOn(entry);
+}
+
+void Ledger::Refuse(const EntryRef &entry)
+{
+	if (entry->deal.insists)
+		return Pause(*entry);
+	entry->deal = {.key = entry->deal.key, .map = entry->deal.map, .paid = entry->deal.paid, .isGivenBack = true};
+	const Handler<bool> onEnd = std::exchange(entry->onEnd, {});
+	GoOn(entry);
+	onEnd(false);
+}
+
+void Ledger::SetMap(eMapMode map, bool isStanding)
+{
+	mMap = map;
+	mIsStanding = isStanding;
+}
+
+void Ledger::OnFrame()
+{
+	const auto entries = mEntries;
+	for (const EntryRef &entry : entries)
+		if (std::ranges::count(mEntries, entry))
+			GoOn(entry);
+}
+
+bool Ledger::CanFinish(const Kept::Deal &deal) const
+{
+	const bool needsMap = !deal.deed.empty() || HasElements(deal.isGivenBack ? deal.paid : deal.gift);
+	return needsMap ? mIsStanding && mMap == deal.map : BoardCounters::GetInstance().IsKnown(eP_Gold);
+}
+
+// As far as it goes without the server.
+void Ledger::GoOn(const EntryRef &entry)
+{
+	Kept::Deal &deal = entry->deal;
+	if (deal.isAsked)
+		return;
+	if (deal.isForCaller && (!entry->onEnd || entry->onEnd.HasLostOwner()))
+		deal = {.key = deal.key, .map = deal.map, .paid = deal.paid, .isGivenBack = true};
+	if (deal.diamonds != 0)
+		return;
+	if (!deal.counters.empty()) {
+		const std::string counters = std::exchange(deal.counters, "");
+		AddTo(deal.paid, counters);
+		Move(counters, -1);
+	}
+	if (deal.items.empty() && deal.request.empty() && CanFinish(deal))
+		Finish(entry);
+}
+
+// From here on it is the board's and the counters', which are noted in the same step.
+void Ledger::Finish(const EntryRef &entry)
+{
+	std::erase(mEntries, entry);
+	const Kept::Deal &deal = entry->deal;
+	const Deed *deed = FindDeed(deal.deed);
+	const bool isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about)));
+	if (isDone && !deal.gift.empty())
+		ShopFactory::AddResource(ReadAwards(deal.gift), entry->from);
+	if (!isDone)
+		GiveBack(deal.paid);
+	entry->onEnd(isDone);
+}
+
+// It was the player's before, so it is no gain.
+void Ledger::GiveBack(const std::string &paid)
+{
+	for (const Award &line : ReadAwardList(paid)) {
+		if (line.type == enAwardType_Element)
+			ShopFactory::AddResource({{.iType = line.type, .iId = line.id, .iVal = line.value}}, {});
+		else if (line.id == eP_Diamond)
+			GiveDiamonds(line.value);
+		else
+			Move(WriteAwardList({line}), 1);
+	}
+}
+
+void Ledger::Note(Kept::Unsaved &page) const
+{
+	for (const EntryRef &entry : mEntries)
+		page.deals.emplace_back(entry->deal);
+}
+
+void Ledger::Load(const Kept::Unsaved &page)
+{
+	mEntries.clear();
+	mFigures = nullptr;
+	for (const auto &deal : page.deals)
+		mEntries.push_back(std::make_shared<Entry>(Entry{.deal = *deal}));
+	Lose();
+}

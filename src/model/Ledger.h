@@ -1,0 +1,132 @@
+#pragma once
+
+#include "board/MapMode.h"
+#include "core/QVMonoSignleton.h"
+#include "engine/Handler.h"
+#include "engine/Math.h"
+#include "records/gs_message.h"
+#include "records/gs_shared.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Kept {
+struct Deal;
+struct Figures;
+struct Unsaved;
+}
+struct Price;
+
+// What a deal can end with when it is more than a gift, such as an order that begins. It is a constant with a name, by
+// which a deal finds it again after a restart:
+//
+//     const Deed beginOrder("begin order", [](const std::string &order) { return Begin(TryReadInt(order)); });
+struct Deed {
+	// False when it cannot happen any more; then the price comes back.
+	using Happening = bool (*)(const std::string &about);
+	Deed(const char *name, Happening happen);
+	Deed(const Deed &) = delete;
+
+	const char *name;
+	Happening happen;
+};
+
+// Something that happens once and whole: first the price is taken, then the server is asked, then the player has what
+// was promised. Name what you need, and leave out the rest.
+struct Deal {
+	using Awards = std::vector<GSProto::AwardUnit>;
+
+	// Gold, diamonds, other counters, things in the bag. Who has too little is told so, or offered it for diamonds.
+	Awards price = {};
+	// What the server is asked for. When it refuses, the price comes back.
+	GSProto::CSMessage request = {};
+	// Counters, diamonds, elements. What the server itself adds to the account does not belong here.
+	Awards gift = {};
+	// What else happens, on the map where the player was, and to what.
+	const Deed *deed = nullptr;
+	std::string about = {};
+
+	// A second deal with the same word does not begin while the first is under way: a button was pressed twice.
+	std::string once = {};
+	// The player has a right to it: a server that refuses is asked again, after pauses that grow.
+	bool insists = false;
+	// What the player has given for it already. It comes back with the price.
+	Awards handedOver = {};
+	// What the request adds to the account, if its command does not say that.
+	Awards serverGives = {};
+	// Where elements and the deed belong; else the map where the player is.
+	std::optional<eMapMode> map = {};
+	Vec3 from{0}; // icons fly from there
+
+	// For what the screen shows. After a restart nobody hears it; so if it is all that a price is paid for, the price
+	// comes back then.
+	Handler<bool> onEnd = {};
+};
+
+// The one keeper of all that is paid, bought or given:
+//
+//     Ledger::Begin({.price = {gold}, .request = purchase, .gift = {element}});
+//
+// A deal goes on where it was, whatever breaks meanwhile: the connection, the game, the server. It is noted on this
+// device in one step with the board and the counters, before anything leaves (see BoardSession). Deals ask the server
+// one after the other, and an answer that was lost is read from the server's records (see ServerTraces.h).
+class Ledger : public QVMonoSignleton<Ledger> {
+public:
+	static void Begin(const Deal &deal);
+	// Diamonds are the server's to count, so giving them takes a question, too.
+	static void GiveDiamonds(int count);
+	static bool IsUnderway(const std::string &once);
+
+	// Of a counter, what deals under way will take.
+	int SetAside(int counter) const;
+	// The screens that were buying something are gone.
+	void ForgetCallers();
+
+	// For the session, which sends and notes.
+	bool IsEmpty() const { return mEntries.empty(); }
+	// The next question for the server, once the last one is answered. Note it, then send it.
+	std::optional<GSProto::CSMessage> Next();
+	void Note(Kept::Unsaved &page) const;
+	// Takes the place of all that was there.
+	void Load(const Kept::Unsaved &page);
+	// A new connection: what was asked over the old one has happened or not.
+	void Lose();
+	// The map on which the player is, and whether it can take something.
+	void SetMap(eMapMode map, bool isStanding);
+	// The server's account, whenever it comes.
+	void HearAssets(const GSProto::AccountAssets &assets);
+
+protected:
+	void OnCreated() override;
+	void OnFrame() override;
+	void OnDestroyed() override;
+
+private:
+	struct Entry;
+	using EntryRef = std::shared_ptr<Entry>;
+
+	void OnReceive(const GSProto::SCMessage &message);
+	void OnAnswer(const EntryRef &entry, bool isDone);
+	void Settle(const EntryRef &entry, const GSProto::SCMessage &records);
+	void Refuse(const EntryRef &entry);
+	void AskAgain(const EntryRef &entry);
+	void Retry(const EntryRef &entry);
+	static void Pause(Entry &entry);
+	void Add(const Deal &deal, const Price &price);
+	EntryRef Add(Entry entry);
+	void GoOn(const EntryRef &entry);
+	void Finish(const EntryRef &entry);
+	static void GiveBack(const std::string &paid);
+	bool CanFinish(const Kept::Deal &deal) const;
+	EntryRef Asked() const;
+	int NewKey() const;
+
+	std::vector<EntryRef> mEntries; // in the order of their beginning
+	std::shared_ptr<Kept::Figures> mFigures;
+	eMapMode mMap = eMM_MainGame;
+	bool mIsStanding = false;
+
+	DESCRIBED(Ledger, Component)
+};

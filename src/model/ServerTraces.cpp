@@ -1,0 +1,273 @@
+#include "model/ServerTraces.h"
+
+#include "config/AwardList.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
+#include "model/PlayerSystem.h"
+#include "model/ShopFactory.h"
+#include "model/TankSystem.h"
+#include "records/gs_board.h"
+#include "records/gs_economy.h"
+#include "records/gs_hero.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace GSProto;
+
+namespace {
+using Counts = std::map<int, int>;
+
+constexpr int DiamondItem = 1008;
+
+Counts CountsOf(const std::vector<std::int32_t> &pairs)
+{
+	Counts counts;
+	for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+		counts[pairs[i]] += pairs[i + 1];
+	return counts;
+}
+
+bool IsDiamonds(const Award &award)
+{
+	return (award.type == enAwardType_Prop && award.id == enPropId_Diamond) ||
+		   (award.type == enAwardType_Item && award.id == DiamondItem);
+}
+
+// How the account must have changed: diamonds, and things in the bag.
+struct Change {
+	int diamonds = 0;
+	Counts items;
+};
+
+Change ChangeBy(const std::vector<Award> &moves)
+{
+	Change change;
+	for (const Award &award : moves) {
+		if (IsDiamonds(award))
+			change.diamonds += award.value;
+		else if (award.type == enAwardType_Item)
+			change.items[award.id] += award.value;
+	}
+	return change;
+}
+
+// Every figure that should have changed has, or none has. Else it cannot be known.
+bool IsChanged(const Kept::Figures &before, const Kept::Figures &now, const Change &change, bool isGift)
+{
+	int done = 0, notDone = 0, unclear = 0;
+	auto look = [&](int was, int is, int by) {
+		if (by != 0)
+			(is == was + by ? done : is == was ? notDone : unclear)++;
+	};
+	look(before.diamonds, now.diamonds, change.diamonds);
+	Counts had = CountsOf(before.items), has = CountsOf(now.items);
+	for (const auto &[item, by] : change.items)
+		look(had[item], has[item], by);
+	if (unclear > 0 || (done > 0) == (notDone > 0))
+		return !isGift;
+	return done > 0;
+}
+
+Kept::Figures Before(const Kept::Deal &deal)
+{
+	return deal.before ? *deal.before : Kept::Figures();
+}
+Kept::Figures Now(const SCMessage &records)
+{
+	return FiguresOf(*records.scQueryAssets->assets);
+}
+
+std::optional<bool> FindExchange(const CSMessage &request, const Kept::Deal &deal, const SCMessage &records)
+{
+	const int spent = request.csExchangeThing->iReqID;
+	return IsChanged(Before(deal), Now(records), {.diamonds = -spent}, spent < 0);
+}
+SCMessage ExchangeAnswer(const CSMessage &request, const SCMessage &records)
+{
+	const CMD_EXCHANGE_SOMETHING_CS &asked = *request.csExchangeThing;
+	return {.iCmd = request.iCmd,
+		.scExchangeThing = CMD_EXCHANGE_SOMETHING_SC{.iCommand = asked.iCommand,
+			.iReqID = asked.iReqID,
+			.iGameRule = asked.iGameRule,
+			.assets = records.scQueryAssets->assets,
+			.iElementID = asked.iElementID,
+			.iSeqID = asked.iSeqID}};
+}
+
+std::vector<RecordRef<ItemInfo>> ItemsIn(const CMD_ITEMBAG_CS &asked)
+{
+	std::vector<RecordRef<ItemInfo>> items = asked.lstItemExt;
+	if (asked.iItemID > 0)
+		items.emplace_back(ItemInfo{.iItemID = asked.iItemID, .iCount = asked.iItemCount});
+	return items;
+}
+std::optional<bool> FindBagUse(const CSMessage &request, const Kept::Deal &deal, const SCMessage &records)
+{
+	Change change;
+	for (const auto &item : ItemsIn(*request.csItemBag))
+		change.items[item->iItemID] -= item->iCount;
+	return IsChanged(Before(deal), Now(records), change, false);
+}
+SCMessage BagAnswer(const CSMessage &request, const SCMessage &records)
+{
+	return {.iCmd = request.iCmd,
+		.scItemBag = CMD_ITEMBAG_SC{.iAction = request.csItemBag->iAction,
+			.updateAssets = records.scQueryAssets->assets,
+			.lstUsedItems = ItemsIn(*request.csItemBag)}};
+}
+
+// What the server gives for an element stands in the deal; if it does not, any gain is it.
+std::optional<bool> FindAward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
+{
+	const Kept::Figures before = Before(deal), now = Now(records);
+	if (const Change change = ChangeBy(ReadAwardList(deal.moves)); change.diamonds != 0 || !change.items.empty())
+		return IsChanged(before, now, change, true);
+	Counts had = CountsOf(before.items);
+	return now.diamonds > before.diamonds ||
+		   std::ranges::any_of(CountsOf(now.items), [&](const auto &entry) { return entry.second > had[entry.first]; });
+}
+SCMessage UseAnswer(const CSMessage &request, const SCMessage &records)
+{
+	const CMD_USEBLOCKID_CS &asked = *request.csUseblockid;
+	return {.iCmd = request.iCmd,
+		.scUseblockid = CMD_USEBLOCKID_SC{.iBlockID = asked.iBlockID,
+			.updateAssets = records.scQueryAssets->assets,
+			.iBlockX = asked.iBlockX,
+			.iBlockY = asked.iBlockY}};
+}
+SCMessage CombineAnswer(const CSMessage &request, const SCMessage &records)
+{
+	return {.iCmd = request.iCmd,
+		.scGetawardTank = CMD_GETAWARD_TANK_SC{
+			.updateAssets = records.scQueryAssets->assets, .iElementID = request.csGetawardTank->iElementID}};
+}
+
+Counts RowsIn(const CMD_BUY_SHOPITEM_CS &asked)
+{
+	Counts rows;
+	for (const auto &row : asked.lstShop)
+		rows[row->iShopID] += std::max(1, row->iCount);
+	if (asked.iShopID > 0)
+		rows[asked.iShopID] += std::max(1, asked.iBuyCount);
+	return rows;
+}
+std::optional<bool> FindPurchase(const CSMessage &request, const Kept::Deal &deal, const SCMessage &records)
+{
+	Counts had = CountsOf(Before(deal).bought), has = CountsOf(Now(records).bought);
+	const Counts rows = RowsIn(*request.buyShopItem);
+	return !rows.empty() && std::ranges::all_of(rows, [&](const auto &row) { return has[row.first] > had[row.first]; });
+}
+SCMessage PurchaseAnswer(const CSMessage &request, const SCMessage &records)
+{
+	CMD_BUY_SHOPITEM_SC answer{.updateAssets = records.scQueryAssets->assets,
+		.iShopID = request.buyShopItem->iShopID,
+		.lstShop = request.buyShopItem->lstShop};
+	for (const auto &[id, count] : RowsIn(*request.buyShopItem))
+		if (const auto &row = ShopFactory::GetInstance().GetShopItem(id))
+			answer.szAwardList.emplace_back(
+				AwardUnit{.iType = row->mItemType == enShopItemType_Item ? enAwardType_Item : enAwardType_Element,
+					.iId = row->mItemID,
+					.iVal = std::max(1, row->mCount) * count});
+	return {.iCmd = request.iCmd, .scBuyShopItem = answer};
+}
+
+// Rewards that are marked in a list once they are taken.
+template <class List, class Id>
+auto FindRow(const List &list, Id id, int value)
+{
+	return std::ranges::find_if(list, [=](const auto &row) { return (*row).*id == value; });
+}
+
+void AskForTasks()
+{
+	PlayerSystem::SendQueryAchievementRequest(Preferences::GetText(LocalConstKey::UserUUID));
+}
+std::optional<bool> FindTaskReward(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+{
+	const auto &tasks = records.scPlayerInfoAchievement->szAchievementList;
+	const auto task =
+		FindRow(tasks, &AchievementItem::iAchievementID, request.csPlayerInfoAchievementReceive->iAchievementID);
+	return task == tasks.end() ? std::optional<bool>() : (*task)->bGetReward;
+}
+SCMessage TaskAnswer(const CSMessage &request, const SCMessage &)
+{
+	return {.iCmd = request.iCmd,
+		.scPlayerInfoAchievementReceive = CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC{
+			.iAchievementID = request.csPlayerInfoAchievementReceive->iAchievementID}};
+}
+
+std::optional<bool> FindDayTaskReward(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+{
+	const auto &tasks = records.scDayTaskReq->stTaskDataList;
+	const auto task = FindRow(tasks, &DayTaskData::iTaskID, request.csDayTaskGetReward->iTaskID);
+	// Those of another day are gone, with what was marked there.
+	return task == tasks.end() || (*task)->iGetRewardStatus == en_GetRewardStatus_AlreadyGetReward;
+}
+SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
+{
+	return {.iCmd = request.iCmd,
+		.scDayTaskGetReward = CMD_DAY_TASK_GET_REWARD_SC{
+			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
+}
+
+std::optional<bool> FindLoginReward(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+{
+	return std::ranges::count(
+			   records.scQuerySevenDayAward->szHaveGetAwardList, request.csSevenDayAwardGet->iGetAwardDay) > 0;
+}
+SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
+{
+	return {.iCmd = request.iCmd, .scSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_SC()};
+}
+
+SCMessage MailAnswer(const CSMessage &request, const SCMessage &)
+{
+	return {.iCmd = request.iCmd,
+		.scMailGetAttachment = CMD_MAIL_GET_ATTACHMENT_SC{.strMailUUID = request.csMailGetAttachment->strMailUUID}};
+}
+
+template <auto Body>
+int Result(const SCMessage &answer)
+{
+	return (*(answer.*Body)).iResult;
+}
+
+using S = SCMessage;
+constexpr auto assets = &TankSystem::SendQueryAssetsRequest;
+constexpr ServerTrace traces[] = {
+	{CMD_EXCHANGE_SOMETHING, Result<&S::scExchangeThing>, CMD_QUERY_ASSETS, assets, FindExchange, ExchangeAnswer},
+	{CMD_ITEMBAG, Result<&S::scItemBag>, CMD_QUERY_ASSETS, assets, FindBagUse, BagAnswer},
+	{CMD_USEBLOCKID, Result<&S::scUseblockid>, CMD_QUERY_ASSETS, assets, FindAward, UseAnswer},
+	{CMD_GETAWARD_TANK, Result<&S::scGetawardTank>, CMD_QUERY_ASSETS, assets, FindAward, CombineAnswer},
+	{CMD_BUY_SHOPITEM, Result<&S::scBuyShopItem>, CMD_QUERY_ASSETS, assets, FindPurchase, PurchaseAnswer},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, Result<&S::scPlayerInfoAchievementReceive>, CMD_PLAYERINFO_ACHIEVEMENT,
+		AskForTasks, FindTaskReward, TaskAnswer},
+	{CMD_DAY_TASK_GET_REWARD, Result<&S::scDayTaskGetReward>, CMD_DAY_TASK_REQ, &PlayerSystem::SendTaskRequest,
+		FindDayTaskReward, DayTaskAnswer},
+	{CMD_SEVEN_DAYAWARD_GETAWARD, nullptr, CMD_QUERY_SEVEN_DAYAWARD, &PlayerSystem::SendQuerySevenDayawardRequest,
+		FindLoginReward, LoginRewardAnswer},
+	// The mail goes with its present, and a task is there once it is opened.
+	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, 0, nullptr, nullptr, MailAnswer},
+	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},
+};
+}
+
+const ServerTrace *TraceOf(int command)
+{
+	const auto trace = std::ranges::find(traces, command, &ServerTrace::command);
+	return trace == std::end(traces) ? nullptr : trace;
+}
+
+Kept::Figures FiguresOf(const AccountAssets &assets)
+{
+	Kept::Figures figures{.diamonds = assets.iDiamond};
+	for (const auto &item : assets.szItemList)
+		figures.items.insert(figures.items.end(), {item->iItemID, item->iCount});
+	for (const auto &row : assets.szShopedItemList)
+		figures.bought.insert(
+			figures.bought.end(), {row->iProductID, std::max<int>(row->iAlreadyBuyCount, row->bAlreadyBuy)});
+	return figures;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "records/gs_message.h"
+#include "records/kept_unsaved.h"
+
+#include <optional>
+
+namespace GSProto {
+struct AccountAssets;
+}
+
+// A server remembers no requests. Whether it has done one whose answer was lost, its records tell: the account shows
+// what was paid and given, lists show which rewards were taken.
+
+struct ServerTrace {
+	int command; // of the request
+	// Where its result stands in the answer. None: whatever is answered, it was done.
+	int (*result)(const GSProto::SCMessage &answer);
+	// The command of the records in which it shows, and the question for them. Without, the request itself is asked
+	// again: refused then, it had been done before.
+	int records = 0;
+	void (*ask)() = nullptr;
+	// Whether they show that it was done; none when they are about something else. Where they fit neither, nothing is
+	// taken twice, and a gift is asked for again.
+	std::optional<bool> (*isDone)(
+		const GSProto::CSMessage &request, const Kept::Deal &deal, const GSProto::SCMessage &records) = nullptr;
+	// The answer that was lost, as far as it can be known, for all who act on it.
+	GSProto::SCMessage (*answer)(const GSProto::CSMessage &request, const GSProto::SCMessage &records) = nullptr;
+};
+
+// None for requests that may be done twice without harm.
+const ServerTrace *TraceOf(int command);
+
+Kept::Figures FiguresOf(const GSProto::AccountAssets &assets);

@@ -1,0 +1,236 @@
+#include "board/BoardSession.h"
+#include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
+#include "config/AwardList.h"
+#include "config/PlayerFactory.h"
+#include "core/LocalConstKey.h"
+#include "elements/ElementBubble.h"
+#include "engine/Text.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/Ledger.h"
+#include "model/Payment.h"
+#include "model/ShopFactory.h"
+#include "records/gs_board.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+#include "server/Account.h"
+#include "social/MailMainScript.h"
+#include "support/HomeGame.h"
+
+#include <cstdlib>
+#include <random>
+
+using namespace GSProto;
+
+// Somebody pays, picks berries, takes presents and rewards, and opens bubbles, and all the time something breaks.
+// Whatever it is, what went out has come in: gold and diamonds that were paid stand on the board as what they were paid
+// for, berries are on the board or in the bag, presents in the mailbox or in the purse. FENRO_BREAKS says how often;
+// FENRO_SEED begins elsewhere.
+class Keeping : public HomeGame {
+protected:
+	static constexpr int Bought = 604, Berry = 711, Berries = 5001, GoldPrice = 20, DiamondPrice = 2, Present = 5;
+
+	Keeping()
+	{
+		const char *seed = std::getenv("FENRO_SEED");
+		chance.seed(seed ? std::atoi(seed) : 1);
+		player.Pass(1);
+		Arrange([this](Request &request) {
+			auto assets = CurrentAssets(request);
+			assets.iDiamond = 100'000;
+			request.Save(assets);
+			FillMailbox(request);
+		});
+		BoardCounters::GetInstance().Add(eP_Gold, 1'000'000);
+		player.Pass(0.1f);
+		Kill(); // a page of this device is there, and the server's word on the diamonds is new
+		Start();
+		Settle();
+	}
+	static int Breaks(int usual)
+	{
+		const char *wanted = std::getenv("FENRO_BREAKS");
+		return wanted ? std::atoi(wanted) : usual;
+	}
+	void Arrange(const std::function<void(Request &)> &change)
+	{
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), change);
+	}
+	void FillMailbox(Request &request)
+	{
+		auto box = request.Load<CMD_MAIL_LIST_SC>();
+		for (int i = 0; i < 50; i++) {
+			MailUnit mail{.strMailUUID = "present " + ToText(++mails),
+				.iSendSec = std::int32_t(request.now / 1000),
+				.iRemaindSec = 10'000'000};
+			mail.szAttachment.emplace_back(AwardUnit{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = Present});
+			box.mailList.emplace_back(mail);
+		}
+		request.Save(box);
+	}
+
+	int Count(int element)
+	{
+		int count = std::ranges::count_if(
+			board().Pieces(), [&](PieceId piece) { return board().Find(piece)->element == element; });
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	}
+
+	// What must not change, whatever happens.
+	std::string Wealth()
+	{
+		int gold = BoardCounters::GetInstance().Get(eP_Gold), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
+		gold += Count(Bought) * GoldPrice;
+		diamonds += Count(Bought) * DiamondPrice;
+		auto earned = [&](const std::string &awards) {
+			for (const Award &award : ReadAwardList(awards)) {
+				const ePropId counter = Payment::CurrencyOf(award.type, award.id);
+				(counter == eP_Gold ? gold : counter == eP_Diamond ? diamonds : ignored) -= award.value;
+			}
+		};
+		Arrange([&](Request &request) {
+			for (const auto &mail : request.Load<CMD_MAIL_LIST_SC>().mailList)
+				for (const auto &present : mail->szAttachment)
+					gold += Payment::CurrencyOf(present->iType, present->iId) == eP_Gold ? present->iVal : 0;
+			for (const auto &task : request.Load<CMD_PLAYERINFO_ACHIEVEMENT_SC>().szAchievementList)
+				if (task->bGetReward)
+					earned(PlayerFactory::GetInstance().GetAchievementItem(task->iAchievementID)->mReward);
+		});
+		const int level = PlayerFactory::GetInstance().GetLevelByTotal(BoardCounters::GetInstance().Get(eP_Exp));
+		for (int reached = 2; reached <= level; reached++)
+			earned(PlayerFactory::GetInstance().GetExpItem(reached)->mUpgradeReward);
+		return Format("gold {0}, diamonds {1}, berries {2}", gold, diamonds,
+			Count(Berry) + OwnSystem<BagSystem>()->GetSameItemCount(Berries));
+	}
+
+	bool Settle()
+	{
+		return player.PassUntil(
+			[] { return TileMapEditorManager::instance && BoardStands() && !BoardSession::GetInstance().HasUnsaved(); },
+			200);
+	}
+
+	void DoSomething()
+	{
+		switch (chance() % 6) {
+		case 0:
+			Ledger::Begin({.price = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = GoldPrice},
+							   {.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = DiamondPrice}},
+				.gift = {{.iType = enAwardType_Element, .iId = Bought, .iVal = 1}}});
+			break;
+		case 1:
+			PickBerry();
+			break;
+		case 2: {
+			RecordRef<MailUnit> mail; // of those that the player would see
+			Arrange([&](Request &request) {
+				const auto box = request.Load<CMD_MAIL_LIST_SC>().mailList;
+				mail = box.at(chance() % box.size());
+			});
+			MailMainScript::TakePresent(*mail, {});
+			break;
+		}
+		case 3: {
+			const auto &rows = PlayerFactory::GetInstance().GetAchievementItemList();
+			TileMapEditorManager::playerArchiveAdd(ToText(rows[chance() % 8]->mProgressConditions));
+			break;
+		}
+		case 4:
+			if (const auto &bubbles = FreeLayer::GetInstance().Bubbles(); !bubbles.empty() && bubbles.begin()->second)
+				bubbles.begin()->second->GetObject().Get<ElementBubble>()->ReleaseBubble();
+			break;
+		case 5:
+			if (board().Count() > 1)
+				MoveSomething();
+			break;
+		}
+	}
+	// As a tap does it.
+	void PickBerry()
+	{
+		const std::vector<Cell> berries = Near({22, 22}, Berry);
+		if (berries.empty())
+			return;
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(berries[0]);
+		TileMapEditorManager::instance->UseBlock_Send2Server(*block);
+		TileMapEditorManager::instance->Elements()->RemoveBlockAt(berries[0]);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	}
+	void MoveSomething()
+	{
+		const std::vector<Cell> goods = Near({22, 22}, Bought);
+		const std::optional<Cell> place = board().NearestFreeSpot({22, 22}, 1, 1);
+		if (goods.empty() || !place)
+			return;
+		board().MoveTo(board().At(goods[0]), *place);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	}
+	void Play(int frames)
+	{
+		for (; frames > 0; frames--) {
+			if (BoardStands() && chance() % 6 == 0)
+				DoSomething();
+			player.Pass(1 / 30.f);
+		}
+	}
+	void Restock()
+	{
+		for (int i = Count(Berry); i < 12; i++)
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, Berry);
+		for (Cell cell : Near({22, 22}, Bought)) // they have been eaten
+			TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		Arrange([this](Request &request) {
+			if (request.Load<CMD_MAIL_LIST_SC>().mailList.size() < 20)
+				FillMailbox(request);
+		});
+		ASSERT_TRUE(Settle());
+	}
+
+	std::mt19937 chance;
+	int mails = 0;
+	int ignored = 0;
+};
+
+TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
+{
+	const int troubles[] = {0, 0, CMD_EXCHANGE_SOMETHING, CMD_USEBLOCKID, CMD_MAIL_GET_ATTACHMENT,
+		CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, CMD_SAVE_PLAYER_DIY_MAP, CMD_CHANGE_COREPROP};
+	for (int round = 0; round < Breaks(24); round++) {
+		Restock();
+		const std::string before = Wealth();
+		const int trouble = troubles[chance() % std::size(troubles)];
+		if (trouble != 0 && chance() % 2)
+			server->HoldAnswers(trouble);
+		else if (trouble != 0)
+			server->RefuseNext(trouble);
+		Play(chance() % 60);
+		const char *what = "the connection breaks";
+		switch (round % 3) {
+		case 0:
+			server->CutConnections();
+			Play(chance() % 60);
+			break;
+		case 1:
+			what = "the game ends";
+			Kill();
+			break;
+		case 2:
+			what = "the game and the server end";
+			server->HearOnly(chance() % 5);
+			Play(1 + chance() % 20);
+			Kill();
+			server->Stop();
+			server->Start();
+			break;
+		}
+		server->ReleaseAnswers();
+		if (round % 3 != 0)
+			Start();
+		ASSERT_TRUE(Settle()) << "round " << round << ": " << what;
+		ASSERT_EQ(Wealth(), before) << "round " << round << ": " << what << ", trouble with " << trouble;
+	}
+}

@@ -1,0 +1,86 @@
+#include "board/PlayerMap.h"
+#include "board/SaveSchedule.h"
+#include "engine/FormatError.h"
+#include "engine/Gzip.h"
+#include "login/LoginManager.h"
+#include "support/BoardScene.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+// What would show as another garden is not shown, so that nobody saves it over the player's.
+TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
+{
+	constexpr int Size = mapKinds[eMM_MainGame].size;
+	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, wrong = ground, wide = ground;
+	areas.At(3, 3) = 101;
+	wrong.At(4, 4) = -5;
+	wide.cells.resize(++wide.width * Size);
+	using Answer = CMD_QUERY_PLAYER_DIY_MAP_SC;
+	const struct {
+		const char *what;
+		void (*change)(Answer &answer, const std::string &wrong, const std::string &wide);
+		bool isTaken;
+	} cases[] = {
+		{"whole", [](Answer &, const std::string &, const std::string &) {}, true},
+		{"an older map without healing and fog",
+			[](Answer &answer, const std::string &, const std::string &) { answer.lstPlayerMap.resize(3); }, true},
+		{"no elements",
+			[](Answer &answer, const std::string &, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; },
+			false},
+		{"no extra state",
+			[](Answer &answer, const std::string &, const std::string &) { answer.byCompressedExternInfo = ""; },
+			false},
+		{"a figure for nothing",
+			[](Answer &answer, const std::string &wrong, const std::string &) {
+				answer.lstPlayerMap[1]->strMap = wrong;
+			},
+			false},
+		{"another size",
+			[](Answer &answer, const std::string &, const std::string &wide) { answer.lstPlayerMap[4]->strMap = wide; },
+			false},
+	};
+	for (const auto &test : cases) {
+		SCOPED_TRACE(test.what);
+		Answer answer{.byCompressedExternInfo = Encode(stExternInfo{.lstUnlockFlag = {101}})};
+		for (const LayerGrid &layer : {ground, ground, areas, ground, ground, ground})
+			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(layer)});
+		test.change(answer, PackLayer(wrong), PackLayer(wide));
+		auto make = [&] { PlayerMap(eMM_MainGame, -1, answer); };
+		if (test.isTaken)
+			EXPECT_NO_THROW(make());
+		else
+			EXPECT_THROW(make(), FormatError);
+	}
+}
+
+// More clocks than an answer of the server can hold.
+TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
+{
+	constexpr int Size = mapKinds[eMM_MainGame].size;
+	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
+	CMD_QUERY_PLAYER_DIY_MAP_SC answer;
+	for (int layer = 0; layer < 6; layer++)
+		answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(empty)});
+	PlayerMap map(eMM_MainGame, -1, answer);
+	constexpr int OldRows = 5;
+	LoginManager::m_ServerTimeMS = 1'000'000;
+	for (Cell cell; cell.y < Size; cell.y++) {
+		if (cell.y == OldRows)
+			LoginManager::m_ServerTimeMS = 2'000'000;
+		for (cell.x = 0; cell.x < Size; cell.x++) {
+			ASSERT_TRUE(map.board.Place(601 + (cell.x + cell.y) % 3, cell));
+			map.timers.CreateProgress(1000 + cell.x, cell.x, cell.y, Progress::TimedDisappear);
+		}
+	}
+	const CSMessage save = map.SaveOf(SaveMapFlags::TileLayer1);
+	EXPECT_LE(Encode(save).size(), 20'100u);
+	PutSave(save, answer);
+	PlayerMap again(eMM_MainGame, -1, answer);
+	EXPECT_EQ(again.board.Count(), Size * Size);
+	const auto clocks = again.timers.GetProgressList().lstProgress;
+	EXPECT_GT(clocks.size(), 300u);
+	EXPECT_EQ(std::ranges::count_if(clocks, [](const auto &clock) { return clock->iTileY < OldRows; }), OldRows * Size)
+		<< "those that have run for long";
+}
