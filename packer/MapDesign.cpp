@@ -51,6 +51,8 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 			const float x = line.Number() - 0.5f;
 			mWorkers.push_back({element, x, mHeight - line.Number() - 0.5f});
 			mMeanings.push_back({Elements, element, line.Place()});
+		} else if (kind == "put") {
+			ReadPut(line);
 		} else if (kind == "places" || kind == "things") {
 			std::vector<char> signs = ReadPicture(line, lines);
 			for (std::size_t i = 0; i < signs.size(); i++) {
@@ -70,12 +72,34 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 		} else if (!ReadGround(kind, line)) {
 			line.Fail(
 				"\"" + kind +
-				"\" is none of map, open, place, thing, worker, places, things, paint, path, trail, plaza, shore, "
+				"\" is none of map, open, place, thing, worker, put, places, things, paint, path, trail, plaza, shore, "
 				"dusk, lamp");
 		}
 	}
 	if (mName.empty())
 		throw SourceError(file.string(), "a map begins with \"map NAME WIDTH HEIGHT\"");
+	PutThings();
+}
+
+void MapDesign::ReadPut(Line &line)
+{
+	const Meaning thing{Elements, line.Whole(), line.Place()};
+	const int x = line.Whole(), y = line.Whole();
+	if (x < 0 || y < 0 || x >= mWidth || y >= mHeight)
+		line.Fail("that is outside the map");
+	const auto [other, isNew] = mPut.emplace(y * mWidth + mWidth - 1 - x, thing);
+	if (!isNew)
+		line.Fail("something is put there already: " + other->second.place);
+	mMeanings.push_back(thing);
+}
+
+void MapDesign::PutThings()
+{
+	for (const auto &[cell, thing] : mPut) {
+		if (mLayers[Areas][cell] == 0)
+			throw SourceError(thing.place, "no land that can be played on lies there");
+		mLayers[Elements][cell] = thing.id;
+	}
 }
 
 // What only the eye sees. False when the line is about something else.

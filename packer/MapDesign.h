@@ -15,11 +15,16 @@ namespace packer {
 //     place ~ land 150                    and its land, of which some is sick and some is water
 //     thing f 601                         an element in the second picture
 //     paint swan 33.5 22                  a picture on the ground, at so many cells from the upper left corner
-//     path 0.6 23.5 20 23.4 22 23.6 24    a way over the land: its width, and points on it; `trail` leaves footprints
-//     only plaza 20 20 2.6                     a round paved place: its middle, how far it reaches shore DEEP NEAR
-//     SHALLOW FOAM WET DRY EARTH RIM   other colours from the sea up to the edge of the land dusk #4a76c4 it is
-//     evening; the ground keeps its own colours about its lamps: lamp 20 20 4 #ff8c2c                place, how far it
-//     shines, colour worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
+//     path 0.6 23.5 20 23.4 22 23.6 24    a way over the land: its width, and points on it;
+//                                         `trail` leaves footprints only
+//     plaza 20 20 2.6                     a round paved place: its middle, how far it reaches
+//     shore DEEP NEAR SHALLOW FOAM WET DRY EARTH RIM
+//                                         other colours from the sea up to the edge of the land
+//     dusk #4a76c4                        it is evening; the ground keeps its own colours about its lamps:
+//     lamp 20 20 4 #ff8c2c                place, how far it shines, colour
+//     worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
+//     put 711 24 20                       one element in place of what the second picture shows there; the upper left
+//                                         cell is 0 0
 //     places
 //         ~~..~~
 //     things
@@ -92,6 +97,8 @@ private:
 
 	void ReadPlace(Line &line);
 	bool ReadGround(const std::string &kind, Line &line);
+	void ReadPut(Line &line);
+	void PutThings();
 	// The signs of one picture, row by row; the lines that hold them are taken off the list.
 	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
 
@@ -109,6 +116,7 @@ private:
 	std::vector<Meaning> mMeanings;
 	std::map<char, Place> mPlaces;
 	std::map<char, int> mThings;
+	std::map<int, Meaning> mPut; // by cell
 	std::vector<int> mLayers[LayerCount];
 };
 
