@@ -92,9 +92,8 @@ void MakeAccount(Request &request)
 	AccountAssets assets;
 	assets.iGold = 500;
 	assets.iDiamond = 20;
-	assets.iCostIron = 100;  // energy
-	assets.iCostSource = 10; // magic sticks
-	assets.iMaxSprite = 5;   // room for workers
+	assets.iCostIron = 100; // energy
+	assets.iMaxSprite = 5;  // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
 	SendWelcome(request);

@@ -42,13 +42,15 @@ void LogIn(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
 	request.account = BoundAccount(request, wanted).value_or(wanted.strUUID);
-	if (!AccountExists(request, request.account)) {
+	const bool isNew = !AccountExists(request, request.account);
+	if (isNew) {
 		request.account = NewAccountId();
 		MakeAccount(request);
 	}
 	CountLoginDay(request);
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
+	answer.bNewRole = isNew;
 	answer.iTimeMilliseconds = request.now;
 }
 

@@ -15,14 +15,14 @@ constexpr const char *Help = "The game server that every player of Fenro has at 
 							 "\n"
 							 "  --port N      for the game (22322)\n"
 							 "  --web-port N  for the start-up document (22380)\n"
-							 "  --file FILE   what it keeps (server.sqlite beside the game's preferences)\n"
+							 "  --file FILE   what it keeps (garden.sqlite beside the game's preferences)\n"
 							 "  --data DIR    the folder with the game's data\n"
 							 "  --help\n";
 
 GameServer::Settings ReadSettings(int count, char **words)
 {
 	GameServer::Settings settings{
-		.dataFolder = ShippedFolder(), .file = SavedFolder() + "/server.sqlite", .port = 22322, .webPort = 22380};
+		.dataFolder = ShippedFolder(), .file = SavedFolder() + "/garden.sqlite", .port = 22322, .webPort = 22380};
 	for (int i = 1; i + 1 < count; i += 2) {
 		std::string_view option = words[i], value = words[i + 1];
 		if (option == "--port")

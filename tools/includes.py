@@ -19,7 +19,6 @@ core/GameTool.cpp
 core/GameToolHeroes.cpp
 core/GameToolPictures.cpp
 core/PreRunManager.cpp
-tutorial/GuideManager.cpp
 """.split())
 
 root = pathlib.Path(__file__).resolve().parent.parent

@@ -438,14 +438,13 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		PlayScaleEffect(*block);
 		AddExpOrGold(*block);
 		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd);
-		if (mBoard->Find(made.piece)->area.anchor == cell)
-			GuideManager::GetInstance().CheckCombineBlockGuide();
 		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);
 	}
 	for (const Board::Made &made : outcome.leftovers)
 		SpringOut(made, from);
+	GuideManager::GetInstance().CheckCombineBlockGuide();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
 

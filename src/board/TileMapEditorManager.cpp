@@ -14,6 +14,7 @@
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/TuvoLayer.h"
+#include "board/WorkerFigures.h"
 #include "board/rules/ElementId.h"
 #include "board/rules/Search.h"
 #include "config/PlayerFactory.h"
@@ -43,6 +44,7 @@
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
+#include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -92,6 +94,8 @@ void TileMapEditorManager::OnCreated()
 	m_tileHealth = NewObject("TileHealth").Add<TileHealth>();
 	m_tileGrey = NewObject("TileGrey").Add<TileGrey>();
 	mDragging = GetObject().Add<BlockDragging>();
+	GetObject().Add<WorkerFigures>();
+	GuideManager::GetInstance(); // it hears of a tap before the block does, which may be gone after it
 	ShowActivity();
 	BoardSession &session = BoardSession::GetInstance();
 	session.onMapsDamaged = Bind<&TileMapEditorManager::HandleDamage>(this);

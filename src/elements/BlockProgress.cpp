@@ -9,6 +9,7 @@
 #include "engine/WorldText.h"
 #include "platform/AdManager.h"
 #include "tilemap/OrientedBlock.h"
+#include "tutorial/GuideManager.h"
 #include "ui/UIRootCacheManager.h"
 #include "ui/enFuncName.h"
 
@@ -128,9 +129,20 @@ void BlockProgress::ShowAction(const Action &action)
 	mTipUI->SetActive(true);
 }
 
+// The tutorials about work point at something else again.
 void BlockProgress::HideAction()
 {
+	if (!ShowsAction())
+		return;
 	mTipUI->SetActive(false);
+	GuideManager::GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
+	GuideManager::GuideJumpStep(enGuide_GuideCleanUpPools2, 1, true);
+	GuideManager::GuideJumpStep(enGuide_GuideMakeOrder, 2, true);
+}
+
+bool BlockProgress::ShowsAction() const
+{
+	return mTipUI->IsActive();
 }
 
 void BlockProgress::OnBtnClick()

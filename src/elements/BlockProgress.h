@@ -40,6 +40,7 @@ public:
 	};
 	void ShowAction(const Action &action);
 	void HideAction();
+	bool ShowsAction() const;
 
 	// The player wants a countdown to end. In its last half minute it does so at once; before, a box asks what that may
 	// cost.

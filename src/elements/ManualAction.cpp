@@ -2,6 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/WorkerFigures.h"
 #include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
@@ -68,8 +69,10 @@ void ManualAction::OnBtnCallBack()
 {
 	m_BlockProgress->HideAction();
 	const QVGame::ElementItem &row = Row();
-	if (TileMapEditorManager::IsMainGame() && AreAllBusy())
-		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_448));
+	if (TileMapEditorManager::IsMainGame() && AreAllBusy()) {
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_448));
+		return MoveToWorkerTarget();
+	}
 	if (!PayEnergy())
 		return;
 	if (row.mHumanCost > 0)

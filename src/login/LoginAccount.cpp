@@ -24,6 +24,7 @@
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
+#include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -144,6 +145,9 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 	if (account != *m_CurStrUUID) {
 		m_CurStrUUID = account;
 		TileMapEditorManager::ResetElementFlag();
+		GuideManager::GetInstance().Clear();
+		if (const RecordRef<PlayInfoData> profile = OwnProfile())
+			profile->mGuideStep = 0;
 	}
 	Preferences::SetText(LocalConstKey::UserUUID, account);
 	if (mSSOUserID.empty())
@@ -249,7 +253,7 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 		return;
 	}
 	LogInfo("msg.scUpdateGuideStep.iGuideStep:" + std::to_string(progress.iGuideStep));
-	profile->mGuideStep = progress.iGuideStep;
+	profile->mGuideStep = GuideManager::TakeBits(profile->mGuideStep, progress.iGuideStep);
 	profile->mInvitationCode = progress.strInvitationCode;
 	profile->mInvitationList = progress.lstInvitationList;
 	profile->mPVENodeID = progress.iGamePVENodeID;

@@ -15,6 +15,8 @@ public:
 	{
 		return mQualityLvUpDic.Find(quality);
 	}
+	// Somebody of the garden who has something to say.
+	const RecordRef<QVGame::RoleItem> &GetRoleItem(int id) const { return mRoleDic.Find(id); }
 
 private:
 	ConfigTable<QVGame::Tank> mTankItemDic;

@@ -1,16 +1,90 @@
 #include "tutorial/GuideManager.h"
 
+#include "board/BoardCounters.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/GlobalEventManager.h"
+#include "elements/BlockProgress.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
 #include "model/Actor.h"
 #include "net/Request.h"
+#include "platform/AnalyticsManager.h"
 #include "records/gs_progress.h"
-#include "screens/home/UILogin.h"
+#include "tutorial/GuideActions.h"
+#include "tutorial/GuidePanelScript.h"
+#include "tutorial/GuideScreens.h"
 #include "ui/UINetTipsSgl.h"
 
+#include <algorithm>
+#include <iterator>
+
 DESCRIBE(GuideManager)
+
+namespace {
+// A hint is looked for anew when what has been combined lies on its place.
+constexpr float CombineTime = 0.6f;
+constexpr float NextGuideTime = 0.5f;
+// A player who does something else may do so again after that.
+constexpr float Patience = 12;
+// The home screen is whole again when no tutorial has followed by then.
+constexpr float HomeScreenTime = 3;
+
+constexpr int FirstTaskLandPrice = 5; // magic sticks
+constexpr int DailyTaskBits = 0b11111 << 6;
+
+constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "GuideMagicStickClick", "GuideOpenCloud",
+	"GuideCleanUpPools", "GuideMakeOrder", "GuideOpenCloudLevel3", "GuideSuperFenro", "GuideOpenChest",
+	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
+	"GuideCompoundWaterdroplets"};
+
+// The market and the island's eater are still being built. A tutorial comes as soon as its line is gone.
+bool IsBuilt(int guide)
+{
+	return guide != enGuide_GuideOpenChest && guide != enGuide_GuideCompoundBait;
+}
+
+const Board *TheBoard()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	return manager && !manager->IsGuest() ? manager->GetBoard() : nullptr;
+}
+
+bool IsAnyThere(std::initializer_list<int> elements)
+{
+	return std::ranges::any_of(elements, [](int element) { return FindOpenOrIsotope(*TheBoard(), element) != 0; });
+}
+
+using guideScreens::HasTask;
+
+bool HasNewTask(int task)
+{
+	return HasTask(task) && guideScreens::TaskProgress(task) == 0;
+}
+
+bool IsClosed(int area)
+{
+	return TheBoard()->GetLand().LockedAreas().contains(area);
+}
+
+bool AreWindowsOpen()
+{
+	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+	return windows.isExistTask() || windows.Peek();
+}
+}
 
 void GuideManager::OnCreated()
 {
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&GuideManager::OnRecvPackage>(this));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));
+	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&GuideManager::HandleUIPropertyEvent>(this));
+	events.SubscribeEvent(
+		EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&GuideManager::HandleAchievementFinishEvent>(this));
+	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&GuideManager::HandleAchievementCreateEvent>(this));
 }
 
 void GuideManager::OnDestroyed()
@@ -18,10 +92,261 @@ void GuideManager::OnDestroyed()
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&GuideManager::OnRecvPackage>(this));
 }
 
+void GuideManager::Clear()
+{
+	if (mCurrentGuide != enGuide_GuideMax)
+		Stop();
+	mFinishGuideList.clear();
+	mGuideStep = -1;
+}
+
+bool GuideManager::IsFinished(int guide) const
+{
+	return std::ranges::count(mFinishGuideList, guide) > 0;
+}
+
+// The first rule that applies decides, also when its tutorial is over.
+int GuideManager::DueGuide() const
+{
+	const int level = PlayInfoData::iCurrentLevel();
+	if (!TileMapEditorManager::IsMainGame())
+		return !isFunctionOpen(GuideFunctionOpen_CompoundBait) && IsAnyThere({7933, 7934, 7935})
+				   ? enGuide_GuideCompoundBait
+				   : enGuide_GuideMax;
+	if (!IsAnyThere({216}))
+		return enGuide_GuideComposeShop;
+	if (HasTask(101))
+		return enGuide_GuideComposeShell;
+	if (HasNewTask(102)) {
+		if (IsAnyThere({711}))
+			return enGuide_GuideMagicStickClick;
+		const bool isRich = BoardCounters::GetInstance().Get(eP_MagicStick) >= FirstTaskLandPrice;
+		return isRich ? enGuide_GuideOpenCloud : enGuide_GuideMax;
+	}
+	if (HasTask(103) && IsAnyThere({1901, 1902, 1903, 1904, 1905, 1906, 1907, 1908, 1909}))
+		return enGuide_GuideCleanUpPools;
+	if (HasTask(105))
+		return enGuide_GuideMakeOrder;
+	if (HasTask(104))
+		return enGuide_GuideCompoundWaterdroplets;
+	if (IsClosed(102) && level == 3)
+		return enGuide_GuideOpenCloudLevel3;
+	if (HasNewTask(112))
+		return enGuide_GuideSuperFenro;
+	if (IsBuilt(enGuide_GuideOpenChest) && !isFunctionOpen(GuideFunctionOpen_Market) && (HasTask(110) || level >= 6))
+		return enGuide_GuideOpenChest;
+	if (level == 5 && !isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
+		return enGuide_GuideComposeMagicCrystal;
+	if (level == 3 && IsAnyThere({1910, 1913, 1916, 1919, 1922}))
+		return enGuide_GuideCleanUpPools2;
+	if (level == 4 && HasTask(157) && IsClosed(103))
+		return enGuide_GuideOpenCloudLevel4;
+	if (HasTask(173))
+		return enGuide_GuideTreatment;
+	return enGuide_GuideMax;
+}
+
+void GuideManager::CheckGuide()
+{
+	CancelCalls<&GuideManager::CheckGuide>();
+	if (guideScreens::IsOpening())
+		return;
+	mIsCheckWanted = !TheBoard();
+	if (mIsCheckWanted)
+		return;
+	int due = DueGuide();
+	if (IsFinished(due) || !IsBuilt(due))
+		due = enGuide_GuideMax;
+	if (due == mCurrentGuide)
+		return;
+	if (mCurrentGuide != enGuide_GuideMax)
+		Stop();
+	if (due != enGuide_GuideMax)
+		Begin(due);
+}
+
+void GuideManager::Begin(int guide)
+{
+	CancelCalls<&GuideManager::ShowHomeScreen>();
+	mCurrentSelectBlock = nullptr;
+	mCurrentGuide = guide;
+	mGuideStep = 0;
+	DoStep();
+}
+
+void GuideManager::Stop()
+{
+	CancelAllCalls();
+	isNextFrameExecute = isCheckCombineBlockGuide = false;
+	mCurrentGuide = enGuide_GuideMax;
+	mGuideStep = 0;
+	guideActions::GiveBack();
+	CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
+}
+
+bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
+{
+	mFinishGuideList.push_back(type);
+	Stop();
+	if (isCheck)
+		CheckGuide();
+	else
+		CallLater<&GuideManager::CheckGuide>(NextGuideTime);
+	return true;
+}
+
+// Between two tutorials there are windows that announce what comes, and then the next one shows what it needs.
+void GuideManager::ShowHomeScreen()
+{
+	if (AreWindowsOpen() || guideScreens::IsOpening())
+		CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
+	else
+		guideScreens::ShowAllDoors();
+}
+
+void GuideManager::DoStep()
+{
+	const int guide = mCurrentGuide;
+	if (guide == enGuide_GuideMax || !TheBoard())
+		return;
+	const int step = ++mGuideStep;
+	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
+	CancelCalls<&GuideManager::FreeHands>();
+	CallLater<&GuideManager::FreeHands>(Patience);
+	if (const GuideStep *actions = FindGuideStep(guide, step))
+		std::ranges::find_if_not(*actions, &guideActions::Do);
+	mHasOverlay = bool(GuidePanelSgl::GetOpen());
+}
+
+void GuideManager::FreeHands()
+{
+	if (mCurrentGuide != enGuide_GuideMax)
+		guideActions::FreeHands();
+}
+
+void GuideManager::StepLater(int step, float seconds)
+{
+	if (step > 0)
+		mGuideStep = step - 1;
+	CancelCalls<&GuideManager::DoStep>();
+	CallLater<&GuideManager::DoStep>(seconds);
+}
+
+bool GuideManager::GuideJumpStep(int guide, int iStep, bool nextFrameExecute)
+{
+	GuideManager &self = GetInstance();
+	if (guide != self.mCurrentGuide)
+		return false;
+	self.CancelCalls<&GuideManager::DoStep>();
+	if (iStep > 0)
+		self.mGuideStep = iStep - 1;
+	self.isNextFrameExecute = nextFrameExecute;
+	if (!nextFrameExecute)
+		self.DoStep();
+	return true;
+}
+
+// The first clouds lead to bees that are welcomed, which takes its time.
+bool GuideManager::GuideStepFinish(int guide, int iStep)
+{
+	GuideManager &self = GetInstance();
+	const bool isWelcomed = guide == enGuide_GuideOpenCloud && iStep == 4 && self.mGuideStep == 3;
+	if (guide == self.mCurrentGuide && (self.mGuideStep == iStep || isWelcomed))
+		self.DoStep();
+	return false;
+}
+
+void GuideManager::OnFrame()
+{
+	if (mIsCheckWanted && TheBoard())
+		CheckGuide();
+	if (std::exchange(isNextFrameExecute, false))
+		DoStep();
+	// A window has taken the overlay away. What it showed comes back after that.
+	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())
+		GuideJumpStep(mCurrentGuide, mGuideStep);
+}
+
+void GuideManager::CheckCombineBlockGuide()
+{
+	if (!isCheckCombineBlockGuide || mCurrentGuide == enGuide_GuideMax)
+		return;
+	isCheckCombineBlockGuide = false;
+	GuidePanelSgl::ClearCurrentGuideObj();
+	StepLater(CombineStepOf(mCurrentGuide), CombineTime);
+}
+
+bool GuideManager::ShowsPanel() const
+{
+	const Ref<BlockProgress> progress =
+		mCurrentSelectBlock ? mCurrentSelectBlock->GetBelow<BlockProgress>() : Ref<BlockProgress>();
+	return progress && progress->ShowsAction();
+}
+
+void GuideManager::HandleRoleDialogFinish(int guide)
+{
+	if (guide == mCurrentGuide)
+		DoStep();
+}
+
+void GuideManager::HandleClickBlockEvent(int, const Value &object)
+{
+	const Ref<Object> block = object.AsRef<Object>();
+	if (!block || mCurrentGuide == enGuide_GuideMax)
+		return;
+	mCurrentSelectBlock = block;
+	const GuideTap *tap = FindGuideTap(mCurrentGuide, mGuideStep, TileMapEdit::GetBlockId(*block));
+	if (!tap)
+		return;
+	if (tap->seconds > 0)
+		StepLater(tap->next, tap->seconds);
+	else
+		GuideJumpStep(mCurrentGuide, tap->next, true);
+}
+
+void GuideManager::HandleNewElementEvent(int, const Value &element)
+{
+	constexpr int Splinter = 733;
+	if (element.Int() == Splinter)
+		CheckGuide();
+}
+
+void GuideManager::HandleUIPropertyEvent(int, const Value &args)
+{
+	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
+	if (!change || mCurrentGuide == enGuide_GuideMax)
+		return;
+	if (change->propkId == eP_MagicStick && mGuideStep == StepWithoutSticks(mCurrentGuide))
+		GuideJumpStep(mCurrentGuide, mGuideStep, true);
+	if (change->propkId == eP_InstanceTask && mGuideStep == 5)
+		GuideJumpStep(enGuide_GuideCompoundBait, 6);
+}
+
+void GuideManager::HandleAchievementFinishEvent(int, const Value &task)
+{
+	if (task.Int() == 104)
+		GuideJumpStep(enGuide_GuideCompoundWaterdroplets, 3);
+	if (task.Int() == 105)
+		GuideJumpStep(enGuide_GuideMakeOrder, 9);
+}
+
+// Usually a window announces a new task, and the tutorial begins after it. On a slow line the window has closed
+// already.
+void GuideManager::HandleAchievementCreateEvent(int, const Value &)
+{
+	if (!AreWindowsOpen())
+		CallLater<&GuideManager::CheckGuide>(NextGuideTime);
+}
+
 bool GuideManager::isFunctionOpen(int id)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	return profile && profile->mGuideStep >> id & 1;
+}
+
+bool GuideManager::IsNeedGuide(int id)
+{
+	return OwnProfile() && !isFunctionOpen(id);
 }
 
 void GuideManager::FinishFunctionOpen(GuideFunctionOpen id)
@@ -38,6 +363,14 @@ void GuideManager::SendUpdateGuide(int iGuideStep)
 	SendRequest(GSProto::CMD_UPDATE_GUIDESTEP, &GSProto::CSMessage::csUpdateGuideStep, {.iGuideStep = iGuideStep});
 }
 
+int GuideManager::TakeBits(int known, int fromServer)
+{
+	const int all = fromServer | (known & ~DailyTaskBits);
+	if (all != fromServer)
+		SendUpdateGuide(all);
+	return all;
+}
+
 // The server may know of more than this device; nothing is ever closed again.
 void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 {
@@ -49,6 +382,5 @@ void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 		return;
 	profile->mGuideStep |= message.scUpdateGuideStep->iGuideStep;
 	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
-	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-		home->CheckUIState();
+	guideScreens::CheckDoors();
 }

@@ -1,71 +1,81 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "tutorial/enGuide.h"
+
+#include <vector>
 
 namespace GSProto {
 struct SCMessage;
 }
 
-// The tutorials, in the order in which they are due.
-enum enGuide {
-	enGuide_GuideComposeShop,
-	enGuide_GuideComposeShell,
-	enGuide_GuideMagicStickClick,
-	enGuide_GuideOpenCloud,
-	enGuide_GuideCleanUpPools,
-	enGuide_GuideMakeOrder,
-	enGuide_GuideOpenCloudLevel3,
-	enGuide_GuideSuperFenro,
-	enGuide_GuideOpenChest,
-	enGuide_GuideComposeMagicCrystal,
-	enGuide_GuideCleanUpPools2,
-	enGuide_GuideOpenCloudLevel4,
-	enGuide_GuideTreatment,
-	enGuide_GuideCompoundBait,
-	enGuide_GuideCompoundWaterdroplets,
-	enGuide_GuideMax, // none
-};
-
-// What opens as the player comes along: bits of PlayInfoData::mGuideStep.
-enum GuideFunctionOpen {
-	GuideFunctionOpen_Energy,
-	GuideFunctionOpen_Market,
-	GuideFunctionOpen_Order,
-	GuideFunctionOpen_Harvest,
-	GuideFunctionOpen_MagicCrystal,
-	GuideFunctionOpen_CompoundBait,
-	GuideFunctionOpen_FreeEnergy = 11, // those between are the daily tasks'
-	GuideFunctionOpen_GuideHunter,
-	GuideFunctionOpen_GuideBuyWorker,
-	GuideFunctionOpen_OnceGift1,
-	GuideFunctionOpen_OnceGift2,
-};
-
 // Leads a new player through the game, one tutorial after the other, and keeps what is open already. The server stores
-// that.
+// that. Which tutorial is due follows from the board, the tasks and the level each time anew, so nothing else is kept;
+// what a tutorial does is a table (GuideSteps.h).
+//
+// Nobody has to follow. Whatever a tutorial takes away while it shows something comes back after a while, and at its
+// end in any case.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
-	// Begins the tutorial that is due; so far there is none.
-	void CheckGuide() {}
+	// Begins the tutorial that is due, and ends one that no longer is.
+	void CheckGuide();
 	int mCurrentGuide = enGuide_GuideMax;
-	// The player has done what a step of a tutorial asks for; or goes on with another step of it.
-	void GuideStepFinish(int, int) {}
-	void GuideJumpStep(int, int) {}
+
+	// The player has done what a step of a tutorial asks for; or goes on with another step of it, at once or in the
+	// next frame. Nothing happens while another tutorial runs.
+	static bool GuideStepFinish(int guide, int iStep);
+	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	// The player has dropped a block, or combined some; a tutorial about combining may have waited for that.
-	void CheckCombineBlockGuide() {}
+	void CheckCombineBlockGuide();
+	bool isCheckCombineBlockGuide = false; // it does
+
+	// For the steps.
+	void DoStep();
+	void StepLater(int step, float seconds); // 0: the following one
+	bool ReMoveGuideClient(int type, bool isCheck);
+	bool ShowsPanel() const; // the block that was tapped last
+	void HandleRoleDialogFinish(int guide);
+
+	// Another player signs in.
+	void Clear();
+	void Initlize() { Clear(); }
 
 	// Whether the player has come so far that a feature is open, or a tutorial done.
 	static bool isFunctionOpen(int id);
+	static bool IsNeedGuide(int id);
 	void FinishFunctionOpen(GuideFunctionOpen id);
 	// All bits at once.
 	static void SendUpdateGuide(int iGuideStep);
+	// The server's bits have come. What it does not know yet is sent again.
+	static int TakeBits(int known, int fromServer);
+	bool IsCompleteBuyWorkerTip() const { return isFunctionOpen(GuideFunctionOpen_GuideBuyWorker); }
 
 protected:
 	void OnCreated() override;
 	void OnDestroyed() override;
+	void OnFrame() override;
 
 private:
 	void OnRecvPackage(const GSProto::SCMessage &message);
+	void HandleClickBlockEvent(int, const Value &block);
+	void HandleNewElementEvent(int, const Value &element);
+	void HandleUIPropertyEvent(int, const Value &args);
+	void HandleAchievementFinishEvent(int, const Value &task);
+	void HandleAchievementCreateEvent(int, const Value &);
+
+	int DueGuide() const;
+	bool IsFinished(int guide) const;
+	void Begin(int guide);
+	void Stop();
+	void FreeHands();
+	void ShowHomeScreen();
+
+	std::vector<int> mFinishGuideList; // in this run of the program
+	int mGuideStep = -1;               // the last one that has run
+	bool isNextFrameExecute = false;
+	bool mIsCheckWanted = false; // when the board stands
+	bool mHasOverlay = false;    // the step shows something there
+	Ref<Object> mCurrentSelectBlock;
 
 	DESCRIBED(GuideManager, Component)
 };

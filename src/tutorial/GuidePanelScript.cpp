@@ -1,14 +1,243 @@
 #include "tutorial/GuidePanelScript.h"
 
-#include "engine/Log.h"
+#include "board/TileMapEditorManager.h"
+#include "engine/Camera.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
+#include "tutorial/RoleDialogScript.h"
+#include "tutorial/enGuide.h"
+#include "ui/LocManager.h"
+#include "ui/UIRichText.h"
+#include "ui/UITextureInfo.h"
 
-void GuidePanelScript::PlayRoleDialog(int iDialogID, const Handler<> &finishEvent)
+DESCRIBE(GuidePanelScript, mRoleDialog, OnCloseClick)
+DESCRIBE(GuidePanelSgl)
+
+namespace {
+constexpr float HandWaits = 0.5f, HandDrags = 1;
+constexpr Color TextColor{0.68235296f, 0.2901961f, 0.09803922f, 1};
+
+Ref<Camera> BoardCamera()
 {
-	LogInfo("not built yet: the people of dialogue " + std::to_string(iDialogID));
-	finishEvent();
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	return manager ? manager->EditCamera() : nullptr;
+}
+
+// The camera that shows the screens.
+const Camera *ScreenCamera(const Object &widget)
+{
+	for (const Camera *camera : Camera::All())
+		if (camera->layers.mask >> widget.GetLayer() & 1)
+			return camera;
+	return nullptr;
+}
+}
+
+void GuidePanelScript::Show(std::string_view name, bool isAboutBoard)
+{
+	OnClearCurrentGuideObj();
+	CancelAllCalls();
+	mCurrentGuideObj = GetObject().Find("Root/" + std::string(name));
+	mIsAboutBoard = isAboutBoard;
+	if (mCurrentGuideObj)
+		mCurrentGuideObj->SetActive(!isAboutBoard || !IsWindowOpen());
+}
+
+void GuidePanelScript::PlayMask()
+{
+	Show("Mask", true);
+}
+
+Object &GuidePanelScript::Pointer() const
+{
+	return *mCurrentGuideObj->Find("SpriteClick");
+}
+
+void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
+{
+	Show(name, false);
+	if (!mCurrentGuideObj)
+		return;
+	Pointer().SetPosition(position);
+	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
+		arrival->Restart();
+}
+
+void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
+{
+	ShowFinger("Finger4", position);
+	CallLater<&GuidePanelScript::HiddenGuideClick>(fTime);
+}
+
+void GuidePanelScript::HiddenGuideClick()
+{
+	if (mCurrentGuideObj)
+		mCurrentGuideObj->SetActive(false);
+	mCurrentGuideObj = nullptr;
+}
+
+void GuidePanelScript::HoldOnLand()
+{
+	const Ref<Camera> board = BoardCamera();
+	const Camera *screens = ScreenCamera(GetObject());
+	if (!mCurrentGuideObj || !board || !screens)
+		return;
+	mLand = board->ScreenToRay(Vec2(screens->WorldToScreen(Pointer().Position()))).OnGround();
+	mIsAboutBoard = true;
+}
+
+void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
+{
+	Show("Finger13", true);
+	const Ref<Camera> board = BoardCamera();
+	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
+	if (!mCurrentGuideObj || !board || !screens)
+		return;
+	mDragFrom = from;
+	mDragTo = to;
+	const Ref<UITextureInfo> picture = Pointer().GetBelow<UITextureInfo>(true);
+	const float cell = screens->ManualHeight() / (2 * board->orthographicSize);
+	picture->SetDisplay(element);
+	picture->SetSizeByRatio(cell, cell);
+	Finger13End();
+}
+
+// The hand is back where it begins, and lies open.
+void GuidePanelScript::Finger13End()
+{
+	if (!mCurrentGuideObj)
+		return;
+	PlaceDrag();
+	Object &hand = *Pointer().Find("Hand");
+	hand.Find("Sprite")->Get<Sprite>()->SetSprite("icon1");
+	hand.Get<PositionTween>()->ResetToStart();
+	hand.Get<PositionTween>()->SetEnabled(false);
+	hand.Get<AlphaTween>()->Restart();
+	CallLater<&GuidePanelScript::Finger13Start>(HandWaits);
+}
+
+void GuidePanelScript::Finger13Start()
+{
+	if (!mCurrentGuideObj)
+		return;
+	PlaceDrag();
+	Object &hand = *Pointer().Find("Hand");
+	hand.Find("Sprite")->Get<Sprite>()->SetSprite("icon2");
+	hand.Get<PositionTween>()->Restart();
+	CallLater<&GuidePanelScript::Finger13End>(HandDrags);
+}
+
+// Where both places lie on the screens now.
+void GuidePanelScript::PlaceDrag()
+{
+	const Ref<Camera> board = BoardCamera();
+	const Camera *screens = ScreenCamera(GetObject());
+	if (!board || !screens)
+		return;
+	auto local = [&](Vec3 place) {
+		Vec3 point = screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0});
+		point.z = Pointer().Position().z;
+		return Pointer().ToLocal(point);
+	};
+	const Ref<PositionTween> way = Pointer().Find("Hand")->Get<PositionTween>();
+	way->from = local(mDragFrom);
+	way->to = local(mDragTo);
+}
+
+bool GuidePanelScript::IsWindowOpen()
+{
+	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
+	return top && !top->IsGone();
+}
+
+void GuidePanelScript::OnLate()
+{
+	if (!mCurrentGuideObj || !mIsAboutBoard)
+		return;
+	mCurrentGuideObj->SetActive(!IsWindowOpen());
+	const Ref<Camera> board = mLand ? BoardCamera() : nullptr;
+	const Camera *screens = ScreenCamera(GetObject());
+	if (!board || !screens)
+		return;
+	const Vec3 place = screens->ScreenToWorld({Vec2(board->WorldToScreen(*mLand)), 0});
+	Pointer().SetPosition({place.x, place.y, Pointer().Position().z});
 }
 
 void GuidePanelScript::OnClearCurrentGuideObj()
 {
-	LogInfo("not built yet: the finger of the tutorials, which would look for its place anew");
+	HiddenGuideClick();
+	mIsAboutBoard = false;
+	mLand.reset();
+}
+
+void GuidePanelScript::ShowTips(const std::string &text)
+{
+	if (const Ref<Object> tips = GetObject().Find("Tips")) {
+		tips->SetActive(true);
+		tips->GetBelow<UIRichText>()->Set(text, {1, 1, 1, 1});
+	}
+}
+
+void GuidePanelScript::HiddenTips()
+{
+	if (const Ref<Object> tips = GetObject().Find("Tips"))
+		tips->SetActive(false);
+}
+
+void GuidePanelScript::PlaySampleTip(Vec3 position, int dialogId)
+{
+	const std::vector<DialogData> lines = GuideFactory::GetInstance().GetGuideDialogSentenceList(dialogId);
+	if (!lines.empty())
+		PlaySampleTip(position, LocManager::GetInstance().GetText(lines[0].dialogSentenceItem->mContextID),
+			lines[0].dialogSentenceItem->mTexture);
+}
+
+void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, const std::string &picture)
+{
+	const Ref<Object> tip = GetObject().Find("SampleTip");
+	if (!tip)
+		return;
+	tip->SetActive(true);
+	tip->SetPosition(position);
+	tip->Find("Texture")->Get<UITextureInfo>()->SetDisplay(picture);
+	tip->Find("RichText")->Get<UIRichText>()->Set(text, TextColor);
+}
+
+void GuidePanelScript::OnClearSampleTip()
+{
+	if (const Ref<Object> tip = GetObject().Find("SampleTip"))
+		tip->SetActive(false);
+}
+
+void GuidePanelScript::PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime)
+{
+	Show("RoleDialog", false);
+	mRoleDialog->Open(guide, dialogId, finish, fWaitTime);
+}
+
+void GuidePanelScript::PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime)
+{
+	Show("RoleDialog", false);
+	mRoleDialog->Open(guide, text, finish, fWaitTime);
+}
+
+void GuidePanelScript::OnCloseClick()
+{
+	GuidePanelSgl::Hidden();
+}
+
+void GuidePanelSgl::PlayRoleDialog(int iDialogID, const Handler<> &finishEvent)
+{
+	if (const Ref<GuidePanelScript> panel = Open())
+		panel->PlayRoleDialog(enGuide_GuideMax, iDialogID, [finishEvent](int) { finishEvent(); });
+	else
+		finishEvent();
+}
+
+void GuidePanelSgl::ClearCurrentGuideObj()
+{
+	if (const Ref<GuidePanelScript> panel = GetOpen())
+		panel->OnClearCurrentGuideObj();
 }

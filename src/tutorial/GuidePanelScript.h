@@ -1,12 +1,76 @@
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Handler.h"
+#include "engine/Math.h"
+#include "ui/UIWindowSgl.h"
 
-// What the tutorials and the stories put over the screens: fingers, tips, and people who talk.
-class GuidePanelScript {
+#include <optional>
+#include <string>
+
+class RoleDialogScript;
+class UITextureInfo;
+
+// What the tutorials and the stories put over the screens: a finger that taps, a hand that drags, people who talk, and
+// a mask that lets nobody touch anything while the view moves. There is one of these at a time. Beside it stand a line
+// of tips and a small notice with a picture.
+//
+// What is about the board rests while a window is open, and follows the land when the view moves.
+class GuidePanelScript : public Component {
 public:
-	// People talk, a row of the table "GuideDialog". The end comes at once, for they cannot be shown yet.
+	void PlayMask();
+	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only.
+	void PlayFingerClick(Vec3 position) { ShowFinger("Finger", position); }
+	void PlayFingerClick2(Vec3 position) { ShowFinger("Finger2", position); }
+	void PlayFingerClick3(Vec3 position) { ShowFinger("Finger3", position); }
+	void PlayFingerClick4(Vec3 position, float fTime);
+	void HiddenGuideClick();
+	// The finger shown now points at the land that lies below it.
+	void HoldOnLand();
+	// A hand that carries an element from one place of the board to another, again and again.
+	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
+
+	void ShowTips(const std::string &text);
+	void HiddenTips();
+	// With the first line of a talk, or a text and a picture.
+	void PlaySampleTip(Vec3 position, int dialogId);
+	void PlaySampleTip(Vec3 position, const std::string &text, const std::string &picture);
+	void OnClearSampleTip();
+	void OnClearCurrentGuideObj();
+
+	void PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime = 0);
+	void PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime = 0);
+
+	void ClearInvake() { CancelAllCalls(); }
+	void OnCloseClick();
+
+protected:
+	void OnLate() override;
+
+private:
+	void Show(std::string_view name, bool isAboutBoard);
+	void ShowFinger(std::string_view name, Vec3 position);
+	Object &Pointer() const;
+	void Finger13End();
+	void Finger13Start();
+	void PlaceDrag();
+	static bool IsWindowOpen();
+
+	Ref<RoleDialogScript> mRoleDialog; // filled in by the template
+	Ref<Object> mCurrentGuideObj;
+	bool mIsAboutBoard = false;
+	std::optional<Vec3> mLand; // what the finger points at
+	Vec3 mDragFrom{0}, mDragTo{0};
+
+	DESCRIBED(GuidePanelScript, Component)
+};
+
+class GuidePanelSgl : public UIWindowSgl<GuidePanelSgl, GuidePanelScript> {
+public:
+	// People talk, a row of the table "GuideDialog", and then something goes on.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
-	// What the finger points at has changed.
-	static void OnClearCurrentGuideObj();
+	// What the overlay points at is no longer right.
+	static void ClearCurrentGuideObj();
+
+	DESCRIBED(GuidePanelSgl, WindowOpener)
 };

@@ -4,9 +4,11 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/World.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
+#include "ui/HeldTasks.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>
@@ -17,6 +19,7 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 constexpr float FaintBackdrop = 0.1f;
+PerRun<bool> areTasksHeld;
 
 Ref<Widget> BackdropOf(const Func &func)
 {
@@ -226,7 +229,7 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 // The task stays in the queue while its screen is open, so that the others wait for it.
 void UIRootCacheManager::ExecuteNextTask()
 {
-	if (mIsOpeningTask)
+	if (mIsOpeningTask || areTasksHeld)
 		return;
 	mIsOpeningTask = true;
 	while (!mTask.empty()) {
@@ -282,6 +285,11 @@ void UIRootCacheManager::PayDebts()
 	});
 	for (const Debt &debt : due)
 		debt.pay();
+}
+
+void HoldWindowTasks(bool isHeld)
+{
+	areTasksHeld = isHeld;
 }
 
 void UIRootCacheManager::DoRemoveTask(enFuncName fn)

@@ -39,6 +39,7 @@ constexpr WindowRow windows[] = {
 	{"FenroActivityRewardScript", enFuncName_FenroActivityReward, "FenroActivityReward", false, WindowEnd::Hidden},
 	{"FenroActivityRewardMessageBoxScript", enFuncName_FenroActivityRewardMessageBox, "ActivityRewardMessageBox"},
 	{"FenroStaytunedScript", enFuncName_FenroStaytuned, "FenroStaytuned"},
+	{"FenroGameOpenScript", enFuncName_FenroGameOpen, "Camanim2"},
 	{"FenroAdvertisingScript", enFuncName_FenroAdvertising, "FenroAdvertising"},
 	{"FenroElementBuyScript", enFuncName_FenroElementBuy, "FenroElementBuy"},
 	{"FenroActivityHelpScript", enFuncName_FenroActivityHelp, "FenroActivityHelp"},

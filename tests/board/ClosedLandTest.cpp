@@ -30,6 +30,11 @@ protected:
 		player.Pass(5);
 	}
 
+	static void GiveSticks(int count)
+	{
+		BoardCounters::GetInstance().Add(eP_MagicStick, count);
+		TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, Sticks(), count, Vec3(0));
+	}
 	static std::string MarkOf(int area) { return "unlock_" + std::to_string(area); }
 	static OrientedBlock &RuleOf(int area) { return *GameElements::Template(area); }
 	void ChangeLevel()
@@ -39,35 +44,28 @@ protected:
 	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
 };
 
-TEST_F(ClosedLand, ANewPlayerOpensTheFirstTwoAreasByCombining)
+TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
 {
-	CombineThree(601, {22, 22});
-	CombineThree(602, {22, 22});
-	Buy(102);
+	GiveSticks(12);
+	Buy(108);
 	EXPECT_EQ(Sticks(), 7);
-	player.Click(PlaceOf({20, 33}));
+	player.Click(PlaceOf(board().GetLand().CellsOf(102).back()));
 	player.Pass(0.8f);
 	Picture("tapped");
 	EXPECT_TRUE(player.Sees("SampleTips")) << "the clouds say what they wait for";
 
-	CombineThree(622, {8, 16});
-	Buy(103);
-	EXPECT_EQ(Sticks(), 2);
-
-	const Cell star = Near({22, 28}, 671)[0];
-	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(star));
-	player.Click(PlaceOf(star));
+	const Cell basket = Near({22, 28}, 2901).at(0);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(basket));
+	player.Click(PlaceOf(basket));
 	player.Pass(2);
-	EXPECT_EQ(Sticks(), 3) << "stars are sticks for the next areas";
-	Picture("star");
+	EXPECT_EQ(Sticks(), 12);
 	const std::string before = board().ToText();
 	Kill();
 	Start();
 	EXPECT_EQ(board().ToText(), before);
-	EXPECT_EQ(Sticks(), 3);
-	EXPECT_TRUE(IsOpen(102));
-	EXPECT_TRUE(IsOpen(103));
-	EXPECT_FALSE(IsOpen(104));
+	EXPECT_EQ(Sticks(), 12);
+	EXPECT_TRUE(IsOpen(108));
+	EXPECT_FALSE(IsOpen(102));
 }
 
 // Even somebody who never combines five at once, and taps each star as it is.
@@ -78,7 +76,9 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 	std::map<int, int> counts;
 	std::set<int> found;
 	int sticks = Sticks();
-	for (int area = 101; !land.CellsOf(area).empty(); area++) {
+	for (int area : {101, 108, 102, 103, 109, 110, 104, 105, 106, 107, 112, 113, 114}) {
+		// The sticks that two of the tasks bring.
+		sticks += area == 108 || area == 103 ? 5 : 0;
 		if (area > 101) {
 			EXPECT_THAT(found, testing::IsSupersetOf(RuleOf(area).m_UnlockBlockId)) << area;
 			sticks -= RuleOf(area).m_UnlockRequireMagicStick;
@@ -108,12 +108,16 @@ TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 	TileMapEditorManager::InitMapLockLevel("3#23#12");
 	TileMapEditorManager::InitMapLockLevel("30"); // says too little
 	EXPECT_EQ(TileMapEditorManager::s_ShopNum, 12);
-	RuleOf(102).m_UnlockLevel = 2;    // two levels ahead are shown
+	GiveSticks(10);
+	RuleOf(102).m_UnlockLevel = 2; // two levels ahead are shown
+	RuleOf(102).m_UnlockBlockId = {603};
 	RuleOf(103).m_UnlockLevel = 3;    // beyond the lock
 	RuleOf(104).m_UnlockLevel = 4;    // too far ahead
 	RuleOf(105).m_UnlockBlockId = {}; // dearer than what the player has
 	RuleOf(105).m_UnlockRequireMagicStick = 11;
 	RuleOf(106).m_UnlockBlockId = {603, 623, 643};
+	for (int area : {105, 106, 107})
+		RuleOf(area).m_UnlockLevel = 1;
 	RuleOf(107).m_UnlockBlockId = {601};
 	RuleOf(107).m_UnlockRequireMagicStick = 0;
 	ChangeLevel();
@@ -138,15 +142,16 @@ TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 // The button is pressed while clouds still turn into mist, twice, and something is carried out from under them.
 TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 {
-	RuleOf(102).m_UnlockBlockId = {};
+	RuleOf(103).m_UnlockLevel = 1;
 	ChangeLevel();
 	player.Pass(0.5f);
-	TileMapEditorManager::instance->RequstUnlockBlock(102);
-	TileMapEditorManager::instance->RequstUnlockBlock(102);
+	GiveSticks(12);
+	TileMapEditorManager::instance->RequstUnlockBlock(103);
+	TileMapEditorManager::instance->RequstUnlockBlock(103);
 	EXPECT_EQ(Sticks(), 7);
 	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
-	const PieceId carried = board().At(Near({9, 29}, 621)[0]);
-	const Cell home = *board().NearestFreeSpot({22, 22}, 1, 1);
+	const PieceId carried = board().At(Near({19, 16}, 621).at(0));
+	const Cell home = *board().NearestFreeSpot({32, 22}, 1, 1);
 	elements->Drop(carried, home);
 	ASSERT_EQ(board().At(home), carried);
 	player.Pass(6);

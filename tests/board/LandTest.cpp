@@ -15,17 +15,16 @@ protected:
 
 TEST_F(HomeLand, AnAreaOpensForMagicSticks)
 {
-	constexpr int pond = 102;
+	constexpr int first = 108;
 	Land &land = board().GetLand();
-	const Cell shore = land.CellsOf(pond)[40];
-	const std::string marker = "Markers/UnlockRoot/unlock_102";
+	const Cell shore = land.CellsOf(first)[40];
+	const std::string marker = "Markers/UnlockRoot/unlock_108";
 	EXPECT_FALSE(land.IsUnlocked(shore));
-	ASSERT_TRUE(player.Sees(marker));
-
-	TileMapEditorManager::CheckFindNewElement(603);
-	EXPECT_TRUE(land.IsInMist(pond));
-	player.Pass(1.5f);
-	LookAt({10, 22}, 7);
+	EXPECT_TRUE(land.IsInMist(first));
+	ASSERT_FALSE(player.Sees(marker + "/Mist/Btn"));
+	BoardCounters::GetInstance().Add(eP_MagicStick, 12);
+	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, 12, 12, Vec3(0));
+	LookAt({27, 22}, 7);
 	player.Pass(0.1f);
 	player.SavePicture(testing::TempDir() + "/mist.png");
 	player.Click(marker + "/Mist/Btn");

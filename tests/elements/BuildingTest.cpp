@@ -5,10 +5,14 @@
 // What the bees build on the home board, with the server that keeps it.
 class Building : public HomeGame {
 protected:
-	static constexpr Cell site{18, 20}, wheel{23, 19};
+	static constexpr Cell site{32, 20}, wheel{37, 19};
 	static constexpr int Site = 857, InWork = 858, Hut = 644;
 
-	Building() { seesWindows = true; }
+	Building()
+	{
+		seesWindows = true;
+		LayOut({{site, Site}, {wheel, 841}, {{31, 20}, 641}, {{31, 19}, 821}, {{32, 22}, 200000}});
+	}
 
 	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	void Tap(Cell cell)
@@ -50,7 +54,7 @@ TEST_F(Building, GoesOnWhereverItIsCarriedAndWhileTheGameIsClosed)
 	Build(site);
 	ASSERT_EQ(At(site), InWork);
 	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 1);
-	const Cell free{18, 22}, log{17, 20}; // which changes places with it
+	const Cell free{32, 22}, log{31, 20}; // which changes places with it
 	player.Drag(PlaceOf(site), PlaceOf(free));
 	player.Pass(1);
 	ASSERT_EQ(At(free), InWork);
@@ -135,7 +139,7 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 	EXPECT_EQ(board().Count(), before + 3);
 	Tap(wheel);
 	Save("hurry");
-	player.Click("TileMapEdit/23_19/BlockProsess/Root/TipUI/Btn");
+	player.Click("TileMapEdit/37_19/BlockProsess/Root/TipUI/Btn");
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees(Stop)) << "there is nothing to stop";
 	player.Click(Pay);
@@ -145,7 +149,7 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 
 TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 {
-	const Cell squirrel{18, 22};
+	const Cell squirrel{32, 22};
 	constexpr int Squirrel = 200000; // with five minutes
 	ASSERT_EQ(At(squirrel), Squirrel);
 	Build(site);
@@ -174,13 +178,13 @@ TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 
 TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 {
-	const Cell leaves{17, 19};
+	const Cell leaves{31, 19};
 	Build(leaves);
 	Build(wheel);
 	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(site));
 	Tap(site);
 	Save("busy");
-	player.Click("TileMapEdit/18_20/BlockProsess/Root/TipUI/Btn2");
+	player.Click("TileMapEdit/32_20/BlockProsess/Root/TipUI/Btn2");
 	player.Pass(2);
 	EXPECT_EQ(At(site), Hut);
 	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
@@ -210,7 +214,7 @@ protected:
 
 TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 {
-	OpenBox({20, 22});
+	OpenBox({34, 22});
 	Save("video");
 	player.Click(Video);
 	player.Pass(0.2f);
@@ -226,14 +230,14 @@ TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 	EXPECT_FALSE(player.Sees(Video));
 	player.Click("SpeedUpMessageBox/Root/Frame/Close");
 	player.Pass(1);
-	EXPECT_EQ(At({20, 22}), Long);
+	EXPECT_EQ(At({34, 22}), Long);
 
-	OpenBox({23, 22});
+	OpenBox({37, 22});
 	EXPECT_FALSE(player.Sees(Video));
 	player.Click("SpeedUpMessageBox/Root/Frame/Close");
 	Wait(600);
-	EXPECT_EQ(At({20, 22}), 847);
+	EXPECT_EQ(At({34, 22}), 847);
 	UIRootCacheManager::DoClear(); // a new level
-	OpenBox({20, 24});
+	OpenBox({34, 24});
 	EXPECT_TRUE(player.Sees(Video));
 }

@@ -53,7 +53,7 @@ protected:
 
 TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
 {
-	AnswerWith({{{22, 22}, Bush}, {{18, 20}, 601}, {{18, 24}, 711}, {{26, 24}, 721}, {{22, 25}, 671}, {{26, 20}, 681}});
+	AnswerWith({{{22, 22}, Bush}, {{18, 20}, 601}, {{18, 24}, 741}, {{26, 24}, 751}, {{22, 25}, 671}, {{26, 20}, 681}});
 	const Ref<Tuvo> tuvo = Add({24, 21});
 	ASSERT_TRUE(player.PassUntil([&] { return tuvo->Workplace(); }));
 	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
@@ -208,7 +208,7 @@ TEST_F(TuvoTest, GoesWithOneHeroAtATime)
 	EXPECT_FALSE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID + 1));
 }
 
-// Everybody begins with two of them.
+// With two of them, and a bush.
 class TuvoHome : public HomeGame {
 protected:
 	TuvoHome() : HomeGame(true) {}
@@ -218,6 +218,9 @@ protected:
 
 TEST_F(TuvoHome, ComesBackWithWhatItCarries)
 {
+	LayOut({{{34, 21}, 811}});
+	for (float x : {33.f, 36.f})
+		TuvoLayer::GetInstance().CreateElementTuvo(701, {x, 0, 22});
 	player.Pass(0.1f);
 	ASSERT_EQ(Tuvos().size(), 2u);
 	player.SavePicture(testing::TempDir() + "/first.png");

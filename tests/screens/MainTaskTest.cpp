@@ -53,21 +53,21 @@ protected:
 TEST_F(MainTasks, TheStripShowsWhatIsToBeDone)
 {
 	Hear({{.iAchievementID = 1, .iCurProgress = 2, .bGetReward = true}, {.iAchievementID = 777}, {.iAchievementID = 2},
-		{.iAchievementID = 3, .iCurProgress = 1}, {.iAchievementID = 7, .iCurProgress = 2}});
+		{.iAchievementID = 3, .iCurProgress = 1}, {.iAchievementID = 103, .iCurProgress = 2}});
 	EXPECT_THAT(
 		Shown(), ElementsAre("[ff0000]0[-][ffffff]/1[-]", "[ff0000]1[-][ffffff]/2[-]", "[ff0000]2[-][ffffff]/3[-]"));
 	EXPECT_FALSE(player.Sees(strip + "ArrowDown"));
 	player.Pass(0.3f);
 	Save("strip");
-	HearNew({5, 3});
+	HearNew({106, 3});
 	EXPECT_EQ(Shown().size(), 4u);
 	EXPECT_EQ(Shown()[0], "[ff0000]0[-][ffffff]/1[-]");
 	EXPECT_TRUE(player.Sees(strip + "ArrowDown"));
 
 	const FenroMainTask &tasks = FenroMainTask::GetInstance();
 	EXPECT_TRUE(tasks.isCompleteTask(1));
-	EXPECT_TRUE(tasks.isGetTask(7));
-	EXPECT_EQ(tasks.GetTaskProgress(7), 2);
+	EXPECT_TRUE(tasks.isGetTask(103));
+	EXPECT_EQ(tasks.GetTaskProgress(103), 2);
 	EXPECT_EQ(tasks.GetTaskProgress(8), -1);
 }
 
@@ -75,11 +75,11 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 {
 	BoardSession::GetInstance();
 	Ledger::GetInstance().SetMap(eMM_MainGame, true);
-	Hear({{.iAchievementID = 1, .iCurProgress = 1}, {.iAchievementID = 7, .iCurProgress = 2}});
+	Hear({{.iAchievementID = 1, .iCurProgress = 1}, {.iAchievementID = 103, .iCurProgress = 2}});
 	Hear({{.iAchievementID = 1, .iCurProgress = 2}}, true);
-	Hear({{.iAchievementID = 7, .iCurProgress = 3}}, true); // before the answer about the first reward
+	Hear({{.iAchievementID = 103, .iCurProgress = 3}}, true); // before the answer about the first reward
 	EXPECT_EQ(Count(eP_Gold), 20) << "the server has not said anything yet";
-	for (int task : {1, 7}) {
+	for (int task : {1, 103}) {
 		player.Pass(1 / 30.f);
 		SayPaid(task);
 	}
@@ -108,7 +108,7 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 
 TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 {
-	Hear({{.iAchievementID = 2}, {.iAchievementID = 5}});
+	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});
 	player.Pass(0.2f);
 	player.Click(strip + "List/Container/Task");
 	player.Pass(0.4f);
@@ -118,7 +118,7 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	Save("info_chain");
 	player.Click("FenroTaskInfoPanel/Root/Frame/Close");
 	player.Pass(0.5f);
-	Hear({{.iAchievementID = 5}});
+	Hear({{.iAchievementID = 106}});
 	player.Pass(0.2f);
 	player.Click(strip + "List/Container/Task");
 	player.Pass(0.4f);

@@ -13,16 +13,17 @@
 #include "support/ScreenTest.h"
 
 // A customer of the flower shop, from the wish to the pay, with the server that keeps the bag. The player is at level 4
-// and has six berries; the first order takes three.
+// and has six berries; the first order takes one.
 class Orders : public HomeGame {
 protected:
-	static constexpr int Shop = 216, AtWork = 217, Done = 218, Wreath = 901, Coins = 682, BerriesOnBoard = 711,
+	static constexpr int Shop = 216, AtWork = 217, Done = 218, Wreath = 901, Coins = 682, BerriesOnBoard = 741,
 						 Berries = 5001;
 	static inline const std::string frame = "FenroOrder/Root/Frame/";
 
 	Orders()
 	{
 		seesWindows = true;
+		LayOut({{{34, 21}, Shop}});
 		player.Pass(0.5f);
 		Arrange([](GSProto::AccountAssets &assets) {
 			assets.iArenaMoney = 100;
@@ -68,19 +69,19 @@ protected:
 TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 {
 	Save("wish");
-	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, BerriesOnBoard);
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, BerriesOnBoard);
 	Tap(BerriesOnBoard);
 	EXPECT_EQ(Count(BerriesOnBoard), 0);
 	Tap(Shop);
 	EXPECT_EQ(player.Read(frame + "Title"), "Berry wreath");
-	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]7[-][ae4a19]/3[-]");
-	EXPECT_EQ(player.Read(frame + "Time"), "00:01:00");
+	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]7[-][ae4a19]/1[-]");
+	EXPECT_EQ(player.Read(frame + "Time"), "00:00:30");
 	Save("ready");
 	player.Click(frame + "Make");
 	player.Pass(0.3f);
 	Save("begins");
 	player.Pass(1);
-	EXPECT_EQ(Owned(Berries), 4);
+	EXPECT_EQ(Owned(Berries), 6);
 	EXPECT_EQ(Count(Shop), 0);
 	EXPECT_EQ(Count(AtWork), 1);
 	Save("at_work");
@@ -126,7 +127,7 @@ TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 		server->ReleaseAnswers();
 		ASSERT_TRUE(player.PassUntil([&] { return BoardStands() && Count(AtWork) == 1; }));
 		player.Pass(1);
-		EXPECT_EQ(Owned(Berries), berries -= 3);
+		EXPECT_EQ(Owned(Berries), berries -= 1);
 
 		Restart();
 		EXPECT_EQ(Count(AtWork), 1);

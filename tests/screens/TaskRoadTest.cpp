@@ -6,6 +6,8 @@ class TaskRoad : public HomeGame {
 protected:
 	TaskRoad() { seesWindows = true; }
 
+	static constexpr int First = 101, Next = 102;
+
 	static int Progress(int task) { return FenroMainTask::GetInstance().GetTaskProgress(task); }
 	static int Gold() { return BoardCounters::GetInstance().Get(eP_Gold); }
 	void Restart()
@@ -24,42 +26,59 @@ protected:
 	}
 };
 
-TEST_F(TaskRoad, TheFirstTaskIsDoneByCombiningAndLeadsOn)
+TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 {
 	player.Pass(0.5f);
-	EXPECT_EQ(Progress(1), 0);
-	CombineThree(601, {22, 22});
-	EXPECT_EQ(Progress(1), 1);
+	EXPECT_EQ(Progress(First), -1);
+	CombineThree(201, {32, 22});
+	PressWhenItComes("FenroTaskPanel/Root/Bkg/Frame/OK");
+	player.Pass(2.5f);
+	EXPECT_EQ(Progress(First), 0);
+	CombineThree(851, {36, 24});
 	Restart();
-	EXPECT_EQ(Progress(1), 1);
+	EXPECT_EQ(Progress(First), 0);
 
 	const int gold = Gold();
-	CombineThree(601, {22, 22});
-	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(1));
-	EXPECT_EQ(Gold(), gold + 20);
+	CombineThree(852, {32, 25});
+	CombineThree(853, {36, 26});
+	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(First));
+	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
 	PressWhenItComes("FenroTaskFinish/Root/Frame/OK");
 	PressWhenItComes("FenroTaskPanel/Root/Bkg/Frame/OK");
 	player.Pass(2.5f);
-	EXPECT_EQ(Progress(2), 0);
-	EXPECT_EQ(Progress(3), 0);
+	EXPECT_EQ(Progress(Next), 0);
 
 	Restart();
-	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(1));
-	EXPECT_EQ(Progress(3), 0);
-	EXPECT_EQ(Gold(), gold + 20);
+	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(First));
+	EXPECT_EQ(Progress(Next), 0);
+	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
 	player.SavePicture(testing::TempDir() + "/road.png");
+}
+
+// The line is down when the shop is found, and nobody hears that its task is wanted.
+TEST_F(TaskRoad, AFindWhoseTaskWasLostAsksAgain)
+{
+	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);
+	server->RefuseNext(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);
+	CombineThree(201, {32, 22});
+	server->CutConnections();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([] { return Progress(First) == 0; }));
 }
 
 // The answer to the reward is lost; the server is asked again, and nothing is given twice.
 TEST_F(TaskRoad, ABrokenConnectionNeitherLosesNorDoublesAReward)
 {
-	CombineThree(601, {22, 22});
+	seesWindows = false;
+	CombineThree(201, {32, 22});
+	CombineThree(851, {36, 24});
+	CombineThree(852, {32, 25});
 	const int gold = Gold();
 	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE);
-	CombineThree(601, {22, 22});
+	CombineThree(853, {36, 26});
 	server->CutConnections();
 	server->ReleaseAnswers();
 	// Until the counters have come again, too, they read -1.
-	ASSERT_TRUE(player.PassUntil([] { return Progress(3) == 0 && Gold() >= 0; }));
-	EXPECT_EQ(Gold(), gold + 20);
+	ASSERT_TRUE(player.PassUntil([] { return Progress(Next) == 0 && Gold() >= 0; }));
+	EXPECT_EQ(Gold(), gold + 20 + 50);
 }

@@ -38,6 +38,8 @@ protected:
 			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = PackLayer(*grid)});
 		PBNetworkWrapper::mRecvEvent.Raise(message);
 		player.Pass(0.3f);
+		if (mode == eMM_MainGame)
+			camera().GetObject().SetPosition({22, 40, 23}); // above the middle
 	}
 
 	Board &board() { return *TileMapEditorManager::instance->GetBoard(); }

@@ -7,6 +7,7 @@
 #include "board/rules/Board.h"
 #include "core/GameData.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Notebook.h"
@@ -16,17 +17,24 @@
 #include "net/QVNetworkManager.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "tutorial/GuideScreens.h"
 #include "ui/UIRootCacheManager.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 // The whole game with its home server, from the logo to the home board, and from there on as the test plays. The small
-// workers stay away unless they are wanted: they walk about by chance, and would stand in the way of fingers.
+// workers stay away unless they are wanted: they walk about by chance, and would stand in the way of fingers. So do the
+// opening and the tutorials.
 class HomeGame : public testing::Test {
 protected:
-	explicit HomeGame(bool withWorkers = false) : mWithWorkers(withWorkers)
+	explicit HomeGame(bool withWorkers = false, bool withGuides = false)
+		: mWithWorkers(withWorkers), mWithGuides(withGuides)
 	{
 		SetShippedFolder(FENRO_BUILD_DIR "/data");
 		ConnectGameData();
@@ -37,8 +45,11 @@ protected:
 		});
 		SetPingScript([](const std::string &, int) { return std::optional(10); });
 		server.atFrameEnd = [this] {
-			if (!seesWindows && UIRootCacheManager::GetInstance().Peek())
+			if (seesWindows)
+				return;
+			if (UIRootCacheManager::GetInstance().Peek())
 				UIRootCacheManager::DoClear();
+			GuidePanelSgl::Hidden();
 		};
 		Start();
 	}
@@ -55,7 +66,15 @@ protected:
 	void Start()
 	{
 		LoadScene("UILogo");
-		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		ASSERT_TRUE(player.PassUntil([this] {
+			if (!mWithGuides)
+				Preferences::SetInt(LocalConstKey::NewGuide, 0);
+			return TileMapEditorManager::instance && BoardStands();
+		}));
+		for (int guide = 0; guide < enGuide_GuideMax && !mWithGuides; guide++)
+			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
+		if (!mWithGuides)
+			guideScreens::ShowAllDoors();
 		if (!mWithWorkers)
 			TileMapEditorManager::instance->GetMap()->tuvos.clear();
 	}
@@ -72,6 +91,20 @@ protected:
 	{
 		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(
 			TileMapEdit::GetTilePos(board().GetLand(), cell)));
+	}
+
+	// The middle of the start, without anything but these. Rows 18 to 26 of it are whole.
+	void LayOut(const std::vector<std::pair<Cell, int>> &elements)
+	{
+		const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+		for (int y = 18; y <= 26; y++)
+			for (int x = 30; x <= 38; x++)
+				if (board().At({x, y}))
+					blocks->RemoveBlockAt({x, y});
+		for (const auto &[cell, element] : elements)
+			ASSERT_TRUE(blocks->CreateBlockAt(cell, element)) << element;
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 
 	void LookAt(Ref<Object> object)
@@ -108,8 +141,9 @@ protected:
 
 	Player player;
 	HomeServer server;
-	bool seesWindows = false; // those that open by themselves take the touches that are meant for the board
+	bool seesWindows = false; // and people who talk: they take the touches that are meant for the board
 
 private:
 	const bool mWithWorkers;
+	const bool mWithGuides;
 };

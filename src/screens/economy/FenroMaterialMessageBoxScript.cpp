@@ -42,7 +42,7 @@ void FenroMaterialMessageBoxScript::Open(
 		return callback(enClickType::enType_NO);
 	box->SetDisplay(materialList);
 	box->mOnEventCallBack = callback;
-	GuidePanelScript::OnClearCurrentGuideObj();
+	GuidePanelSgl::ClearCurrentGuideObj();
 	box->CallLater<&FenroMaterialMessageBoxScript::OnCheckGuide>(0.5f);
 }
 

@@ -99,7 +99,7 @@ void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)
 void FenroOrderScript::Close()
 {
 	UIRootCacheManager::Close(enFuncName_FenroOrder);
-	GuidePanelScript::OnClearCurrentGuideObj();
+	GuidePanelSgl::ClearCurrentGuideObj();
 }
 
 Vec3 FenroOrderScript::GetMakeBtnPosition()

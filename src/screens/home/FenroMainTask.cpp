@@ -1,6 +1,8 @@
 #include "screens/home/FenroMainTask.h"
 
+#include "board/FoundElements.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
 #include "config/PlayerFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -118,6 +120,7 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 	TaskFinishCheck();
 	ShowTasks(true);
 	AskForTasksOfLevels();
+	AskForMissingTasks();
 }
 
 // A level brings tasks. The game may have ended before they were asked for.
@@ -126,6 +129,20 @@ void FenroMainTask::AskForTasksOfLevels()
 	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
 		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
 			FenroTaskScript::CreateTask(row->mTaskId);
+}
+
+// What a find brings is asked for when it is found. That may have been lost on the way.
+void FenroMainTask::AskForMissingTasks() const
+{
+	const FoundElements &found = FoundElements::GetInstance();
+	for (int element = elementId::FirstElement; element < int(found.Found().size()) * 32; element++) {
+		if (!found.IsFound(element))
+			continue;
+		const std::string &tasks = ElementFactory::GetInstance().KindItem(element).mTaskId;
+		if (std::ranges::any_of(Global::SplitToIntArray(tasks, '#'),
+				[this](int id) { return Find(mAchievementList, id) == mAchievementList.end(); }))
+			FenroTaskScript::CreateTask(tasks);
+	}
 }
 
 // The cell of a task that is done stays until it is celebrated.

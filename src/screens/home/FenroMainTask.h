@@ -50,6 +50,7 @@ private:
 	void HandleFinishEvent(int, const Value &task);
 
 	void TakeAll(const TaskList &tasks);
+	void AskForMissingTasks() const;
 	void TakeProgress(const TaskList &tasks);
 	void AskForTasksOfLevels();
 	void TellOfBoundAccount() const;

@@ -95,6 +95,7 @@ void FenroTaskFinishScript::OpenTask(int task)
 void FenroTaskFinishScript::Show(int task)
 {
 	CancelAllCalls();
+	GuidePanelSgl::Hidden();
 	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task);
 	isAnimationing = true;
 	mEffectObj->SetActive(false);
@@ -107,13 +108,14 @@ void FenroTaskFinishScript::TellStory()
 {
 	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
 	if (mAchievementItem->mNextPlot > 0)
-		GuidePanelScript::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
+		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
 	else
 		ShowContent();
 }
 
 void FenroTaskFinishScript::ShowContent()
 {
+	GuidePanelSgl::Hidden();
 	FenroTaskItemScript::ShowIcon(*mBagItem, *mAchievementItem);
 	rewardCells::Show(*mBottomGrid, mBottomItem, mAchievementItem->mReward);
 	GetObject().Find("Root")->SetActive(true);

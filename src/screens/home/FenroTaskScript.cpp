@@ -101,6 +101,7 @@ void FenroTaskScript::BringElements(const std::string &tasks)
 void FenroTaskScript::Show(const std::vector<int> &tasks)
 {
 	CancelAllCalls();
+	GuidePanelSgl::Hidden();
 	mTaskID = tasks;
 	mTaskID.resize(std::min(tasks.size(), mItems.size()));
 	isAnimationing = true;
@@ -129,7 +130,7 @@ void FenroTaskScript::Tell()
 	const auto story = std::ranges::find_if(mTaskID, [](int id) { return RowOf(id)->mPrePlot > 0; });
 	if (story == mTaskID.end())
 		return Fill();
-	GuidePanelScript::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::Fill>(this));
+	GuidePanelSgl::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::Fill>(this));
 }
 
 void FenroTaskScript::PlaySound()
@@ -139,6 +140,7 @@ void FenroTaskScript::PlaySound()
 
 void FenroTaskScript::Fill()
 {
+	GuidePanelSgl::Hidden();
 	for (std::size_t i = 0; i < mTaskID.size(); i++)
 		FillSlot(i);
 	LayOut();

@@ -3,6 +3,7 @@
 #include "elements/ElementFactory.h"
 #include "engine/ui/Label.h"
 #include "screens/home/UILogin.h"
+#include "tutorial/GuidePanelScript.h"
 #include "ui/LocManager.h"
 #include "ui/enFuncName.h"
 
@@ -18,6 +19,7 @@ void NoticeBoxScript::OpenTask(int iNoticeID)
 
 void NoticeBoxScript::SetDisplay(int iNoticeID)
 {
+	GuidePanelSgl::Hidden();
 	UILogin::HideDoorsWhile(GetObject());
 	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
 	const LocManager &texts = LocManager::GetInstance();

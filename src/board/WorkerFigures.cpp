@@ -1,0 +1,84 @@
+#include "board/WorkerFigures.h"
+
+#include "board/BoardHints.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "elements/TimerDisappear.h"
+#include "engine/Object.h"
+#include "model/PlayInfoData.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "tutorial/GuideScreens.h"
+
+DESCRIBE(WorkerFigures)
+
+namespace {
+constexpr int WelcomeTalk = 5;
+constexpr float TimeToGather = 0.5f; // several appear together
+constexpr float TimeToArrive = 2;
+}
+
+void WorkerFigures::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
+}
+
+void WorkerFigures::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
+}
+
+void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
+{
+	if (const Ref<Object> figure = block.AsRef<Object>())
+		m_unlockedWorker.push_back(figure);
+	TileMapEditorManager::NotifyUIPropChanged(eP_Worker, TileMapEditorManager::m_InProgressWorkerNum, 0, Vec3(0));
+	if (!IsCallPending<&WorkerFigures::PlayUnlockWorkerDialog>())
+		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+}
+
+void WorkerFigures::PlayUnlockWorkerDialog()
+{
+	if (!m_unlockedWorker.empty())
+		GuidePanelSgl::PlayRoleDialog(WelcomeTalk, Bind<&WorkerFigures::UnlockWorkers>(this));
+}
+
+// Those that the player has tapped meanwhile are at work already.
+void WorkerFigures::UnlockWorkers()
+{
+	for (const Ref<Object> &figure : std::exchange(m_unlockedWorker, {}))
+		if (figure)
+			GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, figure);
+	CancelCalls<&WorkerFigures::CheckGuideOpenCloud>();
+	CallLater<&WorkerFigures::CheckGuideOpenCloud>(TimeToArrive);
+}
+
+void WorkerFigures::CheckGuideOpenCloud()
+{
+	GuideManager::GuideStepFinish(enGuide_GuideOpenCloud, 4);
+	guideScreens::AnnounceWorkerTasks();
+}
+
+void MoveToWorkerTarget()
+{
+	constexpr int LevelToBuy = 6, OwnWorkers = 2;
+	GuideManager &guides = GuideManager::GetInstance();
+	if (PlayInfoData::iCurrentLevel() >= LevelToBuy && TileMapEditorManager::m_InProgressWorkerNum == OwnWorkers &&
+		TileMapEditorManager::WorkerMax() == OwnWorkers && !guides.IsCompleteBuyWorkerTip()) {
+		guideScreens::PointAtWorkers();
+		return guides.FinishFunctionOpen(GuideFunctionOpen_GuideBuyWorker);
+	}
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager->GetBoard();
+	for (PieceId piece : board ? board->Pieces() : std::vector<PieceId>()) {
+		const Ref<Object> block = manager->Elements()->BlockOf(piece);
+		if (block && block->Get<TimerDisappear>() &&
+			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost > 0)
+			return BoardHints::GetInstance().PointAt(*block);
+	}
+}

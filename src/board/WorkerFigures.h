@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+// Bees that stand on land which has just been opened. They introduce themselves, all in one talk, and then come to work
+// as if the player had tapped them. Part of the board's manager.
+class WorkerFigures : public Component {
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleWorkerAppearEvent(int, const Value &block);
+	void PlayUnlockWorkerDialog();
+	void UnlockWorkers();
+	void CheckGuideOpenCloud();
+
+	std::vector<Ref<Object>> m_unlockedWorker; // those that wait for it
+
+	DESCRIBED(WorkerFigures, Component)
+};
+
+// All workers are busy: shows where one is, or, to a player who knows that by now, how to get another worker.
+void MoveToWorkerTarget();

@@ -1,0 +1,105 @@
+#include "tutorial/GuideScreens.h"
+
+#include "engine/Object.h"
+#include "engine/World.h"
+#include "screens/economy/FenroMaterialMessageBoxScript.h"
+#include "screens/economy/FenroOrderScript.h"
+#include "screens/home/FenroGameOpenScript.h"
+#include "screens/home/FenroMainTask.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UILogin.h"
+#include "tutorial/GuideSteps.h"
+
+namespace {
+constexpr std::string_view doors[] = {
+	"TopRight/CurrencyProperty/Grid/A",
+	"TopRight/CurrencyProperty/Grid/B",
+	"TopRight/CurrencyProperty/Grid/C",
+	"TopRight/CurrencyProperty/Grid/D",
+	"TopRight/CurrencyProperty/Grid/E",
+	"BottomLeft/Grid/DailyTask",
+	"BottomRight/Market",
+	"BottomRight/OrderShop",
+	"BottomRight/Discoveries",
+	"TopLeft/PlayInfo",
+	"TopRight/SpriteSetting",
+	"TopRight/Mail",
+};
+}
+
+void guideScreens::ShowDoors(std::string_view shown)
+{
+	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
+	if (!home)
+		return;
+	const std::string_view *door = doors;
+	for (char sign : shown) {
+		if (sign == ' ')
+			continue;
+		if (sign == '0' || sign == '1')
+			home->SetUIState(*door, sign == '1');
+		door++;
+	}
+	home->RepositionBottomLeft();
+}
+
+void guideScreens::ShowAllDoors()
+{
+	ShowDoors("11111 1111 111");
+	CheckDoors();
+}
+
+void guideScreens::CheckDoors()
+{
+	if (const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
+		home->CheckUIState();
+}
+
+void guideScreens::ShowMapScreen(bool isShown)
+{
+	if (const Ref<Object> screen = FindObject("/UILoginRoot/Panel"))
+		screen->Find("Container")->SetActive(isShown);
+}
+
+bool guideScreens::HasTask(int task)
+{
+	const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate();
+	return tasks && tasks->isGetTask(task);
+}
+
+int guideScreens::TaskProgress(int task)
+{
+	const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate();
+	return tasks ? tasks->GetTaskProgress(task) : -1;
+}
+
+void guideScreens::AnnounceWorkerTasks()
+{
+	if (const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate())
+		tasks->OpenWorkerTask();
+}
+
+void guideScreens::PointAtWorkers()
+{
+	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(true);
+}
+
+bool guideScreens::IsOpening()
+{
+	return FenroGameOpenScript::IsPlaying();
+}
+
+Vec3 guideScreens::PlaceOf(int target)
+{
+	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
+	const Ref<Object> market = home ? home->GetUITra("BottomRight/Market") : nullptr;
+	switch (target) {
+	case GuideTarget_MakeOrder:
+		return FenroOrderScript::GetMakeBtnPosition();
+	case GuideTarget_FindMaterials:
+		return FenroMaterialMessageBoxScript::GetOKBtnPosition();
+	case GuideTarget_Market:
+		return market ? market->Position() : Vec3(0);
+	}
+	return Vec3(0);
+}

@@ -1,0 +1,80 @@
+#include "screens/home/PlaneAnimation.h"
+
+#include "board/TileMapEditorManager.h"
+#include "core/GameTool.h"
+#include "engine/Camera.h"
+#include "engine/Object.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "screens/home/UILogin.h"
+#include "tilemap/CameraHandler.h"
+#include "tutorial/GuideManager.h"
+
+DESCRIBE(PlaneAnimationFinishEvent, PlaneLandStart, PlaneLandFinish)
+DESCRIBE(PlanePropellerScript, fSpeed)
+
+namespace {
+constexpr float LongestLanding = 6; // should its end never come
+
+void LetView(bool isFree)
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	if (const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
+		view->SetTapwellAction(isFree);
+}
+}
+
+void PlaneAnimationFinishEvent::Land()
+{
+	const Ref<PlaneAnimationFinishEvent> plane = FindAny<PlaneAnimationFinishEvent>();
+	if (!plane)
+		return GuideManager::GetInstance().CheckGuide();
+	plane->mIsLanding = true;
+	LetView(false);
+	plane->CallLater<&PlaneAnimationFinishEvent::PlaneLandFinish>(LongestLanding);
+	Animator &flight = plane->GetObject().GetOrAdd<Animator>();
+	flight.SetEnabled(true);
+	flight.Play("planeLanded");
+}
+
+bool PlaneAnimationFinishEvent::IsLanding()
+{
+	const Ref<PlaneAnimationFinishEvent> plane = FindAny<PlaneAnimationFinishEvent>();
+	return plane && plane->mIsLanding;
+}
+
+void PlaneAnimationFinishEvent::OnDestroyed()
+{
+	CancelAllCalls();
+}
+
+void PlaneAnimationFinishEvent::PlaneLandStart()
+{
+	ShowWaves(false);
+}
+
+void PlaneAnimationFinishEvent::PlaneLandFinish()
+{
+	if (!std::exchange(mIsLanding, false))
+		return;
+	CancelAllCalls();
+	GameTool::PlayRandomBGM();
+	LetView(true);
+	UILogin::SetLoginUIState(true);
+	GuideManager::GetInstance().CheckGuide();
+	ShowWaves(true);
+}
+
+void PlaneAnimationFinishEvent::ShowWaves(bool isShown)
+{
+	const Ref<Object> group = GetObject().Parent();
+	if (const Ref<Object> waves = group ? group->Find("langhua") : nullptr)
+		waves->SetActive(isShown);
+}
+
+void PlanePropellerScript::OnFrame()
+{
+	GetObject().SetLocalRotation(
+		GetObject().LocalRotation() * glm::angleAxis(glm::radians(fSpeed * Time::Delta()), Vec3(0, 0, 1)));
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+
+// The aeroplane that brings a new player to the garden. It lies at the shore from then on, with the waves beside it.
+class PlaneAnimationFinishEvent : public Component {
+public:
+	// From afar to the shore. The view rests until it is there; then the music begins, the home screen is whole, and
+	// the first tutorial comes.
+	static void Land();
+	static bool IsLanding();
+
+protected:
+	void OnDestroyed() override;
+
+private:
+	void PlaneLandStart();
+	void PlaneLandFinish();
+	void ShowWaves(bool isShown);
+
+	bool mIsLanding = false;
+
+	DESCRIBED(PlaneAnimationFinishEvent, Component)
+};
+
+class PlanePropellerScript : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	float fSpeed = 5; // degrees in a second
+
+	DESCRIBED(PlanePropellerScript, Component)
+};

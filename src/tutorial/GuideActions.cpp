@@ -1,0 +1,274 @@
+#include "tutorial/GuideActions.h"
+
+#include "board/BoardCounters.h"
+#include "board/BoardHints.h"
+#include "board/BoardTouch.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/CombineHint.h"
+#include "board/rules/Search.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Camera.h"
+#include "engine/Object.h"
+#include "model/PlayInfoData.h"
+#include "tilemap/CameraHandler.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "tutorial/GuideScreens.h"
+#include "ui/LocManager.h"
+
+#include <algorithm>
+
+namespace {
+Board &TheBoard()
+{
+	return *TileMapEditorManager::instance->GetBoard();
+}
+
+Ref<CameraHandler> View()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
+	return camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
+}
+
+void LetView(bool isFree)
+{
+	if (const Ref<CameraHandler> view = View())
+		view->SetTapwellAction(isFree);
+}
+
+// The first of them that lies in the open.
+Ref<Object> FirstOf(const std::vector<int> &elements)
+{
+	for (int element : elements)
+		if (const PieceId piece = FindOpenOrIsotope(TheBoard(), element))
+			return TileMapEditorManager::instance->Elements()->BlockOf(piece);
+	return nullptr;
+}
+
+void PointAt(const Ref<Object> &block)
+{
+	if (block)
+		BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block);
+}
+
+void LookAt(const Ref<Object> &block)
+{
+	if (block)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+}
+
+// At a place of the board.
+Vec3 OnScreens(Vec3 place)
+{
+	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	for (const Camera *screens : Camera::All())
+		if (board && screens->layers.mask & MaskOf({"UI"}))
+			return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
+	return Vec3(0);
+}
+
+Vec3 PlaceOf(int target)
+{
+	if (target != GuideTarget_Chest)
+		return guideScreens::PlaceOf(target);
+	const Ref<Object> chest = FirstOf({1800});
+	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
+}
+
+void ShowFinger(int finger, Vec3 place, bool isOnLand)
+{
+	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
+	if (!panel)
+		return;
+	if (finger == 1)
+		panel->PlayFingerClick(place);
+	else if (finger == 2)
+		panel->PlayFingerClick2(place);
+	else
+		panel->PlayFingerClick3(place);
+	if (isOnLand)
+		panel->HoldOnLand();
+}
+
+bool ShowDrag(const std::optional<CombineHint> &hint)
+{
+	const Ref<GuidePanelScript> panel = hint ? GuidePanelSgl::Open() : nullptr;
+	if (!panel)
+		return false;
+	const Land &land = TheBoard().GetLand();
+	panel->PlayFingerClick10(TheBoard().Find(TheBoard().AnchoredAt(hint->from))->element,
+		TileMapEdit::GetTilePos(land, hint->from), TileMapEdit::GetTilePos(land, hint->to));
+	GuideManager::GetInstance().isCheckCombineBlockGuide = true;
+	return true;
+}
+
+bool CompoundGuide(const std::vector<int> &elements)
+{
+	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(TheBoard(), element)); });
+}
+
+bool PointAtEater(Cell cell, int finger)
+{
+	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
+		return false;
+	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true);
+	return true;
+}
+
+bool PointAtAll(int element, int least)
+{
+	const std::vector<Cell> cells = CellsOf(TheBoard(), element);
+	if (int(cells.size()) < least)
+		return false;
+	for (Cell cell : cells)
+		PointAt(TileMapEditorManager::instance->Elements()->GetBlock(cell));
+	return true;
+}
+
+void LetPeopleTalk(int dialogue)
+{
+	GuideManager &guides = GuideManager::GetInstance();
+	const Handler<int> finish = Bind<&GuideManager::HandleRoleDialogFinish>(&guides);
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+		panel->PlayRoleDialog(guides.mCurrentGuide, dialogue, finish);
+	else
+		finish(guides.mCurrentGuide);
+}
+
+bool IsPossible(int sticks, int level)
+{
+	return BoardCounters::GetInstance().Get(eP_MagicStick) >= sticks && PlayInfoData::iCurrentLevel() >= level;
+}
+}
+
+bool guideActions::Do(const GuideAction &action)
+{
+	using Action = GuideAction;
+	GuideManager &guides = GuideManager::GetInstance();
+	const int guide = guides.mCurrentGuide;
+	auto goOnIf = [&](bool holds) {
+		if (holds && action.number > 0)
+			guides.GuideJumpStep(guide, action.number);
+		return !holds;
+	};
+	switch (action.kind) {
+	case Action::View:
+		LetView(action.number);
+		break;
+	case Action::Touches:
+		BoardTouch::GetInstance().SetTapwellAction(action.number);
+		break;
+	case Action::Taps:
+		BoardTouch::GetInstance().SetTapwellClickAction(action.number);
+		break;
+	case Action::Glide:
+		if (const Ref<CameraHandler> view = View())
+			view->MoveCameraToTarget(action.place, action.size, action.seconds);
+		break;
+	case Action::LookAt:
+		LookAt(FirstOf(action.elements));
+		break;
+	case Action::Doors:
+		guideScreens::ShowDoors(action.text);
+		break;
+	case Action::MapScreen:
+		guideScreens::ShowMapScreen(action.number);
+		break;
+	case Action::Mask:
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+			panel->PlayMask();
+		break;
+	case Action::HideHint:
+		GuidePanelSgl::ClearCurrentGuideObj();
+		break;
+	case Action::HideTip:
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
+			panel->OnClearSampleTip();
+		break;
+	case Action::EndOverlay:
+		GuidePanelSgl::Hidden();
+		break;
+	case Action::Arrows:
+		for (int element : action.elements)
+			PointAt(FirstOf({element}));
+		break;
+	case Action::ArrowOne:
+		PointAt(FirstOf(action.elements));
+		break;
+	case Action::NoArrows:
+		BoardHints::GetInstance().DestroyArrowHints();
+		break;
+	case Action::Finger:
+		ShowFinger(action.number, action.place, true);
+		break;
+	case Action::FingerAt:
+		ShowFinger(action.number, PlaceOf(action.elements[0]), action.elements[0] == GuideTarget_Chest);
+		break;
+	case Action::Tips:
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+			panel->ShowTips(LocManager::GetInstance().GetText(action.number));
+		break;
+	case Action::Talk:
+		if (!action.elements.empty() && !FirstOf(action.elements))
+			break;
+		LetPeopleTalk(action.number);
+		return false;
+	case Action::SampleTip:
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+			panel->PlaySampleTip(action.place, action.number);
+		break;
+	case Action::DragHint:
+		return !CompoundGuide(action.elements);
+	case Action::DragOnto:
+		return !ShowDrag(FindUniversalHint(TheBoard(), action.elements[0], action.elements[1]));
+	case Action::ArrowsOver:
+		return !PointAtAll(action.elements[0], action.number);
+	case Action::FingerOnEater:
+		return !PointAtEater({int(action.place.x), int(action.place.y)}, action.number);
+	case Action::IfNone:
+		return goOnIf(!FirstOf(action.elements));
+	case Action::IfAny:
+		return goOnIf(bool(FirstOf(action.elements)));
+	case Action::IfPanel:
+		return goOnIf(guides.ShowsPanel());
+	case Action::IfNoPanel:
+		return goOnIf(!guides.ShowsPanel());
+	case Action::IfLevel:
+		return goOnIf(PlayInfoData::iCurrentLevel() == action.elements[0]);
+	case Action::OnlyWith:
+		return IsPossible(action.number, action.elements[0]);
+	case Action::Go:
+		return goOnIf(true);
+	case Action::Next:
+		guides.StepLater(0, action.seconds);
+		break;
+	case Action::Again:
+		guides.StepLater(action.number, action.seconds);
+		break;
+	case Action::Open:
+		guides.FinishFunctionOpen(GuideFunctionOpen(action.number));
+		break;
+	case Action::End:
+	case Action::EndAndCheck:
+		guides.ReMoveGuideClient(guide, action.kind == Action::EndAndCheck);
+		break;
+	}
+	return true;
+}
+
+void guideActions::FreeHands()
+{
+	LetView(true);
+	BoardTouch::GetInstance().SetTapwellAction(true);
+}
+
+void guideActions::GiveBack()
+{
+	FreeHands();
+	BoardHints::GetInstance().DestroyArrowHints();
+	GuidePanelSgl::Hidden();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <string_view>
+
+// What the tutorials and the board ask of the screens, which lie above them (src/screens/home/GuideScreens.cpp).
+// Without a home screen nothing happens.
+namespace guideScreens {
+// The twelve parts of the home screen that a new player gets to see one after the other: workers, energy, magic sticks,
+// gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail. In this order 0 hides one, 1
+// shows it, and any other sign but a blank leaves it as it is.
+void ShowDoors(std::string_view shown);
+// All, as far as the player has come.
+void ShowAllDoors();
+// Some may open now.
+void CheckDoors();
+// The whole screen over one of the other maps.
+void ShowMapScreen(bool isShown);
+
+// Whether the player has a main task that is not done, and how far it is.
+bool HasTask(int task);
+int TaskProgress(int task);
+// The first worker's tasks are there already; now they are announced.
+void AnnounceWorkerTasks();
+// A finger at the counter of the workers: there could be more.
+void PointAtWorkers();
+
+// Until a new player has landed.
+bool IsOpening();
+
+// Where the button lies that a finger points at (GuideTarget).
+Vec3 PlaceOf(int target);
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "tutorial/enGuide.h"
+
+#include <string>
+#include <vector>
+
+// The tutorials as data: what each step does, and what the player does to get to the next one. GuideActions carries the
+// steps out, GuideManager says which tutorial is due.
+
+struct GuideAction {
+	enum Kind {
+		// What the player may do, with 0 and 1.
+		View,    // move the view
+		Touches, // touch the board at all
+		Taps,    // tap it
+
+		// What he sees.
+		Glide,  // the view goes to a place, with a size, in so many seconds
+		LookAt, // the view goes to the first of these elements that is there
+		Doors,  // parts of the home screen: 0 hides, 1 shows, each other sign leaves one as it is
+		MapScreen,
+		Mask,
+		HideHint,
+		HideTip,
+		EndOverlay,
+		Arrows,   // over each of these elements that is there
+		ArrowOne, // over the first one
+		NoArrows,
+		Finger,   // one of the fingers, at a place of the screens
+		FingerAt, // the same at a button, or at an element
+		Tips,     // a text
+		Talk,     // if one of these elements is there, or none is named; the next step begins when it is over
+		SampleTip,
+
+		// How it goes on. Where one of these applies, the step ends.
+		DragHint,      // shows how to combine one of these elements
+		DragOnto,      // the same for a universal element and its partner
+		ArrowsOver,    // points at each of an element, when there are so many
+		FingerOnEater, // points at what eats at a cell
+		IfNone,        // none of these elements is there: on with another step, or with 0 with none
+		IfAny,
+		IfPanel, // the block that was tapped shows its panel
+		IfNoPanel,
+		IfLevel,  // exactly this one
+		OnlyWith, // there are too few magic sticks, or the level is too low: the step waits for them
+		Go,       // to another step, at once
+		Next,     // the following step, after some seconds
+		Again,    // another step, after some seconds
+		Open,     // a feature is open from now on
+		End,
+		EndAndCheck, // the next tutorial begins in the same moment
+	};
+	Kind kind;
+	int number = 0;
+	std::vector<int> elements{};
+	Vec3 place{0};
+	float size = 0;
+	float seconds = 0;
+	std::string text{};
+};
+using GuideStep = std::vector<GuideAction>;
+
+// Buttons that fingers point at.
+enum GuideTarget {
+	GuideTarget_MakeOrder,
+	GuideTarget_FindMaterials,
+	GuideTarget_Market,
+	GuideTarget_FreeChest,
+	GuideTarget_OpenChest,
+	GuideTarget_Chest, // the element
+};
+
+// Null for a step that a tutorial does not have.
+const GuideStep *FindGuideStep(int guide, int step);
+
+// A tap on a block that goes on to another step: in the next frame, or after some seconds. 0 is any block.
+struct GuideTap {
+	int guide, step;
+	int element;
+	int next;
+	float seconds = 0;
+};
+const GuideTap *FindGuideTap(int guide, int step, int element);
+
+// After each combine the hint of a tutorial about combining is looked for anew; that is its step. 0: it has none.
+int CombineStepOf(int guide);
+// The step that waits for magic sticks; 0 when none does.
+int StepWithoutSticks(int guide);

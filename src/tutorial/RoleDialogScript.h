@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "tutorial/GuideFactory.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class UITextureInfo;
+
+// People who talk: one at each side, and what they say, line by line. A tap goes on. Whoever opened a talk hears of its
+// end exactly once, also when the overlay goes in the middle of it; windows that wait for their turn wait for it, too.
+class RoleDialogScript : public Component {
+public:
+	using OnRoleDialogFinish = Handler<int>; // with the tutorial that it belongs to
+
+	// The last line stays for so many seconds at least.
+	void Open(int guide, int dialogId, const OnRoleDialogFinish &finish, float fWaitTime);
+	void Open(int guide, const std::string &text, const OnRoleDialogFinish &finish, float fWaitTime);
+
+	// The next line, or the end.
+	void DialogTalkRefresh();
+	void OnSkipClick();
+
+protected:
+	void OnFrame() override;
+	void OnDisabled() override;
+	void OnDestroyed() override;
+
+private:
+	void Begin(int guide, std::vector<DialogData> lines, const OnRoleDialogFinish &finish, float fWaitTime);
+	void ShowLine(const DialogData &line);
+	void RoleTextureDraw(const std::string &left, const std::string &right, int side);
+	void SetRole(const std::string &name, UITextureInfo &portrait);
+	void ShowFigure(std::string_view figure, std::string_view animation, Object &portrait);
+	static void RoleTextureAnimation(bool isActive, UITextureInfo &portrait);
+	void EndAnimation() { isAnimationing = false; }
+	void OnCloseClick();
+	void FinishRoleDialog();
+
+	// Filled in by the template. Each frame has a "RichText", and a "LabelName" where there is room for one.
+	Ref<UITextureInfo> mTextureLeftInfo;
+	Ref<UITextureInfo> mTextureRightInfo;
+	Ref<Object> mLeftTalkObj;
+	Ref<Object> mRightTalkObj;
+	Ref<Object> mShopTalkObj;
+
+	OnRoleDialogFinish mOnRoleDialog;
+	int mIndex = 0; // of the next line
+	std::vector<DialogData> mEventActionList;
+	int mGuide = 0;
+	float fTime = 0;
+	bool isAnimationing = false; // somebody makes a great entrance, and is not interrupted
+	bool isExiting = false;
+
+	DESCRIBED(RoleDialogScript, Component)
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+// The tutorials, in the order in which they are due.
+enum enGuide {
+	enGuide_GuideComposeShop,
+	enGuide_GuideComposeShell,
+	enGuide_GuideMagicStickClick,
+	enGuide_GuideOpenCloud,
+	enGuide_GuideCleanUpPools,
+	enGuide_GuideMakeOrder,
+	enGuide_GuideOpenCloudLevel3,
+	enGuide_GuideSuperFenro,
+	enGuide_GuideOpenChest,
+	enGuide_GuideComposeMagicCrystal,
+	enGuide_GuideCleanUpPools2,
+	enGuide_GuideOpenCloudLevel4,
+	enGuide_GuideTreatment,
+	enGuide_GuideCompoundBait,
+	enGuide_GuideCompoundWaterdroplets,
+	enGuide_GuideMax, // none
+};
+
+// What opens as the player comes along: bits of PlayInfoData::mGuideStep.
+enum GuideFunctionOpen {
+	GuideFunctionOpen_Energy,
+	GuideFunctionOpen_Market,
+	GuideFunctionOpen_Order,
+	GuideFunctionOpen_Harvest,
+	GuideFunctionOpen_MagicCrystal,
+	GuideFunctionOpen_CompoundBait,
+	GuideFunctionOpen_FreeEnergy = 11, // those between are the daily tasks'
+	GuideFunctionOpen_GuideHunter,
+	GuideFunctionOpen_GuideBuyWorker,
+	GuideFunctionOpen_OnceGift1,
+	GuideFunctionOpen_OnceGift2,
+};
