@@ -53,7 +53,7 @@ protected:
 
 TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
 {
-	AnswerWith({{{22, 22}, Bush}, {{18, 20}, 601}, {{18, 24}, 741}, {{26, 24}, 751}, {{22, 25}, 671}, {{26, 20}, 681}});
+	AnswerWith({{{22, 22}, Bush}, {{18, 20}, 601}, {{18, 24}, 741}, {{26, 24}, 743}, {{22, 25}, 671}, {{26, 20}, 681}});
 	const Ref<Tuvo> tuvo = Add({24, 21});
 	ASSERT_TRUE(player.PassUntil([&] { return tuvo->Workplace(); }));
 	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
