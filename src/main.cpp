@@ -1,10 +1,10 @@
 #include "core/AssetBundleMgr.h"
+#include "core/DownLoadProgress.h"
 #include "core/GameData.h"
 #include "core/Resources.h"
 #include "engine/Log.h"
 #include "engine/Program.h"
 #include "engine/World.h"
-#include "ui/DownLoadProgress.h"
 
 namespace {
 // A scene by itself, with all pictures and sounds at hand.

@@ -13,11 +13,8 @@ config/GameRes.cpp
 config/ItemFactory.cpp
 config/PVEFactory.cpp
 config/PlayerFactory.cpp
-core/AssetBundleMgr.cpp
 core/GameManager.cpp
 core/GameTool.cpp
-core/GameToolHeroes.cpp
-core/GameToolPictures.cpp
 core/PreRunManager.cpp
 """.split())
 

@@ -3,10 +3,10 @@
 #include "board/TileMap.h"
 #include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
+#include "model/HeroFigures.h"
 
 GameElements &GameElements::GetInstance()
 {
@@ -57,9 +57,9 @@ bool GameElements::HasRoomFor(int combined) const
 {
 	constexpr int FirstSoulGem = 581, LastSoulGem = 589;
 	if (!ElementFactory::GetInstance().KindItem(combined).mTuvoEggNextId.empty())
-		return GameTool::IsCanAddTuvo();
+		return heroFigures::IsCanAddTuvo();
 	if (combined >= FirstSoulGem && combined <= LastSoulGem)
-		return GameTool::IsCanAddHero();
+		return heroFigures::IsCanAddHero();
 	return true;
 }
 

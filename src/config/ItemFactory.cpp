@@ -2,7 +2,6 @@
 
 #include "config/AwardList.h"
 #include "core/GameManager.h"
-#include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -209,7 +208,11 @@ std::optional<ShopItemInfo> ItemFactory::GetShopItemInfo(const GSProto::AwardUni
 	} else if (unit.iType == GSProto::enAwardType_Element) {
 		kind = GSProto::enShopItemType_Element;
 	}
-	return GameTool::GetShopItemInfo(kind, id, unit.iVal, 0);
+	ShopItemInfo row;
+	row.mID = id;
+	row.mOwnCount = unit.iVal;
+	row.mEnShopType = kind;
+	return row;
 }
 
 const RecordRef<QVGame::EquipLvUpItem> &ItemFactory::GetEquipLvUpItem(int iQulity, int iLevel) const

@@ -1,6 +1,7 @@
 #include "core/AssetBundleMgr.h"
 
 #include "core/Coroutiner.h"
+#include "core/DownLoadProgress.h"
 #include "core/Resources.h"
 #include "engine/Bundle.h"
 #include "engine/Files.h"
@@ -9,7 +10,6 @@
 #include "engine/Routine.h"
 #include "engine/Text.h"
 #include "engine/World.h"
-#include "ui/DownLoadProgress.h"
 
 #include <array>
 #include <map>

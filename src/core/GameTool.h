@@ -2,21 +2,14 @@
 
 #include "engine/DateTime.h"
 #include "engine/Math.h"
-#include "engine/Record.h"
-#include "engine/draw/Texture.h"
+#include "engine/Ref.h"
 
 #include <cstdint>
-#include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
-class ActorAI;
 class Label;
 class Object;
-class OrientedBlock;
-struct ShopItemInfo;
-struct TankItemInfo;
 
 // The text colours of the screens.
 enum enGameColor {
@@ -96,59 +89,6 @@ public:
 	static void PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront);
 	static void PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront);
 
-	// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
-	// live copy in the middle of the parent, a widget, with so many units to a cell of the board. Without a parent it
-	// is always the texture. Sparks and stars around the element show only if wanted.
-	struct ElementPicture {
-		Texture texture;
-		Ref<Object> skeldaAnimationObj;
-	};
-	static ElementPicture GetElementTexture(
-		int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect);
-	// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
-	// and destroys it.
-	static Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
-	// Only what is seen of it, below an object of the screens.
-	static Ref<Object> GetElementOb(
-		int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
-	// How large the table wants it in windows.
-	static float GetElementScale(int elementID);
-
-	// Colours all that is seen below an object: pictures of the board in two ways, widgets apart from their labels.
-	static void SetElementColor(const Object &tree, Color color);
-	static void SetElementColor2(const Object &tree, Color color);
-	static void SetUIColor(const Object &tree, Color widgets, Color labels);
-
 	// One of the pieces that the table "Global" lists, by chance, again and again.
 	static void PlayRandomBGM();
-	// A row of the bag.
-	static ShopItemInfo GetShopItemInfo(int shopItemType, int id, int value, int level);
-
-	// Whether there is room for one more hero, and for one more worker. Before the login there always is.
-	static bool IsCanAddHero();
-	static bool IsCanAddTuvo();
-	// For how many; 0 before the login.
-	static int AddHeroNum();
-	static int AddTuvoNum();
-	// A worker on the board by its number; none when it is not there.
-	static Ref<ActorAI> GetActorAIByUUID(int uid);
-
-	// The pictures of a hero's quality, and of an item's.
-	static std::string GetHeroQualityBg(int quality);
-	static std::string GetQualityBgName(int quality);
-	static std::string GetQualityGemIcon(int quality);
-	static int GetHeroStarNum(int quality);
-	static std::string GetItemQualityBg(int quality) { return "bg_item_lv" + std::to_string(quality); }
-	static std::string GetRaceIcon(int iRaceType) { return "ic_race_" + std::to_string(iRaceType); }
-
-	// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
-	static int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
-	// By how much a piece of equipment makes a hero stronger.
-	static int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level);
-	static int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
-
-	// The place in the season's ranking that so many points give, by chance where the table names a range.
-	static int GetArenaRankByScore(int score);
-	// What it costs not to wait: so many diamonds for each hour that has begun.
-	static int GetResetTimeNeedDiamond(int s);
 };

@@ -1,7 +1,12 @@
+#include "config/enGlobal.h"
+#include "core/GameManager.h"
 #include "core/GameTool.h"
 
 #include "core/AssetBundleMgr.h"
+#include "core/QVAudioSgl.h"
 #include "core/QVObjectPoolManager.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/motion/ParticleSystem.h"
 
@@ -63,4 +68,11 @@ void GameTool::PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool 
 void GameTool::PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront)
 {
 	PlayParticleNotDestroy(FromPool(effectStr), bindObj, isInFront);
+}
+
+void GameTool::PlayRandomBGM()
+{
+	const std::vector<std::string> pieces = Split(GameManager::GetGlobalstrByKey(enGlobal::KEY_RANDOM_BGM), '#');
+	const std::optional<int> piece = TryReadInt(pieces[RandomInt(0, pieces.size())]);
+	QVAudioSgl::GetInstance().PlayBGM(piece.value_or(0), true);
 }

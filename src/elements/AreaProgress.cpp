@@ -2,9 +2,9 @@
 
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
+#include "elements/ElementPicture.h"
 #include "elements/QueueHelp.h"
 #include "engine/Object.h"
 #include "engine/WorldSprite.h"
@@ -30,7 +30,7 @@ Texture PictureOf(int element)
 {
 	const Texture own =
 		AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, "lock_shop" + std::to_string(element)).Picture();
-	return own ? own : GameTool::GetElementTexture(element, nullptr, 1, 0, false).texture;
+	return own ? own : elementPicture::GetElementTexture(element, nullptr, 1, 0, false).texture;
 }
 }
 

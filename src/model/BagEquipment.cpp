@@ -1,9 +1,9 @@
 // What BagSystem knows of equipment: that in the bag, and that which the heroes wear.
 
 #include "config/ItemFactory.h"
-#include "core/GameTool.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/HeroFigures.h"
 #include "model/ListOrders.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
@@ -33,7 +33,7 @@ EquipRef Read(const ShopItemInfo &row, const QVGame::EquipItem &equipment)
 	return EquipInfo{.mEquipID = row.mID,
 		.mUUID = row.mUUID,
 		.mNum = row.mOwnCount,
-		.mFightValue = GameTool::CalculateFightValue(properties),
+		.mFightValue = heroFigures::CalculateFightValue(properties),
 		.mLevel = row.iLevel,
 		.mQuilty = equipment.mEquipQuilty};
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/GameTool.h"
 #include "model/EquipSystem.h"
+#include "model/HeroFigures.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_shared.h"
@@ -59,7 +59,7 @@ struct CompareHeroItemInfo2 : ListOrder<CompareHeroItemInfo2> {
 struct CompareHeroItemInfoByFight : ListOrder<CompareHeroItemInfoByFight> {
 	static int Key(const TankItemInfo &hero)
 	{
-		return Falling(GameTool::CalculateFightValue(hero.mTuvo_Role_Property, &hero));
+		return Falling(heroFigures::CalculateFightValue(hero.mTuvo_Role_Property, &hero));
 	}
 };
 struct CompareHeroItemRace : ListOrder<CompareHeroItemRace> {

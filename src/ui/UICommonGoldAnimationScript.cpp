@@ -2,7 +2,7 @@
 
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "elements/ElementPicture.h"
 #include "engine/World.h"
 #include "engine/ui/Picture.h"
 #include "ui/TraMoveTween.h"
@@ -65,7 +65,7 @@ void UICommonGoldAnimationScript::SetPicture(Object &icon, const GoldFlight &fli
 	} else if (flight.enType == enTypeCommonGoldAnimation_Activity) {
 		AddChild(icon, AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, "ui_star").Template());
 	} else if (flight.enType == enTypeCommonGoldAnimation_Element) {
-		picture->SetTexture(GameTool::GetElementTexture(flight.iElementID, icon, ElementScale, 0, false).texture);
+		picture->SetTexture(elementPicture::GetElementTexture(flight.iElementID, icon, ElementScale, 0, false).texture);
 	} else {
 		RecordRef<QVGame::ItemItem> row;
 		if (const int counter = CounterOf(flight.enType))

@@ -1,7 +1,7 @@
 #include "ui/UITextureInfo.h"
 
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "elements/ElementPicture.h"
 #include "engine/Object.h"
 #include "engine/World.h"
 #include "engine/motion/SkeletalAnimation.h"
@@ -42,8 +42,8 @@ Ref<Object> UITextureInfo::SetDisplay(int iElementID, int iActivityTimeId, bool 
 	if (iActivityTimeId < 0)
 		iActivityTimeId = ActivityManager::GetCurrentMapActivityID();
 	const auto &activity = WelfareFactory::GetInstance().GetActivityTimeItem(iActivityTimeId);
-	const GameTool::ElementPicture look =
-		GameTool::GetElementTexture(iElementID, GetObject(), 10, activity ? activity->mBlockShinID : 0, isShowEffect);
+	const elementPicture::Shown look = elementPicture::GetElementTexture(
+		iElementID, GetObject(), 10, activity ? activity->mBlockShinID : 0, isShowEffect);
 
 	Picture &picture = GetPicture();
 	if (mArea == Vec2(0))

@@ -1,9 +1,9 @@
 #include "core/AssetBundleMgr.h"
+#include "core/DownLoadProgress.h"
 #include "core/GameData.h"
 #include "core/Resources.h"
 #include "core/UISplashLoader.h"
 #include "support/ShippedFiles.h"
-#include "ui/DownLoadProgress.h"
 
 using testing::DoubleNear;
 using testing::ElementsAre;

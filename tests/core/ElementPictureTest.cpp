@@ -1,3 +1,4 @@
+#include "elements/ElementPicture.h"
 #include "board/TileMap.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
@@ -48,18 +49,19 @@ object Bird
 
 TEST_F(ElementPictures, ASinglePictureIsATexture)
 {
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 0, false).texture.Name(), "sitting");
-	EXPECT_EQ(GameTool::GetElementTexture(601, cell, 10, 2, false).texture.Name(), "sitting") << "numbers come around";
-	EXPECT_EQ(GameTool::GetElementTexture(601, nullptr, 10, 1, false).texture.Name(), "flying")
+	EXPECT_EQ(elementPicture::GetElementTexture(601, cell, 10, 0, false).texture.Name(), "sitting");
+	EXPECT_EQ(elementPicture::GetElementTexture(601, cell, 10, 2, false).texture.Name(), "sitting")
+		<< "numbers come around";
+	EXPECT_EQ(elementPicture::GetElementTexture(601, nullptr, 10, 1, false).texture.Name(), "flying")
 		<< "it has no place to live";
-	EXPECT_FALSE(GameTool::GetElementTexture(5, cell, 10, 0, false).texture);
+	EXPECT_FALSE(elementPicture::GetElementTexture(5, cell, 10, 0, false).texture);
 	EXPECT_EQ(cell->ChildCount(), 0);
-	EXPECT_TRUE(GameTool::GetElementTexture(601, cell, 10, 0, true).skeldaAnimationObj) << "the stars move";
+	EXPECT_TRUE(elementPicture::GetElementTexture(601, cell, 10, 0, true).skeldaAnimationObj) << "the stars move";
 }
 
 TEST_F(ElementPictures, OneWithPartsLivesInTheWindow)
 {
-	GameTool::ElementPicture picture = GameTool::GetElementTexture(601, cell, 10, 1, false);
+	elementPicture::Shown picture = elementPicture::GetElementTexture(601, cell, 10, 1, false);
 	EXPECT_FALSE(picture.texture);
 	ASSERT_TRUE(picture.skeldaAnimationObj);
 	EXPECT_EQ(picture.skeldaAnimationObj->Parent(), cell);
@@ -69,16 +71,16 @@ TEST_F(ElementPictures, OneWithPartsLivesInTheWindow)
 
 TEST_F(ElementPictures, AWholeBlockCanStandOnTheScreens)
 {
-	Ref<OrientedBlock> block = GameTool::GetElementOb(601, 1);
+	Ref<OrientedBlock> block = elementPicture::GetElementOb(601, 1);
 	EXPECT_EQ(block->Centre_Alone->currentObject->Name(), "Flying");
 	EXPECT_FALSE(block->GetObject().IsTemplate());
-	EXPECT_FALSE(GameTool::GetElementOb(5, 0));
+	EXPECT_FALSE(elementPicture::GetElementOb(5, 0));
 
-	Ref<Object> look = GameTool::GetElementOb(601, 1, *cell, {0, 0, 90}, {1, 2, 3}, 4);
+	Ref<Object> look = elementPicture::GetElementOb(601, 1, *cell, {0, 0, 90}, {1, 2, 3}, 4);
 	EXPECT_EQ(look->Parent(), cell);
 	EXPECT_EQ(look->LocalPosition(), Vec3(1, 2, 3));
 	EXPECT_EQ(look->LocalScale(), Vec3(4));
-	GameTool::SetElementColor2(*cell, Color{1, 0, 0});
+	elementPicture::SetElementColor2(*cell, Color{1, 0, 0});
 	EXPECT_EQ(look->GetBelow<MeshRenderer>()->material.GetColor("_TintColor"), (Color{1, 0, 0}));
 }
 

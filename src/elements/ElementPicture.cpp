@@ -1,4 +1,4 @@
-#include "core/GameTool.h"
+#include "elements/ElementPicture.h"
 
 #include "board/TileMap.h"
 #include "elements/ElementFactory.h"
@@ -68,7 +68,7 @@ void SetColor(const Object &tree, std::string_view name, Color color)
 }
 }
 
-GameTool::ElementPicture GameTool::GetElementTexture(
+elementPicture::Shown elementPicture::GetElementTexture(
 	int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect)
 {
 	Ref<Object> look = FindLook(elementID, blockSkinId);
@@ -84,7 +84,7 @@ GameTool::ElementPicture GameTool::GetElementTexture(
 	return {{}, ShowLive(look, isShowEffect, *parent, {90, 180, 0}, Vec3(place.x, place.z, 0) * fScale, fScale)};
 }
 
-Ref<OrientedBlock> GameTool::GetElementOb(int elementID, int blockSkinId)
+Ref<OrientedBlock> elementPicture::GetElementOb(int elementID, int blockSkinId)
 {
 	Ref<OrientedBlock> block = FindBlock(elementID);
 	if (!block)
@@ -98,14 +98,14 @@ Ref<OrientedBlock> GameTool::GetElementOb(int elementID, int blockSkinId)
 	return block;
 }
 
-Ref<Object> GameTool::GetElementOb(
+Ref<Object> elementPicture::GetElementOb(
 	int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale)
 {
 	Ref<Object> look = FindLook(elementID, blockSkinId);
 	return look ? ShowLive(look, true, parent, angles, position, scale) : nullptr;
 }
 
-float GameTool::GetElementScale(int elementID)
+float elementPicture::GetElementScale(int elementID)
 {
 	// Large pictures are drawn twice as fine as the others.
 	constexpr int largePicture = 512;
@@ -114,17 +114,17 @@ float GameTool::GetElementScale(int elementID)
 	return picture && picture.Width() == largePicture ? ratio * 2 : ratio;
 }
 
-void GameTool::SetElementColor(const Object &tree, Color color)
+void elementPicture::SetElementColor(const Object &tree, Color color)
 {
 	SetColor(tree, "_Color", color);
 }
 
-void GameTool::SetElementColor2(const Object &tree, Color color)
+void elementPicture::SetElementColor2(const Object &tree, Color color)
 {
 	SetColor(tree, "_TintColor", color);
 }
 
-void GameTool::SetUIColor(const Object &tree, Color widgets, Color labels)
+void elementPicture::SetUIColor(const Object &tree, Color widgets, Color labels)
 {
 	for (const Ref<Widget> &widget : tree.GetAllBelow<Widget>())
 		widget->color = dynamic_cast<Label *>(widget.Get()) ? labels : widgets;

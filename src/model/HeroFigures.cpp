@@ -1,4 +1,4 @@
-#include "core/GameTool.h"
+#include "model/HeroFigures.h"
 
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
@@ -6,12 +6,10 @@
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/QVAudioSgl.h"
 #include "elements/Tuvo.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
-#include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "model/Tuvo_Role_Property.h"
@@ -66,7 +64,7 @@ float SkillFactor(const QVGame::TankItem &hero, int heroLevel)
 }
 }
 
-int GameTool::CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo)
+int heroFigures::CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo)
 {
 	float value = 0;
 	for (auto [property, weight] : weights)
@@ -79,7 +77,7 @@ int GameTool::CalculateFightValue(const std::map<int, int> &propertyDic, const T
 	return int(value);
 }
 
-int GameTool::CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level)
+int heroFigures::CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level)
 {
 	std::map<int, int> equipped = hero.mTuvo_Role_Property;
 	for (auto [property, value] : ItemFactory::GetInstance().GetEquipPropertyDic(equipID, level))
@@ -87,7 +85,7 @@ int GameTool::CalculateTreasureFightValue(const TankItemInfo &hero, int equipID,
 	return CalculateFightValue(equipped, &hero) - CalculateFightValue(hero.mTuvo_Role_Property, &hero);
 }
 
-int GameTool::CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes)
+int heroFigures::CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes)
 {
 	int value = 0;
 	for (const auto &hero : heroes)
@@ -95,7 +93,7 @@ int GameTool::CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>
 	return value;
 }
 
-int GameTool::GetArenaRankByScore(int score)
+int heroFigures::GetArenaRankByScore(int score)
 {
 	const auto &level = PlayerFactory::GetInstance().GetSeasonPointLevelItemByScore(score);
 	if (!level)
@@ -104,29 +102,29 @@ int GameTool::GetArenaRankByScore(int score)
 	return range.empty() ? 0 : RandomInt(range.front(), range.back() + 1);
 }
 
-int GameTool::GetResetTimeNeedDiamond(int s)
+int heroFigures::GetResetTimeNeedDiamond(int s)
 {
 	const int price = TryReadInt(GameManager::GetGlobalstrByKey(enGlobal::KEY_COST_CRYSTALL)).value_or(0);
 	return s <= 0 ? 0 : price * ((s - 1) / 3600 + 1);
 }
 
-bool GameTool::IsCanAddHero()
+bool heroFigures::IsCanAddHero()
 {
 	return !Heroes() || AddHeroNum() > 0;
 }
 
-bool GameTool::IsCanAddTuvo()
+bool heroFigures::IsCanAddTuvo()
 {
 	return !Heroes() || AddTuvoNum() > 0;
 }
 
-int GameTool::AddHeroNum()
+int heroFigures::AddHeroNum()
 {
 	Ref<TankSystem> heroes = Heroes();
 	return heroes ? OwnProfile()->mHeroBagNum - int(heroes->GetHaveTankItemInfoList().size()) : 0;
 }
 
-int GameTool::AddTuvoNum()
+int heroFigures::AddTuvoNum()
 {
 	if (!Heroes())
 		return 0;
@@ -134,48 +132,31 @@ int GameTool::AddTuvoNum()
 	return OwnProfile()->mTuvoBagNum - workers;
 }
 
-Ref<ActorAI> GameTool::GetActorAIByUUID(int uid)
+Ref<ActorAI> heroFigures::GetActorAIByUUID(int uid)
 {
 	return TileMapEditorManager::instance ? TuvoLayer::GetInstance().FindTuvo(uid) : Ref<Tuvo>();
 }
 
-std::string GameTool::GetHeroQualityBg(int quality)
+std::string heroFigures::GetHeroQualityBg(int quality)
 {
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return "bg_item_lv" + std::to_string(item ? item->mQualityHead : 1);
 }
 
-std::string GameTool::GetQualityBgName(int quality)
+std::string heroFigures::GetQualityBgName(int quality)
 {
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return item ? item->mBgName : "";
 }
 
-std::string GameTool::GetQualityGemIcon(int quality)
+std::string heroFigures::GetQualityGemIcon(int quality)
 {
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return item ? item->mBgGem : "";
 }
 
-int GameTool::GetHeroStarNum(int quality)
+int heroFigures::GetHeroStarNum(int quality)
 {
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return item ? item->mStarNum : 0;
-}
-
-ShopItemInfo GameTool::GetShopItemInfo(int shopItemType, int id, int value, int level)
-{
-	ShopItemInfo row;
-	row.mID = id;
-	row.mOwnCount = value;
-	row.mEnShopType = shopItemType;
-	row.iLevel = level;
-	return row;
-}
-
-void GameTool::PlayRandomBGM()
-{
-	const std::vector<std::string> pieces = Split(GameManager::GetGlobalstrByKey(enGlobal::KEY_RANDOM_BGM), '#');
-	const std::optional<int> piece = TryReadInt(pieces[RandomInt(0, pieces.size())]);
-	QVAudioSgl::GetInstance().PlayBGM(piece.value_or(0), true);
 }

@@ -2,8 +2,8 @@
 
 #include "config/enGlobal.h"
 #include "core/GameManager.h"
-#include "core/GameTool.h"
 #include "model/Actor.h"
+#include "model/HeroFigures.h"
 #include "model/TankItemInfo.h"
 #include "model/Tuvo_Role_Property.h"
 
@@ -18,17 +18,18 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 	Add<QVGame::Tank>({.mID = 2, .mSkill1 = later});
 	Add<QVGame::Equip>({.mID = 7, .mEquipProperty1 = "物理防御增加值#20"});
 	Load();
-	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Hp, 1000}}), 50);
-	EXPECT_EQ(GameTool::CalculateFightValue({{Tuvo_Role_Property_Damage, 100}, {Tuvo_Role_Property_Crit, 5000}}), 112);
+	EXPECT_EQ(heroFigures::CalculateFightValue({{Tuvo_Role_Property_Hp, 1000}}), 50);
+	EXPECT_EQ(
+		heroFigures::CalculateFightValue({{Tuvo_Role_Property_Damage, 100}, {Tuvo_Role_Property_Crit, 5000}}), 112);
 	const std::map<int, int> strength = {{Tuvo_Role_Property_Armor, 2000}};
 	for (auto [id, level, value] :
 		{std::tuple(1, 5, 1800), {2, 5, 1200}, {2, 10, 1250}, {2, 100, 1000}, {3, 5, 1000}}) {
 		const TankItemInfo hero{.mTankID = id, .iFightLv = level};
-		EXPECT_EQ(GameTool::CalculateFightValue(strength, &hero), value) << id << " " << level;
+		EXPECT_EQ(heroFigures::CalculateFightValue(strength, &hero), value) << id << " " << level;
 	}
 	const TankItemInfo hero{.mTankID = 1, .iFightLv = 5, .mTuvo_Role_Property = strength};
-	EXPECT_EQ(GameTool::CalculateTotleFightValue({hero, hero}), 3600);
-	EXPECT_EQ(GameTool::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
+	EXPECT_EQ(heroFigures::CalculateTotleFightValue({hero, hero}), 3600);
+	EXPECT_EQ(heroFigures::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
 }
 
 TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
@@ -36,19 +37,19 @@ TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
 	Add<QVGame::SeasonPointlevel>({.mSeasonPointLevel = 1, .mSeasonRankNum = "501#600"});
 	Add<QVGame::Global>({.mID = enGlobal::KEY_COST_CRYSTALL, .mValue1 = "5"});
 	Load();
-	EXPECT_THAT(GameTool::GetArenaRankByScore(10), testing::AllOf(testing::Ge(501), testing::Le(600)));
+	EXPECT_THAT(heroFigures::GetArenaRankByScore(10), testing::AllOf(testing::Ge(501), testing::Le(600)));
 	for (auto [seconds, price] : {std::pair(0, 0), {1, 5}, {3600, 5}, {3601, 10}})
-		EXPECT_EQ(GameTool::GetResetTimeNeedDiamond(seconds), price);
-	EXPECT_EQ(GameTool::AddHeroNum(), 0) << "nobody has signed in";
+		EXPECT_EQ(heroFigures::GetResetTimeNeedDiamond(seconds), price);
+	EXPECT_EQ(heroFigures::AddHeroNum(), 0) << "nobody has signed in";
 }
 
 TEST_F(Heroes, HavePicturesOfTheirQuality)
 {
 	Add<QVGame::QualityLvUp>({.mID = 3, .mQualityHead = 2, .mStarNum = 4, .mBgName = "gold"});
 	Load();
-	EXPECT_EQ(GameTool::GetHeroQualityBg(3), "bg_item_lv2");
-	EXPECT_EQ(GameTool::GetHeroQualityBg(4), "bg_item_lv1");
-	EXPECT_EQ(GameTool::GetHeroStarNum(3), 4);
-	EXPECT_EQ(GameTool::GetQualityBgName(4), "");
-	EXPECT_TRUE(GameTool::IsCanAddTuvo()) << "nobody has signed in";
+	EXPECT_EQ(heroFigures::GetHeroQualityBg(3), "bg_item_lv2");
+	EXPECT_EQ(heroFigures::GetHeroQualityBg(4), "bg_item_lv1");
+	EXPECT_EQ(heroFigures::GetHeroStarNum(3), 4);
+	EXPECT_EQ(heroFigures::GetQualityBgName(4), "");
+	EXPECT_TRUE(heroFigures::IsCanAddTuvo()) << "nobody has signed in";
 }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Record.h"
+#include "engine/Ref.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+class ActorAI;
+struct TankItemInfo;
+
+// The figures of the heroes: how many there may be, how their quality looks, how strong they are.
+namespace heroFigures {
+// Whether there is room for one more hero, and for one more worker. Before the login there always is.
+bool IsCanAddHero();
+bool IsCanAddTuvo();
+// For how many; 0 before the login.
+int AddHeroNum();
+int AddTuvoNum();
+// A worker on the board by its number; none when it is not there.
+Ref<ActorAI> GetActorAIByUUID(int uid);
+
+// The pictures of a hero's quality, and of an item's.
+std::string GetHeroQualityBg(int quality);
+std::string GetQualityBgName(int quality);
+std::string GetQualityGemIcon(int quality);
+int GetHeroStarNum(int quality);
+inline std::string GetItemQualityBg(int quality)
+{
+	return "bg_item_lv" + std::to_string(quality);
+}
+inline std::string GetRaceIcon(int iRaceType)
+{
+	return "ic_race_" + std::to_string(iRaceType);
+}
+
+// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
+int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
+// By how much a piece of equipment makes a hero stronger.
+int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level);
+int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
+
+// The place in the season's ranking that so many points give, by chance where the table names a range.
+int GetArenaRankByScore(int score);
+// What it costs not to wait: so many diamonds for each hour that has begun.
+int GetResetTimeNeedDiamond(int s);
+}
