@@ -46,15 +46,13 @@ struct Drawing : testing::Test {
 	}
 };
 
-TEST(WindowView, KeepsTheProportionsOfTheDesign)
+TEST(WindowView, FillsTheWindowWhateverItsShape)
 {
 	const auto high = Window::Open({.width = 568, .height = 1000, .isHeadless = true});
-	EXPECT_EQ(high->Size(), Vec2(568, 320));
-	EXPECT_EQ(high->ToView({0, 340}), Vec2(0, 320));
-	EXPECT_EQ(high->ToView({568, 660}), Vec2(568, 0));
-	const auto wide = Window::Open({.width = 2000, .height = 640, .isHeadless = true});
-	EXPECT_EQ(wide->Size(), Vec2(1136, 640));
-	EXPECT_EQ(wide->ToView({432, 640}), Vec2(0, 0));
+	EXPECT_EQ(high->Size(), Vec2(568, 1000));
+	EXPECT_EQ(high->ToView({0, 0}), Vec2(0, 1000));
+	EXPECT_EQ(high->ToView({568, 1000}), Vec2(568, 0));
+	EXPECT_EQ(high->FromView({568, 0}), Vec2(568, 1000));
 }
 
 TEST_F(Drawing, OneOrderForEverything)

@@ -124,7 +124,9 @@ void Player::Type(const std::string &text)
 
 void Player::SavePicture(const std::string &file) const
 {
-	static const std::unique_ptr<Window> window = Window::Open({.isHeadless = true});
+	static std::unique_ptr<Window> window;
+	if (const Vec2 screen = ThisDevice().ScreenSize(); !window || window->Size() != screen)
+		window = Window::Open({.width = int(screen.x), .height = int(screen.y), .isHeadless = true});
 	Camera::CollectAll();
 	Camera::PaintAll(window->Begin({0.2f, 0.3f, 0.3f, 1}));
 	window->Show();

@@ -32,19 +32,6 @@ Pixels Icon()
 	return Pixels::FromRgba(size, size, rgba.data());
 }
 
-struct View {
-	int left, top, width, height;
-};
-
-// The largest area of the design's proportions in the middle of the window.
-View ViewIn(int width, int height)
-{
-	const float scale = std::min(width / Window::DesignSize.x, height / Window::DesignSize.y);
-	const int viewWidth = std::max(1, int(std::lround(Window::DesignSize.x * scale)));
-	const int viewHeight = std::max(1, int(std::lround(Window::DesignSize.y * scale)));
-	return {(width - viewWidth) / 2, (height - viewHeight) / 2, viewWidth, viewHeight};
-}
-
 }
 
 // Without a window of the desktop there is only the software canvas, of a fixed size.
@@ -63,7 +50,7 @@ struct Window::Screen {
 	bool Open(const Options &options);
 	bool OpenWindow(const Options &options);
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
-	View GetView() const;
+	Vec2 Size() const;
 	Vec2 PixelsPerPoint() const;
 	SDL_Texture *Carry();
 	static int Watch(void *screen, SDL_Event *event);
@@ -136,12 +123,12 @@ bool Window::Screen::OpenWindow(const Options &options)
 	return renderer != nullptr;
 }
 
-View Window::Screen::GetView() const
+Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;
 	if (renderer)
 		SDL_GetRendererOutputSize(renderer.get(), &fullWidth, &fullHeight);
-	return ViewIn(fullWidth, fullHeight);
+	return {std::max(1, fullWidth), std::max(1, fullHeight)};
 }
 
 SDL_Texture *Window::Screen::Carry()
@@ -185,8 +172,7 @@ Window::~Window() = default;
 
 Vec2 Window::Size() const
 {
-	const View view = mScreen->GetView();
-	return {view.width, view.height};
+	return mScreen->Size();
 }
 
 // On fine screens the window has more pixels than the desktop counts.
@@ -202,21 +188,18 @@ Vec2 Window::Screen::PixelsPerPoint() const
 
 Vec2 Window::ToView(Vec2 point) const
 {
-	const View view = mScreen->GetView();
 	point *= mScreen->PixelsPerPoint();
-	return {point.x - view.left, view.height - (point.y - view.top)};
+	return {point.x, Size().y - point.y};
 }
 
 Vec2 Window::FromView(Vec2 pixel) const
 {
-	const View view = mScreen->GetView();
-	return Vec2(pixel.x + view.left, view.height - pixel.y + view.top) / mScreen->PixelsPerPoint();
+	return Vec2(pixel.x, Size().y - pixel.y) / mScreen->PixelsPerPoint();
 }
 
 Canvas &Window::Begin(Color background)
 {
-	const View view = mScreen->GetView();
-	mScreen->GetCanvas().Begin(view.width, view.height, background);
+	mScreen->GetCanvas().Begin(int(Size().x), int(Size().y), background);
 	return mScreen->GetCanvas();
 }
 
@@ -231,12 +214,8 @@ void Window::Show()
 		return;
 	mScreen->isShown = true;
 	SDL_Texture *picture = mScreen->card ? mScreen->card->Finish() : mScreen->Carry();
-	const View view = mScreen->GetView();
-	const SDL_Rect place{view.left, view.top, view.width, view.height};
 	SDL_SetRenderTarget(renderer, nullptr);
-	SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-	SDL_RenderClear(renderer);
-	SDL_RenderCopy(renderer, picture, nullptr, &place);
+	SDL_RenderCopy(renderer, picture, nullptr, nullptr);
 	SDL_RenderPresent(renderer);
 }
 

@@ -8,8 +8,8 @@
 
 class Canvas;
 
-// What the player looks at: a window of the desktop, or, when headless, a picture in memory. The view inside it keeps
-// the proportions of the design; the rest of the window stays black.
+// What the player looks at: a window of the desktop, or, when headless, a picture in memory. The view fills it
+// whatever its shape; what is drawn for the design's proportions fits itself in.
 class Window {
 public:
 	static constexpr Vec2 DesignSize{1136, 640};

@@ -15,7 +15,7 @@ Rect TouchBox::Area(Vec3 &up) const
 	if (Ref<Widget> widget = object.Get<Widget>(); widget && widget->Size() != Vec2(0))
 		return widget->LocalArea();
 	if (Ref<Panel> panel = object.Get<Panel>(); panel && panel->IsClipping())
-		return panel->Region();
+		return Common(Widget::AreaOfAll(object), panel->Region());
 	if (Ref<Renderer> renderer = object.Get<Renderer>()) {
 		up = renderer->LocalUp();
 		return renderer->LocalArea();

@@ -2,8 +2,8 @@
 
 #include "engine/input/Collider.h"
 
-// The touchable area of what shows: of the widget or the picture on its object, of a panel's region, or else of all
-// widgets below. It follows their sizes.
+// The touchable area of what shows: of the widget or the picture on its object, of what a panel's
+// region lets through, or else of all widgets below. It follows their sizes.
 class TouchBox : public BoxCollider {
 public:
 	std::optional<float> Meet(const Ray &ray) const override;

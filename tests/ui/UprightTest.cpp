@@ -1,0 +1,32 @@
+#include "engine/Device.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/UIRoot.h"
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "support/ScreenTest.h"
+
+using UprightTest = ScreenTest;
+
+// Whatever the shape of the screen, one sees and reads all counters.
+TEST_F(UprightTest, CountersFitIntoEveryScreen)
+{
+	for (const Vec2 screen : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+		const Ref<Object> root = FindObject("/UILoginRoot");
+		const Rect all = root->Get<UIRoot>()->ScreenArea();
+		std::vector<Rect> places{Widget::AreaOfAll(*root->Find("Panel/Container/TopLeft/PlayInfo"))};
+		const Object &level = *root->Find("Panel/Container/TopLeft/PlayInfo");
+		places.front() = root->ToLocal(level, places.front());
+		for (const auto &counter : root->GetAllBelow<TuvoCurrencyPropertyItemScript>()) {
+			const Object &cell = counter->GetObject();
+			const Rect place = root->ToLocal(cell, cell.Get<Widget>()->LocalArea());
+			EXPECT_EQ(Common(place, all), place) << cell.Name() << " on " << screen.x << " x " << screen.y;
+			for (const Rect &other : places)
+				EXPECT_TRUE(Common(place, other).Empty()) << cell.Name() << " on " << screen.x << " x " << screen.y;
+			places.push_back(place);
+		}
+		EXPECT_GT(places.size(), 4);
+		const float pixels = places.back().Height() * screen.y / all.Height();
+		EXPECT_GT(pixels, 35) << "too small to be read on " << screen.x << " x " << screen.y;
+	}
+}
