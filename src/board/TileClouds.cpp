@@ -240,7 +240,8 @@ void TileClouds::CloudBlocksClicked(Cell cell)
 	if (area == 0 || isFar)
 		return;
 	if (land.IsInMist(area)) {
-		// Only sticks are wanting.
+		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
+			return; // nothing is wanting: the button opens it
 		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(WaysToSticks))
 			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
 	} else if (rule && rule->m_UnlockLevel >= TileMapEditorManager::LevelLock()) {

@@ -2,12 +2,14 @@
 
 #include "engine/Component.h"
 
-// A short line over the board that rises from where it stands, fades, and goes.
+// A short line over the board that rises from where it stands, fades, and goes. Windows cover it.
 class FenroSuperTipScript : public Component {
 public:
 	void SetDisplay(float delay, float duration);
 
 private:
+	// Below those that still rise here, so that no two lie over each other.
+	Vec3 FreePlace() const;
 	void TweenFinish();
 
 	DESCRIBED(FenroSuperTipScript, Component)

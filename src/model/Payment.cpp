@@ -122,7 +122,6 @@ int Payment::Missing(const Award &line) const
 
 void Payment::OfferGold(Award &line, int missing)
 {
-	SayMissing(eP_Gold);
 	if (auto before = std::exchange(*asking, weak_from_this()).lock()) {
 		before->End(false);
 		if (asking->lock() != shared_from_this())
