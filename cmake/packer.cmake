@@ -27,9 +27,11 @@ foreach(part records game)
 endforeach()
 
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
+# The sums tell ./run whether the data is still as it was made.
 add_custom_command(
-	OUTPUT ${CMAKE_BINARY_DIR}/data.stamp
+	OUTPUT ${CMAKE_BINARY_DIR}/data.stamp ${CMAKE_BINARY_DIR}/data.sums
 	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data
+	COMMAND sh -c "cd '${CMAKE_BINARY_DIR}/data' && find . -path ./workshop -prune -o -type f -exec sha256sum {} + > ../data.sums"
 	COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/data.stamp
 	DEPENDS fenro-pack ${content_files}
 	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}

@@ -4,6 +4,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
+#include "server/Beginning.h"
 
 #include <algorithm>
 
@@ -54,12 +55,6 @@ GSProto::ItemInfo *FindInBag(AccountAssets &assets, int item)
 	return nullptr;
 }
 
-// Counters of the board have an item each, so that they can be shown; they are never in the bag.
-bool IsCounter(int item)
-{
-	return item == 1007 || item == 1028 || (item >= 1049 && item <= 1058);
-}
-
 void SendWelcome(Request &request)
 {
 	GSProto::MailUnit mail{
@@ -97,6 +92,7 @@ void MakeAccount(Request &request)
 	assets.playerAction.Make();
 	request.Save(assets);
 	SendWelcome(request);
+	BeginLater(request);
 }
 
 AccountAssets CurrentAssets(const Request &request)
@@ -129,9 +125,15 @@ void Give(AccountAssets &assets, std::string_view awards)
 		if ((award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
 			(isItem && award.id == DiamondItem))
 			Add(assets.iDiamond, award.value);
-		else if (isItem && !IsCounter(award.id))
+		else if (isItem && BelongsInBag(award.id))
 			AddToBag(assets, award.id, award.value);
 	}
+}
+
+bool BelongsInBag(int item)
+{
+	const bool isCounter = item == 1007 || item == 1028 || (item >= 1049 && item <= 1058);
+	return !isCounter && item != DiamondItem;
 }
 
 void AddToBag(AccountAssets &assets, int item, int count)

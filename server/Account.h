@@ -6,6 +6,9 @@
 // What an account has. Gold, energy and most other counters are the board's: it counts by itself, and sends what it has
 // counted. Diamonds and the bag are the server's.
 
+// How often the client has asked for the calendar since it signed in.
+constexpr std::string_view CalendarQuestions = "calendar questions";
+
 bool AccountExists(const Request &request, std::string_view account);
 // A new player, with what everybody begins with.
 void MakeAccount(Request &request);
@@ -19,6 +22,8 @@ void PushAssets(Request &request, const GSProto::AccountAssets &assets);
 bool Add(std::int32_t &counter, std::int64_t amount);
 // An award list's diamonds and items, as far as they are the server's to give.
 void Give(GSProto::AccountAssets &assets, std::string_view awards);
+// Counters of the board and diamonds have an item each, so that they can be shown; these are never in the bag.
+bool BelongsInBag(int item);
 void AddToBag(GSProto::AccountAssets &assets, int item, int count);
 // Something that helps for a time.
 void AddToBagFor(GSProto::AccountAssets &assets, int item, int seconds);

@@ -11,7 +11,7 @@ const AnswerRule *FindRule(int command)
 	static const std::map<int, AnswerRule> rules = [] {
 		std::map<int, AnswerRule> all;
 		for (const auto *list : {&loginAnswers, &bindingAnswers, &boardAnswers, &shopAnswers, &mainTaskAnswers,
-				 &taskAnswers, &rewardAnswers, &mailAnswers})
+				 &taskAnswers, &rewardAnswers, &mailAnswers, &peopleAnswers})
 			for (const AnswerRule &rule : *list)
 				all.emplace(rule.command, rule);
 		return all;
@@ -20,10 +20,13 @@ const AnswerRule *FindRule(int command)
 	return rule == rules.end() ? nullptr : &rule->second;
 }
 
+constexpr auto DiskIsFull = GSProto::ErrorCode(99); // the client has a text for it
+
 void Refuse(Request &request, GSProto::ErrorCode code, const std::string &reason)
 {
 	LogError("request " + std::to_string(request.message.iCmd) + ": " + reason);
 	request.answers.clear();
+	request.toOthers.clear();
 	auto &answer = request.Push(GSProto::CMD_ERROR_MSG, &GSProto::SCMessage::scErrorMsg);
 	answer.strErrorMsg = reason;
 	answer.iErrorCode = code;
@@ -60,6 +63,8 @@ void AnswerRequest(Request &request, bool isRefused)
 			return;
 	} catch (const Refusal &refusal) {
 		Refuse(request, refusal.code, refusal.what());
+	} catch (const DiskFull &error) {
+		Refuse(request, DiskIsFull, error.what());
 	} catch (const std::exception &error) {
 		Refuse(request, GSProto::en_ErrorCode_SYSERROR, error.what());
 	}

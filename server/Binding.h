@@ -8,6 +8,8 @@ namespace GSProto {
 struct GameAccount;
 }
 
-// The account that a player has bound to the sign-in of another service, to come back to it from any device. None when
-// the client is not signed in there, or has bound nothing.
+// Whether the client may say who it is: a guest by the account's id, others when their sign-in is real.
+bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn);
+// The account that a player has bound to the sign-in of another service, to come back to it from any device. A guest
+// has his own, if it exists. None when nothing is bound.
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn);

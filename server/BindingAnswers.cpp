@@ -25,8 +25,13 @@ std::string SignInOf(const GSProto::GameAccount &account)
 
 void QueryBinding(Request &request)
 {
-	auto bound = BoundAccount(request, *request.message.queryBindAccount->account);
+	const GSProto::GameAccount &signedIn = *request.message.queryBindAccount->account;
 	auto &answer = request.Answer(&GSProto::SCMessage::scQueryBindAccount);
+	if (!IsSignInReal(request, signedIn)) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	auto bound = BoundAccount(request, signedIn);
 	answer.bAccountHaveData = bound && *bound != request.account;
 	if (!answer.bAccountHaveData)
 		return;
@@ -44,7 +49,7 @@ void Bind(Request &request)
 	const GSProto::GameAccount &wanted = *request.message.reqBindAccount->account;
 	std::string signIn = SignInOf(wanted);
 	auto &answer = request.Answer(&GSProto::SCMessage::scBindAccount);
-	if (signIn.empty()) {
+	if (signIn.empty() || !IsSignInReal(request, wanted)) {
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
@@ -62,9 +67,15 @@ void DeleteAccount(Request &request)
 }
 }
 
+bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn)
+{
+	return SignInOf(signedIn).empty() || (request.data.checkSignIn && request.data.checkSignIn(signedIn));
+}
+
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn)
 {
-	auto account = request.store.Read(Bindings, SignInOf(signedIn));
+	const std::string signIn = SignInOf(signedIn);
+	auto account = signIn.empty() ? signedIn.strUUID : request.store.Read(Bindings, signIn);
 	return account && AccountExists(request, *account) ? account : std::nullopt;
 }
 

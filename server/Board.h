@@ -8,3 +8,7 @@ constexpr int HomeMap = 1000; // as game rule
 // One of the lists that belong to a board beside its layers (GSProto::enSaveMapExternInfoType). A new board has the
 // areas open and the small workers that everybody begins with.
 GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
+
+// For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.
+void ChooseGarden(Request &request, const std::string &garden);
+void OpenAreas(Request &request, const std::vector<int> &areas);

@@ -17,8 +17,15 @@ std::string NameOf(int rule, int number)
 	return std::to_string(rule) + " " + std::to_string(number);
 }
 
+constexpr std::string_view Garden = "garden"; // kept when it is not the usual one
+
 const MapDesign &DesignOf(const Request &request, int rule)
 {
+	if (const auto garden = rule == HomeMap ? request.store.Read(request.account, Garden) : std::nullopt) {
+		if (!request.data.gardens.contains(*garden))
+			throw Refusal(GSProto::en_ErrorCode_SYSERROR, "the garden " + *garden + " is gone");
+		return request.data.gardens.at(*garden);
+	}
 	auto design = request.data.maps.find(rule);
 	if (design == request.data.maps.end())
 		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "there is no map for the game rule " + std::to_string(rule));
@@ -228,6 +235,18 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
 	if (type == GSProto::enSaveMapExternInfoType_Tuvo && list.lstTuvo.empty())
 		list.lstTuvo = FirstWorkers(DesignOf(request, rule));
 	return list;
+}
+
+void ChooseGarden(Request &request, const std::string &garden)
+{
+	request.store.Write(request.account, Garden, garden);
+}
+
+void OpenAreas(Request &request, const std::vector<int> &areas)
+{
+	auto list = LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag);
+	list.lstUnlockFlag.insert(list.lstUnlockFlag.end(), areas.begin(), areas.end());
+	request.Save(list, NameOf(HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag));
 }
 
 const std::vector<AnswerRule> boardAnswers = {

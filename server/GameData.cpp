@@ -4,6 +4,8 @@
 #include "engine/FieldText.h"
 #include "engine/Text.h"
 
+#include <algorithm>
+
 namespace {
 std::string Read(Bundle &archive, const std::string &name)
 {
@@ -28,6 +30,12 @@ MapDesign ReadMap(Bundle &archive, const std::string &name)
 	return map;
 }
 
+bool HasSameSize(const MapDesign &one, const MapDesign &other)
+{
+	return std::ranges::count(one.land, '\n') == std::ranges::count(other.land, '\n') &&
+		   std::ranges::count(one.land, ',') == std::ranges::count(other.land, ',');
+}
+
 template <class Table>
 void ReadTable(Bundle &archive, Table &table)
 {
@@ -41,6 +49,13 @@ GameData GameData::Load(const std::string &folder)
 	GameData data;
 	auto maps = Bundle::Open(folder + "/Maps");
 	data.maps = {{1000, ReadMap(*maps, "home")}, {1001, ReadMap(*maps, "island")}, {1002, ReadMap(*maps, "festival")}};
+	for (const std::string &asset : maps->AssetNames()) {
+		const std::string name = asset.substr(0, asset.find('/'));
+		if (data.gardens.contains(name))
+			continue;
+		if (MapDesign map = ReadMap(*maps, name); HasSameSize(map, data.maps.at(1000)))
+			data.gardens.emplace(name, std::move(map));
+	}
 
 	auto tables = Bundle::Open(folder + "/Android/bin");
 	ReadTable(*tables, data.mainTasks);
@@ -51,7 +66,20 @@ GameData GameData::Load(const std::string &folder)
 	ReadTable(*tables, data.shop);
 	ReadTable(*tables, data.signIns);
 	ReadTable(*tables, data.store);
+	QVGame::Localization languages;
+	ReadTable(*tables, languages);
+	for (const auto &language : languages.mSzDataList)
+		data.languages[language->mLanguage] = Decode<QVGame::Language>(Read(*tables, language->mLanguage));
 	return data;
+}
+
+std::string GameData::Text(const std::string &language, int id) const
+{
+	for (const std::string &name : {language, std::string("en")})
+		if (auto texts = languages.find(name); texts != languages.end())
+			if (const QVGame::LanguageItem *text = FindRow(texts->second, &QVGame::LanguageItem::mID, id))
+				return text->mValue;
+	return "";
 }
 
 std::string GameData::ValueText(int id) const

@@ -3,10 +3,16 @@
 #include "records/qv_board.h"
 #include "records/qv_progress.h"
 #include "records/qv_shop.h"
+#include "records/qv_text.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
+
+namespace GSProto {
+struct GameAccount;
+}
 
 // How a board looks before anybody has played on it. Each layer is a text: cells joined by ",", rows by line feeds.
 struct MapDesign {
@@ -22,9 +28,21 @@ struct MapDesign {
 	std::vector<Worker> workers; // who roams it from the start
 };
 
+// How new players begin.
+struct Beginning {
+	int level = 1;
+	std::string garden; // one of the gardens; empty for the usual home
+};
+
 // What the server knows of the game: the same data that the players have.
 struct GameData {
-	std::map<int, MapDesign> maps; // by game rule, which is 1000 and the number of the map
+	std::map<int, MapDesign> maps;            // by game rule, which is 1000 and the number of the map
+	std::map<std::string, MapDesign> gardens; // every map that has the home's size can be a player's first one
+
+	Beginning beginning;
+	int oldestClient = 0; // the version that a client must have at least, as 1 << 16 | 11 << 8 | 0
+	// Whether somebody who says to be signed in with another service really is. Without a check nobody can be.
+	std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 
 	QVGame::Achievement mainTasks;
 	QVGame::DayTask dayTasks;
@@ -34,10 +52,13 @@ struct GameData {
 	QVGame::Shop shop;
 	QVGame::SignIn signIns;
 	QVGame::Store store;
+	std::map<std::string, QVGame::Language> languages; // by their short names
 
 	// From the folder with the packed data. Throws when something is missing or damaged.
 	static GameData Load(const std::string &folder);
 
+	// What the game says in a language ("en"), or in English where it says nothing; empty when it never does.
+	std::string Text(const std::string &language, int id) const;
 	// A value that the game asks for by number; 0 when there is none.
 	int Value(int id) const;
 	std::string ValueText(int id) const;

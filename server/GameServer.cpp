@@ -1,17 +1,20 @@
 #include "server/GameServer.h"
 
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "net/FrameReader.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
 #include "server/Answers.h"
+#include "server/Beginning.h"
 #include "server/WebServer.h"
 
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
 
 #include <chrono>
@@ -25,10 +28,25 @@ namespace {
 using boost::asio::ip::tcp;
 using boost::system::error_code;
 
+constexpr std::chrono::seconds LongestSilence(60);
+constexpr std::chrono::milliseconds PauseAfterFailure(500);
+constexpr std::size_t MostWaiting = 8'000'000; // bytes
+
 std::int64_t MachineClock()
 {
 	auto now = std::chrono::system_clock::now().time_since_epoch();
 	return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+// As clients send theirs. None is older than the empty version.
+int ReadVersion(const std::string &text)
+{
+	if (text.empty())
+		return 0;
+	const std::vector<std::string> numbers = Split(text, '.');
+	if (numbers.size() < 3)
+		throw FormatError(text + " is no version such as 1.11.0");
+	return ReadInt(numbers[0]) << 16 | ReadInt(numbers[1]) << 8 | (ReadInt(numbers[2]) & 0xFF);
 }
 }
 
@@ -45,6 +63,7 @@ struct GameServer::Station {
 	void Shut();
 	void Accept();
 	void Answer(Client &client, std::string_view body);
+	Client *FindClient(const std::string &account);
 	void Complain(Client &client, const std::string &reason);
 	void KickOffOthers(const Client &client);
 	void Send(Client &client, const GSProto::SCMessage &message);
@@ -53,6 +72,7 @@ struct GameServer::Station {
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
 	tcp::acceptor acceptor{io};
+	boost::asio::steady_timer pause{io}; // after a connection that could not be made
 	GameData data;
 	Store store;
 	std::set<std::shared_ptr<Client>> clients;
@@ -80,8 +100,21 @@ public:
 		mSocket.async_read_some(boost::asio::buffer(mBytes), read);
 	}
 
+	// Whoever connects and says nothing keeps a place that others need.
+	void ExpectSignIn()
+	{
+		mDeadline.expires_after(LongestSilence);
+		mDeadline.async_wait([client = shared_from_this()](error_code error) {
+			if (!error && client->account.empty())
+				client->Close();
+		});
+	}
+
 	void Send(std::string frame)
 	{
+		mWaiting += frame.size();
+		if (mWaiting > MostWaiting)
+			return Close(); // nobody reads there
 		mOutgoing.push_back(std::move(frame));
 		if (mOutgoing.size() == 1)
 			SendNext();
@@ -98,11 +131,13 @@ public:
 	void Close()
 	{
 		error_code ignored;
+		mDeadline.cancel();
 		mSocket.close(ignored);
 		mStation.clients.erase(shared_from_this());
 	}
 
-	std::string account; // empty until it has logged in
+	std::string account;    // empty until it has logged in
+	bool hasSpoken = false; // a first frame that cannot be read does not come from the game
 
 private:
 	void OnReceived(error_code error, std::size_t count)
@@ -113,9 +148,12 @@ private:
 		}
 		mReader.Push({mBytes.data(), count});
 		try {
-			while (auto body = mReader.Next())
+			while (!mIsClosing) {
+				auto body = mReader.Next();
+				if (!body)
+					return Receive();
 				mStation.Answer(*this, *body);
-			Receive();
+			}
 		} catch (const std::exception &error) {
 			// Where the next message begins is lost for good.
 			mStation.Complain(*this, error.what());
@@ -131,6 +169,7 @@ private:
 
 	void OnSent(error_code error)
 	{
+		mWaiting -= mOutgoing.front().size();
 		mOutgoing.pop_front();
 		if (!error && !mOutgoing.empty())
 			SendNext();
@@ -143,14 +182,23 @@ private:
 	FrameReader mReader;
 	std::array<char, 65536> mBytes;
 	std::deque<std::string> mOutgoing; // the first is on its way
+	std::size_t mWaiting = 0;          // bytes
+	boost::asio::steady_timer mDeadline{mSocket.get_executor()};
 	bool mIsClosing = false;
 };
 
 GameServer::Station::Station(Settings wanted)
-	: settings(std::move(wanted)), data(GameData::Load(settings.dataFolder)), store(settings.file), web(io)
+	: settings(std::move(wanted)), data(GameData::Load(settings.dataFolder)), store(settings.file), web(io, data)
 {
+	data.beginning = {settings.level, settings.garden};
+	CheckBeginning(data);
+	data.checkSignIn = settings.checkSignIn;
+	data.oldestClient = ReadVersion(settings.oldestClient);
 	if (!settings.clock)
 		settings.clock = MachineClock;
+	settings.clock = [clock = settings.clock, ahead = settings.days * std::int64_t(86'400'000)] {
+		return clock() + ahead;
+	};
 	Open();
 	thread = std::thread([this] { io.run(); });
 }
@@ -185,6 +233,7 @@ void GameServer::Station::Open()
 void GameServer::Station::Shut()
 {
 	acceptor.close();
+	pause.cancel();
 	web.Shut();
 	requestsLeft.reset();
 	while (!clients.empty())
@@ -199,9 +248,16 @@ void GameServer::Station::Accept()
 		if (!error) {
 			auto client = std::make_shared<Client>(*this, std::move(socket));
 			clients.insert(client);
+			client->ExpectSignIn();
 			client->Receive();
+			return Accept();
 		}
-		Accept();
+		LogError("nobody can connect: " + error.message());
+		pause.expires_after(PauseAfterFailure);
+		pause.async_wait([this](error_code error) {
+			if (!error)
+				Accept();
+		});
 	});
 }
 
@@ -224,14 +280,18 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 		message = Decode<GSProto::CSMessage>(body);
 	} catch (const FormatError &error) {
 		Complain(client, error.what());
+		if (!client.hasSpoken)
+			client.CloseWhenSent(); // any page in a browser can send something here
 		return;
 	}
+	client.hasSpoken = true;
 	if (isNextForgotten && message.reqAuth) {
 		isNextForgotten = false;
 		message.reqAuth->accountInfo = GSProto::GameAccount();
 	}
 
 	Request request{message, client.account, data, settings.clock(), store};
+	request.isHere = [this](const std::string &account) { return FindClient(account) != nullptr; };
 	auto refusal = refused.find(message.iCmd);
 	AnswerRequest(request, refusal != refused.end());
 	if (refusal != refused.end())
@@ -244,6 +304,16 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 		else
 			Send(client, answer);
 	}
+	for (const auto &[account, heard] : request.toOthers)
+		if (Client *other = FindClient(account))
+			Send(*other, heard);
+}
+
+// Null when nobody plays there now.
+GameServer::Station::Client *GameServer::Station::FindClient(const std::string &account)
+{
+	auto client = std::ranges::find(clients, account, [](const auto &client) { return client->account; });
+	return client == clients.end() || account.empty() ? nullptr : client->get();
 }
 
 // Two games on one account would write over each other's boards.
@@ -284,6 +354,13 @@ int GameServer::Port() const
 int GameServer::WebPort() const
 {
 	return mStation->settings.webPort;
+}
+
+bool GameServer::IsUsed() const
+{
+	bool isUsed = false;
+	mStation->Do([&] { isUsed = !mStation->clients.empty() || mStation->web.IsVisited(); });
+	return isUsed;
 }
 
 void GameServer::Arrange(const std::string &account, const std::function<void(Request &)> &change)

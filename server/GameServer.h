@@ -7,6 +7,7 @@
 
 class Request;
 namespace GSProto {
+struct GameAccount;
 struct SCMessage;
 }
 
@@ -21,6 +22,12 @@ public:
 		int port = 0;                        // 0: any free one
 		int webPort = 0;                     // for the start-up document and the news
 		std::function<std::int64_t()> clock; // milliseconds since 1970; the machine's, unless a test has one
+		int days = 0;                        // its clock runs so many days ahead
+		int level = 1;                       // new players begin there,
+		std::string garden;                  // on this map of the home's size; empty for the usual one
+		std::string oldestClient;            // "1.11.0": older clients are told to update
+		// Whether a sign-in with another service is real. This machine cannot ask there, so it refuses them all.
+		std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 	};
 	// Ready when this returns. A std::exception when a port is taken or the files cannot be used.
 	explicit GameServer(Settings settings);
@@ -28,6 +35,8 @@ public:
 
 	int Port() const;
 	int WebPort() const;
+	// Whether anybody is connected, or about to be.
+	bool IsUsed() const;
 
 	// For tests. All of them have taken effect when they return.
 

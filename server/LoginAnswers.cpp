@@ -10,6 +10,8 @@
 // How a player comes in: the account, its profile, what it has, how far it is, and the signs of life.
 
 namespace {
+constexpr int AccountRefused = 403; // CMD_RS_AUTH_SC::iReason
+
 // Whoever knows it is let in, so it must not be guessed.
 std::string NewAccountId()
 {
@@ -41,6 +43,17 @@ void CountLoginDay(Request &request)
 void LogIn(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
+	if (request.message.reqAuth->iVersion < request.data.oldestClient) {
+		request.answers.push_back({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
+		return;
+	}
+	if (!IsSignInReal(request, wanted)) {
+		auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
+		answer.iResult = GSProto::enCommonResult_Fail;
+		answer.iReason = AccountRefused;
+		answer.iTimeMilliseconds = request.now;
+		return;
+	}
 	request.account = BoundAccount(request, wanted).value_or(wanted.strUUID);
 	const bool isNew = !AccountExists(request, request.account);
 	if (isNew) {
@@ -48,6 +61,7 @@ void LogIn(Request &request)
 		MakeAccount(request);
 	}
 	CountLoginDay(request);
+	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
 	answer.bNewRole = isNew;
@@ -75,37 +89,11 @@ void SetProfile(Request &request)
 	answer.bCreate = wanted.bCreate;
 }
 
-void ChangePlayer(Request &request)
-{
-	auto profile = request.Load<GSProto::AccountProfile>();
-	profile.strSignature = request.message.csChgPlayerInfo->strSignature;
-	request.Save(profile);
-	request.Answer(&GSProto::SCMessage::scChgPlayerInfo);
-}
-
 void QueryAssets(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQueryAssets);
 	answer.assets = CurrentAssets(request);
 	answer.strGlobalInfo = "25#23#10"; // up to which level areas open at home and on the island; slots of the shop
-}
-
-void QueryPlayer(Request &request)
-{
-	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfo);
-	if (request.message.csPlayerInfo->strUUID != request.account) {
-		answer.iResult = GSProto::enCommonResult_Fail; // nobody else plays here
-		return;
-	}
-	auto profile = request.Load<GSProto::AccountProfile>();
-	GSProto::ActorBaseInfo &actor = answer.actorBaseInfo.Make();
-	actor.strUUID = request.account;
-	actor.strActorName = profile.strName;
-	actor.iHeadId = profile.iHeadId;
-	actor.iSex = profile.iSex;
-	actor.iAge = profile.iAge;
-	actor.strSignature = profile.strSignature;
-	answer.accountSegmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
 void QueryProgress(Request &request)
@@ -141,9 +129,7 @@ const std::vector<AnswerRule> loginAnswers = {
 	{GSProto::CMD_KEEP_ALIVE, nullptr, AnswerRule::Everybody},
 	{GSProto::CM_QUERY_ACCOUNT_PROFILE, QueryProfile},
 	{GSProto::CM_SET_ACCOUNT_PROFILE, SetProfile},
-	{GSProto::CMD_CHG_PLAYERINFO, ChangePlayer},
 	{GSProto::CMD_QUERY_ASSETS, QueryAssets},
-	{GSProto::CMD_QUERY_PLAYERINFO, QueryPlayer},
 	{GSProto::CMD_QUERY_SEGMENT, QueryProgress},
 	{GSProto::CMD_UPDATE_GUIDESTEP, UpdateGuide},
 	{GSProto::CMD_REQ_IF_SKIP_GUID, SkipGuideBattle},

@@ -1,6 +1,6 @@
 #include "records/gs_mail.h"
 #include "records/gs_shared.h"
-#include "server/Request.h"
+#include "server/Account.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ void DeleteMails(Request &request)
 	request.Answer(&GSProto::SCMessage::scMailDelete).mailList = request.message.csMailDelete->mailList;
 }
 
-// The client adds what was attached.
+// The client adds what the board counts, and the diamonds. What belongs into the bag is the server's.
 void TakeAttachment(Request &request)
 {
 	const std::string &id = request.message.csMailGetAttachment->strMailUUID;
@@ -54,6 +54,15 @@ void TakeAttachment(Request &request)
 	answer.szAwardList = (*mail)->szAttachment;
 	mails.mailList.erase(mail);
 	request.Save(mails);
+	auto assets = CurrentAssets(request);
+	bool hasBagItems = false;
+	for (const auto &award : answer.szAwardList)
+		if (award->iType == GSProto::enAwardType_Item && BelongsInBag(award->iId)) {
+			AddToBag(assets, award->iId, award->iVal);
+			hasBagItems = true;
+		}
+	if (hasBagItems)
+		PushAssets(request, assets);
 }
 
 void ReadMail(Request &request)

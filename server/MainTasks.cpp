@@ -1,10 +1,12 @@
 #include "server/MainTasks.h"
 
+#include "config/AwardList.h"
 #include "config/Levels.h"
 #include "engine/Text.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
 #include "server/Board.h"
+#include "server/People.h"
 
 #include <algorithm>
 #include <functional>
@@ -110,8 +112,26 @@ void AdvanceToReached(Request &request, MainTasks &tasks)
 	Advance(request, tasks, [&](const auto &, const TaskRow &row) { return Reached(request, row); });
 }
 
+// Those of somebody else are only shown.
+void ListTasksOfOther(Request &request, const std::string &id)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
+	answer.iAchievementItemType = request.message.csPlayerInfoAchievement->iAchievementItemType;
+	const std::optional<Person> person = FindPerson(request, id);
+	if (!person) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	for (const auto &task : person->tasks)
+		if (task->iAchievementItemType == answer.iAchievementItemType)
+			answer.szAchievementList.push_back(task);
+}
+
 void ListMainTasks(Request &request)
 {
+	const std::string &asked = request.message.csPlayerInfoAchievement->strPlayerUUID;
+	if (!asked.empty() && asked != request.account && asked != PublicId(request.account))
+		return ListTasksOfOther(request, asked);
 	auto tasks = request.Load<MainTasks>();
 	AdvanceToReached(request, tasks);
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
@@ -181,6 +201,34 @@ void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &do
 				progress += more->value;
 		return progress;
 	});
+}
+
+std::vector<int> SkipMainTasks(Request &request, int experience)
+{
+	MainTasks tasks;
+	std::vector<int> areas;
+	const int level = LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
+	for (const auto &row : request.data.levels.mSzDataList)
+		if (row->mID < level)
+			Open(request, tasks, row->mTaskId);
+	for (std::size_t i = 0; i < tasks.szAchievementList.size(); i++) { // it grows on the way
+		const TaskRow &row = *RowOf(request, tasks.szAchievementList[i]->iAchievementID);
+		const int kind = row.mProgressConditions;
+		if (kind == GSProto::en_ArchiveType_PlayerLV && row.mMaxProgress > level)
+			continue;
+		for (const Award &award : ReadAwardList(row.mReward))
+			if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Arena)
+				experience -= award.value;
+		if (experience < 0)
+			break;
+		tasks.szAchievementList[i]->iCurProgress = row.mMaxProgress;
+		tasks.szAchievementList[i]->bGetReward = true;
+		if (kind < FirstElement && row.mMaxProgress == 1)
+			areas.push_back(kind);
+		Open(request, tasks, row.mNextTaskId);
+	}
+	request.Save(tasks);
+	return areas;
 }
 
 void LevelMayHaveRisen(Request &request)

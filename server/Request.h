@@ -5,6 +5,7 @@
 #include "server/Store.h"
 
 #include <cstdint>
+#include <functional>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,9 @@ public:
 	const GSProto::ErrorCode code;
 };
 
+// The fields of a stored record that this server does not know: a later version has written them, and may come back.
+std::string LaterFields(const RecordInfo &info, std::string_view stored);
+
 // One request of a client: who asks, what for, and what it gets.
 class Request {
 public:
@@ -28,6 +32,9 @@ public:
 	Store &store;
 	std::vector<GSProto::SCMessage> answers{}; // in the order of sending
 	std::vector<AnyRecord> bodies{};           // what stands in them
+	// Other accounts: whether somebody plays there now, and what he hears of this request.
+	std::function<bool(const std::string &)> isHere{};
+	std::vector<std::pair<std::string, GSProto::SCMessage>> toOthers{};
 
 	// Begins an answer: request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
 	template <class Body>
@@ -56,7 +63,9 @@ public:
 	template <class Record>
 	void Save(const Record &record, std::string_view name = "")
 	{
-		store.Write(account, NameOf<Record>(name), Encode(record));
+		const std::string place = NameOf<Record>(name);
+		const std::string before = store.Read(account, place).value_or("");
+		store.Write(account, place, Encode(record) + LaterFields(Record::Info(), before));
 	}
 
 	// Whole days since 1970 where the server stands: much begins anew with each.
@@ -90,3 +99,4 @@ extern const std::vector<AnswerRule> mainTaskAnswers;
 extern const std::vector<AnswerRule> taskAnswers;
 extern const std::vector<AnswerRule> rewardAnswers;
 extern const std::vector<AnswerRule> mailAnswers;
+extern const std::vector<AnswerRule> peopleAnswers;

@@ -1,4 +1,5 @@
 #include "config/AwardList.h"
+#include "engine/Text.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
 
@@ -26,9 +27,23 @@ SignIns ThisMonth(const Request &request)
 	return signIns;
 }
 
+// Who comes back finds the calendar open, once: at the second question after the sign-in, since at the first the game
+// is still on its way to the board. On the first day there is enough else to see.
+bool IsCalendarDue(Request &request, const SignIns &signIns)
+{
+	const int questions =
+		TryReadInt(request.store.Read(request.account, CalendarQuestions).value_or("")).value_or(0) + 1;
+	if (questions <= 2)
+		request.store.Write(request.account, CalendarQuestions, std::to_string(questions));
+	return questions == 2 && signIns.bCanGetAward &&
+		   request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays > 1;
+}
+
 void QuerySignIns(Request &request)
 {
-	request.Answer(&GSProto::SCMessage::scQuerySignIn) = ThisMonth(request);
+	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySignIn);
+	answer = ThisMonth(request);
+	answer.iFrom = IsCalendarDue(request, answer);
 }
 
 void SignIn(Request &request)

@@ -45,7 +45,7 @@ bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int coun
 {
 	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
 	if (count < 1 || count > MostAtOnce ||
-		(goods.mBuyCount > 0 && purchases.iAlreadyBuyCount + count > goods.mBuyCount))
+		(goods.mBuyCount > 0 && std::int64_t(purchases.iAlreadyBuyCount) + count > goods.mBuyCount))
 		return false;
 	purchases.bAlreadyBuy = true;
 	Add(purchases.iAlreadyBuyCount, count);

@@ -3,20 +3,30 @@
 #include <initializer_list>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct sqlite3;
 
+class DiskFull : public std::runtime_error {
+public:
+	using std::runtime_error::runtime_error;
+};
+
 // What the server keeps: for each account, values by their names. What has been kept is safe on the disk, so a server
 // that is killed comes back with everything it has ever acknowledged. A file that cannot be read or written is a
-// std::runtime_error.
+// std::runtime_error, a DiskFull when there is no room.
 class Store {
 public:
-	// The file is made when there is none. ":memory:" keeps everything for the run only.
+	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside it lies a copy that is
+	// a day old at most, and takes the place of a damaged file.
 	explicit Store(const std::string &file);
 
 	std::optional<std::string> Read(std::string_view account, std::string_view name);
+	// All accounts that have a value of this name.
+	std::vector<std::string> AccountsWith(std::string_view name);
 	void Write(std::string_view account, std::string_view name, std::string_view value);
 	void Forget(std::string_view account);
 
@@ -34,6 +44,9 @@ public:
 	};
 
 private:
+	void Prepare();
+	bool IsWhole();
+	void KeepCopy(const std::string &copy);
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;

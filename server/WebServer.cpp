@@ -2,7 +2,9 @@
 
 #include <boost/algorithm/string/replace.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/http.hpp>
+#include <nlohmann/json.hpp>
 
 #include <memory>
 
@@ -13,7 +15,7 @@ using boost::system::error_code;
 
 // One question and its answer.
 struct Visit {
-	tcp::socket socket;
+	boost::beast::tcp_stream stream;
 	boost::beast::flat_buffer buffer;
 	http::request<http::string_body> request;
 	http::response<http::string_body> response;
@@ -48,6 +50,13 @@ int WebServer::Open(int port, int gamePort)
 void WebServer::Shut()
 {
 	mAcceptor.close();
+	mPause.cancel();
+}
+
+bool WebServer::IsVisited() const
+{
+	constexpr std::chrono::seconds aStart(20);
+	return mLastVisit && std::chrono::steady_clock::now() - *mLastVisit < aStart;
 }
 
 void WebServer::Accept()
@@ -55,17 +64,45 @@ void WebServer::Accept()
 	mAcceptor.async_accept([this](error_code error, tcp::socket socket) {
 		if (error == boost::asio::error::operation_aborted)
 			return;
-		Accept();
-		if (error)
-			return;
-		auto visit = std::make_shared<Visit>(Visit{std::move(socket), {}, {}, {}});
-		http::async_read(visit->socket, visit->buffer, visit->request, [this, visit](error_code error, std::size_t) {
-			if (error)
-				return;
-			// Forms ask for news, of which there are none.
-			visit->response.body() = visit->request.method() == http::verb::get ? mStartDocument : "";
-			visit->response.prepare_payload();
-			http::async_write(visit->socket, visit->response, [visit](error_code, std::size_t) {});
+		if (!error) {
+			mLastVisit = std::chrono::steady_clock::now();
+			Serve(std::move(socket));
+			return Accept();
+		}
+		mPause.expires_after(std::chrono::milliseconds(500));
+		mPause.async_wait([this](error_code error) {
+			if (!error)
+				Accept();
 		});
 	});
+}
+
+void WebServer::Serve(tcp::socket socket)
+{
+	auto visit = std::make_shared<Visit>(Visit{boost::beast::tcp_stream(std::move(socket)), {}, {}, {}});
+	visit->stream.expires_after(std::chrono::seconds(10));
+	http::async_read(visit->stream, visit->buffer, visit->request, [this, visit](error_code error, std::size_t) {
+		if (error)
+			return;
+		const auto &request = visit->request;
+		const std::string address(request.target().data(), request.target().size());
+		visit->response.body() =
+			request.method() == http::verb::get ? mStartDocument : AnswerForm(address, request.body());
+		visit->response.prepare_payload();
+		http::async_write(visit->stream, visit->response, [visit](error_code, std::size_t) {});
+	});
+}
+
+// News and live information, in the language that the form names.
+std::string WebServer::AnswerForm(std::string_view address, const std::string &form) const
+{
+	constexpr int news = 90221, live = 90222;
+	const std::size_t field = form.find("lang=");
+	const std::string language = field == form.npos ? "" : form.substr(field + 5, form.find('&', field) - field - 5);
+	if (address.starts_with("/news"))
+		return mData.Text(language, news);
+	if (!address.starts_with("/tv"))
+		return "";
+	const nlohmann::json group = {{"title", mData.Text(language, live)}, {"list", nlohmann::json::array()}};
+	return nlohmann::json({{"groups", {group}}}).dump();
 }

@@ -2,21 +2,34 @@
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 
+#include "server/GameData.h"
+
+#include <chrono>
+#include <optional>
 #include <string>
 
 // What the game reads from the web when it starts: which servers there are, and the news.
 class WebServer {
 public:
-	explicit WebServer(boost::asio::io_context &io) : mAcceptor(io) {}
+	WebServer(boost::asio::io_context &io, const GameData &data) : mData(data), mAcceptor(io), mPause(io) {}
 
 	// Gives the port: the wanted one, or with 0 any free one.
 	int Open(int port, int gamePort);
 	void Shut();
+	// Whether a game has just begun to look for its server.
+	bool IsVisited() const;
 
 private:
 	void Accept();
+	void Serve(boost::asio::ip::tcp::socket socket);
 
+	std::string AnswerForm(std::string_view address, const std::string &form) const;
+
+	const GameData &mData;
 	boost::asio::ip::tcp::acceptor mAcceptor;
+	boost::asio::steady_timer mPause; // after a connection that could not be made
 	std::string mStartDocument;
+	std::optional<std::chrono::steady_clock::time_point> mLastVisit;
 };

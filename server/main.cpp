@@ -17,6 +17,13 @@ constexpr const char *Help = "The game server that every player of Fenro has at 
 							 "  --web-port N  for the start-up document (22380)\n"
 							 "  --file FILE   what it keeps (garden.sqlite beside the game's preferences)\n"
 							 "  --data DIR    the folder with the game's data\n"
+							 "\n"
+							 "To try what comes later:\n"
+							 "  --days N      its clock runs N days ahead\n"
+							 "  --level N     new players begin at this level, with what comes before it done\n"
+							 "  --garden NAME new players begin on this map of the home's size (content/maps)\n"
+							 "  --oldest V    clients before this version, such as 1.12.0, are told to update\n"
+							 "\n"
 							 "  --help\n";
 
 GameServer::Settings ReadSettings(int count, char **words)
@@ -33,10 +40,32 @@ GameServer::Settings ReadSettings(int count, char **words)
 			settings.file = value;
 		else if (option == "--data")
 			settings.dataFolder = value;
+		else if (option == "--oldest")
+			settings.oldestClient = value;
+		else if (option == "--days")
+			settings.days = ReadInt(value);
+		else if (option == "--level")
+			settings.level = ReadInt(value);
+		else if (option == "--garden")
+			settings.garden = value;
 		else
 			throw FormatError("there is no option " + std::string(option) + "; see --help");
 	}
 	return settings;
+}
+
+// Whoever has started the server is gone, but another game may play here. One that has lost its connection comes back
+// within seconds.
+void WaitUntilUnused(const GameServer &server, const sigset_t &ends)
+{
+	constexpr int secondsOfPatience = 5;
+	const timespec second{1, 0};
+	for (int unused = 0; server.IsUsed() || (unused > 0 && unused < secondsOfPatience);) {
+		const int signal = sigtimedwait(&ends, nullptr, &second);
+		if (signal == SIGINT || signal == SIGTERM)
+			return;
+		unused = server.IsUsed() ? 0 : unused + 1;
+	}
 }
 }
 
@@ -52,12 +81,15 @@ int main(int count, char **words)
 	sigemptyset(&ends);
 	sigaddset(&ends, SIGINT);
 	sigaddset(&ends, SIGTERM);
+	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
 	try {
 		GameServer server(ReadSettings(count, words));
 		LogInfo("the game server listens on port " + std::to_string(server.Port()));
 		int signal;
 		sigwait(&ends, &signal);
+		if (signal == SIGHUP)
+			WaitUntilUnused(server, ends);
 	} catch (const std::exception &error) {
 		LogError(std::string("the game server cannot run: ") + error.what());
 		return 1;

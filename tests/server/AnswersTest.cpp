@@ -8,6 +8,7 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
+#include "records/gs_social.h"
 #include "server/Account.h"
 
 #include <gmock/gmock.h>
@@ -42,6 +43,7 @@ protected:
 			data.dayTasks.mSzDataList.push_back(
 				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
 		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"}};
+		data.checkSignIn = [](const GameAccount &account) { return account.customAccount->userSid != "thief"; };
 		LogIn("");
 	}
 	~Answers() override { SetLogListener({}); }
@@ -225,6 +227,40 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	EXPECT_THAT(progress(), ElementsAre(2, 1, 1));
 }
 
+TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
+{
+	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1"},
+		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30}};
+	data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 1,
+									  .mMaxProgress = 1,
+									  .mReward = "1#12#30",
+									  .mProgressConditions = 102,
+									  .mNextTaskId = "2"},
+		QVGame::AchievementItem{
+			.mAchievementID = 2, .mMaxProgress = 1, .mReward = "1#12#1", .mProgressConditions = 103}};
+	data.maps[1000] = {.land = "0", .elements = "601", .openAreas = {101}};
+	data.gardens["orchard"] = {.land = "0", .elements = "602", .openAreas = {101}};
+	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
+	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
+	auto board = [&] { return Ask(query).scQueryPlayerDIYMap; };
+
+	data.beginning = {3, "orchard"};
+	LogIn("");
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iArenaMoney, 30);
+	EXPECT_THAT(Decode<stExternInfo>(board()->byCompressedExternInfo).lstUnlockFlag, ElementsAre(101, 102));
+	CSMessage list{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT};
+	list.csPlayerInfoAchievement.Make();
+	const auto tasks = Ask(list).scPlayerInfoAchievement->szAchievementList;
+	EXPECT_THAT(tasks, SizeIs(2));
+	EXPECT_TRUE(tasks.at(0)->bGetReward);
+	EXPECT_FALSE(tasks.at(1)->bGetReward);
+
+	data.beginning = {};
+	EXPECT_EQ(Gunzip(board()->strMapElement), "602") << "a garden stays, however the server is started";
+	LogIn("");
+	EXPECT_EQ(Gunzip(board()->strMapElement), "601");
+}
+
 TEST_F(Answers, DailyTasksComeAnewEachDay)
 {
 	auto tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
@@ -270,6 +306,21 @@ TEST_F(Answers, ComingBackIsRewarded)
 	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0);
 }
 
+TEST_F(Answers, WhatALaterVersionHasWrittenStays)
+{
+	CSMessage nothing;
+	Request request{nothing, account, data, now, store};
+	const std::string name = AccountProfile::Info().name, later = "\xFA\x3E\x03new\xF8\x3E\x07"; // fields 1007, 1007
+	store.Write(account, name, store.Read(account, name).value() + later);
+	for (int i = 0; i < 2; i++) {
+		auto profile = request.Load<AccountProfile>();
+		profile.strName = "Mia";
+		request.Save(profile);
+		EXPECT_THAT(store.Read(account, name).value(), testing::EndsWith(later));
+	}
+	EXPECT_EQ(request.Load<AccountProfile>().strName, "Mia");
+}
+
 TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
 {
 	CSMessage nothing;
@@ -295,6 +346,46 @@ TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
 	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
 }
 
+// They meet in rankings, profiles and the chat. None of it may give away the id that lets one in.
+TEST_F(Answers, PlayersKnowEachOtherByTheirPublicIds)
+{
+	const std::string other = account, publicId = other.substr(0, 8);
+	LogIn("");
+	CSMessage profile{.iCmd = CMD_QUERY_PLAYERINFO}, follow{.iCmd = CMD_FOLLOW}, ranking{.iCmd = CMD_RANK},
+		chat{.iCmd = CMD_CHAT}, tasks{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT};
+	follow.csFollow = CMD_FOLLOW_CS{.bIsFollow = true, .strUUID = publicId};
+	EXPECT_EQ(Ask(follow).scFollowRes->iResult, 0);
+	profile.csPlayerInfo.Make().strUUID = publicId;
+	const auto shown = Ask(profile).scPlayerInfo;
+	EXPECT_EQ(shown->actorBaseInfo->strUUID, publicId);
+	EXPECT_EQ(shown->actorBaseInfo->iFollower, 1);
+	EXPECT_TRUE(shown->bIsFollow);
+	ranking.csRankCommand.Make();
+	const auto ranks = Ask(ranking).scRankCommand;
+	EXPECT_EQ(ranks->szRankList.size(), 6u) << "two players and four neighbours";
+	EXPECT_EQ(ranks->szRankList.at(ranks->iSelfRank - 1)->strUUID, account);
+	chat.csChat = CMD_CHAT_CS{.strRecvUUID = publicId, .strContent = "Hello"};
+	EXPECT_EQ(Ask(chat).scChat->iErrorcode, CMD_CHAT_SC::enErrorReason_OUTLINE);
+	Request spoken{chat, account, data, now, store};
+	spoken.isHere = [&](const std::string &id) { return id == other; };
+	AnswerRequest(spoken);
+	ASSERT_THAT(spoken.toOthers, SizeIs(1));
+	EXPECT_EQ(spoken.toOthers[0].first, other);
+	EXPECT_EQ(spoken.toOthers[0].second.scChat->strSendUserUUID, account.substr(0, 8));
+
+	for (const char *nobody : {"somebody", "%", "", "mia2"}) {
+		profile.csPlayerInfo->strUUID = nobody;
+		EXPECT_EQ(Ask(profile).scPlayerInfo->iResult, 1);
+		EXPECT_EQ(Ask(profile).scPlayerInfo->actorBaseInfo->strUUID, nobody);
+	}
+	profile.csPlayerInfo->strUUID = other.substr(0, 9);
+	EXPECT_EQ(Ask(profile).scPlayerInfo->iResult, 1) << "else the rest could be guessed letter by letter";
+	tasks.csPlayerInfoAchievement.Make().strPlayerUUID = "mia";
+	EXPECT_TRUE(Ask(tasks).scPlayerInfoAchievement->szAchievementList.at(0)->bGetReward);
+	LogIn("mia");
+	EXPECT_THAT(account, SizeIs(32)) << "nobody can sign in as a neighbour";
+}
+
 TEST_F(Answers, ABoundAccountIsFoundFromAnotherDevice)
 {
 	const std::string first = account;
@@ -309,6 +400,11 @@ TEST_F(Answers, ABoundAccountIsFoundFromAnotherDevice)
 	EXPECT_TRUE(Ask(query).scQueryBindAccount->bAccountHaveData);
 	EXPECT_EQ(Ask(query).scQueryBindAccount->iPlayerDiamond, 20);
 	LogIn(account, "me");
+	EXPECT_EQ(account, first);
+
+	CSMessage thief{.iCmd = CMD_RS_AUTH};
+	thief.reqAuth.Make().accountInfo = Account(first, "thief");
+	EXPECT_EQ(Ask(thief).scAuth->iReason, 403) << "a sign-in that is not real opens nothing, whatever it names";
 	EXPECT_EQ(account, first);
 
 	AskAll({.iCmd = CMD_RS_DELACCOUNT});

@@ -169,6 +169,22 @@ TEST_F(Server, ANewPlayerComesToTheHomeBoard)
 	}
 }
 
+TEST_F(Server, SaysWhatNewPlayersCanBeginWith)
+{
+	auto problemOf = [](GameServer::Settings settings) -> std::string {
+		settings.dataFolder = FENRO_BUILD_DIR "/data";
+		try {
+			GameServer server(settings);
+		} catch (const std::exception &error) {
+			return error.what();
+		}
+		return "";
+	};
+	EXPECT_EQ(problemOf({.days = 2, .level = 5, .garden = "home"}), "");
+	EXPECT_THAT(problemOf({.level = 99}), HasSubstr("levels go from 1 to"));
+	EXPECT_THAT(problemOf({.garden = "island"}), HasSubstr("home")) << "it is smaller";
+}
+
 TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
 {
 	std::string file = testing::TempDir() + "/server" + std::to_string(getpid()) + ".sqlite";
@@ -235,6 +251,15 @@ TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
 	Connect(server->Port());
 	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
 	EXPECT_GE(errors.size(), 10u);
+}
+
+// Any page in a browser can send something to this port.
+TEST_F(Server, HearsNobodyWhoBeginsWithNonsense)
+{
+	QVNetworkManager::SendData(std::string("\0\4\xff\xff\0\4\xff\xff", 8));
+	StepUntil(QVNetworkManager::RunNetwork, [this] { return !isConnected; });
+	EXPECT_FALSE(isConnected);
+	EXPECT_THAT(answers, SizeIs(1));
 }
 
 TEST_F(Server, MisbehavesWhenATestWantsIt)

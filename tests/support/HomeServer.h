@@ -22,7 +22,10 @@
 class HomeServer {
 public:
 	explicit HomeServer(const std::string &file = ":memory:")
-		: mServer({.dataFolder = FENRO_BUILD_DIR "/data", .file = file, .clock = [this] { return mNow.load(); }})
+		: mServer({.dataFolder = FENRO_BUILD_DIR "/data",
+			  .file = file,
+			  .clock = [this] { return mNow.load(); },
+			  .checkSignIn = [](const GSProto::GameAccount &) { return true; }})
 	{
 		World::SetDrawing([this] {
 			PassTime(Time::UnscaledDelta());

@@ -1,0 +1,55 @@
+#include "server/Beginning.h"
+
+#include "engine/FormatError.h"
+#include "records/gs_shared.h"
+#include "server/Board.h"
+#include "server/MainTasks.h"
+
+namespace {
+// Features open with tutorials, which a later player has seen: bits of the guide step, and the level that comes with
+// each.
+constexpr struct {
+	int bit, level;
+} featuresOfGuides[] = {{0, 4}, {1, 6}, {2, 3}, {4, 5}, {13, 6}};
+
+int ExperienceBefore(const GameData &data, int level)
+{
+	int sum = 0;
+	for (const auto &row : data.levels.mSzDataList)
+		if (row->mID < level)
+			sum += row->mPlayerExp;
+	return sum;
+}
+}
+
+void CheckBeginning(const GameData &data)
+{
+	const auto &[level, garden] = data.beginning;
+	const int highest = int(data.levels.mSzDataList.size());
+	if (level < 1 || level > highest)
+		throw FormatError("levels go from 1 to " + std::to_string(highest));
+	if (garden.empty() || data.gardens.contains(garden))
+		return;
+	std::string known;
+	for (const auto &[name, map] : data.gardens)
+		known += " " + name;
+	throw FormatError("there is no garden " + garden + " of the home's size, only" + known);
+}
+
+void BeginLater(Request &request)
+{
+	const auto &[level, garden] = request.data.beginning;
+	if (!garden.empty())
+		ChooseGarden(request, garden);
+	if (level <= 1)
+		return;
+	auto assets = request.Load<GSProto::AccountAssets>();
+	assets.iArenaMoney = ExperienceBefore(request.data, level);
+	request.Save(assets);
+	auto progress = request.Load<GSProto::AccountSegment>();
+	for (const auto &feature : featuresOfGuides)
+		if (feature.level < level)
+			progress.iGuideStep |= 1 << feature.bit;
+	request.Save(progress);
+	OpenAreas(request, SkipMainTasks(request, assets.iArenaMoney));
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "records/gs_login.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+#include "server/Request.h"
+
+// The players as they know each other, and the neighbours, who have always been there.
+
+// Whoever knows an account's id is let in with it. So others only ever hear its first letters, which the player also
+// sees in the settings.
+std::string PublicId(std::string_view account);
+
+struct Person {
+	std::string id;      // the public one
+	std::string account; // empty for neighbours: nobody can sign in as one
+	GSProto::AccountProfile profile;
+	GSProto::AccountSegment progress; // what others may know of it
+	std::vector<RecordRef<GSProto::AchievementItem>> tasks;
+	int awayFor = 0; // seconds; 0: is playing now
+	int followers = 0;
+	std::vector<std::string> follows; // public ids
+};
+
+// By the public id, or the player's own account. None when there is nobody of that name.
+std::optional<Person> FindPerson(const Request &request, const std::string &id);
+std::vector<Person> Everybody(const Request &request);
+
+std::vector<std::string> FollowedBy(const Request &request, std::string_view account);
+void Follow(Request &request, const std::string &id, bool isWanted);
