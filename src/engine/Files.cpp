@@ -9,7 +9,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 #include <utility>
 
 namespace {
@@ -82,10 +82,10 @@ void SetSavedFolder(std::string folder)
 std::optional<std::string> ReadFile(const std::string &path)
 {
 	std::ifstream file(path, std::ios::binary);
-	std::string content{std::istreambuf_iterator<char>(file), {}};
-	if (!file)
+	std::stringstream content;
+	if (!file || (file.peek() != EOF && !(content << file.rdbuf())) || file.bad())
 		return {};
-	return content;
+	return std::move(content).str();
 }
 
 bool WriteFile(const std::string &path, std::string_view content)

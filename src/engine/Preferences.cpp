@@ -4,26 +4,44 @@
 #include "engine/Log.h"
 
 #include <nlohmann/json.hpp>
+#include <unistd.h>
 
+#include <cerrno>
+#include <chrono>
+#include <cmath>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <map>
+#include <thread>
 #include <variant>
 
 namespace {
-using Note = std::variant<int, float, std::string>;
+using Trouble = Preferences::Trouble;
+using Note = std::variant<int, float, std::string, nlohmann::json>; // the last is what this version does not understand
 
 std::map<std::string, Note, std::less<>> notes;
 std::string path;
+Trouble trouble = Trouble::None;
 bool hasFailed = false;
+int together = 0;
+bool isWriteDue = false;
+
+std::string CopyOf(const std::string &file)
+{
+	return file + ".last";
+}
 
 Note NoteFrom(const nlohmann::json &value)
 {
-	if (value.is_number_integer())
+	if (value.is_string())
+		return value.get<std::string>();
+	const double number = value.is_number() ? value.get<double>() : NAN;
+	if (value.is_number_integer() && number >= INT32_MIN && number <= INT32_MAX)
 		return value.get<int>();
-	if (value.is_number())
-		return value.get<float>();
-	return value.get<std::string>();
+	if (value.is_number_float() && std::isfinite(float(number)))
+		return float(number);
+	return value;
 }
 
 void Read(const std::string &content)
@@ -31,29 +49,77 @@ void Read(const std::string &content)
 	const nlohmann::json json = nlohmann::json::parse(content);
 	std::map<std::string, Note, std::less<>> read;
 	for (const auto &[key, value] : json.get_ref<const nlohmann::json::object_t &>())
-		read[key] = NoteFrom(value);
+		read.insert_or_assign(key, NoteFrom(value));
 	notes = std::move(read);
 }
 
-void SetAside(const std::string &reason)
+enum class Reading { Whole, Damaged, Locked, Missing };
+
+// A file may be held by somebody else for a moment, such as a backup.
+Reading TryRead(const std::string &file)
 {
-	const std::string aside = path + ".damaged";
-	std::rename(path.c_str(), aside.c_str());
-	LogError("the preferences could not be read and begin anew; the old file is now " + aside + " (" + reason + ")");
+	constexpr int attempts = 10;
+	constexpr std::chrono::milliseconds pause(50);
+	std::error_code error;
+	if (!std::filesystem::exists(file, error) && !error)
+		return Reading::Missing;
+	std::optional<std::string> content = ReadFile(file);
+	for (int i = 1; !content && i < attempts; i++) {
+		std::this_thread::sleep_for(pause);
+		content = ReadFile(file);
+	}
+	if (!content)
+		return Reading::Locked;
+	try {
+		Read(*content);
+		return Reading::Whole;
+	} catch (const std::exception &error) {
+		LogError(file + " cannot be understood: " + error.what());
+		return Reading::Damaged;
+	}
+}
+
+void Report(Trouble found, const std::string &text)
+{
+	trouble = found;
+	LogError(text);
+}
+
+void ReportWriting(int reason)
+{
+	if (std::exchange(hasFailed, true))
+		return;
+	Report(reason == ENOSPC || reason == EDQUOT ? Trouble::DiskFull : Trouble::NotWritten,
+		"the preferences cannot be written to " + path + " (" + std::strerror(reason) +
+			"); changes last until the game ends");
+}
+
+// What is on the disk now becomes the copy. The file itself is replaced right after, so the two never share their
+// bytes.
+void KeepCopy()
+{
+	const std::string fresh = path + ".link";
+	unlink(fresh.c_str());
+	if (link(path.c_str(), fresh.c_str()) != 0 || std::rename(fresh.c_str(), CopyOf(path).c_str()) != 0)
+		unlink(fresh.c_str());
 }
 
 void Write()
 {
 	if (path.empty())
 		return;
+	if (together > 0) {
+		isWriteDue = true;
+		return;
+	}
 	nlohmann::json content = nlohmann::json::object();
 	for (const auto &[key, note] : notes)
 		std::visit([&, &key = key](const auto &value) { content[key] = value; }, note);
-	const bool isWritten =
-		WriteFile(path, content.dump(1, '\t', false, nlohmann::json::error_handler_t::replace) + "\n");
-	if (!isWritten && !hasFailed)
-		LogError("the preferences cannot be written to " + path + "; changes last until the game ends");
-	hasFailed = !isWritten;
+	KeepCopy();
+	if (WriteFile(path, content.dump(1, '\t', false, nlohmann::json::error_handler_t::replace) + "\n"))
+		hasFailed = false;
+	else
+		ReportWriting(errno);
 }
 
 template <class T>
@@ -70,6 +136,11 @@ void Set(std::string_view key, Note value)
 		return;
 	note->second = std::move(value);
 	Write();
+}
+
+bool IsUnderstood(const Note &note)
+{
+	return !std::holds_alternative<nlohmann::json>(note);
 }
 }
 
@@ -93,7 +164,8 @@ std::string Preferences::GetText(std::string_view key, std::string_view otherwis
 
 bool Preferences::Has(std::string_view key)
 {
-	return notes.contains(key);
+	auto note = notes.find(key);
+	return note != notes.end() && IsUnderstood(note->second);
 }
 
 void Preferences::SetInt(std::string_view key, int value)
@@ -120,16 +192,41 @@ void Preferences::Delete(std::string_view key)
 	Write();
 }
 
+Preferences::Together::Together()
+{
+	together++;
+}
+
+Preferences::Together::~Together()
+{
+	if (--together == 0 && std::exchange(isWriteDue, false))
+		Write();
+}
+
 void Preferences::Open(const std::string &file)
 {
 	Close();
 	path = file;
-	if (!std::filesystem::exists(file))
+	const Reading reading = TryRead(file);
+	if (reading == Reading::Whole) {
+		if (!std::filesystem::exists(CopyOf(file)))
+			WriteFile(CopyOf(file), ReadFile(file).value_or("{}"));
 		return;
-	try {
-		Read(ReadFile(file).value());
-	} catch (const std::exception &error) {
-		SetAside(error.what());
+	}
+	const bool hasCopy = TryRead(CopyOf(file)) == Reading::Whole;
+	if (reading == Reading::Locked) {
+		path.clear();
+		return Report(
+			Trouble::Locked, file + " cannot be opened; it stays as it is, and changes last until the game ends");
+	}
+	if (reading == Reading::Damaged)
+		std::rename(file.c_str(), (file + ".damaged").c_str());
+	if (hasCopy) {
+		Write();
+		Report(Trouble::ReadFromCopy, "the preferences were damaged or gone; those of a moment before are back");
+	} else if (reading == Reading::Damaged) {
+		Report(Trouble::Lost,
+			"the preferences could not be read and begin anew; the old file is now " + file + ".damaged");
 	}
 }
 
@@ -137,5 +234,11 @@ void Preferences::Close()
 {
 	notes.clear();
 	path.clear();
-	hasFailed = false;
+	trouble = Trouble::None;
+	hasFailed = isWriteDue = false;
+}
+
+Preferences::Trouble Preferences::TakeTrouble()
+{
+	return std::exchange(trouble, Trouble::None);
 }

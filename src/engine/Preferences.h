@@ -19,9 +19,29 @@ public:
 	static void SetText(std::string_view key, std::string_view value);
 	static void Delete(std::string_view key);
 
-	// Called once at the start. A file that cannot be understood is set aside, and the notes begin empty. Until this is
-	// called they live in memory, which is what tests want.
+	// Changes that only make sense together: they reach the disk in one step, when this ends.
+	class Together {
+	public:
+		Together();
+		~Together();
+		Together(const Together &) = delete;
+	};
+
+	// Called once at the start. Until then the notes live in memory, which is what tests want. Values that cannot be
+	// understood stay in the file, and read as missing. Beside the file lies the copy of a moment before; it is read
+	// when the file is damaged or gone.
 	static void Open(const std::string &file);
 	// Empty again, and in memory.
 	static void Close();
+
+	// What the player should hear of. Each is told once.
+	enum class Trouble {
+		None,
+		ReadFromCopy, // the last changes may be missing
+		Lost,         // the file was damaged, and there was no copy; it is set aside
+		Locked,       // it cannot be opened; nothing is written over it
+		DiskFull,
+		NotWritten,
+	};
+	static Trouble TakeTrouble();
 };

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 
 using testing::HasSubstr;
 
@@ -57,19 +58,70 @@ TEST_F(PreferencesFile, AnotherKindReadsAsMissing)
 	EXPECT_EQ(Preferences::GetText("absent", "default"), "default");
 }
 
-TEST_F(PreferencesFile, SetsADamagedFileAsideAndBeginsEmpty)
+TEST_F(PreferencesFile, KeepsWhatItDoesNotUnderstand)
 {
-	for (const char *damaged : {"{\"ZoneId\": 3, ", "", "[1]", "{\"ZoneId\": [3]}", "{\"ZoneId\": true}"}) {
-		log.clear();
-		ASSERT_TRUE(WriteFile(file, damaged));
+	ASSERT_TRUE(WriteFile(file, R"({"ZoneId": null, "list": [3], "yes": true, "large": 99999999999, "name": "Mia"})"));
+	Preferences::Open(file);
+	EXPECT_EQ(Preferences::GetText("name"), "Mia");
+	EXPECT_EQ(Preferences::GetInt("ZoneId", 7), 7);
+	EXPECT_FALSE(Preferences::Has("list"));
+	Preferences::SetInt("ZoneId", 4);
+	const std::string content = ReadFile(file).value();
+	for (const char *kept : {"99999999999", "true", "\"ZoneId\": 4"})
+		EXPECT_THAT(content, HasSubstr(kept));
+	EXPECT_EQ(Preferences::TakeTrouble(), Preferences::Trouble::None);
+}
+
+// The garden's key is in there.
+TEST_F(PreferencesFile, SurvivesDamage)
+{
+	using Trouble = Preferences::Trouble;
+	const std::string damages[] = {"", "[1]", "null", "{\"UserUUID\": \"ab", std::string(400, '\0'), "gone"};
+	for (const std::string &damage : damages) {
+		SCOPED_TRACE(damage);
+		std::filesystem::remove_all(folder);
+		std::filesystem::create_directories(folder);
 		Preferences::Open(file);
-		EXPECT_FALSE(Preferences::Has("ZoneId"));
-		EXPECT_THAT(log, HasSubstr("begin anew"));
-		EXPECT_EQ(ReadFile(file + ".damaged"), damaged);
+		Preferences::SetText("UserUUID", "abc");
 		Preferences::SetInt("ZoneId", 4);
+		if (damage == "gone")
+			std::filesystem::remove(file);
+		else
+			std::ofstream(file) << damage; // in place, as a failing disk does
 		Preferences::Open(file);
-		EXPECT_EQ(Preferences::GetInt("ZoneId"), 4);
+		EXPECT_EQ(Preferences::GetText("UserUUID"), "abc");
+		EXPECT_EQ(Preferences::TakeTrouble(), Trouble::ReadFromCopy);
+		Preferences::Open(file);
+		EXPECT_EQ(Preferences::GetText("UserUUID"), "abc");
+		EXPECT_EQ(Preferences::TakeTrouble(), Trouble::None);
 	}
+	for (const char *ending : {"", ".last"})
+		std::ofstream(file + ending) << "{";
+	Preferences::Open(file);
+	EXPECT_EQ(Preferences::TakeTrouble(), Trouble::Lost);
+	EXPECT_EQ(ReadFile(file + ".damaged"), "{");
+}
+
+TEST_F(PreferencesFile, WhatCannotBeOpenedIsNotDamaged)
+{
+	std::filesystem::create_directory(file);
+	Preferences::Open(file);
+	Preferences::SetInt("ZoneId", 4);
+	EXPECT_EQ(Preferences::TakeTrouble(), Preferences::Trouble::Locked);
+	EXPECT_TRUE(std::filesystem::is_directory(file));
+}
+
+TEST_F(PreferencesFile, ChangesThatBelongTogetherAreWrittenTogether)
+{
+	Preferences::Open(file);
+	{
+		const Preferences::Together together;
+		Preferences::SetInt("a", 1);
+		Preferences::SetInt("b", 2);
+		EXPECT_FALSE(std::filesystem::exists(file));
+	}
+	Preferences::Open(file);
+	EXPECT_EQ(Preferences::GetInt("a") + Preferences::GetInt("b"), 3);
 }
 
 TEST_F(PreferencesFile, GoesOnInMemoryWhereNothingCanBeWritten)
@@ -80,4 +132,5 @@ TEST_F(PreferencesFile, GoesOnInMemoryWhereNothingCanBeWritten)
 	EXPECT_EQ(Preferences::GetInt("ZoneId"), 5);
 	EXPECT_THAT(log, HasSubstr("cannot be written"));
 	EXPECT_EQ(log.find("cannot"), log.rfind("cannot"));
+	EXPECT_EQ(Preferences::TakeTrouble(), Preferences::Trouble::NotWritten);
 }
