@@ -67,6 +67,20 @@ void TimeManager::RemoveEndEvent(std::string_view id, const EventTime &fun)
 		note->mEndEvent.Remove(fun);
 }
 
+void TimeManager::PassTime(double seconds)
+{
+	for (const auto &note : timeNotes) {
+		note->startTime -= seconds;
+		if (note->mIsAdd)
+			note->Adding(seconds);
+	}
+	for (auto &[id, data] : mTimeDic) {
+		const std::uint32_t passed = std::uint32_t(seconds), early = std::min(data.startTime, passed);
+		data.startTime -= early;
+		data.totelTime -= std::min(data.totelTime, passed - early);
+	}
+}
+
 std::int64_t TimeManager::GetLeftTimeByUUID(std::string_view id) const
 {
 	auto place = mTimeDic.find(id);

@@ -57,6 +57,9 @@ public:
 	std::shared_ptr<TimeNote> GetTimeDataById(std::string_view id) const;
 	void Remove(std::string_view id);
 
+	// Time that no frame has seen, since the game was away. All timers and stretches move on by it.
+	void PassTime(double seconds);
+
 	// Others may follow a timer, too, or wait for its end. Nothing happens when there is no such timer.
 	void AddEvent(std::string_view id, EventTime fun);
 	void RemoveEvent(std::string_view id, const EventTime &fun);

@@ -22,6 +22,12 @@ void Audio::Close()
 	output.reset();
 }
 
+void Audio::SetSilent(bool isSilent)
+{
+	if (output)
+		output->SetSilent(isSilent);
+}
+
 void Audio::PlayOnce(const AudioClip &clip, float volume)
 {
 	std::erase_if(singles, [](const Voice &voice) { return voice.IsOver(); });

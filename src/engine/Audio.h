@@ -17,6 +17,8 @@ public:
 	virtual void SetSide(int sound, float side) { (void)sound, (void)side; }
 	virtual void SetPaused(int sound, bool isPaused) = 0;
 	virtual void Stop(int sound) = 0;
+	// Everything goes on, and nothing is heard.
+	virtual void SetSilent(bool isSilent) { (void)isSilent; }
 };
 
 // Null, and one line in the log, when the machine has no sound card.
@@ -27,6 +29,8 @@ class Audio {
 public:
 	static void Open(std::unique_ptr<AudioOutput> output);
 	static void Close();
+	// While nobody looks at the game.
+	static void SetSilent(bool isSilent);
 
 	// A sound by itself, as loud everywhere. It cuts no other and ends when it is over.
 	static void PlayOnce(const AudioClip &clip, float volume = 1);

@@ -47,9 +47,11 @@ void HandleWindowEvent(const SDL_WindowEvent &event)
 	switch (event.event) {
 	case SDL_WINDOWEVENT_MINIMIZED:
 		isInBackground = true;
+		Audio::SetSilent(true);
 		return World::SetPaused(true);
 	case SDL_WINDOWEVENT_RESTORED:
 		isInBackground = false;
+		Audio::SetSilent(false);
 		return World::SetPaused(false);
 	case SDL_WINDOWEVENT_FOCUS_GAINED:
 		return World::SetFocus(true);
@@ -188,21 +190,37 @@ bool IsWantedAgain()
 	return isWanted;
 }
 
-// Frames in real time. What passes in the background does not count.
+// The clock of the frames stands still while the machine sleeps, the one on the wall does not.
+struct Moment {
+	Clock::time_point frames = Clock::now();
+	std::chrono::system_clock::time_point wall = std::chrono::system_clock::now();
+
+	bool HasSleptSince(const Moment &last) const
+	{
+		constexpr std::chrono::seconds shortestSleep(3);
+		return wall - last.wall > frames - last.frames + shortestSleep;
+	}
+};
+
+// Frames in real time. What passes in the background does not count, and a sleep is a time in the background.
 void PlayInRealTime(int frames)
 {
-	Clock::time_point last = Clock::now();
+	Moment last;
 	for (int frame = 0; !World::HasQuit() && (frames == 0 || frame < frames);) {
 		if (isInBackground && !IsWantedAgain()) {
 			std::this_thread::sleep_for(FrameTime);
-			last = Clock::now();
+			last = {};
 			continue;
 		}
-		const Clock::time_point now = Clock::now();
-		World::Frame(std::chrono::duration<float>(now - last).count());
+		const Moment now;
+		if (now.HasSleptSince(last)) {
+			World::SetPaused(true);
+			World::SetPaused(false);
+		}
+		World::Frame(std::chrono::duration<float>(now.frames - last.frames).count());
 		last = now;
 		frame++;
-		std::this_thread::sleep_until(now + FrameTime);
+		std::this_thread::sleep_until(now.frames + FrameTime);
 	}
 }
 

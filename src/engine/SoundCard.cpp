@@ -61,6 +61,8 @@ public:
 			Mix_HaltChannel(channel);
 	}
 
+	void SetSilent(bool isSilent) override { Mix_MasterVolume(isSilent ? 0 : MIX_MAX_VOLUME); }
+
 private:
 	struct Channel {
 		int sound = 0;
