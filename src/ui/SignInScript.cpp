@@ -29,6 +29,7 @@ void SignInItemScript::SetDisplay(int day, const std::string &award, State state
 void SignInScript::RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data)
 {
 	mData = data;
+	mIsAsked = false;
 	const LocManager &texts = LocManager::GetInstance();
 	mMonth->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_MONTHDES), data.iCurMonth));
 	mSignCount->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_COUNTDES), data.iAccSignIn));
@@ -52,6 +53,8 @@ void SignInScript::SetCell(QVBaseCellScript &cell)
 
 void SignInScript::TakeDay()
 {
+	if (!mIsAsked)
+		return;
 	mData.bCanGetAward = false;
 	mData.iAccSignIn++;
 	RefreshUI(mData);
@@ -65,6 +68,8 @@ void SignInScript::OnCellClick(QVBaseCellScript &cell)
 
 void SignInScript::OnSignIn()
 {
+	if (std::exchange(mIsAsked, true))
+		return;
 	SendRequest(GSProto::CMD_SIGNIN_GETAWARD);
 }
 

@@ -49,6 +49,7 @@ private:
 	Ref<Object> mBtn;
 
 	GSProto::CMD_QUERY_SIGNIN_SC mData;
+	bool mIsAsked = false; // for the award of the day
 
 	DESCRIBED(SignInScript, Component)
 };

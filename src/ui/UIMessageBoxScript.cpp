@@ -216,13 +216,20 @@ void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
 	mSpriteJumpRightBox->SetActive(!level);
 }
 
+void UIMessageBoxScript::Answer(enClickType type)
+{
+	const OnEventCallBack callback = std::exchange(onEventCallBack, {});
+	callback(type);
+}
+
 void UIMessageBoxScript::OnMidBtnEvent()
 {
-	onEventCallBack(mType == enMessageBoxType::enType_CANCEL ? enClickType::enType_NO : enClickType::enType_YES);
+	Answer(mType == enMessageBoxType::enType_CANCEL ? enClickType::enType_NO : enClickType::enType_YES);
 }
 
 void UIMessageBoxScript::OnCloseEvent()
 {
+	onEventCallBack = {};
 	UIMessageBoxSgl::Hidden();
 }
 

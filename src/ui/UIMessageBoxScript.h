@@ -20,18 +20,20 @@ public:
 	void OpenGetMore(enMessageGetMoreType type, const std::string &btnstr);
 	const OnEventCallBack &Callback() const { return onEventCallBack; }
 
-	void OnLeftBtnEvent() { onEventCallBack(enClickType::enType_NO); }
-	void OnRightBtnEvent() { onEventCallBack(enClickType::enType_YES); }
+	void OnLeftBtnEvent() { Answer(enClickType::enType_NO); }
+	void OnRightBtnEvent() { Answer(enClickType::enType_YES); }
 	void OnMidBtnEvent();
 	void OnCloseEvent();
 	// The two buttons of a box that offers more.
-	void JumpToShop() { HandleOpenShop(enClickType::enType_YES); }
+	void JumpToShop() { Answer(enClickType::enType_YES); }
 	void JumpToPvp();
 
 private:
 	enum Button { Left, Middle, Right, Price, GetMore };
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
+	// Once for each opening, however fast the player presses.
+	void Answer(enClickType type);
 	void ShowBody(const MessageBoxData &data);
 	void ShowText(const std::string &text);
 	void ShowPlayer(const MessageBoxData &data);

@@ -29,7 +29,7 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	player.Pass(0.3f);
 	player.Click("MessageBox/Root/Frame/Left");
 	player.Click("MessageBox/Root/Frame/Right");
-	EXPECT_EQ(answers, std::vector({enClickType::enType_NO, enClickType::enType_YES}));
+	EXPECT_EQ(answers, std::vector({enClickType::enType_NO})) << "one answer for one opening";
 	UIMessageBoxSgl::PopHidden();
 	EXPECT_TRUE(player.Sees("MessageBox"));
 	player.Pass(0.2f);

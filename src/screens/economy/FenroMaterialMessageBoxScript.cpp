@@ -87,17 +87,17 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 void FenroMaterialMessageBoxScript::OnBtnClick()
 {
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
-		return mOnEventCallBack(enClickType::enType_YES);
+		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
 	ShowDiamondStore();
 	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
-	mOnEventCallBack(enClickType::enType_NO);
+	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
 }
 
 void FenroMaterialMessageBoxScript::OnRefuseClick()
 {
 	CancelAllCalls();
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 3);
-	mOnEventCallBack(enClickType::enType_NO);
+	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
 }
 
 void FenroMaterialMessageBoxScript::OnFindClick()

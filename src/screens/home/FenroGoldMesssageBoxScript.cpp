@@ -32,7 +32,7 @@ void FenroGoldMesssageBoxScript::SetDisplay(int num)
 void FenroGoldMesssageBoxScript::OnBtnClick()
 {
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
-		return mOnEventCallBack(enClickType::enType_YES);
+		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
 	ShowDiamondStore();
 	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
 	OnRefuseClick();
@@ -40,7 +40,7 @@ void FenroGoldMesssageBoxScript::OnBtnClick()
 
 void FenroGoldMesssageBoxScript::OnRefuseClick()
 {
-	mOnEventCallBack(enClickType::enType_NO);
+	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
 }
 
 void FenroGoldMesssageBoxScript::ShowDiamondStore()
