@@ -19,7 +19,7 @@
 DESCRIBE(ItemFactory)
 
 namespace {
-constexpr int lastItem = 3000; // above are pieces of equipment
+constexpr int firstEquipment = 3001, lastEquipment = 3999;
 
 struct Counter {
 	int counter;
@@ -201,7 +201,8 @@ std::optional<ShopItemInfo> ItemFactory::GetShopItemInfo(const GSProto::AwardUni
 		if (!item)
 			return {};
 		id = item->mID;
-	} else if (unit.iType == GSProto::enAwardType_Item && unit.iId > lastItem) {
+	} else if (unit.iType == GSProto::enAwardType_Item && unit.iId >= firstEquipment &&
+			   unit.iId <= lastEquipment) {
 		kind = GSProto::enShopItemType_Equip;
 	} else if (unit.iType == GSProto::enAwardType_Tank) {
 		kind = GSProto::enShopItemType_Tank;

@@ -32,6 +32,9 @@ using GSProto::MailUnit;
 namespace {
 constexpr int KeptFor = 639;
 constexpr int ChooseFirst = 1743;
+constexpr int ChooseLetter = 59210;
+constexpr int PresentsFirst = 59211;
+constexpr int Nothing = -1; // is selected
 
 bool IsAttachmentMail(const MailUnit &mail)
 {
@@ -83,16 +86,30 @@ void MailMainScript::SelectFirst()
 void MailMainScript::Select(int index)
 {
 	nowSelectIndex = index;
-	const RecordRef<MailUnit> mail = Selected();
-	if (mail)
+	const bool hasMail = !mData->mailList.empty();
+	if (const RecordRef<MailUnit> mail = Selected())
 		Read(*mail);
+	else
+		ShowNothing();
 	TellRedPoint();
-	mHaveMail->SetActive(bool(mail));
-	mMailListObj->SetActive(bool(mail));
-	mDontHaveMail->SetActive(!mail);
+	mHaveMail->SetActive(hasMail);
+	mMailListObj->SetActive(hasMail);
+	mDontHaveMail->SetActive(!hasMail);
 	mMailItemGrid->SetCount(int(mData->mailList.size()), false);
 	mMailItemGrid->SetAllCellNormal();
-	mMailItemGrid->SetHightLight(nowSelectIndex, 0);
+	if (nowSelectIndex != Nothing)
+		mMailItemGrid->SetHightLight(nowSelectIndex, 0);
+}
+
+void MailMainScript::ShowNothing()
+{
+	mTitle->SetText("");
+	mValidity->SetText("");
+	mText->SetText(LocManager::GetInstance().GetText(ChooseLetter));
+	mTextView->ResetPosition();
+	ShowAttachments({});
+	for (const Ref<Object> &button : {mUpdateBtn, mGetBtn, mDelBtn})
+		button->SetActive(false);
 }
 
 void MailMainScript::TellRedPoint() const
@@ -137,7 +154,7 @@ void MailMainScript::ShowAttachments(const MailUnit &mail)
 RecordRef<MailUnit> MailMainScript::Selected() const
 {
 	const auto &mails = mData->mailList;
-	return nowSelectIndex < int(mails.size()) ? mails[nowSelectIndex] : RecordRef<MailUnit>();
+	return nowSelectIndex >= 0 && nowSelectIndex < int(mails.size()) ? mails[nowSelectIndex] : RecordRef<MailUnit>();
 }
 
 void MailMainScript::SetCell(QVBaseCellScript &cell)
@@ -171,7 +188,9 @@ void MailMainScript::HandleMailDelEvent(int, const Value &args)
 		return;
 	for (const std::string &uuid : event->data->mailList)
 		Remove(uuid);
-	SelectFirst();
+	// The next one is not read, and not deleted, before the player wants it.
+	mMailItemGrid->SetCount(int(mData->mailList.size()));
+	Select(Nothing);
 }
 
 void MailMainScript::TakePresent(const MailUnit &mail, Vec3 from)
@@ -219,12 +238,18 @@ void MailMainScript::OnOneKeyDel()
 void MailMainScript::OnDelSelect()
 {
 	std::vector<std::string> mails;
-	for (const Ref<MailItemScript> &cell : Cells())
-		if (cell->GetSelectState() && !IsAttachmentMail(*cell->GetMailUnitData()))
+	bool hasPresents = false;
+	for (const Ref<MailItemScript> &cell : Cells()) {
+		if (!cell->GetSelectState())
+			continue;
+		if (IsAttachmentMail(*cell->GetMailUnitData()))
+			hasPresents = true;
+		else
 			mails.push_back(cell->GetMailUnitData()->strMailUUID);
-	if (mails.empty())
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(ChooseFirst));
-	else
+	}
+	if (hasPresents || mails.empty())
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(hasPresents ? PresentsFirst : ChooseFirst));
+	if (!mails.empty())
 		SendDelete(mails);
 }
 

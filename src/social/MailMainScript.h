@@ -26,6 +26,7 @@ protected:
 private:
 	void SelectFirst(); // of a list that has changed
 	void Select(int index);
+	void ShowNothing();
 	void TellRedPoint() const;
 	void Read(GSProto::MailUnit &mail);
 	void ShowAttachments(const GSProto::MailUnit &mail);
@@ -60,7 +61,7 @@ private:
 	Ref<Object> mGetBtn, mDelBtn, mUpdateBtn;
 
 	RecordRef<GSProto::CMD_MAIL_LIST_SC> mData;
-	int nowSelectIndex = 0;
+	int nowSelectIndex = 0; // -1 after a deletion
 
 	DESCRIBED(MailMainScript, FenroUI)
 };

@@ -9,6 +9,8 @@
 #include "social/MailFactory.h"
 #include "ui/LocManager.h"
 
+#include <utility>
+
 namespace {
 constexpr int Letter = 1000;
 constexpr int VersionNotice = 2000;
@@ -41,6 +43,14 @@ MailText NoticeOf(const GSProto::MailUnit &mail)
 	return {GameTool::Base64Decode(texts[which]["title"].Text()), GameTool::Base64Decode(texts[which]["body"].Text())};
 }
 
+constexpr std::size_t MostValues = 32;
+
+template <std::size_t... Places>
+std::string WithValues(const std::string &text, const GSProto::MailUnit &mail, std::index_sequence<Places...>)
+{
+	return Format(text, Parameter(mail, Places)...);
+}
+
 std::string BodyOf(const GSProto::MailUnit &mail, const QVGame::MailItem &row)
 {
 	const std::string text = TextOf(row.mDes);
@@ -48,9 +58,7 @@ std::string BodyOf(const GSProto::MailUnit &mail, const QVGame::MailItem &row)
 		return Format(text, mail.iMailId % 100);
 	if (mail.iMailId > 300 && mail.iMailId < 4000)
 		return Format(text, row.mLocParam, row.mLocParam2);
-	if (mail.paramList.empty())
-		return text;
-	return Format(text, Parameter(mail, 0), Parameter(mail, 1), Parameter(mail, 2), Parameter(mail, 3));
+	return mail.paramList.empty() ? text : WithValues(text, mail, std::make_index_sequence<MostValues>());
 }
 }
 

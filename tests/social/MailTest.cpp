@@ -1,6 +1,8 @@
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Encoding.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
 #include "records/gs_mail.h"
 #include "records/gs_shared.h"
 #include "server/Request.h"
@@ -102,6 +104,33 @@ TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
 	EXPECT_TRUE(player.PassUntil([&] { return Gold() != gold; }));
 	player.Pass(5);
 	EXPECT_EQ(Gold(), gold + 50);
+}
+
+// One click too many must not cost a letter that nobody has read.
+TEST_F(Mail, UnreadLettersSurviveManyClicks)
+{
+	Receive({Letter("read", true), Letter("one"), Letter("two"), Letter("three")});
+	Open();
+	for (int i = 0; i < 5; i++) {
+		player.Click(frame + "List/TidyUp");
+		player.Pass(0.2f);
+	}
+	EXPECT_THAT(Titles(), ElementsAre("one", "two", "three"));
+	EXPECT_EQ(player.Read(frame + "Mail/Body/Text"), "Choose a letter to read it.");
+	EXPECT_FALSE(player.Sees(frame + "Mail/Delete"));
+	Save("mail_nothing_chosen");
+}
+
+TEST_F(Mail, AMaterialGoesIntoTheBag)
+{
+	MailUnit mail = Letter("Berries");
+	mail.szAttachment.emplace_back(AwardUnit{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 4});
+	Receive({mail});
+	Open();
+	Save("mail_berries");
+	player.Click(frame + "Mail/Get");
+	player.Pass(0.5f);
+	EXPECT_EQ(OwnSystem<BagSystem>()->GetSameItemCount(5001), 4);
 }
 
 TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
