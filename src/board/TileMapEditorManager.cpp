@@ -396,13 +396,15 @@ int TileMapEditorManager::GetPlayerLV()
 
 void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
 {
-	const std::vector<int> numbers = Global::SplitToIntArray(levels, '#');
-	if (numbers.size() < 2)
+	const std::vector<std::string> parts = Split(levels, '#');
+	if (parts.size() < 2)
 		return;
-	(*s_LevelLock)[eMM_MainGame] = numbers[0];
-	(*s_LevelLock)[eMM_Instancing1] = numbers[1];
-	if (numbers.size() > 2)
-		s_ShopNum = numbers[2];
+	auto read = [&](std::size_t place, int otherwise) {
+		return place < parts.size() ? TryReadInt(parts[place]).value_or(otherwise) : otherwise;
+	};
+	(*s_LevelLock)[eMM_MainGame] = read(0, (*s_LevelLock)[eMM_MainGame]);
+	(*s_LevelLock)[eMM_Instancing1] = read(1, (*s_LevelLock)[eMM_Instancing1]);
+	s_ShopNum = read(2, s_ShopNum);
 }
 
 bool TileMapEditorManager::IsBlockCanUnlock(int area)

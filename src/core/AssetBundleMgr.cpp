@@ -18,6 +18,7 @@
 namespace {
 constexpr std::array<std::string_view, 7> bundleNames = {
 	"ui_texture", "tank_effect", "battle_tank", "bin", "sound", "blocks", "ui"};
+constexpr std::array<std::string_view, 3> bundlesOfBoard = {"bin", "blocks", "blocks2"};
 constexpr char manifestName[] = "assetBundleManifest";
 
 struct Bundles {
@@ -57,6 +58,22 @@ std::shared_ptr<Bundle> Open(const std::string &name)
 	return bundle;
 }
 
+// Whether the game can do with the bundle as it is: a board without some of its tables or blocks would open, and be
+// broken. Pictures and sounds may be missing.
+bool IsWholeWhereItMatters(Bundle &bundle)
+{
+	if (std::ranges::find(bundlesOfBoard, bundle.Name()) == bundlesOfBoard.end())
+		return true;
+	try {
+		for (const std::string &asset : bundle.AssetNames())
+			bundle.Load(asset);
+		return true;
+	} catch (const BundleError &error) {
+		LogError(error.what());
+		return false;
+	}
+}
+
 bool ReadManifest()
 {
 	try {
@@ -85,7 +102,9 @@ Routine OpenAll(Component &, AssetBundleInitFinish initCb, AssetBundleProgress p
 	DownLoadProgress progress;
 	progress.bDownload = progress.bDownloadFinsih = progress.bCompressing = true;
 	for (std::size_t count = 1; count <= listed.size(); count++) {
-		if (!Open(listed[count - 1].name)) {
+		const std::shared_ptr<Bundle> bundle = Open(listed[count - 1].name);
+		if (!bundle || !IsWholeWhereItMatters(*bundle)) {
+			bundles->open.erase(listed[count - 1].name);
 			fail(listed[count - 1].name);
 			co_return;
 		}

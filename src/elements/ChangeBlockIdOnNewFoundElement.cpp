@@ -20,7 +20,8 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 
 void ChangeBlockIdOnNewFoundElement::CheckChangeBlockId()
 {
-	if (FindOpen(*TileMapEditorManager::instance->GetBoard(), m_NewFoundBlockId))
+	const Board *board = TileMapEditorManager::instance->GetBoard();
+	if (board && FindOpen(*board, m_NewFoundBlockId))
 		ChangeTo(m_ChangBlockId);
 }
 

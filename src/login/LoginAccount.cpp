@@ -4,14 +4,18 @@
 #include "core/GameManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/PreRunManager.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "login/Announcements.h"
+#include "login/GardenKeys.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
+#include "login/StartBox.h"
 #include "login/UILogo.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
@@ -37,6 +41,7 @@ constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
 
 void KeepProfile(const GSProto::AccountProfile &profile)
 {
+	const Preferences::Together together;
 	Preferences::SetInt(LocalConstKey::Age, profile.iAge);
 	Preferences::SetInt(LocalConstKey::HeadID, profile.iHeadId);
 	Preferences::SetInt(LocalConstKey::Sex, profile.iSex);
@@ -64,14 +69,15 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 void LoginManager::SendRsReq()
 {
 	StartPingTick(0);
-	if (BuildSystemConfig::IsChannelBuild())
-		NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
-	else
-		SendAuth();
+	if (!BuildSystemConfig::IsChannelBuild())
+		return SendAuth();
+	StopConnectTick();                                // the player may take his time
+	NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
 }
 
 void LoginManager::SendAuth()
 {
+	mNewGarden = {};
 	const GSProto::GameAccount account = GetGameAccount();
 	SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth,
 		{.accountInfo = account,
@@ -119,10 +125,43 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 	}
 	LogInfo("CMD_RS_AUTH " + std::to_string(message.scAuth->iResult));
 	m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
-	if (message.scAuth->iResult == 0)
-		OnAuthAccepted(*message.scAuth);
-	else
+	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
+	else if (IsGardenUnknown(*message.scAuth))
+		AskForNewGarden(message.scAuth);
+	else
+		OnAuthAccepted(*message.scAuth);
+}
+
+// A server that has lost an account answers with a new one. Guests have nothing else that leads back to theirs.
+bool LoginManager::IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const
+{
+	const std::string wanted = Preferences::GetText(LocalConstKey::UserUUID);
+	return mSSOUserID.empty() && !wanted.empty() && !answer.strUUID.empty() && answer.strUUID != wanted;
+}
+
+void LoginManager::AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
+{
+	mNewGarden = answer;
+	StopConnectTick();
+	UINetTipsSgl::Hidden();
+	Announcements::GetInstance().Add({.text = startText::GardenUnknown,
+		.left = enLanguage::KEY_START_QUIT,
+		.right = startText::NewGarden,
+		.answer = Bind<&LoginManager::OnNewGardenChoice>(this),
+		.holdsRoad = true});
+}
+
+// The connection may have been lost meanwhile. Then the next sign-in asks again.
+void LoginManager::OnNewGardenChoice(enClickType button)
+{
+	if (button != enClickType::enType_YES)
+		return Quit();
+	const RecordRef<GSProto::CMD_RS_AUTH_SC> answer = std::exchange(mNewGarden, {});
+	if (!answer)
+		return;
+	gardenKeys::KeepFormer(Preferences::GetText(LocalConstKey::UserUUID));
+	OnAuthAccepted(*answer);
 }
 
 void LoginManager::OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer)
@@ -149,6 +188,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		if (const RecordRef<PlayInfoData> profile = OwnProfile())
 			profile->mGuideStep = 0;
 	}
+	const Preferences::Together together;
 	Preferences::SetText(LocalConstKey::UserUUID, account);
 	if (mSSOUserID.empty())
 		Preferences::SetText(LocalConstKey::GuestUUID, account);
@@ -188,6 +228,7 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 // Only the logo scene has other ways to sign in.
 void LoginManager::GiveUpSignIn()
 {
+	StopConnectTick();
 	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
 		logo->ShowLoginForm();
 	else
@@ -198,6 +239,7 @@ void LoginManager::OnProfile(const GSProto::SCMessage &message)
 {
 	if (!message.scQueryProfile || message.scQueryProfile->iResult != 0 || !message.scQueryProfile->profile) {
 		LogError("the profile cannot be fetched");
+		SampleTipsSgl::Open(PreRunManager::GetInstance().GetText(startText::NoProfile), TipsType::Warn);
 		return GiveUpSignIn();
 	}
 	KeepProfile(*message.scQueryProfile->profile);
@@ -240,6 +282,7 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	if (!message.scSegment)
 		return;
 	UINetTipsSgl::Hidden();
+	StopConnectTick();
 	StopReLoginTips();
 	const GSProto::AccountSegment &progress = *message.scSegment->segmentInfo;
 	Preferences::SetInt(LocalConstKey::CurSegmentID, progress.iSegment);

@@ -1,5 +1,6 @@
 #include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
+#include "core/TimeManager.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
@@ -21,6 +22,7 @@
 namespace {
 constexpr float PingPeriod = 3; // all in seconds
 constexpr float ConnectPeriod = 5;
+constexpr float LongestSilence = 15; // of a server that has let the game connect
 constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
 constexpr float KickOffPeriod = 0.5f;
@@ -79,6 +81,13 @@ void LoginManager::OpenReLogin()
 		CallLater<&LoginManager::ReLoginTips>(NoticeDelay);
 }
 
+// A server may let the game connect, and then say nothing.
+void LoginManager::WaitForSignIn()
+{
+	StopConnectTick();
+	CallEvery<&LoginManager::ConnectTick>(LongestSilence, LongestSilence);
+}
+
 void LoginManager::StopConnectTick()
 {
 	CancelCalls<&LoginManager::ConnectTick>();
@@ -107,7 +116,7 @@ void LoginManager::ReLoginTips()
 		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
 }
 
-// Only once the player is signed in again: a server may well let the game connect, and then say nothing.
+// Only once the player is signed in again.
 void LoginManager::StopReLoginTips()
 {
 	CancelCalls<&LoginManager::ReLoginTips>();
@@ -131,14 +140,27 @@ void LoginManager::OnPause(bool isPaused)
 	const bool isBack = mbPause && !isPaused;
 	mbPause = isPaused;
 	if (isPaused)
-		mPauseTime = DateTime::UtcNow();
+		mPauseTime = mLastFrame;
 	if (!isBack || mLoginState == enLoginState_Begin)
 		return;
-	const bool wasLong = DateTime::UtcNow().SecondsSince(mPauseTime) > LongestPause;
-	if (wasLong && !isCallSDKing)
-		ReturnToLogo();
-	else if (!wasLong && mLoginState == enLoginState_ConnetedFastRs)
+	const double away = DateTime::UtcNow().SecondsSince(mPauseTime);
+	if (away > LongestPause) {
+		if (!isCallSDKing)
+			ReturnToLogo();
+		return;
+	}
+	PassTimeAway(away);
+	if (mLoginState == enLoginState_ConnetedFastRs)
 		StartPingTick(0); // the server has its whole time to answer again
+}
+
+// No frame has moved the clocks meanwhile.
+void LoginManager::PassTimeAway(double seconds)
+{
+	if (seconds <= 0)
+		return;
+	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(seconds * 1000);
+	TimeManager::GetInstance().PassTime(seconds);
 }
 
 void LoginManager::OnKickOff(const GSProto::SCMessage &message)

@@ -15,6 +15,8 @@
 #include "engine/input/Touches.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/SignIn.h"
+#include "login/Announcements.h"
+#include "login/FormerGarden.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
 #include "model/Ledger.h"
@@ -54,6 +56,8 @@ void LoginManager::OnCreated()
 {
 	AdManager::GetInstance().EnableAd(true);
 	StartSocialNetwork();
+	Announcements::GetInstance();
+	FormerGarden::GetInstance();
 }
 
 void LoginManager::OnStart()
@@ -78,6 +82,7 @@ void LoginManager::OnDestroyed()
 void LoginManager::OnFrame()
 {
 	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
+	mLastFrame = DateTime::UtcNow();
 	if (Input::IsBackKeyHeld())
 		ConfirmExitGame();
 	StepRoad();
@@ -154,10 +159,18 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 		{GSProto::CMD_QUERY_SEGMENT, &LoginManager::OnProgress},
 		{GSProto::CMD_REQ_IF_SKIP_GUID, &LoginManager::OnTutorialAnswer},
 		{GSProto::CMD_KICK_OFF, &LoginManager::OnKickOff},
+		{GSProto::CMD_VERSION_MUSTUPDATE, &LoginManager::OnMustUpdate},
 	};
 	for (const Case &known : cases)
 		if (known.command == message.iCmd)
 			return (this->*known.handle)(message);
+	HearServer(message);
+}
+
+// There is no other answer to a sign-in then.
+void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
+{
+	StopConnectTick();
 	HearServer(message);
 }
 
@@ -173,7 +186,7 @@ void LoginManager::OnConnectResult(bool isSuccess)
 		mLoginState = enLoginState_ConnecedRs;
 	}
 	AnalyticsManager::GetInstance().Event("connect_success");
-	StopConnectTick();
+	WaitForSignIn();
 }
 
 // Also when a connection is lost that was there.

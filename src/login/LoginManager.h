@@ -5,8 +5,10 @@
 #include "engine/DateTime.h"
 #include "engine/Handler.h"
 #include "engine/PerRun.h"
+#include "engine/Record.h"
 #include "engine/Routine.h"
 #include "login/LoginJosnData.h"
+#include "login/URLParam.h"
 #include "net/NetZone.h"
 
 #include <cstdint>
@@ -104,21 +106,28 @@ public:
 
 	// For the screens. Addresses that the document does not have are empty.
 	std::string GetHomeSiteUrl() const;
+	std::string GetUrl(const std::string &strUrl) const { return GetHomeSiteUrl() + strUrl; } // a page of that site
 	std::string GetFeedbackUrl() const;
 	std::string GetShareUrl() const;
 	// Fetches the news; EVENT_NEWS_RED tells whether they have changed.
 	Routine SetAnnouncement();
 	std::string mNewsJosn;
+	// The same for what happens live; then the server is asked for new mail.
+	Routine SetLive();
+	std::string mLiveInfoJosn;
 	// Whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT has the answer.
 	static void SendQueryBindAccountRequest(
 		int accountType, const std::string &strAccountID, const std::string &strChannel);
 	static void SendDelAccountRequest();
+	static void SendCDKeyCovertReward(const std::string &strCDKey); // a code from a card, for its reward
+	static void CopyTextToClipBoard(const std::string &text);
 	// Whether a newly found element still has its award: on the board that is open, on the home map or the others.
 	static bool isContainElement();
 	static bool isContainElement(bool isMain);
 	static void RemoveNewElement(int iElementID);
 	// Asks for all that the player has, after some seconds.
 	void SendQueryAssetsRequest(float fDelay);
+	static void SendQueryAssetsRequest();
 
 	void LoadDiyMapScene(int mode, int activityId);
 	void LoadMainScene() { LoadDiyMapScene(0, -1); }
@@ -134,6 +143,10 @@ public:
 	bool mfreeRefrshTask = false; // a task of the day may be changed for nothing
 
 	// Of the battle modes.
+	void HandleOpenURL(const std::string &urlMsg) { mURLParam.Open(urlMsg); }
+	const URLParam &GetURLParam() const { return mURLParam; }
+	URLParam mURLParam;
+	void CreateLocalPlayer() {} // the board has no figure of the player
 	void EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game);
 	bool mIsGuide = false; // the battle of the tutorial is still to come, or running
 	bool mIsGuideFin = false;
@@ -163,6 +176,7 @@ private:
 	void OnConnectFailed();
 	void OnRecvPackage(const GSProto::SCMessage &message);
 	void OnRsList(const GSProto::SCMessage &message);
+	void OnMustUpdate(const GSProto::SCMessage &message);
 	void HandleExitGame(enClickType button);
 
 	// Zones.
@@ -176,6 +190,9 @@ private:
 	void SendAuth();
 	void HandleSDKMsgEvent(int eventId, const Value &args);
 	void OnAuth(const GSProto::SCMessage &message);
+	bool IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const;
+	void AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
+	void OnNewGardenChoice(enClickType button);
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
 	void KeepIdentity(const std::string &account, bool isNew);
@@ -186,7 +203,7 @@ private:
 	void OnLoginSuccess();
 	void OnProgress(const GSProto::SCMessage &message);
 	void OnTutorialAnswer(const GSProto::SCMessage &message);
-	void QueryAssets();
+	void QueryAssets() { SendQueryAssetsRequest(); }
 
 	// Keeping the connection.
 	void PingTick();
@@ -195,11 +212,13 @@ private:
 	void OnPing(const GSProto::SCMessage &message);
 	void OpenReLogin();
 	void ConnectTick() { ReConnect(); }
+	void WaitForSignIn();
 	void StopConnectTick();
 	void ReLoginTips();
 	void StopReLoginTips();
 	bool IsReLoginTipsOpen();
 	void HandleReLoginCallBack(enClickType button);
+	void PassTimeAway(double seconds);
 	void OnKickOff(const GSProto::SCMessage &message);
 	void TellKickOff();
 	void HandleKickOff(enClickType button);
@@ -212,9 +231,12 @@ private:
 	Handler<> OnFastestHostTested;
 	Routine mHostTest;
 
-	double mPingTime = 0;     // real time
-	int mPongTime = 0;        // the frame of the last sign of life from the server
-	double mConnectTime = -1; // game time of the last attempt to connect again
+	RecordRef<GSProto::CMD_RS_AUTH_SC> mNewGarden; // what the server offers in place of one that it does not know
+
+	double mPingTime = 0;                     // real time
+	int mPongTime = 0;                        // the frame of the last sign of life from the server
+	double mConnectTime = -1;                 // game time of the last attempt to connect again
+	DateTime mLastFrame = DateTime::UtcNow(); // a machine that falls asleep does not say so before
 	bool mbPause = false;
 	int mKickOffText = 0;
 

@@ -1,12 +1,12 @@
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "core/PreRunManager.h"
 #include "elements/ElementFactory.h"
+#include "engine/Device.h"
 #include "engine/Preferences.h"
-#include "engine/Web.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
+#include "login/WebTexts.h"
 #include "model/Actor.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -42,11 +42,7 @@ Routine LoginManager::SetAnnouncement()
 {
 	if (!mLoginJosnData || mLoginJosnData->news_url.empty())
 		co_return;
-	UINetTipsSgl::Show();
-	const PreRunManager &texts = PreRunManager::GetInstance();
-	const auto &language = texts.GetLocalizationItem(PreRunManager::GetLanguage());
-	const WebForm form = {{"lang", language ? language->mLanguage : "en"}};
-	const WebAnswer news = co_await WebPost(mLoginJosnData->news_url, form);
+	const WebAnswer news = co_await AskForText(mLoginJosnData->news_url);
 	UINetTipsSgl::Hidden();
 	if (!news.error.empty() || news.text.empty())
 		co_return;
@@ -55,6 +51,17 @@ Routine LoginManager::SetAnnouncement()
 	const bool isNew = digest != Preferences::GetText(NewsDigest);
 	Preferences::SetText(NewsDigest, digest);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_NEWS_RED, EventArgs_Mail_RedNotice{isNew});
+}
+
+Routine LoginManager::SetLive()
+{
+	if (!mLoginJosnData || mLoginJosnData->tv_url.empty())
+		co_return;
+	const WebAnswer live = co_await AskForText(mLoginJosnData->tv_url);
+	UINetTipsSgl::Hidden();
+	if (live.error.empty())
+		mLiveInfoJosn = live.text;
+	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
 }
 
 void LoginManager::SendQueryBindAccountRequest(
@@ -88,6 +95,16 @@ void LoginManager::SendDelAccountRequest()
 	SendRequest(GSProto::CMD_RS_DELACCOUNT);
 }
 
+void LoginManager::SendCDKeyCovertReward(const std::string &strCDKey)
+{
+	SendRequest(GSProto::CMD_CDKEY_COVERT, &GSProto::CSMessage::csConvertCDKey, {.strCDKey = strCDKey});
+}
+
+void LoginManager::CopyTextToClipBoard(const std::string &text)
+{
+	ThisDevice().SetClipboard(text);
+}
+
 void LoginManager::RemoveBannerContent()
 {
 	if (!mBannerList.empty())
@@ -99,7 +116,7 @@ void LoginManager::SendQueryAssetsRequest(float fDelay)
 	CallLater<&LoginManager::QueryAssets>(fDelay);
 }
 
-void LoginManager::QueryAssets()
+void LoginManager::SendQueryAssetsRequest()
 {
 	if (OwnSystem<TankSystem>())
 		TankSystem::SendQueryAssetsRequest();

@@ -3,6 +3,7 @@
 #include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
+#include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -13,6 +14,7 @@
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
+#include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
@@ -178,6 +180,13 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
+bool IsDiamonds(const AwardUnit &award)
+{
+	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(eP_Diamond);
+	return award.iType == enAwardType_Prop ? award.iId == enPropId_Diamond
+										   : award.iType == enAwardType_Item && item && award.iId == item->mID;
+}
+
 // The sign-in of the day.
 void OnSignIn(const SCMessage &message)
 {
@@ -187,11 +196,18 @@ void OnSignIn(const SCMessage &message)
 		SignInSgl::Open(*message.scQuerySignIn);
 }
 
+// Diamonds and what goes to the bag are there already. The rest is the board's.
 void OnSignInAward(const SCMessage &message)
 {
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay();
-	UIRewardsShowSgl::Open(message.scSignInGetAward->szAwadList);
+	const auto &awards = message.scSignInGetAward->szAwadList;
+	std::vector<AwardUnit> ofBoard;
+	for (const auto &award : awards)
+		if (!IsDiamonds(*award))
+			ofBoard.push_back(*award);
+	ShopFactory::AddResource(ofBoard, {});
+	UIRewardsShowSgl::Open(awards);
 }
 
 // What a combine on the board has earned. Heroes that are new get a show of their own.
@@ -207,7 +223,7 @@ void OnAward(const SCMessage &message)
 		known.push_back(hero->mTankID);
 	std::size_t newHeroes = 0;
 	for (const auto &award : awards) {
-		if (std::ranges::find(known, award->iId) != known.end())
+		if (award->iType != enAwardType_Tank || std::ranges::find(known, award->iId) != known.end())
 			continue;
 		known.push_back(award->iId);
 		newHeroes++;

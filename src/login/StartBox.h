@@ -4,6 +4,24 @@
 
 // The message boxes of the start and of a lost connection. They can be shown before any of the game's data is open, so
 // their texts are those that are built in (see PreRunManager).
+struct startText {
+	enum : int {
+		NoServer = 90201,
+		GardenUnknown,
+		NewGarden,
+		FormerIsBack,
+		StayHere,
+		GoBack,
+		NotesFromCopy,
+		NotesLost,
+		NotesLocked,
+		NotesNotWritten,
+		SignInTooLong,
+		NoProfile,
+		DiskFull = 10099, // also the text of an error of the server
+	};
+};
+
 namespace startBox {
 // One button.
 void Tell(int text, int button, OnEventCallBack callback, bool hasClose = false);

@@ -184,6 +184,7 @@ void UIDownLoad::ReShowLoginForm()
 {
 	LoginManager::GetInstance().ConnectedFailReSetZoneID();
 	ShowLoginForm();
+	SampleTipsSgl::Open(StartText(startText::SignInTooLong), TipsType::Warn);
 }
 
 void UIDownLoad::EndLogin()

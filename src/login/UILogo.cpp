@@ -15,6 +15,7 @@
 #include "engine/Web.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "login/UIDownLoad.h"
@@ -85,6 +86,7 @@ void UILogo::logoInit()
 	const std::string &phase = BuildSystemConfig::BUILD_PHASE;
 	if (phase != "alpha" && phase != "beta")
 		base = BuildSystemConfig::GAME_SERVER_FALLBACK_HOST + base.substr(std::min(base.rfind('/'), base.size()));
+	gardenKeys::ChooseServer(base);
 	mHttpUrl = WithTime(base);
 	TryAgainAndAgain();
 }
@@ -142,8 +144,7 @@ void UILogo::Accept(const LoginJosnData &document)
 	const VersionData own(BuildSystemConfig::BUILD_VERSION);
 	if (VersionData(document.min_version).largerThan(own)) {
 		mDownloadAppUrl = document.app_update_url;
-		return Tell(enLanguage::KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage::KEY_SHELL_NAME_4,
-			Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this));
+		return TellLowVersion();
 	}
 	login.mLoginJosnData = document;
 	login.mVersionData = VersionData(document.version);
@@ -160,9 +161,11 @@ void UILogo::Tell(int text, int button, OnEventCallBack callback)
 
 void UILogo::badNetTip()
 {
-	if (!IsBadNetTipOpen())
-		Tell(enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
-			Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
+	if (IsBadNetTipOpen())
+		return;
+	const bool hasNetwork = ThisDevice().Network() != NetworkKind::None;
+	Tell(hasNetwork ? int(startText::NoServer) : enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS,
+		enLanguage::KEY_GIFT_AD_8_NAME, Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
 }
 
 bool UILogo::IsBadNetTipOpen()
@@ -181,9 +184,17 @@ void UILogo::HandleNotReachableMessageBoxCallback(enClickType button)
 	HandleServerBusyMessageBoxCallback(button);
 }
 
+void UILogo::TellLowVersion()
+{
+	Tell(enLanguage::KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage::KEY_SHELL_NAME_4,
+		Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this));
+}
+
+// There is nothing else to do here; the page may be wanted again.
 void UILogo::HandleLowVersionMessageBoxCallback(enClickType)
 {
 	ThisDevice().OpenAddress(mDownloadAppUrl);
+	TellLowVersion();
 }
 
 void UILogo::HandleDownLoadFinishEvent()

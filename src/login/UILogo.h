@@ -38,6 +38,7 @@ private:
 
 	// What may end the start. The text says why, the button what can be done.
 	void Tell(int text, int button, OnEventCallBack callback);
+	void TellLowVersion();
 	void badNetTip();
 	bool IsBadNetTipOpen();
 	void HandleServerBusyMessageBoxCallback(enClickType button);

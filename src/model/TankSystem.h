@@ -43,6 +43,8 @@ public:
 	using FightArmy = std::vector<RecordRef<TankItemInfo>>;
 	const FightArmy &SetFightArmyInfoList(int type, const std::vector<RecordRef<GSProto::TankInfoCommander>> &heroes);
 
+	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // how far another garden of the player is
+
 private:
 	void OnMyTankRecvPackage(const GSProto::SCMessage &message);
 	void OnQueryAssets(const RecordRef<GSProto::CMD_QUERY_ASSETS_SC> &answer);

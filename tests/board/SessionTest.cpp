@@ -90,6 +90,9 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	server->ForgetNextLogIn();
 	server->CutConnections();
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 602);
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); })) << "a new garden is the player's choice";
+	player.Pass(0.3f);
+	player.Click("MessageBox/Root/Frame/Right");
 	ASSERT_TRUE(player.PassUntil([&] { return board().ToText() == fresh; }));
 	player.Pass(3);
 	Kill();

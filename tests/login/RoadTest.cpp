@@ -143,6 +143,27 @@ TEST_F(Road, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 	EXPECT_THAT(log, Not(Contains(HasSubstr(account)))) << "for a guest it is the key to the account";
 }
 
+// A file that was moved for a while must not cost a garden.
+TEST_F(Road, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
+{
+	TimeUntil(IsOnBoard);
+	const std::string old = Account(), right = "MessageBox/Root/Frame/Right";
+	server->ForgetNextLogIn();
+	Start();
+	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("This server does not know your garden."); }), Lt(5));
+	player.Pass(40);
+	EXPECT_EQ(Account(), old) << "nothing is decided before the player has";
+	player.Click(right);
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+	EXPECT_NE(Account(), old);
+	Start();
+	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("Your former garden is here again."); }), Lt(10));
+	EXPECT_TRUE(IsOnBoard());
+	player.Pass(0.3f);
+	player.Click(right);
+	EXPECT_THAT(TimeUntil([&] { return Account() == old && IsOnBoard() && BoxText().empty(); }), Lt(10));
+}
+
 // The server may leave it to the game to make the profile.
 TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 {
@@ -259,7 +280,7 @@ TEST_F(Road, EveryTroubleIsToldInTimeAndPassesByItself)
 		{"gone for ten seconds", stop, 10, start, {{0, "wheel"}, {10, "board"}}, 11},
 		{"gone for two minutes", stop, 120, start, {{0, "wheel"}, {60, lost}, {120, "board"}}, 120},
 		{"silence after a loss", cutAnd(hold(GSProto::CMD_GET_RSLIST)), 70, release,
-			{{0, "wheel"}, {60, lost}, {70, "board"}}, 1},
+			{{0, "wheel"}, {60, lost}, {70, "board"}}, 5},
 		{"refused after a loss", cutAnd([&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }), 1, nothing,
 			{{0, "logo"}, {2, "board"}}, 2},
 		{"no network", cutAnd([] { ThisDevice().SetServer("255.255.255.255"); }), 18,
@@ -463,8 +484,8 @@ TEST_F(Road, AMissingStartDocumentIsWaitedFor)
 		SCOPED_TRACE(entry.name);
 		document = entry.answer;
 		Start();
-		EXPECT_THAT(TimeUntil([] { return BoxText() == "There is no network. Please check your connection."; }),
-			AllOf(Gt(7), Lt(9)));
+		EXPECT_THAT(
+			TimeUntil([] { return BoxText().starts_with("The game's server does not answer."); }), AllOf(Gt(7), Lt(9)));
 		player.Pass(20);
 		document = {.text = whole};
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(9));
@@ -494,8 +515,11 @@ TEST_F(Road, TheRouterServerMayNameAnotherGameServer)
 		GSProto::SCMessage list{.iCmd = GSProto::CMD_GET_RSLIST};
 		list.scRsList = GSProto::CMD_GET_RSLIST_SC{.szIpList = {address, "", ":7", address}};
 		server->Push(list);
-		if (port == other.Port())
+		if (port == other.Port()) {
 			server.StayInStepWith(other);
+			TimeUntil([] { return BoxText().starts_with("This server does not know your garden."); });
+			player.Click("MessageBox/Root/Frame/Right");
+		}
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(3));
 		EXPECT_EQ(Count("strServerIP|127.0.0.1|iPort|" + std::to_string(other.Port())), port == other.Port());
 	}

@@ -60,10 +60,10 @@ std::string TextOf(int id)
 }
 
 // Whoever knows the whole id may play as this player, so it is not to be read over a shoulder.
+constexpr std::size_t LettersOfId = 8;
 std::string StartOf(const std::string &id)
 {
-	constexpr std::size_t shown = 8;
-	return id.size() > shown ? id.substr(0, shown) + "..." : id;
+	return id.size() > LettersOfId ? id.substr(0, LettersOfId) + "..." : id;
 }
 
 void Toggle(const char *note)
@@ -186,7 +186,8 @@ void FenroSetUpScript::OnGDPRClick()
 
 void FenroSetUpScript::OnCopyClick()
 {
-	ThisDevice().SetClipboard(Preferences::GetText(LocalConstKey::UserUUID));
+	// What others may know: whoever has the whole id is let in.
+	LoginManager::CopyTextToClipBoard(Preferences::GetText(LocalConstKey::UserUUID).substr(0, LettersOfId));
 	SampleTipsSgl::Open(TextOf(Copied));
 }
 
@@ -273,7 +274,9 @@ void FenroSetUpScript::HandleQueryBindAccountEvent(int, const Value &args)
 	const auto *event = args.As<EventArgs_BindAccountInfo>();
 	if (!event || !event->mQueryBindAccount || mSSOUserID.empty())
 		return;
-	if (event->mQueryBindAccount->bAccountHaveData)
+	if (event->mQueryBindAccount->iResult != 0)
+		SampleTipsSgl::Open(TextOf(BindFailed)); // it may be another garden's
+	else if (event->mQueryBindAccount->bAccountHaveData)
 		mFenroSaveOnThisDevice->SetDisplay(*event->mQueryBindAccount);
 	else
 		SendBindAccountRequest();

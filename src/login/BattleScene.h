@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Routine.h"
+
+#include <string>
+
+// The way into a battle of the older modes. The board does not lead there.
+
+// Stands in the battle's scene and makes the player's figure there.
+class PlayerCreateHelper : public Component {
+public:
+	void CreatePlayer();
+
+	DESCRIBED(PlayerCreateHelper, Component)
+};
+
+namespace battleScene {
+// Loads the battle's ground on top of what is there, then its screens.
+Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
+// The template of a hero's figure; none when there is none. Enemies of the modes against the computer look different.
+Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+
+class Value;
+enum class enClickType;
+
+// Offers the player the garden that the server once did not know, as soon as the server knows it again.
+class FormerGarden : public QVMonoSignleton<FormerGarden> {
+protected:
+	void OnCreated() override;
+
+private:
+	void HandleSignIn(int eventId, const Value &args);
+	void HandleQueryBindAccountEvent(int eventId, const Value &args);
+	void OnChoice(enClickType button);
+
+	bool mHasAsked = false; // in this run
+	bool mIsAsking = false;
+
+	DESCRIBED(FormerGarden, Component)
+};

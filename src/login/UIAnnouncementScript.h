@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "ui/UIWindowSgl.h"
+
+#include <string>
+
+class Label;
+
+// Shows the news of the game.
+class UIAnnouncementScript : public Component {
+public:
+	// The callback is called when the player has closed the news.
+	void Open(const std::string &news, Handler<> callback);
+	void SetDisplay(const std::string &news);
+	// Fetches them first. Nothing opens when there is nowhere to fetch them from, or the answer is no text.
+	static void SetAnnouncement(Handler<> callback);
+
+	void OnCloseClick();
+
+private:
+	Ref<Label> mLabelDes; // filled in by the template
+	Handler<> onOKCallBack;
+
+	DESCRIBED(UIAnnouncementScript, Component)
+};
+
+class UIAnnouncementSgl : public UIWindowSgl<UIAnnouncementSgl, UIAnnouncementScript> {
+public:
+	static void Open(const std::string &news, Handler<> callback = {});
+
+	DESCRIBED(UIAnnouncementSgl, WindowOpener)
+};

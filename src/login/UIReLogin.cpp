@@ -1,0 +1,17 @@
+#include "login/UIReLogin.h"
+
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(UIReLogin, mContent, OnReLoginEvent)
+
+void UIReLogin::OnStart()
+{
+	mContent->SetText(LocManager::GetInstance().GetText(enLanguage::KEY_DISCONECT_TIPS));
+}
+
+void UIReLogin::OnReLoginEvent()
+{
+	LoginManager::GetInstance().ReConnect();
+}
