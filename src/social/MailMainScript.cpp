@@ -14,12 +14,12 @@
 #include "model/Ledger.h"
 #include "model/ShopItemInfo.h"
 #include "net/Request.h"
-#include "screens/home/FenroSetUpScript.h"
 #include "social/MailItemScript.h"
 #include "social/MailText.h"
 #include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -282,5 +282,5 @@ void MailMainScript::OnUpdateClick()
 void MailMainScript::OnMailCloseClick()
 {
 	Close();
-	FenroSetUpScript::Close();
+	UIRootCacheManager::Close(enFuncName_FenroSetUp);
 }

@@ -53,7 +53,7 @@ void SignInScript::SetCell(QVBaseCellScript &cell)
 
 void SignInScript::TakeDay()
 {
-	if (!mIsAsked)
+	if (!mData.bCanGetAward)
 		return;
 	mData.bCanGetAward = false;
 	mData.iAccSignIn++;
