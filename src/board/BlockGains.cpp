@@ -4,8 +4,8 @@
 #include "board/TileMapEditorManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "elements/CostDiamondBubble.h"
 #include "elements/ElementFactory.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
 
 namespace {
@@ -42,12 +42,12 @@ void AddExpOrGold(const Object &block)
 	Gain(eP_Gold, row.mGainGold, block);
 }
 
-void BuildFinishExtraAward(const std::string &award)
+void BuildFinishExtraAward(const std::string &award, Vec3 place)
 {
 	constexpr int Always = 10000;
 	const std::vector<int> numbers = Global::SplitToIntArray(award, '#');
 	if (numbers.size() >= 3 && RandomInt(0, Always) < numbers[1])
-		LogWarning("element " + std::to_string(numbers[0]) + " cannot be offered for diamonds yet");
+		CostDiamondBubble::Create(numbers[0], place);
 }
 
 void BlockDisappearGainExp(const Object &block)

@@ -13,7 +13,7 @@ void GainProperty(ePropId counter, int gain, Vec3 place);
 // When it has been made, collected or eaten.
 void AddExpOrGold(const Object &block);
 // Some elements bring something more when they are made, or when work on them is finished: "603#1000#20" is element 603
-// in one of ten cases, for 20 diamonds.
-void BuildFinishExtraAward(const std::string &award);
+// in one of ten cases, offered for diamonds. What it costs stands in the row of that element.
+void BuildFinishExtraAward(const std::string &award, Vec3 place);
 // When it has vanished by itself.
 void BlockDisappearGainExp(const Object &block);

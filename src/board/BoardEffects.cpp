@@ -23,6 +23,11 @@ void AddBornEffect(Object &block)
 	AddEffect("guangshu", block, 5);
 }
 
+void AddBornEffect2(Object &pet)
+{
+	AddEffect("guangshu_chusheng", pet, 10);
+}
+
 void AddHitGroundEffect(Object &block)
 {
 	AddEffect("dimian_baodian", block, 1);

@@ -4,12 +4,16 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActivityExpBubble.h"
+#include "elements/CostDiamondBubble.h"
+#include "elements/Drops.h"
 #include "elements/ElementBubble.h"
 #include "elements/FlyingHelper.h"
 #include "elements/HealthBubble.h"
+#include "elements/LoveHeart.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
@@ -38,15 +42,21 @@ struct Kind {
 	const char *tree;
 	ActorAI &(*add)(Object &);
 	bool isSaved = false;
-	int element = 0; // of drops: which one
+	int element = 0;                // of drops: which one
+	const char *lookAway = nullptr; // on the maps away from home, if that differs
 };
 constexpr Kind kinds[] = {
 	{eAI_ElementBubble, "paopao", "BubbleAI", &Add<ElementBubble>, true},
 	{eAI_HealthBubble, "zhiliao", "HealthBubbleAI", &Add<HealthBubble>},
 	{eAI_FlyBlock, nullptr, "BlockFlyToTargetAI", &Add<FlyingBlock>},
 	{eAI_RedManFly, nullptr, "RedManFlyToTargetAI", &Add<FlyingHelper>},
+	{eAI_Drop, "shuidi", "WaterDropAI", &Add<WaterDrop>, false, elementId::WaterDrop},
+	{eAI_Drop, "qiqiu", "AdWaterDropAI", &Add<AdWaterDrop>, false, elementId::AdWaterDrop},
+	{eAI_Drop, "tili", "WaterDropAI", &Add<EnergyDrop>, false, elementId::EnergyDrop},
+	{eAI_LoveHeart, "love_heart", "LoveHeartAI", &Add<LoveHeart>},
 	{eAI_BuildActivityExp, "zise_liiz", "BubbleAI", &Add<ActivityExpBubble>, true},
 	{eAI_ChestActivityExp, "zise_liiz", "BubbleAI", &Add<ActivityExpBubble>, true},
+	{eAI_CostDiamond, "jiangluosan", "BubbleCostDiamond", &Add<CostDiamondBubble>, true, 0, "jiangluosan2"},
 };
 
 const Kind &KindOf(eAIType type, int element)
@@ -65,13 +75,29 @@ Vec3 FreeLayer::MiddleOfView()
 
 Ref<ActorAI> FreeLayer::CreateElementBubble(int element, int count, Vec3 place)
 {
+	return AddBubble(eAI_ElementBubble, 0, std::vector(count, element), place);
+}
+
+Ref<Bubble> FreeLayer::AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place)
+{
 	PlayerMap *map = TileMapEditorManager::instance->GetMap();
-	GSProto::stBubble &bubble = map->AddBubble(eAI_ElementBubble, {place.x, place.z});
-	bubble.iBlockIDs.assign(count, element);
+	GSProto::stBubble &record = map->AddBubble(type, {place.x, place.z});
+	record.iBlockID = element;
+	record.iBlockIDs = held;
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
-	const int number = bubble.iUID;
+	const int number = record.iUID;
 	FollowMap();
-	return m_Bubbles[number];
+	return m_Bubbles[number] ? m_Bubbles[number]->GetObject().Get<Bubble>() : nullptr;
+}
+
+Vec3 FreeLayer::WhereDropsBegin()
+{
+	return TileMapEditorManager::instance->GetObject().Find("Markers/WaterDropBornPoint")->LocalPosition();
+}
+
+Vec3 FreeLayer::WhereDropsEnd()
+{
+	return TileMapEditorManager::instance->GetObject().Find("Markers/WaterDropEndPoint")->LocalPosition();
 }
 
 void FreeLayer::Keep(int element, Vec3 place)
@@ -128,8 +154,9 @@ void FreeLayer::FollowMap()
 Ref<ActorAI> FreeLayer::Create(eAIType type, Vec3 place, int element)
 {
 	const Kind &kind = KindOf(type, element);
-	Ref<Object> object = kind.look ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, kind.look)
-								   : TileMapEdit::createBlock(element);
+	const char *look = kind.lookAway && !TileMapEditorManager::IsMainGame() ? kind.lookAway : kind.look;
+	Ref<Object> object =
+		look ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, look) : TileMapEdit::createBlock(element);
 	if (!object)
 		return nullptr;
 	object->SetParent(GetObject());

@@ -8,7 +8,9 @@
 #include "engine/Record.h"
 
 #include <map>
+#include <vector>
 
+class Bubble;
 namespace GSProto {
 struct stBubble;
 }
@@ -35,8 +37,13 @@ public:
 	void Keep(int element, Vec3 place);
 	// A screen sends an element; the bubble flies in from there.
 	void BringElement(int element, Vec3 from);
+	// A new one of those that the map keeps. It stands for an element, or holds some.
+	Ref<Bubble> AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place);
 	// The ground in the middle of the view.
 	static Vec3 MiddleOfView();
+	// What drifts over the board comes from there, and is lost there.
+	static Vec3 WhereDropsBegin();
+	static Vec3 WhereDropsEnd();
 
 	void PickUp(ActorAI &creature, Vec2 position);
 	void MoveTo(Vec2 position) { mPosition = position; }

@@ -184,6 +184,16 @@ bool TileMapEdit::CreateBlocksAround(const std::vector<int> &elements, Cell cell
 	return true;
 }
 
+void TileMapEdit::GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing)
+{
+	TileMapEdit &self = *TileMapEditorManager::instance->Elements();
+	const Cell cell = GetTileByPos(self.mBoard->GetLand(), source.LocalPosition());
+	for (int element : elements)
+		if (!self.CreateBlocksAround(
+				{element}, cell, {.source = source, .isGrowing = isGrowing, .isBesideEqual = isGrowing}))
+			FreeLayer::GetInstance().Keep(element, source.LocalPosition());
+}
+
 bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source)
 {
 	std::vector<int> next(elements.begin() + std::min<int>(startIndex, elements.size()), elements.end());
@@ -437,7 +447,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 			continue;
 		PlayScaleEffect(*block);
 		AddExpOrGold(*block);
-		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd);
+		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd, HomeOf(made.piece));
 		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);

@@ -144,7 +144,7 @@ bool TuvoLayer::CheckModifyPetElementId(int element, Vec3 place)
 	const Ref<Tuvo> pet = CreateElementTuvo(pets[0], place);
 	if (!pet)
 		return false;
-	AddBornEffect(pet->GetObject());
+	AddBornEffect2(pet->GetObject());
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_PET_EVENT, EventArgs_PetEventInfo{PetEvent_Appear, Vec3(0), pets[0]});
 	return true;

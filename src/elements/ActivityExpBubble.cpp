@@ -1,22 +1,17 @@
 #include "elements/ActivityExpBubble.h"
 
 #include "board/BlockGains.h"
-#include "board/PlayerMap.h"
-#include "board/TileMapEditorManager.h"
+#include "board/FreeLayer.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "model/ActivityManager.h"
-#include "records/gs_board.h"
 
 DESCRIBE(ActivityExpBubble)
 
 void ActivityExpBubble::Create(eAIType kind, int element, const Object &block)
 {
-	const Vec3 place = block.LocalPosition() + Vec3(0, 0, 0.5f);
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	manager->GetMap()->AddBubble(kind, {place.x, place.z}).iBlockID = element;
-	manager->SaveMap(SaveMapFlags::Bubble);
+	FreeLayer::GetInstance().AddBubble(kind, element, {}, block.LocalPosition() + Vec3(0, 0, 0.5f));
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_ACTIVITY_EXP_OUTPUT, int(kind == eAI_BuildActivityExp ? eAT_Build : eAT_Chest));
 }

@@ -160,6 +160,7 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 {
 	if (work.mActivityAward > 0 && ActivityManager::IsInBuildingActivityTime())
 		ActivityExpBubble::Create(eAI_BuildActivityExp, work.mActivityAward, GetObject());
+	const Vec3 place = GetObject().LocalPosition();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
 	const Ref<Object> block = FinishBlock(result);
 	PlayCombineEffect(block);
@@ -167,7 +168,7 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 		TileMapEditorManager::instance->Elements()->PlayScaleEffect(*block);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(result);
 	TileMapEditorManager::playerArchiveAdd(row.mElementTimeEndArchiveType);
-	BuildFinishExtraAward(row.mBuiltAdd);
+	BuildFinishExtraAward(row.mBuiltAdd, place);
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
 }

@@ -5,6 +5,7 @@
 #include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/TuvoHouses.h"
 #include "board/TuvoLayer.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
@@ -20,6 +21,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/SkeletalAnimation.h"
+#include "engine/motion/Tweens.h"
 #include "records/gs_board.h"
 #include "tilemap/BlockSet.h"
 #include "ui/LocManager.h"
@@ -29,7 +31,7 @@
 #include <cmath>
 
 DESCRIBE(Tuvo, FindRandomTarget, MoveToRandomTarget, FindCollectTarget, MoveToActionTarget, StartCollecting,
-	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation)
+	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation, StartSleep)
 
 namespace {
 // Cells a second.
@@ -40,6 +42,7 @@ constexpr float s_TuvoManualSpeed = 3;
 constexpr int NearestWalk = 5, FarthestWalk = 19;
 constexpr int WalkTries = 30;
 constexpr float HeldScale = 0.75f;
+constexpr float SleepingSize = 0.45f, BedTime = 1;
 const Vec3 barPlace{0, 0.02f, 1.25f};
 
 Board &TheBoard()
@@ -406,6 +409,72 @@ void Tuvo::SetAnimation(const std::string &name)
 		return;
 	effect->SetParent(m_EffectPoint);
 	effect->SetLocalPosition(Vec3(0));
+}
+
+// Sleep.
+
+float Tuvo::SleepLeft() const
+{
+	return mRecord->fSleepingLeftTime;
+}
+
+void Tuvo::SetSleepLeft(float seconds)
+{
+	mRecord->fSleepingLeftTime = seconds;
+}
+
+float Tuvo::TickSleeping(float seconds)
+{
+	SetSleepLeft(std::max(0.0f, SleepLeft() - seconds));
+	return SleepLeft();
+}
+
+// It goes into its house and is not seen until it wakes.
+bool Tuvo::StartSleep()
+{
+	constexpr int AllSleepText = 1556;
+	if (!TuvoHouses::GetInstance().DoSleep(*this))
+		return false;
+	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_TuvoStartSleep);
+	ChangeSize(1, SleepingSize);
+	CallLater<&Tuvo::DelayHide>(BedTime);
+	SaveTuvo();
+	PauseAI();
+	if (TuvoHouses::IsAllTuvosSleeping())
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(AllSleepText), TipsType::Warn);
+	return true;
+}
+
+void Tuvo::ChangeSize(float from, float to)
+{
+	auto &change = GetObject().GetOrAdd<ScaleTween>();
+	change.from = Vec3(from);
+	change.to = Vec3(to);
+	change.duration = BedTime;
+	change.Restart();
+}
+
+void Tuvo::DelayHide()
+{
+	GetObject().SetActive(false);
+}
+
+void Tuvo::InterruptSleep()
+{
+	CancelCalls<&Tuvo::DelayHide>();
+	GetObject().SetActive(true);
+	ChangeSize(SleepingSize, 1);
+	m_SleepingTarget = nullptr;
+	SetSleepLeft(0);
+	RestartAI();
+	SaveTuvo();
+}
+
+// What it carried to bed is still in its hands.
+void Tuvo::FinishSleep()
+{
+	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_TuvoEndSleep);
+	InterruptSleep();
 }
 
 // What it has learnt, and whom it belongs to.

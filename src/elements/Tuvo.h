@@ -46,6 +46,16 @@ public:
 	// Beside an equal one if there is one. What has no place on the board floats above it in a bubble.
 	void ManualDropItem();
 
+	// Its house, and how it sleeps there (see TuvoHouses): seconds that are left of its night, and how strong it is.
+	Ref<Object> m_SleepingTarget;
+	int m_maxEnergy = 1;
+	float SleepLeft() const;
+	void SetSleepLeft(float seconds);
+	float TickSleeping(float seconds); // returns what is left then
+	bool IsSleeping() const { return m_SleepingTarget && SleepLeft() > 0; }
+	void InterruptSleep();
+	void FinishSleep();
+
 	// What it has learnt, and how many of the gifts for it have been taken.
 	int PetExp() const;
 	int LevelRewardNum() const;
@@ -68,6 +78,7 @@ public:
 	BehaviourStatus MoveToDropItemTarget();
 	bool DropItem();
 	void SetAnimation(const std::string &name);
+	bool StartSleep();
 
 protected:
 	void Act() override;
@@ -88,6 +99,8 @@ private:
 	void ShowCollectedItem();
 	bool PutDown(Cell cell);
 	void SaveTuvo();
+	void ChangeSize(float from, float to);
+	void DelayHide();
 
 	RecordRef<GSProto::stTuvo> mRecord;
 	std::vector<int> m_TargetIds; // the elements that it can work on

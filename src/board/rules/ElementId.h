@@ -6,6 +6,9 @@ constexpr int Step = 100000;
 constexpr int FirstElement = 200; // smaller ids are land and areas, never elements
 constexpr int Worker = 2999;
 constexpr int WorkerEgg = 561;
+constexpr int WaterDrop = 2951; // these three float over the board
+constexpr int AdWaterDrop = 2952;
+constexpr int EnergyDrop = 10002;
 constexpr int UniversalFirst = 734; // stand for whatever they are dropped on
 constexpr int UniversalLast = 735;
 

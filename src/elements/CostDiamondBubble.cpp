@@ -1,0 +1,140 @@
+#include "elements/CostDiamondBubble.h"
+
+#include "board/FreeLayer.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/BubbleOffer.h"
+#include "elements/ElementFactory.h"
+#include "elements/HeldElement.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/motion/Tweens.h"
+#include "records/gs_board.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+#include <cmath>
+
+DESCRIBE(CostDiamondBubble, OpenCostDiamondMenu, MoveToTarget, WaterDropDie)
+
+namespace {
+constexpr float s_BubbleCostDiamondSpeed = 0.25f;
+constexpr float TimeBetweenSaves = 60;
+
+// "0#0#5" is the price of 5 in the row of an offered element; 0 when there is none.
+int PriceOf(int element)
+{
+	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(element);
+	const std::vector<int> numbers = Global::SplitToIntArray(row.mNextAdd.empty() ? row.mBuiltAdd : row.mNextAdd, '#');
+	return numbers.size() > 2 ? numbers[2] : 0;
+}
+}
+
+void CostDiamondBubble::Create(int element, Vec3 place)
+{
+	if (PriceOf(element) <= 0)
+		return;
+	const Ref<Bubble> bubble = FreeLayer::GetInstance().AddBubble(eAI_CostDiamond, element, {element}, place);
+	if (Ref<CostDiamondBubble> offer = bubble ? bubble->GetObject().Get<CostDiamondBubble>() : nullptr)
+		offer->Arrive();
+}
+
+void CostDiamondBubble::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_ELEMENT_BUY_FINISH, Bind<&CostDiamondBubble::HandleCostDiamondFinish>(this));
+}
+
+void CostDiamondBubble::Init(const RecordRef<GSProto::stBubble> &record)
+{
+	Bubble::Init(record);
+	m_DiamondCost = PriceOf(m_BlockId);
+	ShowHeldElements(GetObject(), record->iBlockIDs, TileMapEditorManager::IsMainGame() ? 0.8f : 0.6f);
+}
+
+// A helicopter brings it to the home map. On the others it comes from above.
+void CostDiamondBubble::Arrive()
+{
+	constexpr float CarrierTime = 2, UnloadTime = 1, FallTime = 1.2f;
+	constexpr float FallHeight = 20;
+	const Vec3 place = GetObject().LocalPosition();
+	if (!TileMapEditorManager::IsMainGame()) {
+		auto &fall = GetObject().Add<PositionTween>();
+		fall.from = place + Vec3(0, 0, FallHeight);
+		fall.to = place;
+		fall.duration = FallTime;
+		fall.Restart();
+		return Appear();
+	}
+	if (Ref<Object> carrier = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "zhishengji")) {
+		carrier->SetParent(GetObject().Parent());
+		carrier->SetLocalPosition(place + Vec3(0, 10, 2));
+		DestroyLater(carrier, CarrierTime);
+	}
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HELICOPTER);
+	GetObject().SetActive(false);
+	CallLater<&CostDiamondBubble::Appear>(UnloadTime);
+}
+
+void CostDiamondBubble::Appear()
+{
+	GetObject().SetActive(true);
+	auto &growth = GetObject().Add<ScaleTween>();
+	growth.from = Vec3(0.5f);
+	growth.to = Vec3(1);
+	growth.duration = 0.5f;
+	growth.Restart();
+}
+
+void CostDiamondBubble::OpenCostDiamondMenu()
+{
+	m_bClicked = false;
+	PauseAI();
+	OpenWindow(enFuncName_FenroElementBuy, {m_BlockId, m_DiamondCost, Ref<ActorAI>(*this)});
+}
+
+void CostDiamondBubble::HandleCostDiamondFinish(int, const Value &answer)
+{
+	const auto *finish = answer.As<EventArgs_Bubble_Menu_Finish>();
+	if (!finish || finish->actor.Get() != this)
+		return;
+	if (finish->bSuccess)
+		ReleaseBubble();
+	else
+		RestartAI();
+}
+
+// Along the wind, up and down a little.
+BehaviourStatus CostDiamondBubble::MoveToTarget()
+{
+	constexpr float ArrivalDistance = 0.1f, WaveSpeed = 30, WaveHeight = 0.3f;
+	const Vec3 target = FreeLayer::WhereDropsEnd();
+	if (std::abs(target.x - GetObject().LocalPosition().x) <= ArrivalDistance)
+		return BehaviourStatus::Success;
+	StepTo(target, s_BubbleCostDiamondSpeed);
+	const float wave = std::sin(glm::radians(std::fmod(float(Time::Game()) * WaveSpeed, 360.0f))) * WaveHeight;
+	GetObject().SetLocalPosition(GetObject().LocalPosition() + Vec3(0, 0, wave * Time::Delta()));
+	mUnsavedTime += Time::Delta();
+	if (mUnsavedTime >= TimeBetweenSaves) {
+		mUnsavedTime = 0;
+		SaveBubble();
+	}
+	return BehaviourStatus::Running;
+}
+
+void CostDiamondBubble::WaterDropDie()
+{
+	Burst();
+}
+
+void CostDiamondBubble::ReleaseBubble()
+{
+	const std::vector<int> elements = std::exchange(mRecord->iBlockIDs, {});
+	TileMapEdit::GiveElements(elements, GetObject());
+	Burst();
+}

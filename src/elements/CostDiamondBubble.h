@@ -1,0 +1,33 @@
+#pragma once
+
+#include "elements/Bubble.h"
+
+class Value;
+
+// An element that the player may have for diamonds. It comes as a bonus, drifts over the board, and is gone at its end.
+class CostDiamondBubble : public Bubble {
+public:
+	// Nothing comes of an element whose row tells no price.
+	static void Create(int element, Vec3 place);
+
+	void Init(const RecordRef<GSProto::stBubble> &record) override;
+
+	// For its tree.
+	void OpenCostDiamondMenu();
+	BehaviourStatus MoveToTarget();
+	void WaterDropDie();
+	void ReleaseBubble() override;
+
+protected:
+	void OnCreated() override;
+
+private:
+	void Arrive();
+	void Appear();
+	void HandleCostDiamondFinish(int, const Value &answer);
+
+	int m_DiamondCost = 0;
+	float mUnsavedTime = 0; // since its place was saved
+
+	DESCRIBED(CostDiamondBubble, Bubble)
+};

@@ -1,0 +1,150 @@
+#include "elements/Drops.h"
+
+#include "board/BlockGains.h"
+#include "board/BoardEffects.h"
+#include "board/FreeLayer.h"
+#include "board/ShopElements.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "elements/Bubble.h"
+#include "elements/BubbleOffer.h"
+#include "elements/ElementFactory.h"
+#include "elements/ElementOperation.h"
+#include "elements/HeldElement.h"
+#include "elements/WeightedGroups.h"
+#include "engine/Camera.h"
+#include "engine/World.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(WaterDrop, CheckMapSpace, ReleaseBubble, MoveToTarget, WaterDropDie)
+DESCRIBE(EnergyDrop)
+DESCRIBE(AdWaterDrop, OpenWatchAdsMenu)
+
+namespace {
+constexpr float s_WaterDropSpeed = 0.35f;
+constexpr float ItemScale = 0.55f;
+
+// One of the groups that the element holds, of what the player has found already.
+std::vector<int> DrawFound(int element)
+{
+	std::vector<WeightedGroup> groups =
+		ReadWeightedGroups(ElementFactory::GetInstance().KindItem(element).mElementClickGet);
+	for (WeightedGroup &group : groups)
+		std::erase_if(group.elements, &TileMapEditorManager::IsElementLocked);
+	std::erase_if(groups, [](const WeightedGroup &group) { return group.elements.empty(); });
+	return DrawGroup(groups);
+}
+}
+
+// It comes from about where the others do, and ends as far from where they end.
+void WaterDrop::OnStart()
+{
+	m_moveTargetPos = FreeLayer::WhereDropsEnd() + GetObject().LocalPosition() - FreeLayer::WhereDropsBegin();
+}
+
+void WaterDrop::OnFrame()
+{
+	ActorAI::OnFrame();
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	if (TileMapEditorManager::s_WaterDropTip || !camera ||
+		!Rect{0, 0, 1, 1}.Contains(Vec2(camera->WorldToViewport(GetObject().Position()))))
+		return;
+	TileMapEditorManager::s_WaterDropTip = true;
+	TileMapEditorManager::SaveUserSetting();
+}
+
+BehaviourStatus WaterDrop::MoveToTarget()
+{
+	return StepTo(m_moveTargetPos, s_WaterDropSpeed);
+}
+
+void WaterDrop::WaterDropDie()
+{
+	Destroy(GetObject());
+}
+
+void WaterDrop::Burst()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	GameTool::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
+	Destroy(GetObject());
+}
+
+bool WaterDrop::CheckMapSpace()
+{
+	m_bClicked = false;
+	const Board &board = *TileMapEditorManager::instance->GetBoard();
+	if (board.NearestFreeSpot(TileMapEdit::GetTileByPos(board.GetLand(), GetObject().LocalPosition()), 1, 1))
+		return true;
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
+	return false;
+}
+
+void WaterDrop::ReleaseBubble()
+{
+	constexpr int DropTask = 136; // of the day
+	TileMapEditorManager::playerDayTaskAdd(DropTask, 1);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_Click_water);
+	TileMapEdit::GiveElements(DrawFound(m_BlockId), GetObject(), true);
+	Burst();
+}
+
+bool EnergyDrop::CheckMapSpace()
+{
+	m_bClicked = false;
+	return true;
+}
+
+void EnergyDrop::ReleaseBubble()
+{
+	constexpr int Energy = 3;
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_Click_water);
+	GainProperty(eP_Energy, Energy, GetObject().Position());
+	Burst();
+}
+
+void AdWaterDrop::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_WATCH_ADS_FINISH, Bind<&AdWaterDrop::HandleWatchAdsFinish>(this));
+}
+
+void AdWaterDrop::OnStart()
+{
+	WaterDrop::OnStart();
+	for (int element : DrawFound(m_BlockId))
+		if (const int drawn = ModifyFenroShopElementId(ElementOperation::RandomFromBlockIdPool(element)))
+			m_BlockIds.push_back(drawn);
+	ShowHeldElements(GetObject(), m_BlockIds, ItemScale);
+}
+
+void AdWaterDrop::OpenWatchAdsMenu()
+{
+	m_bClicked = false;
+	if (m_BlockIds.empty())
+		return Burst();
+	PauseAI();
+	OpenWindow(enFuncName_FenroAdvertising, {Ref<ActorAI>(*this), m_BlockIds});
+}
+
+void AdWaterDrop::HandleWatchAdsFinish(int, const Value &answer)
+{
+	const auto *finish = answer.As<EventArgs_Bubble_Menu_Finish>();
+	if (!finish || finish->actor.Get() != this)
+		return;
+	if (!finish->bSuccess)
+		return RestartAI();
+	const Ref<Bubble> bubble = FreeLayer::GetInstance().AddBubble(
+		eAI_ElementBubble, 0, {m_BlockIds.at(finish->index)}, GetObject().LocalPosition());
+	if (bubble)
+		AddBornEffect(bubble->GetObject());
+	Destroy(GetObject());
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "elements/ActorAI.h"
+
+#include <vector>
+
+class Value;
+
+// Drops that drift over the board with the wind and are lost at its end, unless the player taps them. This one, of
+// water, holds a group of elements.
+class WaterDrop : public ActorAI {
+public:
+	// For its tree.
+	virtual bool CheckMapSpace();
+	virtual void ReleaseBubble();
+	BehaviourStatus MoveToTarget();
+	void WaterDropDie();
+
+protected:
+	void OnStart() override;
+	void OnFrame() override;
+	void Burst();
+
+private:
+	Vec3 m_moveTargetPos{0};
+
+	DESCRIBED(WaterDrop, ActorAI)
+};
+
+// Gives energy.
+class EnergyDrop : public WaterDrop {
+public:
+	bool CheckMapSpace() override;
+	void ReleaseBubble() override;
+
+	DESCRIBED(EnergyDrop, WaterDrop)
+};
+
+// A balloon with elements of which the player gets one for a film.
+class AdWaterDrop : public WaterDrop {
+public:
+	// For its tree.
+	void OpenWatchAdsMenu();
+
+protected:
+	void OnCreated() override;
+	void OnStart() override;
+
+private:
+	void HandleWatchAdsFinish(int, const Value &answer);
+
+	std::vector<int> m_BlockIds;
+
+	DESCRIBED(AdWaterDrop, WaterDrop)
+};

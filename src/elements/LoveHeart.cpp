@@ -1,0 +1,40 @@
+#include "elements/LoveHeart.h"
+
+#include "board/FreeLayer.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/TuvoHouses.h"
+#include "core/GameTool.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Random.h"
+
+DESCRIBE(LoveHeart, FindLoveHeartTarget, ReduceTuvoSleepTime)
+
+void LoveHeart::Create(Vec3 place, int milliseconds)
+{
+	if (const Ref<LoveHeart> heart = FreeLayer::GetInstance().Create<LoveHeart>(eAI_LoveHeart, place))
+		heart->m_ReduceSleepTime = milliseconds;
+}
+
+bool LoveHeart::FindLoveHeartTarget()
+{
+	constexpr float FlightTime = 2;
+	const std::vector<Ref<Object>> houses = TuvoHouses::GetInstance().FindTuvoHouseInSleeping();
+	if (!houses.empty())
+		FlyTo(TileMapEdit::getBlockCenterPos(*houses[RandomInt(0, houses.size())]), FlightTime);
+	return !houses.empty();
+}
+
+void LoveHeart::ReduceTuvoSleepTime()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Ref<Object> house = manager->Elements()->GetBlockEx(
+		TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition()));
+	if (m_ReduceSleepTime > 0 && house) {
+		TuvoHouses::GetInstance().tickSleep(*house, m_ReduceSleepTime);
+		GameTool::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_HOUSE);
+		manager->SaveMap(SaveMapFlags::Tuvo);
+	}
+	Disappear();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "elements/ActorAI.h"
+
+// A heart for those who sleep: it flies to one of their houses and shortens the night there. While nobody sleeps it
+// fades.
+class LoveHeart : public ActorAI {
+public:
+	static void Create(Vec3 place, int milliseconds);
+
+	// For its tree.
+	bool FindLoveHeartTarget();
+	void ReduceTuvoSleepTime();
+
+private:
+	int m_ReduceSleepTime = 0;
+
+	DESCRIBED(LoveHeart, ActorAI)
+};

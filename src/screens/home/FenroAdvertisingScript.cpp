@@ -1,0 +1,91 @@
+#include "screens/home/FenroAdvertisingScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "elements/BubbleOffer.h"
+#include "elements/ElementFactory.h"
+#include "engine/Object.h"
+#include "engine/ui/Label.h"
+#include "platform/AdManager.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroAdvertisingScript, Open, mItems, mTextureInfos, mLabelNames, mBtnObj, mLabelLoading, OnAdvertisingClick)
+
+namespace {
+constexpr float RewardDelay = 0.5f; // the film has gone by then
+constexpr float SlotWidth = 210;
+}
+
+void FenroAdvertisingScript::Open(Ref<ActorAI> actor, const std::vector<int> &iBlockIDList)
+{
+	if (Ref<FenroAdvertisingScript> window = UIRootCacheManager::GetFunc<FenroAdvertisingScript>())
+		window->Show(actor, iBlockIDList);
+}
+
+void FenroAdvertisingScript::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_GLOBAL_AD_WATCHED, Bind<&FenroAdvertisingScript::HandleAdWatchedEvent>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_AD_CLOSED, Bind<&FenroAdvertisingScript::HandleAdCloseEvent>(this));
+}
+
+void FenroAdvertisingScript::Show(Ref<ActorAI> actor, const std::vector<int> &iBlockIDList)
+{
+	if (mActorAI != actor)
+		Answer(false);
+	mActorAI = actor;
+	mIsWatching = isWatched = false;
+	const bool isReady = AdManager::GetInstance().IsReady();
+	const int count = std::min(iBlockIDList.size(), mItems.size());
+	for (int i = 0; i < int(mItems.size()); i++) {
+		mItems[i]->SetActive(i < count);
+		if (i >= count)
+			continue;
+		mItems[i]->SetLocalPosition({(i - (count - 1) * 0.5f) * SlotWidth, mItems[i]->LocalPosition().y, 0});
+		mTextureInfos[i]->SetDisplay(iBlockIDList[i]);
+		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(iBlockIDList[i]);
+		mLabelNames[i]->SetText(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row.mBlockName)));
+		mBtnObj[i]->SetActive(isReady);
+		mLabelLoading[i]->SetActive(!isReady);
+	}
+}
+
+void FenroAdvertisingScript::OnAdvertisingClick(int index)
+{
+	if (mIsWatching || isWatched)
+		return;
+	mIndex = index;
+	mIsWatching = true;
+	if (!AdManager::GetInstance().ShowAd())
+		CloseUI();
+}
+
+void FenroAdvertisingScript::HandleAdCloseEvent(int, const Value &)
+{
+	mIsWatching = false;
+	if (isWatched)
+		CallLater<&FenroAdvertisingScript::AdSuccess>(RewardDelay);
+}
+
+void FenroAdvertisingScript::AdSuccess()
+{
+	Answer(true);
+	FenroUI::CloseUI();
+}
+
+// The reward of a film would be lost.
+void FenroAdvertisingScript::CloseUI()
+{
+	if (isWatched)
+		return;
+	Answer(false);
+	FenroUI::CloseUI();
+}
+
+// What a film has earned is given whatever ends the window.
+void FenroAdvertisingScript::Answer(bool isWon)
+{
+	const Ref<ActorAI> actor = std::exchange(mActorAI, nullptr);
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate(); events && actor)
+		events->SetEvent(EVENT_WATCH_ADS_FINISH, EventArgs_Bubble_Menu_Finish{actor, isWon || isWatched, mIndex});
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+class ActorAI;
+class Label;
+class UITextureInfo;
+
+// Offers the element that a bubble carries for diamonds, for half of them the first time. The bubble hears the answer
+// by EVENT_ELEMENT_BUY_FINISH; a window that goes without one says no.
+class FenroElementBuyScript : public FenroUI {
+public:
+	static void Open(int elementId, int diamonds, Ref<ActorAI> bubble);
+
+	void CloseUI() override;
+
+protected:
+	void OnDestroyed() override { Answer(false); }
+
+private:
+	void Show(int elementId, int diamonds, Ref<ActorAI> bubble);
+	void OnElementBuyClick();
+	void Answer(bool isBought);
+
+	int mBlockID = 0;
+	int mDiamond = 0;
+	Ref<ActorAI> mActorAI; // none once it has its answer
+
+	Ref<Object> mPreferentialObj;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Label> mLabelName;
+	Ref<Label> mLabelDiamond;
+
+	DESCRIBED(FenroElementBuyScript, FenroUI)
+};

@@ -1,0 +1,244 @@
+#include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
+#include "board/TuvoHouses.h"
+#include "board/TuvoLayer.h"
+#include "board/rules/ElementId.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ActivityExpBubble.h"
+#include "elements/CostDiamondBubble.h"
+#include "elements/ElementBubble.h"
+#include "elements/ElementFactory.h"
+#include "elements/HealthBubble.h"
+#include "elements/LoveHeart.h"
+#include "elements/Tuvo.h"
+#include "model/Actor.h"
+#include "records/gs_board.h"
+#include "support/HomeGame.h"
+#include "support/ScriptedServices.h"
+
+// What floats over the home board by itself, with the server that keeps it.
+class Creatures : public HomeGame {
+protected:
+	Creatures() { seesWindows = true; }
+
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+	static Vec2 PlaceOnScreen(const ActorAI &creature)
+	{
+		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(creature.GetObject().Position()));
+	}
+	void Tap(const ActorAI &creature)
+	{
+		player.Click(PlaceOnScreen(creature));
+		player.Pass(1);
+	}
+	// Of what was found.
+	void CloseNews()
+	{
+		for (int i = 0; i < 8; i++) {
+			player.Pass(0.5f);
+			UIRootCacheManager::DoClear();
+		}
+		player.Pass(0.5f);
+	}
+	Vec3 GroundOf(Cell cell) { return TileMapEdit::GetTilePos(board().GetLand(), cell); }
+	static int Get(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
+	static const auto &Bubbles() { return TileMapEditorManager::instance->GetMap()->bubbles; }
+	int Health()
+	{
+		int sum = 0;
+		for (Cell cell; cell.y < 45; cell.y++)
+			for (cell.x = 0; cell.x < 45; cell.x++)
+				sum += board().GetLand().At(cell).health;
+		return sum;
+	}
+	int CountOf(int element) { return int(Near({}, element).size()); }
+
+	const Cell free{20, 21};
+};
+
+TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
+{
+	Land &land = board().GetLand();
+	const std::optional<Cell> sick = land.NextSick();
+	ASSERT_TRUE(sick);
+	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
+	HealthBubble::Create(GroundOf(free), missing + 8);
+	player.Pass(1);
+	Save("healing");
+	EXPECT_FALSE(land.IsHealed(*sick));
+	player.Pass(1.5f);
+	EXPECT_TRUE(land.IsHealed(*sick));
+	EXPECT_FALSE(FreeLayer::GetInstance().GetObject().GetAllBelow<HealthBubble>().empty());
+	const int before = Health();
+	player.Pass(9);
+	EXPECT_GE(Health(), before + 4) << "several of the next ones";
+}
+
+TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
+{
+	const Vec3 place = GroundOf(free);
+	CostDiamondBubble::Create(606, place);
+	player.Pass(0.5f);
+	Save("carrier");
+	Kill();
+	Start();
+	player.Pass(0.5f);
+	auto bubble = [] { return FindAny<CostDiamondBubble>(); };
+	ASSERT_TRUE(bubble()) << "it was saved before it could be seen";
+	const int before = Get(eP_Diamond), trees = CountOf(606);
+	Tap(*bubble());
+	Save("offer");
+	player.Click("FenroElementBuy/Root/Frame/Close");
+	player.Pass(1);
+	ASSERT_TRUE(bubble());
+	Save("floats_on");
+	Tap(*bubble());
+	player.Click("FenroElementBuy/Root/Frame/Pay");
+	player.Pass(1);
+	EXPECT_FALSE(bubble());
+	EXPECT_EQ(CountOf(606), trees + 1);
+	EXPECT_EQ(Get(eP_Diamond), before - 2);
+	CostDiamondBubble::Create(606, place);
+	CloseNews();
+	Tap(*bubble());
+	EXPECT_EQ(player.Read("FenroElementBuy/Root/Frame/Pay/Label"), "5");
+}
+
+TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
+{
+	OwnProfile()->mPlayerLevel = 6;
+	auto drops = [] {
+		std::vector<Ref<ActorAI>> found;
+		for (const Ref<ActorAI> &creature : FreeLayer::GetInstance().GetObject().GetAllBelow<ActorAI>())
+			if (creature->m_AIType == eAI_Drop)
+				found.push_back(creature);
+		return found;
+	};
+	ASSERT_TRUE(player.PassUntil([&] { return drops().size() > 2; }, 250));
+	const Ref<ActorAI> drop = drops()[0];
+	EXPECT_EQ(drop->m_BlockId, elementId::WaterDrop);
+	drop->SetPlace(GroundOf(free));
+	player.Pass(0.1f);
+	Save("drop");
+	const int before = board().Count();
+	Tap(*drop);
+	EXPECT_GT(board().Count(), before);
+	EXPECT_FALSE(drop);
+
+	const Ref<ActorAI> energy =
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, GroundOf(free), elementId::EnergyDrop);
+	player.Pass(0.1f);
+	Save("energy");
+	const int had = Get(eP_Energy);
+	Tap(*energy);
+	EXPECT_EQ(Get(eP_Energy), had + 3);
+}
+
+struct WithFilms {
+	ScriptedAds &ads = Script<ScriptedAds, Ads>();
+	~WithFilms() { SetService<Ads>(nullptr); }
+};
+class Balloon : protected WithFilms, public Creatures {};
+
+TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
+{
+	for (int element : {605, 683, 672, 625, 645, 692})
+		TileMapEditorManager::CheckFindNewElement(element);
+	CloseNews();
+	const Ref<ActorAI> balloon =
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, GroundOf(free), elementId::AdWaterDrop);
+	player.Pass(0.2f);
+	Save("balloon");
+	Tap(*balloon);
+	Save("film");
+	player.Click("FenroAdvertising/Root/Frame/Second/Watch");
+	player.Pass(0.2f);
+	ads.Watch(false);
+	player.Pass(1);
+	ASSERT_TRUE(player.Sees("FenroAdvertising")) << "it was not watched to the end";
+	const std::size_t before = Bubbles().size();
+	player.Click("FenroAdvertising/Root/Frame/Second/Watch");
+	player.Pass(0.2f);
+	ads.Watch();
+	player.Pass(1);
+	EXPECT_FALSE(balloon);
+	ASSERT_EQ(Bubbles().size(), before + 1);
+	const int won = Bubbles().back()->iBlockIDs.at(0);
+	EXPECT_TRUE(won == 683 || won == 645) << won;
+	EXPECT_FALSE(player.Sees("FenroAdvertising"));
+}
+
+// When an activity ends, that is told before the map comes on which its bubbles float.
+TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
+{
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(Near(free, 601).at(0));
+	auto add = [&](eAIType kind, int element) { ActivityExpBubble::Create(kind, element, *block); };
+	const int before = Get(eP_BuildActivityExp);
+	add(eAI_BuildActivityExp, 2961);
+	player.Pass(0.2f);
+	Save("experience");
+	Tap(*FindAny<ActivityExpBubble>());
+	EXPECT_EQ(Get(eP_BuildActivityExp), before + 10);
+	EXPECT_FALSE(FindAny<ActivityExpBubble>());
+
+	const int chests = Get(eP_ChestActivityExp);
+	add(eAI_BuildActivityExp, 2961);
+	add(eAI_ChestActivityExp, 2962);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, 1);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, 2);
+	player.Pass(0.2f);
+	EXPECT_EQ(Get(eP_BuildActivityExp), before + 20);
+	EXPECT_EQ(Get(eP_ChestActivityExp), chests);
+	EXPECT_FALSE(FindAny<ActivityExpBubble>());
+}
+
+// Nobody gives a worker a house yet; here somebody does.
+class Night : public Creatures {
+protected:
+	Ref<Object> house;
+	std::vector<Ref<Tuvo>> sleepers;
+	TuvoHouses &houses = TuvoHouses::GetInstance();
+
+	Night()
+	{
+		QVGame::ElementItem &row = const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(643));
+		row.mSleepTime = 100;
+		house = TileMapEditorManager::instance->Elements()->CreateBlockAt(*board().NearestFreeSpot(free, 1, 1), 643);
+		for (int strength : {1, 3, 3}) {
+			const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().CreateElementTuvo(701, Vec3(0));
+			tuvo->SetPlace(house->LocalPosition());
+			tuvo->m_maxEnergy = strength;
+			tuvo->m_SleepingTarget = house;
+			EXPECT_TRUE(tuvo->StartSleep());
+			sleepers.push_back(tuvo);
+		}
+		player.Pass(1.5f);
+	}
+};
+
+TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
+{
+	EXPECT_FALSE(sleepers[0]->GetObject().IsActive());
+	EXPECT_EQ(houses.GetTotalSleepTime(*house), 300);
+	LoveHeart::Create(GroundOf(free), 60500);
+	player.Pass(3);
+	EXPECT_EQ(houses.GetTotalSleepTime(*house), 240);
+	houses.tickSleep(*house, 41000);
+	EXPECT_TRUE(sleepers[0]->GetObject().IsActive());
+	EXPECT_EQ(sleepers[1]->SleepLeft(), 99) << "the next one is asleep since then";
+	houses.FinishOneSleep(*house);
+	EXPECT_FALSE(sleepers[1]->IsSleeping());
+	EXPECT_TRUE(sleepers[2]->IsSleeping());
+}
+
+TEST_F(Night, EndsForAllWhenTheHouseGoes)
+{
+	houses.FinishOneSleep(*house);
+	EXPECT_FALSE(sleepers[1]->IsSleeping()) << "of the strongest ones the first";
+	EXPECT_TRUE(sleepers[0]->IsSleeping());
+	TileMapEditorManager::instance->Elements()->RemoveBlockImmediate(*house);
+	player.Pass(0.1f);
+	EXPECT_TRUE(sleepers[0]->GetObject().IsActive());
+	EXPECT_TRUE(sleepers[2]->GetObject().IsActive());
+	EXPECT_FALSE(houses.CurrentAdSleepRoom());
+}
