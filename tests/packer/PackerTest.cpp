@@ -132,6 +132,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt:2: there is no element 7"},
 		{"maps/home.txt", "map home 1 1\nplace . area 102\nplaces\n\t.\n", "home.txt:2: the area 102 has no block"},
 		{"maps/home.txt", "map home 1 1\nplace . fog 1\n", "home.txt:2: land on which something can stand"},
+		{"maps/home.txt", "map home 1 1\npath 0.5 1 1\n", "home.txt:2: points are pairs of numbers, at least two"},
 		{"maps/home.txt", "map home 1 1\npaint whale 1 1\n", "home.txt:2: there is no picture whale"},
 		{"ui/tip.txt", "object Tip\n\tNoSuchScript\n", "tip.txt:2: Tip: there is no component class NoSuchScript"},
 		{"ui/tip.txt", "object Tip\n\tLabel\n\tLocLabelScript\n\t\tmLanguageID = 7\n", "tip.txt:4: there is no text 7"},
