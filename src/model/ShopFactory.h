@@ -62,9 +62,12 @@ public:
 	void CheckLevelGift(int iLevel, bool isMain) const;
 	void CheckNewElementStoreGift(int iElementID) const;
 
-	// Gives all of it to the player, and lets its icons fly from a place on the screen. False when nothing in it is for
-	// the board.
+	// Gives all of it to the player, and lets its icons fly from a place on the screen: what is counted to its counter,
+	// elements into the reward bubble while a window is open (UIBubblesScript). False when nothing in it is for the
+	// board.
 	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos);
+	// How elements arrive where a screen shows it: it gives them to the board, or answers false.
+	inline static bool (*bringElements)(int element, int count, Vec3 from) = nullptr;
 	// Takes all of it, or nothing: what is missing is said or offered. The event tells which, now or later.
 	static void RemoveResource(
 		const std::vector<GSProto::AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent = {});

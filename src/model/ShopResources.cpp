@@ -4,7 +4,6 @@
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActorAI.h"
-#include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "model/Ledger.h"
@@ -62,6 +61,17 @@ void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
 }
 }
 
+// It comes when the player's map stands again, perhaps after a restart.
+static void KeepForBoard(const AwardUnit &element, Vec3 pos)
+{
+	static bool isAsked = false;
+	if (isAsked)
+		return LogError("there is no board for element " + ToText(element.iId));
+	isAsked = true;
+	Ledger::Begin({.gift = {element}, .map = TileMapEditorManager::m_MapMode, .from = pos});
+	isAsked = false;
+}
+
 bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
 {
 	bool hasAdded = false;
@@ -69,11 +79,14 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 	Ref<ActorAI> bubble; // one carries all elements
 	for (const AwardUnit &award : awardUnitList) {
 		if (award.iType == enAwardType_Element) {
-			if (!board) {
-				LogError("there is no board for element " + ToText(award.iId));
+			if (bringElements && bringElements(award.iId, award.iVal, pos)) {
+				hasAdded = true;
 				continue;
 			}
-			board->UI2MapElementBubble(bubble, award.iId, award.iVal);
+			if (board && board->GetBoard())
+				board->UI2MapElementBubble(bubble, award.iId, award.iVal);
+			else
+				KeepForBoard(award, pos);
 		} else if (const ePropId counter = CounterOf(award); counter != eP_None) {
 			AddToCounter(award, counter);
 			NotifyUIPropChanged(counter, award.iVal, pos);

@@ -46,6 +46,19 @@ void TuvoCurrencyPropertyScript::OnDestroyed()
 				EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleAssetsEvent>(this));
 }
 
+std::vector<int> TuvoCurrencyPropertyScript::ItemsOf(eMapMode map)
+{
+	switch (map) {
+	case eMM_Instancing1:
+		return {CounterItem::Diamonds, CounterItem::Gold, CounterItem::Conch, CounterItem::Clover, CounterItem::Flower};
+	case eMM_ActivityMap:
+		return {CounterItem::Diamonds, CounterItem::Gold, CounterItem::ActivityEnergy};
+	default:
+		return {CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks, CounterItem::Energy,
+			CounterItem::Workers};
+	}
+}
+
 // What is there is used again; what is left over waits outside of the grid.
 void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 {

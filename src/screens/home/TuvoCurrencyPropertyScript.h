@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/BoardCounters.h"
+#include "board/MapMode.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
 
@@ -18,6 +19,9 @@ struct CounterItem {
 		Workers = 1050,
 		MagicSticks = 1051,
 		ActivityEnergy = 1054,
+		Conch = 1056,
+		Clover = 1057,
+		Flower = 1058,
 	};
 };
 
@@ -28,6 +32,8 @@ public:
 	// The counters of these rows of the table "Item", from right to left. They are named "A", "B" ... from the left;
 	// the tutorial finds them by that.
 	void SetDisplay(const std::vector<int> &items);
+	// What it shows while no window wants others.
+	static std::vector<int> ItemsOf(eMapMode map);
 	void Refresh(ePropId counter);
 	void RefreshAll();
 	// On the home screen, if it is there.

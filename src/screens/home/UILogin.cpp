@@ -89,8 +89,7 @@ void UILogin::RealStart()
 	// The opening scene has its own sounds; the music begins after it.
 	if (Preferences::GetInt("NewGuide") == 0)
 		GameTool::PlayRandomBGM();
-	mCurrencyProperty->SetDisplay({CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks,
-		CounterItem::Energy, CounterItem::Workers});
+	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(eMM_MainGame));
 }
 
 // The answer with the tasks ends the waiting.

@@ -1,0 +1,279 @@
+#include "screens/home/UIBubblesScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementBubble.h"
+#include "engine/Camera.h"
+#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Widget.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "records/gs_board.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "ui/TraMoveTween.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(UIBubblesScript, mBubbiesObj, mBubbiesWidgets, mTextureNormalBgObj, mTextureActivityBgObj,
+	mParticleSystemAddBubble, DropMapAndClearUI)
+
+namespace {
+constexpr float FlightTime = 1;
+constexpr float ToBoardTime = 0.5f;
+constexpr float ToHomeTime = 1;
+constexpr float FadeTime = 0.2f;
+constexpr float UsualZoom = 4.5f; // of the board's camera
+
+template <class Kind>
+void EndTween(Object &object)
+{
+	if (Ref<Kind> tween = object.Get<Kind>())
+		Destroy(tween);
+}
+
+void PopIn(Object &object, float from, float seconds, const Curve &curve = {})
+{
+	auto &pop = object.GetOrAdd<ScaleTween>();
+	pop.from = Vec3(from);
+	pop.to = Vec3(1);
+	pop.duration = seconds;
+	pop.curve = curve;
+	pop.Restart();
+}
+
+Ref<Object> HomeButton()
+{
+	return FindObject("UILoginRoot/Panel/Container/BottomLeft/BackMain");
+}
+}
+
+Ref<UIBubblesScript> UIBubblesScript::Find()
+{
+	const Ref<Object> panel = FindObject("UILoginRoot/PanelBubbles");
+	const Ref<Object> bubble = panel ? panel->Find("Bubbles") : nullptr;
+	return bubble ? bubble->Get<UIBubblesScript>() : nullptr;
+}
+
+bool UIBubblesScript::IsReady()
+{
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	return Find() && board && board->GetBoard();
+}
+
+// What ShopFactory gives while a window is open.
+static bool Bring(int element, int count, Vec3 from)
+{
+	if (!UIBubblesScript::IsReady() || !UIRootCacheManager::GetInstance().Peek())
+		return false;
+	UIBubblesScript::AddBubbles(element, count, from);
+	return true;
+}
+static const bool isKnown = (ShopFactory::bringElements = Bring, true);
+
+void UIBubblesScript::AddBubbles(int blockID, int num, Vec3 start, Vec3 end, float fDelay, bool isActivityBg)
+{
+	if (blockID <= 0 || num <= 0)
+		return;
+	if (!IsReady()) {
+		ShopFactory::AddResource({{.iType = GSProto::enAwardType_Element, .iId = blockID, .iVal = num}}, start);
+		return;
+	}
+	const Ref<UIBubblesScript> bubble = Find();
+	bubble->Collect(end, isActivityBg);
+	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
+	bubble->Fly(blockID, start, fDelay);
+}
+
+void UIBubblesScript::AddBubbleItems(
+	int iBlockID, int iShopID, int num, Vec3 start, Vec3 end, float fDelay, bool isActivityBg, bool isToServer)
+{
+	if (isToServer)
+		ShopSystem::SendBuyShopItemRequest(iShopID);
+	const Ref<UIBubblesScript> bubble = Find();
+	if (!bubble || num <= 0)
+		return;
+	bubble->Collect(end, isActivityBg);
+	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, iBlockID);
+	bubble->Fly(iBlockID, start, fDelay);
+}
+
+// What is collected until the drop comes together, wherever it is from.
+void UIBubblesScript::Collect(Vec3 end, bool isActivityBg)
+{
+	CancelCalls<&UIBubblesScript::DropFinish>();
+	mTextureActivityBgObj->SetActive(isActivityBg);
+	mTextureNormalBgObj->SetActive(!isActivityBg);
+	if (Ref<Object> ground = GetObject().Find("TextureBg"); ground && !ground->Get<ScaleTween>())
+		PopIn(*ground, 0, 0.3f);
+
+	EndTween<PositionTween>(*mBubbiesObj);
+	EndTween<AlphaTween>(*mBubbiesObj);
+	EndTween<ScaleTween>(*mBubbiesObj);
+	mBubbiesObj->Get<Widget>()->SetAlpha(1);
+	mBubbiesObj->SetLocalPosition(end);
+	mBubbiesObj->SetLocalScale(Vec3(1));
+	if (mBubbiesObj->IsActive())
+		return;
+	mBlockIDList.clear();
+	mBubbiesObj->SetActive(true);
+	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets)
+		slot->GetObject().SetActive(false);
+}
+
+void UIBubblesScript::Fly(int element, Vec3 start, float delay)
+{
+	Object &first = mBubbiesWidgets.at(0)->GetObject();
+	Ref<Object> icon = AddChild(*GetObject().Parent(), first);
+	icon->Get<UITextureInfo>()->SetDisplay(element);
+	icon->SetActive(false);
+	mFlying++;
+	TraMoveTween::GenerateCurveMoveTask(*icon, Bind<&UIBubblesScript::HandleBuyTraMoveFinish>(this), true, start,
+		FlightTime, delay, first.Position(), 0);
+}
+
+void UIBubblesScript::HandleBuyTraMoveFinish(Object &icon)
+{
+	Destroy(icon);
+	mFlying--;
+	// It may have dropped meanwhile, with all that is in it.
+	if (!mBubbiesObj->IsActive())
+		return;
+	isAnimationFinish = true;
+	ShowNewest();
+}
+
+void UIBubblesScript::ShowNewest()
+{
+	const Ref<ElementBubble> onBoard = mBubble ? mBubble->GetObject().Get<ElementBubble>() : nullptr;
+	const std::vector<int> &elements = onBoard ? onBoard->Record()->iBlockIDs : mBlockIDList;
+	auto element = elements.rbegin();
+	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets) {
+		if (element == elements.rend())
+			break;
+		slot->GetObject().SetActive(true);
+		slot->SetDisplay(*element++);
+	}
+	mParticleSystemAddBubble->GetObject().SetActive(true);
+	mParticleSystemAddBubble->Play();
+}
+
+void UIBubblesScript::OnFrame()
+{
+	if (mFlying == 0 && !IsCallPending<&UIBubblesScript::DropFinish>() && !mBubbiesObj->Get<AlphaTween>() &&
+		!UIRootCacheManager::GetInstance().Peek())
+		TileMapEditorManager::IsActivityMap() && !mBubble ? DropToHome() : DropToBoard();
+}
+
+void UIBubblesScript::DropMap()
+{
+	if (Ref<UIBubblesScript> bubble = Find(); bubble && bubble->mBubbiesObj->IsActive())
+		bubble->DropToBoard();
+}
+
+void UIBubblesScript::DropMainMap()
+{
+	if (Ref<UIBubblesScript> bubble = Find(); bubble && bubble->mBubbiesObj->IsActive())
+		bubble->DropToHome();
+}
+
+void UIBubblesScript::DropBubbles(int blockID, int num, Vec3 start)
+{
+	if (!IsReady() || blockID <= 0 || num <= 0)
+		return AddBubbles(blockID, num, start);
+	const Ref<UIBubblesScript> bubble = Find();
+	bubble->Collect({}, false);
+	bubble->mBubbiesObj->SetPosition(start);
+	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
+	bubble->isAnimationFinish = true;
+	bubble->ShowNewest();
+	bubble->DropToBoard();
+}
+
+void UIBubblesScript::DropMapAndClearUI()
+{
+	if (!std::exchange(isAnimationFinish, false))
+		return;
+	if (TileMapEditorManager::IsActivityMap() && UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroActivity))
+		DropMainMap();
+	else
+		DropMap();
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_UI_PROPERTY_SHOW, TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
+	UIRootCacheManager::DoClear();
+}
+
+// Into the bubble that waits in the middle of the board. Seen from further away that is smaller.
+void UIBubblesScript::DropToBoard()
+{
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	const Ref<Camera> eye = board ? board->EditCamera() : nullptr;
+	const float zoom = eye ? eye->orthographicSize : UsualZoom;
+	BeginDrop(Vec3(-52, 52, 0) / zoom, UsualZoom / zoom * 0.8f, ToBoardTime, {{0, 0}, {0.9f, 0.5f}, {1, 1}});
+}
+
+void UIBubblesScript::DropToHome()
+{
+	mBubbiesObj->Get<Widget>()->SetAlpha(1);
+	mBlockIDList.clear();
+	const Ref<Object> button = HomeButton();
+	BeginDrop(button ? mBubbiesObj->Parent()->ToLocal(button->Position()) : Vec3(0), 0.2f, ToHomeTime, {});
+}
+
+void UIBubblesScript::BeginDrop(Vec3 place, float scale, float seconds, const Curve &growth)
+{
+	mParticleSystemAddBubble->Stop();
+	EndTween<AlphaTween>(*mBubbiesObj);
+	auto &way = mBubbiesObj->GetOrAdd<PositionTween>();
+	way.from = mBubbiesObj->LocalPosition();
+	way.to = place;
+	way.duration = seconds;
+	way.Restart();
+	auto &size = mBubbiesObj->GetOrAdd<ScaleTween>();
+	size.from = Vec3(1);
+	size.to = Vec3(scale);
+	size.duration = seconds;
+	size.curve = growth;
+	size.Restart();
+	CancelCalls<&UIBubblesScript::DropFinish>();
+	CallLater<&UIBubblesScript::DropFinish>(seconds);
+}
+
+void UIBubblesScript::DropFinish()
+{
+	if (Ref<Object> ground = GetObject().Find("TextureBg"))
+		EndTween<ScaleTween>(*ground);
+	if (const Ref<ActorAI> bubble = std::exchange(mBubble, nullptr)) {
+		Object &onBoard = bubble->GetObject();
+		PopIn(onBoard, 0.8f, 1.3f, {{0, 0}, {0.5f, 1.1f}, {1, 1}});
+		onBoard.SetActive(true);
+		if (Ref<Object> sparks = onBoard.Find("shangpin_qipao")) {
+			sparks->SetActive(true);
+			sparks->Get<ParticleSystem>()->Play();
+		}
+	}
+	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets)
+		slot->GetObject().SetActive(false);
+
+	auto &fading = mBubbiesObj->GetOrAdd<AlphaTween>();
+	fading.from = 1;
+	fading.to = 0;
+	fading.duration = FadeTime;
+	fading.SetFinishHandler(Bind<&UIBubblesScript::OnDropScaleFinish>(this));
+	fading.Restart();
+
+	const Ref<Object> home = HomeButton();
+	const Ref<Object> arrow = home ? home->Find("Back") : nullptr;
+	if (const Ref<Animator> jump = arrow ? arrow->Get<Animator>() : nullptr) {
+		jump->SetEnabled(true);
+		jump->Play("JumpTip");
+	}
+}
+
+void UIBubblesScript::OnDropScaleFinish()
+{
+	EndTween<AlphaTween>(*mBubbiesObj);
+	mBubbiesObj->SetActive(false);
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+#include <vector>
+
+class ActorAI;
+class Curve;
+class ParticleSystem;
+class UITextureInfo;
+
+// The reward bubble. Elements that the player gets while a window is open fly into a bubble over the screens, and the
+// bubble drops onto the board when the window closes. Whoever gives something says what, and where it is on the screen:
+//
+//     ShopFactory::AddResource(awards, cell.GetObject().Position());
+//
+// The elements belong to the map from that moment on, and are saved with it; the bubble only shows them. Places are in
+// the world of the screens, ends are where the bubble stands below "PanelBubbles".
+class UIBubblesScript : public Component {
+public:
+	static constexpr Vec3 BesideWindow{-346, 174, 0};
+
+	static bool IsReady(); // over a board that stands
+	static void AddBubbles(
+		int blockID, int num, Vec3 start, Vec3 end = BesideWindow, float fDelay = 0, bool isActivityBg = false);
+	// Only for show: the server gives them itself, as a row of the shop, which can be bought in the same go.
+	static void AddBubbleItems(int iBlockID, int iShopID, int num, Vec3 start, Vec3 end = BesideWindow,
+		float fDelay = 0, bool isActivityBg = false, bool isToServer = false);
+	// For windows that close: the bubble drops onto the board, or goes to the button that leads home. Without a word it
+	// drops once no window is open any more.
+	static void DropMap();
+	static void DropMainMap();
+	// At once, with no window around.
+	static void DropBubbles(int blockID, int num, Vec3 start);
+	// Ends all windows with it.
+	void DropMapAndClearUI();
+
+protected:
+	void OnFrame() override;
+
+private:
+	static Ref<UIBubblesScript> Find();
+	void Collect(Vec3 end, bool isActivityBg);
+	void Fly(int element, Vec3 start, float delay);
+	void HandleBuyTraMoveFinish(Object &icon);
+	void ShowNewest();
+	void DropToBoard();
+	void DropToHome();
+	void BeginDrop(Vec3 place, float scale, float seconds, const Curve &growth);
+	void DropFinish();
+	void OnDropScaleFinish();
+
+	// Filled in by the template.
+	Ref<Object> mBubbiesObj;                         // what moves
+	std::vector<Ref<UITextureInfo>> mBubbiesWidgets; // the newest first; icons fly to the first one and look like it
+	Ref<Object> mTextureNormalBgObj;
+	Ref<Object> mTextureActivityBgObj;
+	Ref<ParticleSystem> mParticleSystemAddBubble;
+
+	Ref<ActorAI> mBubble;          // on the board, hidden until the drop
+	std::vector<int> mBlockIDList; // shown, but not in it
+	int mFlying = 0;
+	bool isAnimationFinish = false; // something has arrived
+
+	DESCRIBED(UIBubblesScript, Component)
+};
