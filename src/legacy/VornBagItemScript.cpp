@@ -5,8 +5,8 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
-#include "model/ShopItemInfo.h"
 #include "records/gs_economy.h"
+#include "ui/CommonTipSgl.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(VornBagItemScript, mLabelName, mTextureItem1, mStarObjs)
@@ -35,6 +35,7 @@ std::string PictureOf(const ShopItemInfo &item)
 
 void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 {
+	mDate = item;
 	if (item.mEnShopType == GSProto::enShopItemType_Tank)
 		LogWarning("hero " + std::to_string(item.mID) + " cannot be shown yet");
 	else if (item.mEnShopType == GSProto::enShopItemType_Element)
@@ -47,4 +48,11 @@ void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 		return;
 	mLabelName->SetText(ToText(item.mOwnCount));
 	mLabelName->GetObject().SetActive(item.mOwnCount > 1);
+}
+
+void VornBagItemScript::TouchPressed(bool isPressed)
+{
+	QVBaseCellScript::TouchPressed(isPressed);
+	if (isPressed)
+		CommonTipSgl::Open(mDate);
 }

@@ -1,33 +1,58 @@
 #include "ui/InfoShowScript.h"
 
-#include "engine/Object.h"
+#include "core/AssetBundleMgr.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
+#include "legacy/VornBagItemScript.h"
 #include "ui/InfoShowSgl.h"
 
-DESCRIBE(InfoShowScript, mLabelContext, mBg, mRootObj, mCloseObj, OnCloseClick)
+DESCRIBE(InfoShowScript, mLabelContext, mLabelContext2, mBg, mRootObj, mCloseObj, mUIGrid, OnCloseClick)
 
-void InfoShowScript::Open(const std::string &strContext, Vec3 vPos, float fTime)
+void InfoShowScript::Open(
+	const std::string &strContext, Vec3 vPos, float fTime, const std::vector<ShopItemInfo> &rewards)
 {
-	mLabelContext->SetText(strContext);
-	MoveBeside(vPos);
-	CancelCalls<&InfoShowScript::OnCloseClick>();
-	mCloseObj->SetActive(fTime <= 0);
-	if (fTime > 0)
-		CallLater<&InfoShowScript::OnCloseClick>(fTime);
+	mRootObj->SetActive(true);
+	mLabelContext2->GetObject().SetActive(false);
+	// The cells stand in lines of their own at the end of the text.
+	constexpr int linesOfCell = 3;
+	const int rows = (int(rewards.size()) + mUIGrid->columns - 1) / mUIGrid->columns;
+	mLabelContext->SetText(strContext + std::string(rows * linesOfCell, '\n'));
+	ShowRewards(rewards);
+	const Vec2 size = mBg->Size();
+	if (const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>()) // below the place
+		mRootObj->SetPosition(root->KeepOnScreen(vPos, {-size.x / 2, -size.y, size.x / 2, 0}));
+	CloseAfter(fTime);
 }
 
-// Below the place, and never beyond the edges of the screen.
-void InfoShowScript::MoveBeside(Vec3 place)
+void InfoShowScript::Open2(const std::string &strContext, float fTime)
 {
-	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
-	if (!root)
-		return;
-	const Rect screen = root->ScreenArea();
-	Vec3 at = root->GetObject().ToLocal(place);
-	at.x = glm::clamp(at.x, screen.left + mBg->Width() / 2, screen.right - mBg->Width() / 2);
-	at.y = glm::clamp(at.y, screen.bottom + mBg->Height(), screen.top);
-	mRootObj->SetPosition(root->GetObject().ToWorld(at));
+	mRootObj->SetActive(false);
+	mLabelContext2->GetObject().SetActive(true);
+	mLabelContext2->SetText(strContext);
+	CloseAfter(fTime);
+}
+
+void InfoShowScript::ShowRewards(const std::vector<ShopItemInfo> &rewards)
+{
+	for (const Ref<Object> &old : mUIGrid->GetObject().Children())
+		DestroyNow(old);
+	const Ref<Object> cell = AssetBundleMgr::GetAssetObject(BundleKind::Ui, "BagItem").Template();
+	for (const ShopItemInfo &reward : rewards) {
+		Ref<Object> shown = AddChild(mUIGrid->GetObject(), cell);
+		shown->SetLocalScale(Vec3(0.7f));
+		shown->Get<VornBagItemScript>()->SetDisPlay(reward);
+	}
+	mUIGrid->LayOut();
+}
+
+void InfoShowScript::CloseAfter(float seconds)
+{
+	CancelCalls<&InfoShowScript::OnCloseClick>();
+	mCloseObj->SetActive(seconds <= 0);
+	if (seconds > 0)
+		CallLater<&InfoShowScript::OnCloseClick>(seconds);
 }
 
 void InfoShowScript::OnCloseClick()

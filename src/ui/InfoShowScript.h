@@ -4,25 +4,34 @@
 #include "engine/Math.h"
 
 #include <string>
+#include <vector>
 
+class Grid;
 class Label;
 class Widget;
+struct ShopItemInfo;
 
 // A note beside something on the screen: what a reward is, what an element does. A touch anywhere closes it, or its
 // time.
 class InfoShowScript : public Component {
 public:
-	void Open(const std::string &strContext, Vec3 vPos, float fTime);
+	// With what is to be won below the text.
+	void Open(const std::string &strContext, Vec3 vPos, float fTime, const std::vector<ShopItemInfo> &rewards = {});
+	// A line in the middle of the screen, without a frame.
+	void Open2(const std::string &strContext, float fTime);
 	void OnCloseClick();
 
 private:
-	void MoveBeside(Vec3 place);
+	void CloseAfter(float seconds);
+	void ShowRewards(const std::vector<ShopItemInfo> &rewards);
 
 	// Filled in by the template.
 	Ref<Label> mLabelContext;
+	Ref<Label> mLabelContext2;
 	Ref<Widget> mBg;
 	Ref<Object> mRootObj;  // the middle of the upper edge
 	Ref<Object> mCloseObj; // the whole screen, to be touched
+	Ref<Grid> mUIGrid;     // below the text
 
 	DESCRIBED(InfoShowScript, Component)
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/ShopItemInfo.h"
 #include "ui/InfoShowScript.h"
 #include "ui/UIWindowSgl.h"
 
@@ -9,7 +10,10 @@
 class InfoShowSgl : public UIWindowSgl<InfoShowSgl, InfoShowScript> {
 public:
 	// Without a time it stays until the player touches the screen.
-	static void Open(const std::string &strContext, Vec3 vPos, float fTime = 0);
+	static void Open(
+		const std::string &strContext, Vec3 vPos, float fTime = 0, const std::vector<ShopItemInfo> &rewards = {});
+	// A line in the middle of the screen, without a frame.
+	static void Open2(const std::string &strContext, float fTime = 0);
 
 	DESCRIBED(InfoShowSgl, WindowOpener)
 };

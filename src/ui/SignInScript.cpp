@@ -26,6 +26,12 @@ void SignInItemScript::SetDisplay(int day, const std::string &award, State state
 	mHaveGet->SetActive(state == State::HaveGet);
 }
 
+void SignInItemScript::TouchPressed(bool isPressed)
+{
+	QVBaseCellScript::TouchPressed(isPressed);
+	mGameItemScript->TouchPressed(isPressed);
+}
+
 void SignInScript::RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data)
 {
 	mData = data;

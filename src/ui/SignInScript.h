@@ -15,6 +15,7 @@ public:
 	// The award as lists of awards are written.
 	void SetDisplay(int day, const std::string &award, State state);
 	State GetState() const { return mState; }
+	void TouchPressed(bool isPressed) override;
 
 private:
 	// Filled in by the template.

@@ -3,15 +3,18 @@
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "legacy/VornBagItemScript.h"
-#include "model/ShopItemInfo.h"
+#include "ui/InfoShowSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 
-DESCRIBE(UIRewardsShowScript, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
+DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
 
-void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, Handler<> operaEvent)
+void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent)
 {
-	mRewardsOperaEvent = std::move(operaEvent);
+	mRewardsOperaEvent.Add(std::move(operaEvent));
+	if (!title.empty())
+		mLabelTitle->SetText(title);
 	for (const ShopItemInfo &reward : rewards)
 		AddBagItem(reward);
 	// One row stands in the middle; several begin at the top.
@@ -35,9 +38,18 @@ void UIRewardsShowScript::AddBagItem(const ShopItemInfo &data)
 	tween.Restart();
 }
 
+void UIRewardsShowScript::SetRewardData(const std::vector<ShopItemInfo> &data)
+{
+	mRewardData.insert(mRewardData.end(), data.begin(), data.end());
+}
+
 void UIRewardsShowScript::OnClose()
 {
-	const Handler<> atEnd = mRewardsOperaEvent;
+	Multicast<> atEnd = std::exchange(mRewardsOperaEvent, {});
+	const std::vector<ShopItemInfo> next = std::exchange(mRewardData, {});
 	UIRewardsShowSgl::PopHidden();
-	atEnd();
+	InfoShowSgl::Hidden();
+	if (!next.empty())
+		UIRewardsShowSgl::Open(next);
+	atEnd.Raise();
 }

@@ -2,17 +2,21 @@
 
 #include "engine/Component.h"
 #include "engine/Handler.h"
+#include "model/ShopItemInfo.h"
 
+#include <string>
 #include <vector>
 
 class Grid;
-struct ShopItemInfo;
+class Label;
 
 // What the player has won, one thing after another.
 class UIRewardsShowScript : public Component {
 public:
 	// Adds to what is shown already.
-	void Open(const std::vector<ShopItemInfo> &rewards, Handler<> operaEvent);
+	void Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent);
+	// Comes in a window of its own when this one is closed.
+	void SetRewardData(const std::vector<ShopItemInfo> &data);
 
 	void OnConfirm() { OnClose(); }
 	void OnClose();
@@ -21,10 +25,12 @@ private:
 	void AddBagItem(const ShopItemInfo &data);
 
 	// Filled in by the template.
+	Ref<Label> mLabelTitle;
 	Ref<Grid> mRewardRoot;
 	Ref<Object> mRewardItemPrefab;
 
-	Handler<> mRewardsOperaEvent;
+	Multicast<> mRewardsOperaEvent;
+	std::vector<ShopItemInfo> mRewardData;
 
 	DESCRIBED(UIRewardsShowScript, Component)
 };

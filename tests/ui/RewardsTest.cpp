@@ -1,5 +1,9 @@
+#include "core/GameManager.h"
+#include "model/Actor.h"
+#include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"
+#include "ui/CostItem.h"
 #include "ui/QVGridScript.h"
 #include "ui/SignInSgl.h"
 #include "ui/UIRewardsShowSgl.h"
@@ -36,6 +40,60 @@ TEST_F(RewardsTest, PopUpOneAfterTheOther)
 	player.Click("RewardsShow/Root/Frame/OK");
 	EXPECT_FALSE(player.Sees("RewardsShow"));
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
+{
+	using namespace GSProto;
+	std::string heard;
+	RecordRef<ItemInfo> gold;
+	gold.Make() = {.iItemID = 1007, .iCount = 40};
+	const ::ShopItemInfo bud{.mID = 604, .mEnShopType = enShopItemType_Element, .mOwnCount = 2};
+	UIRewardsShowSgl::Open(std::vector{bud}, Handler<>([&] { heard += "first "; }), "Bought", {gold});
+	UIRewardsShowSgl::Open({Award(enAwardType_Prop, 2, 30)}, Handler<>([&] { heard += "second "; }));
+	player.Pass(1);
+	EXPECT_EQ(player.Read("RewardsShow/Root/Frame/Title"), "Bought");
+	player.Click("RewardsShow/Root/Frame/OK");
+	EXPECT_EQ(heard, "first second ");
+	player.Pass(1);
+	EXPECT_EQ(player.Read(grid), "40") << "what belongs to the first list comes after it";
+	player.Click("RewardsShow/Root/Frame/OK");
+	EXPECT_FALSE(player.Sees("RewardsShow"));
+	EXPECT_EQ(heard, "first second ");
+}
+
+TEST_F(RewardsTest, ACellSaysWhatItHoldsWhileItIsHeld)
+{
+	using namespace GSProto;
+	UIRewardsShowSgl::Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Element, 604, 3)});
+	player.Pass(1);
+	for (int i : {0, 1}) {
+		player.Find(grid).Child(i).SetName("Cell" + std::to_string(i));
+		player.Press(player.PlaceOf(grid + "/Cell" + std::to_string(i)));
+		player.Pass(0.1f);
+		EXPECT_EQ(player.Read("CommonTip").find(i == 0 ? "[ffe48a]Gold" : "[ffe48a]Bouquet"), 0u)
+			<< player.Read("CommonTip");
+		Save("tip_" + std::to_string(i));
+		player.Release();
+		player.Pass(0.1f);
+		EXPECT_FALSE(player.Sees("CommonTip"));
+	}
+}
+
+TEST_F(RewardsTest, ACostIsRedWhenThePlayerHasTooLittle)
+{
+	using namespace GSProto;
+	GameManager::GetInstance().CreateActorFromNet();
+	OwnProfile()->mGold = 300;
+	Ref<Object> cell = AddChild(
+		player.Find("UILoginRoot/UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "CostItem").Template());
+	const Ref<CostItem> cost = cell->Get<CostItem>();
+	cost->SetDisplay({.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = 300});
+	EXPECT_TRUE(CostItem::ExecuteCostDetection({cost}));
+	cost->SetDisplay({.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = 500});
+	EXPECT_EQ(cost->LackValue(), 200);
+	EXPECT_FALSE(CostItem::ExecuteCostDetection({cost}));
+	EXPECT_TRUE(player.Sees("MessageBox")) << "more gold is offered";
 }
 
 TEST_F(RewardsTest, TheCalendarKnowsWhatWasTaken)

@@ -13,6 +13,22 @@ Rect UIRoot::ScreenArea() const
 	return {-wide, -high, wide, high};
 }
 
+Vec3 UIRoot::PlaceOf(Vec2 pixel) const
+{
+	const Rect screen = ScreenArea();
+	const Vec2 part = pixel / ThisDevice().ScreenSize();
+	return GetObject().ToWorld({screen.left + part.x * screen.Width(), screen.bottom + part.y * screen.Height(), 0});
+}
+
+Vec3 UIRoot::KeepOnScreen(Vec3 place, const Rect &area) const
+{
+	const Rect screen = ScreenArea();
+	Vec3 at = GetObject().ToLocal(place);
+	at.x = glm::clamp(at.x, screen.left - area.left, glm::max(screen.left - area.left, screen.right - area.right));
+	at.y = glm::clamp(at.y, glm::min(screen.bottom - area.bottom, screen.top - area.top), screen.top - area.top);
+	return GetObject().ToWorld(at);
+}
+
 void UIRoot::SetManualHeight(float height)
 {
 	if (height == manualHeight || height <= 0)

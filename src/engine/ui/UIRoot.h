@@ -11,6 +11,11 @@ public:
 	void SetManualHeight(float height);
 	// The whole screen, in units around the root.
 	Rect ScreenArea() const;
+	// Where a pixel of the screen lies in the world; 0 0 is the bottom left.
+	Vec3 PlaceOf(Vec2 pixel) const;
+	// The place nearest to this one, both in the world, around which an area lies on the screen as a whole. It is given
+	// in units of the screens.
+	Vec3 KeepOnScreen(Vec3 place, const Rect &area) const;
 
 protected:
 	void OnCreated() override;

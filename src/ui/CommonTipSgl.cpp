@@ -1,0 +1,81 @@
+#include "ui/CommonTipSgl.h"
+
+#include "config/ItemFactory.h"
+#include "elements/ElementFactory.h"
+#include "engine/Object.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIRoot.h"
+#include "model/ShopItemInfo.h"
+#include "model/TankFactory.h"
+#include "records/gs_economy.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(CommonTipScript, mRoot, mBg, mLabelContext)
+DESCRIBE(CommonTipSgl)
+
+namespace {
+constexpr float fingerSize = 30;
+
+struct Words {
+	int name = 0;
+	int description = 0;
+};
+
+Words WordsOf(const ShopItemInfo &item)
+{
+	if (item.mEnShopType == GSProto::enShopItemType_Element) {
+		const auto &row = ElementFactory::GetInstance().ElementItem(item.mID);
+		return row ? Words{ElementFactory::ElementNameLocID(row->mBlockName), row->mBlockDes} : Words();
+	}
+	if (item.mEnShopType == GSProto::enShopItemType_Tank) {
+		const auto &row = TankFactory::GetInstance().GetTankItem(item.mID);
+		return row ? Words{row->mNameLocID} : Words();
+	}
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (const auto &row = items.GetItem(item.mID))
+		return {row->mNameLocID, row->mItemDesLocID};
+	const auto &equipment = items.GetEquipItemByID(item.mID);
+	return equipment ? Words{equipment->mEquipNameLoc} : Words();
+}
+}
+
+void CommonTipSgl::Open(const ShopItemInfo &item)
+{
+	if (WordsOf(item).name == 0)
+		return;
+	if (Ref<CommonTipScript> tip = UIWindowSgl::Open())
+		tip->RefreshUI(item);
+}
+
+void CommonTipScript::RefreshUI(const ShopItemInfo &item)
+{
+	const Words words = WordsOf(item);
+	const LocManager &texts = LocManager::GetInstance();
+	std::string text = "[ffe48a]" + texts.GetText(words.name) + "[-]";
+	if (words.description > 0)
+		text += "\n" + texts.GetText(words.description);
+	mLabelContext->SetText(text);
+	MoveBesideFinger();
+}
+
+// On the side where there is more room, and never under the finger.
+void CommonTipScript::MoveBesideFinger()
+{
+	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
+	if (!root)
+		return;
+	const Vec2 size = mBg->Size();
+	const Vec3 finger = root->GetObject().ToLocal(root->PlaceOf(Input::LastTouchPosition()));
+	const Rect screen = root->ScreenArea();
+	const bool isLeft = finger.x + fingerSize + size.x > screen.right;
+	const bool isAbove = finger.y - fingerSize - size.y < screen.bottom;
+	const Vec3 way((size.x / 2 + fingerSize) * (isLeft ? -1 : 1), (size.y / 2 + fingerSize) * (isAbove ? 1 : -1), 0);
+	mRoot->SetPosition(root->GetObject().ToWorld(finger + way));
+}
+
+void CommonTipScript::OnFrame()
+{
+	if (!Input::IsTouching())
+		CommonTipSgl::Hidden();
+}

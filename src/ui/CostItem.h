@@ -1,0 +1,24 @@
+#pragma once
+
+#include "legacy/VornBagItemScript.h"
+
+namespace GSProto {
+struct AwardUnit;
+}
+
+// One part of a price. Its number is red when the player has too little of it.
+class CostItem : public VornBagItemScript {
+public:
+	void SetDisplay(const GSProto::AwardUnit &cost);
+	bool IsEnough() const { return iLackValue == 0; }
+	int LackValue() const { return iLackValue; }
+
+	// Whether the player can pay all of it. For gold and diamonds that are missing more is offered.
+	static bool ExecuteCostDetection(const std::vector<Ref<CostItem>> &costItems);
+
+private:
+	int mPropId = 0; // the counter that pays
+	int iLackValue = 0;
+
+	DESCRIBED(CostItem, VornBagItemScript)
+};
