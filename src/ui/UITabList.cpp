@@ -1,11 +1,13 @@
 #include "ui/UITabList.h"
 
 #include "engine/Object.h"
+#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TouchBox.h"
+#include "ui/LocManager.h"
 
-DESCRIBE(UITabListItem, mTitle, mSprite, mSpriteIcon)
+DESCRIBE(UITabListItem, mTitle, mNum, mSprite, mSpriteIcon)
 DESCRIBE(UITabList, mListItem)
 
 void UITabListItem::OnCreated()
@@ -20,8 +22,20 @@ void UITabListItem::TouchClicked()
 		list->OnTapClick(mIndex);
 }
 
+void UITabListItem::SetDisplay(const std::string &strTitle, const std::string &strNum, bool bSelected)
+{
+	if (mTitle && !strTitle.empty())
+		mTitle->SetText(strTitle);
+	if (mNum && !strNum.empty())
+		mNum->SetText(strNum);
+	if (mSprite)
+		mSprite->SetSprite(bSelected ? "anniu_3" : "anniu_4");
+}
+
 void UITabList::SetTabList(const std::vector<int> &tabList, const std::vector<Ref<Object>> &objs)
 {
+	mTabList = tabList;
+	mTabNumList.clear();
 	for (std::size_t i = 0; i < mListItem.size(); i++) {
 		mListItem[i]->GetObject().SetActive(i < tabList.size());
 		if (i < tabList.size())
@@ -31,15 +45,41 @@ void UITabList::SetTabList(const std::vector<int> &tabList, const std::vector<Re
 	}
 }
 
+void UITabList::SetTabList(const std::vector<int> &tabList, const std::vector<int> &tabNumList)
+{
+	SetTabList(tabList);
+	mTabNumList = tabNumList;
+}
+
+void UITabList::SetTabListAndName(const std::vector<int> &tabList, const std::vector<int> &tabListName)
+{
+	SetTabList(tabList);
+	mTabList = tabListName;
+}
+
 void UITabList::SetDisplay(int iDefaultIndex, StateHandler onSetState)
 {
 	mOnSetState = std::move(onSetState);
-	OnTapClick(iDefaultIndex);
+	Show(iDefaultIndex);
 }
 
 void UITabList::OnTapClick(int index)
 {
-	for (const Ref<UITabListItem> &item : mListItem)
-		if (item->GetObject().IsActive())
-			mOnSetState(*item, item->mIndex == index);
+	Show(index);
+	onTabDelegate.Raise(index);
+}
+
+void UITabList::Show(int chosen)
+{
+	for (std::size_t i = 0; i < mListItem.size(); i++) {
+		UITabListItem &item = *mListItem[i];
+		if (!item.GetObject().IsActive())
+			continue;
+		const bool isChosen = item.mIndex == chosen;
+		if (mOnSetState)
+			mOnSetState(item, isChosen);
+		else
+			item.SetDisplay(i < mTabList.size() ? LocManager::GetInstance().GetText(mTabList[i]) : "",
+				i < mTabNumList.size() ? ToText(mTabNumList[i]) : "", isChosen);
+	}
 }

@@ -4,6 +4,7 @@
 #include "engine/Handler.h"
 #include "engine/ui/TouchListener.h"
 
+#include <string>
 #include <vector>
 
 class Label;
@@ -18,8 +19,12 @@ public:
 
 	// Filled in by the template.
 	Ref<Label> mTitle;
+	Ref<Label> mNum;
 	Ref<Sprite> mSprite;
 	Ref<Sprite> mSpriteIcon;
+
+	// The look of tabs whose window does not draw them itself. Where a text is empty, that of the template stays.
+	void SetDisplay(const std::string &strTitle, const std::string &strNum, bool bSelected);
 
 	void TouchClicked() override;
 
@@ -29,24 +34,39 @@ protected:
 	DESCRIBED(UITabListItem, Component)
 };
 
-// The tabs of a window, of which one is chosen. The window says what they are and how each looks, chosen or not:
+// The tabs of a window, of which one is chosen. The window says what they are, and hears which one is chosen:
 //
 //     mTabList->SetTabList({0, 1, 2});
+//     mTabList->onTabDelegate.Add(Bind<&FenroMarketScript::ShowPage>(this));
+//     mTabList->SetDisplay(0);
+//
+// It may also say how each looks, chosen or not:
+//
 //     mTabList->SetDisplay(0, Bind<&FenroOrderShopScript::OnShopTab1Change>(this));
 class UITabList : public Component {
 public:
 	using StateHandler = Handler<UITabListItem &, bool>;
 
-	// The numbers of the tabs, in order. Tabs beyond them are hidden.
+	Multicast<int> onTabDelegate; // a tab was chosen, by a touch or by OnTapClick
+
+	// The numbers of the tabs, in order. Their titles are the texts of these numbers. Tabs beyond them are hidden.
 	void SetTabList(const std::vector<int> &tabList, const std::vector<Ref<Object>> &objs = {});
-	// From now on the handler is called for every tab, at once and whenever one is chosen.
-	void SetDisplay(int iDefaultIndex, StateHandler onSetState);
+	// With a number on each.
+	void SetTabList(const std::vector<int> &tabList, const std::vector<int> &tabNumList);
+	// With other texts as titles.
+	void SetTabListAndName(const std::vector<int> &tabList, const std::vector<int> &tabListName);
+	// Shows all tabs, one of them chosen. A handler is called for each of them, at once and whenever one is chosen.
+	void SetDisplay(int iDefaultIndex, StateHandler onSetState = {});
 	// Chooses a tab, as a touch does.
 	void OnTapClick(int index);
 
 	std::vector<Ref<UITabListItem>> mListItem; // filled in by the template
 
 private:
+	void Show(int chosen);
+
+	std::vector<int> mTabList; // texts of the titles
+	std::vector<int> mTabNumList;
 	StateHandler mOnSetState;
 
 	DESCRIBED(UITabList, Component)

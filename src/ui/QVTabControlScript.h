@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+
+#include <vector>
+
+class Label;
+class Sprite;
+
+// A bar of tabs that turns the pages of its window by itself. Tabs with a button follow a touch.
+class QVTabControlScript : public Component {
+public:
+	// Hears of every tab, with its label and whether it is the chosen one.
+	using SelectEvent = Handler<int, Label &, bool>;
+	void Init(SelectEvent handler) { mTabControlSelectEvent = std::move(handler); }
+
+	void SelectPage(int index);
+
+protected:
+	void OnStart() override;
+
+private:
+	// Filled in by the template, one for each tab.
+	std::vector<Ref<Sprite>> mTabs;
+	std::vector<Ref<Label>> mTabLabels;
+	std::vector<Ref<Object>> mPages;
+
+	SelectEvent mTabControlSelectEvent;
+
+	DESCRIBED(QVTabControlScript, Component)
+};

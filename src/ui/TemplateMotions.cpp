@@ -1,0 +1,113 @@
+#include "ui/TemplateMotions.h"
+
+#include "engine/Object.h"
+#include "engine/Time.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/motion/SkeletalAnimation.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/SpriteAnimation.h"
+
+DESCRIBE(UITouchRotate, RotateTarget, RotateSpeed, openAutomationRotate, RotateAngle)
+DESCRIBE(UVMove, uSpeed, vSpeed)
+DESCRIBE(BillBoard, mTargetCam)
+DESCRIBE(CenterOnScaleScript, mCenterPosition, mCurPos, mCenterScale, mCommonScale, mWidth)
+DESCRIBE(RealTimeParticle)
+DESCRIBE(QVParticlSortOrderScript, sortOrder, DoAddSortOrder, DoSetSortOrder)
+DESCRIBE(SpriteAnimationControlScript, playDelayTime, PlaySpriteAnimation)
+DESCRIBE(SkeldaAnimationControlScript, strAnimationIndex, strAnimations)
+DESCRIBE(AnimationPlayScript, iTime, mAnimator)
+
+void UITouchRotate::TouchDragged(Vec2 pixels)
+{
+	Object &target = RotateTarget ? *RotateTarget : GetObject();
+	target.SetRotation(FromEuler({0, -pixels.x * RotateSpeed / 10, 0}) * target.Rotation());
+}
+
+void UITouchRotate::OnFrame()
+{
+	if (isDrag || !openAutomationRotate)
+		return;
+	constexpr float nearEnough = 1; // degrees
+	Object &target = RotateTarget ? *RotateTarget : GetObject();
+	const Quat rest = FromEuler({0, RotateAngle, 0}), now = target.Rotation();
+	const float left = glm::degrees(2 * std::acos(glm::min(std::abs(glm::dot(now, rest)), 1.f)));
+	target.SetRotation(
+		left < nearEnough ? rest : glm::slerp(now, rest, glm::min(Time::Delta() * RotateSpeed / 20, 1.f)));
+}
+
+void UVMove::OnFrame()
+{
+	const Vec2 way = Vec2(uSpeed, vSpeed) * Time::Delta();
+	if (Ref<Renderer> renderer = GetObject().Get<Renderer>())
+		renderer->material.textureOffset = glm::fract(renderer->material.textureOffset + way);
+	if (Ref<Picture> picture = GetObject().Get<Picture>()) {
+		const Vec2 size(picture->part.Width(), picture->part.Height());
+		const Vec2 corner = glm::fract(Vec2(picture->part.left, picture->part.bottom) + way);
+		picture->part = {corner.x, corner.y, corner.x + size.x, corner.y + size.y};
+	}
+}
+
+void BillBoard::OnFrame()
+{
+	const Vec3 away = GetObject().Position() - mTargetCam->Position();
+	if (away.x != 0 || away.z != 0)
+		GetObject().SetForward({away.x, 0, away.z});
+}
+
+void CenterOnScaleScript::OnFrame()
+{
+	GetObject().SetPosition(mCurPos->Position());
+	const float part = glm::min(glm::distance(GetObject().Position(), mCenterPosition->Position()) / mWidth, 1.f);
+	GetObject().SetLocalScale(Vec3(glm::mix(mCenterScale, mCommonScale, part)));
+}
+
+void RealTimeParticle::OnFrame()
+{
+	if (Ref<ParticleSystem> particles = GetObject().Get<ParticleSystem>())
+		particles->Advance(Time::UnscaledDelta() - Time::Delta());
+}
+
+void QVParticlSortOrderScript::DoAddSortOrder()
+{
+	Renderer::AddToSortingOrder(GetObject(), sortOrder);
+}
+
+void QVParticlSortOrderScript::DoSetSortOrder()
+{
+	if (Ref<Renderer> renderer = GetObject().Get<Renderer>())
+		renderer->sortingOrder = sortOrder;
+}
+
+void SpriteAnimationControlScript::OnStart()
+{
+	CallEvery<&SpriteAnimationControlScript::PlaySpriteAnimation>(0, playDelayTime);
+}
+
+void SpriteAnimationControlScript::PlaySpriteAnimation()
+{
+	if (Ref<SpriteAnimation> sprites = GetObject().Get<SpriteAnimation>()) {
+		sprites->Reset();
+		sprites->Play();
+	}
+}
+
+void SkeldaAnimationControlScript::OnFrame()
+{
+	const std::size_t place = strAnimationIndex - 1;
+	if (strAnimationIndex == strCurrentIndex || place >= strAnimations.size())
+		return;
+	strCurrentIndex = strAnimationIndex;
+	if (Ref<SkeletalAnimation> figure = GetObject().Get<SkeletalAnimation>())
+		figure->SetAnimation(strAnimations[place], true);
+}
+
+void AnimationPlayScript::OnFrame()
+{
+	iTime -= Time::Delta();
+	if (iTime >= 0)
+		return;
+	if (mAnimator)
+		mAnimator->SetEnabled(true);
+	SetEnabled(false);
+}

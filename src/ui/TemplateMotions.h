@@ -1,0 +1,136 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/ui/TouchListener.h"
+
+#include <string>
+#include <vector>
+
+class Animator;
+
+// Small movements that templates give to their things: a figure that a finger turns, water that flows, a light that
+// faces the player.
+
+// A drag turns something about its upright axis. It may turn back by itself when the finger lets go.
+class UITouchRotate : public Component, public TouchListener {
+public:
+	void TouchDragStarted() override { isDrag = true; }
+	void TouchDragged(Vec2 pixels) override;
+	void TouchDragEnded() override { isDrag = false; }
+
+protected:
+	void OnFrame() override;
+
+private:
+	// Filled in by the template.
+	Ref<Object> RotateTarget; // by default the object itself
+	float RotateSpeed = 10;
+	bool openAutomationRotate = false;
+	float RotateAngle = 0; // degrees at rest
+
+	bool isDrag = false;
+
+	DESCRIBED(UITouchRotate, Component)
+};
+
+// The texture of the renderer or picture beside it moves on and on, in parts of it a second.
+class UVMove : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	float uSpeed = 10, vSpeed = 10; // filled in by the template
+
+	DESCRIBED(UVMove, Component)
+};
+
+// Turns its back to something, and stays upright.
+class BillBoard : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	Ref<Object> mTargetCam; // filled in by the template
+
+	DESCRIBED(BillBoard, Component)
+};
+
+// Follows a thing of a list, and grows the nearer that comes to the middle.
+class CenterOnScaleScript : public Component {
+protected:
+	void OnStart() override { OnFrame(); }
+	void OnFrame() override;
+
+private:
+	// Filled in by the template.
+	Ref<Object> mCenterPosition, mCurPos;
+	float mCenterScale = 1, mCommonScale = 0.5f;
+	float mWidth = 10; // as far as it grows
+
+	DESCRIBED(CenterOnScaleScript, Component)
+};
+
+// The particles beside it go on while the game stands still.
+class RealTimeParticle : public Component {
+protected:
+	void OnFrame() override;
+
+	DESCRIBED(RealTimeParticle, Component)
+};
+
+// Lifts an effect, with all that lies below it, over others.
+class QVParticlSortOrderScript : public Component {
+public:
+	void DoAddSortOrder();
+	void DoSetSortOrder();
+
+protected:
+	void OnStart() override { DoAddSortOrder(); }
+
+private:
+	int sortOrder = 0; // filled in by the template
+
+	DESCRIBED(QVParticlSortOrderScript, Component)
+};
+
+// The sprites beside it run through once every few seconds.
+class SpriteAnimationControlScript : public Component {
+public:
+	void PlaySpriteAnimation();
+
+protected:
+	void OnStart() override;
+
+private:
+	float playDelayTime = 2; // filled in by the template
+
+	DESCRIBED(SpriteAnimationControlScript, Component)
+};
+
+// Lets a clip say what the figure beside it does, by a number from 1.
+class SkeldaAnimationControlScript : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	int strAnimationIndex = 1;
+	std::vector<std::string> strAnimations = {"animation", "anmation2"};
+
+	int strCurrentIndex = 1;
+
+	DESCRIBED(SkeldaAnimationControlScript, Component)
+};
+
+// An animator that is switched off in the template begins some seconds after the object has appeared.
+class AnimationPlayScript : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	// Filled in by the template.
+	float iTime = 0;
+	Ref<Animator> mAnimator;
+
+	DESCRIBED(AnimationPlayScript, Component)
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/motion/Tweens.h"
+
+#include <string>
+#include <vector>
+
+// Tweens and their helpers for templates, beside the usual ones of Tweens.h.
+
+// Changes a named colour of a renderer's material. What has a colour of its own and no material changes that.
+class TweenShaderColor : public ValueTween<Color> {
+public:
+	static TweenShaderColor &Begin(Object &go, float duration, Color color);
+
+protected:
+	Color GetValue() const override;
+	void SetValue(Color value) override;
+
+private:
+	std::string colerParamName = "_TintColor"; // filled in by the template
+
+	DESCRIBED(TweenShaderColor, Tween)
+};
+
+// Goes from colour to colour. The end of each way, a finish event in the template, begins the next one.
+class TweenColorHelpScript : public Component {
+public:
+	void PlayNextColor();
+
+protected:
+	void OnStart() override { PlayNextColor(); }
+
+private:
+	std::vector<Color> mColor; // filled in by the template
+	std::size_t iCurrentColorIndex = 0;
+
+	DESCRIBED(TweenColorHelpScript, Component)
+};
+
+// The tween of size beside it begins anew each time the object is switched on.
+class TweenScaleEnable : public Component {
+protected:
+	void OnEnabled() override;
+
+	DESCRIBED(TweenScaleEnable, Component)
+};

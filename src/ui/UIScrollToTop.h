@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// On the content of a scroll view: a list that is shorter than its region lies at the top of it, also when the region
+// changes.
+class UIScrollToTop : public Component {
+public:
+	void ScrollToTop();
+
+protected:
+	void OnStart() override { ScrollToTop(); }
+	void OnFrame() override;
+
+	float ItemWidth = 0; // of one item, along the list; filled in by the template
+
+private:
+	virtual float RegionLength() const;
+	virtual void Place(float distance);
+
+	float mPanelHeight = 0; // when the list was placed
+
+	DESCRIBED(UIScrollToTop, Component)
+};
+
+// The same for a list that lies on its side.
+class UIScrollToLeft : public UIScrollToTop {
+private:
+	float RegionLength() const override;
+	void Place(float distance) override;
+
+	DESCRIBED(UIScrollToLeft, UIScrollToTop)
+};

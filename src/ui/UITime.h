@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class Label;
+
+// The clock of a battle. It runs down, or up where time is what counts, and beats in the last seconds.
+class UITime : public Component {
+public:
+	void StartTime(int iTime, bool bOverTimeGame);
+	void StopTime();
+	int FixTime() const { return mFixTime; }
+	// "2:05"
+	static std::string TextOf(int seconds);
+
+private:
+	void UpdateTime();
+
+	// Filled in by the template. The label may have tweens of colour and size.
+	Ref<Label> mTime;
+	Ref<Object> mOvertimeObj;
+
+	int mFixTime = 0; // seconds shown
+	bool mAdd = false;
+
+	DESCRIBED(UITime, Component)
+};

@@ -1,0 +1,211 @@
+#include "core/Resources.h"
+#include "engine/Device.h"
+#include "engine/Template.h"
+#include "engine/WorldText.h"
+#include "engine/ui/FullScreenImage.h"
+#include "engine/ui/Picture.h"
+#include "support/ScreenTest.h"
+#include "ui/PopListScript.h"
+#include "ui/QVTabControlScript.h"
+#include "ui/SceneFadeInOut.h"
+#include "ui/TextMeshReSizeScript.h"
+#include "ui/UIBanner.h"
+#include "ui/UITabList.h"
+#include "ui/UITime.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+// Components that templates carry, in templates of the test.
+class SmallPieces : public ScreenTest {
+protected:
+	static Object &Make(std::string_view text)
+	{
+		Ref<Object> made =
+			ReadTemplates(text, "test", [](std::string_view name) { return Resources::Load(name).Template(); }).at(0);
+		return *AddChild(*FindObject("UIRootCache"), made);
+	}
+};
+
+TEST_F(SmallPieces, TabsDrawThemselvesAndTellWhichIsChosen)
+{
+	Make(R"(object Tabs
+	layer = UI
+	UITabList
+		mListItem = [One, Two]
+	object One : BlueButton
+		position = -120 0 0
+		UITabListItem
+			mTitle = ./Label
+			mSprite = .
+	object Two : BlueButton
+		position = 120 0 0
+		UITabListItem
+			mTitle = ./Label
+			mSprite = .
+)");
+	const Ref<UITabList> tabs = player.Find("Tabs").Get<UITabList>();
+	std::vector<int> chosen;
+	tabs->onTabDelegate.Add([&](int tab) { chosen.push_back(tab); });
+	tabs->SetTabListAndName({3, 5}, {90021, 90022});
+	tabs->SetDisplay(3);
+	EXPECT_EQ(player.Read("Tabs/Two"), "Store");
+	EXPECT_EQ(chosen.size(), 0u) << "nobody has chosen yet";
+	Save("tabs");
+	player.Click("Tabs/Two");
+	EXPECT_THAT(chosen, ElementsAre(5));
+}
+
+TEST_F(SmallPieces, PagesFollowTheirTabs)
+{
+	Make(R"(object Book
+	layer = UI
+	QVTabControlScript
+		mTabs = [One, Two]
+		mTabLabels = [One/Label, Two/Label]
+		mPages = [First, Second]
+	object One : BlueButton
+		position = -120 0 0
+	object Two : BlueButton
+		position = 120 0 0
+	object First
+	object Second
+)");
+	player.Pass(0.1f);
+	player.Click("Book/Two");
+	EXPECT_FALSE(player.Sees("Book/First"));
+	player.Click("Book/One");
+	EXPECT_TRUE(player.Sees("Book/First"));
+	EXPECT_FALSE(player.Sees("Book/Second"));
+}
+
+TEST_F(SmallPieces, AListDropsDownToChooseFrom)
+{
+	Make(R"(object Choice
+	layer = UI
+	PopListScript
+		mGrid = List
+		mDes = Button/Label
+		mItemPfb = Item
+	object Button : BlueButton
+		Button
+			click = PopListScript.Toggle
+	object List
+		position = 0 -80 0
+		Grid
+			cell = 200 70
+			columns = 1
+			pivot = 0.5 1
+	object Item : SandButton
+		active = no
+		PopListItemScript
+			mDes = ./Label
+)");
+	const Ref<PopListScript> list = player.Find("Choice").Get<PopListScript>();
+	std::string chosen;
+	list->Init({{"Day", "d"}, {"Week", "w"}}, "Day", [&](const PopListItemData &item) { chosen = item.value; });
+	EXPECT_FALSE(player.Sees("Choice/List"));
+	player.Click("Choice/Button");
+	player.Pass(0.1f);
+	player.Find("Choice/List").Child(1).SetName("Week");
+	player.Click("Choice/List/Week");
+	EXPECT_EQ(chosen, "w");
+	EXPECT_EQ(player.Read("Choice/Button"), "Week");
+	EXPECT_FALSE(player.Sees("Choice/List"));
+}
+
+TEST_F(SmallPieces, ABattleClockRunsDownToZero)
+{
+	Make(R"(object Clock
+	layer = UI
+	UITime
+		mTime = Label
+		mOvertimeObj = Overtime
+	object Label : Text
+	object Overtime
+)");
+	const Ref<UITime> clock = player.Find("Clock").Get<UITime>();
+	clock->StartTime(61, false);
+	EXPECT_EQ(player.Read("Clock"), "1:01");
+	player.Pass(2.1f);
+	EXPECT_EQ(player.Read("Clock"), "0:59");
+	player.Pass(62);
+	EXPECT_EQ(player.Read("Clock"), "0:00");
+	EXPECT_FALSE(clock->IsAnyCallPending());
+}
+
+TEST_F(SmallPieces, NewsRunOutOnTheLeft)
+{
+	Make(R"(object Banner
+	layer = UI
+	UIBanner
+		mContent = Text
+		mSpeed = 1000
+	object Text : WhiteText
+)");
+	int ends = 0;
+	player.Find("Banner").Get<UIBanner>()->SetDisplay("Fresh honey on the market today!", [&] { ends++; });
+	player.Pass(0.5f);
+	EXPECT_LT(player.Find("Banner/Text").LocalPosition().x, -300);
+	player.Pass(2);
+	EXPECT_EQ(ends, 1);
+}
+
+TEST_F(SmallPieces, AScreenFadesOutAndIn)
+{
+	Make(R"(object Fade
+	layer = UI
+	FullScreenImage
+	SceneFadeInOut
+)");
+	const Ref<FullScreenImage> image = player.Find("Fade").Get<FullScreenImage>();
+	player.Pass(1);
+	EXPECT_FALSE(image->IsEnabled()) << "it comes out of the dark";
+	std::string heard;
+	SceneFadeInOut::s_Inst->StartFadeOut([&] { heard += "out "; });
+	player.Pass(1);
+	EXPECT_EQ(image->color, (Color{0, 0, 0, 1}));
+	SceneFadeInOut::s_Inst->StartFadeIn([&] { heard += "in"; });
+	player.Pass(1);
+	EXPECT_EQ(heard, "out in");
+}
+
+TEST_F(SmallPieces, NoPartOfATextIsLostWhenItIsFitted)
+{
+	Make(R"(object Sign
+	layer = UI
+	WorldText
+		fontSize = 10
+	TextMeshReSizeScript
+		mType = new-line
+)");
+	WorldText &text = *player.Find("Sign").Get<WorldText>();
+	const std::string long_(250, 'x');
+	text.text = long_;
+	player.Pass(0.1f);
+	EXPECT_EQ(std::ranges::count(text.text, '\n'), 12) << "20 letters a line";
+	std::erase(text.text, '\n');
+	EXPECT_EQ(text.text, long_);
+}
+
+// A device with a notch on its left.
+class NotchedDevice : public Device {
+public:
+	Rect SafeArea() const override { return {100, 0, ScreenSize().x, ScreenSize().y}; }
+};
+
+TEST_F(SmallPieces, CornersKeepClearOfANotch)
+{
+	SetDevice(std::make_unique<NotchedDevice>());
+	Make(R"(object Corner
+	layer = UI
+	Widget
+		left = 0 0
+		top = 1 0
+	UISafeArea
+)");
+	player.Pass(0.1f);
+	EXPECT_NEAR(FindObject("UILoginRoot")->ToLocal(player.Find("Corner").Position()).x, -468, 1);
+	SetDevice(std::make_unique<Device>());
+}
