@@ -15,6 +15,7 @@
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
+#include "model/ServerAnswers.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
@@ -41,14 +42,6 @@ namespace {
 void Tell(int event, const Value &args = {})
 {
 	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-
-// The answer itself goes on as an event.
-template <int Event, class Args, auto Body>
-void PassOn(const SCMessage &message)
-{
-	if (message.*Body)
-		Tell(Event, Args{message.*Body});
 }
 
 template <int Command>
@@ -280,11 +273,7 @@ void OnRuneSold(const SCMessage &)
 	SendRequest(CMD_REQ_ITEMBAG_INFO, &CSMessage::csReqItemBagInfo, {.iSource = 1});
 }
 
-struct Rule {
-	int command;
-	void (*hear)(const SCMessage &);
-};
-constexpr Rule rules[] = {
+constexpr ServerAnswer answers[] = {
 	{CMD_ERROR_MSG, OnError},
 	{CMD_VERSION_MUSTUPDATE, OnMustUpdate},
 	{CMD_NOTIFY, OnNotice},
@@ -334,7 +323,5 @@ constexpr Rule rules[] = {
 
 void HearServer(const SCMessage &message)
 {
-	auto rule = std::ranges::find(rules, message.iCmd, &Rule::command);
-	if (rule != std::end(rules))
-		rule->hear(message);
+	ServerAnswer::Hear(answers, message);
 }

@@ -73,7 +73,7 @@ bool EquipSystem::GetWearStrongerEquipList(
 	const TankItemInfo &tankItemInfo, const EquipInfo &equipInfo, int type, Actions *equipActionList)
 {
 	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
-	if (!bag || IsLockEquipPart(tankItemInfo.iHealthLv, type))
+	if (!bag || IsLockEquipPart(tankItemInfo.iHealthLv(), type))
 		return false;
 	const std::vector<EquipRef> wearable = bag->GetWearEquipInfoListInBag(tankItemInfo.mTankUUID, type);
 	const auto best = std::ranges::min_element(wearable, CompareEquipInfoItemInfo());

@@ -3,10 +3,31 @@
 #include "config/TableOwner.h"
 #include "records/qv_battle.h"
 
+#include <string>
+
 // Flags, sizes and levels of fight teams.
 class FightTeamFactory : public TableOwner<FightTeamFactory> {
 public:
+	static constexpr int GiftSendLimit = 30;
+
 	void Initlize();
+
+	const RecordRef<QVGame::TeamFlagItem> &GetTeamFlagItem(int iFlagID) const { return mTeamFlagDic.Find(iFlagID); }
+	const std::vector<RecordRef<QVGame::TeamFlagItem>> &GetTeamFlagItemList() const { return mTeamFlagDic.Rows(); }
+	const RecordRef<QVGame::FightTeamCapItem> &GetTeamCapItem(int iCapID) const
+	{
+		return mFightTeamCapDic.Find(iCapID);
+	}
+	const RecordRef<QVGame::TeamGroupItem> &GetTeamGroupItem(int iTeamLevel) const
+	{
+		return mTeamGroupDic.Find(iTeamLevel);
+	}
+	const RecordRef<QVGame::TeamGroupItem> &GetTeamGroupItemByMaxMember(int iMaxMember) const;
+	// What a team has gathered within its level, of all that it ever had.
+	int curUpFightTeamGold(int iFightTeamLevel, int iTotalGold) const;
+
+	// What members are called, by GSProto::TeamMemberRight.
+	static std::string GetJobNameByType(int rightType);
 
 private:
 	ConfigTable<QVGame::TeamFlag> mTeamFlagDic;

@@ -73,7 +73,7 @@ int heroFigures::CalculateFightValue(const std::map<int, int> &propertyDic, cons
 	value *= 1 + Property(propertyDic, Tuvo_Role_Property_Crit) * 0.0001f;
 	if (tankItemInfo)
 		if (const auto &hero = TankFactory::GetInstance().GetTankItem(tankItemInfo->mTankID))
-			value *= 1 + SkillFactor(*hero, tankItemInfo->iFightLv);
+			value *= 1 + SkillFactor(*hero, tankItemInfo->iFightLv());
 	return int(value);
 }
 

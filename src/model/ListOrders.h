@@ -46,14 +46,14 @@ struct CompareHeroInfo : ListOrder<CompareHeroInfo> {
 struct CompareHeroItemInfo : ListOrder<CompareHeroItemInfo> {
 	static auto Key(const TankItemInfo &hero)
 	{
-		const int level = hero.mIsResonate ? hero.mResonateLevel : hero.iHealthLv;
+		const int level = hero.mIsResonate ? hero.mResonateLevel : hero.iHealthLv();
 		return std::tuple(Falling(level), Falling(hero.iCurQuilty), hero.mTankID);
 	}
 };
 struct CompareHeroItemInfo2 : ListOrder<CompareHeroItemInfo2> {
 	static auto Key(const TankItemInfo &hero)
 	{
-		return std::tuple(Falling(hero.iHealthLv), Falling(hero.iCurQuilty), hero.mTankID);
+		return std::tuple(Falling(hero.iHealthLv()), Falling(hero.iCurQuilty), hero.mTankID);
 	}
 };
 struct CompareHeroItemInfoByFight : ListOrder<CompareHeroItemInfoByFight> {

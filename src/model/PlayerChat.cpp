@@ -1,13 +1,13 @@
 #include "model/PlayerChat.h"
 
 #include "config/SegmentManager.h"
-#include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "model/Actor.h"
-#include "records/gs_message.h"
+#include "model/FightTeamFactory.h"
+#include "model/FightTeamSystem.h"
+#include "model/ServerAnswers.h"
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
 #include "records/gs_team.h"
@@ -59,10 +59,10 @@ void TellLine(const ChatItemData &line, int tab)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_ADD, EventArgs_ChatAdd{line, tab});
 }
 
-std::string NameOfRight(int right)
+int RightOf(const std::string &uuid)
 {
-	constexpr int names[] = {1488, 1489, 1491, 1490}; // captain, vice captain, elder, member
-	return right >= en_Right_Captain && right <= en_Right_Member ? Text(names[right - 1]) : "";
+	const Ref<FightTeamSystem> team = OwnSystem<FightTeamSystem>();
+	return team ? team->RightOf(uuid) : 0;
 }
 
 std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
@@ -109,23 +109,24 @@ bool PlayerChat::Create(Entity &master, const Value &createCtx)
 
 void PlayerChat::OnRecvPackage(const SCMessage &message)
 {
-	static constexpr struct {
-		int command;
-		void (PlayerChat::*handle)(const SCMessage &);
-	} cases[] = {
-		{CMD_TEAM_CHAT_NOTICE, &PlayerChat::OnTeamLine},
-		{CMD_TEAM_MSG_NOTICE, &PlayerChat::OnTeamNotice},
-		{CMD_TEAM_CHATHISTORY_QUEUE, &PlayerChat::OnTeamHistory},
-		{CMD_ROOM_CHAT_NOTICE, &PlayerChat::OnRoomLine},
-		{CMD_CHAT, &PlayerChat::OnPrivateLine},
-		{CMD_SYSTEMMESSAGE_NOTICE, &PlayerChat::OnSystemMessage},
-		{CMD_TEAM_FIGHTTEAM_INVITE_NOTICE, &PlayerChat::OnRoomInvitation},
-		{CMD_NOTIFY_FRIEND_INVIATE, &PlayerChat::OnFriendInvitation},
-		{CMD_RED_NOTICE, &PlayerChat::OnRedNotice},
+	static constexpr ServerAnswer answers[] = {
+		{CMD_TEAM_CHAT_NOTICE, ToSystem<&PlayerChat::OnTeamLine>},
+		{CMD_TEAM_MSG_NOTICE, ToSystem<&PlayerChat::OnTeamNotice>},
+		{CMD_TEAM_CHATHISTORY_QUEUE, ToSystem<&PlayerChat::OnTeamHistory>},
+		{CMD_ROOM_CHAT_NOTICE, ToSystem<&PlayerChat::OnRoomLine>},
+		{CMD_CHAT, ToSystem<&PlayerChat::OnPrivateLine>},
+		{CMD_SYSTEMMESSAGE_NOTICE, ToSystem<&PlayerChat::OnSystemMessage>},
+		{CMD_TEAM_FIGHTTEAM_INVITE_NOTICE, ToSystem<&PlayerChat::OnRoomInvitation>},
+		{CMD_NOTIFY_FRIEND_INVIATE, ToSystem<&PlayerChat::OnFriendInvitation>},
+		{CMD_RED_NOTICE, ToSystem<&PlayerChat::OnRedNotice>},
 	};
-	for (const auto &known : cases)
-		if (known.command == message.iCmd)
-			return (this->*known.handle)(message);
+	ServerAnswer::Hear(answers, message);
+}
+
+const std::vector<ChatItemData> *PlayerChat::GetChatItemDataList(const std::string &strUUID) const
+{
+	const auto conversation = mFightFriendItemDic.find(strUUID);
+	return conversation == mFightFriendItemDic.end() ? nullptr : &conversation->second.chatItemList;
 }
 
 void PlayerChat::OnTeamLine(const SCMessage &message)
@@ -133,6 +134,7 @@ void PlayerChat::OnTeamLine(const SCMessage &message)
 	const CMD_TEAM_CHAT_NOTICE_SC &said = *message.scTeamChatNotice;
 	ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strChatSend);
 	line.isSysteMessage = IsFromSystem(line);
+	line.memberRight = RightOf(said.strSendUserUUID);
 	if (said.iChatChannel == enChatTab_FightTeam) {
 		Append(mFightChatItemData, line);
 		bChatRed = true;
@@ -151,7 +153,8 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 		break;
 	case 2:
 		line.HeadPortrait = teamItself;
-		line.strChatItemContext = Format(Text(enLanguage::KEY_SKINNAME_19), NameOfRight(notice.iNewRight));
+		line.strChatItemContext =
+			Format(Text(enLanguage::KEY_SKINNAME_19), FightTeamFactory::GetJobNameByType(notice.iNewRight));
 		break;
 	case 3:
 		line.strChatItemContext = Text(enLanguage::KEY_STR_1600);
@@ -171,6 +174,7 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 		break;
 	}
 	line.isSysteMessage = true;
+	line.memberRight = RightOf(notice.strPlayerUUID);
 	Append(mFightChatItemData, line);
 	bChatRed = true;
 	TellUnread();
@@ -207,9 +211,10 @@ void PlayerChat::OnPrivateLine(const SCMessage &message)
 	const CMD_CHAT_SC &said = *message.scChat;
 	if (said.iResult == 1)
 		return;
-	const ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strContent);
+	ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strContent);
 	if (line.isSelf)
 		return; // the chat window has shown it already
+	line.memberRight = RightOf(line.strUUID);
 	FriendChatData &conversation = mFightFriendItemDic[line.strUUID];
 	Append(conversation.chatItemList, line);
 	conversation.bIsRead = false;

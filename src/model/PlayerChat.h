@@ -63,10 +63,14 @@ public:
 	std::vector<ChatItemData> mRoomChatItemData;
 	std::map<std::string, FriendChatData> mFightFriendItemDic; // by the other player
 	std::vector<RecordRef<GSProto::TeamRoomList>> mRoomInviteNoticeList;
-	RecordRef<GSProto::CMD_NOTIFY_FRIEND_INVIATE_SC> mNotifyFriendInvatateData; // only the first one is kept
+	RecordRef<GSProto::CMD_NOTIFY_FRIEND_INVIATE_SC> mNotifyFriendInvatateData; // until it is answered
 	RedTips mRedTips;
 	bool bChatRed = false; // something was not read yet
 	bool bSystemRed = false;
+
+	// What was said with another player; null when nothing was.
+	const std::vector<ChatItemData> *GetChatItemDataList(const std::string &strUUID) const;
+	void ReMoveFriendChatInfo(const std::string &strUUID) { mFightFriendItemDic.erase(strUUID); }
 
 private:
 	void OnRecvPackage(const GSProto::SCMessage &message);

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
+#include "model/TankSystem.h"
 #include "records/gs_social.h"
 
 #include <algorithm>
@@ -61,7 +62,7 @@ int PlayerSystem::GetOtherPlayerState(const std::string &strUUID) const
 	return 0;
 }
 
-int PlayerSystem::GetActivityRankScore(int enRankType)
+int PlayerSystem::GetActivityRankScore(int enRankType, int iHeroID)
 {
 	using Record = GSProto::NumbericalRankRecord;
 	static constexpr std::pair<int, std::int32_t Record::*> scores[] = {
@@ -79,6 +80,10 @@ int PlayerSystem::GetActivityRankScore(int enRankType)
 		return 0;
 	if (enRankType == GSProto::enOpenChestCount)
 		return profile->mOpenChestCount;
+	if (enRankType == GSProto::enHeroKillCount) {
+		const RecordRef<TankItemInfo> hero = TankSystem::GetTankItemInfoByUUID(iHeroID);
+		return hero ? hero->iKillPlayerCount : 0;
+	}
 	for (auto [type, score] : scores)
 		if (type == enRankType)
 			return (*profile->mRankRecord).*score;

@@ -1,6 +1,7 @@
 // What PlayerSystem asks of the server.
 
 #include "model/Actor.h"
+#include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
@@ -8,6 +9,7 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
+#include "records/gs_team.h"
 #include "ui/UINetTipsSgl.h"
 
 using namespace GSProto;
@@ -147,6 +149,26 @@ void PlayerSystem::SendAnswerInvitationRequest(
 {
 	SendRequest(CMD_ANSWER_FRIEND_INVIATE, &CSMessage::csAnswerFriendInvate,
 		{.iRoomID = iRoomID, .strInviteFriendUID = strUUID, .strRoomOwnerUUID = strRoomOwnerUUID});
+	if (const Ref<PlayerChat> chat = OwnSystem<PlayerChat>())
+		chat->mNotifyFriendInvatateData = {}; // the next one may come
+}
+
+void PlayerSystem::SendChatRequest(const std::string &strUUID, const std::string &strContent)
+{
+	SendRequest(CMD_CHAT, &CSMessage::csChat, {.strRecvUUID = strUUID, .strContent = strContent});
+}
+
+void PlayerSystem::SendRoomChatSendRequest(
+	int channelType, const std::string &strSend, const std::string &strUserUUID, int iRoomID)
+{
+	SendRequest(CMD_ROOM_CHAT_SEND, &CSMessage::csRoomChatSend,
+		{.iChatChannel = channelType, .strChatSend = strSend, .strSendUserUUID = strUserUUID, .iRoomID = iRoomID});
+}
+
+void PlayerSystem::SendFihgtTeamInviteRequest(int channelType, int iLocDesID)
+{
+	SendRequest(CMD_TEAM_FIGHTTEAM_INVITE, &CSMessage::csTeamFightTeamInvite,
+		{.iChatChannel = channelType, .iRoomTypeText = iLocDesID});
 }
 
 void PlayerSystem::SendActiveArchiveRequest(int iArchiveID, int iArchiveType, const std::vector<int> &lstTankUUID)

@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
+#include "model/ServerAnswers.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_championship.h"
@@ -80,48 +81,38 @@ RecordRef<PlayInfoData> ProfileOfOther(const CMD_QUERY_PLAYERINFO_SC &answer)
 }
 }
 
-// What to do with an answer. Those to which a screen waits end the waiting.
-struct PlayerSystem::Answer {
-	int command;
-	void (PlayerSystem::*handle)(const SCMessage &);
-	bool isAwaited = false;
-};
-
-const PlayerSystem::Answer PlayerSystem::answers[] = {
-	{CMD_QUERY_PLAYERINFO, &PlayerSystem::OnPlayerInfo, true},
-	{CMD_QUERY_FOLLOW, &PlayerSystem::OnFollowList, true},
-	{CMD_FOLLOW, &PlayerSystem::Tell<EVENT_GLOBAL_CMD_FOCUSREFRESH>, true},
+const ServerAnswer PlayerSystem::answers[] = {
+	{CMD_QUERY_PLAYERINFO, ToSystem<&PlayerSystem::OnPlayerInfo>, true},
+	{CMD_QUERY_FOLLOW, ToSystem<&PlayerSystem::OnFollowList>, true},
+	{CMD_FOLLOW, TellOf<EVENT_GLOBAL_CMD_FOCUSREFRESH>, true},
 	{CMD_CHG_PLAYERINFO, nullptr, true},
-	{CMD_RANK, &PlayerSystem::OnRankList, true},
-	{CMD_PLAYERINFO_ACHIEVEMENT, &PlayerSystem::OnAchievements, true},
-	{CMD_PLAYERINFO_ACHIEVEMENT_UPDATE, &PlayerSystem::OnAchievementsUpdated, true},
-	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, &PlayerSystem::OnAchievementsCreated},
-	{CMD_PLAYERINFO_ACHIEVEMENT_FINISH, &PlayerSystem::OnAchievementsFinished},
-	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
-		&PlayerSystem::PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, EventArgs_AchievementeReceive,
-			&SCMessage::scPlayerInfoAchievementReceive>},
-	{CMD_PLAYERINFO_ACHIEVEMENT_RED, &PlayerSystem::PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, EventArgs_AchievementeRed,
-										 &SCMessage::scPlayerInfoAchievementRed>},
+	{CMD_RANK, ToSystem<&PlayerSystem::OnRankList>, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT, ToSystem<&PlayerSystem::OnAchievements>, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT_UPDATE, ToSystem<&PlayerSystem::OnAchievementsUpdated>, true},
+	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, ToSystem<&PlayerSystem::OnAchievementsCreated>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_FINISH, ToSystem<&PlayerSystem::OnAchievementsFinished>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, EventArgs_AchievementeReceive,
+											 &SCMessage::scPlayerInfoAchievementReceive>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RED,
+		PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, EventArgs_AchievementeRed, &SCMessage::scPlayerInfoAchievementRed>},
 	{CMD_QUERY_SEVEN_DAYAWARD,
-		&PlayerSystem::PassOn<EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery, &SCMessage::scQuerySevenDayAward>},
+		PassOn<EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery, &SCMessage::scQuerySevenDayAward>},
 	{CMD_SEVEN_DAYAWARD_GETAWARD,
-		&PlayerSystem::PassOn<EVENT_SEVENDAY_GET_REWARD, EventArgs_SevenDayGet, &SCMessage::scSevenDayAwardGet>},
-	{CMD_DAY_TASK_BUY, &PlayerSystem::OnDayTaskBought},
-	{CMD_QUERY_GAMERULE,
-		&PlayerSystem::PassOn<EVENT_UI_BATTLE_REFRESH, EventArgs_BattleColumnEvent, &SCMessage::scQueryGameRule>},
+		PassOn<EVENT_SEVENDAY_GET_REWARD, EventArgs_SevenDayGet, &SCMessage::scSevenDayAwardGet>},
+	{CMD_DAY_TASK_BUY, ToSystem<&PlayerSystem::OnDayTaskBought>},
+	{CMD_QUERY_GAMERULE, PassOn<EVENT_UI_BATTLE_REFRESH, EventArgs_BattleColumnEvent, &SCMessage::scQueryGameRule>},
 	{CMD_SAVE_INVITATIONCODE,
-		&PlayerSystem::PassOn<EVENT_INPUT_INVITATIONCODE_REWAED, EventArgs_Input_InvitationCode_Rewaed,
-			&SCMessage::scInvitationCode>,
+		PassOn<EVENT_INPUT_INVITATIONCODE_REWAED, EventArgs_Input_InvitationCode_Rewaed, &SCMessage::scInvitationCode>,
 		true},
-	{CMD_QUERY_RANKNUMBERICAL, &PlayerSystem::OnRankKinds, true},
-	{CMD_QUERY_RANKNUMBERICAL_REWARD, &PlayerSystem::PassOn<EVENT_RANKNUMBERICAL_REWARD,
-										  EventArgs_RankNumberIcal_Reward, &SCMessage::scQueryRanknumbericalReward>},
+	{CMD_QUERY_RANKNUMBERICAL, ToSystem<&PlayerSystem::OnRankKinds>, true},
+	{CMD_QUERY_RANKNUMBERICAL_REWARD,
+		PassOn<EVENT_RANKNUMBERICAL_REWARD, EventArgs_RankNumberIcal_Reward, &SCMessage::scQueryRanknumbericalReward>},
 	{CMD_RECEIVE_RANKNUMBERICAL_REWARD,
-		&PlayerSystem::PassOn<EVENT_RECEIVE_RANKNUMBERICAL_REWARD, EventArgs_Receive_RankNumberIcal_Reward,
+		PassOn<EVENT_RECEIVE_RANKNUMBERICAL_REWARD, EventArgs_Receive_RankNumberIcal_Reward,
 			&SCMessage::scReceiveRanknumbericalReward>},
-	{CMD_ACTIVE_ARCHIVE, &PlayerSystem::OnArchiveOpened},
-	{CMD_QUERY_ARENA_LIST, &PlayerSystem::OnArenaList},
-	{CMD_QUERY_BATTLE_HISTORY, &PlayerSystem::OnBattleHistory},
+	{CMD_ACTIVE_ARCHIVE, ToSystem<&PlayerSystem::OnArchiveOpened>},
+	{CMD_QUERY_ARENA_LIST, ToSystem<&PlayerSystem::OnArenaList>},
+	{CMD_QUERY_BATTLE_HISTORY, ToSystem<&PlayerSystem::OnBattleHistory>},
 };
 
 bool PlayerSystem::Create(Entity &master, const Value &createCtx)
@@ -132,26 +123,7 @@ bool PlayerSystem::Create(Entity &master, const Value &createCtx)
 
 void PlayerSystem::OnPlayerSystemRecvPackage(const SCMessage &message)
 {
-	const Answer *answer = std::ranges::find(answers, message.iCmd, &Answer::command);
-	if (answer == std::end(answers))
-		return;
-	if (answer->isAwaited)
-		UINetTipsSgl::Hidden();
-	if (answer->handle)
-		(this->*answer->handle)(message);
-}
-
-template <int Event>
-void PlayerSystem::Tell(const SCMessage &)
-{
-	TellAll(Event);
-}
-
-template <int Event, class Args, auto Body>
-void PlayerSystem::PassOn(const SCMessage &message)
-{
-	if (message.*Body)
-		TellAll(Event, Args{message.*Body});
+	ServerAnswer::Hear(answers, message);
 }
 
 void PlayerSystem::OnPlayerInfo(const SCMessage &message)

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+struct ServerAnswer;
 namespace GSProto {
 struct AccountSegment;
 struct ActorBaseInfo;
@@ -57,6 +58,11 @@ public:
 	static void SendInvitationRequest(int iRoomID, const std::string &strUUID);
 	static void SendAnswerInvitationRequest(
 		int iRoomID, const std::string &strUUID, const std::string &strRoomOwnerUUID);
+	// Words for one player, for those in a room, and an invitation for the whole team, whose text is a number.
+	static void SendChatRequest(const std::string &strUUID, const std::string &strContent);
+	static void SendRoomChatSendRequest(
+		int channelType, const std::string &strSend, const std::string &strUserUUID, int iRoomID);
+	static void SendFihgtTeamInviteRequest(int channelType, int iLocDesID);
 	static void SendActiveArchiveRequest(int iArchiveID, int iArchiveType, const std::vector<int> &lstTankUUID);
 	static void SendQueryArenaList();
 	static void SendQueryArenaRecordList(bool isQueryRed);
@@ -67,15 +73,14 @@ public:
 	std::vector<RecordRef<PlayInfoData>> GetFansListByCurrentPage(int iCurrentPage, int iNum) const;
 	int GetOtherPlayerState(const std::string &strUUID) const;
 	// What the player has gathered for one of the ranks by numbers (GSProto::RankType).
-	static int GetActivityRankScore(int enRankType);
+	static int GetActivityRankScore(int enRankType, int iHeroID = 0);
 
 	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowData; // the last answers
 	RecordRef<GSProto::CMD_RANK_SC> mRankListData;
 	bool bBattleHistoryRedPoint = false;
 
 private:
-	struct Answer;
-	static const Answer answers[];
+	static const ServerAnswer answers[];
 
 	void OnPlayerSystemRecvPackage(const GSProto::SCMessage &message);
 	void OnPlayerInfo(const GSProto::SCMessage &message);
@@ -90,8 +95,4 @@ private:
 	void OnArchiveOpened(const GSProto::SCMessage &message);
 	void OnArenaList(const GSProto::SCMessage &message);
 	void OnBattleHistory(const GSProto::SCMessage &message);
-	template <int Event>
-	void Tell(const GSProto::SCMessage &message);
-	template <int Event, class Args, auto Body>
-	void PassOn(const GSProto::SCMessage &message);
 };

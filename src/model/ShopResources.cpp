@@ -4,6 +4,7 @@
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActorAI.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "model/Ledger.h"

@@ -9,14 +9,67 @@ class TankFactory : public TableOwner<TankFactory> {
 public:
 	void Initlize();
 
+	// None where there is no such row.
 	const RecordRef<QVGame::TankItem> &GetTankItem(int iID) const { return mTankItemDic.Find(iID); }
+	const RecordRef<QVGame::TankTypeItem> &GetTankTypeItem(int iID) const { return mTankTypeItemDic.Find(iID); }
 	const RecordRef<QVGame::TankSkinItem> &GetTankSkinItemByID(int iID) const { return mTankSkinItemDic.Find(iID); }
+	const RecordRef<QVGame::TankShellItem> &GetTankShellItemByID(int iID) const { return mTankShellItemDic.Find(iID); }
+	const RecordRef<QVGame::PropUpgradeItem> &GetPropUpgradeItemByID(int iID) const
+	{
+		return mPropUpgradeItemDic.Find(iID);
+	}
+	const RecordRef<QVGame::PropertyWordItem> &GetPropertyWordByID(int iID) const
+	{
+		return mPropertyWordItemDic.Find(iID);
+	}
+	const RecordRef<QVGame::SkinEquipItem> &GetSkinEuqipItemByID(int iID) const { return mSkinEquipItemDic.Find(iID); }
+	// Somebody of the garden who has something to say.
+	const RecordRef<QVGame::RoleItem> &GetRoleItem(int id) const { return mRoleDic.Find(id); }
+	const RecordRef<QVGame::CrystalLatticeItem> &GetCrystalLatticeItem(int id) const
+	{
+		return mCrystalLatticeDic.Find(id);
+	}
 	const RecordRef<QVGame::QualityLvUpItem> &GetQualityLvUpItemByQuality(int quality) const
 	{
 		return mQualityLvUpDic.Find(quality);
 	}
-	// Somebody of the garden who has something to say.
-	const RecordRef<QVGame::RoleItem> &GetRoleItem(int id) const { return mRoleDic.Find(id); }
+	const RecordRef<QVGame::AttackDefensiveDescriptionTableItem> &GetAttackDefensiveByADID(int iID) const
+	{
+		return mAttackDefensiveDescriptionTableItemDic.Find(iID);
+	}
+	const RecordRef<QVGame::TalentLvupItem> &GetTalentLvupItemByHIDAndOID(int iOrderID, int iHeroID) const
+	{
+		return mTalentLvupDic.Find(iOrderID | iHeroID << 8);
+	}
+	const RecordRef<QVGame::SkinLvupItem> &GetSkinLvupItemByQuiltyAndLevel(
+		int iQuilty, int iLevel, int iTendency) const;
+
+	const std::vector<RecordRef<QVGame::TankItem>> &GetTankItemList() const { return mTankItemDic.Rows(); }
+	int GetTankNum() const; // of those that are shown
+	std::vector<RecordRef<QVGame::TankSkinItem>> GetTankSkinListByTankID(int iTankID) const;
+	std::vector<RecordRef<QVGame::TankShellItem>> GetTankShellListByTankID(int iTankID) const;
+	int GetTankSkillNum(int iTankID) const; // beside the common one
+	std::string GetADTypeSmallSpriteName(int tankId) const;
+
+	// What the next level costs. Each quality has levels of its own.
+	static constexpr int HighestLevel = 300;
+	const RecordRef<QVGame::PropLvUpItem> &GetPropLvUpItemByLevel(int iLevel, int iQulity) const
+	{
+		return mPropLvUpItemDic.Find(iLevel + HighestLevel * (iQulity - 1));
+	}
+	// All levels below this one.
+	std::vector<RecordRef<QVGame::PropLvUpItem>> GetPropLvUpItemListByLevel(int iLevel, int iQulity) const;
+	// How far a hero can go before he needs a higher quality.
+	int GetPropLvUpMaxLevelByQulity(int iTankId, int iQulity) const;
+
+	// Cups won with a hero make up a level.
+	const RecordRef<QVGame::CuplevelItem> &GetCupLevelItemByLevel(int iLevel) const;
+	int GetCupLevelByCupNum(int iCupNum) const;
+
+	// Whether one of the player's heroes can rise: by his number. False for one that the player does not have.
+	static bool IsMaxLevel(int iUUID);
+	static bool IsHeroCanUpgradeForChip(int iUUID);
+	static bool IsHeroCanUpgradeForGold(int iUUID);
 
 private:
 	ConfigTable<QVGame::Tank> mTankItemDic;

@@ -1,20 +1,83 @@
 #pragma once
 
 #include "model/Entity.h"
+#include "records/gs_shared.h"
 
 #include <map>
 #include <memory>
+#include <string>
 
-// A hero that the player owns.
+enum Type_Card { Type_Card_None = -1, Type_Card_Tank, Type_Card_Skill };
+
+// What a hero is best at, from which his other properties follow.
+enum Tuvo_Role_Tendency {
+	Tuvo_Role_Tendency_Power = 1,
+	Tuvo_Role_Tendency_Agile,
+	Tuvo_Role_Tendency_Intelligence,
+	Tuvo_Role_Tendency_All,
+};
+
+// A hero: what the server says of him, and what he can do by that. Properties are those of Tuvo_Role_Property.
 struct TankItemInfo {
-	int mTankID = 0;
-	int mTankUUID = 0;
-	bool mIsGet = false; // owned, not only shown
-	int iCurQuilty = 0;
-	int iHealthLv = 0;
-	int iFightLv = 0;
-	bool mIsResonate = false; // counts as a hero of mResonateLevel
+	using Properties = std::map<int, int>;
+
+	int mTankID = 0;   // his row in the table "Tank"
+	int mTankUUID = 0; // that, and above its 16 bits his place among the player's heroes
+	std::string mName;
+	std::string mIcon;
+	int mOwnCount = 0;
+	int mEnergyPoint = 0;
+	int iHeroPos = 1; // where he stands in a fight
+	Type_Card mTag = Type_Card_Tank;
+	bool mIsGet = true; // owned, not only shown
+
+	int iCurQuilty = 1;
+	int iPropLevel = 1;
+	int iCommonAttackLv = 1;
+	int iSuperSkillLv = 1;
+	bool mIsResonate = false; // fights as a hero of mResonateLevel
 	int mResonateLevel = 0;
-	std::map<int, int> mTuvo_Role_Property; // by Tuvo_Role_Property
-	std::shared_ptr<Entity> mTankEntity;    // the hero himself, with what he wears
+	int iHealthLv() const { return std::max({iPropLevel, iCommonAttackLv, iSuperSkillLv}); }
+	int iFightLv() const { return mIsResonate ? mResonateLevel : iHealthLv(); }
+
+	int iCurSkin = 0;
+	int iCurShell = 0;
+	std::vector<RecordRef<GSProto::stSkin>> mSkinList;
+	std::vector<int> mShellList;
+	std::vector<RecordRef<GSProto::stSprite>> mTuvoList; // workers who go with him
+	int iTalentID = 0;
+	int iHeroChip = 0;
+	int iCapNum = 0; // cups won
+	int iKillPlayerCount = 0;
+	std::string strPlayerUUID;
+
+	Properties mTuvo_Role_Property;
+	Properties mTuvo_Role_AddProperty;   // from elsewhere
+	std::shared_ptr<Entity> mTankEntity; // the hero himself, with what he wears
+
+	// Works one property out. Those before it must be there: first the three that others follow from, then those, then
+	// the percentages. Twice gives the same as once. What comes to nothing leaves the old value.
+	void CalculateProperty(int property);
+	void AddTuvoRoleProperty(int property, int iPropertyValue) { mTuvo_Role_AddProperty[property] += iPropertyValue; }
+	int GetTuvo_Role_Property(int property) const;
+	int GetTuvo_Role_Tendency() const;
+	// What has changed, percentages aside.
+	static Properties CompareRole_Property_List(const Properties &oldProperty, const Properties &newProperty);
+	// Leaves only those that others follow from.
+	static void Property_ListBaseFiltrate(Properties &properties);
+
+	// What the player reads of a hero; empty when there is no such row.
+	static std::string GetTuvo_Role_Race(int iTankID);
+	static std::string GetTuvo_Role_TendencyDes(int iTankID);
+	static std::string GetTuvo_Role_Job(int iTankID);
+	static std::string GetTuvo_Role_Responsibility(int iTankID);
+	std::string GetTuvo_Role_TendencyIcon() const;
+
+	// Whether the player should be told that the hero can rise: 1 until he was told once.
+	int SkillUpRedType() const;
+	// The chips that he has, and those that his next level costs.
+	std::pair<int, int> UpskillInfo() const;
+
+private:
+	int ValueOf(int property) const;
 };

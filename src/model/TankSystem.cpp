@@ -33,12 +33,6 @@ bool TankSystem::Create(Entity &master, const Value &createCtx)
 	return EntitySubSystem::Create(master, createCtx);
 }
 
-void TankSystem::OnMyTankRecvPackage(const SCMessage &message)
-{
-	if (message.iCmd == CMD_QUERY_ASSETS)
-		OnQueryAssets(message.scQueryAssets);
-}
-
 void TankSystem::SendQueryAssetsRequest()
 {
 	SendRequest(CMD_QUERY_ASSETS, &CSMessage::csQueryAssets, {.iClientVersion = ClientVersion()});
@@ -70,7 +64,7 @@ void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
 void TankSystem::Refresh(const AccountAssets &assets)
 {
 	Ledger::GetInstance().HearAssets(assets);
-	mCurrentTankID = assets.iCurrentTank;
+	SetCurrentTankID(assets.iCurrentTank);
 	OwnSystem<BagSystem>()->SetBagContiner(BagRows(assets.szItemList));
 	auto &events = GlobalEventManager::GetInstance();
 	events.SetEvent(EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
@@ -85,25 +79,6 @@ void TankSystem::Refresh(const AccountAssets &assets)
 	events.SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE, EventArgs_SelectTankChange{mCurrentTankID});
 	events.SetEvent(EVENT_HERO_REDPOINT);
 	SetFightArmies(assets);
-}
-
-RecordRef<TankItemInfo> TankSystem::GetTankItemInfo(int iTankeUUID) const
-{
-	const auto hero =
-		std::ranges::find(mTankItemInfoList, iTankeUUID, [](const auto &hero) { return hero->mTankUUID; });
-	return hero == mTankItemInfoList.end() ? RecordRef<TankItemInfo>() : *hero;
-}
-
-RecordRef<TankItemInfo> TankSystem::GetTankItemInfoByUUID(int iUUID)
-{
-	const Ref<TankSystem> self = OwnSystem<TankSystem>();
-	return self ? self->GetTankItemInfo(iUUID) : RecordRef<TankItemInfo>();
-}
-
-Ref<Entity> TankSystem::GetTankEntity(int iTankUUID) const
-{
-	const RecordRef<TankItemInfo> hero = GetTankItemInfo(iTankUUID);
-	return hero ? hero->mTankEntity.get() : nullptr;
 }
 
 void TankSystem::SetFightArmies(const AccountAssets &assets)

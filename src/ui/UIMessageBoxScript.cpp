@@ -250,7 +250,7 @@ void UIMessageBoxScript::JumpToPvp()
 	if (GetMoreType == enMessageGetMoreType::enType_Piece)
 		UIRootCacheManager::DoClear();
 	else if (GetMoreType == enMessageGetMoreType::enType_Gold && heroes) {
-		if (heroes->GetHaveTankItemInfoList().size() < 5)
+		if (heroes->GetTankCardNum() < 5)
 			SampleTipsSgl::Open("请建设您的领地招募5人以上的英雄");
 		else
 			UIRootCacheManager::DoClear();

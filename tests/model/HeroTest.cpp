@@ -32,7 +32,7 @@ protected:
 			const std::shared_ptr<Entity> hero = EntityManager::CreateTank(ctx, false);
 			ASSERT_TRUE(hero);
 			heroes.emplace_back(
-				TankItemInfo{.mTankID = 7, .mTankUUID = uuid, .mIsGet = true, .iHealthLv = 6, .mTankEntity = hero});
+				TankItemInfo{.mTankID = 7, .mTankUUID = uuid, .mIsGet = true, .iPropLevel = 6, .mTankEntity = hero});
 		}
 		OwnSystem<TankSystem>()->mTankItemInfoList = heroes;
 		std::vector<ShopItemRef> rows;
@@ -72,7 +72,7 @@ TEST_F(Heroes, AreOfferedBetterEquipmentOncePlacesAreOpen)
 	ASSERT_EQ(actions.size(), 1u);
 	EXPECT_EQ(actions[0]->iNewUUID, 3002);
 	EXPECT_EQ(actions[0]->iOldUUID, sword->mUUID);
-	heroes[0]->iHealthLv = 4;
+	heroes[0]->iPropLevel = 4;
 	EXPECT_FALSE(EquipSystem::GetWearStrongerEquipList(*heroes[0], *sword, 1)) << "the place opens at level 5";
 
 	const Ref<EquipSystem> worn = heroes[0]->mTankEntity->GetSubSystem<EquipSystem>();

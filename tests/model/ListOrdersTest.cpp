@@ -19,10 +19,10 @@ std::vector<int> Sorted(std::vector<RecordRef<Row>> rows, auto order, int Row::*
 
 TEST(ListOrders, HeroesCountAsWhatTheyFightLike)
 {
-	const std::vector<RecordRef<TankItemInfo>> heroes = {TankItemInfo{.mTankID = 1, .iCurQuilty = 2, .iHealthLv = 9},
-		TankItemInfo{.mTankID = 2, .iHealthLv = 50, .mIsResonate = true, .mResonateLevel = 5},
-		TankItemInfo{.mTankID = 4, .iCurQuilty = 3, .iHealthLv = 9},
-		TankItemInfo{.mTankID = 3, .iCurQuilty = 3, .iHealthLv = 9}};
+	const std::vector<RecordRef<TankItemInfo>> heroes = {TankItemInfo{.mTankID = 1, .iCurQuilty = 2, .iPropLevel = 9},
+		TankItemInfo{.mTankID = 2, .iPropLevel = 50, .mIsResonate = true, .mResonateLevel = 5},
+		TankItemInfo{.mTankID = 4, .iCurQuilty = 3, .iPropLevel = 9},
+		TankItemInfo{.mTankID = 3, .iCurQuilty = 3, .iPropLevel = 9}};
 	EXPECT_THAT(Sorted(heroes, CompareHeroItemInfo(), &TankItemInfo::mTankID), ElementsAre(3, 4, 1, 2));
 	EXPECT_THAT(Sorted(heroes, CompareHeroItemInfo2(), &TankItemInfo::mTankID), ElementsAre(2, 3, 4, 1));
 }

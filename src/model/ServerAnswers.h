@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/GlobalEventManager.h"
+#include "model/Actor.h"
+#include "records/gs_message.h"
+
+#include <span>
+
+// What becomes of the server's answers, as a table of commands:
+//
+//     const ServerAnswer PlayerSystem::answers[] = {
+//         {CMD_RANK, ToSystem<&PlayerSystem::OnRankList>, true},
+//         {CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, EventArgs_SkillCDChg, &SCMessage::scSkillCDChg>},
+//     };
+//     ServerAnswer::Hear(answers, message);
+struct ServerAnswer {
+	int command;
+	void (*handle)(const GSProto::SCMessage &) = nullptr;
+	bool isAwaited = false; // a screen waits for it; the waiting ends
+
+	// Other messages pass by.
+	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
+};
+
+// The answer itself goes on as an event, or the event only says that it has come. Without its body nothing happens.
+template <int Event, class Args, auto Body>
+void PassOn(const GSProto::SCMessage &message)
+{
+	if (message.*Body)
+		GlobalEventManager::GetInstance().SetEvent(Event, Args{message.*Body});
+}
+template <int Event>
+void TellOf(const GSProto::SCMessage &)
+{
+	GlobalEventManager::GetInstance().SetEvent(Event);
+}
+
+// A system of the player's data takes the answer, or its body.
+template <class T>
+struct OperationOf;
+template <class System, class Argument>
+struct OperationOf<void (System::*)(Argument)> {
+	using Owner = System;
+};
+template <auto Operation>
+void ToSystem(const GSProto::SCMessage &message)
+{
+	if (const auto system = OwnSystem<typename OperationOf<decltype(Operation)>::Owner>())
+		((*system).*Operation)(message);
+}
+template <auto Operation, auto Body>
+void BodyToSystem(const GSProto::SCMessage &message)
+{
+	const auto system = OwnSystem<typename OperationOf<decltype(Operation)>::Owner>();
+	if (system && message.*Body)
+		((*system).*Operation)(*(message.*Body));
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/Record.h"
+#include "records/gs_team.h"
+
+// What the events carry with which FightTeamSystem hands out what the server says of fight teams. Those that are not
+// here carry the answer itself.
+
+// EVENT_UI_REFRESH_FIGHTTEAMLIST
+struct EventArgs_FightTeamListInfo {
+	RecordRef<GSProto::CMD_GET_TEAMLIST_SC> data;
+};
+// EVENT_UI_CREATE_FIGHTTEAM: the player is in a team now, or the team has changed.
+struct EventArgs_CreatTeam {
+	bool bIsCreatTeam = false;
+	RecordRef<GSProto::TeamInfo> teamInfo;
+};
+// EVENT_UI_SEARCH_FIGHTTEAM
+struct EventArgs_FightTeamSearch {
+	std::vector<RecordRef<GSProto::TeamListInfo>> data;
+};
+// EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE
+struct EventArgs_Team_GroupChange {
+	RecordRef<GSProto::CMD_TEAM_GROUP_CHG_SC> data;
+};
+// EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST
+struct EventArgs_Team_InvitationList {
+	RecordRef<GSProto::CMD_TEAM_GET_INVITELIST_SC> data;
+};
+// EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT
+struct EventArgs_FightTeamApplyRed {
+	RecordRef<GSProto::CMD_TEAM_APPLY_RED_SC> data;
+};
+// EVENT_UI_FIGHTTEAM_INVITATION_ANSWER
+struct EventArgs_FightTeamGroupAnswer {
+	RecordRef<GSProto::CMD_TEAM_GROUP_INVITE_ANSWER_SC> data;
+};
+// EVENT_UI_FIGHTTEAM_UUID_QUEUE
+struct EventArgs_FightTeamQUEUEUUID {
+	RecordRef<GSProto::CMD_TEAM_QUEUE_UUID_SC> data;
+};
+// EVENT_UI_FIGHTTEAM_HONOR_QUEUE
+struct EventArgs_HonorQueue {
+	RecordRef<GSProto::CMD_TEAM_HONOR_QUEUE_SC> data;
+};
