@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+#include <vector>
+
+class Label;
+class Widget;
+
+// Up to three lines that a template names by their texts.
+class UIInfoScript : public Component {
+public:
+	void Open(const std::vector<int> &texts);
+	void Hide();
+
+private:
+	std::vector<Ref<Label>> mLabels; // filled in by the template
+
+	DESCRIBED(UIInfoScript, Component)
+};
+
+// On a button: opens the lines that belong to it, and has a line of news of its own. It also leads to the places where
+// players of the game meet.
+class UIInfo : public Component {
+public:
+	void ShowInfoObj();
+	void HideInfoObj();
+	void SetDisplay(const std::string &strDes);
+	void OnFaceBookClick();
+	void OnDiscordClick();
+	void OnRedditClick();
+
+private:
+	// Filled in by the template.
+	Ref<Label> mLabelNews;
+	Ref<UIInfoScript> mInfoObj;
+	std::vector<int> mInfoTexts;
+
+	DESCRIBED(UIInfo, Component)
+};
+
+// A line of a list of texts. Its frame grows with the text.
+class UIInfoItem : public Component {
+public:
+	void SetDisplay(const std::string &content);
+	int GetHeight() const { return mInfoItemHeight; }
+
+private:
+	// Filled in by the template.
+	Ref<Widget> mWidget;
+	Ref<Label> mLabel;
+	Ref<Widget> mSprite; // stands in the middle of its height
+	int mBaseHeight = 90;
+	int mBaseRow = 2; // rows for which that is enough
+
+	int mInfoItemHeight = 0;
+
+	DESCRIBED(UIInfoItem, Component)
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/ChoiceBoxScript.h"
+#include "ui/UIWindowSgl.h"
+
+class InputField;
+class Sprite;
+
+// Asks for a text. Its answer on the left is the one that goes on.
+class UIMessageAuthInputScript : public ChoiceBoxScript {
+public:
+	const std::string &Text() const;
+
+	void OnLeftBtnEvent() override { Answer(enClickType::enType_YES); }
+	void OnRightBtnEvent() override { Answer(enClickType::enType_NO); }
+	void OnCloseEvent() override;
+
+protected:
+	void ShowBody(const MessageBoxData &data) override;
+
+private:
+	// Filled in by the template.
+	Ref<InputField> mContent;
+	Ref<Sprite> mTipIcon;
+
+	DESCRIBED(UIMessageAuthInputScript, ChoiceBoxScript)
+};
+
+// The callback reads what was typed from GetOpen()->Text(), and closes the box with PopHidden.
+class UIMessageAuthInput : public UIWindowSgl<UIMessageAuthInput, UIMessageAuthInputScript> {
+public:
+	static void Open(const MessageBoxData &data, OnEventCallBack callback);
+
+	DESCRIBED(UIMessageAuthInput, WindowOpener)
+};

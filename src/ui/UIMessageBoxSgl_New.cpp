@@ -1,0 +1,171 @@
+#include "ui/UIMessageBoxSgl_New.h"
+
+#include "config/ItemFactory.h"
+#include "core/GameTool.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/ShopFactory.h"
+#include "records/gs_economy.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(UIMessageBoxScript_new, mTitle, mCloseBtnObj, mTextureChest, mLabelChestName, mAward1, mAward2, mLabelGoldNum,
+	mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s, HeroRoot, HeroRoot2, SkillRoot3, mContent, mTime, mLabelMedalNum,
+	mProgressBar, mBtnObj, mBtnLabel, mLabelCostBtn, OnRightBtnEvent, OnCloseEvent)
+DESCRIBE(UIMessageBoxSgl_New)
+
+namespace {
+constexpr int OpenNow = 1865;
+constexpr int OpenForDiamonds = 1867;
+constexpr int NeedsMedals = 2360;
+constexpr int NeedsFirstWins = 60720;
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+}
+
+void UIMessageBoxSgl_New::Open(const MessageBoxData &data, OnEventCallBack callback)
+{
+	if (Ref<UIMessageBoxScript_new> box = UIWindowSgl::Open())
+		box->Open(data, std::move(callback));
+}
+
+void UIMessageBoxScript_new::Open(const MessageBoxData &data, OnEventCallBack callback)
+{
+	mMessageBoxData = data;
+	onEventCallBack = std::move(callback);
+	mTitle->SetText(data.mTitle);
+	mCloseBtnObj->SetActive(data.mShowClose);
+	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
+	for (const Ref<Label> &label : {mContent, mTime, mLabelMedalNum})
+		label->SetText("");
+	mProgressBar->GetObject().SetActive(false);
+	mBtnObj->SetActive(false);
+	const RecordRef<QVGame::ShopItem> row = ShopFactory::GetInstance().GetShopItem(data.mShopId);
+	if (!row)
+		return;
+	ShowContent(row->mChestDetail);
+	ShowChest(*row);
+	if (!ShowWait(*row))
+		onEventCallBack(enClickType::enType_YES);
+}
+
+// One or two lists of counts: "100#2#5", or "2#5|1#3".
+void UIMessageBoxScript_new::ShowContent(const std::string &detail)
+{
+	const std::vector<std::string> parts = Split(detail, '|');
+	const bool hasSkills = parts.size() > 1;
+	mAward1->SetActive(!hasSkills);
+	mAward2->SetActive(hasSkills);
+	if (hasSkills) {
+		HeroRoot2->GetObject().SetActive(ShowCounts(Split(parts[0], '#'), 0, mLabelCardNum2s) > 0);
+		HeroRoot2->LayOut();
+		ShowCounts(Split(parts[1], '#'), 0, mLabelCardNum3s);
+		SkillRoot3->LayOut();
+	} else if (!parts.empty()) {
+		const std::vector<std::string> counts = Split(parts[0], '#');
+		mLabelGoldNum->SetText(counts.empty() ? "" : counts[0]);
+		ShowCounts(counts, 1, mLabelCardNums);
+		HeroRoot->LayOut();
+	}
+}
+
+// A cell for each count above 0; it answers how many there are.
+int UIMessageBoxScript_new::ShowCounts(
+	const std::vector<std::string> &counts, std::size_t first, const std::vector<Ref<Label>> &labels)
+{
+	int shown = 0;
+	for (std::size_t i = 0; i < labels.size(); i++) {
+		const int count = first + i < counts.size() ? TryReadInt(counts[first + i]).value_or(0) : 0;
+		labels[i]->SetText("x" + ToText(count));
+		labels[i]->GetObject().Parent()->SetActive(count > 0);
+		shown += count > 0;
+	}
+	return shown;
+}
+
+void UIMessageBoxScript_new::ShowChest(const QVGame::ShopItem &row)
+{
+	const auto &chest = ItemFactory::GetInstance().GetItem(row.mItemID);
+	mTextureChest->SetDisplay(chest ? chest->mUIArtID + "_on" : "");
+	mLabelChestName->SetText(chest ? TextOf(chest->mNameLocID) : "");
+}
+
+// False when nothing is missing any more.
+bool UIMessageBoxScript_new::ShowWait(const QVGame::ShopItem &row)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const int secondsLeft = mMessageBoxData.mstrTime;
+	mBtnLabel->SetText(mMessageBoxData.mRightBtnDes);
+	switch (row.mItemType) {
+	case GSProto::enShopItemType_Chest_Battle:
+		if (secondsLeft == 0)
+			return false;
+		mContent->SetText(secondsLeft < 0 ? TextOf(OpenNow) : mMessageBoxData.mContent);
+		ShowPrice(secondsLeft < 0 ? mMessageBoxData.mCost : ShopFactory::GetNeedDiamondValue(secondsLeft));
+		if (secondsLeft > 0) {
+			mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(secondsLeft));
+			CallEvery<&UIMessageBoxScript_new::ShowTime>(1, 1);
+		}
+		return true;
+	case GSProto::enShopItemType_Chest_FirstWin:
+		if (secondsLeft >= 0 || !profile)
+			return true;
+		ShowMedals(profile->mMedalCountFirstWin, mMessageBoxData.mFristWinToOpen);
+		mContent->SetText(Format(TextOf(NeedsFirstWins), mMessageBoxData.mFristWinToOpen));
+		ShowPrice(mMessageBoxData.mCost);
+		return true;
+	case GSProto::enShopItemType_Chest_BattleExt: {
+		if (!profile || profile->mChestList.empty())
+			return true;
+		const int needed = profile->GetSequenceChest()->iMedalToOpen;
+		ShowMedals(profile->mMedalCount, needed);
+		mContent->SetText(Format(TextOf(NeedsMedals), needed, mLabelChestName->Text()));
+		if (profile->mMedalCount >= needed)
+			return false;
+		mBtnLabel->SetText(TextOf(OpenForDiamonds));
+		ShowPrice(mMessageBoxData.mCost);
+		return true;
+	}
+	default:
+		return true;
+	}
+}
+
+void UIMessageBoxScript_new::ShowMedals(int won, int needed)
+{
+	mLabelMedalNum->SetText(Format("{0}/{1}", won, needed));
+	mProgressBar->GetObject().SetActive(true);
+	mProgressBar->SetValue(needed > 0 ? float(won) / needed : 1);
+}
+
+void UIMessageBoxScript_new::ShowPrice(int diamonds)
+{
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	mBtnObj->SetActive(true);
+	mLabelCostBtn->SetText(ToText(diamonds));
+	mLabelCostBtn->color = player && player->GetDiamond() < diamonds ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+}
+
+// Each second makes it cheaper.
+void UIMessageBoxScript_new::ShowTime()
+{
+	const int left = --mMessageBoxData.mstrTime;
+	mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	if (left > 0)
+		return ShowPrice(ShopFactory::GetNeedDiamondValue(left));
+	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
+	onEventCallBack(enClickType::enType_YES);
+}
+
+void UIMessageBoxScript_new::OnCloseEvent()
+{
+	UIMessageBoxSgl_New::PopHidden();
+}

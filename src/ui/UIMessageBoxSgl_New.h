@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/MessageBoxData.h"
+#include "ui/UIWindowSgl.h"
+
+#include <string>
+#include <vector>
+
+class Grid;
+class Label;
+class ProgressBar;
+class Sprite;
+class UITextureInfo;
+namespace QVGame {
+struct ShopItem;
+}
+
+// A chest of the battle modes: what may be in it, what is still missing before it opens by itself, and what it costs to
+// open it now. When nothing is missing it answers yes without being asked.
+class UIMessageBoxScript_new : public Component {
+public:
+	void Open(const MessageBoxData &data, OnEventCallBack callback);
+	void OnRightBtnEvent() { onEventCallBack(enClickType::enType_YES); }
+	void OnCloseEvent();
+
+private:
+	void ShowContent(const std::string &detail);
+	int ShowCounts(const std::vector<std::string> &counts, std::size_t first, const std::vector<Ref<Label>> &labels);
+	void ShowChest(const QVGame::ShopItem &row);
+	bool ShowWait(const QVGame::ShopItem &row);
+	void ShowMedals(int won, int needed);
+	void ShowPrice(int diamonds);
+	void ShowTime();
+
+	// Filled in by the template.
+	Ref<Label> mTitle;
+	Ref<Object> mCloseBtnObj;
+	Ref<UITextureInfo> mTextureChest;
+	Ref<Label> mLabelChestName;
+	Ref<Object> mAward1, mAward2; // gold and cards, or cards and skills
+	Ref<Label> mLabelGoldNum;
+	std::vector<Ref<Label>> mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s; // each in its cell
+	Ref<Grid> HeroRoot, HeroRoot2, SkillRoot3;
+	Ref<Label> mContent; // what to do
+	Ref<Label> mTime;
+	Ref<Label> mLabelMedalNum;
+	Ref<ProgressBar> mProgressBar; // of medals
+	Ref<Object> mBtnObj;
+	Ref<Label> mBtnLabel;
+	Ref<Label> mLabelCostBtn;
+
+	MessageBoxData mMessageBoxData;
+	OnEventCallBack onEventCallBack;
+
+	DESCRIBED(UIMessageBoxScript_new, Component)
+};
+
+// The callback closes the box with PopHidden.
+class UIMessageBoxSgl_New : public UIWindowSgl<UIMessageBoxSgl_New, UIMessageBoxScript_new> {
+public:
+	// The data says which row of the shop the chest is, the seconds left and the medals that it takes.
+	static void Open(const MessageBoxData &data, OnEventCallBack callback);
+
+	DESCRIBED(UIMessageBoxSgl_New, WindowOpener)
+};
