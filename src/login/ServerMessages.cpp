@@ -14,8 +14,8 @@
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
-#include "model/ShopFactory.h"
 #include "model/ServerAnswers.h"
+#include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
@@ -192,9 +192,11 @@ void OnSignIn(const SCMessage &message)
 // Diamonds and what goes to the bag are there already. The rest is the board's.
 void OnSignInAward(const SCMessage &message)
 {
+	const auto &awards = message.scSignInGetAward->szAwadList;
+	if (awards.empty())
+		return; // the day was taken already
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay();
-	const auto &awards = message.scSignInGetAward->szAwadList;
 	std::vector<AwardUnit> ofBoard;
 	for (const auto &award : awards)
 		if (!IsDiamonds(*award))

@@ -10,6 +10,7 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 

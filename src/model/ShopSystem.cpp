@@ -8,6 +8,7 @@
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
+#include "records/gs_rune.h"
 #include "platform/IAPTools.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -32,6 +33,12 @@ void ShopSystem::SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyC
 						   .iBuyCount = iBuyCount,
 						   .strCost = strCost,
 						   .lstShop = iShopItemInfoList}}});
+}
+
+void ShopSystem::SendUnLockChestRequest(int iShopID, int iIndex)
+{
+	SendRequest(CMD_CHEST_COUNTDOWN, &CSMessage::csChestCountdown, {.iChestID = iShopID, .iChestColumn = iIndex});
+	UINetTipsSgl::Show();
 }
 
 void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
@@ -65,6 +72,11 @@ void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 		UINetTipsSgl::Hidden();
 		IAPTools::GetInstance().FinishPendingPurchase(
 			message.scBuyReceipt->strProductID, message.scBuyReceipt->iResult == 0);
+		break;
+	case CMD_CHEST_COUNTDOWN:
+		UINetTipsSgl::Hidden();
+		if (message.scChestCountdown && message.scChestCountdown->iResult == 0)
+			TankSystem::SendQueryAssetsRequest();
 		break;
 	case CMD_REMOVE_SHOPEDITEMLIST:
 		UINetTipsSgl::Hidden();

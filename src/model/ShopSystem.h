@@ -34,6 +34,8 @@ public:
 	// A row of the shop; what it costs has been taken already. With a list, all rows in it.
 	static void SendBuyShopItemRequest(int iShopID, int iChestColumn = 0, int iBuyCount = 0,
 		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
+	// A chest of the battle modes begins to open by itself.
+	static void SendUnLockChestRequest(int iShopID, int iIndex);
 	// Those are sold out, and shall come back.
 	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList);
 	// Diamonds that the player gains. The server keeps them, and answers with the new figure.

@@ -3,6 +3,7 @@
 #include "board/BoardHints.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
+#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -21,6 +22,8 @@ DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunct
 	mUseGrid, Close)
 
 namespace {
+constexpr int NotOpenYet = 1814;
+
 struct ItemDescription {
 	std::string picture, sources, uses;
 	int name = 0;
@@ -132,4 +135,32 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 		if (function)
 			ShowOnBoard(function->mFindElements);
 	}
+}
+
+void CoinInfoPanel::ExecuteJumpToFunction()
+{
+	const int waiting = std::exchange(*functionID, -1);
+	if (waiting > 0)
+		JumpToFunction(waiting);
+}
+
+bool CoinInfoPanel::isFuncitonOpen(int functionOpenID, bool isTips)
+{
+	enum { Closed = 0, FromLevel = 3 };
+	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(functionOpenID);
+	const std::vector<int> condition = Global::SplitToIntArray(function ? function->mOpenCondition : "", '#');
+	if (condition.size() < 2)
+		return true;
+	if (condition[0] == Closed) {
+		if (isTips)
+			SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(NotOpenYet),
+				LocManager::GetInstance().GetText(function->mFunctionNameLoc)));
+		return false;
+	}
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (condition[0] != FromLevel || !profile || profile->mPlayerLevel >= condition[1])
+		return true;
+	if (isTips)
+		OpenWindow(enFuncName_Tuvo_FunctionLockPanel, {functionOpenID, condition[1]});
+	return false;
 }

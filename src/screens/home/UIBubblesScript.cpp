@@ -16,6 +16,7 @@
 #include "ui/TraMoveTween.h"
 #include "ui/UIRootCacheManager.h"
 #include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(UIBubblesScript, mBubbiesObj, mBubbiesWidgets, mTextureNormalBgObj, mTextureActivityBgObj,
 	mParticleSystemAddBubble, DropMapAndClearUI)

@@ -1,0 +1,59 @@
+#include "records/gs_board.h"
+#include "support/HomeGame.h"
+
+#include <chrono>
+
+// A player who comes back months later, in February: that month's first award are three seedlings.
+class SignInCalendar : public HomeGame {
+protected:
+	SignInCalendar() { seesWindows = true; }
+
+	void ComeBackAfter(double seconds)
+	{
+		player.Pass(1);
+		Kill();
+		server.PassTime(seconds);
+		Start();
+	}
+	static double UntilFebruary()
+	{
+		using namespace std::chrono;
+		const auto now = system_clock::now();
+		const year_month_day today(floor<days>(now));
+		const year next = today.year() + years(today.month() >= February);
+		return duration<double>(sys_days(next / February / 10) - now).count();
+	}
+	// Seedlings that wait over the board.
+	static int Seedlings()
+	{
+		int count = 0;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, 601);
+		return count;
+	}
+	bool SeesCalendar()
+	{
+		return player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/OK"); }, 5);
+	}
+};
+
+TEST_F(SignInCalendar, BringsItsAwardOnce)
+{
+	EXPECT_FALSE(SeesCalendar()) << "on the first day the tutorial leads";
+	ComeBackAfter(UntilFebruary());
+	ASSERT_TRUE(SeesCalendar());
+	player.Pass(0.5f);
+	server->HoldAnswers(GSProto::CMD_SIGNIN_GETAWARD);
+	for (int i = 0; i < 3; i++)
+		player.Click("SignIn/Root/Frame/OK");
+	server->ReleaseAnswers();
+	player.Pass(1.5f);
+	EXPECT_EQ(Seedlings(), 3);
+	player.SavePicture(testing::TempDir() + "/signin_award.png");
+	player.Click("RewardsShow/Root/Frame/OK");
+	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/OK"));
+	player.Click("SignIn/Root/Frame/Close");
+	ComeBackAfter(60);
+	EXPECT_EQ(Seedlings(), 3) << "they are there after a restart";
+	EXPECT_FALSE(SeesCalendar()) << "once a day";
+}
