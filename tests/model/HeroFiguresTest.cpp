@@ -24,10 +24,10 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 	const std::map<int, int> strength = {{Tuvo_Role_Property_Armor, 2000}};
 	for (auto [id, level, value] :
 		{std::tuple(1, 5, 1800), {2, 5, 1200}, {2, 10, 1250}, {2, 100, 1000}, {3, 5, 1000}}) {
-		const TankItemInfo hero{.mTankID = id, .iFightLv = level};
+		const TankItemInfo hero{.mTankID = id, .iPropLevel = level};
 		EXPECT_EQ(heroFigures::CalculateFightValue(strength, &hero), value) << id << " " << level;
 	}
-	const TankItemInfo hero{.mTankID = 1, .iFightLv = 5, .mTuvo_Role_Property = strength};
+	const TankItemInfo hero{.mTankID = 1, .iPropLevel = 5, .mTuvo_Role_Property = strength};
 	EXPECT_EQ(heroFigures::CalculateTotleFightValue({hero, hero}), 3600);
 	EXPECT_EQ(heroFigures::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
 }
