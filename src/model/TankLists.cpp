@@ -179,36 +179,39 @@ int TankSystem::GetTankItemCount(int iTankeID) const
 	return std::ranges::count(mTankItemInfoList, iTankeID, [](const HeroRef &hero) { return hero->mTankID; });
 }
 
+// By the first of these heroes who wears it or has it.
+template <class Wears, class Has>
+static TankSystem::SkinState StateOf(const TankSystem::Heroes &heroes, int hero, Wears wears, Has has)
+{
+	TankSystem::SkinState state = TankSystem::SkinState::NoHero;
+	for (const HeroRef &owned : heroes) {
+		if (owned->mTankID != hero)
+			continue;
+		if (wears(*owned))
+			return TankSystem::SkinState::Worn;
+		if (has(*owned))
+			return TankSystem::SkinState::Owned;
+		state = TankSystem::SkinState::Missing;
+	}
+	return state;
+}
+
 TankSystem::SkinState TankSystem::GetTankSkinState(int iTankSkinID) const
 {
 	const auto &row = TankFactory::GetInstance().GetTankSkinItemByID(iTankSkinID);
-	if (!row || GetTankItemCount(row->mTankID) == 0)
-		return SkinState::NoHero;
-	for (const HeroRef &hero : mTankItemInfoList) {
-		if (hero->mTankID != row->mTankID)
-			continue;
-		if (hero->iCurSkin == iTankSkinID)
-			return SkinState::Worn;
-		if (std::ranges::any_of(hero->mSkinList, [=](const auto &skin) { return skin->iSkinID == iTankSkinID; }))
-			return SkinState::Owned;
-	}
-	return SkinState::Missing;
+	return StateOf(
+		mTankItemInfoList, row ? row->mTankID : 0, [=](const auto &hero) { return hero.iCurSkin == iTankSkinID; },
+		[=](const auto &hero) {
+			return std::ranges::any_of(hero.mSkinList, [=](const auto &skin) { return skin->iSkinID == iTankSkinID; });
+		});
 }
 
 TankSystem::SkinState TankSystem::GetTankShellState(int iTankShellID) const
 {
 	const auto &row = TankFactory::GetInstance().GetTankShellItemByID(iTankShellID);
-	if (!row || GetTankItemCount(row->mTankID) == 0)
-		return SkinState::NoHero;
-	for (const HeroRef &hero : mTankItemInfoList) {
-		if (hero->mTankID != row->mTankID)
-			continue;
-		if (hero->iCurShell == iTankShellID)
-			return SkinState::Worn;
-		if (std::ranges::find(hero->mShellList, iTankShellID) != hero->mShellList.end())
-			return SkinState::Owned;
-	}
-	return SkinState::Missing;
+	return StateOf(
+		mTankItemInfoList, row ? row->mTankID : 0, [=](const auto &hero) { return hero.iCurShell == iTankShellID; },
+		[=](const auto &hero) { return std::ranges::count(hero.mShellList, iTankShellID) > 0; });
 }
 
 std::vector<int> TankSystem::GetCanWearTuvoList(int iTankUUID, int iNowWearTuvoUUID) const

@@ -6,10 +6,13 @@
 #include "engine/ui/TouchBox.h"
 #include "ui/QVBaseCellScript.h"
 
+#include <algorithm>
+
 DESCRIBE(QVGridScript, mGrid, mCell, mCacheCol, mIsEditMode, mIsStopAdd)
 
 void QVGridScript::SetCount(int count, bool bResetMode)
 {
+	mCacheCol = std::max(mCacheCol, 1);
 	const std::size_t kept = bResetMode ? 0 : count;
 	while (mCellList.size() > kept) {
 		// Out of sight at once: those that stay are measured before the end of the frame.

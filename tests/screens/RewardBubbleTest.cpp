@@ -88,5 +88,6 @@ TEST_F(RewardBubble, RewardsWaitForTheirMap)
 	ShopFactory::AddResource({Element(Seedling, 2)}, Vec3(0));
 	player.Pass(0.1f);
 	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	player.Pass(1);
 	EXPECT_THAT(Waiting(), ElementsAre(ElementsAre(Seedling, Seedling)));
 }

@@ -11,6 +11,7 @@
 #include "ui/TuvoShowMessageSgl.h"
 #include "ui/UIInvatationMessageBoxSgl.h"
 #include "ui/UIMessageAuthInput.h"
+#include "ui/UIMessageBoxSgl_New.h"
 #include "ui/UIWaitVSSgl.h"
 
 // Boxes and notes of their own kind.
@@ -126,4 +127,40 @@ TEST_F(BoxesTest, ANoteStaysOnTheScreenWithWhatItShows)
 	EXPECT_FALSE(player.Sees("InfoShow/Root"));
 	player.Pass(1.1f);
 	EXPECT_FALSE(player.Sees("InfoShow"));
+}
+
+TEST_F(BoxesTest, AChestOpensByTheClockOrForDiamonds)
+{
+	GameManager::GetInstance().CreateActorFromNet();
+	auto open = [&](int chest, int seconds) {
+		UIMessageBoxSgl_New::Open({.mTitle = LocManager::GetInstance().GetText(1865),
+									  .mContent = "It opens by itself, or at once for diamonds.",
+									  .mRightBtnDes = LocManager::GetInstance().GetText(1867),
+									  .mCost = 12,
+									  .mShopId = chest,
+									  .mstrTime = seconds,
+									  .mFristWinToOpen = 3},
+			Note());
+	};
+	LookInBothLanguages("chest", "MessageBox_new/Root/Frame", [&] { open(9101, 3); });
+	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Award1/Gold"), "100");
+	EXPECT_FALSE(player.Sees("MessageBox_new/Root/Frame/Award1/Cards/Card2")) << "two kinds of cards";
+	EXPECT_EQ(answers.size(), 0u);
+	player.Pass(3);
+	EXPECT_EQ(answers, std::vector({enClickType::enType_YES})) << "once, when the time is over";
+	open(9103, -1);
+	Save("chest_first_win");
+	open(9101, 0);
+	EXPECT_EQ(answers.size(), 2u) << "nothing is missing";
+
+	GSProto::ChestItem chest{.iMedalToOpen = 5, .iType = 1};
+	OwnProfile()->mChestList = {chest};
+	OwnProfile()->mMedalCount = 2;
+	open(9102, -1);
+	Save("chest_medals");
+	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Medals/Label"), "2/5");
+	player.Click("MessageBox_new/Root/Frame/Open");
+	EXPECT_EQ(answers.size(), 3u);
+	player.Click("MessageBox_new/Root/Frame/Close");
+	EXPECT_FALSE(player.Sees("MessageBox_new"));
 }
