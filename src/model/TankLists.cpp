@@ -2,7 +2,6 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
-#include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "elements/Tuvo.h"
 #include "engine/Preferences.h"
@@ -10,6 +9,7 @@
 #include "model/Actor.h"
 #include "model/EntityManager.h"
 #include "model/EquipSystem.h"
+#include "model/HeroFigures.h"
 #include "model/ListOrders.h"
 #include "model/Tank.h"
 #include "model/TankFactory.h"
@@ -68,7 +68,7 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 		piece.mQuilty = row->mEquipQuilty;
 	piece.mLevel = worn.iLevel - 1;
 	piece.mExp = items.GetCurrentExpByTotalExp(worn.iLevelExp, piece.mQuilty, worn.iLevel);
-	piece.mFightValue = GameTool::CalculateFightValue(items.GetEquipPropertyDic(piece.mEquipID, piece.mLevel));
+	piece.mFightValue = heroFigures::CalculateFightValue(items.GetEquipPropertyDic(piece.mEquipID, piece.mLevel));
 	return piece;
 }
 }
@@ -150,7 +150,7 @@ TankSystem::Heroes TankSystem::GetBestHeroList() const
 	constexpr std::size_t wanted = 5;
 	Heroes heroes;
 	std::ranges::copy_if(mTankItemInfoList, std::back_inserter(heroes),
-		[](const HeroRef &hero) { return GameTool::CalculateFightValue(hero->mTuvo_Role_Property, &*hero) > 0; });
+		[](const HeroRef &hero) { return heroFigures::CalculateFightValue(hero->mTuvo_Role_Property, &*hero) > 0; });
 	std::ranges::stable_sort(heroes, CompareHeroItemInfoByFight());
 	heroes.resize(wanted);
 	for (HeroRef &hero : heroes)
