@@ -1,11 +1,11 @@
 #include "ui/UIRewardsShowScript.h"
 
 #include "engine/World.h"
-#include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "legacy/VornBagItemScript.h"
 #include "ui/InfoShowSgl.h"
+#include "ui/PopIn.h"
 #include "ui/UIRewardsShowSgl.h"
 
 DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
@@ -31,11 +31,7 @@ void UIRewardsShowScript::AddBagItem(const ShopItemInfo &data)
 	const int before = mRewardRoot->GetObject().ChildCount();
 	Ref<Object> cell = AddChild(mRewardRoot->GetObject(), mRewardItemPrefab);
 	cell->Get<VornBagItemScript>()->SetDisPlay(data);
-	auto &tween = cell->GetOrAdd<ScaleTween>();
-	tween.from = Vec3(0);
-	tween.delay = 0.2f * before;
-	tween.duration = 0.2f;
-	tween.Restart();
+	PopIn(*cell, 0.2f * before);
 }
 
 void UIRewardsShowScript::SetRewardData(const std::vector<ShopItemInfo> &data)

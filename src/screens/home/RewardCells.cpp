@@ -7,13 +7,19 @@
 #include "legacy/VornBagItemScript.h"
 #include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"
+#include "ui/PopIn.h"
 
 void rewardCells::Show(Grid &grid, const Ref<Object> &cell, std::string_view awards)
 {
 	for (const Ref<Object> &old : grid.GetObject().Children())
 		DestroyNow(old);
-	for (const ShopItemInfo &award : ItemFactory::GetInstance().CSVStringToShopItemList(awards))
-		AddChild(grid.GetObject(), cell)->Get<VornBagItemScript>()->SetDisPlay(award);
+	float delay = 0.2f; // behind the window and its title
+	for (const ShopItemInfo &award : ItemFactory::GetInstance().CSVStringToShopItemList(awards)) {
+		const Ref<Object> shown = AddChild(grid.GetObject(), cell);
+		shown->Get<VornBagItemScript>()->SetDisPlay(award);
+		PopIn(*shown, delay);
+		delay += 0.08f;
+	}
 	grid.LayOut();
 }
 
