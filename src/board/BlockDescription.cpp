@@ -1,6 +1,7 @@
 #include "board/BlockDescription.h"
 
 #include "board/BoardHints.h"
+#include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
@@ -71,7 +72,7 @@ void DescribeBlock(Object &block)
 
 void DescribeLand(Cell cell)
 {
-	TileMapEditorManager::instance->CloudBlocksClicked(cell);
+	TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell);
 	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
 		Say(LocManager::GetInstance().GetText(enLanguage::KEY_SICK_LAND));

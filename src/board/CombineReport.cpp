@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
+#include "elements/HealthBubble.h"
 #include "elements/JumpNumManager.h"
 #include "model/Ledger.h"
 #include "records/gs_hero.h"
@@ -48,7 +49,7 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
 	// Each result sends healing to sick land.
 	for (std::size_t i = 0; i < outcome.made.size() && row.mWaterCount > 0; i++)
-		TileMapEditorManager::instance->CreateTreatBubble(place, row.mWaterCount);
+		HealthBubble::Send(place, row.mWaterCount);
 	if (row.mShopItemId <= 0)
 		return;
 	// If the server refuses, what was combined comes back.

@@ -130,7 +130,7 @@ Routine TileClouds::TurnToMist(int area)
 	const std::vector<Cell> cells = land.CellsOf(area);
 	for (Cell cell : cells) {
 		Dissolve(cell, CloudLife);
-		TileMapEditorManager::instance->ShowGroundOf(cell);
+		TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
 	}
 	co_await Seconds(CloudLife);
 	if (!land.IsInMist(area))
@@ -176,7 +176,7 @@ Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 	for (std::size_t i = 0; i < cells.size(); i++) {
 		UnlockBlock(cells[i], i % atOnce == 0);
 		if (const Piece *element = board.Find(elements[i]))
-			TileMapEditorManager::instance->ShowGroundOf(element->area.anchor);
+			TileMapEditorManager::instance->Elements()->ShowGroundOf(element->area.anchor);
 		if ((i + 1) % atOnce == 0)
 			co_await Seconds(NextCells);
 	}

@@ -71,7 +71,7 @@ void TileGrey::Lift(const std::vector<Cell> &cells)
 		land.At(cell).fog = 0;
 	for (Cell cell : cells) {
 		Dissolve(cell, FogLife);
-		TileMapEditorManager::instance->ShowGroundOf(cell);
+		TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
 	}
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer5 | SaveMapFlags::TileLayer1);
 }

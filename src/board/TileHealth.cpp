@@ -1,6 +1,7 @@
 #include "board/TileHealth.h"
 
 #include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -82,6 +83,6 @@ void TileHealth::CureBlock(Cell cell)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOUD_DISAPPEAR);
 		Dissolve(cell, CloudLife);
 	}
-	TileMapEditorManager::instance->ShowGroundOf(cell);
+	TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
 	TileMapEditorManager::playerArchiveAdd(c_CureBlockArchiveParam);
 }

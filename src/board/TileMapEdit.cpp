@@ -494,3 +494,14 @@ void TileMapEdit::PlayScaleEffect(Object &block)
 	bounce.curve = {{0, 0}, {0.5f, 1}, {1, 0}};
 	bounce.Restart();
 }
+
+void TileMapEdit::ShowGroundOf(Cell cell)
+{
+	const PieceId piece = mBoard->At(cell);
+	const Ref<Object> block = BlockOf(piece);
+	if (!block)
+		return;
+	ShowOnGround(*block, mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
+	if (mBoard->IsOpen(piece))
+		StartBlockOperation(*block);
+}

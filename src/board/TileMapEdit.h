@@ -82,6 +82,8 @@ public:
 	void SlideHome(PieceId piece);
 
 	void PlayScaleEffect(Object &block);
+	// The ground below a cell has changed: its element shows it, and begins to live if it can.
+	void ShowGroundOf(Cell cell);
 
 private:
 	Ref<Object> MakeBlock(PieceId piece);

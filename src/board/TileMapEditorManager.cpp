@@ -266,7 +266,7 @@ void TileMapEditorManager::HandleRefreshPropertyEvent(int, const Value &)
 
 void TileMapEditorManager::CountWorkers()
 {
-	const int most = WorkerMax();
+	const int most = BoardWorkers::GetInstance().Max();
 	if (!std::exchange(mHasOtherWork, false) && most == mWorkersTold)
 		return;
 	const int busy = std::min(BoardWorkers::CountBusy(mMap->board), most);
@@ -275,13 +275,6 @@ void TileMapEditorManager::CountWorkers()
 	m_InProgressWorkerNum = busy;
 	mWorkersTold = most;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_WORKERS_REFRESH, EventArgs_UIWorkersRefresh{busy, most});
-}
-
-void TileMapEditorManager::KeepForLater(int element)
-{
-	if (!mMap)
-		return LogError("there is no board yet for element " + std::to_string(element));
-	FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
 }
 
 void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
@@ -296,11 +289,6 @@ void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId
 const std::vector<Ref<Tuvo>> &TileMapEditorManager::GetAllTuvos()
 {
 	return TuvoLayer::GetInstance().Tuvos();
-}
-
-bool TileMapEditorManager::CombineTuvos(int blockId)
-{
-	return TuvoLayer::GetInstance().CombineTuvo(blockId);
 }
 
 bool TileMapEditorManager::HeroEquipTuvo(int tuvoUid, int heroUid)
@@ -380,11 +368,6 @@ void TileMapEditorManager::CheckFindNewElement(int blockId)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, elementId::KindOf(blockId));
 }
 
-void TileMapEditorManager::ResetElementFlag()
-{
-	BoardSession::GetInstance().ForgetPlayer();
-}
-
 int TileMapEditorManager::GetPlayerLV()
 {
 	if (!IsMainGame())
@@ -407,64 +390,9 @@ void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
 	s_ShopNum = read(2, s_ShopNum);
 }
 
-bool TileMapEditorManager::IsBlockCanUnlock(int area)
-{
-	return TileClouds::IsBlockCanUnlock(area);
-}
-
-void TileMapEditorManager::RequstUnlockBlock(int area)
-{
-	m_tileClouds->RequstUnlockBlock(area);
-}
-
-void TileMapEditorManager::CloudBlocksClicked(Cell cell)
-{
-	m_tileClouds->CloudBlocksClicked(cell);
-}
-
 Ref<Object> TileMapEditorManager::UnlockRoot() const
 {
 	return GetObject().Find("Markers/UnlockRoot");
-}
-
-std::optional<Cell> TileMapEditorManager::FindTreatTarget() const
-{
-	return mMap ? mMap->board.GetLand().NextSick() : std::nullopt;
-}
-
-int TileMapEditorManager::TreatBlock(Cell cell, int points)
-{
-	return mMap ? m_tileHealth->TreatBlock(cell, points) : points;
-}
-
-void TileMapEditorManager::CreateTreatBubble(Vec3 position, int points)
-{
-	const int count = points > 3 ? 4 : 1;
-	for (int i = 0; i < count && points > 0; i++)
-		HealthBubble::Create(position, points / count);
-}
-
-std::vector<Cell> TileMapEditorManager::GetGreyBlocks(int fog) const
-{
-	return mMap ? m_tileGrey->GetGreyBlocks(fog) : std::vector<Cell>();
-}
-
-void TileMapEditorManager::UngreyBlocks(int fog)
-{
-	if (mMap)
-		m_tileGrey->UngreyBlocks(fog);
-}
-
-void TileMapEditorManager::ShowGroundOf(Cell cell)
-{
-	const Board &board = mMap->board;
-	const PieceId piece = board.At(cell);
-	const Ref<Object> block = m_tileMapEdit->BlockOf(piece);
-	if (!block)
-		return;
-	ShowOnGround(*block, board.GetLand(), board.Find(piece)->area.anchor);
-	if (board.IsOpen(piece))
-		StartBlockOperation(*block);
 }
 
 void TileMapEditorManager::AddEnergy(int addValue)
@@ -478,16 +406,6 @@ void TileMapEditorManager::AddEnergy(int addValue)
 float TileMapEditorManager::GetEnergyRecoveryLeftTime()
 {
 	return instance ? instance->mEnergyRecovery.LeftTime() : 0;
-}
-
-int TileMapEditorManager::WorkerMax()
-{
-	return BoardWorkers::GetInstance().Max();
-}
-
-int TileMapEditorManager::GetGiftWorkerLeftTime()
-{
-	return BoardWorkers::GetInstance().GiftWorkerLeftTime();
 }
 
 void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position)

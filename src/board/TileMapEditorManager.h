@@ -53,7 +53,11 @@ public:
 	// Null until the board stands.
 	Board *GetBoard() const;
 	PlayerMap *GetMap() const { return mMap.get(); }
+	// What lies on it, and over it: clouds on closed land, on sick land, and fog.
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
+	Ref<TileClouds> Clouds() const { return m_tileClouds; }
+	Ref<TileHealth> Health() const { return m_tileHealth; }
+	Ref<TileGrey> Fog() const { return m_tileGrey; }
 	// Something of these kinds has changed (SaveMapFlags).
 	void SaveMap(int saveMapFlag);
 	// Another player's board can only be looked at: nothing on it can be touched, or is saved.
@@ -67,36 +71,17 @@ public:
 	static void RemoveElementAwardFlag(int blockId);
 	// Something stands on the board. EVENT_MAP_FOUND_NEW_BLOCK tells when it is the first of its kind.
 	static void CheckFindNewElement(int blockId);
-	// Another player has signed in.
-	static void ResetElementFlag();
 
 	// Whether land that asks for this element must wait for it. On the activity map it has to lie on the board.
 	static bool IsElementMissing(int blockId);
 
-	// Closed land. An area opens for magic sticks once all is there that it asks for.
 	static int GetPlayerLV(); // of this map, at least 1
-	static bool IsBlockCanUnlock(int area);
-	void RequstUnlockBlock(int area);
-	// A finger has tapped a cell: the clouds over it breathe, and the player hears what opens the area.
-	void CloudBlocksClicked(Cell cell);
 	// The level from which on there is no more land to open yet, for each map; the server has its own.
 	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock = std::array{25, 23, std::numeric_limits<int>::max()};
 	static int LevelLock() { return (*s_LevelLock)[m_MapMode]; }
 	inline static PerRun<int> s_ShopNum = 10;
 	static void InitMapLockLevel(const std::string &levels);
 
-	// Sick land. The cell that needs healing next, and giving it points; it returns those that are left over.
-	std::optional<Cell> FindTreatTarget() const;
-	int TreatBlock(Cell cell, int points);
-	// Healing sets out from a place, in one bubble or in four.
-	void CreateTreatBubble(Vec3 position, int points);
-
-	// Land for sale lies in fog of its own number.
-	std::vector<Cell> GetGreyBlocks(int fog) const;
-	void UngreyBlocks(int fog);
-
-	// The ground below a cell has changed: its element shows it, and begins to live if it can.
-	void ShowGroundOf(Cell cell);
 	Ref<Object> UnlockRoot() const; // of the markers over closed land
 
 	// Energy of the current map. The instance map has none.
@@ -105,8 +90,6 @@ public:
 	static float GetEnergyRecoveryLeftTime();
 	// How many workers there are, and how many are busy. That follows from what stands on the board;
 	// EVENT_UI_WORKERS_REFRESH tells of each change.
-	static int WorkerMax();
-	static int GetGiftWorkerLeftTime(); // seconds
 	inline static PerRun<int> m_InProgressWorkerNum;
 
 	// A counter has changed at a place of the board: everybody who shows it follows.
@@ -119,11 +102,8 @@ public:
 	// A block has been used for something that the server gives.
 	void UseBlock_Send2Server(const Object &block);
 
-	// An element for which the board has no room now. It waits in a bubble that the player can open.
-	void KeepForLater(int element);
 	// The workers that roam the board. Three equal ones can become one of the next level.
 	static const std::vector<Ref<Tuvo>> &GetAllTuvos();
-	static bool CombineTuvos(int blockId);
 	// A worker goes with a hero, or leaves it. False when there is no such worker, or it has another hero.
 	static bool HeroEquipTuvo(int tuvoUid, int heroUid);
 	static bool HeroUnquipTuvo(int tuvoUid);

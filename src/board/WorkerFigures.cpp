@@ -1,6 +1,7 @@
 #include "board/WorkerFigures.h"
 
 #include "board/BoardHints.h"
+#include "board/BoardWorkers.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -69,7 +70,7 @@ void MoveToWorkerTarget()
 	constexpr int LevelToBuy = 6, OwnWorkers = 2;
 	GuideManager &guides = GuideManager::GetInstance();
 	if (PlayInfoData::iCurrentLevel() >= LevelToBuy && TileMapEditorManager::m_InProgressWorkerNum == OwnWorkers &&
-		TileMapEditorManager::WorkerMax() == OwnWorkers && !guides.IsCompleteBuyWorkerTip()) {
+		BoardWorkers::GetInstance().Max() == OwnWorkers && !guides.IsCompleteBuyWorkerTip()) {
 		guideScreens::PointAtWorkers();
 		return guides.FinishFunctionOpen(GuideFunctionOpen_GuideBuyWorker);
 	}

@@ -1,5 +1,6 @@
 #include "elements/AreaProgress.h"
 
+#include "board/TileClouds.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
@@ -143,7 +144,7 @@ void AreaProgress::ClickFinish()
 
 void AreaProgress::RequstUnlockBlock()
 {
-	TileMapEditorManager::instance->RequstUnlockBlock(m_CloudLayerBlockId);
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(m_CloudLayerBlockId);
 	GuideManager &guides = GuideManager::GetInstance();
 	guides.GuideStepFinish(enGuide_GuideOpenCloud, 2);
 	guides.GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);

@@ -2,6 +2,7 @@
 
 #include "board/BlockDragging.h"
 #include "board/BlockGains.h"
+#include "board/FreeLayer.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
@@ -141,7 +142,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element)
 		element += elementId::CountOf(old.element);
 	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
 	if (!block)
-		manager->KeepForLater(element);
+		FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
 	if (ElementFactory::GetInstance().isElementShopID(element))
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, 0);
 	return block;

@@ -1,6 +1,8 @@
 #include "elements/HealthBubble.h"
 
 #include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
+#include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/QVAudioSgl.h"
@@ -13,11 +15,18 @@ void HealthBubble::Create(Vec3 place, int points)
 		bubble->m_HealthPoint = points;
 }
 
+void HealthBubble::Send(Vec3 place, int points)
+{
+	const int count = points > 3 ? 4 : 1;
+	for (int i = 0; i < count && points > 0; i++)
+		Create(place, points / count);
+}
+
 bool HealthBubble::FindTreatTarget()
 {
 	constexpr float FlightTime = 2;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const std::optional<Cell> sick = manager->FindTreatTarget();
+	const std::optional<Cell> sick = manager->GetMap()->board.GetLand().NextSick();
 	if (sick)
 		FlyTo(TileMapEdit::GetTilePos(manager->GetBoard()->GetLand(), *sick), FlightTime);
 	return sick.has_value();
@@ -29,7 +38,7 @@ void HealthBubble::TreatBlock()
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
 	const int left =
-		manager->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
+		manager->Health()->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
 	const int quarter = m_HealthPoint / 4;
 	if (left == m_HealthPoint)
 		return Create(here, m_HealthPoint);

@@ -6,6 +6,8 @@
 class HealthBubble : public ActorAI {
 public:
 	static void Create(Vec3 place, int points);
+	// More than three points go in four of them.
+	static void Send(Vec3 place, int points);
 
 	// For its tree.
 	bool FindTreatTarget();

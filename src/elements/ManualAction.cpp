@@ -1,5 +1,6 @@
 #include "elements/ManualAction.h"
 
+#include "board/BoardWorkers.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/WorkerFigures.h"
@@ -27,7 +28,7 @@ constexpr int TooLittleTimeText = 905;
 
 bool AreAllBusy()
 {
-	return TileMapEditorManager::m_InProgressWorkerNum >= TileMapEditorManager::WorkerMax();
+	return TileMapEditorManager::m_InProgressWorkerNum >= BoardWorkers::GetInstance().Max();
 }
 }
 

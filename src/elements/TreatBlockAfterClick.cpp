@@ -1,6 +1,7 @@
 #include "elements/TreatBlockAfterClick.h"
 
 #include "board/TileMapEditorManager.h"
+#include "elements/HealthBubble.h"
 #include "engine/Object.h"
 
 DESCRIBE(TreatBlockAfterClick)
@@ -8,10 +9,9 @@ DESCRIBE(TreatBlockAfterClick)
 bool TreatBlockAfterClick::OnClickTrigger()
 {
 	constexpr int HealingTask = 121; // of the day
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (!board->FindTreatTarget())
+	if (!TileMapEditorManager::instance->GetBoard()->GetLand().NextSick())
 		return false;
-	board->CreateTreatBubble(GetObject().Position(), Row().mHealthPoint);
+	HealthBubble::Send(GetObject().Position(), Row().mHealthPoint);
 	TileMapEditorManager::playerDayTaskAdd(HealingTask, 1);
 	return true;
 }

@@ -1,4 +1,5 @@
 #include "board/BoardCounters.h"
+#include "board/BoardSession.h"
 #include "board/TileMapEditorManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameManager.h"
@@ -183,7 +184,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 {
 	if (account != *m_CurStrUUID) {
 		m_CurStrUUID = account;
-		TileMapEditorManager::ResetElementFlag();
+		BoardSession::GetInstance().ForgetPlayer();
 		GuideManager::GetInstance().Clear();
 		if (const RecordRef<PlayInfoData> profile = OwnProfile())
 			profile->mGuideStep = 0;

@@ -1,4 +1,5 @@
 #include "board/GameElements.h"
+#include "board/TileClouds.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
@@ -146,8 +147,8 @@ TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 	ChangeLevel();
 	player.Pass(0.5f);
 	GiveSticks(12);
-	TileMapEditorManager::instance->RequstUnlockBlock(103);
-	TileMapEditorManager::instance->RequstUnlockBlock(103);
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(103);
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(103);
 	EXPECT_EQ(Sticks(), 7);
 	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
 	const PieceId carried = board().At(Near({19, 16}, 621).at(0));

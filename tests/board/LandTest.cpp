@@ -1,4 +1,5 @@
 #include "board/PlayerMap.h"
+#include "board/TileHealth.h"
 #include "support/HomeGame.h"
 
 // The land of the home board: closed, sick and foggy.
@@ -43,14 +44,14 @@ TEST_F(HomeLand, AnAreaOpensForMagicSticks)
 TEST_F(HomeLand, SickLandIsHealedFromTheLowestRowOn)
 {
 	auto &manager = *TileMapEditorManager::instance;
-	const Cell cell = *manager.FindTreatTarget();
+	const Cell cell = *board().GetLand().NextSick();
 	const int needed = board().GetLand().At(cell).requiredHealth;
-	EXPECT_EQ(manager.TreatBlock(cell, 1), 0);
+	EXPECT_EQ(manager.Health()->TreatBlock(cell, 1), 0);
 	EXPECT_FALSE(board().GetLand().IsHealed(cell));
-	EXPECT_EQ(manager.TreatBlock(cell, needed + 5), 6);
+	EXPECT_EQ(manager.Health()->TreatBlock(cell, needed + 5), 6);
 	EXPECT_TRUE(board().GetLand().IsHealed(cell));
-	EXPECT_EQ(manager.TreatBlock(cell, 5), 5);
-	EXPECT_GT(*manager.FindTreatTarget(), cell);
+	EXPECT_EQ(manager.Health()->TreatBlock(cell, 5), 5);
+	EXPECT_GT(*board().GetLand().NextSick(), cell);
 	player.Pass(0.1f);
 	Kill();
 	Start();

@@ -73,7 +73,7 @@ protected:
 			if (chance() % 10 == 0)
 				DragSomething();
 			else if (chance() % 40 == 0)
-				TileMapEditorManager::instance->KeepForLater(601);
+				FreeLayer::GetInstance().Keep(601, FreeLayer::MiddleOfView());
 			else if (chance() % 40 == 0)
 				OpenBubble();
 			else

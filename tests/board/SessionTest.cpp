@@ -151,7 +151,7 @@ TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 	FoundElements::GetInstance().Load({}, {0xffffffff});
 	EXPECT_FALSE(TileMapEditorManager::CanGetElementAward(603));
 
-	TileMapEditorManager::ResetElementFlag();
+	BoardSession::GetInstance().ForgetPlayer();
 	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(603)) << "another player has found nothing yet";
 	EXPECT_FALSE(BoardCounters::GetInstance().IsKnown(eP_FenrodCount));
 }

@@ -186,14 +186,14 @@ TEST_F(TuvoTest, EggsHatchAndThreeWorkersBecomeABetterOne)
 	for (Cell cell : {Cell{20, 22}, {21, 22}, {22, 22}, {25, 22}})
 		Add(cell);
 	Give(*TuvoLayer::GetInstance().Tuvos()[1], Seedling);
-	EXPECT_FALSE(TileMapEditorManager::CombineTuvos(702));
-	EXPECT_TRUE(TileMapEditorManager::CombineTuvos(Worker));
+	EXPECT_FALSE(TuvoLayer::GetInstance().CombineTuvo(702));
+	EXPECT_TRUE(TuvoLayer::GetInstance().CombineTuvo(Worker));
 	player.Pass(0.1f);
 	ASSERT_EQ(Records().size(), 2u);
 	EXPECT_EQ(Records()[0]->iBlockID, Worker);
 	EXPECT_EQ(Records()[1]->iBlockID, 702);
 	EXPECT_EQ(board().Count(), 1) << "what one of them carried";
-	EXPECT_FALSE(TileMapEditorManager::CombineTuvos(Worker)) << "one is too few";
+	EXPECT_FALSE(TuvoLayer::GetInstance().CombineTuvo(Worker)) << "one is too few";
 }
 
 TEST_F(TuvoTest, GoesWithOneHeroAtATime)

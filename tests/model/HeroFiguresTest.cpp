@@ -7,9 +7,9 @@
 #include "model/TankItemInfo.h"
 #include "model/Tuvo_Role_Property.h"
 
-class Heroes : public TableFiles {};
+class HeroFigures : public TableFiles {};
 
-TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
+TEST_F(HeroFigures, AreAsStrongAsTheirPropertiesAndSkills)
 {
 	const std::string always = "a#1#99", later = "a#1#9|b#10#99";
 	QVGame::TankItem skilled{.mID = 1};
@@ -32,7 +32,7 @@ TEST_F(Heroes, AreAsStrongAsTheirPropertiesAndSkills)
 	EXPECT_EQ(heroFigures::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
 }
 
-TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
+TEST_F(HeroFigures, HaveAPlaceAndPricesByTheTables)
 {
 	Add<QVGame::SeasonPointlevel>({.mSeasonPointLevel = 1, .mSeasonRankNum = "501#600"});
 	Add<QVGame::Global>({.mID = enGlobal::KEY_COST_CRYSTALL, .mValue1 = "5"});
@@ -43,7 +43,7 @@ TEST_F(Heroes, HaveAPlaceAndPricesByTheTables)
 	EXPECT_EQ(heroFigures::AddHeroNum(), 0) << "nobody has signed in";
 }
 
-TEST_F(Heroes, HavePicturesOfTheirQuality)
+TEST_F(HeroFigures, HavePicturesOfTheirQuality)
 {
 	Add<QVGame::QualityLvUp>({.mID = 3, .mQualityHead = 2, .mStarNum = 4, .mBgName = "gold"});
 	Load();

@@ -1,5 +1,6 @@
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 
+#include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -193,7 +194,7 @@ void TuvoCurrencyPropertyItemScript::OnFrame()
 
 void TuvoCurrencyPropertyItemScript::ShowWorkers()
 {
-	const int all = TileMapEditorManager::WorkerMax();
+	const int all = BoardWorkers::GetInstance().Max();
 	const int free = all - TileMapEditorManager::m_InProgressWorkerNum;
 	if (mShownWorkers == std::pair(free, all))
 		return;

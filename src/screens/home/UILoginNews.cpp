@@ -1,5 +1,6 @@
 // What the doors of the home screen tell: red dots, how many are done, and how long something is still there.
 
+#include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
@@ -101,7 +102,7 @@ void UILogin::OnGiftNewPlayerClick()
 
 void UILogin::TimeUpdate()
 {
-	ShowCountdown("BottomLeft/Grid/GiftWorker", TileMapEditorManager::GetGiftWorkerLeftTime());
+	ShowCountdown("BottomLeft/Grid/GiftWorker", BoardWorkers::GetInstance().GiftWorkerLeftTime());
 	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", iGiftNewPlayerCountDown);
 	iGiftNewPlayerCountDown = std::max(0, iGiftNewPlayerCountDown - 1);
 }
