@@ -81,7 +81,7 @@ void Role3DBlock::PlayMoveAnimation()
 	iCurrrentMoveIndex += isPositiveCycle ? 1 : -1;
 	Object &figure = mAnimator->GetObject();
 	Vec3 scale = figure.LocalScale();
-	const bool goesLeft = OnGround(*vMovePoints[iCurrrentMoveIndex]).x > OnGround(GetObject()).x;
+	const bool goesLeft = OnGround(*vMovePoints[iCurrrentMoveIndex]).x < OnGround(GetObject()).x;
 	scale.x = goesLeft ? -glm::abs(scale.x) : glm::abs(scale.x);
 	figure.SetLocalScale(scale);
 }

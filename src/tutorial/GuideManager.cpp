@@ -27,7 +27,7 @@ namespace {
 constexpr float CombineTime = 0.6f;
 constexpr float NextGuideTime = 0.5f;
 // A player who does something else may do so again after that.
-constexpr float Patience = 12;
+constexpr float Patience = 8;
 // The home screen is whole again when no tutorial has followed by then.
 constexpr float HomeScreenTime = 3;
 

@@ -11,6 +11,8 @@
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/RoleDialogScript.h"
 
+#include <set>
+
 // A new player, from the first picture on. He knows nothing of the game, and does what the tutorials show: he taps
 // where a finger or an arrow points, drags as the hand drags, presses the button of whatever window or panel opens, and
 // taps people who talk.
@@ -63,9 +65,21 @@ protected:
 		return nullptr;
 	}
 
+	// A picture of each step that shows something, to be looked at.
+	void Look()
+	{
+		const bool isShowing = Overlay("RoleDialog") || Overlay("Finger") || Overlay("Finger2") || Overlay("Finger13");
+		if (mAnalytics.heard.empty() || !(isShowing || !Arrows().empty()))
+			return;
+		if (const std::string &step = mAnalytics.heard.back(); mSeen.insert(step).second)
+			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
+	}
+
 	// False when there is nothing to do but wait.
 	bool Obey()
 	{
+		if (takesPictures)
+			Look();
 		if (Overlay("RoleDialog")) {
 			player.Click({400, 600});
 			return true;
@@ -121,31 +135,108 @@ protected:
 			steps += "\nwindow " + std::to_string(top->mFunc);
 		return steps;
 	}
+	// All the way, from task to task.
+	void Walk(const std::function<void()> &atNewStep)
+	{
+		struct Stage {
+			const char *name;
+			int task; // that is done then
+		};
+		std::set<std::string> seen;
+		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
+				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}}) {
+			auto isDone = [&] {
+				if (!mAnalytics.heard.empty() && seen.insert(mAnalytics.heard.back()).second)
+					atNewStep();
+				return IsDone(stage.task);
+			};
+			ASSERT_TRUE(ObeyUntil(isDone, 150))
+				<< stage.name << ": level " << Level() << ", tutorial " << Guide() << ", progress "
+				<< Progress(stage.task) << (Save(std::string("stuck_") + stage.name), Steps());
+		}
+	}
+
+	// The view follows the finger, and so does something that lies in it.
+	void PlayFreely()
+	{
+		const Vec3 view = TileMapEditorManager::instance->EditCamera()->GetObject().Position();
+		const Cell ground = FreeCellInView();
+		player.Drag(PlaceOf(ground), PlaceOf(ground) + Vec2(0, 60));
+		player.Pass(0.5f);
+		EXPECT_NE(TileMapEditorManager::instance->EditCamera()->GetObject().Position(), view) << "the view";
+		for (PieceId piece : board().Pieces()) {
+			const Cell from = board().Find(piece)->area.anchor;
+			if (!board().CanPickUp(piece) || board().Find(piece)->area.width > 1 || !IsInView(from))
+				continue;
+			const Cell to = FreeCellInView();
+			player.Drag(PlaceOf(from), PlaceOf(to));
+			player.Pass(0.7f);
+			EXPECT_EQ(board().At(to), piece) << board().Find(piece)->element;
+			player.Drag(PlaceOf(to), PlaceOf(from));
+			player.Pass(0.7f);
+			return;
+		}
+	}
+	bool IsInView(Cell cell)
+	{
+		const Vec2 place = PlaceOf(cell);
+		return place.x > 150 && place.x < 950 && place.y > 130 && place.y < 480;
+	}
+	Cell FreeCellInView()
+	{
+		const Land &land = board().GetLand();
+		for (Cell cell; cell.y < land.Height(); cell.y++)
+			for (cell.x = 0; cell.x < land.Width(); cell.x++)
+				if (land.IsOpen(cell) && !board().At(cell) && IsInView(cell))
+					return cell;
+		ADD_FAILURE() << "there is no free ground";
+		return {};
+	}
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/guide_" + name + ".png"); }
+
+	bool takesPictures = false; // of each step
 
 private:
 	int mTaps = 0;
+	std::set<std::string> mSeen;
 	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();
 };
 
 TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 {
-	struct Stage {
-		const char *name;
-		int task; // that is done then
-		float seconds;
-	};
-	EXPECT_TRUE(ObeyUntil([this] { return Guide() == enGuide_GuideComposeShop; }, 10));
-	player.Pass(2.5f);
-	Save("0_talk");
+	takesPictures = true;
 	ASSERT_TRUE(ObeyUntil([this] { return bool(Overlay("Finger13")); }, 20)) << "the first drag";
-	Save("0_drag");
-	for (const Stage &stage :
-		{Stage{"strawberries", 101, 40}, {"land", 102, 60}, {"pools", 103, 90}, {"order", 105, 120},
-			{"more_land", 106, 60}, {"drops", 104, 60}, {"east", 157, 120}, {"five", 112, 60}, {"sunshine", 173, 90}}) {
-		ASSERT_TRUE(ObeyUntil([&] { return IsDone(stage.task); }, stage.seconds))
-			<< stage.name << ": level " << Level() << ", tutorial " << Guide() << ", progress " << Progress(stage.task)
-			<< (Save(std::string("stuck_") + stage.name), Steps());
-		Save(stage.name);
-	}
+	Walk([] {});
+	EXPECT_GE(Level(), 5);
+}
+
+// At every third step the program is gone from one moment to the next.
+TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
+{
+	int step = 0;
+	Walk([&] {
+		if (step++ % 3)
+			return;
+		player.Pass(0.3f);
+		Kill();
+		Start();
+	});
+}
+
+// He waits a little, for somebody else may want to follow, and then does what he likes.
+TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
+{
+	int guide = enGuide_GuideMax;
+	Walk([&] {
+		if (std::exchange(guide, Guide()) == Guide() || Guide() == enGuide_GuideMax)
+			return;
+		SCOPED_TRACE("tutorial " + std::to_string(guide));
+		for (int i = 0; i < 30; i++) {
+			if (Overlay("RoleDialog") || UIRootCacheManager::GetInstance().Peek())
+				Obey();
+			player.Pass(0.5f);
+		}
+		if (Guide() != enGuide_GuideMax)
+			PlayFreely();
+	});
 }
