@@ -600,8 +600,8 @@ void BoardSession::TakeSave(const Kept::Save &save)
 	if (mode < 0 || mode >= eMM_Num)
 		return;
 	const int activityId = mode == eMM_MainGame ? -1 : save.activity;
-	auto left = std::ranges::find_if(mLeftMaps,
-		[=](const LeftMap &left) { return left.Is(eMapMode(mode), activityId) && !left.map; });
+	auto left = std::ranges::find_if(
+		mLeftMaps, [=](const LeftMap &left) { return left.Is(eMapMode(mode), activityId) && !left.map; });
 	if (left == mLeftMaps.end())
 		left = mLeftMaps.insert(left, {eMapMode(mode), activityId, nullptr, {}, {}});
 	left->requests[save.kind] = save.request;

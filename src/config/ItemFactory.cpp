@@ -201,8 +201,7 @@ std::optional<ShopItemInfo> ItemFactory::GetShopItemInfo(const GSProto::AwardUni
 		if (!item)
 			return {};
 		id = item->mID;
-	} else if (unit.iType == GSProto::enAwardType_Item && unit.iId >= firstEquipment &&
-			   unit.iId <= lastEquipment) {
+	} else if (unit.iType == GSProto::enAwardType_Item && unit.iId >= firstEquipment && unit.iId <= lastEquipment) {
 		kind = GSProto::enShopItemType_Equip;
 	} else if (unit.iType == GSProto::enAwardType_Tank) {
 		kind = GSProto::enShopItemType_Tank;

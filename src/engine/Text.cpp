@@ -54,7 +54,7 @@ std::string Shortest(Number number)
 	const bool isPlain = size == 0 || (size >= Number(1e-5) && size < Number(1e15));
 	char text[64];
 	auto end =
-	    std::to_chars(text, std::end(text), number, isPlain ? std::chars_format::fixed : std::chars_format::scientific);
+		std::to_chars(text, std::end(text), number, isPlain ? std::chars_format::fixed : std::chars_format::scientific);
 	return std::string(text, end.ptr);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "legacy/VornBagItemScript.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
 #include "model/Ledger.h"
@@ -19,6 +18,7 @@
 #include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
+#include "ui/VornBagItemScript.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "legacy/VornBagItemScript.h"
+#include "ui/VornBagItemScript.h"
 
 namespace GSProto {
 struct AwardUnit;

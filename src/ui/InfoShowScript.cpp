@@ -5,8 +5,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
-#include "legacy/VornBagItemScript.h"
 #include "ui/InfoShowSgl.h"
+#include "ui/VornBagItemScript.h"
 
 DESCRIBE(InfoShowScript, mLabelContext, mLabelContext2, mBg, mRootObj, mCloseObj, mUIGrid, OnCloseClick)
 

@@ -4,12 +4,12 @@
 #include "config/ItemFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
-#include "legacy/VornBagItemScript.h"
 #include "model/ShopItemInfo.h"
 #include "net/Request.h"
 #include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SignInSgl.h"
+#include "ui/VornBagItemScript.h"
 
 DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
 DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)

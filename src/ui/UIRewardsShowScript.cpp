@@ -3,10 +3,10 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "legacy/VornBagItemScript.h"
 #include "ui/InfoShowSgl.h"
 #include "ui/PopIn.h"
 #include "ui/UIRewardsShowSgl.h"
+#include "ui/VornBagItemScript.h"
 
 DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
 

@@ -1,6 +1,6 @@
-#include "elements/FlyingBlock.h"
 #include "board/PlayerMap.h"
 #include "elements/ElementOperation.h"
+#include "elements/FlyingBlock.h"
 #include "support/BoardScene.h"
 
 namespace {

@@ -27,8 +27,8 @@ TEST(Gzip, ReadsAFileOfAnotherProgram)
 {
 	// "abc", with a modification time and the file name "a.txt".
 	const auto packed = "\x1F\x8B\x08\x08\x15\xCD\x5B\x07\x02\x03"
-	                    "a.txt\0"
-	                    "\x4B\x4C\x4A\x06\0\xC2\x41\x24\x35\x03\0\0\0"s;
+						"a.txt\0"
+						"\x4B\x4C\x4A\x06\0\xC2\x41\x24\x35\x03\0\0\0"s;
 	EXPECT_EQ(Gunzip(packed), "abc");
 }
 
@@ -41,7 +41,7 @@ TEST(Gzip, RefusesDamagedAndTooLargeData)
 	wrongMagic[0] = 0;
 	wrongMethod[2] = 7;
 	for (const auto &damaged :
-	    {wrongLength, wrongSum, wrongMagic, wrongMethod, packed.substr(0, packed.size() - 1), "x"s})
+		{wrongLength, wrongSum, wrongMagic, wrongMethod, packed.substr(0, packed.size() - 1), "x"s})
 		EXPECT_THROW(Gunzip(damaged), FormatError);
 	EXPECT_THROW(Gunzip(packed, 100000), FormatError);
 	EXPECT_EQ(Gunzip(packed, 100001).size(), 100001u);

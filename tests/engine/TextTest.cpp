@@ -22,16 +22,16 @@ TEST(Text, DamagedBytesReadAsReplacementCharacters)
 	struct {
 		std::string damaged, valid;
 	} cases[] = {
-	    {"a\x80z", "a\uFFFDz"},
-	    {"\xC0\xAF", "\uFFFD\uFFFD"},                     // longer than needed
-	    {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},           // half of a surrogate pair
-	    {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"}, // above the last character
-	    {"\xE6\x9C", "\uFFFD"},                           // cut off
-	    {"\xF0\x9F\x98"
-	     "a",
-	        "\uFFFD"
-	        "a"},
-	    {"aé木😀", "aé木😀"},
+		{"a\x80z", "a\uFFFDz"},
+		{"\xC0\xAF", "\uFFFD\uFFFD"},                     // longer than needed
+		{"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},           // half of a surrogate pair
+		{"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"}, // above the last character
+		{"\xE6\x9C", "\uFFFD"},                           // cut off
+		{"\xF0\x9F\x98"
+		 "a",
+			"\uFFFD"
+			"a"},
+		{"aé木😀", "aé木😀"},
 	};
 	for (const auto &[damaged, valid] : cases)
 		EXPECT_EQ(ValidText(damaged), valid);
@@ -81,16 +81,16 @@ TEST(Text, WritesNumbersByPattern)
 		double number;
 		const char *pattern, *text;
 	} cases[] = {
-	    {2.5, "0", "3"},
-	    {-2.5, "0", "-3"},
-	    {-0.2, "0", "0"},
-	    {0.5, "0.##", "0.5"},
-	    {12, "0.##", "12"},
-	    {1.006, "0.##", "1.01"},
-	    {12, "0.00", "12.00"},
-	    {1.5, "0.0#", "1.5"},
-	    {7, "00", "07"},
-	    {100, "0.#", "100"},
+		{2.5, "0", "3"},
+		{-2.5, "0", "-3"},
+		{-0.2, "0", "0"},
+		{0.5, "0.##", "0.5"},
+		{12, "0.##", "12"},
+		{1.006, "0.##", "1.01"},
+		{12, "0.00", "12.00"},
+		{1.5, "0.0#", "1.5"},
+		{7, "00", "07"},
+		{100, "0.#", "100"},
 	};
 	for (const auto &[number, pattern, text] : cases)
 		EXPECT_EQ(ToText(number, pattern), text) << number << " as " << pattern;

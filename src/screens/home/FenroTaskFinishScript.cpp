@@ -11,7 +11,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
-#include "legacy/VornBagItemScript.h"
 #include "model/Ledger.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
@@ -21,6 +20,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/VornBagItemScript.h"
 #include "ui/enFuncName.h"
 
 DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)

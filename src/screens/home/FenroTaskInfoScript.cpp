@@ -7,13 +7,13 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "legacy/VornBagItemScript.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"
 #include "ui/CoinInfoPanel.h"
 #include "ui/LocManager.h"
 #include "ui/UIRichText.h"
+#include "ui/VornBagItemScript.h"
 
 DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj,
 	mBottomGrid, mLabelDes, OnFindClick)

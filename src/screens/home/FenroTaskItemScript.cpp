@@ -5,10 +5,10 @@
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
-#include "legacy/VornBagItemScript.h"
 #include "model/ShopItemInfo.h"
 #include "records/gs_economy.h"
 #include "screens/home/FenroTaskInfoScript.h"
+#include "ui/VornBagItemScript.h"
 
 DESCRIBE(FenroTaskItemScript, mBagItem, mLabelNum, mTweenAlphaFinishArrow, OnClick)
 

@@ -9,7 +9,6 @@
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
-#include "legacy/VornBagItemScript.h"
 #include "model/Actor.h"
 #include "model/Ledger.h"
 #include "records/gs_progress.h"
@@ -20,6 +19,7 @@
 #include "tutorial/GuidePanelScript.h"
 #include "ui/LocManager.h"
 #include "ui/TraMoveTween.h"
+#include "ui/VornBagItemScript.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>

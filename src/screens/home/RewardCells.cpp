@@ -4,10 +4,10 @@
 #include "config/ItemFactory.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
-#include "legacy/VornBagItemScript.h"
 #include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"
 #include "ui/PopIn.h"
+#include "ui/VornBagItemScript.h"
 
 void rewardCells::Show(Grid &grid, const Ref<Object> &cell, std::string_view awards)
 {

@@ -1,4 +1,4 @@
-#include "legacy/VornBagItemScript.h"
+#include "ui/VornBagItemScript.h"
 
 #include "config/ItemFactory.h"
 #include "engine/Log.h"
