@@ -1,14 +1,15 @@
 #include "board/BlockDescription.h"
 
 #include "board/BoardHints.h"
+#include "board/GameElements.h"
 #include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/Global.h"
 #include "elements/ElementFactory.h"
-#include "engine/Log.h"
 #include "engine/Text.h"
+#include "tilemap/OrientedBlock.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIRootCacheManager.h"
@@ -16,6 +17,15 @@
 
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
+
+constexpr int SickLandNotice = 7;
+
+// The elements that it waits for.
+std::vector<int> UnlockedBy(int element)
+{
+	const Ref<OrientedBlock> kind = GameElements::Template(element);
+	return kind ? kind->m_UnlockBlockId : std::vector<int>();
+}
 
 void Say(const std::string &text)
 {
@@ -40,7 +50,7 @@ void ShowClickDes(const std::string &text, int blockId)
 		if (const auto &row = elements.ElementItem(numbers[1]); row && row->mTypeId <= 0)
 			OpenWindow(enFuncName_FenroStaytuned);
 		else
-			LogWarning("what element " + std::to_string(blockId) + " needs cannot be shown yet");
+			OpenWindow(enFuncName_UnLockFenroTip, {UnlockedBy(blockId)});
 		return;
 	case NoticeWithIcons:
 		if (numbers.size() >= 4)
@@ -63,7 +73,7 @@ void DescribeBlock(Object &block)
 	if (ground.fog == 0)
 		return ShowClickDes(ElementFactory::GetInstance().KindItem(kind).mOnClickDes, kind);
 	if (ground.fog > 1)
-		return LogWarning("this land cannot be bought yet");
+		return OpenWindow(enFuncName_FenroBuyLand);
 	if (Ref<Object> holder = manager->Elements()->BlockOf(WhatHoldsFog(board, piece))) {
 		BoardHints::GetInstance().PointAt(*holder);
 		Say(LocManager::GetInstance().GetText(enLanguage::KEY_CLEAR_BESIDE));
@@ -75,5 +85,5 @@ void DescribeLand(Cell cell)
 	TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell);
 	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
-		Say(LocManager::GetInstance().GetText(enLanguage::KEY_SICK_LAND));
+		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice});
 }

@@ -2,11 +2,16 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/CostDiamondBubble.h"
 #include "elements/ElementFactory.h"
+#include "elements/JumpNumManager.h"
 #include "engine/Random.h"
+#include "engine/World.h"
+#include "model/ShopFactory.h"
+#include "ui/UICommonGoldAnimationSgl.h"
 
 namespace {
 void Gain(ePropId counter, int gain, const Object &block)
@@ -53,4 +58,32 @@ void BuildFinishExtraAward(const std::string &award, Vec3 place)
 void BlockDisappearGainExp(const Object &block)
 {
 	Gain(TileMapEditorManager::IsMainGame() ? eP_Exp : eP_InstanceExp, RowOf(block).mDisappearGainExp, block);
+}
+
+void BlockDisappearGainGold(const Object &block)
+{
+	Gain(eP_Gold, RowOf(block).mDisappearGainGold, block);
+}
+
+void RecyclingGetGold(const Object &block)
+{
+	const int gold = RowOf(block).mDisappearGainGold;
+	const Ref<Object> door = FindObject("/UILoginRoot/Panel/Container/BottomLeft/Grid/SpecialActivity");
+	if (!door)
+		return BlockDisappearGainGold(block);
+	BoardCounters::GetInstance().Add(eP_Gold, gold);
+	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
+		.iGoldNum = 1,
+		.start = JumpNumManager::OnScreens(TileMapEdit::getBlockCenterPos(block)),
+		.target = door->Position(),
+		.oneGoldFinish =
+			[gold, door](Object &) {
+				if (gold <= 0 || !door)
+					return;
+				const auto &item = ItemFactory::GetInstance().GetItemOfCounter(eP_Gold);
+				JumpNumManager::GetInstance().PlayFenroHarvestTip(door->Position(), gold, item ? item->mID : 0, 0, 1);
+				ShopFactory::NotifyUIPropChanged(eP_Gold, gold, door->Position());
+			},
+		.iElementID = TileMapEdit::GetBlockId(block),
+		.tra = door});
 }

@@ -17,3 +17,6 @@ void AddExpOrGold(const Object &block);
 void BuildFinishExtraAward(const std::string &award, Vec3 place);
 // When it has vanished by itself.
 void BlockDisappearGainExp(const Object &block);
+void BlockDisappearGainGold(const Object &block);
+// When a merchant takes it: its picture flies to the merchant's door, where the gold shows.
+void RecyclingGetGold(const Object &block);

@@ -7,6 +7,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -19,6 +20,7 @@ DESCRIBE(BoardHints)
 
 namespace {
 constexpr float PointingTime = 2;
+constexpr float AngleBesideHearts = 45;
 
 // Over a block, large ones included.
 Vec3 PlaceOver(const Object &block)
@@ -31,18 +33,33 @@ Vec3 PlaceOver(const Object &block)
 void BoardHints::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_DRAG_BLOCK, Bind<&BoardHints::HandleDragBlocktEvent>(this));
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_JUMP_TO_BUILDING, Bind<&BoardHints::HandleJumpToBuilding>(this));
 }
 
-void BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object> block)
+// Somebody asks for a building: it is selected.
+void BoardHints::HandleJumpToBuilding(int, const Value &element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const PieceId piece = manager->GetBoard() ? FindOpen(*manager->GetBoard(), element.Int()) : 0;
+	if (piece)
+		manager->GetObject().Get<BlockDragging>()->Select(piece);
+}
+
+Ref<Object> BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object> block)
 {
 	if (block)
 		RemoveArrowHint(block);
 	Ref<Object> arrow = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "ArrowObj");
 	if (!arrow)
-		return;
+		return nullptr;
 	arrow->SetPosition(position);
+	// Hearts rise beside it.
+	if (block && ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mLoveHeartParam > 0)
+		arrow->SetLocalAngles({0, AngleBesideHearts, 0});
 	const double end = duration > 0 ? Time::Game() + duration : std::numeric_limits<double>::infinity();
 	m_ArrowHints.push_back({arrow, block, bool(block), end});
+	return arrow;
 }
 
 void BoardHints::RemoveArrowHint(Ref<Object> block)

@@ -11,8 +11,8 @@
 // with it.
 class BoardHints : public QVMonoSignleton<BoardHints> {
 public:
-	// For some seconds; without an end when there are none.
-	void ShowArrowHint(Vec3 position, float duration = -1, Ref<Object> block = nullptr);
+	// For some seconds; without an end when there are none. Answers the arrow.
+	Ref<Object> ShowArrowHint(Vec3 position, float duration = -1, Ref<Object> block = nullptr);
 	void RemoveArrowHint(Ref<Object> block);
 	void DestroyArrowHints();
 	// Brings a block into view and points at it for a moment.
@@ -33,6 +33,7 @@ private:
 	};
 
 	void HandleDragBlocktEvent(int, const Value &drag);
+	void HandleJumpToBuilding(int, const Value &element);
 
 	std::vector<Hint> m_ArrowHints;
 

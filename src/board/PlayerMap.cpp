@@ -142,8 +142,11 @@ void PlayerMap::KeepInBubble(int element)
 
 stBubble &PlayerMap::AddBubble(int kind, Vec2 place)
 {
-	return *bubbles.emplace_back(stBubble{
-		.iUID = RandomInt(1, std::numeric_limits<int>::max()), .fPosX = place.x, .fPosZ = place.y, .iType = kind});
+	int number = 0;
+	do
+		number = RandomInt(1, std::numeric_limits<int>::max());
+	while (std::ranges::count(bubbles, number, [](const auto &bubble) { return bubble->iUID; }));
+	return *bubbles.emplace_back(stBubble{.iUID = number, .fPosX = place.x, .fPosZ = place.y, .iType = kind});
 }
 
 stMapAddtion PlayerMap::GetMapAddtion()

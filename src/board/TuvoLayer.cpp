@@ -13,6 +13,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "elements/ArrowObj.h"
 #include "elements/ElementFactory.h"
 #include "elements/Tuvo.h"
 #include "elements/WeightedGroups.h"
@@ -260,8 +261,11 @@ void TuvoLayer::ShowActionHint(PieceId block)
 	if (!piece)
 		return;
 	mHint->MarkPlace(TheBoard().GetLand(), piece->area, HintColor);
-	if (Ref<Object> hinted = blocks->BlockOf(block))
-		BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*hinted), -1, hinted);
+	const Ref<Object> hinted = blocks->BlockOf(block);
+	const Ref<Object> arrow =
+		hinted ? BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*hinted), -1, hinted) : nullptr;
+	if (arrow)
+		arrow->Get<ArrowObj>()->SetDisplay(!ElementFactory::GetInstance().IsCollectable(piece->element));
 }
 
 void TuvoLayer::HandleDoubleClickActionBlock(int, const Value &event)

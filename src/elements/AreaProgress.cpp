@@ -94,7 +94,8 @@ void AreaProgress::SetCloud()
 	std::vector<Ref<Object>> row;
 	const int level = TileMapEditorManager::GetPlayerLV();
 	const bool isSecret = IsSecret();
-	if (isSecret || m_UnlockRequirePlayerLV > level || m_UnlockRequireBlockIds.empty()) {
+	const bool showsLevel = m_UnlockRequirePlayerLV > (m_UnlockRequireBlockIds.size() < 2 ? 0 : level);
+	if (isSecret || showsLevel || m_UnlockRequireBlockIds.empty()) {
 		row.push_back(mLockObj.at(0));
 		mText->text = isSecret ? "?" : std::to_string(m_UnlockRequirePlayerLV);
 		ShowLock(*row[0], !isSecret && level >= m_UnlockRequirePlayerLV);

@@ -3,7 +3,6 @@
 #include "board/BlockGains.h"
 #include "board/BoardEffects.h"
 #include "board/FreeLayer.h"
-#include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
@@ -120,9 +119,7 @@ void AdWaterDrop::OnCreated()
 void AdWaterDrop::OnStart()
 {
 	WaterDrop::OnStart();
-	for (int element : DrawFound(m_BlockId))
-		if (const int drawn = ModifyFenroShopElementId(ElementOperation::RandomFromBlockIdPool(element)))
-			m_BlockIds.push_back(drawn);
+	m_BlockIds = ElementOperation::RealElements(DrawFound(m_BlockId));
 	ShowHeldElements(GetObject(), m_BlockIds, ItemScale);
 }
 

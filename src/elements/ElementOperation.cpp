@@ -5,6 +5,7 @@
 #include "board/FreeLayer.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
+#include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
@@ -16,6 +17,7 @@
 #include "elements/ActivityExpBubble.h"
 #include "elements/AfterClickOpetation.h"
 #include "elements/ElementFactory.h"
+#include "elements/WeightedGroups.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -266,4 +268,18 @@ int ElementOperation::RandomFromBlockIdPool(int id)
 {
 	const std::vector<int> found = RandomListBlockIdPool(id);
 	return found.empty() ? 0 : found[RandomInt(0, found.size())];
+}
+
+std::vector<int> ElementOperation::CalculateProbabilityOutput(std::string_view groups)
+{
+	return RealElements(DrawGroup(ReadWeightedGroups(groups)));
+}
+
+std::vector<int> ElementOperation::RealElements(const std::vector<int> &drawn)
+{
+	std::vector<int> elements;
+	for (int element : drawn)
+		if (const int real = ModifyFenroShopElementId(RandomFromBlockIdPool(element)); real > 0)
+			elements.push_back(real);
+	return elements;
 }

@@ -43,6 +43,9 @@ public:
 	static std::vector<int> RandomListBlockIdPool(int id);
 	// One of them by chance; 0 when there is none.
 	static int RandomFromBlockIdPool(int id);
+	// What a present of weighted groups gives: one of them, with a found element for each such number.
+	static std::vector<int> CalculateProbabilityOutput(std::string_view groups);
+	static std::vector<int> RealElements(const std::vector<int> &drawn);
 
 protected:
 	void OnCreated() override;

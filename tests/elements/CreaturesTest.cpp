@@ -61,6 +61,13 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	Land &land = board().GetLand();
 	const std::optional<Cell> sick = land.NextSick();
 	ASSERT_TRUE(sick);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, -0.1f));
+	player.Pass(1);
+	player.Click(PlaceOf(*sick));
+	player.Pass(1);
+	Save("sick_land");
+	EXPECT_TRUE(player.Sees("FenroLandscape")) << "it says how it is healed";
+	CloseNews();
 	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
 	HealthBubble::Create(GroundOf(free), missing + 8);
 	player.Pass(1);

@@ -78,7 +78,11 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 {
 	AnswerWith({{{20, 20}, Bush}, {{24, 22}, Seedling}});
 	const Ref<Tuvo> tuvo = Add({24, 20});
-	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({20, 20}) + Vec2(0, 35)); // it hangs below the finger
+	player.Press(PlaceOfTuvo(*tuvo));
+	player.MoveTo(PlaceOf({20, 20}) + Vec2(0, 35)); // it hangs below the finger
+	player.Pass(0.3f);
+	player.SavePicture(testing::TempDir() + "/held.png");
+	player.Release();
 	player.Pass(2);
 	EXPECT_EQ(tuvo->Workplace(), board().At({20, 20}));
 	player.SavePicture(testing::TempDir() + "/sent.png");

@@ -1,0 +1,13 @@
+#include "elements/ArrowObj.h"
+
+#include "engine/Object.h"
+#include "engine/WorldText.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(ArrowObj, mText)
+
+void ArrowObj::SetDisplay(bool isBuilding)
+{
+	constexpr int CollectText = 2593, BuildText = 2594;
+	mText->text = LocManager::GetInstance().GetText(isBuilding ? BuildText : CollectText);
+}

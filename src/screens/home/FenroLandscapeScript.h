@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Label;
+class UITextureInfo;
+
+// A card that explains something about the land: what an element is for, or how sick land is healed. It can show which
+// four elements lead to a fifth one.
+class FenroLandscapeScript : public FenroUI {
+public:
+	// An element, or a row of "NoticeBox".
+	static void Open(int id);
+
+private:
+	void Show(int id);
+
+	Ref<Label> mLabelName;
+	std::vector<Ref<Label>> mLabelDes;
+	Ref<UITextureInfo> mTextureBg;
+	Ref<Object> mFenroObj;
+	std::vector<Ref<UITextureInfo>> mTextureInfos; // the last one is what comes of the others
+
+	DESCRIBED(FenroLandscapeScript, FenroUI)
+};
