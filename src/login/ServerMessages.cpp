@@ -3,7 +3,6 @@
 #include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
-#include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -15,7 +14,6 @@
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"
-#include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
@@ -173,13 +171,6 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
-bool IsDiamonds(const AwardUnit &award)
-{
-	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(eP_Diamond);
-	return award.iType == enAwardType_Prop ? award.iId == enPropId_Diamond
-										   : award.iType == enAwardType_Item && item && award.iId == item->mID;
-}
-
 // The sign-in of the day.
 void OnSignIn(const SCMessage &message)
 {
@@ -189,7 +180,7 @@ void OnSignIn(const SCMessage &message)
 		SignInSgl::Open(*message.scQuerySignIn);
 }
 
-// Diamonds and what goes to the bag are there already. The rest is the board's.
+// The calendar has seen to what the player gets.
 void OnSignInAward(const SCMessage &message)
 {
 	const auto &awards = message.scSignInGetAward->szAwadList;
@@ -197,11 +188,6 @@ void OnSignInAward(const SCMessage &message)
 		return; // the day was taken already
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay();
-	std::vector<AwardUnit> ofBoard;
-	for (const auto &award : awards)
-		if (!IsDiamonds(*award))
-			ofBoard.push_back(*award);
-	ShopFactory::AddResource(ofBoard, {});
 	UIRewardsShowSgl::Open(awards);
 }
 

@@ -1,8 +1,10 @@
 #include "model/ServerTraces.h"
 
 #include "config/AwardList.h"
+#include "config/DailyTaskFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
@@ -223,6 +225,24 @@ SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
 	return {.iCmd = request.iCmd, .scSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_SC()};
 }
 
+// The deal is about the month and the days that were marked before.
+std::optional<bool> FindCalendarDay(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
+{
+	const CMD_QUERY_SIGNIN_SC &calendar = *records.scQuerySignIn;
+	const std::vector<std::string> before = Split(deal.about, '#');
+	return before[0] == ToText(calendar.iCurMonth) && calendar.iAccSignIn > TryReadInt(before.back()).value_or(0);
+}
+SCMessage CalendarAnswer(const CSMessage &request, const SCMessage &records)
+{
+	CMD_SIGNIN_GETAWARD_SC answer;
+	const auto days = DailyTaskFactory::GetInstance().GetSignInItemByMonth(records.scQuerySignIn->iCurMonth);
+	const std::size_t day = records.scQuerySignIn->iAccSignIn - 1;
+	if (day < days.size())
+		for (const Award &award : ReadAwardList(days[day]->mAward))
+			answer.szAwadList.emplace_back(AwardUnit{award.type, award.id, award.value});
+	return {.iCmd = request.iCmd, .scSignInGetAward = answer};
+}
+
 SCMessage MailAnswer(const CSMessage &request, const SCMessage &)
 {
 	return {.iCmd = request.iCmd,
@@ -233,6 +253,12 @@ template <auto Body>
 int Result(const SCMessage &answer)
 {
 	return (*(answer.*Body)).iResult;
+}
+
+// A day that was taken already brings nothing.
+int ResultOfCalendar(const SCMessage &answer)
+{
+	return answer.scSignInGetAward->szAwadList.empty();
 }
 
 using S = SCMessage;
@@ -249,6 +275,8 @@ constexpr ServerTrace traces[] = {
 		FindDayTaskReward, DayTaskAnswer},
 	{CMD_SEVEN_DAYAWARD_GETAWARD, nullptr, CMD_QUERY_SEVEN_DAYAWARD, &PlayerSystem::SendQuerySevenDayawardRequest,
 		FindLoginReward, LoginRewardAnswer},
+	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,
+		CalendarAnswer},
 	// The mail goes with its present, and a task is there once it is opened.
 	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, 0, nullptr, nullptr, MailAnswer},
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},

@@ -34,6 +34,7 @@ constexpr int KeptFor = 639;
 constexpr int ChooseFirst = 1743;
 constexpr int ChooseLetter = 59210;
 constexpr int PresentsFirst = 59211;
+constexpr int PresentRefused = 59212;
 constexpr int Nothing = -1; // is selected
 
 bool IsAttachmentMail(const MailUnit &mail)
@@ -44,6 +45,12 @@ bool IsAttachmentMail(const MailUnit &mail)
 bool IsNewer(const RecordRef<MailUnit> &one, const RecordRef<MailUnit> &other)
 {
 	return one->iSendSec != other->iSendSec ? one->iSendSec > other->iSendSec : one->strMailUUID < other->strMailUUID;
+}
+
+void TellRefusal(bool isTaken)
+{
+	if (!isTaken && UIRootCacheManager::GetFuncNoCreate<MailMainScript>())
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(PresentRefused), TipsType::Warn);
 }
 
 void SendDelete(const std::vector<std::string> &mails)
@@ -204,7 +211,8 @@ void MailMainScript::TakePresent(const MailUnit &mail, Vec3 from)
 					   .csMailGetAttachment = GSProto::CMD_MAIL_GET_ATTACHMENT_CS{.strMailUUID = mail.strMailUUID}},
 		.gift = present,
 		.once = "mail " + mail.strMailUUID,
-		.from = from});
+		.from = from,
+		.onEnd = TellRefusal});
 }
 
 void MailMainScript::OnGetAwards()

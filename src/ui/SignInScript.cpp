@@ -4,8 +4,8 @@
 #include "config/ItemFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "model/Ledger.h"
 #include "model/ShopItemInfo.h"
-#include "net/Request.h"
 #include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SignInSgl.h"
@@ -13,6 +13,16 @@
 
 DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
 DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)
+
+namespace {
+bool IsOfBoard(const GSProto::AwardUnit &award)
+{
+	if (award.iType == GSProto::enAwardType_Prop)
+		return award.iId != GSProto::enPropId_Diamond;
+	const int counter = award.iType == GSProto::enAwardType_Item ? ItemFactory::ItemID2PropID(award.iId) : 0;
+	return counter >= 0 && counter != GSProto::enPropId_Diamond;
+}
+}
 
 void SignInItemScript::SetDisplay(int day, const std::string &award, State state)
 {
@@ -35,7 +45,6 @@ void SignInItemScript::TouchPressed(bool isPressed)
 void SignInScript::RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data)
 {
 	mData = data;
-	mIsAsked = false;
 	const LocManager &texts = LocManager::GetInstance();
 	mMonth->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_MONTHDES), data.iCurMonth));
 	mSignCount->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_COUNTDES), data.iAccSignIn));
@@ -72,11 +81,19 @@ void SignInScript::OnCellClick(QVBaseCellScript &cell)
 		OnSignIn();
 }
 
+// Diamonds and what goes into the bag are the server's to give. The rest is the board's.
 void SignInScript::OnSignIn()
 {
-	if (std::exchange(mIsAsked, true))
+	const auto days = DailyTaskFactory::GetInstance().GetSignInItemByMonth(mData.iCurMonth);
+	if (!mData.bCanGetAward || mData.iAccSignIn >= int(days.size()))
 		return;
-	SendRequest(GSProto::CMD_SIGNIN_GETAWARD);
+	Deal deal{.request = {.iCmd = GSProto::CMD_SIGNIN_GETAWARD},
+		.about = ToText(mData.iCurMonth) + "#" + ToText(mData.iAccSignIn),
+		.once = "calendar",
+		.from = mBtn->Position()};
+	for (const auto &award : ItemFactory::GetInstance().CSVStringToAwardUnitList(days[mData.iAccSignIn]->mAward))
+		(IsOfBoard(award) ? deal.gift : deal.serverGives).push_back(award);
+	Ledger::Begin(deal);
 }
 
 void SignInScript::OnClose()

@@ -50,7 +50,6 @@ private:
 	Ref<Object> mBtn;
 
 	GSProto::CMD_QUERY_SIGNIN_SC mData;
-	bool mIsAsked = false; // for the award of the day
 
 	DESCRIBED(SignInScript, Component)
 };

@@ -106,6 +106,21 @@ TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
 	EXPECT_EQ(Gold(), gold + 50);
 }
 
+TEST_F(Mail, ARefusedPresentSaysSoAndStays)
+{
+	Receive({Present("gold", 5)});
+	Open();
+	server->RefuseNext(GSProto::CMD_MAIL_GET_ATTACHMENT);
+	player.Click(frame + "Mail/Get");
+	player.Pass(0.3f);
+	EXPECT_TRUE(player.Sees("SampleTips"));
+	EXPECT_THAT(Titles(), ElementsAre("gold"));
+	const int gold = Gold();
+	player.Click(frame + "Mail/Get");
+	player.Pass(0.5f);
+	EXPECT_EQ(Gold(), gold + 5);
+}
+
 // One click too many must not cost a letter that nobody has read.
 TEST_F(Mail, UnreadLettersSurviveManyClicks)
 {

@@ -57,3 +57,18 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 	EXPECT_EQ(Seedlings(), 3) << "they are there after a restart";
 	EXPECT_FALSE(SeesCalendar()) << "once a day";
 }
+
+TEST_F(SignInCalendar, ALostAnswerCostsNoAward)
+{
+	ComeBackAfter(UntilFebruary());
+	ASSERT_TRUE(SeesCalendar());
+	player.Pass(0.5f);
+	server->HoldAnswers(GSProto::CMD_SIGNIN_GETAWARD);
+	player.Click("SignIn/Root/Frame/OK");
+	player.Pass(0.2f);
+	server->CutConnections();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([] { return Seedlings() > 0; }, 20));
+	ComeBackAfter(60);
+	EXPECT_EQ(Seedlings(), 3);
+}
