@@ -60,6 +60,17 @@ void LookAt(const Ref<Object> &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 
+bool IsAnyInView(const std::vector<int> &elements)
+{
+	// The counters and doors lie around it.
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.85f};
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	return std::ranges::any_of(elements, [&](int element) {
+		const Ref<Object> block = FirstOf({element});
+		return block && seen.Contains(Vec2(camera->WorldToViewport(TileMapEdit::getBlockCenterPos(*block))));
+	});
+}
+
 // At a place of the board.
 Vec3 OnScreens(Vec3 place)
 {
@@ -171,6 +182,10 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::LookAt:
 		LookAt(FirstOf(action.elements));
+		break;
+	case Action::Find:
+		if (!IsAnyInView(action.elements))
+			LookAt(FirstOf(action.elements));
 		break;
 	case Action::Doors:
 		guideScreens::ShowDoors(action.text);

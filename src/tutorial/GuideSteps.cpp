@@ -22,6 +22,10 @@ Action LookAt(Elements elements)
 {
 	return {.kind = Action::LookAt, .elements = std::move(elements)};
 }
+Action Find(Elements elements)
+{
+	return {.kind = Action::Find, .elements = std::move(elements)};
+}
 // Workers, energy, magic sticks, gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail.
 Action Doors(std::string shown)
 {
@@ -153,7 +157,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// Three pools, each cleaned by a bee.
 	{{enGuide_GuideCleanUpPools, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
-	{{enGuide_GuideCleanUpPools, 2}, {freeView, noArrows, hideHint, IfPanel(3), Arrows(pools), IfNone(allPools, 4)}},
+	{{enGuide_GuideCleanUpPools, 2}, {freeView, noArrows, hideHint, IfPanel(3), Find(pools), Arrows(pools), IfNone(allPools, 4)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
 
@@ -165,7 +169,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 3}, {noArrows, FingerAt(1, GuideTarget_MakeOrder)}},
 	{{enGuide_GuideMakeOrder, 4}, {FingerAt(1, GuideTarget_FindMaterials)}},
 	{{enGuide_GuideMakeOrder, 5}, {LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
-	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, ArrowOne({Shop})}},
+	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, Find({Shop}), ArrowOne({Shop})}},
 	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
@@ -201,7 +205,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools.
-	{{enGuide_GuideCleanUpPools2, 1}, {noArrows, IfPanel(2), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
+	{{enGuide_GuideCleanUpPools2, 1}, {noArrows, IfPanel(2), Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 

@@ -19,6 +19,7 @@ struct GuideAction {
 		// What he sees.
 		Glide,  // the view goes to a place, with a size, in so many seconds
 		LookAt, // the view goes to the first of these elements that is there
+		Find,   // the same, unless one of them is in view
 		Doors,  // parts of the home screen: 0 hides, 1 shows, each other sign leaves one as it is
 		MapScreen,
 		Mask,

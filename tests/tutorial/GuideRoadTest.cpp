@@ -37,13 +37,14 @@ protected:
 				return Vec2(camera->WorldToScreen(place));
 		return Vec2(0);
 	}
-	// Arrows over the board, wherever they come from.
+	// Arrows over the board, wherever they come from, as far as he sees them.
 	static std::vector<Vec3> Arrows()
 	{
 		std::vector<Vec3> places;
 		World::ForEachTop([&places](Object &top) {
 			for (const Ref<Object> &arrow : top.FindAllInTree("ArrowObj"))
-				if (arrow->IsActiveInHierarchy() && !arrow->IsMarked())
+				if (arrow->IsActiveInHierarchy() && !arrow->IsMarked() &&
+					Rect{0, 0, 1136, 640}.Contains(OnScreen(arrow->Position(), "PlayerUI")))
 					places.push_back(arrow->Position());
 		});
 		return places;
