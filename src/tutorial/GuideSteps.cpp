@@ -157,7 +157,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// Three pools, each cleaned by a bee.
 	{{enGuide_GuideCleanUpPools, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
-	{{enGuide_GuideCleanUpPools, 2}, {freeView, noArrows, hideHint, IfPanel(3), Find(pools), Arrows(pools), IfNone(allPools, 4)}},
+	{{enGuide_GuideCleanUpPools, 2},
+		{freeView, noArrows, hideHint, IfPanel(3), Find(pools), Arrows(pools), IfNone(allPools, 4)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
 
@@ -205,7 +206,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools.
-	{{enGuide_GuideCleanUpPools2, 1}, {noArrows, IfPanel(2), Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
+	{{enGuide_GuideCleanUpPools2, 1},
+		{noArrows, IfPanel(2), Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 

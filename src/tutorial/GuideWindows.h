@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "engine/Math.h"
+#include "ui/UIWindowSgl.h"
+
+class Animator;
+
+// Windows of older tutorials. No part of the game opens them by itself.
+
+// A finger that waits until it is touched.
+class GuidPanelScript : public Component {
+public:
+	// At a point of the screen, in pixels.
+	void SetDisplay(Vec3 pixel, const Handler<> &callback);
+	Vec3 GetObjPosition(Vec3 pixel) const;
+	void OnFinger();
+	void Close();
+
+private:
+	Multicast<> onGuidCallBack;
+	Ref<Object> mGuidObj; // the finger
+
+	DESCRIBED(GuidPanelScript, Component)
+};
+class GuidPanelSgl : public UIWindowSgl<GuidPanelSgl, GuidPanelScript> {
+public:
+	static void Open(Vec3 pixel, const Handler<> &callback);
+
+	DESCRIBED(GuidPanelSgl, WindowOpener)
+};
+
+// What a commander learns first: three parts that come one after the other.
+class GuideTrainScript : public Component {
+public:
+	void OnCloseClick();
+	void OnSkipClick() { OnCloseClick(); }
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+	void OnStart() override { Play(); }
+
+private:
+	void Play();
+	void HandleRefreshEvent(int, const Value &);
+	void HandleNameEvent(int, const Value &);
+
+	Ref<Animator> mAnimator;
+	Ref<Object> mTopTra;
+	Ref<Object> mContentTra;
+	Ref<Object> mBottomTra;
+
+	DESCRIBED(GuideTrainScript, Component)
+};
+class GuideTrainSgl : public UIWindowSgl<GuideTrainSgl, GuideTrainScript> {
+	DESCRIBED(GuideTrainSgl, WindowOpener)
+};

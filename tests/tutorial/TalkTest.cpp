@@ -1,0 +1,70 @@
+#include "core/GameManager.h"
+#include "model/Actor.h"
+#include "records/gs_progress.h"
+#include "support/HomeScreen.h"
+#include "support/ScriptedServer.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
+
+// People who talk over the home screen.
+class Talk : public HomeScreen {
+protected:
+	static constexpr int Welcome = 1, Unknown = 4711;
+
+	void Begin(int talk)
+	{
+		GuidePanelSgl::PlayRoleDialog(talk, [this] { ends++; });
+		player.Pass(0.3f);
+	}
+	int ends = 0;
+};
+
+TEST_F(Talk, EndsOnceHoweverItGoes)
+{
+	struct Way {
+		const char *what;
+		std::function<void()> end;
+	} ways[] = {
+		{"tapped away",
+			[this] {
+				for (int i = 0; i < 4; i++)
+					player.Click({400, 600});
+			}},
+		{"skipped", [this] { player.Click("GuidePanel/Root/RoleDialog/Skip"); }},
+		{"the overlay goes", [] { GuidePanelSgl::Hidden(); }},
+		{"a finger comes in between", [] { GuidePanelSgl::Open()->PlayFingerClick(Vec3(0)); }},
+		{"somebody else talks", [] { GuidePanelSgl::PlayRoleDialog(Unknown, {}); }},
+	};
+	for (const Way &way : ways) {
+		SCOPED_TRACE(way.what);
+		ends = 0;
+		Begin(Welcome);
+		EXPECT_TRUE(player.Sees("GuidePanel/Root/RoleDialog/LeftTalk"));
+		int opened = 0;
+		UIRootCacheManager::OpenTask(enFuncName_FenroTask, [&opened] { opened++; });
+		player.Pass(0.2f);
+		EXPECT_EQ(opened, 0) << "windows wait";
+		way.end();
+		player.Pass(3);
+		EXPECT_EQ(ends, 1);
+		EXPECT_EQ(opened, 1);
+		GuidePanelSgl::Hidden();
+		player.Pass(0.1f);
+	}
+	Begin(Unknown);
+	player.Pass(1.5f);
+	EXPECT_EQ(ends, 2) << "who has nothing to say ends by himself";
+}
+
+// What was opened while the line was down stays open, and the server hears of it; the tasks of the day are its own.
+TEST_F(Talk, WhatIsOpenStaysOpen)
+{
+	ScriptedServer server;
+	constexpr int Order = 1 << GuideFunctionOpen_Order, Market = 1 << GuideFunctionOpen_Market, Day = 0b11 << 8;
+	EXPECT_EQ(GuideManager::TakeBits(Order | Day, Market), Order | Market);
+	EXPECT_EQ(server.Sent(GSProto::CMD_UPDATE_GUIDESTEP).csUpdateGuideStep->iGuideStep, Order | Market);
+	EXPECT_EQ(GuideManager::TakeBits(Order, Order | Day), Order | Day);
+	EXPECT_TRUE(server.SentCommands().empty());
+}
