@@ -6,7 +6,6 @@
 #include <sqlite3.h>
 
 #include <cerrno>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 
@@ -19,23 +18,32 @@ sqlite3 *Open(const std::string &file)
 }
 }
 
-Store::Store(const std::string &file) : mDatabase(Open(file), sqlite3_close)
+Store::Store(const std::string &file) : mDatabase(nullptr, sqlite3_close)
 {
-	if (file == ":memory:") {
-		Prepare();
-		return;
-	}
-	const std::string copy = file + ".last";
-	if (!IsWhole() && std::filesystem::exists(copy)) {
+	namespace fs = std::filesystem;
+	if (file != ":memory:")
+		mCopy = file + ".last";
+	const bool hasCopy = !mCopy.empty() && fs::exists(mCopy);
+	const bool isGone = !fs::exists(file), isEmptied = !isGone && fs::file_size(file) == 0;
+	if (hasCopy && isGone)
+		fs::rename(mCopy, file + ".former"); // the player wants to begin anew, or has moved the file
+	mDatabase.reset(Open(file));
+	if (hasCopy && !isGone && (isEmptied || !IsWhole())) {
 		mDatabase.reset();
 		for (const char *ending : {"", "-wal", "-shm"})
 			std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
-		std::filesystem::copy_file(copy, file);
+		fs::copy_file(mCopy, file);
 		mDatabase.reset(Open(file));
-		LogError(file + " was damaged; it is now " + file + ".damaged, and the gardens of the last day are back");
+		LogError(
+			file + " was damaged; it is now " + file + ".damaged, and what was kept at the last start or end is back");
 	}
 	Prepare();
-	KeepCopy(copy);
+	KeepCopy();
+}
+
+Store::~Store()
+{
+	KeepCopy();
 }
 
 void Store::Prepare()
@@ -54,17 +62,19 @@ bool Store::IsWhole()
 	}
 }
 
-// Once a day is enough: what is lost by damage is then a day at most.
-void Store::KeepCopy(const std::string &copy)
+void Store::KeepCopy()
 {
-	std::error_code error;
-	const auto written = std::filesystem::last_write_time(copy, error);
-	if (!error && std::filesystem::file_time_type::clock::now() - written < std::chrono::hours(24))
+	if (mCopy.empty())
 		return;
-	const std::string fresh = copy + ".new";
+	const std::string fresh = mCopy + ".new";
+	std::error_code error;
 	std::filesystem::remove(fresh, error);
-	Run("VACUUM INTO ?", {fresh});
-	std::filesystem::rename(fresh, copy);
+	try {
+		Run("VACUUM INTO ?", {fresh});
+		std::filesystem::rename(fresh, mCopy);
+	} catch (const std::exception &problem) {
+		LogError("no copy of what the server keeps: " + std::string(problem.what()));
+	}
 }
 
 std::optional<std::string> Store::Read(std::string_view account, std::string_view name)

@@ -20,9 +20,11 @@ public:
 // std::runtime_error, a DiskFull when there is no room.
 class Store {
 public:
-	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside it lies a copy that is
-	// a day old at most, and takes the place of a damaged file.
+	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside the file lies a copy of
+	// the last start or end; it takes the place of a damaged file.
 	explicit Store(const std::string &file);
+	~Store();
+	Store(const Store &) = delete;
 
 	std::optional<std::string> Read(std::string_view account, std::string_view name);
 	// All accounts that have a value of this name.
@@ -46,8 +48,9 @@ public:
 private:
 	void Prepare();
 	bool IsWhole();
-	void KeepCopy(const std::string &copy);
+	void KeepCopy();
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;
+	std::string mCopy; // where it lies; empty when nothing is kept
 };

@@ -71,7 +71,7 @@ protected:
 		DateTime::SetClock();
 		SetLogListener({});
 		SetShippedFolder("");
-		for (const char *ending : {"", "-wal", "-shm"})
+		for (const char *ending : {"", "-wal", "-shm", ".last", ".former"})
 			std::filesystem::remove(file + ending);
 	}
 

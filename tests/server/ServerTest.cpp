@@ -21,6 +21,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -222,8 +223,42 @@ TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
 	EXPECT_EQ(assets->iGold, 501);
 	EXPECT_EQ(assets->iCostIron, 100);
 	EXPECT_EQ(assets->iArenaMoney, 30);
-	for (const char *ending : {"", "-wal", "-shm"})
+	for (const char *ending : {"", "-wal", "-shm", ".last", ".former"})
 		std::filesystem::remove(file + ending);
+}
+
+// All gardens of this machine are in there.
+TEST_F(Server, ADamagedFileCostsNoGarden)
+{
+	const std::string file = testing::TempDir() + "/damaged" + std::to_string(getpid()) + ".sqlite";
+	std::string account, elements;
+	{
+		GameServer whole(ServerWith(file));
+		Connect(whole.Port());
+		account = LogIn();
+		elements = Changed(Board());
+		Ask(SaveOf(1, elements));
+	}
+	const std::function<void()> damages[] = {[&] { std::ofstream(file) << ""; },
+		[&] { std::ofstream(file) << "garbage"; },
+		[&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); },
+		[&] {
+			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
+			bytes.seekp(4096);
+			bytes << std::string(4096, '\xAA');
+		}};
+	for (const auto &damage : damages) {
+		damage();
+		GameServer mended(ServerWith(file));
+		Connect(mended.Port());
+		EXPECT_EQ(LogIn(account), account);
+		EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
+	}
+	std::filesystem::remove(file);
+	GameServer anew(ServerWith(file));
+	Connect(anew.Port());
+	EXPECT_NE(LogIn(account), account) << "who deletes the file begins anew";
+	EXPECT_TRUE(std::filesystem::exists(file + ".former"));
 }
 
 TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
