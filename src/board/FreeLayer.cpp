@@ -85,9 +85,14 @@ Ref<Bubble> FreeLayer::AddBubble(eAIType type, int element, const std::vector<in
 	record.iBlockID = element;
 	record.iBlockIDs = held;
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
-	const int number = record.iUID;
+	return FindBubble(record.iUID);
+}
+
+Ref<Bubble> FreeLayer::FindBubble(int number)
+{
 	FollowMap();
-	return m_Bubbles[number] ? m_Bubbles[number]->GetObject().Get<Bubble>() : nullptr;
+	const auto found = m_Bubbles.find(number);
+	return found != m_Bubbles.end() && found->second ? found->second->GetObject().Get<Bubble>() : nullptr;
 }
 
 Vec3 FreeLayer::WhereDropsBegin()

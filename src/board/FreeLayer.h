@@ -39,6 +39,7 @@ public:
 	void BringElement(int element, Vec3 from);
 	// A new one of those that the map keeps. It stands for an element, or holds some.
 	Ref<Bubble> AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place);
+	Ref<Bubble> FindBubble(int number);
 	// The ground in the middle of the view.
 	static Vec3 MiddleOfView();
 	// What drifts over the board comes from there, and is lost there.

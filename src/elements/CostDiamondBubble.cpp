@@ -4,15 +4,18 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/BubbleOffer.h"
 #include "elements/ElementFactory.h"
 #include "elements/HeldElement.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
@@ -33,6 +36,37 @@ int PriceOf(int element)
 	const std::vector<int> numbers = Global::SplitToIntArray(row.mNextAdd.empty() ? row.mBuiltAdd : row.mNextAdd, '#');
 	return numbers.size() > 2 ? numbers[2] : 0;
 }
+
+constexpr char Bought[] = "Get";
+
+std::string NoteOf(int element)
+{
+	return "FenroBuyAdditionalReward_" + std::to_string(element);
+}
+
+const Deed open("bought bubble", [](const std::string &number) {
+	const Ref<Bubble> bubble = FreeLayer::GetInstance().FindBubble(TryReadInt(number).value_or(0));
+	if (!bubble)
+		return false;
+	GameManager::GetInstance().SetPlayerPrefs(NoteOf(bubble->m_BlockId), Bought);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_ELEMENT_BUY_FINISH, EventArgs_Bubble_Menu_Finish{Ref<ActorAI>(*bubble), true, 0});
+	return true;
+});
+}
+
+bool CostDiamondBubble::IsFirst(int element)
+{
+	return GameManager::GetInstance().GetPlayerPrefs(NoteOf(element)) != Bought;
+}
+
+void CostDiamondBubble::Buy(const ActorAI &bubble, int diamonds, Handler<bool> onEnd)
+{
+	const std::string number = std::to_string(bubble.m_UID);
+	Deal deal{.deed = &open, .about = number, .once = "bubble " + number, .onEnd = std::move(onEnd)};
+	if (diamonds > 0)
+		deal.price = {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = diamonds}};
+	Ledger::Begin(deal);
 }
 
 void CostDiamondBubble::Create(int element, Vec3 place)

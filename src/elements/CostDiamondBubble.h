@@ -1,6 +1,7 @@
 #pragma once
 
 #include "elements/Bubble.h"
+#include "engine/Handler.h"
 
 class Value;
 
@@ -9,6 +10,11 @@ class CostDiamondBubble : public Bubble {
 public:
 	// Nothing comes of an element whose row tells no price.
 	static void Create(int element, Vec3 place);
+
+	// The first one of an element costs half.
+	static bool IsFirst(int element);
+	// Once it has been paid it opens, also when the game ends in between. If it is gone by then the diamonds come back.
+	static void Buy(const ActorAI &bubble, int diamonds, Handler<bool> onEnd);
 
 	void Init(const RecordRef<GSProto::stBubble> &record) override;
 

@@ -40,7 +40,6 @@ protected:
 		}
 		player.Pass(0.5f);
 	}
-	Vec3 GroundOf(Cell cell) { return TileMapEdit::GetTilePos(board().GetLand(), cell); }
 	static int Get(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
 	static const auto &Bubbles() { return TileMapEditorManager::instance->GetMap()->bubbles; }
 	int Health()
@@ -69,7 +68,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	EXPECT_TRUE(player.Sees("FenroLandscape")) << "it says how it is healed";
 	CloseNews();
 	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
-	HealthBubble::Create(GroundOf(free), missing + 8);
+	HealthBubble::Create(FreeLayer::MiddleOfView(), missing + 8);
 	player.Pass(1);
 	Save("healing");
 	EXPECT_FALSE(land.IsHealed(*sick));
@@ -83,7 +82,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 
 TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 {
-	const Vec3 place = GroundOf(free);
+	const Vec3 place = FreeLayer::MiddleOfView();
 	CostDiamondBubble::Create(606, place);
 	player.Pass(0.5f);
 	Save("carrier");
@@ -124,7 +123,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	ASSERT_TRUE(player.PassUntil([&] { return drops().size() > 2; }, 250));
 	const Ref<ActorAI> drop = drops()[0];
 	EXPECT_EQ(drop->m_BlockId, elementId::WaterDrop);
-	drop->SetPlace(GroundOf(free));
+	drop->SetPlace(FreeLayer::MiddleOfView());
 	player.Pass(0.1f);
 	Save("drop");
 	const int before = board().Count();
@@ -133,7 +132,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	EXPECT_FALSE(drop);
 
 	const Ref<ActorAI> energy =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, GroundOf(free), elementId::EnergyDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, FreeLayer::MiddleOfView(), elementId::EnergyDrop);
 	player.Pass(0.1f);
 	Save("energy");
 	const int had = Get(eP_Energy);
@@ -153,7 +152,7 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 		TileMapEditorManager::CheckFindNewElement(element);
 	CloseNews();
 	const Ref<ActorAI> balloon =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, GroundOf(free), elementId::AdWaterDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, FreeLayer::MiddleOfView(), elementId::AdWaterDrop);
 	player.Pass(0.2f);
 	Save("balloon");
 	Tap(*balloon);
@@ -227,7 +226,7 @@ TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
 {
 	EXPECT_FALSE(sleepers[0]->GetObject().IsActive());
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 300);
-	LoveHeart::Create(GroundOf(free), 60500);
+	LoveHeart::Create(FreeLayer::MiddleOfView(), 60500);
 	player.Pass(3);
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 240);
 	houses.tickSleep(*house, 41000);
@@ -248,4 +247,36 @@ TEST_F(Night, EndsForAllWhenTheHouseGoes)
 	EXPECT_TRUE(sleepers[0]->GetObject().IsActive());
 	EXPECT_TRUE(sleepers[2]->GetObject().IsActive());
 	EXPECT_FALSE(houses.CurrentAdSleepRoom());
+}
+
+// A film wakes the strongest, diamonds wake all.
+class Waking : protected WithFilms, public Night {
+protected:
+	void Press(std::string_view button)
+	{
+		LookAt(house);
+		player.Click("TileMapEdit/" + house->Name() + "/SleepProsess/" + std::string(button));
+		player.Pass(1);
+	}
+};
+
+TEST_F(Waking, CostsAFilmOrDiamonds)
+{
+	Press("Film");
+	Save("wake_film");
+	player.Click("TuvoShowMessageBox/Root/Frame/Right");
+	player.Pass(0.5f);
+	ads.Watch();
+	player.Pass(0.5f);
+	EXPECT_FALSE(sleepers[1]->IsSleeping());
+	EXPECT_TRUE(sleepers[2]->IsSleeping());
+
+	const int before = Get(eP_Diamond);
+	Press("Diamond");
+	Save("wake");
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(1);
+	EXPECT_FALSE(sleepers[0]->IsSleeping());
+	EXPECT_FALSE(sleepers[2]->IsSleeping());
+	EXPECT_LT(Get(eP_Diamond), before);
 }

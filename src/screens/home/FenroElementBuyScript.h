@@ -15,14 +15,14 @@ public:
 	void CloseUI() override;
 
 protected:
-	void OnDestroyed() override { Answer(false); }
+	void OnDestroyed() override { SayNo(); }
 
 private:
 	void Show(int elementId, int diamonds, Ref<ActorAI> bubble);
 	void OnElementBuyClick();
-	void Answer(bool isBought);
+	void HandlePaid(bool isPaid);
+	void SayNo();
 
-	int mBlockID = 0;
 	int mDiamond = 0;
 	Ref<ActorAI> mActorAI; // none once it has its answer
 

@@ -1,0 +1,123 @@
+#include "elements/SpeedUpOperation.h"
+
+#include "board/TuvoHouses.h"
+#include "config/PlayerFactory.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "model/ShopFactory.h"
+#include "platform/AdManager.h"
+#include "ui/LocManager.h"
+#include "ui/TuvoShowMessageSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+
+#include <cmath>
+
+DESCRIBE(SpeedUpOperation, isAdOperation, OnClick)
+
+namespace {
+constexpr int TitleText = 2369, QuestionText = 722, ButtonText = 724;
+
+GSProto::AwardUnit Diamonds(int count)
+{
+	return {.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count};
+}
+}
+
+// The button's widget sits on the house.
+Object &SpeedUpOperation::House() const
+{
+	return *GetObject().Parent()->Parent();
+}
+
+// One house at a time offers a film, while there is one.
+void SpeedUpOperation::OnFrame()
+{
+	if (isAdOperation)
+		GetObject().Find("Icon")->SetActive(
+			AdManager::GetInstance().IsReady() && TuvoHouses::GetInstance().CurrentAdSleepRoom().Get() == &House());
+}
+
+int SpeedUpOperation::Price() const
+{
+	const int minute = TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_SLEEP_DIAMOND)).value_or(0);
+	return minute * int(std::ceil(TuvoHouses::GetInstance().GetTotalSleepTime(House()) / 60));
+}
+
+void SpeedUpOperation::OnClick()
+{
+	const LocManager &texts = LocManager::GetInstance();
+	const OnEventCallBack answer = Bind<&SpeedUpOperation::HandleSpeedUpCallBack>(this);
+	if (isAdOperation)
+		return TuvoShowMessageSgl::Open({.mStrTitle = texts.GetText(TitleText)}, answer);
+	const int price = Price();
+	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
+							  .mTitle = texts.GetText(TitleText),
+							  .mContent = Format(texts.GetText(QuestionText), price),
+							  .mMidBtnDes = texts.GetText(ButtonText),
+							  .mCost = price,
+							  .mMessageBoxShowType = enMessageBoxShowType::enType_Cost,
+							  .strCostXml = Format("1#2#{0}", price)},
+		answer);
+}
+
+void SpeedUpOperation::CloseBoxes()
+{
+	UIMessageBoxSgl::PopHidden();
+	TuvoShowMessageSgl::Hidden();
+}
+
+void SpeedUpOperation::HandleSpeedUpCallBack(enClickType type)
+{
+	CloseBoxes();
+	if (type != enClickType::enType_YES)
+		return;
+	if (isAdOperation)
+		WatchAd();
+	else
+		Pay();
+}
+
+// When the night has ended meanwhile, the diamonds come back.
+void SpeedUpOperation::Pay()
+{
+	if (std::exchange(mIsPaying, true))
+		return;
+	const GSProto::AwardUnit cost = Diamonds(Price());
+	ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
+		if (self)
+			self->mIsPaying = false;
+		if (self && isPaid)
+			GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, Ref<Object>(self->House()));
+		else if (isPaid)
+			ShopFactory::AddResource({cost}, {});
+	});
+}
+
+void SpeedUpOperation::WatchAd()
+{
+	ListenToAd(true);
+	if (!AdManager::GetInstance().ShowAd())
+		ListenToAd(false);
+}
+
+// Only to its own film, and no longer than until that closes.
+void SpeedUpOperation::ListenToAd(bool isListening)
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	const std::pair<int, EventNotify> happenings[] = {
+		{EVENT_GLOBAL_AD_WATCHED, Bind<&SpeedUpOperation::HandleAdWatchedEvent>(this)},
+		{EVENT_GLOBAL_AD_CLOSED, Bind<&SpeedUpOperation::HandleAdClosedEvent>(this)}};
+	for (const auto &[event, handler] : happenings) {
+		events.UnSubscribeEvent(event, handler);
+		if (isListening)
+			events.SubscribeEvent(event, handler);
+	}
+}
+
+void SpeedUpOperation::HandleAdWatchedEvent(int, const Value &)
+{
+	ListenToAd(false);
+	TuvoHouses::GetInstance().SetCurrentAdSleepRoom(nullptr);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_SLEEP_SPEED_UP_AD, Ref<Object>(House()));
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/MessageBoxData.h"
+
+class Value;
+
+// A button over a house in which workers sleep: for diamonds all of them wake, for a film the strongest.
+class SpeedUpOperation : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	void OnClick();
+	void HandleSpeedUpCallBack(enClickType type);
+	void Pay();
+	void WatchAd();
+	void ListenToAd(bool isListening);
+	void HandleAdWatchedEvent(int, const Value &);
+	void HandleAdClosedEvent(int, const Value &) { ListenToAd(false); }
+	int Price() const; // in diamonds, for each minute that has begun
+	Object &House() const;
+	static void CloseBoxes();
+
+	bool isAdOperation = false;
+	bool mIsPaying = false;
+
+	DESCRIBED(SpeedUpOperation, Component)
+};
