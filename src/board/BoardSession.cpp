@@ -3,6 +3,7 @@
 #include "board/BoardCounters.h"
 #include "board/FoundElements.h"
 #include "board/PlayerMap.h"
+#include "board/SavedParts.h"
 #include "board/TileMapEdit.h"
 #include "board/rules/ElementId.h"
 #include "config/ItemFactory.h"
@@ -44,40 +45,12 @@ constexpr double LongestCombine = 2;
 constexpr double WriteEvery = 1;
 constexpr std::size_t LongestName = 100;
 
-constexpr int savesInOrder[] = {SaveMapFlags::TileLayer1, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5,
-	SaveMapFlags::Bubble, SaveMapFlags::Tuvo, SaveMapFlags::ElementFlag, SaveMapFlags::UnlockFlag,
-	SaveMapFlags::ActivityRecord, SaveMapFlags::ElementAwardFlag, SaveMapFlags::Counters};
-
 constexpr int ToBoard = 2; // in an item's effect
 
 // An element from the bag comes to its map, perhaps on the next visit.
 const Deed giveElement("element from the bag", [](const std::string &element) {
 	return BoardSession::GetInstance().GiveElement(TryReadInt(element).value_or(0));
 });
-
-int KindOfLayer(int index)
-{
-	constexpr int kinds[] = {0, SaveMapFlags::TileLayer1, 0, 0, SaveMapFlags::TileLayer4, SaveMapFlags::TileLayer5};
-	return index >= 0 && index < int(std::size(kinds)) ? kinds[index] : 0;
-}
-
-int KindOfList(int type)
-{
-	switch (type) {
-	case enSaveMapExternInfoType_Bubble:
-		return SaveMapFlags::Bubble;
-	case enSaveMapExternInfoType_Tuvo:
-		return SaveMapFlags::Tuvo;
-	case enSaveMapExternInfoType_ElementFlag:
-		return SaveMapFlags::ElementFlag;
-	case enSaveMapExternInfoType_UnlockFlag:
-		return SaveMapFlags::UnlockFlag;
-	case enSaveMapExternInfoType_ActivityRecord:
-		return SaveMapFlags::ActivityRecord;
-	default:
-		return SaveMapFlags::ElementAwardFlag;
-	}
-}
 
 // What belongs to the player is kept with the home map, whichever one is open.
 CSMessage SaveOfPlayer(int kind)
@@ -321,7 +294,7 @@ bool BoardSession::Upload(const std::function<CSMessage(int)> &saveOf, SaveSched
 	if (!BoardCounters::GetInstance().IsComplete())
 		allowed &= ~SaveMapFlags::Counters;
 	const int kinds = saves.Begin(Time::Real(), allowed);
-	for (int kind : savesInOrder) {
+	for (const auto &[kind, layer, list] : savedParts) {
 		if (!(kinds & kind))
 			continue;
 		mOutbox.push_back(saveOf(kind));
@@ -364,10 +337,11 @@ void BoardSession::OnReceive(const SCMessage &message)
 		mTakeAt = Time::Real() + LongestCombine;
 		break;
 	case CMD_SAVE_PLAYER_DIY_MAP:
-		OnSaved(KindOfLayer(message.scSavePlayerDIYMap->iIndex), message.scSavePlayerDIYMap->iResult == 0);
+		OnSaved(FindSavedPart(&SavedPart::layer, message.scSavePlayerDIYMap->iIndex).kind,
+			message.scSavePlayerDIYMap->iResult == 0);
 		break;
 	case CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO:
-		OnSaved(KindOfList(message.scSavePlayerdiymapExterninfo->eSaveType),
+		OnSaved(FindSavedPart(&SavedPart::list, message.scSavePlayerdiymapExterninfo->eSaveType).kind,
 			message.scSavePlayerdiymapExterninfo->iResult == 0);
 		break;
 	case CMD_CHANGE_COREPROP:
@@ -489,7 +463,7 @@ void BoardSession::TakeMap()
 void BoardSession::AddUnsaved(CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const
 {
 	auto put = [&answer](const auto &saveOf, int kinds) {
-		for (int kind : savesInOrder)
+		for (const auto &[kind, layer, list] : savedParts)
 			if (kinds & kind & ~SaveMapFlags::Counters)
 				PutSave(saveOf(kind), answer);
 	};
@@ -535,7 +509,7 @@ std::string BoardSession::Page() const
 	Kept::Unsaved page;
 	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId) {
 		const int kinds = saves.Unsaved() ? saves.Unconfirmed() & allowed & ~SaveMapFlags::Counters : 0;
-		for (int kind : savesInOrder)
+		for (const auto &[kind, layer, list] : savedParts)
 			if (kinds & kind)
 				page.saves.emplace_back(
 					Kept::Save{.kind = kind, .activity = activityId, .request = Encode(saveOf(kind))});

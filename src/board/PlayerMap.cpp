@@ -3,7 +3,7 @@
 #include "board/CreatureType.h"
 #include "board/GameElements.h"
 #include "board/LayerText.h"
-#include "board/SaveSchedule.h"
+#include "board/SavedParts.h"
 #include "board/rules/ElementId.h"
 #include "core/ZipHelper.h"
 #include "engine/FormatError.h"
@@ -20,32 +20,6 @@ using namespace GSProto;
 namespace {
 // As the server numbers them.
 enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
-
-// The ones with layers of their own, and the lists of the extra state by their type of save.
-int LayerOf(int kind)
-{
-	switch (kind) {
-	case SaveMapFlags::TileLayer1:
-		return ElementLayer;
-	case SaveMapFlags::TileLayer4:
-		return HealingLayer;
-	case SaveMapFlags::TileLayer5:
-		return FogLayer;
-	}
-	return -1;
-}
-
-int ListTypeOf(int kind)
-{
-	switch (kind) {
-	case SaveMapFlags::Bubble:
-		return enSaveMapExternInfoType_Bubble;
-	case SaveMapFlags::Tuvo:
-		return enSaveMapExternInfoType_Tuvo;
-	default:
-		return enSaveMapExternInfoType_UnlockFlag;
-	}
-}
 }
 
 PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
@@ -205,12 +179,13 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 
 CSMessage PlayerMap::SaveOf(int kind)
 {
-	if (LayerOf(kind) >= 0)
+	const SavedPart part = FindSavedPart(&SavedPart::kind, kind);
+	if (part.layer >= 0)
 		return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP,
-			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = LayerOf(kind), .stPlayerMap = LayerSave(kind)}};
+			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = part.layer, .stPlayerMap = LayerSave(kind)}};
 	stExternInfo state;
 	PutList(kind, state);
-	return ExtraStateSave(ListTypeOf(kind), mode, state);
+	return ExtraStateSave(part.list, mode, state);
 }
 
 void PlayerMap::PutList(int kind, stExternInfo &state) const
