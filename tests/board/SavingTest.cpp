@@ -82,9 +82,9 @@ protected:
 	}
 	static void OpenBubble()
 	{
-		const auto &bubbles = FreeLayer::GetInstance().Bubbles();
-		if (!bubbles.empty())
-			bubbles.begin()->second->GetObject().Get<ElementBubble>()->ReleaseBubble();
+		for (const auto &[id, bubble] : FreeLayer::GetInstance().Bubbles())
+			if (const Ref<ElementBubble> element = bubble ? bubble->GetObject().Get<ElementBubble>() : nullptr)
+				return element->ReleaseBubble();
 	}
 	void GiveSeedlings()
 	{
