@@ -1,7 +1,6 @@
 #include "board/TileMapEditorManager.h"
 
 #include "board/BlockDragging.h"
-#include "board/BlockLook.h"
 #include "board/BoardSession.h"
 #include "board/BoardTouch.h"
 #include "board/BoardWorkers.h"
@@ -23,10 +22,8 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/QVObjectPoolManager.h"
-#include "elements/BlockOperations.h"
 #include "elements/ElementBubble.h"
 #include "elements/ElementFactory.h"
-#include "elements/HealthBubble.h"
 #include "elements/Tuvo.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
