@@ -15,6 +15,7 @@ namespace {
 constexpr float ZoomSpeedTouch = 0.01f;
 constexpr float ZoomSpeedMouse = 4;
 constexpr int MaxFocusFrames = 15;
+constexpr float UprightView = 1.6f; // a screen that is higher than wide would show three cells side by side
 constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
 
@@ -39,6 +40,12 @@ void CameraHandler::OnCreated()
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
+void CameraHandler::FitShape()
+{
+	const float shape = Camera::Aspect() < 1 ? UprightView : 1;
+	cam->orthographicSize *= shape / std::exchange(mShape, shape);
+}
+
 void CameraHandler::SetTapwellAction(bool bEnable)
 {
 	m_CameraLocked = !bEnable;
@@ -48,6 +55,7 @@ void CameraHandler::SetTapwellAction(bool bEnable)
 
 void CameraHandler::OnFrame()
 {
+	FitShape();
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mGlideFrames > 0) {
@@ -108,7 +116,8 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 		return;
 	Stop();
 	const Vec3 before = GroundUnder(zoomPos);
-	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, ZoomBounds_Min, ZoomBounds_Max);
+	cam->orthographicSize =
+		std::clamp(cam->orthographicSize - offset * speed, ZoomBounds_Min * mShape, ZoomBounds_Max * mShape);
 	MoveBy(before - GroundUnder(zoomPos));
 }
 
@@ -144,12 +153,13 @@ void CameraHandler::HandleMapEditCameraFocusEvent(int, const Value &target)
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
 {
 	Stop();
+	FitShape();
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();
 	way.to = localPosition;
 	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
 	zoom.from = cam->orthographicSize;
-	zoom.to = orthographicSize;
+	zoom.to = orthographicSize * mShape;
 	for (Tween *tween : {static_cast<Tween *>(&way), static_cast<Tween *>(&zoom)}) {
 		tween->duration = seconds;
 		tween->method = TweenMethod::EaseInOut;

@@ -41,6 +41,7 @@ private:
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
 	void HandleMapEditCameraFocusEvent(int, const Value &target);
 
+	void FitShape();
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -50,6 +51,7 @@ private:
 
 	float ZoomBounds_Min = 3;
 	float ZoomBounds_Max = 6.5f;
+	float mShape = 1; // all sizes of the view are so many times larger on this screen
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;

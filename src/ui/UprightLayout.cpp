@@ -3,8 +3,16 @@
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Widget.h"
 
-DESCRIBE(UprightLayout, scale, columns)
+#include <algorithm>
+
+DESCRIBE(UprightLayout, scale, columns, frame)
+
+namespace {
+constexpr float ScreenWidth = 1136; // as narrow as the screens become
+constexpr float Margin = 26;        // on either side of a frame, for its closing button
+}
 
 void UprightLayout::OnCreated()
 {
@@ -25,6 +33,7 @@ void UprightLayout::Fit()
 		grid->columns = isUpright ? columns : 0;
 		grid->LayOut();
 	} else {
-		GetObject().SetLocalScale(Vec3(isUpright ? scale : 1));
+		const float room = frame ? ScreenWidth / (frame->Width() + 2 * Margin) : scale;
+		GetObject().SetLocalScale(Vec3(isUpright ? std::min(scale, room) : 1));
 	}
 }

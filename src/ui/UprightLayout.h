@@ -2,12 +2,15 @@
 
 #include "engine/Component.h"
 
-// A corner of the home screen. Where the screen is higher than wide everything is small, so what lies here becomes
-// larger, and the counters stand in several rows.
+class Widget;
+
+// Where the screen is higher than wide everything on it is small, so what lies here becomes larger: the corners of the
+// home screen, whose counters then stand in several rows, and windows, as far as there is room for their frame.
 class UprightLayout : public Component {
 public:
 	float scale = 1.4f;
-	int columns = 3; // of the grid on this object
+	int columns = 3;   // of the grid on this object
+	Ref<Widget> frame; // of a window
 
 protected:
 	void OnCreated() override;

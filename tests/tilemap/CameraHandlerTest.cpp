@@ -1,5 +1,6 @@
 #include "tilemap/CameraHandler.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Device.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "support/BoardScene.h"
@@ -114,4 +115,16 @@ TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 	player.Drag({600, 500}, {500, 400});
 	player.Pass(0.6f);
 	EXPECT_THAT(Moved(), IsNear({0, 0})) << "a guide has locked the view";
+}
+
+TEST_F(CameraHandlerTest, AnUprightScreenShowsMoreThanAFewCells)
+{
+	auto cell = [this] { return glm::distance(PlaceOf({20, 20}), PlaceOf({20, 21})); };
+	const float before = cell();
+	ThisDevice().SetScreenSize({640, 1136});
+	player.Pass(0.1f);
+	EXPECT_LT(cell() * 5, 640);
+	ThisDevice().SetScreenSize(Window::DesignSize);
+	player.Pass(0.1f);
+	EXPECT_NEAR(cell(), before, 0.1f);
 }

@@ -1,6 +1,7 @@
 #include "engine/Device.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/UIRoot.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "support/ScreenTest.h"
 
@@ -29,4 +30,21 @@ TEST_F(UprightTest, CountersFitIntoEveryScreen)
 		const float pixels = places.back().Height() * screen.y / all.Height();
 		EXPECT_GT(pixels, 35) << "too small to be read on " << screen.x << " x " << screen.y;
 	}
+}
+
+// A window is as large as its frame allows, and the next one, too, that opens after the screen was turned.
+TEST_F(UprightTest, WindowsUseTheWidthOfTheScreen)
+{
+	ThisDevice().SetScreenSize({640, 1136});
+	FenroStaytunedScript::Open();
+	player.Pass(1);
+	const Ref<Object> root = FindObject("/UILoginRoot");
+	const Rect all = root->Get<UIRoot>()->ScreenArea();
+	const Object &frame = *FindObject("FenroStaytuned/Root/Frame");
+	const Rect place = root->ToLocal(frame, frame.Get<Widget>()->LocalArea());
+	EXPECT_EQ(Common(place, all), place);
+	EXPECT_GT(place.Width(), all.Width() * 0.8f);
+	player.Click("FenroStaytuned/Root/Frame/Close");
+	player.Pass(0.5f);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
