@@ -165,7 +165,8 @@ void UILogo::badNetTip()
 		return;
 	const bool hasNetwork = ThisDevice().Network() != NetworkKind::None;
 	Tell(hasNetwork ? int(startText::NoServer) : enLanguage::KEY_DOWNLOAD_NONETWORK_TIPS,
-		enLanguage::KEY_GIFT_AD_8_NAME, Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
+		hasNetwork ? enLanguage::KEY_START_QUIT : enLanguage::KEY_GIFT_AD_8_NAME,
+		Bind<&UILogo::HandleNotReachableMessageBoxCallback>(this));
 }
 
 bool UILogo::IsBadNetTipOpen()
