@@ -422,7 +422,7 @@ void GameServer::HearOnly(int requests)
 void GameServer::Push(const GSProto::SCMessage &message)
 {
 	mStation->Do([&] {
-		for (const auto &client : mStation->clients)
+		for (const auto &client : std::set(mStation->clients)) // who does not read is dropped
 			mStation->Send(*client, message);
 	});
 }

@@ -55,7 +55,7 @@ void WebServer::Shut()
 
 bool WebServer::IsVisited() const
 {
-	constexpr std::chrono::seconds aStart(20);
+	constexpr std::chrono::seconds aStart(8);
 	return mLastVisit && std::chrono::steady_clock::now() - *mLastVisit < aStart;
 }
 

@@ -11,8 +11,11 @@
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
 #include "model/Ledger.h"
+#include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"
+#include "model/ShopSystem.h"
 #include "net/Request.h"
+#include "screens/home/UIBubblesScript.h"
 #include "social/MailItemScript.h"
 #include "social/MailText.h"
 #include "ui/LocManager.h"
@@ -25,7 +28,7 @@
 
 DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
 	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, OnGetAwards, OnGeAllAwards, OnDel,
-	OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick)
+	OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick, OnCloseBackCall)
 
 using GSProto::MailUnit;
 
@@ -287,8 +290,28 @@ void MailMainScript::OnUpdateClick()
 		ThisDevice().OpenAddress(document->app_update_url);
 }
 
+void MailMainScript::HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit> &rewardList)
+{
+	for (const GSProto::AwardUnit &award : rewardList) {
+		const auto &item = ItemFactory::GetInstance().GetItem(award.iId);
+		const auto &row = ShopFactory::GetInstance().GetShopItemByItemID(award.iId);
+		if (award.iType != GSProto::enAwardType_Item || !item || item->mItemType != GSProto::enItemType_Chest || !row)
+			continue;
+		return ShopSystem::SendBuyShopItemRequest(row->mID);
+	}
+}
+
+// Back to the window below.
+void MailMainScript::OnCloseBackCall()
+{
+	TellRedPoint();
+	UIBubblesScript::DropMap();
+	Close();
+}
+
 void MailMainScript::OnMailCloseClick()
 {
+	UIBubblesScript::DropMap();
 	Close();
 	UIRootCacheManager::Close(enFuncName_FenroSetUp);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "records/gs_mail.h"
+#include "records/gs_shared.h"
 #include "ui/FenroUI.h"
 
 class Grid;
@@ -19,6 +20,8 @@ public:
 	static void HandleOpenMailEvent(int, const Value &args); // of the screen over the home map
 	// The server says whether it may be taken. Its icons fly from a place on the screen, and the mail goes with it.
 	static void TakePresent(const GSProto::MailUnit &mail, Vec3 from);
+	// Of what came with a mail, the first chest is opened.
+	static void HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit> &rewardList);
 
 protected:
 	void OnCreated() override;
@@ -48,6 +51,7 @@ private:
 	void OnSelectReadClick();
 	void OnUpdateClick();
 	void OnMailCloseClick();
+	void OnCloseBackCall();
 
 	// Filled in by the template.
 	Ref<QVGridScript> mMailItemGrid;
