@@ -220,7 +220,10 @@ void GuideManager::DoStep()
 
 void GuideManager::FreeHands()
 {
-	if (mCurrentGuide != enGuide_GuideMax)
+	const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
+	if (panel && panel->IsTalking())
+		CallLater<&GuideManager::FreeHands>(Patience); // it has not been shown yet
+	else if (mCurrentGuide != enGuide_GuideMax)
 		guideActions::FreeHands();
 }
 

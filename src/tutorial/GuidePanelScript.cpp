@@ -211,6 +211,11 @@ void GuidePanelScript::OnClearSampleTip()
 		tip->SetActive(false);
 }
 
+bool GuidePanelScript::IsTalking() const
+{
+	return mRoleDialog->GetObject().IsActive();
+}
+
 void GuidePanelScript::PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime)
 {
 	Show("RoleDialog", false);

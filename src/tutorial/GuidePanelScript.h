@@ -38,6 +38,7 @@ public:
 	void OnClearSampleTip();
 	void OnClearCurrentGuideObj();
 
+	bool IsTalking() const;
 	void PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime = 0);
 	void PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime = 0);
 
