@@ -238,9 +238,11 @@ void BoardSession::OnLate()
 	if (mIsGuest)
 		mSaves = {};
 	const bool isKnown = mSecondsKept < 0; // whether the server's account or this device counts
-	if (mIsOnline && isKnown && !mIsGuest && mOutbox.empty())
+	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
+	if (isGathering)
 		Gather();
-	WritePage(!mOutbox.empty() || isLast);
+	// Once for all that leaves together: the page may be another one in every frame, and would never be written.
+	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();
 	if (!mIsOnline || !isKnown || !Notebook::IsWritten())

@@ -148,7 +148,7 @@ int GuideManager::DueGuide() const
 
 void GuideManager::CheckGuide()
 {
-	CancelCalls<&GuideManager::CheckGuide>();
+	CancelCalls<&GuideManager::CheckSoon>();
 	if (guideScreens::IsOpening())
 		return;
 	mIsCheckWanted = !TheBoard();
@@ -163,6 +163,15 @@ void GuideManager::CheckGuide()
 		Stop();
 	if (due != enGuide_GuideMax)
 		Begin(due);
+}
+
+// After the windows that announce what comes.
+void GuideManager::CheckSoon()
+{
+	if (AreWindowsOpen())
+		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
+	else
+		CheckGuide();
 }
 
 void GuideManager::Begin(int guide)
@@ -191,7 +200,7 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 	if (isCheck)
 		CheckGuide();
 	else
-		CallLater<&GuideManager::CheckGuide>(NextGuideTime);
+		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
 	return true;
 }
 
@@ -338,7 +347,7 @@ void GuideManager::HandleAchievementFinishEvent(int, const Value &task)
 void GuideManager::HandleAchievementCreateEvent(int, const Value &)
 {
 	if (!AreWindowsOpen())
-		CallLater<&GuideManager::CheckGuide>(NextGuideTime);
+		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
 }
 
 bool GuideManager::isFunctionOpen(int id)

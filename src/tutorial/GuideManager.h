@@ -65,6 +65,7 @@ private:
 
 	int DueGuide() const;
 	bool IsFinished(int guide) const;
+	void CheckSoon();
 	void Begin(int guide);
 	void Stop();
 	void FreeHands();
