@@ -69,6 +69,25 @@ TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
 	EXPECT_FALSE(IsOpen(102));
 }
 
+// Only who has too few sticks is led to where there are some.
+TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
+{
+	LayOut({{{32, 22}, 671}});
+	const auto &mist = board().GetLand().CellsOf(108);
+	auto tapMovesTheView = [&] {
+		LookAt(FindObject(MarkOf(108)));
+		const Vec3 view = TileMapEditorManager::instance->EditCamera()->GetObject().Position();
+		const Vec2 middle = PlaceOf(mist[mist.size() / 2]);
+		player.Click(PlaceOf(*std::ranges::min_element(
+			mist, {}, [&](Cell cell) { return std::abs(glm::distance(PlaceOf(cell), middle) - 200); })));
+		player.Pass(1);
+		return TileMapEditorManager::instance->EditCamera()->GetObject().Position() != view;
+	};
+	EXPECT_TRUE(tapMovesTheView());
+	GiveSticks(12);
+	EXPECT_FALSE(tapMovesTheView());
+}
+
 // Even somebody who never combines five at once, and taps each star as it is.
 TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 {

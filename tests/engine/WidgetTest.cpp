@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/SpriteAnimation.h"
+#include "engine/ui/TouchCamera.h"
 #include "engine/ui/UIRoot.h"
 #include "support/Player.h"
 
@@ -171,6 +172,14 @@ TEST_F(WidgetTest, AListMovesUnderItsRegionAndIsCutThere)
 	Input::Wheel(20);
 	player.Pass(0.03f);
 	EXPECT_EQ(view.Position(), start);
+}
+
+// What lies below a list, such as the board, is touched where the list has no cells.
+TEST_F(WidgetTest, AListIsOnlyTouchedWhereItShowsSomething)
+{
+	FillList(2);
+	EXPECT_TRUE(TouchCamera::Find(listTop).object);
+	EXPECT_FALSE(TouchCamera::Find(listTop - Vec2(0, 150)).object);
 }
 
 TEST_F(WidgetTest, AListSpringsWhereItIsTold)

@@ -1,5 +1,6 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
+#include "engine/ui/Sprite.h"
 #include "support/ScreenTest.h"
 #include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -34,6 +35,22 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	EXPECT_TRUE(player.Sees("MessageBox"));
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("MessageBox"));
+}
+
+TEST_F(MessageBoxTest, AButtonGoesDownUnderTheFingerWithItsText)
+{
+	UIMessageBoxSgl::Open(question, Note());
+	player.Pass(0.5f);
+	const Object &button = player.Find("MessageBox/Root/Frame/Right");
+	auto looks = [&button] {
+		return std::pair(std::string(button.Get<Sprite>()->SpriteName()), int(button.Find("Label")->LocalPosition().y));
+	};
+	const auto [face, height] = looks();
+	player.Press(player.PlaceOf("MessageBox/Root/Frame/Right"));
+	EXPECT_EQ(looks(), std::pair(face + "_down", height - 5));
+	player.MoveTo({20, 20});
+	player.Release();
+	EXPECT_EQ(looks(), std::pair(face, height));
 }
 
 // In both languages, with the words of the game and with texts that are longer than usual.
