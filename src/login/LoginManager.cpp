@@ -19,6 +19,7 @@
 #include "login/FormerGarden.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
+#include "login/UILogo.h"
 #include "model/Ledger.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
@@ -160,6 +161,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 		{GSProto::CMD_REQ_IF_SKIP_GUID, &LoginManager::OnTutorialAnswer},
 		{GSProto::CMD_KICK_OFF, &LoginManager::OnKickOff},
 		{GSProto::CMD_VERSION_MUSTUPDATE, &LoginManager::OnMustUpdate},
+		{GSProto::CMD_ERROR_MSG, &LoginManager::OnError},
 	};
 	for (const Case &known : cases)
 		if (known.command == message.iCmd)
@@ -172,6 +174,14 @@ void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
 	StopConnectTick();
 	HearServer(message);
+}
+
+// On the way to the board an error is the end of the sign-in: no other answer will come.
+void LoginManager::OnError(const GSProto::SCMessage &message)
+{
+	HearServer(message);
+	if (UILogo::GetInstanceWithoutCreate() && IsCallPending<&LoginManager::ConnectTick>())
+		GiveUpSignIn();
 }
 
 void LoginManager::OnConnectResult(bool isSuccess)

@@ -177,6 +177,7 @@ private:
 	void OnRecvPackage(const GSProto::SCMessage &message);
 	void OnRsList(const GSProto::SCMessage &message);
 	void OnMustUpdate(const GSProto::SCMessage &message);
+	void OnError(const GSProto::SCMessage &message);
 	void HandleExitGame(enClickType button);
 
 	// Zones.

@@ -5,10 +5,14 @@
 #include "config/DailyTaskFactory.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
+#include "login/Announcements.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
+#include "login/StartBox.h"
 #include "login/UINewVersionSgl.h"
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
@@ -33,6 +37,7 @@
 #include "ui/enFuncName.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace GSProto;
 
@@ -48,13 +53,26 @@ void Ask(const SCMessage &)
 	SendRequest(Command);
 }
 
+// A full disk must be heard, but not with every save that fails.
+void TellFullDisk()
+{
+	constexpr double pause = 60;
+	static PerRun<std::optional<double>> told;
+	if (*told && Time::Real() - **told < pause)
+		return;
+	*told = Time::Real();
+	Announcements::GetInstance().Add({.text = startText::DiskFull, .holdsRoad = true});
+}
+
 void OnError(const SCMessage &message)
 {
 	const int code = message.scErrorMsg->iErrorCode;
+	UINetTipsSgl::Hidden();
+	if (code + 10000 == startText::DiskFull)
+		return TellFullDisk();
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string text = texts.GetText(10000 + code);
 	SampleTipsSgl::Open(text.empty() ? Format(texts.GetText(enLanguage::KEY_SYS_ERROR), code) : Format(text, 1));
-	UINetTipsSgl::Hidden();
 }
 
 void OnMustUpdate(const SCMessage &)

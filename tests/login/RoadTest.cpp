@@ -164,6 +164,22 @@ TEST_F(Road, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	EXPECT_THAT(TimeUntil([&] { return Account() == old && IsOnBoard() && BoxText().empty(); }), Lt(10));
 }
 
+TEST_F(Road, AFullDiskIsToldWhereTheSignInEnds)
+{
+	server->HoldAnswers(GSProto::CMD_RS_AUTH);
+	player.Pass(2.5f);
+	GSProto::SCMessage full{.iCmd = GSProto::CMD_ERROR_MSG};
+	full.scErrorMsg.Make().iErrorCode = 99;
+	server->Push(full);
+	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("The disk is full."); }), Lt(1));
+	player.Pass(0.3f);
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(0.3f);
+	EXPECT_TRUE(IsFormOpen());
+	server->ReleaseAnswers();
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
+}
+
 // The server may leave it to the game to make the profile.
 TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 {
