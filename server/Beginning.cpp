@@ -12,6 +12,9 @@ constexpr struct {
 	int bit, level;
 } featuresOfGuides[] = {{0, 4}, {1, 6}, {2, 3}, {4, 5}, {13, 6}};
 
+// The first tutorial is about building the shop, and the shop brings the first tasks.
+constexpr int PartOfShop = 201, Shop = 216;
+
 int ExperienceBefore(const GameData &data, int level)
 {
 	int sum = 0;
@@ -51,5 +54,7 @@ void BeginLater(Request &request)
 		if (feature.level < level)
 			progress.iGuideStep |= 1 << feature.bit;
 	request.Save(progress);
-	OpenAreas(request, SkipMainTasks(request, assets.iArenaMoney));
+	PutTogether(request, PartOfShop, Shop);
+	const QVGame::ElementItem *shop = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, Shop);
+	OpenAreas(request, SkipMainTasks(request, assets.iArenaMoney, shop ? shop->mTaskId : ""));
 }

@@ -249,6 +249,18 @@ void OpenAreas(Request &request, const std::vector<int> &areas)
 	request.Save(list, NameOf(HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag));
 }
 
+void PutTogether(Request &request, int part, int whole)
+{
+	std::string text, put = std::to_string(whole);
+	for (const std::string &row : Split(DesignOf(request, HomeMap).elements, '\n')) {
+		text += text.empty() ? "" : "\n";
+		const std::vector<std::string> cells = Split(row, ',');
+		for (std::size_t i = 0; i < cells.size(); i++)
+			text += (i > 0 ? "," : "") + (cells[i] == std::to_string(part) ? std::exchange(put, "0") : cells[i]);
+	}
+	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
+}
+
 const std::vector<AnswerRule> boardAnswers = {
 	{GSProto::CMD_QUERY_PLAYER_DIY_MAP, QueryBoard},
 	{GSProto::CMD_SAVE_PLAYER_DIY_MAP, SaveLayer},

@@ -64,7 +64,7 @@ void LogIn(Request &request)
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
-	answer.bNewRole = isNew;
+	answer.bNewRole = isNew && request.data.beginning.level <= 1; // who begins later has seen the opening
 	answer.iTimeMilliseconds = request.now;
 }
 

@@ -203,9 +203,10 @@ void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &do
 	});
 }
 
-std::vector<int> SkipMainTasks(Request &request, int experience)
+std::vector<int> SkipMainTasks(Request &request, int experience, std::string_view first)
 {
 	MainTasks tasks;
+	Open(request, tasks, first);
 	std::vector<int> areas;
 	const int level = LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
 	for (const auto &row : request.data.levels.mSzDataList)
