@@ -229,8 +229,7 @@ void GuideManager::DoStep()
 
 void GuideManager::FreeHands()
 {
-	const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
-	if (panel && panel->IsTalking())
+	if (GuidePanelSgl::IsTalking())
 		CallLater<&GuideManager::FreeHands>(Patience); // it has not been shown yet
 	else if (mCurrentGuide != enGuide_GuideMax)
 		guideActions::FreeHands();

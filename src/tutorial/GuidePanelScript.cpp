@@ -241,6 +241,12 @@ void GuidePanelSgl::PlayRoleDialog(int iDialogID, const Handler<> &finishEvent)
 		finishEvent();
 }
 
+bool GuidePanelSgl::IsTalking()
+{
+	const Ref<GuidePanelScript> panel = GetOpen();
+	return panel && panel->IsTalking();
+}
+
 void GuidePanelSgl::ClearCurrentGuideObj()
 {
 	if (const Ref<GuidePanelScript> panel = GetOpen())

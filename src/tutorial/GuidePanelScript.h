@@ -70,6 +70,7 @@ class GuidePanelSgl : public UIWindowSgl<GuidePanelSgl, GuidePanelScript> {
 public:
 	// People talk, a row of the table "GuideDialog", and then something goes on.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
+	static bool IsTalking();
 	// What the overlay points at is no longer right.
 	static void ClearCurrentGuideObj();
 

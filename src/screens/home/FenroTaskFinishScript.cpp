@@ -106,6 +106,9 @@ void FenroTaskFinishScript::Show(int task)
 
 void FenroTaskFinishScript::TellStory()
 {
+	// Bees that come out of the clouds introduce themselves first.
+	if (GuidePanelSgl::IsTalking())
+		return CallLater<&FenroTaskFinishScript::TellStory>(0.3f);
 	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
 	if (mAchievementItem->mNextPlot > 0)
 		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
