@@ -46,6 +46,24 @@ TEST_F(Timers, ACountdownTellsEachSecondAndItsEnd)
 	EXPECT_EQ(heard.size(), 4u) << "nothing was ever left of it";
 }
 
+// The machine was asleep, or the game in the background.
+TEST_F(Timers, GoOnWhileNobodyLooks)
+{
+	TimeManager &timers = TimeManager::GetInstance();
+	TimeManager::Register("tea", 100, Say("end"));
+	TimeManager::Register("clock", 1000, {}, {}, true);
+	timers.AddTimeDic("offer", {.startTime = 0, .totelTime = 50});
+	timers.PassTime(30);
+	Pass(0);
+	EXPECT_EQ(Left("tea"), 70);
+	EXPECT_EQ(Left("clock"), 1030);
+	EXPECT_EQ(timers.GetLeftTimeByUUID("offer"), 20);
+	timers.PassTime(90);
+	Pass(0);
+	EXPECT_THAT(heard, ElementsAre("end tea 0"));
+	EXPECT_LE(timers.GetLeftTimeByUUID("offer"), 0);
+}
+
 TEST_F(Timers, ANewOneTakesThePlaceOfTheOldWithoutAWord)
 {
 	TimeManager::Register("tea", 1, Say("old"));
