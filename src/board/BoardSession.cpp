@@ -216,6 +216,8 @@ void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 	if (const std::string account = Preferences::GetText(LocalConstKey::UserUUID); account != mAccount) {
 		mAccount = account;
 		ReadPage();
+	} else if (HasUnsaved()) {
+		mSecondsKept = std::max(BoardCounters::GetInstance().Get(eP_TotalTimeInApp), 0);
 	}
 	mIsMapWanted |= onMapCome && !onMapCome.HasLostOwner();
 	mAnswer = {};
@@ -237,7 +239,7 @@ void BoardSession::OnLate()
 		mSaves.Lose(); // there is no later
 	if (mIsGuest)
 		mSaves = {};
-	const bool isKnown = mSecondsKept < 0; // whether the server's account or this device counts
+	const bool isKnown = mSecondsKept < 0; // whether the server's garden or this device's counts
 	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
 	if (isGathering)
 		Gather();
@@ -245,7 +247,7 @@ void BoardSession::OnLate()
 	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();
-	if (!mIsOnline || !isKnown || !Notebook::IsWritten())
+	if (!mIsOnline || !isKnown || (!mOutbox.empty() && !Notebook::IsWritten()))
 		return;
 	for (const CSMessage &message : std::exchange(mOutbox, {}))
 		PBNetworkWrapper::SendData(message);
@@ -373,7 +375,11 @@ void BoardSession::OnAssets(const RecordRef<AccountAssets> &assets)
 	if (kept < 0 || assets->iTotalTimeInApp <= kept)
 		return;
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
-	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.requests.empty(); });
+	mMap = nullptr; // its scene goes on until the other one comes, and nobody hears of it
+	mLastMap.reset();
+	Stand(false);
+	mSaves = {};
+	mLeftMaps.clear();
 	BoardCounters::GetInstance().ForgetAll();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;
@@ -537,7 +543,7 @@ std::string BoardSession::Page() const
 void BoardSession::WritePage(bool isNeeded)
 {
 	const double now = Time::Real();
-	if ((!isNeeded && now < mWriteAt) || mAccount.empty())
+	if (mAccount.empty() || (!isNeeded && (now < mWriteAt || !Notebook::IsWritten())))
 		return;
 	mWriteAt = now + WriteEvery;
 	if (std::string page = Page(); page != mPage) {

@@ -15,6 +15,7 @@
 #include "login/StartBox.h"
 #include "login/UINewVersionSgl.h"
 #include "model/Actor.h"
+#include "model/Ledger.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"
@@ -102,7 +103,7 @@ void OnAccountBound(const SCMessage &message)
 
 void OnMailList(const SCMessage &message)
 {
-	if (message.scMailList->iResult == 0)
+	if (message.scMailList->iResult == 0 && !Ledger::IsAskingFor(CMD_MAIL_LIST))
 		Tell(EVENT_MAIL_OPEN, EventArgs_Mail_Open{message.scMailList});
 }
 

@@ -291,6 +291,13 @@ void Ledger::HearAssets(const AccountAssets &assets)
 	mFigures = std::make_shared<Kept::Figures>(FiguresOf(assets));
 }
 
+bool Ledger::IsAskingFor(int records)
+{
+	const EntryRef asked = GetInstance().Asked();
+	const ServerTrace *trace = asked && asked->isLost ? TraceOf(NextStep(asked->deal).iCmd) : nullptr;
+	return trace && trace->ask && trace->records == records && asked->answersToSkip <= 0;
+}
+
 void Ledger::OnReceive(const SCMessage &message)
 {
 	const EntryRef asked = Asked();

@@ -79,6 +79,8 @@ public:
 	static void GiveDiamonds(int count);
 	static bool IsUnderway(const std::string &once);
 
+	// The next answer with this command only tells the ledger what has happened; no window opens for it.
+	static bool IsAskingFor(int records);
 	// Of a counter, what deals under way will take.
 	int SetAside(int counter) const;
 	// The screens that were buying something are gone.

@@ -8,6 +8,7 @@
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
+#include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_hero.h"
@@ -243,6 +244,16 @@ SCMessage CalendarAnswer(const CSMessage &request, const SCMessage &records)
 	return {.iCmd = request.iCmd, .scSignInGetAward = answer};
 }
 
+// A mail goes with its present.
+void AskForMails()
+{
+	SendRequest(CMD_MAIL_LIST);
+}
+std::optional<bool> FindMail(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+{
+	return std::ranges::none_of(records.scMailList->mailList,
+		[&](const auto &mail) { return mail->strMailUUID == request.csMailGetAttachment->strMailUUID; });
+}
 SCMessage MailAnswer(const CSMessage &request, const SCMessage &)
 {
 	return {.iCmd = request.iCmd,
@@ -277,8 +288,8 @@ constexpr ServerTrace traces[] = {
 		FindLoginReward, LoginRewardAnswer},
 	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,
 		CalendarAnswer},
-	// The mail goes with its present, and a task is there once it is opened.
-	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, 0, nullptr, nullptr, MailAnswer},
+	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, CMD_MAIL_LIST, AskForMails, FindMail, MailAnswer},
+	// A task is there once it is opened.
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},
 };
 }

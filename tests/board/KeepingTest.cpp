@@ -5,6 +5,7 @@
 #include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
+#include "engine/Notebook.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
@@ -33,6 +34,7 @@ protected:
 
 	Keeping()
 	{
+		Notebook::Open(testing::TempDir()); // as the game does it, with a disk that takes its time
 		const char *seed = std::getenv("FENRO_SEED");
 		chance.seed(seed ? std::atoi(seed) : 1);
 		player.Pass(1);
@@ -174,6 +176,8 @@ protected:
 			if (BoardStands() && chance() % 6 == 0)
 				DoSomething();
 			player.Pass(1 / 30.f);
+			if (BoardStands())
+				bought.push_back(Count(Bought));
 		}
 	}
 	void Restock()
@@ -192,6 +196,7 @@ protected:
 
 	std::mt19937 chance;
 	int mails = 0;
+	std::vector<int> bought; // frame by frame
 	int ignored = 0;
 };
 
@@ -202,6 +207,7 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 	for (int round = 0; round < Breaks(24); round++) {
 		Restock();
 		const std::string before = Wealth();
+		bought = {Count(Bought)};
 		const int trouble = troubles[chance() % std::size(troubles)];
 		if (trouble != 0 && chance() % 2)
 			server->HoldAnswers(trouble);
@@ -209,16 +215,19 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			server->RefuseNext(trouble);
 		Play(chance() % 60);
 		const char *what = "the connection breaks";
-		switch (round % 3) {
-		case 0:
+		const int trial = round % 7;
+		switch (trial) {
+		default:
 			server->CutConnections();
 			Play(chance() % 60);
 			break;
 		case 1:
+		case 3:
+		case 5:
 			what = "the game ends";
 			Kill();
 			break;
-		case 2:
+		case 6:
 			what = "the game and the server end";
 			server->HearOnly(chance() % 5);
 			Play(1 + chance() % 20);
@@ -228,9 +237,12 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			break;
 		}
 		server->ReleaseAnswers();
-		if (round % 3 != 0)
+		if (trial % 2 || trial == 6)
 			Start();
 		ASSERT_TRUE(Settle()) << "round " << round << ": " << what;
+		constexpr int LastSecond = 32; // frames
+		ASSERT_GE(Count(Bought), bought[std::max<int>(0, bought.size() - LastSecond)])
+			<< "round " << round << ": more than the last second is gone";
 		ASSERT_EQ(Wealth(), before) << "round " << round << ": " << what << ", trouble with " << trouble;
 	}
 }

@@ -26,7 +26,13 @@ protected:
 		Heard();
 	}
 
-	void SignIn() { GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK); }
+	void SignIn()
+	{
+		GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK);
+		SCMessage account{.iCmd = CMD_QUERY_ASSETS};
+		account.scQueryAssets.Make().assets = AccountAssets();
+		server.Say(account);
+	}
 	void GiveSeedling() { TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601); }
 
 	// All of it since the last call. The server takes whatever it is given.

@@ -56,30 +56,33 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	EXPECT_EQ(Count(601), count);
 }
 
-// What was done without a server is on this device, unless the garden has grown elsewhere since.
+// What was done without a server counts, unless the garden has grown elsewhere since.
 TEST_F(Session, AStartIsALongReconnection)
 {
 	player.Pass(2);
-	for (bool hasPlayedElsewhere : {false, true}) {
-		SCOPED_TRACE(hasPlayedElsewhere);
-		const int count = Count(601), gold = BoardCounters::GetInstance().Get(eP_Gold);
-		server->Stop();
-		TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
-		BoardCounters::GetInstance().Add(eP_Gold, 7);
-		player.Pass(1.5f);
-		Kill();
-		server->Start();
-		if (hasPlayedElsewhere)
-			server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
-				auto assets = request.Load<GSProto::AccountAssets>();
-				assets.iTotalTimeInApp += 1000;
-				request.Save(assets);
-			});
-		Start();
-		EXPECT_EQ(Count(601), count + !hasPlayedElsewhere);
-		EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + 7 * !hasPlayedElsewhere);
-		player.Pass(2);
-	}
+	for (bool isRestarted : {true, false})
+		for (bool hasPlayedElsewhere : {false, true}) {
+			SCOPED_TRACE(testing::Message() << isRestarted << hasPlayedElsewhere);
+			const int count = Count(604), gold = BoardCounters::GetInstance().Get(eP_Gold);
+			server->Stop();
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 604);
+			BoardCounters::GetInstance().Add(eP_Gold, 7);
+			player.Pass(1.5f);
+			if (isRestarted)
+				Kill();
+			server->Start();
+			if (hasPlayedElsewhere)
+				server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+					auto assets = request.Load<GSProto::AccountAssets>();
+					assets.iTotalTimeInApp += 1000;
+					request.Save(assets);
+				});
+			if (isRestarted)
+				Start();
+			player.Pass(10);
+			EXPECT_EQ(Count(604), count + !hasPlayedElsewhere);
+			EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + 7 * !hasPlayedElsewhere);
+		}
 }
 
 TEST_F(Session, NothingOfOnePlayerReachesAnother)
