@@ -60,6 +60,7 @@ void UILogin::InitEvent(bool isListening)
 {
 	const std::pair<int, EventNotify> events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UILogin::HandlePropertyEvent>(this)},
+		{EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&UILogin::HandleAssetsEvent>(this)},
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UILogin::HandleResourceCollectEvent>(this)},
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UILogin::HandleNewElementEvent>(this)},

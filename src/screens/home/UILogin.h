@@ -56,6 +56,7 @@ private:
 	void ShowCountdown(const std::string &door, int seconds);
 
 	void HandlePropertyEvent(int, const Value &args);
+	void HandleAssetsEvent(int, const Value &) { CheckNewLevel(); }
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void ShowFirstWorker();
 	void HandleResourceCollectEvent(int, const Value &args);
