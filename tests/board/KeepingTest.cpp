@@ -5,6 +5,7 @@
 #include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
+#include "elements/ElementFactory.h"
 #include "engine/Notebook.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -30,7 +31,7 @@ using namespace GSProto;
 // FENRO_SEED begins elsewhere.
 class Keeping : public HomeGame {
 protected:
-	static constexpr int Bought = 604, Berry = 711, Berries = 5001, GoldPrice = 20, DiamondPrice = 2, Present = 5;
+	static constexpr int Bought = 604, Berry = 741, Berries = 5001, GoldPrice = 20, DiamondPrice = 2, Present = 5;
 
 	Keeping()
 	{
@@ -78,6 +79,8 @@ protected:
 			board().Pieces(), [&](PieceId piece) { return board().Find(piece)->element == element; });
 		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
 			count += std::ranges::count(bubble->iBlockIDs, element);
+		for (const auto &worker : TileMapEditorManager::instance->GetMap()->tuvos)
+			count += worker->iCollectedItemID == element;
 		return count;
 	}
 
@@ -153,7 +156,7 @@ protected:
 	// As a tap does it.
 	void PickBerry()
 	{
-		const std::vector<Cell> berries = Near({22, 22}, Berry);
+		const std::vector<Cell> berries = Near({32, 22}, Berry);
 		if (berries.empty())
 			return;
 		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(berries[0]);
@@ -163,8 +166,8 @@ protected:
 	}
 	void MoveSomething()
 	{
-		const std::vector<Cell> goods = Near({22, 22}, Bought);
-		const std::optional<Cell> place = board().NearestFreeSpot({22, 22}, 1, 1);
+		const std::vector<Cell> goods = Near({32, 22}, Bought);
+		const std::optional<Cell> place = board().NearestFreeSpot({32, 22}, 1, 1);
 		if (goods.empty() || !place)
 			return;
 		board().MoveTo(board().At(goods[0]), *place);
@@ -180,11 +183,19 @@ protected:
 				bought.push_back(Count(Bought));
 		}
 	}
+	// The workers would bring berries of their own.
+	void ClearBushes()
+	{
+		for (PieceId piece : board().Pieces())
+			if (board().IsOpen(piece) && ElementFactory::GetInstance().IsCollectable(board().Find(piece)->element))
+				TileMapEditorManager::instance->Elements()->RemoveBlockAt(board().Find(piece)->area.anchor);
+	}
 	void Restock()
 	{
+		ClearBushes();
 		for (int i = Count(Berry); i < 12; i++)
-			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, Berry);
-		for (Cell cell : Near({22, 22}, Bought)) // they have been eaten
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Berry);
+		for (Cell cell : Near({32, 22}, Bought)) // they have been eaten
 			TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
 		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 		Arrange([this](Request &request) {
