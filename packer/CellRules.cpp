@@ -159,7 +159,9 @@ constexpr CellRule rules[] = {
 	{"DiamondToGold", "mGoldIcon", "texture"},
 	{"FenroMaket", "mNameLoc", "text"},
 	{"FenroMaket", "mOpenOrder", "number#..."},
-	{"FenroMaket", "mShopID", "shop#number#number#number|... or shop#..."}, // and all that follow it by number
+	{"FenroMaket", "mShopID",
+		"shop#number#number#number|... or exchange#number#number#number|... or shop#..."}, // and all that follow it by
+																						   // number
 
 	{"Sound", "mValue", "clip"},
 	{"GuideDialog", "mDialogSentenceID", "sentence#..."},
@@ -173,9 +175,9 @@ constexpr CellRule rules[] = {
 
 constexpr KeyRule keys[] = {
 	{"Element", "mBlockID", "element"}, {"ElementIcon", "mBlockID", ""}, {"Item", "mID", "item"},
-	{"Sound", "mID", "sound"}, {"Shop", "mID", "shop"}, {"Achievement", "mAchievementID", "task"},
-	{"NoticeBox", "mID", "notice"}, {"FunctionOpen", "mID", "function"}, {"GuideDialogSentence", "mID", "sentence"},
-	{"Activity", "mActivityID", ""}, {"ActivityTime", "mActivityID", ""},
+	{"Sound", "mID", "sound"}, {"Shop", "mID", "shop"}, {"DiamondToGold", "mID", "exchange"},
+	{"Achievement", "mAchievementID", "task"}, {"NoticeBox", "mID", "notice"}, {"FunctionOpen", "mID", "function"},
+	{"GuideDialogSentence", "mID", "sentence"}, {"Activity", "mActivityID", ""}, {"ActivityTime", "mActivityID", ""},
 	{"AttackDefensiveDescriptionTable", "mADID", ""}, {"BuildingBuild", "mBuildingId", ""},
 	{"BuildingLvUp", "mBuildingId", ""}, {"Cuplevel", "mCupLevel", ""}, {"DayPointlevel", "mSeasonPointLevel", ""},
 	{"SeasonPointlevel", "mSeasonPointLevel", ""}, {"PropLvUp", "mOrderID", ""}, {"SevenDayAward", "mDayID", ""},

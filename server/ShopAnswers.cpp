@@ -10,6 +10,7 @@ constexpr int MostAtOnce = 10'000;
 constexpr int BoughtWorker = 2029;
 constexpr int WorkerLasts = 3 * 86400;
 constexpr int MonthCardLasts = 30 * 86400;
+constexpr int PresentOfMonthCard = 375; // a value that names a row of the shop
 
 // A positive amount is spent, a negative one gained.
 void ExchangeDiamonds(Request &request)
@@ -40,11 +41,13 @@ GSProto::ShopItem &PurchasesOf(GSProto::AccountAssets &assets, int shopId)
 	return *assets.szShopedItemList.emplace_back(none);
 }
 
-// The board has taken the price already, and puts elements where they belong. False when there are no more to be had.
-bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count)
+// The board has taken the price already, and puts elements where they belong. False when there are no more to be had,
+// or not yet, or only with a month card.
+bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count, const GameData &data)
 {
 	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
-	if (count < 1 || count > MostAtOnce ||
+	const bool isForCard = ToText(goods.mID) == data.ValueText(PresentOfMonthCard);
+	if (count < 1 || count > MostAtOnce || purchases.iLeftTime > 0 || (isForCard && !assets.bTokenChestEnable) ||
 		(goods.mBuyCount > 0 && std::int64_t(purchases.iAlreadyBuyCount) + count > goods.mBuyCount))
 		return false;
 	purchases.bAlreadyBuy = true;
@@ -73,7 +76,7 @@ void BuyGoods(Request &request)
 	auto assets = CurrentAssets(request);
 	for (const auto &row : rows) {
 		const QVGame::ShopItem *goods = FindRow(request.data.shop, &QVGame::ShopItem::mID, row->iShopID);
-		if (!goods || !Buy(assets, *goods, row->iCount)) {
+		if (!goods || !Buy(assets, *goods, row->iCount, request.data)) {
 			answer.iResult = GSProto::enCommonResult_Fail;
 			return;
 		}

@@ -5,6 +5,8 @@
 #include "engine/Log.h"
 #include "engine/Program.h"
 #include "engine/World.h"
+#include "platform/HomeFilm.h"
+#include "platform/HomeTill.h"
 
 namespace {
 // A scene by itself, with all pictures and sounds at hand.
@@ -24,6 +26,8 @@ bool Start(const std::string &scene)
 	ConnectGameData();
 	if (!Resources::CanOpen())
 		return false;
+	SetService<Purchases>(std::make_unique<HomeTill>());
+	SetService<Ads>(std::make_unique<HomeFilm>());
 	if (!scene.empty())
 		return ShowScene(scene);
 	LoadScene("UILogo");

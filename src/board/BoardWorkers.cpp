@@ -45,6 +45,11 @@ int BoardWorkers::GiftWorkerLeftTime() const
 	return std::max(0, mGiftUntil - LoginManager::GetServerTimeS());
 }
 
+int BoardWorkers::PurchasedWorkerLeftTime() const
+{
+	return std::max(0, mBoughtUntil - LoginManager::GetServerTimeS());
+}
+
 void BoardWorkers::ReadBag()
 {
 	mBoughtUntil = EndTimeOf(c_WorkItemId);

@@ -15,6 +15,7 @@ public:
 
 	int Max() const;
 	int GiftWorkerLeftTime() const; // seconds
+	int PurchasedWorkerLeftTime() const;
 	// Reads from the bag until when the two others stay. Its times are only right when it has just come.
 	void ReadBag();
 

@@ -10,6 +10,8 @@ std::string BuildSystemConfig::DOWNLOAD_PAGE;
 std::string BuildSystemConfig::CRASH_REPORTER_ID;
 std::string BuildSystemConfig::AD_KEY;
 std::string BuildSystemConfig::AD_REWARD_UNIT;
+std::string BuildSystemConfig::ANALYTICS_KEY;
+std::string BuildSystemConfig::ATTRIBUTION_KEY;
 std::string BuildSystemConfig::BUILD_VERSION;
 std::string BuildSystemConfig::BUILD_TARGET;
 std::string BuildSystemConfig::BUILD_PHASE;
@@ -30,6 +32,8 @@ void BeginWithThisBuild()
 	BuildSystemConfig::CRASH_REPORTER_ID = "";
 	BuildSystemConfig::AD_KEY = "";
 	BuildSystemConfig::AD_REWARD_UNIT = "";
+	BuildSystemConfig::ANALYTICS_KEY = "";
+	BuildSystemConfig::ATTRIBUTION_KEY = "";
 	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
 	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_google;
 	BuildSystemConfig::BUILD_PHASE = "appstore";
@@ -40,4 +44,10 @@ const bool hasBegun = [] {
 	OnRunEnd(BeginWithThisBuild);
 	return true;
 }();
+}
+
+bool BuildSystemConfig::IsHomeServer()
+{
+	const std::string &address = GAME_SERVER_HOST;
+	return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
 }

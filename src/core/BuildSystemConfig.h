@@ -14,6 +14,9 @@ struct BuildSystemConfig {
 
 	static bool IsChannelBuild() { return BUILD_TARGET == TARGET_custom; }
 
+	// The server of this machine, with which nothing costs money.
+	static bool IsHomeServer();
+
 	static constexpr char APP_ID[] = "com.kestrolan.fenro";
 	static constexpr int IDENTITY_VERSION = 1000;
 	static constexpr char BUILD_MODE[] = "release";
@@ -25,6 +28,8 @@ struct BuildSystemConfig {
 	static std::string CRASH_REPORTER_ID;         // of the service that gets the traces of crashes
 	static std::string AD_KEY;                    // of the service that shows videos
 	static std::string AD_REWARD_UNIT;            // which of them: those for a reward
+	static std::string ANALYTICS_KEY;             // of the services that hear what players do, and where they come from
+	static std::string ATTRIBUTION_KEY;
 	static std::string BUILD_VERSION;
 	static std::string BUILD_TARGET;
 	static std::string BUILD_PHASE; // "alpha" and "beta" are test builds

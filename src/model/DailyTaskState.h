@@ -10,6 +10,16 @@ struct DailyTaskState {
 	{
 		return {.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & 64), .isRed = bool(guideStep & 128)};
 	}
+	// There are tasks to do, or none any more. The next day begins with new tasks, once the present of the last one is
+	// taken; after the last of so many days comes the first.
+	DailyTaskState With(bool isAllDone, int days) const
+	{
+		DailyTaskState next = *this;
+		if (!isAllDone && (isGet || iDay >= days))
+			next = {.iDay = iDay + 1 < days ? iDay + 1 : 0};
+		next.isRed = isAllDone && !next.isGet;
+		return next;
+	}
 	int Into(int guideStep) const
 	{
 		return (guideStep & ~(7 << 8 | 64 | 128)) | (iDay & 7) << 8 | (isGet ? 64 : 0) | (isRed ? 128 : 0);

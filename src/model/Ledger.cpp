@@ -186,6 +186,12 @@ bool Ledger::IsUnderway(const std::string &once)
 	return std::ranges::any_of(GetInstance().mEntries, [&](const EntryRef &entry) { return entry->deal.once == once; });
 }
 
+bool Ledger::IsAnyUnderway(std::string_view beginningOfOnce)
+{
+	return std::ranges::any_of(
+		GetInstance().mEntries, [=](const EntryRef &entry) { return entry->deal.once.starts_with(beginningOfOnce); });
+}
+
 int Ledger::NewKey() const
 {
 	int key = 1;

@@ -78,6 +78,7 @@ public:
 	// Diamonds are the server's to count, so giving them takes a question, too.
 	static void GiveDiamonds(int count);
 	static bool IsUnderway(const std::string &once);
+	static bool IsAnyUnderway(std::string_view beginningOfOnce);
 
 	// The next answer with this command only tells the ledger what has happened; no window opens for it.
 	static bool IsAskingFor(int records);

@@ -34,7 +34,7 @@ void ReportRevenue(const std::string &product)
 }
 }
 
-void ShopSystem::BuyProduct(const std::string &strStoreID)
+void ShopSystem::BuyProduct(const std::string &strStoreID, Vec3 from)
 {
 	const LocManager &texts = LocManager::GetInstance();
 	if (BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_banshu)
@@ -47,14 +47,14 @@ void ShopSystem::BuyProduct(const std::string &strStoreID)
 	if (ThisDevice().Network() == NetworkKind::None)
 		return LogError(texts.GetText(enLanguage::KEY_NO_NET_TIPS));
 	AnalyticsManager::GetInstance().Event("store_item_click", {{"type", "enVornShopItemType_TopUp"}});
-	IAPTools::GetInstance().BuyProductByID(row->mID, ToText(row->mPrice), texts.GetText(row->mNameLocID));
+	IAPTools::GetInstance().BuyProductByID(row->mID, ToText(row->mPrice), texts.GetText(row->mNameLocID), from);
 }
 
 void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 {
 	const bool isOk = answer.iResult == 0;
 	if (isOk) {
-		AnalyticsManager::GetInstance().Event("iap_purchase", {{"iap_purchase", answer.strProductID}});
+		AnalyticsManager::GetInstance().Event("iap_purchase", answer.strProductID);
 		if (BuildSystemConfig::BUILD_PHASE != "alpha" && BuildSystemConfig::BUILD_PHASE != "beta")
 			ReportRevenue(answer.strProductID);
 		if (Preferences::GetInt("FirstPurchase_IAP") == 0) {
@@ -62,7 +62,6 @@ void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 			AnalyticsManager::GetInstance().Event("first_interaction_iap");
 		}
 	}
-	IAPTools::GetInstance().FinishPendingPurchase(answer.strProductID, isOk);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_BUY_PRODUCT_FINISH, EventArgs_Buy_Product_Finish{answer.strProductID, isOk});
 }

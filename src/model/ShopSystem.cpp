@@ -7,8 +7,8 @@
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
+#include "net/PBNetworkWrapper.h"
 #include "net/Request.h"
-#include "platform/IAPTools.h"
 #include "records/gs_rune.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -70,8 +70,10 @@ void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 		break;
 	case CMD_BUY_RECEIPT:
 		UINetTipsSgl::Hidden();
-		IAPTools::GetInstance().FinishPendingPurchase(
-			message.scBuyReceipt->strProductID, message.scBuyReceipt->iResult == 0);
+		// Another word for the same answer.
+		PBNetworkWrapper::mRecvEvent.Raise({.iCmd = CMD_BUY_PRODUCT,
+			.scBuyProduct = CMD_BUY_PRODUCT_SC{
+				.iResult = message.scBuyReceipt->iResult, .strProductID = message.scBuyReceipt->strProductID}});
 		break;
 	case CMD_CHEST_COUNTDOWN:
 		UINetTipsSgl::Hidden();

@@ -56,6 +56,7 @@ void AdManager::HandleStarted(Ads::ConsentRules rules)
 	if (rules != Ads::ConsentRules::Unknown)
 		IsShowGDPRTip = rules == Ads::ConsentRules::Apply;
 	m_bShowConsentDialog = rules == Ads::ConsentRules::Apply;
+	AnalyticsManager::GetInstance().Init();
 	mSdkInited = true;
 	LoadRewardedAd();
 }

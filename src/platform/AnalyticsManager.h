@@ -8,14 +8,24 @@
 // Tells the three analytics services what players do. Nobody else speaks to them.
 class AnalyticsManager : public QVMonoSignleton<AnalyticsManager> {
 public:
+	// Begins them. What is told before that, they hear as well.
+	void Init();
+
 	void Event(const std::string &eventId);
+	void Event(const std::string &eventId, const std::string &label);
 	void Event(const std::string &eventId, const AnalyticsTexts &attributes);
 
 	void Login(const std::string &uuid);
 	void Register(const std::string &uuid);
-	// An order is paid; the amount is in hundredths.
+	// An order is placed, and paid; the amount is in hundredths.
+	void OnChargeRequest(const std::string &orderId, const std::string &productId, float amount);
 	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 		const std::string &currency, const std::string &paymentType);
+	// A battle begins by one of GSProto::RoomGameRule.
+	void PlayBattleStartEvent(int roomGameRule);
+
+protected:
+	void OnDestroyed() override;
 
 	DESCRIBED(AnalyticsManager, Component)
 };

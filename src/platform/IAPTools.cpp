@@ -1,23 +1,149 @@
 #include "platform/IAPTools.h"
 
+#include "config/ItemFactory.h"
 #include "core/BuildSystemConfig.h"
+#include "core/GlobalEventManager.h"
+#include "engine/DateTime.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+#include "login/LoginManager.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "platform/AnalyticsManager.h"
+#include "platform/NativeBridgeManager.h"
+#include "records/gs_economy.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UINetTipsSgl.h"
 
 DESCRIBE(IAPTools)
 
+namespace {
+constexpr int NotInTestBuilds = 2221, FinishFirst = 1755; // texts
+constexpr char Word[] = "purchase ";                      // begins the word of a deal; the order follows
+
+// The store closes the order in the same step in which the player has the goods.
+bool Confirm(const std::string &product)
+{
+	Service<Purchases>().Confirm(product);
+	return true;
+}
+const Deed confirmPurchase("confirm purchase", Confirm);
+
+bool IsTestBuild()
+{
+	return BuildSystemConfig::BUILD_PHASE == "alpha" || BuildSystemConfig::BUILD_PHASE == "beta";
+}
+
+GSProto::CMD_BUY_PRODUCT_CS Receipt(const std::string &product, const std::string &receipt, const std::string &order)
+{
+	GSProto::CMD_BUY_PRODUCT_CS message{.strProductID = product, .receiptdata = receipt, .orderSn = order};
+	if (BuildSystemConfig::IsChannelBuild()) {
+		message.channelId = 3;
+		message.channelKey = NativeBridgeManager::GetInstance().GetChannel();
+	}
+	return message;
+}
+}
+
 void IAPTools::Init()
 {
-	LogInfo("nothing can be bought yet");
+	if (mInited)
+		return;
+	if (BuildSystemConfig::IsChannelBuild()) {
+		mInited = true;
+		return GlobalEventManager::GetInstance().SetEvent(EVENT_IAP_INIT, EventArgs_IAP_Init{true, ""});
+	}
+	std::vector<std::string> products;
+	for (const auto &row : ShopFactory::GetInstance().GetAllStoreItemList())
+		products.push_back(row->mID);
+	Service<Purchases>().Start(products, {.started = Bind<&IAPTools::HandleStarted>(this),
+											 .failed = Bind<&IAPTools::HandleFailed>(this),
+											 .delivered = Bind<&IAPTools::HandleDelivered>(this),
+											 .purchaseFailed = Bind<&IAPTools::HandlePurchaseFailed>(this)});
 }
 
-void IAPTools::BuyProductByID(const std::string &productId, const std::string &, const std::string &)
+void IAPTools::OnDestroyed()
 {
-	LogInfo("this cannot be bought yet: " + productId);
+	mInited = false;
 }
 
-void IAPTools::FinishPendingPurchase(const std::string &productId, bool isOk)
+void IAPTools::HandleStarted(Purchases &)
 {
-	LogInfo("no purchase waits for its end: " + productId + (isOk ? " was paid" : " was not paid"));
+	mInited = true;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_IAP_INIT, EventArgs_IAP_Init{true, ""});
+}
+
+void IAPTools::HandleFailed(Purchases::Refusal refusal)
+{
+	constexpr const char *reasons[] = {"InitializationFailureReason.PurchasingUnavailable",
+		"InitializationFailureReason.NoProductsAvailable", "InitializationFailureReason.AppNotKnown"};
+	mInited = false;
+	const std::string reason = reasons[int(refusal)];
+	LogInfo("nothing is for sale for real money: " + reason);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_IAP_INIT, EventArgs_IAP_Init{false, reason});
+}
+
+bool IAPTools::PurchaseInProgress() const
+{
+	return Ledger::IsAnyUnderway(Word);
+}
+
+void IAPTools::BuyProductByID(
+	const std::string &productId, const std::string &price, const std::string &name, Vec3 from)
+{
+	const LocManager &texts = LocManager::GetInstance();
+	if (IsTestBuild())
+		return SampleTipsSgl::Open(texts.GetText(NotInTestBuilds));
+	if (PurchaseInProgress())
+		return SampleTipsSgl::Open(texts.GetText(FinishFirst));
+	mFrom = from;
+	if (BuildSystemConfig::IsChannelBuild())
+		return NativeBridgeManager::GetInstance().SimplePay(productId, price, name);
+	const Product *product = mInited ? Service<Purchases>().Find(productId) : nullptr;
+	if (!product || !product->isAvailable)
+		return SampleTipsSgl::Open(texts.GetText(enLanguage::KEY_VORN_NOPAY_TIP), TipsType::Warn);
+	AnalyticsManager::GetInstance().Event("PurchaseStart", productId);
+	UINetTipsSgl::Show();
+	Service<Purchases>().Buy(productId);
+}
+
+void IAPTools::HandlePurchaseFailed(const Product &product, const std::string &reason)
+{
+	LogInfo(product.id + " was not bought: " + reason);
+	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	UINetTipsSgl::Hidden();
+}
+
+void IAPTools::HandleDelivered(Delivery &delivery)
+{
+	const Product &product = delivery.product;
+	AnalyticsManager::GetInstance().OnChargeRequest(
+		delivery.transaction, product.id, ShopFactory::GetInstance().StoreProductPrice(product.id) * 100);
+	AnalyticsManager::GetInstance().Event("PurchaseCallBack", product.id);
+	Preferences::SetFloat("localizedPrice", product.price);
+	Preferences::SetText("isoCurrencyCode", product.currency);
+	ProcessPurchase(product.id, delivery.receipt, delivery.transaction);
+}
+
+// The time in the store's own windows is no absence.
+void IAPTools::ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn)
+{
+	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	UINetTipsSgl::Hidden();
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);
+	Ledger::Begin(
+		{.request = {.iCmd = GSProto::CMD_BUY_PRODUCT, .csBuyProduct = Receipt(productId, receiptdata, orderSn)},
+			.gift = row ? ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mReward) : Deal::Awards(),
+			.deed = &confirmPurchase,
+			.about = productId,
+			.once = Word + orderSn,
+			.from = std::exchange(mFrom, Vec3(0)),
+			.onEnd = [productId](bool isPaid) {
+				if (!isPaid) // the server will never take it
+					Confirm(productId);
+			}});
 }
 
 std::string IAPTools::productIDToShort(std::string_view productID)

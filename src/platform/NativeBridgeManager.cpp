@@ -2,10 +2,16 @@
 
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/DateTime.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/services/ChannelHost.h"
+#include "platform/IAPTools.h"
 #include "ui/UINetTipsSgl.h"
+
+#include <algorithm>
 
 DESCRIBE(NativeBridgeManager, OnSimpleRecvMsg)
 
@@ -21,12 +27,14 @@ std::string Ask(const std::string &method, const std::string &otherwise)
 }
 }
 
-void NativeBridgeManager::Call(const std::string &method, const std::vector<std::string> &texts)
+bool NativeBridgeManager::Call(const std::string &method, const std::vector<std::string> &texts)
 {
 	try {
 		Service<ChannelHost>().Call(method, texts);
+		return true;
 	} catch (const std::exception &error) {
 		LogError("fail to call " + method + ": " + error.what());
+		return false;
 	}
 }
 
@@ -55,6 +63,31 @@ void NativeBridgeManager::SimpleExit()
 	Call("e_exit");
 }
 
+void NativeBridgeManager::SimplePay(
+	const std::string &strProductID, const std::string &iMoney, const std::string &strName)
+{
+	if (!BuildSystemConfig::IsChannelBuild())
+		return;
+	const std::string order = "ODR_" + Preferences::GetText(LocalConstKey::UserUUID) + "_" + strProductID + "_" +
+							  ToText(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
+	UINetTipsSgl::Show();
+	if (!Call("e_pay", {strProductID, iMoney, order, strName}))
+		UINetTipsSgl::Hidden();
+}
+
+void NativeBridgeManager::WeChatShare()
+{
+	if (BuildSystemConfig::IsChannelBuild())
+		Call("e_share");
+}
+
+void NativeBridgeManager::SendGameData(const std::string &strUUID, const std::string &sreService,
+	const std::string &strRoleName, const std::string &strGrade, const std::string &strDiamond)
+{
+	if (BuildSystemConfig::IsChannelBuild())
+		Call("e_gamedata", {strUUID, sreService, strRoleName, strGrade, strDiamond});
+}
+
 std::string NativeBridgeManager::GetChannel()
 {
 	return BuildSystemConfig::IsChannelBuild() ? Ask("e_channel", "mock") : BuildSystemConfig::BUILD_TARGET;
@@ -66,28 +99,32 @@ std::string NativeBridgeManager::GetConfigJsonUrl()
 	return BuildSystemConfig::IsChannelBuild() ? Ask("e_config", address) : address;
 }
 
+// An answer that lacks a part has failed.
 void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 {
-	std::vector<std::string> parts = Split(msg, '#');
-	parts.resize(std::max<std::size_t>(parts.size(), 5));
-	EventArgs_SDK_Msg args;
-	SDKMessage &message = args.mSDKMessage;
-	message.mSucc = parts[0] != "Login" || parts[1] == "1";
-	if (parts[0] == "Login") {
+	struct Reply {
+		const char *name;
+		enMessageType type;
+		std::size_t parts; // that it has when it went well
+	};
+	constexpr Reply replies[] = {{"Login", enMessageType_Login, 5}, {"Logout", enMessageType_Logout, 1},
+		{"Exit", enMessageType_Exit, 1}, {"Pay", enMessageType_Pay, 5}};
+	const std::vector<std::string> parts = Split(msg, '#');
+	const auto *reply = std::ranges::find(replies, parts[0], &Reply::name);
+	if (reply == std::end(replies))
+		return LogWarning("the host says something that nobody understands");
+	const bool hasResult = reply->parts > 1;
+	const bool isOk = !hasResult || (parts.size() >= reply->parts && parts[1] == "1" &&
+										std::ranges::none_of(parts, &std::string::empty));
+	if (hasResult)
 		UINetTipsSgl::Hidden();
-		message.mMsgType = enMessageType_Login;
-		if (message.mSucc) {
-			message.channelKey = parts[2];
-			message.userSid = parts[3];
-			message.userToken = parts[4];
-		}
-	} else if (parts[0] == "Logout") {
-		message.mMsgType = enMessageType_Logout;
-	} else if (parts[0] == "Exit") {
-		message.mMsgType = enMessageType_Exit;
-	} else {
-		LogWarning("the host says " + parts[0] + ", which nobody understands yet");
-		return;
+	EventArgs_SDK_Msg args{{.mSucc = isOk, .mMsgType = reply->type}};
+	if (reply->type == enMessageType_Login && isOk) {
+		args.mSDKMessage.channelKey = parts[2];
+		args.mSDKMessage.userSid = parts[3];
+		args.mSDKMessage.userToken = parts[4];
 	}
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_SDK_MSG, args);
+	if (reply->type == enMessageType_Pay && isOk)
+		IAPTools::GetInstance().ProcessPurchase(parts[2], parts[3], parts[4]);
 }

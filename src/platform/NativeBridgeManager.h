@@ -19,7 +19,13 @@ public:
 	void SimpleLogin();
 	// Tells the host how the sign-in ended: the account and its token, or a text with the reason.
 	void SimpleLoginDone(bool isOk, const std::string &strUUID, const std::string &strToken);
+	void SimpleLogout() { Call("e_logout"); }
 	void SimpleExit();
+	// The host has a payment of its own. What is paid comes as a purchase like any other.
+	void SimplePay(const std::string &strProductID, const std::string &iMoney, const std::string &strName);
+	void WeChatShare();
+	void SendGameData(const std::string &strUUID, const std::string &sreService, const std::string &strRoleName,
+		const std::string &strGrade, const std::string &strDiamond);
 	// By this name the channel signs in.
 	std::string GetChannel();
 	std::string GetConfigJsonUrl();
@@ -30,7 +36,7 @@ public:
 	bool isCallLogin = false;
 
 private:
-	void Call(const std::string &method, const std::vector<std::string> &texts = {});
+	bool Call(const std::string &method, const std::vector<std::string> &texts = {});
 
 	DESCRIBED(NativeBridgeManager, Component)
 };

@@ -1,12 +1,13 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
 #include "config/ItemFactory.h"
+#include "engine/Object.h"
 #include "engine/Text.h"
-#include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
+#include "screens/economy/OrderMark.h"
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
@@ -29,19 +30,9 @@ void FenroOrderItemScript::SetDisplay(int iElementID, ElementFactory::FenroOrder
 	if (isLocked)
 		mLabelLock->SetText(Format(LocManager::GetInstance().GetText(LevelText), order->mUnLockLevel));
 	mOrderTarget->SetColor(isLocked ? LockedColor : Color{1, 1, 1, 1}, 0);
-	ShowMark(type);
+	ShowOrderMark(*mTip, type);
 	if (order)
 		ShowMaterials(order->mNeedMaterial);
-}
-
-void FenroOrderItemScript::ShowMark(ElementFactory::FenroOrderState type)
-{
-	constexpr const char *marks[] = {"", "shalou", "tanhao", "gou"};
-	mTip->GetObject().SetActive(type != ElementFactory::FenroOrderState_NoWork);
-	mTip->SetSprite(marks[type]);
-	mTip->UseOwnSize();
-	if (const Ref<RotationTween> turning = mTip->GetObject().Get<RotationTween>())
-		turning->SetEnabled(type == ElementFactory::FenroOrderState_Cooking);
 }
 
 void FenroOrderItemScript::ShowMaterials(const std::string &materials)

@@ -18,7 +18,6 @@ public:
 	int GetElementID() const { return mElementID; }
 
 private:
-	void ShowMark(ElementFactory::FenroOrderState type);
 	void ShowMaterials(const std::string &materials);
 
 	// Filled in by the template.

@@ -53,15 +53,6 @@ double ServerSeconds()
 	return LoginManager::GetServerTimeMs() * 0.001;
 }
 
-// Where the building stands on the board.
-Ref<Object> FindBlock(int element)
-{
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
-	const PieceId piece = board ? FindOpen(*board, element) : 0;
-	return piece ? manager->Elements()->BlockOf(piece) : nullptr;
-}
-
 ElementFactory::FenroOrderState StateOf(int order, const QVGame::ElementItem &shop, float seconds)
 {
 	if (shop.mOrderMenu == OpenOrderMenuAfterClick::Waiting)
@@ -75,6 +66,14 @@ Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
 {
 	return picture->GetObject().Parent();
 }
+}
+
+Ref<Object> FenroOrderScript::FindBuilding(int element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const PieceId piece = board ? FindOpen(*board, element) : 0;
+	return piece ? manager->Elements()->BlockOf(piece) : nullptr;
 }
 
 void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)
@@ -153,7 +152,7 @@ void FenroOrderScript::OnBack()
 // A tap on the building gives the goods.
 void FenroOrderScript::OnCloseAnimation()
 {
-	const Ref<Object> block = isClickBlock ? FindBlock(mShopElementID) : nullptr;
+	const Ref<Object> block = isClickBlock ? FindBuilding(mShopElementID) : nullptr;
 	FenroUI::OnCloseAnimation();
 	if (block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, block);
@@ -338,7 +337,7 @@ void FenroOrderScript::Collect()
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LINGQU);
 	isClickBlock = true;
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
-	if (const Ref<Object> block = FindBlock(mShopElementID))
+	if (const Ref<Object> block = FindBuilding(mShopElementID))
 		events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH);
 	UIRootCacheManager::Close(enFuncName_FenroOrderShop);

@@ -16,6 +16,8 @@ public:
 	// For the element as which the building stands on the board, with the seconds that it still works.
 	static void Open(int iOrderID, int iShopElement, float fTime);
 	static void Close();
+	// The block that is this element of a building; none when the building is another one now.
+	static Ref<Object> FindBuilding(int element);
 	// The tutorial points there. Nothing while the window is closed.
 	static Vec3 GetMakeBtnPosition();
 

@@ -1,5 +1,6 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 
+#include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
@@ -79,6 +80,22 @@ void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 		cell->Get<TuvoCurrencyPropertyItemScript>()->SetDisplay(items[i]);
 	}
 	mGrid->LayOut();
+}
+
+void TuvoCurrencyPropertyScript::ShowItems(const std::vector<int> &items)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
+}
+
+void TuvoCurrencyPropertyScript::ShowItemsOfMap()
+{
+	using C = CounterItem;
+	if (TileMapEditorManager::m_MapMode == eMM_MainGame)
+		ShowItems({C::Diamonds, C::Gold, C::MagicSticks, C::Energy, C::Workers});
+	else if (TileMapEditorManager::m_MapMode == eMM_ActivityMap)
+		ShowItems({C::Diamonds, C::Gold, C::ActivityEnergy});
+	else
+		ShowItems({C::Diamonds, C::Gold, C::Conch, C::Clover, C::Flower});
 }
 
 void TuvoCurrencyPropertyScript::Refresh(ePropId counter)

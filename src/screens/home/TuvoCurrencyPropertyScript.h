@@ -34,6 +34,9 @@ public:
 	void SetDisplay(const std::vector<int> &items);
 	// What it shows while no window wants others.
 	static std::vector<int> ItemsOf(eMapMode map);
+	// For windows: other counters while they are open, and those of this map again.
+	static void ShowItems(const std::vector<int> &items);
+	static void ShowItemsOfMap();
 	void Refresh(ePropId counter);
 	void RefreshAll();
 	// On the home screen, if it is there.

@@ -14,6 +14,7 @@
 #include "model/ShopFactory.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
+#include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroSetUpScript.h"
@@ -193,7 +194,7 @@ void UILogin::RiseTo(int level)
 void UILogin::OpenShop()
 {
 	if (PlayInfoData::iCurrentLevel() >= LevelOfMarket)
-		OpenWindow(enFuncName_FenroMarket);
+		OpenWindow(enFuncName_FenroMarket, {int(FenroMarket_Special)});
 	else
 		SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(enLanguage::KEY_STR_2335), LevelOfMarket));
 }

@@ -11,6 +11,7 @@
 #include "engine/Object.h"
 #include "engine/motion/Animator.h"
 #include "model/ShopFactory.h"
+#include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
@@ -106,10 +107,8 @@ void UILogin::HandleElementFinish(Object &icon)
 	hop->Play("JumpTip");
 }
 
-// The box that shows what may be inside has not been built: the chest opens at once.
 void UILogin::HandleClickBlockConfirm(int, const Value &args)
 {
-	LogInfo("not built yet: the box that asks before a chest is opened");
 	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
-		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest->block);
+		FenroChestMessageBoxScript::OpenTask(chest->block, chest->probableBlockIds);
 }

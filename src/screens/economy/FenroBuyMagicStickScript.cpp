@@ -1,0 +1,59 @@
+#include "screens/economy/FenroBuyMagicStickScript.h"
+
+#include "config/ItemFactory.h"
+#include "core/Global.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "screens/economy/FenroMarketItemScript.h"
+#include "ui/GameItem.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroBuyMagicStickScript, Open, mGrid, mLabelTitle)
+DESCRIBE(FenroMarketItem4Script, mHotSaleObj, mLabelSaleState, mLabelNeedDiamond, mLabelNum, mTextureInfo, OnBtnClick)
+
+void FenroBuyMagicStickScript::Open()
+{
+	if (Ref<FenroBuyMagicStickScript> window = UIRootCacheManager::GetFunc<FenroBuyMagicStickScript>())
+		window->SetDisplay();
+}
+
+void FenroBuyMagicStickScript::SetDisplay()
+{
+	const ShopFactory &shop = ShopFactory::GetInstance();
+	const auto &row = shop.GetFenroMaketItemByType(FenroMarket_MagicStick);
+	if (row && mLabelTitle)
+		mLabelTitle->SetText(LocManager::GetInstance().GetText(row->mNameLoc));
+	int slot = 0;
+	for (const Ref<FenroMarketItem4Script> &cell : mGrid->GetAllBelow<FenroMarketItem4Script>()) {
+		const auto ids =
+			row ? Global::SplitToIntArray(ShopFactory::GetFenroMaketCell(*row, ++slot), '#') : std::vector<int>();
+		const bool isSold = !ids.empty() && shop.GetShopItem(ids[0]);
+		cell->GetObject().SetActive(isSold);
+		if (isSold)
+			cell->SetDisplay(ids[0]);
+	}
+}
+
+void FenroMarketItem4Script::SetDisplay(int iShopID)
+{
+	mShopID = iShopID;
+	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(iShopID);
+	mTextureInfo->SetDisplay(row.mItemID);
+	mLabelNum->SetText("x" + ToText(row.mCount));
+	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
+	mLabelNeedDiamond->SetText(ToText(price.empty() ? 0 : price[0].Count));
+	mHotSaleObj->SetActive(row.mTipName > 0);
+	if (row.mTipName > 0)
+		mLabelSaleState->SetText(LocManager::GetInstance().GetText(row.mTipName));
+}
+
+void FenroMarketItem4Script::OnBtnClick()
+{
+	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(mShopID);
+	Ledger::Begin({.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost),
+		.gift = {{.iType = GSProto::enAwardType_Element, .iId = row.mItemID, .iVal = row.mCount}},
+		.from = GetObject().Position()});
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+class Label;
+class Sprite;
+class UITextureInfo;
+
+// Sells magic sticks for diamonds.
+class FenroBuyMagicStickScript : public FenroUI {
+public:
+	static void Open();
+	static void Close() { UIRootCacheManager::Close<FenroBuyMagicStickScript>(); }
+
+private:
+	void SetDisplay();
+
+	// Filled in by the template, which has the cells already.
+	Ref<Object> mGrid;
+	Ref<Label> mLabelTitle;
+
+	DESCRIBED(FenroBuyMagicStickScript, FenroUI)
+};
+
+// One thing for diamonds. It buys by itself.
+class FenroMarketItem4Script : public Component {
+public:
+	void SetDisplay(int iShopID);
+
+private:
+	void OnBtnClick();
+
+	// Filled in by the template.
+	Ref<Object> mHotSaleObj;
+	Ref<Label> mLabelSaleState;
+	Ref<Label> mLabelNeedDiamond;
+	Ref<Label> mLabelNum;
+	Ref<UITextureInfo> mTextureInfo;
+
+	int mShopID = 0;
+
+	DESCRIBED(FenroMarketItem4Script, Component)
+};

@@ -1,0 +1,102 @@
+#include "screens/economy/FenroBuyMonthCardScript.h"
+
+#include "config/enGlobal.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/TimeManager.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "model/Actor.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/ShopGoods.h"
+#include "ui/LocManager.h"
+#include "ui/enFuncName.h"
+
+DESCRIBE(
+	FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingquObj, mIsBuyObj, mLabelValue, OnQingQuClick)
+
+namespace {
+constexpr int RunsFor = 1993;
+
+int Present()
+{
+	return shopGoods::GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID);
+}
+
+std::int64_t SecondsLeft()
+{
+	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
+}
+
+bool HasCard()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	return profile && profile->mTokenChestEnable && SecondsLeft() > 0;
+}
+}
+
+void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMouthCard, [=] { Open(strStoreID); });
+}
+
+void FenroBuyMonthCardScript::Open(const std::string &strStoreID)
+{
+	if (Ref<FenroBuyMonthCardScript> window = UIRootCacheManager::GetFunc<FenroBuyMonthCardScript>())
+		window->Offer(strStoreID);
+}
+
+bool FenroBuyMonthCardScript::isMonthCardGift()
+{
+	return HasCard() && FenroMarketScript::LeftCountShopItem(Present()) > 0;
+}
+
+void FenroBuyMonthCardScript::OnCreated()
+{
+	OfferScript::OnCreated();
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&FenroBuyMonthCardScript::HandleBuyShopFinishEvent>(this));
+}
+
+void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
+{
+	const bool isRunning = HasCard(), isWaiting = isMonthCardGift();
+	mLabelValue->SetText(ToText(row.mPercentage) + "%");
+	mBuyObj->SetActive(!isRunning);
+	mIsBuyObj->SetActive(isRunning);
+	mLingquObj->SetActive(isWaiting);
+	mYiLingquObj->SetActive(isRunning && !isWaiting);
+	mTimeObj->SetActive(isRunning);
+	CancelCalls<&FenroBuyMonthCardScript::TokenLeftTimeUpdate>();
+	if (isRunning)
+		CallEvery<&FenroBuyMonthCardScript::TokenLeftTimeUpdate>(0, 1);
+}
+
+void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
+{
+	if (!HasCard())
+		return Offer(mStoreID);
+	mLabelTime->SetText(
+		LocManager::GetInstance().GetText(RunsFor) + ":" + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
+}
+
+// The server has added the diamonds already.
+void FenroBuyMonthCardScript::Thank(const QVGame::StoreItem &bought)
+{
+	ShopFactory::NotifyUIPropChanged(eP_Diamond, bought.mValue, mFrom->Position());
+	Offer(mStoreID);
+}
+
+void FenroBuyMonthCardScript::OnQingQuClick()
+{
+	shopGoods::Buy({.shopId = Present(), .from = mFrom->Position()});
+}
+
+void FenroBuyMonthCardScript::HandleBuyShopFinishEvent(int, const Value &args)
+{
+	if (const auto *bought = args.As<EventArgs_Buy_ShopItem_Finish>(); bought && bought->mShopID == Present())
+		Offer(mStoreID);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "screens/economy/OfferScript.h"
+
+// The month card: for a month the player takes diamonds and something for the garden each day.
+class FenroBuyMonthCardScript : public OfferScript {
+public:
+	static void OpenTask(const std::string &strStoreID);
+	static void Open(const std::string &strStoreID);
+
+	// Whether the card runs, and today's present still waits.
+	static bool isMonthCardGift();
+
+protected:
+	void OnCreated() override;
+
+private:
+	void Show(const QVGame::StoreItem &row) override;
+	void Thank(const QVGame::StoreItem &bought) override;
+	void TokenLeftTimeUpdate();
+	void OnQingQuClick();
+	void HandleBuyShopFinishEvent(int, const Value &args);
+
+	// Filled in by the template.
+	Ref<Object> mBuyObj;
+	Ref<Object> mLingquObj;   // takes today's present
+	Ref<Object> mYiLingquObj; // it is taken
+	Ref<Object> mIsBuyObj;    // the card runs
+	Ref<Label> mLabelValue;
+
+	DESCRIBED(FenroBuyMonthCardScript, OfferScript)
+};

@@ -1,0 +1,44 @@
+#include "screens/economy/FenroBuyWorkerScript.h"
+
+#include "board/BoardWorkers.h"
+#include "core/GameTool.h"
+#include "engine/Object.h"
+#include "engine/ui/Label.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(FenroBuyWorkerScript, Open, mBtnObj)
+
+namespace {
+constexpr char WorkerPack[] = "com.kestrolan.fenro.pack7";
+constexpr int WorksFor = 413, MoreText = 911;
+}
+
+void FenroBuyWorkerScript::Open()
+{
+	const Ref<FenroBuyWorkerScript> window = UIRootCacheManager::GetFunc<FenroBuyWorkerScript>();
+	if (!window)
+		return;
+	window->Offer(WorkerPack);
+	window->mLabelDes2->SetText(LocManager::GetInstance().GetText(MoreText));
+	window->CheckStoreItemState();
+}
+
+void FenroBuyWorkerScript::CheckStoreItemState()
+{
+	CancelCalls<&FenroBuyWorkerScript::UpdateLeftTime>();
+	fTime = BoardWorkers::GetInstance().PurchasedWorkerLeftTime();
+	mTimeObj->SetActive(fTime > 0);
+	mBtnObj->SetActive(fTime <= 0);
+	if (fTime > 0)
+		CallEvery<&FenroBuyWorkerScript::UpdateLeftTime>(0, 1);
+}
+
+// The server may have moved the end meanwhile.
+void FenroBuyWorkerScript::UpdateLeftTime()
+{
+	if (fTime <= 0)
+		return CheckStoreItemState();
+	fTime--;
+	mLabelTime->SetText(LocManager::GetInstance().GetText(WorksFor) + ":[3bff1b]" +
+						GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
+}

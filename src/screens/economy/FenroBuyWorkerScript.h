@@ -1,0 +1,18 @@
+#pragma once
+
+#include "screens/economy/OfferScript.h"
+
+// Offers a worker for some days. While one works, it tells how long.
+class FenroBuyWorkerScript : public OfferScript {
+public:
+	static void Open();
+
+private:
+	void CheckStoreItemState();
+	void UpdateLeftTime();
+
+	Ref<Object> mBtnObj; // filled in by the template
+	double fTime = 0;    // seconds
+
+	DESCRIBED(FenroBuyWorkerScript, OfferScript)
+};

@@ -1,0 +1,85 @@
+#include "screens/economy/FenroChestMessageBoxScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "tilemap/OrientedBlock.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
+
+#include <utility>
+
+DESCRIBE(FenroChestMessageBoxScript, Open, mTextureInfoChest, mItem, mGrid, mPanel, mOpenBtn, OnOpenChectClick)
+
+namespace {
+// Texts with the chest's name in them: the title, and the two lines below.
+constexpr std::pair<const char *, int> texts[] = {
+	{"Root/Frame/Title/Label", 521}, {"Root/Frame/Label", 541}, {"Root/Frame/LabelDes", 542}};
+}
+
+void FenroChestMessageBoxScript::OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroChestMessageBox, [=] { Open(chestObj, elementIdList); });
+}
+
+void FenroChestMessageBoxScript::Open(Ref<Object> chestObj, const std::vector<int> &elementIdList)
+{
+	if (Ref<FenroChestMessageBoxScript> window = UIRootCacheManager::GetFunc<FenroChestMessageBoxScript>())
+		window->SetDisplay(chestObj, elementIdList);
+}
+
+Vec3 FenroChestMessageBoxScript::GetOpenBtn()
+{
+	const Ref<FenroChestMessageBoxScript> window = UIRootCacheManager::GetFuncNoCreate<FenroChestMessageBoxScript>();
+	return window ? window->mOpenBtn->Position() : Vec3(0);
+}
+
+void FenroChestMessageBoxScript::SetDisplay(Ref<Object> chestObj, const std::vector<int> &elementIdList)
+{
+	mChestObj = chestObj;
+	isClickBlock = false;
+	if (const Ref<OrientedBlock> block = chestObj ? chestObj->GetBelow<OrientedBlock>() : nullptr)
+		ShowName(block->m_blockID);
+	for (int i = mGrid->GetObject().ChildCount() - 1; i >= 0; i--)
+		Destroy(mGrid->GetObject().Child(i));
+	for (int element : elementIdList) {
+		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mItem);
+		cell->SetActive(true);
+		cell->GetBelow<UITextureInfo>()->SetDisplay(element);
+	}
+	mGrid->LayOut();
+	mPanel->Get<ScrollView>()->ResetPosition();
+}
+
+void FenroChestMessageBoxScript::ShowName(int element)
+{
+	mTextureInfoChest->SetDisplay(element);
+	const auto &row = ElementFactory::GetInstance().ElementItem(element);
+	if (!row)
+		return;
+	const LocManager &language = LocManager::GetInstance();
+	const std::string name = language.GetText(ElementFactory::ElementNameLocID(row->mBlockName));
+	for (const auto &[path, text] : texts)
+		if (const Ref<Object> label = GetObject().Find(path))
+			label->Get<Label>()->SetText(Format(language.GetText(text), name));
+}
+
+void FenroChestMessageBoxScript::OnOpenChectClick()
+{
+	isClickBlock = true;
+	Close();
+}
+
+// It opens before the player's eyes, not behind the box. The next window may open already in the base class.
+void FenroChestMessageBoxScript::OnCloseAnimation()
+{
+	const Ref<Object> chest = std::exchange(isClickBlock, false) ? mChestObj : nullptr;
+	FenroUI::OnCloseAnimation();
+	if (chest)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest);
+}

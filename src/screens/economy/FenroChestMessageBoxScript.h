@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Grid;
+class UITextureInfo;
+
+// Asks before a chest of the board is opened, and shows what may be in it.
+class FenroChestMessageBoxScript : public FenroUI {
+public:
+	// As soon as no other window is open.
+	static void OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList);
+	static void Open(Ref<Object> chestObj, const std::vector<int> &elementIdList);
+	static void Close() { UIRootCacheManager::Close<FenroChestMessageBoxScript>(); }
+	// The tutorial points there. Nothing while the box is closed.
+	static Vec3 GetOpenBtn();
+
+	void OnCloseAnimation() override;
+
+private:
+	void SetDisplay(Ref<Object> chestObj, const std::vector<int> &elementIdList);
+	void ShowName(int element);
+	void OnOpenChectClick();
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureInfoChest;
+	Ref<Object> mItem;
+	Ref<Grid> mGrid;
+	Ref<Object> mPanel;
+	Ref<Object> mOpenBtn;
+
+	Ref<Object> mChestObj;
+	bool isClickBlock = false; // the player wants to open it
+
+	DESCRIBED(FenroChestMessageBoxScript, FenroUI)
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+class GiftGoods;
+class Label;
+class ProductPrice;
+class UITextureInfo;
+
+// A pack for real money in the market: what is in it, how long it is to be had, and the button with its price.
+class FenroMarketItem3Script : public Component {
+public:
+	void SetDisplay(const std::string &strStoreID);
+
+private:
+	void UpdateTime();
+	void OnBtnClick();
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureGiftBg;
+	Ref<Label> mLabelGiftName;
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelDes2;
+	Ref<ProductPrice> mLabelPrice;
+	Ref<Label> mLabelCountDown;
+	Ref<Object> mOnceObj; // it can be bought once
+	Ref<Object> mTimeObj; // it is to be had for a while
+	Ref<GiftGoods> mGoods;
+
+	std::string mStoreID;
+	int mCountTime = 0; // seconds
+
+	DESCRIBED(FenroMarketItem3Script, Component)
+};

@@ -1,0 +1,206 @@
+#include "screens/economy/FenroMarketItemScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/TimeManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/ShopFactory.h"
+#include "records/gs_economy.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
+#include "screens/economy/ShopGoods.h"
+#include "tutorial/GuideManager.h"
+#include "ui/GameItem.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj, mLabelRewardCount, mLabelName,
+	mLabelCost, mTextureInfoCost, mBuyBtnWidget, mFreeBtnWidget, mBtn1, mBtn2, mBtn3, mBtn4, mRewardObj, mLabelGold,
+	mSpriteBg, mTip, OnBuyClick, OnBuyMonthCardClick)
+
+namespace {
+// Texts.
+constexpr int LeftText = 399, OpensAtLevel = 404, CardRunsFor = 1993;
+
+constexpr Color PriceColor{1, 1, 1, 1}, TooDear{1, 0.55f, 0.55f, 1};
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+bool IsMonthCard(int shopId)
+{
+	return shopId == shopGoods::GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID);
+}
+
+bool HasMonthCard()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	return profile && profile->mTokenChestEnable &&
+		   TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime) > 0;
+}
+}
+
+void FenroMarketItemScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_UI_PROPERTY_REFRESH, Bind<&FenroMarketItemScript::HandleCounterEvent>(this));
+}
+
+void FenroMarketItemScript::OnDestroyed()
+{
+	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&FenroMarketItemScript::HandleCounterEvent>(this));
+}
+
+// What was too dear may not be any more.
+void FenroMarketItemScript::HandleCounterEvent(int, const Value &)
+{
+	if (const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID); row && mType != FenroMarket_Gold)
+		ShowPrice(*row);
+}
+
+void FenroMarketItemScript::SetDisplay(FenroMarket type, const FenroMarketItemData &itemData)
+{
+	mType = type;
+	mItemData = itemData;
+	const auto &row = ShopFactory::GetInstance().GetShopItem(itemData.iShopID);
+	mLeftObj->SetActive(type != FenroMarket_Gold);
+	mLockObj->SetActive(false);
+	mTip->SetActive(false);
+	mLabelLeft->GetObject().SetActive(true);
+	mTextureIconInfo->GetObject().SetActive(true);
+	mLabelName->GetObject().SetActive(type != FenroMarket_Gold);
+	mLabelRewardCount->GetObject().SetActive(false);
+	mRewardObj->SetActive(type == FenroMarket_Gold);
+	if (type == FenroMarket_Gold)
+		ShowGold();
+	else if (IsMonthCard(itemData.iShopID))
+		ShowMonthCard();
+	else if (row)
+		ShowGoods(*row);
+	else
+		ShowClosed();
+}
+
+void FenroMarketItemScript::ShowGold()
+{
+	ShowLook(Look::ToBuy);
+	ShowButtons(mBtn2);
+	const auto &row = ShopFactory::GetInstance().GetDiamondToGoldItem(mItemData.iShopID);
+	if (!row)
+		return;
+	mTextureIconInfo->SetDisplay(row->mGoldIcon);
+	mLabelCost->SetText(ToText(row->mDiamond));
+	mTextureInfoCost->SetDisplay("icon5");
+	mLabelGold->SetText(ToText(row->mGold));
+}
+
+void FenroMarketItemScript::ShowMonthCard()
+{
+	mTextureIconInfo->SetDisplay("item_yueka");
+	const std::string card = PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_MONTH_CARD_GIFTID);
+	if (const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(card))
+		mLabelName->SetText(TextOf(row->mNameLocID));
+	CancelCalls<&FenroMarketItemScript::TokenLeftTimeUpdate>();
+	if (!HasMonthCard()) {
+		mLabelLeft->GetObject().SetActive(false);
+		ShowLook(Look::ToBuy);
+		return ShowButtons(mBtn4);
+	}
+	const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID);
+	const bool isDue = row && shopGoods::LeftOf(*row) > 0;
+	ShowLook(isDue ? Look::Free : Look::Gone);
+	ShowButtons(isDue ? mBtn2 : mBtn1);
+	CallEvery<&FenroMarketItemScript::TokenLeftTimeUpdate>(0, 1);
+}
+
+void FenroMarketItemScript::TokenLeftTimeUpdate()
+{
+	const int left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
+	if (left > 0)
+		return mLabelLeft->SetText(TextOf(CardRunsFor) + ":" + GameTool::GetDDHHTimeBySecond(left));
+	CancelAllCalls();
+	UpdateDisplay();
+}
+
+void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
+{
+	const int left = shopGoods::LeftOf(row);
+	mLabelLeft->SetText(Format(TextOf(LeftText), std::max(0, left)));
+	if (const auto &item = ItemFactory::GetInstance().GetItem(row.mItemID);
+		row.mItemType == GSProto::enShopItemType_Item && item) {
+		mTextureIconInfo->SetDisplay(item->mUIArtID);
+		mLabelName->SetText(TextOf(item->mNameLocID));
+	} else if (row.mItemType == GSProto::enShopItemType_Element) {
+		const int element = mItemData.iElementID > 0 ? mItemData.iElementID : row.mItemID;
+		mTextureIconInfo->SetDisplay(element);
+		mLabelName->SetText(
+			TextOf(ElementFactory::ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
+	}
+	mLabelRewardCount->GetObject().SetActive(row.mCount > 1);
+	mLabelRewardCount->SetText("x" + ToText(row.mCount));
+	ShowPrice(row);
+	const bool isFree = shopGoods::IsFree(row);
+	ShowLook(left < 1 ? Look::Gone : isFree ? Look::Free : Look::ToBuy);
+	ShowButtons(left < 1 ? mBtn1 : mBtn2);
+}
+
+void FenroMarketItemScript::ShowPrice(const QVGame::ShopItem &row)
+{
+	const std::vector<GameItem> cost = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
+	if (cost.empty() || cost[0].Count < 1)
+		return;
+	mLabelCost->SetText(ToText(cost[0].Count));
+	mLabelCost->SetColor(shopGoods::CanPay(row) ? PriceColor : TooDear);
+	if (cost[0].itemData)
+		mTextureInfoCost->SetDisplay(cost[0].itemData->mSmallArtID);
+}
+
+void FenroMarketItemScript::ShowClosed()
+{
+	mLabelName->SetText(Format(TextOf(OpensAtLevel), mItemData.iUnLockLevel));
+	mLockObj->SetActive(true);
+	mTextureIconInfo->GetObject().SetActive(false);
+	mLabelLeft->GetObject().SetActive(false);
+	ShowLook(Look::Gone);
+	ShowButtons(mBtn3);
+}
+
+void FenroMarketItemScript::ShowButtons(const Ref<Object> &shown)
+{
+	for (const Ref<Object> &button : {mBtn1, mBtn2, mBtn3, mBtn4})
+		button->SetActive(button == shown);
+}
+
+// Gold is for what is the player's already, flat sand for what has nothing to offer.
+void FenroMarketItemScript::ShowLook(Look look)
+{
+	mBuyBtnWidget->SetActive(look != Look::Free);
+	mFreeBtnWidget->SetActive(look == Look::Free);
+	mTip->SetActive(look == Look::Free);
+	mSpriteBg->SetSprite(look == Look::Free ? "card_gift" : look == Look::Gone ? "card_still" : "panel");
+}
+
+void FenroMarketItemScript::OnBuyClick()
+{
+	if (mType == FenroMarket_Gold)
+		shopGoods::BuyGold(mItemData.iShopID, GetObject().Position());
+	else
+		shopGoods::Buy({.shopId = mItemData.iShopID,
+			.from = GetObject().Position(),
+			.element = mItemData.iElementID,
+			.isForBoard = GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest});
+}
+
+void FenroMarketItemScript::OnBuyMonthCardClick()
+{
+	FenroBuyMonthCardScript::Open(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_MONTH_CARD_GIFTID));
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+class Sprite;
+class UITextureInfo;
+namespace QVGame {
+struct ShopItem;
+}
+
+// The stalls of the market. Their names are part of notes on this device.
+enum FenroMarket {
+	FenroMarket_Gold,
+	FenroMarket_Material,
+	FenroMarket_BuildMaterial,
+	FenroMarket_Special,
+	FenroMarket_InstanceShop,
+	FenroMarket_Store,
+	FenroMarket_ActivityShop,
+	FenroMarket_Decoration,
+	FenroMarket_Prop,
+	FenroMarket_MagicStick, // no stall: the shop of magic sticks
+};
+
+// What lies in one place of a stall.
+struct FenroMarketItemData {
+	int iShopID = 0; // of the table "Shop", at the money changer's of "DiamondToGold"; 0: the place is closed
+	int iUnLockLevel = 0;
+	int iElementID = 0; // what the row sells, when it is not the row's own element
+};
+
+// A place in the market: a picture, a name, what is left, and a button with the price. It buys by itself.
+class FenroMarketItemScript : public Component {
+public:
+	void SetDisplay(FenroMarket type, const FenroMarketItemData &itemData);
+	// What is left may have changed, or the player has more to pay with.
+	void UpdateDisplay() { SetDisplay(mType, mItemData); }
+
+	int ShopID() const { return mItemData.iShopID; }
+	const Ref<Object> &BuyButton() const { return mBtn2; }
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	enum class Look { ToBuy, Free, Gone };
+
+	void ShowGold();
+	void ShowMonthCard();
+	void ShowGoods(const QVGame::ShopItem &row);
+	void ShowClosed();
+	void ShowButtons(const Ref<Object> &shown);
+	void ShowLook(Look look);
+	void ShowPrice(const QVGame::ShopItem &row);
+	void TokenLeftTimeUpdate();
+	void HandleCounterEvent(int, const Value &);
+
+	void OnBuyClick();
+	void OnBuyMonthCardClick();
+
+	// Filled in by the template.
+	Ref<Object> mLeftObj; // how many are left
+	Ref<Label> mLabelLeft;
+	Ref<UITextureInfo> mTextureIconInfo;
+	Ref<Object> mLockObj;
+	Ref<Label> mLabelRewardCount;
+	Ref<Label> mLabelName;
+	Ref<Label> mLabelCost;
+	Ref<UITextureInfo> mTextureInfoCost;
+	Ref<Object> mBuyBtnWidget; // the two faces of the button that buys: with a price, and free
+	Ref<Object> mFreeBtnWidget;
+	Ref<Object> mBtn1;      // nothing is left
+	Ref<Object> mBtn2;      // buys
+	Ref<Object> mBtn3;      // closed
+	Ref<Object> mBtn4;      // the month card is wanted first
+	Ref<Object> mRewardObj; // what the money changer gives
+	Ref<Label> mLabelGold;
+	Ref<Sprite> mSpriteBg;
+	Ref<Object> mTip;
+
+	FenroMarket mType = FenroMarket_Gold;
+	FenroMarketItemData mItemData;
+
+	DESCRIBED(FenroMarketItemScript, Component)
+};

@@ -1,0 +1,467 @@
+#include "screens/economy/FenroMarketScript.h"
+
+#include "board/ShopElements.h"
+#include "board/TileMapEditorManager.h"
+#include "config/enGlobal.h"
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "core/TimeManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/MarketGoods.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "screens/economy/FenroMarketItem3Script.h"
+#include "screens/economy/ShopGoods.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UITabList.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj,
+	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mGiftItem, mGiftItem2, OnBuyUpdateClick)
+
+namespace {
+constexpr int DayLength = 86164; // from one day's goods to the next
+constexpr int GiftKind = 3;      // of StoreItem::mType
+constexpr int Thanks = 1125;     // a text
+
+enum class Pick { ByLevel, LastFound, OfTheDay };
+
+// The free chests: of the home map for beginners and for all others, and of the other maps.
+constexpr int BeginnersChest = 550, HomeChest = 572, InstanceChest = 564, ActivityChest = 625;
+constexpr int BeginnersLevel = 4; // the last one
+
+// Who has found one of these sees the stall with tools.
+constexpr int ToolElements[] = {7337, 7377, 7417, 7457, 7496, 7536};
+
+std::int64_t Now()
+{
+	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time);
+}
+
+std::string NoteOf(const char *stall, int column)
+{
+	return "FenroMarketShopID" + std::string(stall) + std::to_string(column);
+}
+
+std::vector<int> StallsOfMap()
+{
+	switch (TileMapEditorManager::m_MapMode) {
+	case eMM_MainGame:
+		return {FenroMarket_Gold, FenroMarket_Material, FenroMarket_BuildMaterial, FenroMarket_Special,
+			FenroMarket_Prop, FenroMarket_Store};
+	case eMM_Instancing1:
+		return {FenroMarket_Gold, FenroMarket_InstanceShop, FenroMarket_Decoration, FenroMarket_Store};
+	case eMM_ActivityMap:
+		return {FenroMarket_Gold, FenroMarket_ActivityShop, FenroMarket_Store};
+	default:
+		return {};
+	}
+}
+
+const char *GiftNote()
+{
+	return TileMapEditorManager::IsMainGame() ? LocalConstKey::FenroNewShopGift
+											  : LocalConstKey::FenroNewInstanceShopGift;
+}
+
+bool IsFound(int shopId)
+{
+	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
+	return !row || !TileMapEditorManager::IsElementLocked(row->mItemID);
+}
+
+// Packs that were offered in a window of their own once wait here until they are bought.
+bool IsReminder(const std::string &product)
+{
+	struct Offer {
+		std::string_view product;
+		const char *note;
+		int bit;
+	};
+	constexpr Offer offers[] = {
+		{"com.kestrolan.fenro.pack15", LocalConstKey::FenroEnergyGiftCoolingTime, GuideFunctionOpen_OnceGift1},
+		{"com.kestrolan.fenro.pack16", LocalConstKey::FenroDiamondGiftCoolingTime, GuideFunctionOpen_OnceGift2}};
+	return std::ranges::any_of(offers, [&](const Offer &offer) {
+		return offer.product == product && !GameManager::GetInstance().GetPlayerPrefs(offer.note).empty() &&
+			   !GuideManager::isFunctionOpen(offer.bit);
+	});
+}
+
+bool IsOfMap(const QVGame::StoreItem &row)
+{
+	switch (row.mGiftShowScene) {
+	case -1:
+		return false;
+	case 0:
+		return TileMapEditorManager::m_MapMode == eMM_MainGame;
+	case 1:
+		return TileMapEditorManager::m_MapMode == eMM_Instancing1;
+	case 3:
+		return TileMapEditorManager::m_MapMode == eMM_ActivityMap;
+	default:
+		return true;
+	}
+}
+}
+
+struct FenroMarketScript::Stall {
+	const char *name; // in notes on this device
+	const char *icon;
+	int title;
+	Ref<Object> FenroMarketScript::*page;
+	Pick pick = Pick::ByLevel;
+	bool isRenewed = true; // new goods come each day
+	std::vector<int> counters = {CounterItem::Diamonds, CounterItem::Gold};
+};
+
+const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
+	{"FenroMarket_Gold", "ic_gold", 322, &FenroMarketScript::mGoldObj, Pick::ByLevel, false},
+	{"FenroMarket_Material", "icon_flower", 393, &FenroMarketScript::mMaterailObj},
+	{"FenroMarket_BuildMaterial", "icon_build", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound},
+	{"FenroMarket_Special", "star", 398, &FenroMarketScript::mSpecialObj},
+	{"FenroMarket_InstanceShop", "star", 398, &FenroMarketScript::mSpecialObj},
+	{"FenroMarket_Store", "icon_gift", 2115, &FenroMarketScript::mStoreObj, Pick::ByLevel, false},
+	{"FenroMarket_ActivityShop", "star", 398, &FenroMarketScript::mSpecialObj},
+	{"FenroMarket_Decoration", "icon_home", 2116, &FenroMarketScript::mDecorationObj, Pick::OfTheDay, true,
+		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::Conch, CounterItem::Clover, CounterItem::Flower}},
+	{"FenroMarket_Prop", "icon_helper", 2195, &FenroMarketScript::mPropObj, Pick::OfTheDay, true,
+		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::Conch, CounterItem::Clover, CounterItem::Flower}},
+};
+
+void FenroMarketScript::Open(int fenroMarket)
+{
+	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+		return;
+	const Ref<FenroMarketScript> window = UIRootCacheManager::GetFunc<FenroMarketScript>();
+	if (!window)
+		return;
+	if (!window->mIsFilled)
+		window->Fill();
+	window->ShowTabs(
+		GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest ? int(FenroMarket_Special) : fenroMarket);
+}
+
+int FenroMarketScript::LeftCountShopItem(int iShopID)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const auto &row = ShopFactory::GetInstance().GetShopItem(iShopID);
+	const bool isKnown = profile && row && std::ranges::any_of(profile->mShopItemList, [=](const auto &bought) {
+		return bought->iProductID == iShopID;
+	});
+	return isKnown ? shopGoods::LeftOf(*row) : 1;
+}
+
+bool FenroMarketScript::isGetFreeChest()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return false;
+	switch (TileMapEditorManager::m_MapMode) {
+	case eMM_MainGame:
+		return LeftCountShopItem(profile->mPlayerLevel > BeginnersLevel ? HomeChest : BeginnersChest) > 0;
+	case eMM_Instancing1:
+		return LeftCountShopItem(InstanceChest) > 0;
+	case eMM_ActivityMap:
+		return LeftCountShopItem(ActivityChest) > 0;
+	default:
+		return false;
+	}
+}
+
+bool FenroMarketScript::isNewGift()
+{
+	return GameManager::GetInstance().GetPlayerPrefs(GiftNote()) == "true";
+}
+
+Vec3 FenroMarketScript::GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition)
+{
+	const Ref<FenroMarketScript> market = UIRootCacheManager::GetFuncNoCreate<FenroMarketScript>();
+	if (!market)
+		return {};
+	const std::vector<int> chests =
+		TileMapEditorManager::IsMainGame() ? std::vector{BeginnersChest, HomeChest} : std::vector{InstanceChest};
+	const auto cells = market->CellsOf(stalls[FenroMarket_Special]);
+	for (int chest : chests)
+		for (const Ref<FenroMarketItemScript> &cell : cells)
+			if (cell->ShopID() == chest) {
+				const Object &target = isBtnPosition ? *cell->BuyButton() : cell->GetObject();
+				return isWorldPosition ? target.Position() : target.LocalPosition();
+			}
+	return {};
+}
+
+void FenroMarketScript::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&FenroMarketScript::HandleBuyShopFinishEvent>(this));
+	events.SubscribeEvent(EVENT_BUY_PRODUCT_FINISH, Bind<&FenroMarketScript::HandleBuyProductFinishEvent>(this));
+	events.SubscribeEvent(EVENT_REMOVE_SHOPITEM, Bind<&FenroMarketScript::HandleRemoveShopItemEvent>(this));
+	events.SubscribeEvent(EVENT_SHOP_GIFT_RED, Bind<&FenroMarketScript::HandleShopGiftRedEvent>(this));
+}
+
+void FenroMarketScript::Fill()
+{
+	mIsFilled = true;
+	for (int type : StallsOfMap())
+		if (type == FenroMarket_Store)
+			SetStoreGrid();
+		else if (IsShown(type))
+			SetGrid(stalls[type]);
+	const std::int64_t now = Now();
+	iLeftUpdateTime = DayLength - now % 86400;
+	CallEvery<&FenroMarketScript::CountDown>(0, 1);
+	mLabelUpdateDiamond->SetText(ToText(shopGoods::GlobalNumber(enGlobal::KEY_SHOP_RESET)));
+}
+
+bool FenroMarketScript::IsShown(int type) const
+{
+	if (type == FenroMarket_Store)
+		return mHasGifts;
+	if (type == FenroMarket_Prop)
+		return std::ranges::any_of(ToolElements, [](int element) {
+			return ElementFactory::GetInstance().ElementItem(element) &&
+				   !TileMapEditorManager::IsElementLocked(element);
+		});
+	return true;
+}
+
+void FenroMarketScript::SetGrid(const Stall &stall)
+{
+	const RecordRef<QVGame::FenroMaketItem> &row = ShopFactory::GetInstance().GetFenroMaketItemByType(&stall - stalls);
+	if (!row)
+		return;
+	Grid &grid = *(this->*stall.page)->Find("Container")->Get<Grid>();
+	const std::vector<int> levels = Global::SplitToIntArray(row->mOpenOrder, '#');
+	for (int column = 0; column < int(levels.size()); column++) {
+		if (TileMapEditorManager::GetPlayerLV() < levels[column]) {
+			AddCell(stall, grid, {.iUnLockLevel = levels[column]});
+			continue;
+		}
+		FenroMarketItemData data{.iShopID = PickGoods(stall, column, ShopFactory::GetFenroMaketCell(*row, column + 1))};
+		const auto &goods = ShopFactory::GetInstance().GetShopItem(data.iShopID);
+		// Parts of shops are those of the next shop that the player can build.
+		if (&stall == &stalls[FenroMarket_Special] && goods && goods->mItemType == GSProto::enShopItemType_Element)
+			data.iElementID = ModifyFenroShopElementId(goods->mItemID);
+		if (data.iShopID > 0 && data.iElementID >= 0)
+			AddCell(stall, grid, data);
+	}
+	grid.LayOut();
+}
+
+int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::string &goods)
+{
+	if (stall.pick == Pick::ByLevel)
+		return marketGoods::ByLevel(goods, TileMapEditorManager::GetPlayerLV(), IsFound);
+	if (stall.pick == Pick::LastFound)
+		return marketGoods::LastFound(goods, IsFound);
+	GameManager &notes = GameManager::GetInstance();
+	const std::string name = NoteOf(stall.name, column);
+	if (const auto known = marketGoods::ReadNote(notes.GetPlayerPrefs(name), Now()))
+		return *known;
+	notes.SetPlayerPrefs(name, marketGoods::NewNote(goods, Now()));
+	return marketGoods::ReadNote(notes.GetPlayerPrefs(name), Now()).value_or(0);
+}
+
+void FenroMarketScript::AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data)
+{
+	const Ref<Object> cell = AddChild(grid.GetObject(), *mItem);
+	cell->SetName("Goods" + ToText(data.iShopID));
+	cell->SetActive(true);
+	cell->Get<FenroMarketItemScript>()->SetDisplay(FenroMarket(&stall - stalls), data);
+}
+
+std::vector<Ref<FenroMarketItemScript>> FenroMarketScript::CellsOf(const Stall &stall) const
+{
+	return (this->*stall.page)->GetAllBelow<FenroMarketItemScript>();
+}
+
+void FenroMarketScript::UpdateDisplay()
+{
+	for (const Ref<FenroMarketItemScript> &cell : GetObject().GetAllBelow<FenroMarketItemScript>())
+		cell->UpdateDisplay();
+}
+
+void FenroMarketScript::SetStoreGrid()
+{
+	const ShopFactory &shop = ShopFactory::GetInstance();
+	Object &container = *mStoreObj->Find("Container");
+	for (const Ref<FenroMarketItem3Script> &old : container.GetAllBelow<FenroMarketItem3Script>())
+		Destroy(old->GetObject());
+	std::vector<marketGoods::Gift> gifts;
+	for (const auto &row : shop.GetAllStoreItemList())
+		if (row->mType == GiftKind && IsOfMap(*row))
+			gifts.push_back({.row = row,
+				.isDue = ShopFactory::CheckCondition(row->mGiftConditions) && ShopFactory::CheckGiftStoreTime(row->mID),
+				.isOwned = bool(BagSystem::GetBagItemInfo(row->mGameItem)),
+				.isReminder = IsReminder(row->mID)});
+	const auto shown = marketGoods::ShownGifts(gifts);
+	for (const auto &row : shown) {
+		const Ref<Object> cell = AddChild(container, row->mGiftShowType == 1 ? *mGiftItem2 : *mGiftItem);
+		cell->SetActive(true);
+		cell->Get<FenroMarketItem3Script>()->SetDisplay(row->mID);
+	}
+	container.Get<Grid>()->LayOut();
+	mHasGifts = !shown.empty();
+}
+
+void FenroMarketScript::ShowTabs(int fenroMarket)
+{
+	std::vector<int> shown = StallsOfMap();
+	std::erase_if(shown, [this](int type) { return !IsShown(type); });
+	mTabList->SetTabList(shown);
+	if (!std::ranges::count(shown, fenroMarket))
+		fenroMarket = shown.empty() ? 0 : shown[0];
+	mTabList->SetDisplay(fenroMarket, Bind<&FenroMarketScript::OnTuvoShopTabStateChange>(this));
+}
+
+void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected)
+{
+	const Stall &stall = stalls[tab.mIndex];
+	tab.mTitle->SetText(LocManager::GetInstance().GetText(stall.title));
+	tab.mSpriteIcon->SetSprite(stall.icon);
+	tab.mSprite->SetSprite(bSelected ? "side_tab_on" : "side_tab");
+	tab.mSprite->depth = bSelected ? 2 : 1;
+	if (!bSelected)
+		return;
+	marketType = tab.mIndex;
+	for (const Stall &other : stalls)
+		(this->*other.page)->SetActive(other.page == stall.page);
+	mUpdateObj->SetActive(stall.isRenewed);
+	if (marketType == FenroMarket_Store) {
+		GameManager::GetInstance().SetPlayerPrefs(GiftNote(), "false");
+		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
+	}
+	TuvoCurrencyPropertyScript::ShowItems(
+		marketType == FenroMarket_Store && TileMapEditorManager::IsMainGame()
+			? std::vector<int>{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks, CounterItem::Energy}
+			: stall.counters);
+	ShowDots();
+	PlayGridStartAnimation(stall);
+	if (marketType == FenroMarket_Special)
+		CallLater<&FenroMarketScript::CheckGuide>(0.5f);
+}
+
+// News of the free chest and of the gifts, while another stall is open.
+void FenroMarketScript::ShowDots()
+{
+	for (const Ref<UITabListItem> &tab : mTabList->mListItem) {
+		const int type = tab->mIndex;
+		const bool hasChest =
+			type == FenroMarket_Special || type == FenroMarket_InstanceShop || type == FenroMarket_ActivityShop;
+		const bool hasNews = hasChest ? isGetFreeChest() : type == FenroMarket_Store && isNewGift();
+		if (const Ref<Object> dot = tab->GetObject().Find("SpriteRed"))
+			dot->SetActive(hasNews && type != marketType);
+	}
+}
+
+// The first time that a stall opens, its goods come one by one.
+void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
+{
+	bool &isKnown = isSeen[&stall - stalls];
+	if (std::exchange(isKnown, true))
+		return;
+	Object &container = *(this->*stall.page)->Find("Container");
+	for (int i = 0; i < container.ChildCount(); i++) {
+		auto &growth = container.Child(i).GetOrAdd<ScaleTween>();
+		growth.from = Vec3(0);
+		growth.to = Vec3(1);
+		growth.delay = 0.05f * i;
+		growth.duration = 0.25f;
+		growth.Restart();
+	}
+}
+
+// Until there are new goods.
+void FenroMarketScript::CountDown()
+{
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(iLeftUpdateTime));
+	if (iLeftUpdateTime > 0) {
+		iLeftUpdateTime--;
+		return;
+	}
+	iLeftUpdateTime = DayLength;
+	UpdateDisplay();
+}
+
+void FenroMarketScript::CheckGuide()
+{
+	GuideManager::GetInstance().GuideStepFinish(enGuide_GuideOpenChest, 3);
+}
+
+void FenroMarketScript::OnBuyUpdateClick()
+{
+	const Stall &stall = stalls[marketType];
+	std::vector<int> goods;
+	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
+		if (cell->ShopID() > 0)
+			goods.push_back(cell->ShopID());
+	shopGoods::Renew(goods, [window = Ref(this), &stall](bool isDone) {
+		if (isDone && window)
+			window->Renewed(stall);
+	});
+}
+
+// What is chosen by chance is chosen anew.
+void FenroMarketScript::Renewed(const Stall &stall)
+{
+	if (stall.pick != Pick::OfTheDay)
+		return UpdateDisplay();
+	for (int column = 0; column < int(CellsOf(stall).size()); column++)
+		GameManager::GetInstance().SetPlayerPrefs(NoteOf(stall.name, column), "");
+	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
+		Destroy(cell->GetObject());
+	SetGrid(stall);
+}
+
+void FenroMarketScript::HandleBuyShopFinishEvent(int, const Value &args)
+{
+	const auto *bought = args.As<EventArgs_Buy_ShopItem_Finish>();
+	if (!bought || bought->shopType == EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT)
+		return;
+	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest) {
+		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideOpenChest, 6);
+		CloseUI();
+	}
+	UpdateDisplay();
+}
+
+void FenroMarketScript::HandleBuyProductFinishEvent(int, const Value &args)
+{
+	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
+	if (!bought || !bought->bIsOk)
+		return;
+	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	SetStoreGrid();
+	ShowTabs(marketType);
+}
+
+// The tutorial goes on with what the player has.
+void FenroMarketScript::CloseUI()
+{
+	CancelAllCalls();
+	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest)
+		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideOpenChest, 2);
+	FenroUI::CloseUI();
+}
+
+void FenroMarketScript::OnCloseAnimation()
+{
+	FenroUI::OnCloseAnimation();
+	TuvoCurrencyPropertyScript::ShowItemsOfMap();
+}

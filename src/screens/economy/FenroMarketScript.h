@@ -1,0 +1,78 @@
+#pragma once
+
+#include "screens/economy/FenroMarketItemScript.h"
+#include "ui/FenroUI.h"
+
+#include <array>
+
+class FenroMarketItem3Script;
+class Grid;
+class UITabList;
+class UITabListItem;
+
+// The market: stalls with goods for gold, diamonds and what the other maps give, a money changer, and gift packs. Which
+// stalls there are depends on the map, and what lies in them on the level, on what was found, and on the day.
+class FenroMarketScript : public FenroUI {
+public:
+	static void Open(int fenroMarket);
+	static void Close() { UIRootCacheManager::Close<FenroMarketScript>(); }
+
+	// For other screens, while the market may be closed. How often a row may still be bought: once, as long as nothing
+	// is known of it.
+	static int LeftCountShopItem(int iShopID);
+	// Whether something new waits on this map: a free chest, a gift pack.
+	static bool isGetFreeChest();
+	static bool isNewGift();
+	// The tutorial points to the free chest, or to its button. Nothing while the market is closed.
+	static Vec3 GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition);
+
+	void CloseUI() override;
+	void OnCloseAnimation() override;
+
+protected:
+	void OnCreated() override;
+
+private:
+	struct Stall;
+	static const Stall stalls[];
+
+	void Fill();
+	void SetGrid(const Stall &stall);
+	void AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data);
+	int PickGoods(const Stall &stall, int column, const std::string &goods);
+	void SetStoreGrid();
+	void ShowTabs(int fenroMarket);
+	bool IsShown(int type) const;
+	std::vector<Ref<FenroMarketItemScript>> CellsOf(const Stall &stall) const;
+	void UpdateDisplay();
+	void ShowDots();
+	void PlayGridStartAnimation(const Stall &stall);
+	void CountDown();
+	void CheckGuide();
+	void Renewed(const Stall &stall);
+
+	void OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected);
+	void OnBuyUpdateClick();
+	void HandleBuyShopFinishEvent(int, const Value &args);
+	void HandleBuyProductFinishEvent(int, const Value &args);
+	void HandleRemoveShopItemEvent(int, const Value &) { UpdateDisplay(); }
+	void HandleShopGiftRedEvent(int, const Value &) { ShowDots(); }
+
+	// Filled in by the template. Each page is a list with a grid below "Container".
+	Ref<Object> mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj, mStoreObj;
+	Ref<UITabList> mTabList;
+	Ref<Object> mUpdateObj; // new goods: when, and for how much at once
+	Ref<Label> mLabelTime;
+	Ref<Label> mLabelUpdateDiamond;
+	Ref<Object> mItem; // what the cells are copied from
+	Ref<Object> mGiftItem;
+	Ref<Object> mGiftItem2; // of packs with three things in them
+
+	int marketType = FenroMarket_Gold;
+	int iLeftUpdateTime = 0; // seconds
+	std::array<bool, FenroMarket_MagicStick> isSeen{};
+	bool mIsFilled = false;
+	bool mHasGifts = false;
+
+	DESCRIBED(FenroMarketScript, FenroUI)
+};

@@ -1,0 +1,119 @@
+#include "screens/economy/FenroRotaryScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/enGlobal.h"
+#include "core/LocalConstKey.h"
+#include "core/QVAudioSgl.h"
+#include "core/TimeManager.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "model/TankSystem.h"
+#include "records/gs_economy.h"
+#include "screens/economy/ShopGoods.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <cmath>
+
+DESCRIBE(
+	FenroRotaryScript, Open, mSprite, mTweenRotation, mTweenAlphaLights, mArrow, OnLuckyDrawClick, OnTweenRotaryFinish)
+DESCRIBE(FenroRotaryPosScript, mBindTarget)
+
+namespace {
+constexpr int rewards[] = {40, 80, 110, 50, 100, 70, 40, 90, 60, 120}; // energy, slot by slot
+constexpr int Slots = std::size(rewards);
+constexpr float SlotAngle = 360.f / Slots;
+constexpr int WonText = 501;
+
+// The counter rises at once, but the energy is seen to come when the wheel stands still.
+bool AddEnergy(const std::string &energy)
+{
+	TileMapEditorManager::AddEnergy(TryReadInt(energy).value_or(0));
+	return true;
+}
+const Deed energyOfWheel("energy of the wheel", AddEnergy);
+}
+
+void FenroRotaryScript::OnLuckyDrawClick()
+{
+	if (std::exchange(isAnimation, true))
+		return;
+	const int slot = RandomInt(0, Slots), wheel = shopGoods::GlobalNumber(enGlobal::KEY_LUCKY_GUY_SHOPID);
+	mSprite->SetSprite("go1");
+	Ledger::Begin(
+		{.request = {.iCmd = GSProto::CMD_BUY_SHOPITEM, .buyShopItem = GSProto::CMD_BUY_SHOPITEM_CS{.iShopID = wheel}},
+			.deed = &energyOfWheel,
+			.about = ToText(rewards[slot]),
+			.once = "wheel",
+			.onEnd = [window = Ref(this), slot](bool isDone) {
+				if (window)
+					isDone ? window->Turn(slot) : window->End();
+			}});
+}
+
+void FenroRotaryScript::Turn(int slot)
+{
+	mSlot = slot;
+	mPassed = 0;
+	mTweenRotation->from = Vec3(0);
+	mTweenRotation->to = {0, 0, -(3 * 360 - SlotAngle * slot)};
+	mTweenRotation->Restart();
+	PlayLights();
+	const std::int64_t now = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) * 1000;
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		Preferences::SetText(profile->mUUID + LocalConstKey::FenroGetLimitGiftTime, ToText(now));
+	TankSystem::SendQueryAssetsRequest();
+}
+
+// One after the other.
+void FenroRotaryScript::PlayLights()
+{
+	for (std::size_t i = 0; i < mTweenAlphaLights.size(); i++) {
+		AlphaTween &light = *mTweenAlphaLights[i];
+		light.delay = 0.5f * i / mTweenAlphaLights.size();
+		light.SetEnabled(true);
+		light.Restart();
+	}
+}
+
+void FenroRotaryScript::OnFrame()
+{
+	const int passed = std::abs(mTweenRotation->GetObject().LocalAngles().z) / SlotAngle;
+	if (isAnimation && passed != std::exchange(mPassed, passed))
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN);
+}
+
+void FenroRotaryScript::OnTweenRotaryFinish()
+{
+	for (const Ref<AlphaTween> &light : mTweenAlphaLights)
+		light->SetEnabled(false);
+	mSprite->SetSprite("go");
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN_END);
+	SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(WonText), rewards[mSlot]));
+	ShopFactory::NotifyUIPropChanged(eP_Energy, rewards[mSlot], mArrow->Position());
+	CallLater<&FenroRotaryScript::End>(1);
+}
+
+void FenroRotaryScript::End()
+{
+	isAnimation = false;
+	CloseUI();
+}
+
+void FenroRotaryScript::CloseUI()
+{
+	if (!isAnimation)
+		FenroUI::CloseUI();
+}
+
+void FenroRotaryPosScript::OnFrame()
+{
+	if (mBindTarget)
+		GetObject().SetPosition(mBindTarget->Position());
+}

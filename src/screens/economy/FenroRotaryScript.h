@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class AlphaTween;
+class RotationTween;
+class Sprite;
+
+// The lucky wheel: ten slots with energy. One turn, and the window closes by itself.
+class FenroRotaryScript : public FenroUI {
+public:
+	static void Open() { UIRootCacheManager::GetFunc<FenroRotaryScript>(); }
+	static void Close() { UIRootCacheManager::Close<FenroRotaryScript>(); }
+
+	// Not while it turns.
+	void CloseUI() override;
+
+protected:
+	void OnFrame() override;
+
+private:
+	void OnLuckyDrawClick();
+	void Turn(int slot);
+	void PlayLights();
+	void OnTweenRotaryFinish();
+	void End();
+
+	// Filled in by the template.
+	Ref<Sprite> mSprite;               // of the button
+	Ref<RotationTween> mTweenRotation; // of the wheel
+	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
+	Ref<Object> mArrow;
+
+	bool isAnimation = false;
+	int mSlot = 0;
+	int mPassed = 0; // slots, in this turn
+
+	DESCRIBED(FenroRotaryScript, FenroUI)
+};
+
+// Stays where a point of the wheel is, and does not turn with it.
+class FenroRotaryPosScript : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	Ref<Object> mBindTarget;
+
+	DESCRIBED(FenroRotaryPosScript, Component)
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "records/gs_shared.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What the store offers: energy as a gift, from the wheel, for gold and for a film. Rules alone; FenroStoreScript shows
+// the rows, and FenroStoreItemScript carries out what their buttons do.
+
+enum FenroStoreTypeItem {
+	FenroStoreTypeItem_UnLock,    // from a level on
+	FenroStoreTypeItem_UnOpen,    // some day
+	FenroStoreTypeItem_Normal,    // free, or for gold
+	FenroStoreTypeItem_LimitGift, // the wheel
+	FenroStoreTypeItem_AdGift,    // for watching a film
+	FenroStoreTypeItem_TopUp,     // diamonds for real money
+};
+
+struct FenroStoreData {
+	FenroStoreTypeItem type = FenroStoreTypeItem_Normal;
+	std::string mTextureIcon = {};
+	std::string mLabelName = {};
+	std::optional<GSProto::AwardUnit> mCost = {};
+	bool isGet = false; // taken already, or not to be had now
+	int iUnLockLevel = 0;
+	int iDscTime = 0; // seconds until it is to be had again
+	GSProto::AwardUnit mReward = {};
+	int mAddReward = 0;           // so much of the reward is a bonus, and shown apart
+	std::string mStrStoreID = {}; // for real money
+	bool isNeedGift = false;      // whoever needs this may want the pack with more of it
+	std::string mSaleState = {};
+	std::string mWorth = {};
+};
+
+struct StoreVisitor {
+	int map = 0; // eMapMode
+	int level = 1;
+	int gold = 0;
+	int goldForOne = 5;         // energy is dearer for who has bought much today
+	bool hasFreeEnergy = false; // taken once and for all
+	int wheelSeconds = 0;       // until the wheel turns again
+	bool hasFilm = false;
+};
+std::vector<FenroStoreData> EnergyRows(const StoreVisitor &visitor);
+
+// Energy bought for gold in a day, noted with the time in milliseconds.
+namespace goldToEnergy {
+int CountOfToday(std::string_view note, std::int64_t now);
+int GoldForOne(int countOfToday);
+std::string Note(int countOfToday, std::int64_t now);
+}

@@ -1,0 +1,173 @@
+#include "screens/economy/FenroStoreItemScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/input/Collider.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "model/TankSystem.h"
+#include "platform/AdManager.h"
+#include "screens/economy/FenroRotaryScript.h"
+#include "screens/economy/FenroStoreScript.h"
+#include "screens/economy/GiftGoods.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
+	mRewardBtnObj, mLabelTake, mSpriteTake, mRewardObj, mTextureInfoReward, mLabelReward, mRewardAddObj,
+	mLabelRewardAdd, mTimeObj, mLabelTime, mLockObj, mSaleStateObj, mLabelSaleState, mWorthObj, mRedObj, mPrice,
+	OnBtnClick)
+
+namespace {
+// Texts.
+constexpr int Taken = 503, Take = 504, Film = 507, OpensAtLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
+			  NoFilm = 1096;
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+}
+
+void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
+{
+	mData = data;
+	CancelAllCalls();
+	for (const Ref<Object> &part : {mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mSaleStateObj, mRedObj})
+		part->SetActive(false);
+	mWorthObj->GetObject().SetActive(false);
+	mTextureInfoIcon->GetObject().SetActive(!data.mTextureIcon.empty());
+	if (!data.mTextureIcon.empty())
+		mTextureInfoIcon->SetDisplay(data.mTextureIcon);
+	mLabelName->SetText(data.mLabelName);
+	switch (data.type) {
+	case FenroStoreTypeItem_UnLock:
+	case FenroStoreTypeItem_UnOpen:
+		mLabelName->SetText(data.type == FenroStoreTypeItem_UnOpen ? TextOf(ComesLater)
+																   : Format(TextOf(OpensAtLevel), data.iUnLockLevel));
+		mLockObj->SetActive(true);
+		return ShowTake(false, Locked);
+	case FenroStoreTypeItem_LimitGift:
+		mRedObj->SetActive(!data.isGet);
+		ShowTake(!data.isGet, data.isGet ? ComeBack : Take);
+		return data.isGet ? ShowCountdown() : void();
+	case FenroStoreTypeItem_AdGift:
+		mLabelName->SetText(TextOf(Film));
+		mRedObj->SetActive(!data.isGet);
+		if (data.isGet)
+			return ShowTake(false, NoFilm);
+		ShowGoods();
+		return ShowButton(mAdBtnObj);
+	case FenroStoreTypeItem_Normal:
+		ShowGoods();
+		if (!data.mCost)
+			return ShowTake(!data.isGet, data.isGet ? Taken : Take);
+		mLabelCost->SetText(ToText(data.mCost->iVal));
+		if (const auto &item = ItemFactory::GetInstance().GetItem(data.mCost->iId, data.mCost->iType, 0))
+			mTextureInfoCostIcon->SetDisplay(item->mSmallArtID);
+		return ShowButton(mCostBtnObj);
+	case FenroStoreTypeItem_TopUp:
+		ShowGoods();
+		mPrice->Show(data.mStrStoreID);
+		mSaleStateObj->SetActive(!data.mSaleState.empty());
+		mLabelSaleState->SetText(data.mSaleState);
+		mWorthObj->GetObject().SetActive(!data.mWorth.empty());
+		mWorthObj->SetSprite(data.mWorth);
+		return ShowButton(mRewardBtnObj);
+	}
+}
+
+void FenroStoreItemScript::ShowButton(const Ref<Object> &button)
+{
+	for (const Ref<Object> &face : {mAdBtnObj, mCostBtnObj, mRewardBtnObj})
+		face->SetActive(face == button);
+}
+
+void FenroStoreItemScript::ShowTake(bool isOpen, int text)
+{
+	ShowButton(mRewardBtnObj);
+	mLabelTake->SetText(TextOf(text));
+	mSpriteTake->SetSprite(isOpen ? "button_green" : "button_grey");
+	if (const Ref<Collider> touch = mRewardBtnObj->GetBelow<Collider>())
+		touch->SetEnabled(isOpen);
+}
+
+void FenroStoreItemScript::ShowGoods()
+{
+	mRewardObj->SetActive(true);
+	mRewardAddObj->SetActive(mData.mAddReward > 0);
+	mLabelReward->SetText(ToText(mData.mReward.iVal - mData.mAddReward));
+	mLabelRewardAdd->SetText("+" + ToText(mData.mAddReward));
+	if (const auto &item = ItemFactory::GetInstance().GetItem(mData.mReward.iId))
+		mTextureInfoReward->SetDisplay(item->mUIArtID);
+}
+
+void FenroStoreItemScript::ShowCountdown()
+{
+	iDscTime = mData.iDscTime;
+	mTimeObj->SetActive(true);
+	CallEvery<&FenroStoreItemScript::CountDown>(0, 1);
+}
+
+// At the end the server says that it is over, and the store shows its rows anew.
+void FenroStoreItemScript::CountDown()
+{
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(iDscTime));
+	if (iDscTime > 0)
+		iDscTime--;
+	else
+		TankSystem::SendQueryAssetsRequest();
+}
+
+void FenroStoreItemScript::OnBtnClick()
+{
+	switch (mData.type) {
+	case FenroStoreTypeItem_Normal:
+		return mData.mCost ? BuyEnergy() : TakeFreeEnergy();
+	case FenroStoreTypeItem_LimitGift:
+		return FenroRotaryScript::Open();
+	case FenroStoreTypeItem_AdGift:
+		AdManager::GetInstance().ShowAd();
+		return;
+	case FenroStoreTypeItem_TopUp:
+		return ShopSystem::BuyProduct(mData.mStrStoreID);
+	default:
+		return;
+	}
+}
+
+void FenroStoreItemScript::BuyEnergy()
+{
+	Ledger::Begin({.price = {*mData.mCost},
+		.gift = {mData.mReward},
+		.once = "energy for gold",
+		.from = GetObject().Position(),
+		.onEnd = [data = mData](bool isBought) {
+			if (!isBought)
+				return;
+			FenroStoreScript::SetGold2EnergyNum(data.mReward.iVal, TileMapEditorManager::IsMainGame());
+			GlobalEventManager::GetInstance().SetEvent(EVENT_UI_FENROSTORE_BUY_FINISH, data);
+		}});
+}
+
+void FenroStoreItemScript::TakeFreeEnergy()
+{
+	AddEnergy();
+	GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_FreeEnergy);
+	FenroStoreScript::HideFinger();
+	mData.isGet = true;
+	SetDisplay(FenroStoreData(mData));
+}
+
+void FenroStoreItemScript::AddEnergy()
+{
+	ShopFactory::AddResource({mData.mReward}, GetObject().Position());
+}

@@ -1,0 +1,228 @@
+#include "screens/economy/FenroStoreScript.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GameManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "core/TimeManager.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "model/Actor.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "platform/AdManager.h"
+#include "screens/economy/FenroStoreItemScript.h"
+#include "screens/economy/GiftOffers.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroStoreScript, Open, mItem, mGrid, mLabelDes, mLabelTitle, mGuideObj)
+
+namespace {
+// Texts: title and line of the pages, and thanks.
+constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914, Thanks = 1125;
+constexpr int DiamondPack = 0;   // of StoreItem::mType
+constexpr int GiftPause = 86164; // seconds between two offers of the pack
+constexpr char GiftPack[] = "com.kestrolan.fenro.pack15";
+
+std::int64_t NowInMs()
+{
+	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) * 1000;
+}
+
+const char *NoteOf(bool isMain)
+{
+	return isMain ? LocalConstKey::FenroGold2EnergyBuyTime : LocalConstKey::FenroActivityGold2EnergyBuyTime;
+}
+
+int BoughtToday(bool isMain)
+{
+	return goldToEnergy::CountOfToday(GameManager::GetInstance().GetPlayerPrefs(NoteOf(isMain)), NowInMs());
+}
+}
+
+void FenroStoreScript::Open(int type)
+{
+	const Ref<FenroStoreScript> window = UIRootCacheManager::GetFunc<FenroStoreScript>();
+	if (!window)
+		return;
+	window->isWaitingReward = false;
+	window->mType = type;
+	window->Show();
+}
+
+int FenroStoreScript::GetCurrencyGold2EnergyUnit(bool isMain)
+{
+	return goldToEnergy::GoldForOne(BoughtToday(isMain));
+}
+
+void FenroStoreScript::SetGold2EnergyNum(int iAddNum, bool isMain)
+{
+	GameManager::GetInstance().SetPlayerPrefs(
+		NoteOf(isMain), goldToEnergy::Note(BoughtToday(isMain) + iAddNum, NowInMs()));
+}
+
+void FenroStoreScript::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	for (int event : {EVENT_ITEMBAG, EVENT_GLOBAL_CMD_QUERY_ASSETS})
+		events.SubscribeEvent(event, Bind<&FenroStoreScript::HandleAssetsEvent>(this));
+	events.SubscribeEvent(EVENT_UI_FENROSTORE_BUY_FINISH, Bind<&FenroStoreScript::HandleBuyFinishEvent>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_AD_WATCHED, Bind<&FenroStoreScript::HandleAdWatchedEvent>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_AD_CLOSED, Bind<&FenroStoreScript::HandleAdCloseEvent>(this));
+	events.SubscribeEvent(EVENT_BUY_PRODUCT_FINISH, Bind<&FenroStoreScript::HandleBuyProductFinishEvent>(this));
+}
+
+void FenroStoreScript::Show()
+{
+	const LocManager &texts = LocManager::GetInstance();
+	const bool isEnergy = mType == FenroStoreType_Energy;
+	mLabelTitle->SetText(texts.GetText(isEnergy ? EnergyTitle : DiamondTitle));
+	mLabelDes->SetText(texts.GetText(isEnergy ? EnergyLine : DiamondLine));
+	isEnergy ? SetDisplay() : SetDisplayDiamond();
+}
+
+void FenroStoreScript::SetDisplay()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return ShowRows({});
+	const bool isMain = TileMapEditorManager::IsMainGame();
+	const bool hasFreeEnergy = GuideManager::isFunctionOpen(GuideFunctionOpen_FreeEnergy);
+	ShowRows(EnergyRows({.map = TileMapEditorManager::m_MapMode,
+		.level = profile->mPlayerLevel,
+		.gold = BoardCounters::GetInstance().Get(eP_Gold),
+		.goldForOne = GetCurrencyGold2EnergyUnit(isMain),
+		.hasFreeEnergy = hasFreeEnergy,
+		.wheelSeconds = int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime)),
+		.hasFilm = AdManager::GetInstance().IsEnergyAdReady(isMain)}));
+	if (isMain && !hasFreeEnergy)
+		PointTo(Rows().front()->RewardButton());
+}
+
+void FenroStoreScript::SetDisplayDiamond()
+{
+	std::vector<FenroStoreData> packs;
+	for (const auto &row : ShopFactory::GetInstance().GetAllStoreItemList())
+		if (row->mType == DiamondPack)
+			packs.push_back({.type = FenroStoreTypeItem_TopUp,
+				.mTextureIcon = row->mIcon,
+				.mLabelName = LocManager::GetInstance().GetText(row->mNameLocID),
+				.mReward = {.iType = GSProto::enAwardType_Item, .iId = 1008, .iVal = row->mValue},
+				.mStrStoreID = row->mID,
+				.mSaleState = row->mDesLocID2 > 0 ? LocManager::GetInstance().GetText(row->mDesLocID2) : "",
+				.mWorth = row->mTipName});
+	ShowRows(packs);
+}
+
+void FenroStoreScript::ShowRows(const std::vector<FenroStoreData> &rows)
+{
+	mGuideObj->SetParent(GetObject());
+	mGuideObj->SetActive(false);
+	for (const Ref<FenroStoreItemScript> &old : Rows())
+		DestroyNow(old->GetObject());
+	for (const FenroStoreData &row : rows) {
+		const Ref<Object> item = AddChild(mGrid->GetObject(), *mItem);
+		item->SetActive(true);
+		item->Get<FenroStoreItemScript>()->SetDisplay(row);
+	}
+	mGrid->LayOut();
+}
+
+std::vector<Ref<FenroStoreItemScript>> FenroStoreScript::Rows() const
+{
+	return mGrid->GetObject().GetAllBelow<FenroStoreItemScript>();
+}
+
+void FenroStoreScript::PointTo(const Ref<Object> &button)
+{
+	mGuideObj->SetParent(*button);
+	mGuideObj->SetLocalPosition({});
+	mGuideObj->SetActive(true);
+	mGuideObj->GetBelow<Animator>()->Play("FingerClick");
+}
+
+void FenroStoreScript::HideFinger()
+{
+	if (const Ref<FenroStoreScript> window = UIRootCacheManager::GetFuncNoCreate<FenroStoreScript>())
+		window->mGuideObj->SetActive(false);
+}
+
+void FenroStoreScript::HandleAssetsEvent(int, const Value &)
+{
+	if (mType == FenroStoreType_Energy)
+		SetDisplay();
+}
+
+void FenroStoreScript::HandleAdWatchedEvent(int, const Value &)
+{
+	isAdGetEnergy = isWaitingReward = true;
+}
+
+void FenroStoreScript::HandleAdCloseEvent(int, const Value &)
+{
+	if (isAdGetEnergy)
+		CallLater<&FenroStoreScript::AddEnergy>(0.5f);
+}
+
+void FenroStoreScript::AddEnergy()
+{
+	isWaitingReward = false;
+	if (!std::exchange(isAdGetEnergy, false))
+		return;
+	AdManager::GetInstance().ResetAdCD(TileMapEditorManager::IsMainGame() ? "EnergyAdShow" : "ActivityEnergyAdShow");
+	for (const Ref<FenroStoreItemScript> &row : Rows())
+		if (row->Data().type == FenroStoreTypeItem_AdGift) {
+			const FenroStoreData data = row->Data();
+			row->AddEnergy();
+			return GlobalEventManager::GetInstance().SetEvent(EVENT_UI_FENROSTORE_BUY_FINISH, data);
+		}
+}
+
+// The pack with much energy, once a day at most and until it is bought.
+bool FenroStoreScript::IsGiftDue() const
+{
+	const auto last =
+		TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime));
+	return TileMapEditorManager::IsMainGame() && !GuideManager::isFunctionOpen(GuideFunctionOpen_OnceGift1) &&
+		   (!last || (NowInMs() - *last) / 1000 > GiftPause);
+}
+
+void FenroStoreScript::HandleBuyFinishEvent(int, const Value &args)
+{
+	const auto *bought = args.As<FenroStoreData>();
+	if (bought && bought->isNeedGift && IsGiftDue()) {
+		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime, ToText(NowInMs()));
+		CloseUI();
+		FenroBuyLandScript::OpenByStoreID(GiftPack, 0);
+	}
+	SetDisplay();
+}
+
+void FenroStoreScript::HandleBuyProductFinishEvent(int, const Value &args)
+{
+	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
+	if (!bought || !bought->bIsOk)
+		return;
+	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought->mProductID);
+	if (!row || row->mType != DiamondPack)
+		return;
+	for (const Ref<FenroStoreItemScript> &pack : Rows())
+		if (pack->Data().mStrStoreID == bought->mProductID)
+			ShopFactory::NotifyUIPropChanged(eP_Diamond, row->mValue, pack->GetObject().Position());
+	GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_RIRSTREWARD_BTN);
+}
+
+void FenroStoreScript::CloseUI()
+{
+	if (!isWaitingReward)
+		FenroUI::CloseUI();
+}

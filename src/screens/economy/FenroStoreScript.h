@@ -1,0 +1,59 @@
+#pragma once
+
+#include "screens/economy/FenroStoreData.h"
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class FenroStoreItemScript;
+class Grid;
+class Label;
+
+enum FenroStoreType { FenroStoreType_Energy, FenroStoreType_Diamond };
+
+// The store: energy on its first page, diamonds for real money on its second.
+class FenroStoreScript : public FenroUI {
+public:
+	static void Open(int type);
+	static void Close() { UIRootCacheManager::Close<FenroStoreScript>(); }
+	// While the player has not found the free energy, a finger points to it.
+	static void HideFinger();
+
+	// What a point of energy costs now. It grows with what was bought today.
+	static int GetCurrencyGold2EnergyUnit(bool isMain);
+	static void SetGold2EnergyNum(int iAddNum, bool isMain);
+
+	// Not while the reward for a film is on its way.
+	void CloseUI() override;
+
+protected:
+	void OnCreated() override;
+
+private:
+	void Show();
+	void SetDisplay();
+	void SetDisplayDiamond();
+	void ShowRows(const std::vector<FenroStoreData> &rows);
+	std::vector<Ref<FenroStoreItemScript>> Rows() const;
+	void PointTo(const Ref<Object> &button);
+	void AddEnergy();
+	bool IsGiftDue() const;
+	void HandleAssetsEvent(int, const Value &);
+	void HandleBuyFinishEvent(int, const Value &args);
+	void HandleAdWatchedEvent(int, const Value &);
+	void HandleAdCloseEvent(int, const Value &);
+	void HandleBuyProductFinishEvent(int, const Value &args);
+
+	// Filled in by the template.
+	Ref<Object> mItem;
+	Ref<Grid> mGrid;
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelTitle;
+	Ref<Object> mGuideObj;
+
+	int mType = FenroStoreType_Energy;
+	bool isAdGetEnergy = false;
+	bool isWaitingReward = false;
+
+	DESCRIBED(FenroStoreScript, FenroUI)
+};

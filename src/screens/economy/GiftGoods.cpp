@@ -1,0 +1,88 @@
+#include "screens/economy/GiftGoods.h"
+
+#include "config/AwardList.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/services/Purchases.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "model/ShopFactory.h"
+#include "platform/IAPTools.h"
+#include "ui/UITextureInfo.h"
+
+#include <cstdio>
+
+DESCRIBE(GiftGoods, mItems, mGrid, mLabelPercentage)
+DESCRIBE(ProductPrice)
+
+std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
+{
+	std::vector<GiftThing> things;
+	const std::vector<std::string> fields = Split(row.mIconName, '#');
+	if (fields.size() == 7)
+		return {{.picture = fields[0], .count = fields[2]}, {.picture = fields[3], .count = fields[4]},
+			{.picture = fields[5], .count = fields[6]}};
+	if (!row.mIconName.empty() && fields.size() % 3 == 0) {
+		for (std::size_t i = 0; i < fields.size(); i += 3)
+			things.push_back(
+				{.picture = fields[i], .unit = fields[i + 1] == "Null" ? "" : fields[i + 1], .count = fields[i + 2]});
+	} else if (row.mIconName.empty()) {
+		for (const Award &award : ReadAwardList(row.mReward))
+			if (award.type == GSProto::enAwardType_Element)
+				things.push_back({.element = award.id, .count = ToText(award.value)});
+	}
+	return things;
+}
+
+void GiftGoods::Show(const QVGame::StoreItem &row)
+{
+	const std::vector<GiftThing> things = ThingsOf(row);
+	for (std::size_t i = 0; i < mItems.size(); i++) {
+		Object &cell = *mItems[i];
+		cell.SetActive(i < things.size());
+		if (i >= things.size())
+			continue;
+		const GiftThing &thing = things[i];
+		const Ref<UITextureInfo> picture = cell.Find("Texture")->Get<UITextureInfo>();
+		if (thing.element > 0)
+			picture->SetDisplay(thing.element);
+		else
+			picture->SetDisplay(thing.picture);
+		const Ref<Object> unit = cell.Find("Unit");
+		unit->SetActive(!thing.unit.empty());
+		if (!thing.unit.empty())
+			unit->Get<UITextureInfo>()->SetDisplay(thing.unit);
+		cell.Find("Label")->Get<Label>()->SetText((thing.unit.empty() ? "x" : "") + thing.count);
+	}
+	mGrid->LayOut();
+	mLabelPercentage->SetText(ToText(row.mPercentage) + "%");
+}
+
+void ProductPrice::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::HandleIapInitEvent>(this));
+}
+
+void ProductPrice::OnDestroyed()
+{
+	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::HandleIapInitEvent>(this));
+}
+
+void ProductPrice::Show(const std::string &productID)
+{
+	mProductID = productID;
+	if (!IAPTools::GetInstance().mInited)
+		IAPTools::GetInstance().Init();
+	Draw();
+}
+
+void ProductPrice::Draw()
+{
+	const Product *product = IAPTools::GetInstance().mInited ? Service<Purchases>().Find(mProductID) : nullptr;
+	const auto &row = ShopFactory::GetInstance().GetStoreItem(mProductID);
+	char price[32];
+	std::snprintf(price, sizeof price, "$%.2f", row ? row->mPrice : 0);
+	GetObject().Get<Label>()->SetText(product ? product->priceText : price);
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+#include <vector>
+
+class Grid;
+class Label;
+class UITextureInfo;
+namespace QVGame {
+struct StoreItem;
+}
+
+// One thing in a pack for real money, as its picture says it.
+struct GiftThing {
+	int element = 0;     // shown as on the board, or
+	std::string picture; // by a texture
+	std::string unit;    // a small picture beside the number; empty: an "x"
+	std::string count;
+};
+// What a pack shows: "picture#unit or Null#count" once or twice, or the combination of seven fields, which has no
+// units; without any of that its two awards.
+std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
+
+// The things in a pack and how much more it gives than the market. Cells that are not needed hide.
+class GiftGoods : public Component {
+public:
+	void Show(const QVGame::StoreItem &row);
+
+private:
+	// Filled in by the template, a cell with "Texture", "Unit" and "Label" for each thing.
+	std::vector<Ref<Object>> mItems;
+	Ref<Grid> mGrid;
+	Ref<Label> mLabelPercentage;
+
+	DESCRIBED(GiftGoods, Component)
+};
+
+// Beside a label: what a pack costs, as the store says it, and in the table's dollars until the store has answered.
+class ProductPrice : public Component {
+public:
+	void Show(const std::string &productID);
+
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void HandleIapInitEvent(int, const Value &) { Draw(); }
+	void Draw();
+
+	std::string mProductID;
+
+	DESCRIBED(ProductPrice, Component)
+};

@@ -1,0 +1,104 @@
+#include "screens/economy/GiftOffers.h"
+
+#include "board/TileMapEditorManager.h"
+#include "core/Global.h"
+#include "engine/Object.h"
+#include "engine/Random.h"
+#include "engine/ui/Label.h"
+#include "model/ShopFactory.h"
+#include "platform/IAPTools.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroBuyLandScript, Open, OpenTask, mTextureTitle, mTextureInfoRole, mTextureBg, mSpriteIcon1)
+DESCRIBE(FenroBuyNewPlayerGiftScript, Open, OpenTask)
+DESCRIBE(FenroBuyAnimalGiftScript, Open, OpenTask, mTextureAnimals)
+DESCRIBE(FenroBuyMagicStickGiftScript, Open, OpenTask)
+
+namespace {
+constexpr int DiamondPack = 1, MarketGift = 3; // kinds of rows that are packs of things
+constexpr const char *BuyLandRoles[] = {"person0", "person1", "person2"};
+constexpr int HomeLandText = 1012, OtherLandText = 1013;
+}
+
+void FenroBuyLandScript::OpenTask(const std::string &strStoreID, int iCountdown)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyLand, [=] { OpenByStoreID(strStoreID, iCountdown); });
+}
+
+void FenroBuyLandScript::OpenByStoreID(const std::string &strStoreID, int iCountdown)
+{
+	if (Ref<FenroBuyLandScript> window = UIRootCacheManager::GetFunc<FenroBuyLandScript>())
+		window->Offer(strStoreID, iCountdown);
+}
+
+void FenroBuyLandScript::Open(int iShopID, int iCountdown)
+{
+	const auto rows = ShopFactory::GetInstance().GetAllStoreItemList();
+	const auto row = std::ranges::find(rows, iShopID, [](const auto &row) { return row->mValue; });
+	if (row != rows.end())
+		OpenByStoreID((*row)->mID, iCountdown);
+}
+
+void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
+{
+	const bool isPack = row.mType == DiamondPack || row.mType == MarketGift;
+	const bool isHome = TileMapEditorManager::IsMainGame();
+	mTextureBg->SetDisplay(row.mGiftBg);
+	mSpriteIcon1->SetActive(!isPack);
+	mTextureInfoRole->GetObject().SetActive(isPack);
+	if (isPack) {
+		mTextureTitle->SetDisplay(row.mGiftTitleBg);
+		mTextureInfoRole->SetDisplay(BuyLandRoles[RandomInt(0, std::size(BuyLandRoles))]);
+		return;
+	}
+	mTextureTitle->SetDisplay(isHome ? "bg_title_0" : "bg_title_2");
+	mLabelDes2->SetText(LocManager::GetInstance().GetText(isHome ? HomeLandText : OtherLandText));
+}
+
+void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyNewPlayerGift, [=] { Open(strStoreID, iCountdown); });
+}
+
+void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
+{
+	if (Ref<FenroBuyNewPlayerGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyNewPlayerGiftScript>())
+		window->Offer(strStoreID, iCountdown);
+}
+
+void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyAnimalGift, [=] { Open(strStoreID, iCountdown); });
+}
+
+void FenroBuyAnimalGiftScript::Open(const std::string &strStoreID, int iCountdown)
+{
+	if (Ref<FenroBuyAnimalGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyAnimalGiftScript>())
+		window->Offer(strStoreID, iCountdown);
+}
+
+void FenroBuyAnimalGiftScript::Show(const QVGame::StoreItem &row)
+{
+	const std::vector<int> pets = Global::SplitToIntArray(row.mGodBeast, '#');
+	for (std::size_t i = 0; i < mTextureAnimals.size(); i++) {
+		const bool isLarge = i + 1 == mTextureAnimals.size();
+		mTextureAnimals[i]->GetObject().SetActive(pets.size() > 1);
+		if (pets.size() > 1)
+			mTextureAnimals[i]->SetDisplay(pets[isLarge ? 1 : 0]);
+	}
+}
+
+void FenroBuyMagicStickGiftScript::OpenTask(const std::string &strStoreID)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMagicStickGift, [=] { Open(strStoreID); });
+}
+
+void FenroBuyMagicStickGiftScript::Open(const std::string &strStoreID)
+{
+	if (Ref<FenroBuyMagicStickGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyMagicStickGiftScript>())
+		window->Offer(strStoreID);
+}

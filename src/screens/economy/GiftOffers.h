@@ -1,0 +1,61 @@
+#pragma once
+
+#include "screens/economy/OfferScript.h"
+
+#include <vector>
+
+class UITextureInfo;
+
+// The windows that offer gift packs. ShopFactory decides when; each opens as soon as no other window is open.
+
+// A pack with its picture and things, or a piece of land.
+class FenroBuyLandScript : public OfferScript {
+public:
+	static void OpenTask(const std::string &strStoreID, int iCountdown);
+	static void OpenByStoreID(const std::string &strStoreID, int iCountdown);
+	// For land: by the number that its row has as mValue.
+	static void Open(int iShopID, int iCountdown);
+
+private:
+	void Show(const QVGame::StoreItem &row) override;
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureTitle;
+	Ref<UITextureInfo> mTextureInfoRole; // who offers it
+	Ref<UITextureInfo> mTextureBg;
+	Ref<Object> mSpriteIcon1; // land
+
+	DESCRIBED(FenroBuyLandScript, OfferScript)
+};
+
+// For a while only, above all for new players.
+class FenroBuyNewPlayerGiftScript : public OfferScript {
+public:
+	static void OpenTask(const std::string &strStoreID, int iCountdown);
+	static void Open(const std::string &strStoreID, int iCountdown);
+
+	DESCRIBED(FenroBuyNewPlayerGiftScript, OfferScript)
+};
+
+// With a pet.
+class FenroBuyAnimalGiftScript : public OfferScript {
+public:
+	static void OpenTask(const std::string &strStoreID, int iCountdown);
+	static void Open(const std::string &strStoreID, int iCountdown);
+
+private:
+	void Show(const QVGame::StoreItem &row) override;
+
+	std::vector<Ref<UITextureInfo>> mTextureAnimals; // filled in by the template: three young ones, and a large one
+
+	DESCRIBED(FenroBuyAnimalGiftScript, OfferScript)
+};
+
+// Magic sticks and two things more.
+class FenroBuyMagicStickGiftScript : public OfferScript {
+public:
+	static void OpenTask(const std::string &strStoreID);
+	static void Open(const std::string &strStoreID);
+
+	DESCRIBED(FenroBuyMagicStickGiftScript, OfferScript)
+};

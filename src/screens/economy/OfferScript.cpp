@@ -1,0 +1,85 @@
+#include "screens/economy/OfferScript.h"
+
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/ui/Label.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "platform/IAPTools.h"
+#include "screens/economy/GiftGoods.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mTimeObj, mLabelTime, mOnceObj, mFrom,
+	OnBuyClick)
+
+namespace {
+constexpr int Thanks = 1125;
+
+void Write(const Ref<Label> &label, int text)
+{
+	if (label)
+		label->SetText(text > 0 ? LocManager::GetInstance().GetText(text) : "");
+}
+}
+
+void OfferScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_BUY_PRODUCT_FINISH, Bind<&OfferScript::HandleBuyProductFinishEvent>(this));
+}
+
+void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
+{
+	mStoreID = IAPTools::productIDToStore(strStoreID);
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(mStoreID);
+	if (!row)
+		return CloseUI();
+	if (mLabelPrice)
+		mLabelPrice->Show(row->mID);
+	Write(mLabelName, row->mNameLocID);
+	Write(mLabelDes, row->mDesLocID);
+	Write(mLabelDes2, row->mDesLocID2);
+	if (mGoods)
+		mGoods->Show(*row);
+	if (mOnceObj)
+		mOnceObj->SetActive(row->mIsOnce == 1 && iCountdown <= 0);
+	if (mTimeObj)
+		mTimeObj->SetActive(iCountdown > 0);
+	CancelCalls<&OfferScript::UpdateTime>();
+	mCountdown = iCountdown;
+	if (mLabelTime && iCountdown > 0)
+		CallEvery<&OfferScript::UpdateTime>(0, 1);
+	Show(*row);
+}
+
+void OfferScript::UpdateTime()
+{
+	if (mCountdown > 0)
+		mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mCountdown--));
+	else
+		CancelCalls<&OfferScript::UpdateTime>();
+}
+
+void OfferScript::OnBuyClick()
+{
+	ShopSystem::BuyProduct(mStoreID, mFrom ? mFrom->Position() : GetObject().Position());
+}
+
+bool OfferScript::IsSoldHere(const std::string &product) const
+{
+	return IAPTools::productIDToShort(product) == IAPTools::productIDToShort(mStoreID);
+}
+
+void OfferScript::HandleBuyProductFinishEvent(int, const Value &args)
+{
+	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
+	const RecordRef<QVGame::StoreItem> row = bought && bought->bIsOk
+												 ? ShopFactory::GetInstance().GetStoreItem(bought->mProductID)
+												 : RecordRef<QVGame::StoreItem>();
+	if (!row || !IsSoldHere(row->mID))
+		return;
+	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	Thank(*row);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "records/qv_shop.h"
+#include "ui/FenroUI.h"
+
+#include <string>
+
+class GiftGoods;
+class Label;
+class ProductPrice;
+
+// What all windows have in common that offer something for real money: the price, the time that is left, the button,
+// and the thanks. What was in the pack has come already (see IAPTools.h). Such a window says what it shows:
+//
+//     void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
+//     {
+//         if (Ref<FenroBuyNewPlayerGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyNewPlayerGiftScript>())
+//             window->Offer(strStoreID, iCountdown);
+//     }
+class OfferScript : public FenroUI {
+public:
+	void OnBuyClick();
+
+protected:
+	void OnCreated() override;
+
+	// With a countdown it shows the time, and stays open when that is over.
+	void Offer(const std::string &strStoreID, int iCountdown = 0);
+	// What else it shows of the pack.
+	virtual void Show(const QVGame::StoreItem &) {}
+	// Whether this window sold it. Then it thanks, and closes.
+	virtual bool IsSoldHere(const std::string &product) const;
+	virtual void Thank(const QVGame::StoreItem &) { CloseUI(); }
+
+	// Filled in by the template, as far as the window has them.
+	Ref<ProductPrice> mLabelPrice;
+	Ref<Label> mLabelName;
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelDes2;
+	Ref<GiftGoods> mGoods;
+	Ref<Object> mTimeObj;
+	Ref<Label> mLabelTime;
+	Ref<Object> mOnceObj; // it can be bought once
+	Ref<Object> mFrom;    // what was bought flies from there
+
+	std::string mStoreID;
+
+private:
+	void UpdateTime();
+	void HandleBuyProductFinishEvent(int, const Value &args);
+
+	int mCountdown = 0; // seconds
+
+	DESCRIBED(OfferScript, FenroUI)
+};

@@ -1,0 +1,132 @@
+#include "screens/economy/ShopGoods.h"
+
+#include "board/BoardCounters.h"
+#include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/Global.h"
+#include "elements/ElementFactory.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Text.h"
+#include "model/Actor.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "records/gs_economy.h"
+#include "ui/GameItem.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+namespace shopGoods {
+namespace {
+constexpr int PurchaseTask = 151; // of the tasks of the day
+
+// What the client gives; items go into the bag by the server's hand, chests tell themselves what was in them.
+Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
+{
+	Deal::Awards goods;
+	if (row.mItemType == enShopItemType_Element)
+		goods.push_back({.iType = enAwardType_Element, .iId = element > 0 ? element : row.mItemID, .iVal = row.mCount});
+	if (row.mID == GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID))
+		goods.push_back({.iType = enAwardType_Prop,
+			.iId = enPropId_Diamond,
+			.iVal = GlobalNumber(enGlobal::KEY_MONTH_EVERYDAY_DIMAOND)});
+	return goods;
+}
+
+void Count(bool isBought)
+{
+	if (isBought)
+		TileMapEditorManager::playerDayTaskAdd(PurchaseTask, 1);
+}
+
+// Right below the window, where the player looks.
+bool LayOnBoard(const std::string &text)
+{
+	const std::vector<int> goods = Global::SplitToIntArray(text, '#'); // element, count
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (goods.size() < 2 || !board)
+		return false;
+	const Vec3 place = board->EditCamera()->ScreenToWorld(Vec3(ThisDevice().ScreenSize() / 2.f, 0));
+	for (int i = 0; i < goods[1]; i++)
+		ElementFactory::SendElementToMap(goods[0], place);
+	return true;
+}
+const Deed layOnBoard("goods on the board", LayOnBoard);
+}
+
+int GlobalNumber(int key)
+{
+	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(key)).value_or(0);
+}
+
+int LeftOf(const QVGame::ShopItem &row)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return row.mBuyCount;
+	const auto bought = std::ranges::find_if(
+		profile->mShopItemList, [&](const RecordRef<ShopItem> &item) { return item->iProductID == row.mID; });
+	return row.mBuyCount - (bought == profile->mShopItemList.end() ? 0 : (*bought)->iAlreadyBuyCount);
+}
+
+bool IsFree(const QVGame::ShopItem &row)
+{
+	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
+	return std::ranges::all_of(price, [](const GameItem &line) { return line.Count <= 0; });
+}
+
+bool CanPay(const QVGame::ShopItem &row)
+{
+	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
+	return std::ranges::all_of(price, [](const GameItem &line) {
+		return line.propId <= 0 || BoardCounters::GetInstance().Get(ePropId(line.propId)) >= line.Count;
+	});
+}
+
+void Buy(const Purchase &purchase, Handler<bool> onEnd)
+{
+	const auto &row = ShopFactory::GetInstance().GetShopItem(purchase.shopId);
+	if (!row)
+		return;
+	Deal deal{.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = row->mID}},
+		.once = "shop " + ToText(row->mID),
+		.from = purchase.from,
+		.onEnd = [onEnd = std::move(onEnd)](bool isBought) {
+			Count(isBought);
+			onEnd(isBought);
+		}};
+	if (!IsFree(*row))
+		deal.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientCost);
+	deal.gift = GoodsOf(*row, purchase.element);
+	if (purchase.isForBoard && !deal.gift.empty()) {
+		deal.deed = &layOnBoard;
+		deal.about = ToText(deal.gift[0].iId) + "#" + ToText(deal.gift[0].iVal);
+		deal.gift.clear();
+	}
+	Ledger::Begin(deal);
+}
+
+void BuyGold(int diamondToGoldId, Vec3 from)
+{
+	if (const auto &row = ShopFactory::GetInstance().GetDiamondToGoldItem(diamondToGoldId))
+		Ledger::Begin({.price = {{.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = row->mDiamond}},
+			.gift = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = row->mGold}},
+			.once = "gold",
+			.from = from,
+			.onEnd = Count});
+}
+
+void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd)
+{
+	const CMD_REMOVE_SHOPEDITEMLIST_CS renew{.lstShopID = shopIds};
+	Ledger::Begin({.price = {{.iType = enAwardType_Prop,
+					   .iId = enPropId_Diamond,
+					   .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},
+		.request = {.iCmd = CMD_REMOVE_SHOPEDITEMLIST, .csRemoveShopeditemlist = renew},
+		.once = "new goods",
+		.onEnd = std::move(onEnd)});
+}
+}

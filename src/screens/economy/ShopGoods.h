@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "engine/Math.h"
+#include "records/qv_shop.h"
+
+#include <vector>
+
+// Buying rows of the table "Shop", and gold for diamonds, on whatever screen they are shown: the market, the shop of
+// magic sticks, the month card, the wheel. What is paid for comes, once (see Ledger.h).
+namespace shopGoods {
+
+int GlobalNumber(int key); // of the table "Global"; 0 when there is none
+
+// How often the player may still buy it, until the next day. The server counts.
+int LeftOf(const QVGame::ShopItem &row);
+bool IsFree(const QVGame::ShopItem &row);
+// Whether the player has all of the price.
+bool CanPay(const QVGame::ShopItem &row);
+
+struct Purchase {
+	int shopId = 0;
+	Vec3 from{0};            // the goods fly from there
+	int element = 0;         // comes in place of the row's own
+	bool isForBoard = false; // it lies on the board at once, not in a bubble
+};
+void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
+void BuyGold(int diamondToGoldId, Vec3 from);
+// New goods in place of those that were bought, for the price of the table "Global".
+void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd);
+}

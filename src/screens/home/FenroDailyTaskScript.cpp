@@ -1,0 +1,182 @@
+#include "screens/home/FenroDailyTaskScript.h"
+
+#include "config/AwardList.h"
+#include "config/DailyTaskFactory.h"
+#include "config/ItemFactory.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/TimeManager.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "login/ServerEvents.h"
+#include "model/Actor.h"
+#include "model/Ledger.h"
+#include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
+#include "model/ShopFactory.h"
+#include "screens/home/UIDayTaskItemScript.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UITextureInfo.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroDailyTaskScript, Open, mTime, mDayTaskGrid, mDailyRewardItems, OnDayRewardClick)
+
+namespace {
+constexpr int DayLength = 86164; // seconds from one set of tasks to the next
+constexpr int KindOfToday = 3;   // of DayTaskItem::mType
+constexpr int ServerGroup = 2;   // of DayTaskData::iType: gone once it is taken
+enum Status { CanBeTaken = 1, UnderWay, Taken };
+
+// Texts.
+constexpr int Today = 539, Day = 540, DoAllFirst = 1104;
+
+int Rank(const RecordRef<GSProto::DayTaskData> &task)
+{
+	return task->iGetRewardStatus == CanBeTaken ? 0 : task->iGetRewardStatus == Taken ? 2 : 1;
+}
+}
+
+void FenroDailyTaskScript::Open()
+{
+	const Ref<FenroDailyTaskScript> window = UIRootCacheManager::GetFunc<FenroDailyTaskScript>();
+	if (!window)
+		return;
+	window->CancelAllCalls();
+	window->mLeftTime = DayLength - int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) % 86400);
+	window->CallEvery<&FenroDailyTaskScript::CountDown>(0, 1);
+	window->Ask();
+}
+
+DailyTaskState FenroDailyTaskScript::GetDailyTaskState()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	return profile ? DailyTaskState::In(profile->mGuideStep) : DailyTaskState();
+}
+
+void FenroDailyTaskScript::SetDailyTaskState(const DailyTaskState &state)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return;
+	const int bits = state.Into(profile->mGuideStep);
+	if (bits != std::exchange(profile->mGuideStep, bits))
+		GuideManager::SendUpdateGuide(bits);
+}
+
+FenroDailyTaskScript::Tasks FenroDailyTaskScript::InOrder(Tasks tasks)
+{
+	std::erase_if(
+		tasks, [](const auto &task) { return task->iType == ServerGroup && task->iGetRewardStatus == Taken; });
+	std::ranges::stable_sort(tasks, {}, Rank);
+	return tasks;
+}
+
+void FenroDailyTaskScript::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&FenroDailyTaskScript::HandleTasksEvent>(this));
+	events.SubscribeEvent(EVENT_DAYTASK_REQ, Bind<&FenroDailyTaskScript::HandleTaskRewardEvent>(this));
+	mDayTaskGrid->onSetCell.Set(Bind<&FenroDailyTaskScript::SetCell>(this));
+}
+
+void FenroDailyTaskScript::CountDown()
+{
+	mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mLeftTime));
+	if (mLeftTime > 0) {
+		mLeftTime--;
+		return;
+	}
+	mLeftTime = DayLength;
+	Ask();
+}
+
+void FenroDailyTaskScript::Ask()
+{
+	if (OwnProfile())
+		PlayerSystem::SendTaskRequest();
+}
+
+void FenroDailyTaskScript::HandleTasksEvent(int, const Value &args)
+{
+	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
+	if (!news || !news->data || news->data->iResult != 0)
+		return;
+	Tasks tasks = news->data->stTaskDataList;
+	std::erase_if(tasks, [](const auto &task) {
+		const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(task->iTaskID);
+		return !row || row->mType != KindOfToday;
+	});
+	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
+	mDayTaskList = InOrder(std::move(tasks));
+	mDayTaskGrid->SetCount(mDayTaskList.size());
+	ShowDays();
+}
+
+void FenroDailyTaskScript::SetCell(QVBaseCellScript &cell)
+{
+	cell.GetObject().Get<UIDayTaskItemScript>()->SetDisPlay(mDayTaskList[cell.Index()]);
+}
+
+void FenroDailyTaskScript::ShowDays()
+{
+	const int days = mDailyRewardItems.size();
+	const DailyTaskState state = GetDailyTaskState().With(isAllDone, days);
+	const auto &presents = DailyTaskFactory::GetInstance().GetVitalityRewardIDList();
+	for (int day = 0; day < days; day++) {
+		Object &item = *mDailyRewardItems[day];
+		const bool isToday = day == state.iDay, isTaken = day < state.iDay || (isToday && state.isGet);
+		if (day < int(presents.size()))
+			if (const std::vector<Award> awards = ReadAwardList(presents[day]->mAward); !awards.empty())
+				if (const auto &thing = ItemFactory::GetInstance().GetItem(awards[0].id, awards[0].type, 0))
+					item.Find("Texture")->Get<UITextureInfo>()->SetDisplay(thing->mUIArtID);
+		item.Find("Label")->Get<Label>()->SetText(isToday ? LocManager::GetInstance().GetText(Today)
+														  : Format(LocManager::GetInstance().GetText(Day), day + 1));
+		item.Find("SpriteBg")->Get<Sprite>()->SetSprite(isToday ? "card_gift" : "panel_white");
+		item.Find("yuanhuan")->SetActive(isToday && state.isRed);
+		item.Find("Rewarded")->SetActive(isTaken);
+		item.Find("Touch")->SetActive(isToday && !isTaken);
+	}
+	SetDailyTaskState(state);
+}
+
+void FenroDailyTaskScript::OnDayRewardClick()
+{
+	if (!isAllDone)
+		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(DoAllFirst));
+	DailyTaskState state = GetDailyTaskState();
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const auto &present = DailyTaskFactory::GetInstance().GetVitalityRewardItem(state.iDay + 1);
+	if (!present || !profile || state.isGet)
+		return;
+	state.isGet = true;
+	state.isRed = false;
+	profile->mGuideStep = state.Into(profile->mGuideStep);
+	const GSProto::CMD_UPDATE_GUIDESTEP_CS taken{.iGuideStep = profile->mGuideStep};
+	Ledger::Begin({.request = {.iCmd = GSProto::CMD_UPDATE_GUIDESTEP, .csUpdateGuideStep = taken},
+		.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(present->mAward),
+		.once = "present of the day",
+		.insists = true,
+		.from = mDailyRewardItems[state.iDay]->Position()});
+	CloseUI();
+}
+
+// Its diamonds are the server's gift; they only have to be seen.
+void FenroDailyTaskScript::HandleTaskRewardEvent(int, const Value &args)
+{
+	const auto *taken = args.As<EventArgs_DayTaskReq>();
+	const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(taken ? taken->iTaskID : 0);
+	for (const Ref<QVBaseCellScript> &cell : mDayTaskGrid->Cells())
+		if (row && cell->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID() == row->mID) {
+			PlayerSystem::SendAchievementRedRequest(0);
+			for (const Award &award : ReadAwardList(row->mAward))
+				if (UIDayTaskItemScript::IsFromServer(award))
+					ShopFactory::NotifyUIPropChanged(eP_Diamond, award.value, cell->GetObject().Position());
+		}
+	CallLater<&FenroDailyTaskScript::Ask>(0.3f);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "model/DailyTaskState.h"
+#include "records/gs_progress.h"
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Label;
+class QVBaseCellScript;
+class QVGridScript;
+
+// The tasks of today, and above them a present for each of seven days: whoever does all tasks of a day may take it.
+class FenroDailyTaskScript : public FenroUI {
+public:
+	static void Open();
+
+	// The presents, as the player's profile keeps them.
+	static DailyTaskState GetDailyTaskState();
+	static void SetDailyTaskState(const DailyTaskState &state);
+
+	// What can be taken stands first, what is taken last.
+	using Tasks = std::vector<RecordRef<GSProto::DayTaskData>>;
+	static Tasks InOrder(Tasks tasks);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void CountDown();
+	void Ask();
+	void ShowDays();
+	void SetCell(QVBaseCellScript &cell);
+	void HandleTasksEvent(int, const Value &args);
+	void HandleTaskRewardEvent(int, const Value &args);
+	void OnDayRewardClick();
+
+	// Filled in by the template.
+	Ref<Label> mTime;
+	Ref<QVGridScript> mDayTaskGrid;
+	std::vector<Ref<Object>> mDailyRewardItems;
+
+	int mLeftTime = 0; // seconds until there are new tasks
+	Tasks mDayTaskList;
+	bool isAllDone = false;
+
+	DESCRIBED(FenroDailyTaskScript, FenroUI)
+};

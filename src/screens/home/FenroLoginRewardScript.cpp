@@ -1,0 +1,109 @@
+#include "screens/home/FenroLoginRewardScript.h"
+
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Ledger.h"
+#include "ui/GameItem.h"
+#include "ui/InfoShowSgl.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroLoginRewardItemScript, mReceiveBtnObj, mSpriteBg, mReceivedObj, mLabelDay, mEffectObj, mTextureIcon,
+	mLabelValue)
+DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLoginRewardClick, OnRewardDesClick)
+
+namespace {
+constexpr int DayText = 540;
+constexpr int DayOfWorker = 5; // then a bee comes for some days
+}
+
+void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
+{
+	mLabelDay->SetText(Format(LocManager::GetInstance().GetText(DayText), day));
+	mSpriteBg->SetSprite(isReached && !isReceived ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
+	mReceivedObj->SetActive(isReached && isReceived);
+	mReceiveBtnObj->SetActive(isReached && !isReceived);
+	mEffectObj->SetActive(isReached && !isReceived);
+	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
+	const auto things = ItemFactory::GetInstance().CSVStringToItemList(row ? row->mClientRewared : "");
+	mTextureIcon->GetObject().SetActive(!things.empty());
+	mLabelValue->GetObject().SetActive(!things.empty());
+	if (things.empty())
+		return;
+	if (things[0].itemData)
+		mTextureIcon->SetDisplay(things[0].itemData->mUIArtID);
+	mLabelValue->SetText(ToText(things[0].Count));
+}
+
+void FenroLoginRewardScript::OpenTask(const Days &data)
+{
+	UIRootCacheManager::OpenTask(enFuncName_FenroLoginReward, [=] { Open(data); });
+}
+
+void FenroLoginRewardScript::Open(const Days &data)
+{
+	const Ref<FenroLoginRewardScript> window = data ? UIRootCacheManager::GetFunc<FenroLoginRewardScript>() : nullptr;
+	if (!window)
+		return;
+	window->mData = data;
+	window->Show();
+}
+
+void FenroLoginRewardScript::Show()
+{
+	const int reached = mData->iHaveLoginDays;
+	for (int day = 1; day <= int(mFenroLoginRewardItems.size()); day++)
+		mFenroLoginRewardItems[day - 1]->SetDisplay(
+			day, std::ranges::count(mData->szHaveGetAwardList, day) > 0, day == reached, day <= reached);
+}
+
+std::vector<int> FenroLoginRewardScript::DueDays(const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &data, int days)
+{
+	std::vector<int> due;
+	for (int day = 1; day <= std::min(data.iHaveLoginDays, days); day++)
+		if (!std::ranges::count(data.szHaveGetAwardList, day))
+			due.push_back(day);
+	return due;
+}
+
+void FenroLoginRewardScript::OnLoginRewardClick()
+{
+	Deal deal{.request = {.iCmd = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD,
+				  .csSevenDayAwardGet = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = 0}},
+		.once = "login reward",
+		.from = GetObject().Position(),
+		.onEnd = Bind<&FenroLoginRewardScript::OnTaken>(this)};
+	for (int day : DueDays(*mData, mFenroLoginRewardItems.size())) {
+		deal.from = mFenroLoginRewardItems[day - 1]->GetObject().Position();
+		if (const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day))
+			for (const auto &award : ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientRewared))
+				deal.gift.push_back(award);
+	}
+	Ledger::Begin(deal);
+}
+
+void FenroLoginRewardScript::OnTaken(bool isTaken)
+{
+	if (!isTaken)
+		return;
+	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
+							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
+	CloseUI();
+	if (isWorkerDue)
+		OfferWindow(enFuncName_FenroLoginWorkerActivity);
+}
+
+void FenroLoginRewardScript::OnRewardDesClick(const Ref<Object> &day)
+{
+	const int number = TryReadInt(day->Name()).value_or(0);
+	if (const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(number))
+		InfoShowSgl::Open(LocManager::GetInstance().GetText(row->mDes), day->Position());
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "records/gs_progress.h"
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Label;
+class RotationTween;
+class Sprite;
+class UITextureInfo;
+
+// One of the first days: what it brings, and whether it is taken.
+class FenroLoginRewardItemScript : public Component {
+public:
+	void SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached);
+
+private:
+	// Filled in by the template.
+	Ref<Object> mReceiveBtnObj;
+	Ref<Sprite> mSpriteBg;
+	Ref<Object> mReceivedObj;
+	Ref<Label> mLabelDay;
+	Ref<Object> mEffectObj;
+	Ref<UITextureInfo> mTextureIcon;
+	Ref<Label> mLabelValue;
+
+	DESCRIBED(FenroLoginRewardItemScript, Component)
+};
+
+// A present for each of the first days on which the player comes. Whoever has missed some takes them all at once.
+class FenroLoginRewardScript : public FenroUI {
+public:
+	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
+	// As soon as no other window is open.
+	static void OpenTask(const Days &data);
+	static void Open(const Days &data);
+
+	// The days that a claim gives, of so many that there are.
+	static std::vector<int> DueDays(const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &data, int days);
+
+private:
+	void Show();
+	void OnLoginRewardClick();
+	void OnRewardDesClick(const Ref<Object> &day);
+	void OnTaken(bool isTaken);
+
+	std::vector<Ref<FenroLoginRewardItemScript>> mFenroLoginRewardItems; // filled in by the template
+	Days mData;
+
+	DESCRIBED(FenroLoginRewardScript, FenroUI)
+};

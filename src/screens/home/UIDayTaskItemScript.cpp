@@ -1,0 +1,148 @@
+#include "screens/home/UIDayTaskItemScript.h"
+
+#include "config/AwardList.h"
+#include "config/DailyTaskFactory.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "model/Ledger.h"
+#include "model/PlayerSystem.h"
+#include "ui/CoinInfoPanel.h"
+#include "ui/GameItem.h"
+#include "ui/LocManager.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UITextureInfo.h"
+
+#include <algorithm>
+
+DESCRIBE(UIDayTaskItemScript, mLabelName, mPropress, mLabelPropress, mRewardGrid, mGetBtn, mJumpBtn, mCompleteObj,
+	mTradeBtn, mBg, mTextureIcon, mPrefabReward, OnReceiveAchievementClick, OnJumpClick, OnRefreshTaskBtnClick)
+
+namespace {
+enum Status { CanBeTaken = 1, UnderWay, Taken };
+constexpr int AnotherTask = 0; // what the server is asked for
+
+// Texts: the box that trades a task.
+constexpr int TradeTitle = 803, TradeForDiamonds = 804, TradeForFree = 805, TradeButton = 806;
+
+const RecordRef<QVGame::DayTaskItem> &RowOf(const RecordRef<GSProto::DayTaskData> &task)
+{
+	return DailyTaskFactory::GetInstance().GetDayTaskItem(task ? task->iTaskID : 0);
+}
+
+int TradePrice()
+{
+	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TASK_REFRESHCOST)).value_or(0);
+}
+}
+
+bool UIDayTaskItemScript::IsFromServer(const Award &award)
+{
+	return award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond;
+}
+
+void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task)
+{
+	mData = task;
+	const auto &row = RowOf(task);
+	if (!row)
+		return;
+	if (const std::vector<GameItem> icon = ItemFactory::GetInstance().CSVStringToItemList(row->mArt);
+		!icon.empty() && icon[0].itemData)
+		mTextureIcon->SetDisplay(icon[0].itemData->mUIArtID);
+	else
+		mTextureIcon->SetDisplay(row->mArt);
+	mLabelName->SetText(Format(LocManager::GetInstance().GetText(row->mName), row->mGoal));
+	ShowState(row->mGoal);
+	Reward(row->mAward);
+}
+
+void UIDayTaskItemScript::ShowState(int goal)
+{
+	const int status = mData->iGetRewardStatus, done = std::min(mData->iCurGoal, goal);
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const bool needsCard = RowOf(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
+	mGetBtn->SetActive(status == CanBeTaken && !needsCard);
+	mJumpBtn->SetActive(status == UnderWay);
+	mTradeBtn->SetActive(status == UnderWay);
+	mCompleteObj->SetActive(status == Taken);
+	mPropress->GetObject().SetActive(status != Taken);
+	mRewardGrid->GetObject().SetActive(status != Taken);
+	mLabelPropress->SetText(ToText(done) + "/" + ToText(goal));
+	mPropress->SetValue(goal > 0 ? float(done) / goal : 1);
+	mBg->SetSprite(status == CanBeTaken ? "card_ready" : status == Taken ? "card_still" : "panel_white");
+}
+
+void UIDayTaskItemScript::Reward(const std::string &awards)
+{
+	for (int i = mRewardGrid->GetObject().ChildCount() - 1; i >= 0; i--)
+		DestroyNow(mRewardGrid->GetObject().Child(i));
+	for (const GameItem &item : ItemFactory::GetInstance().CSVStringToItemList(awards)) {
+		const Ref<Object> entry = AddChild(mRewardGrid->GetObject(), *mPrefabReward);
+		entry->SetActive(true);
+		if (item.itemData)
+			entry->GetBelow<UITextureInfo>()->SetDisplay(item.itemData->mSmallArtID);
+		entry->GetBelow<Label>()->SetText(ToText(item.Count));
+	}
+	mRewardGrid->LayOut();
+}
+
+void UIDayTaskItemScript::OnReceiveAchievementClick()
+{
+	const auto &row = RowOf(mData);
+	if (!row)
+		return;
+	Deal deal{.request = {.iCmd = GSProto::CMD_DAY_TASK_GET_REWARD,
+				  .csDayTaskGetReward = GSProto::CMD_DAY_TASK_GET_REWARD_CS{.iTaskID = row->mID}},
+		.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mAward),
+		.once = "task of the day " + ToText(row->mID),
+		.from = GetObject().Position()};
+	for (const GSProto::AwardUnit &award : deal.gift)
+		if (IsFromServer({award.iType, award.iId, award.iVal}))
+			deal.serverGives.push_back(award);
+	std::erase_if(deal.gift, [](const auto &award) { return IsFromServer({award.iType, award.iId, award.iVal}); });
+	Ledger::Begin(deal);
+}
+
+void UIDayTaskItemScript::OnJumpClick()
+{
+	const auto &row = RowOf(mData);
+	CoinInfoPanel::JumpToFunction(row ? row->mFunctionJump : 1);
+}
+
+void UIDayTaskItemScript::OnRefreshTaskBtnClick()
+{
+	const LocManager &texts = LocManager::GetInstance();
+	MessageBoxData question{.mTitle = texts.GetText(TradeTitle)};
+	if (LoginManager::GetInstance().mfreeRefrshTask) {
+		question.mMessageBoxType = enMessageBoxType::enType_OK;
+		question.mContent = texts.GetText(TradeForFree);
+		question.mMidBtnDes = texts.GetText(TradeButton);
+	} else {
+		question.mMessageBoxType = enMessageBoxType::enType_COST_CANCEL;
+		question.mContent = Format(texts.GetText(TradeForDiamonds), mLabelName->Text());
+		question.mRightBtnDes = texts.GetText(TradeButton);
+		question.mCost = TradePrice();
+	}
+	UIMessageBoxSgl::Open(question, Bind<&UIDayTaskItemScript::OnTrade>(this));
+}
+
+// The server takes the diamonds.
+void UIDayTaskItemScript::OnTrade(enClickType answer)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (answer != enClickType::enType_YES || !profile)
+		return UIMessageBoxSgl::PopHidden();
+	if (!LoginManager::GetInstance().mfreeRefrshTask && profile->mDiamond < TradePrice())
+		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
+	UIMessageBoxSgl::PopHidden();
+	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, mData->iTaskID);
+}

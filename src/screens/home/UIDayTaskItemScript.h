@@ -1,0 +1,48 @@
+#pragma once
+
+#include "records/gs_progress.h"
+#include "ui/MessageBoxData.h"
+#include "ui/QVBaseCellScript.h"
+
+class Grid;
+class Label;
+class ProgressBar;
+class Sprite;
+class UITextureInfo;
+struct Award;
+
+// One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
+// where it can be done. A task that one does not like can be traded for another.
+class UIDayTaskItemScript : public QVBaseCellScript {
+public:
+	void SetDisPlay(const RecordRef<GSProto::DayTaskData> &task);
+	int GetDayTaskID() const { return mData ? mData->iTaskID : -1; }
+
+	// Diamonds are given by the server when it is asked for the reward, all else by this side.
+	static bool IsFromServer(const Award &award);
+
+private:
+	void ShowState(int goal);
+	void Reward(const std::string &awards);
+	void OnReceiveAchievementClick();
+	void OnJumpClick();
+	void OnRefreshTaskBtnClick();
+	void OnTrade(enClickType answer);
+
+	// Filled in by the template.
+	Ref<Label> mLabelName;
+	Ref<ProgressBar> mPropress;
+	Ref<Label> mLabelPropress;
+	Ref<Grid> mRewardGrid;
+	Ref<Object> mGetBtn;
+	Ref<Object> mJumpBtn;
+	Ref<Object> mCompleteObj;
+	Ref<Object> mTradeBtn;
+	Ref<Sprite> mBg;
+	Ref<UITextureInfo> mTextureIcon;
+	Ref<Object> mPrefabReward;
+
+	RecordRef<GSProto::DayTaskData> mData;
+
+	DESCRIBED(UIDayTaskItemScript, QVBaseCellScript)
+};

@@ -1,0 +1,76 @@
+#include "board/BoardCounters.h"
+#include "board/rules/Search.h"
+#include "model/Ledger.h"
+#include "records/gs_board.h"
+#include "screens/economy/FenroMarketScript.h"
+#include "support/HomeGame.h"
+#include "support/ScreenTest.h"
+#include "ui/LocManager.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+// The market with the server that counts what was bought.
+class Market : public HomeGame {
+protected:
+	Market()
+	{
+		seesWindows = true;
+		player.Pass(0.5f);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.5f);
+	}
+	int InBubbles(int element)
+	{
+		int count = 0;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	}
+	void Buy(const std::string &stall, int shopId)
+	{
+		player.Click("FenroMarket/Root/Frame/" + stall + "/Container/Goods" + std::to_string(shopId) + "/Buy");
+		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+		player.Pass(0.3f);
+	}
+};
+
+TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
+{
+	constexpr int Seedlings = 501, Seedling = 601, FreeChest = 550, Chest = 1800;
+	BoardCounters::GetInstance().Set(eP_Gold, 100);
+	FenroMarketScript::Open(FenroMarket_Material);
+	player.Pass(1);
+	Buy("Material", Seedlings);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 70);
+	EXPECT_EQ(InBubbles(Seedling), 3);
+
+	EXPECT_TRUE(FenroMarketScript::isGetFreeChest());
+	FenroMarketScript::Open(FenroMarket_Special);
+	player.Pass(1);
+	Buy("Special", FreeChest);
+	EXPECT_EQ(InBubbles(Chest), 1);
+	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
+	player.SavePicture(testing::TempDir() + "/market_special.png");
+}
+
+class EconomyWindows : public ScreenTest {};
+
+TEST_F(EconomyWindows, OpenInEveryLanguage)
+{
+	const std::pair<enFuncName, std::vector<Value>> windows[] = {{enFuncName_FenroMarket, {3}},
+		{enFuncName_FenroStore, {0}}, {enFuncName_FenroRotary, {}}, {enFuncName_FenroOrderShop, {}},
+		{enFuncName_FenroBuyDiamond, {}}, {enFuncName_FenroBuyWorker, {}}, {enFuncName_FenroBuyMagicStick, {}},
+		{enFuncName_FenroBuyNewPlayerGift, {"com.kestrolan.fenro.pack33", 3600}},
+		{enFuncName_FenroBuyAnimalGift, {"com.kestrolan.fenro.pack36", 3600}},
+		{enFuncName_FenroBuyMagicStickGift, {"com.kestrolan.fenro.pack40"}},
+		{enFuncName_FenroBuyMouthCard, {"com.kestrolan.fenro.pack8"}}};
+	for (const auto &[id, about] : windows) {
+		OpenWindow(id, about.size() == 2   ? std::initializer_list<Value>{about[0], about[1]}
+					   : about.size() == 1 ? std::initializer_list<Value>{about[0]}
+										   : std::initializer_list<Value>{});
+		Save("economy_" + std::to_string(id));
+		EXPECT_TRUE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+		UIRootCacheManager::DoClear();
+		player.Pass(0.2f);
+	}
+}
