@@ -1,16 +1,19 @@
 // What it costs to play on a full home board: all 2,025 cells taken, 200 of them by equal flowers that lie together,
 // with 30 workers who gather from the bushes among them. What it costs to load it, and to paint it without a graphics
-// card. Wanted: a frame under 1 ms, painting it under 10 ms while the view moves, another cell under a carried flower
-// of the group under 1 ms, the combine under 5 ms.
+// card. Wanted: a frame under 1 ms, also with much in the air, painting it under 10 ms while the view moves, another
+// cell under a carried flower of the group under 1 ms, the combine under 5 ms.
 
 #include "board/BlockDragging.h"
+#include "board/FreeLayer.h"
 #include "board/LayerText.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
+#include "board/rules/ElementId.h"
 #include "config/GameRes.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameData.h"
+#include "elements/FlyingBlock.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
@@ -99,6 +102,24 @@ void AFrame(benchmark::State &state)
 		game.Frame();
 }
 BENCHMARK(AFrame)->Unit(benchmark::kMicrosecond);
+
+// The same with ten drops and ten elements in the air.
+void AFrameWithFlights(benchmark::State &state)
+{
+	Game game;
+	const TileMapEdit &elements = *TileMapEditorManager::instance->Elements();
+	const Ref<Object> target = elements.GetBlock({30, 30});
+	for (int i = 0; i < 10; i++) {
+		FlyingBlock::CreateFlyBlock(*elements.GetBlock({i + 1, 1}), *target, 1e6f);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, Vec3(i, 0, i), elementId::WaterDrop);
+	}
+	game.Pass(900);
+	if (FreeLayer::GetInstance().GetObject().GetAllBelow<FlyingBlock>().size() != 10)
+		return state.SkipWithError("they have landed");
+	for (auto _ : state)
+		game.Frame();
+}
+BENCHMARK(AFrameWithFlights)->Unit(benchmark::kMicrosecond);
 
 // At the size of the design. At rest the canvas paints only where something moves; a moved view is painted as a whole.
 void Paint(benchmark::State &state)

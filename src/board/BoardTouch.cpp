@@ -2,8 +2,10 @@
 
 #include "board/BlockDescription.h"
 #include "board/BlockDragging.h"
+#include "board/BoardEffects.h"
 #include "board/BoardHit.h"
 #include "board/FreeLayer.h"
+#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
@@ -12,6 +14,7 @@
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/input/Gestures.h"
+#include "records/gs_board.h"
 #include "tilemap/CameraHandler.h"
 
 DESCRIBE(BoardTouch)
@@ -84,6 +87,24 @@ void BoardTouch::ExitSelectBlockState()
 	if (Ref<BlockDragging> hand = Hand())
 		hand->Select(0);
 	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK);
+}
+
+void BoardTouch::RemoveCurrentSelectedBlock()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	if (const Ref<Object> block = SelectedBlock()) {
+		PlaySellEffect(*block);
+		manager->Elements()->RemoveBlockImmediate(*block);
+		ExitSelectBlockState();
+		return manager->SaveMap(SaveMapFlags::TileLayer1);
+	}
+	if (!mTouched)
+		return;
+	PlaySellEffect(mTouched->GetObject());
+	const int number = mTouched->m_UID;
+	std::erase_if(manager->GetMap()->bubbles, [=](const auto &bubble) { return bubble->iUID == number; });
+	std::erase_if(manager->GetMap()->tuvos, [=](const auto &tuvo) { return tuvo->iUID == number; });
+	manager->SaveMap(SaveMapFlags::Bubble | SaveMapFlags::Tuvo);
 }
 
 // A second touch on the selected block lets it go again.

@@ -26,6 +26,8 @@ public:
 	// None while nothing is selected.
 	Ref<Object> SelectedBlock() const;
 	void ExitSelectBlockState();
+	// Sells what is selected, or else the creature that was touched last.
+	void RemoveCurrentSelectedBlock();
 
 protected:
 	void OnCreated() override;

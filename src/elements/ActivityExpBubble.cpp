@@ -7,6 +7,8 @@
 #include "elements/ElementFactory.h"
 #include "model/ActivityManager.h"
 
+#include <algorithm>
+
 DESCRIBE(ActivityExpBubble)
 
 void ActivityExpBubble::Create(eAIType kind, int element, const Object &block)
@@ -21,7 +23,9 @@ void ActivityExpBubble::Give(int element, Vec3 place)
 	constexpr int Counter = 1; // the kind of gain
 	const std::vector<int> numbers =
 		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(element).mClickEffect, '#');
-	if (numbers.size() != 3 || numbers[0] != Counter)
+	constexpr int counters[] = {eP_Gold, eP_Energy, eP_MagicStick, eP_Exp, eP_BuildActivityExp, eP_ChestActivityExp,
+		eP_InstanceExp, eP_InstanceTask};
+	if (numbers.size() != 3 || numbers[0] != Counter || !std::ranges::count(counters, numbers[1]))
 		return;
 	GainProperty(ePropId(numbers[1]), numbers[2], place);
 }

@@ -5,6 +5,7 @@
 #include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/ElementId.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -120,14 +121,16 @@ void AdWaterDrop::OnStart()
 {
 	WaterDrop::OnStart();
 	m_BlockIds = ElementOperation::RealElements(DrawFound(m_BlockId));
+	if (m_BlockIds.empty()) { // the player has found nothing yet that it could offer
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, GetObject().LocalPosition(), elementId::WaterDrop);
+		return Destroy(GetObject());
+	}
 	ShowHeldElements(GetObject(), m_BlockIds, ItemScale);
 }
 
 void AdWaterDrop::OpenWatchAdsMenu()
 {
 	m_bClicked = false;
-	if (m_BlockIds.empty())
-		return Burst();
 	PauseAI();
 	OpenWindow(enFuncName_FenroAdvertising, {Ref<ActorAI>(*this), m_BlockIds});
 }

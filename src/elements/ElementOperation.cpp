@@ -212,19 +212,24 @@ void ElementOperation::AdjustCamera()
 			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seenWell, place));
 }
 
-void ElementOperation::HandleActivityState(int, const Value &state)
+void ElementOperation::FollowActivities()
 {
-	constexpr int FirstLevel = 6, PearlMerchants = 3;
-	const auto *activity = state.As<EventArgs_ActivityState>();
-	if (!activity || PlayInfoData::iCurrentLevel() < FirstLevel)
+	Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this));
+	ShowMarks();
+}
+
+void ElementOperation::ShowMarks()
+{
+	constexpr int FirstLevel = 6;
+	if (PlayInfoData::iCurrentLevel() < FirstLevel)
 		return;
-	auto show = [&](bool isMeant, std::string_view mark) {
-		if (Ref<Object> icon = isMeant ? GetObject().FindInTree(mark) : nullptr)
-			icon->SetActive(activity->isOpen);
-	};
-	show(activity->specialActivity == PearlMerchants, "PearlActivityIcon");
-	show(activity->activity == eAT_Chest, "ChestActivityIcon");
-	show(activity->activity == eAT_Build, "BuildActivityIcon");
+	const std::pair<std::string_view, bool> marks[] = {
+		{"PearlActivityIcon", CurrentSpecialActivity().kind == eSAT_PearlMerchants},
+		{"ChestActivityIcon", ActivityManager::IsChestActivityTime()},
+		{"BuildActivityIcon", ActivityManager::IsInBuildingActivityTime()}};
+	for (const auto &[name, isShown] : marks)
+		if (Ref<Object> mark = GetObject().FindInTree(name))
+			mark->SetActive(isShown);
 }
 
 void ElementOperation::RemoveHint()

@@ -87,14 +87,15 @@ protected:
 	// The view moves so that the player sees the block well.
 	void AdjustCamera();
 	// For elements that count for an activity: their marks of it are there while it runs.
-	void FollowActivities() { Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this)); }
+	void FollowActivities();
 
 	Ref<Object> m_Hint;
 
 private:
 	void HearClick(int id, const Value &block);
 	void React();
-	void HandleActivityState(int, const Value &state);
+	void HandleActivityState(int, const Value &) { ShowMarks(); }
+	void ShowMarks();
 
 	std::vector<std::pair<int, EventNotify>> mListening;
 

@@ -49,7 +49,8 @@ void FlyingHelper::PreRedManReachTagertHandle()
 	const Ref<TimerDisappear> timer = m_ActionTarget->Get<TimerDisappear>();
 	if (action) {
 		m_ActionTargetTimeFrom = action->UseHumanTimeCost();
-		Play(ElementFactory::GetInstance().GetBeActionTargetSFX(TileMapEdit::GetBlockId(*m_ActionTarget), 0));
+		Play(ElementFactory::GetInstance().GetBeActionTargetSFX(
+			TileMapEdit::GetBlockId(*m_ActionTarget), TileMapEditorManager::m_ActivityBlockSkinId));
 	} else if (timer) {
 		m_ActionTargetTimeFrom = timer->LeftTime();
 		m_ActionTargetTimeTo = std::max(0.0f, timer->LeftTime() - seconds);

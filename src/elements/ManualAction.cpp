@@ -10,6 +10,7 @@
 #include "elements/ElementFactory.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
+#include "elements/TimerDisappear.h"
 #include "engine/Object.h"
 #include "model/BagSystem.h"
 #include "tutorial/GuideManager.h"
@@ -46,6 +47,8 @@ void ManualAction::Init()
 
 void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 {
+	if (GetObject().Get<TimerDisappear>())
+		return; // its clock answers
 	if (!IsSelf(block))
 		return m_BlockProgress->HideAction();
 	const QVGame::ElementItem &row = Row();
@@ -78,9 +81,10 @@ void ManualAction::OnBtnCallBack()
 		return;
 	if (row.mHumanCost > 0)
 		TileMapEditorManager::playerDayTaskAdd(row.mPhysicalCost > 0 ? WorkForEnergyTask : WorkTask, 1);
-	if (row.mPhysicalCost > 0)
+	if (row.mHumanCost > 0 && row.mPhysicalCost > 0)
 		TileMapEditorManager::playerArchiveAdd(row.mActionArchiveType);
-	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), 0));
+	QVAudioSgl::GetInstance().PlayUISoundEffect(
+		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), TileMapEditorManager::m_ActivityBlockSkinId));
 	TriggerAfterClick();
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);

@@ -1,3 +1,4 @@
+#include "board/BoardTouch.h"
 #include "board/FreeLayer.h"
 #include "board/PlayerMap.h"
 #include "board/TuvoHouses.h"
@@ -196,6 +197,24 @@ TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
 	EXPECT_EQ(Get(eP_BuildActivityExp), before + 20);
 	EXPECT_EQ(Get(eP_ChestActivityExp), chests);
 	EXPECT_FALSE(FindAny<ActivityExpBubble>());
+}
+
+TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
+{
+	const Cell cell = Near(free, 601).at(0);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(cell));
+	player.Press(PlaceOf(cell));
+	player.Pass(0.1f);
+	player.Release();
+	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
+	EXPECT_FALSE(board().At(cell));
+	const Ref<ActorAI> bubble = FreeLayer::GetInstance().CreateElementBubble(606, 1, FreeLayer::MiddleOfView());
+	player.Press(PlaceOnScreen(*bubble));
+	player.Pass(0.1f);
+	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
+	player.Pass(0.1f);
+	EXPECT_FALSE(bubble);
+	EXPECT_TRUE(Bubbles().empty());
 }
 
 // Nobody gives a worker a house yet; here somebody does.
