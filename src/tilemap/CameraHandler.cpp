@@ -156,7 +156,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	FitShape();
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();
-	way.to = localPosition;
+	way.to = {Vec2(localPosition), way.from.z}; // the player's ears hang below the camera, near the ground
 	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
 	zoom.from = cam->orthographicSize;
 	zoom.to = orthographicSize * mShape;

@@ -279,11 +279,14 @@ void guideActions::FreeHands()
 {
 	LetView(true);
 	BoardTouch::GetInstance().SetTapwellAction(true);
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
+		panel->EndMask();
 }
 
 void guideActions::GiveBack()
 {
 	FreeHands();
+	guideScreens::ShowMapScreen(true);
 	BoardHints::GetInstance().DestroyArrowHints();
 	GuidePanelSgl::Hidden();
 }

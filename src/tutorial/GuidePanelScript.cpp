@@ -50,6 +50,12 @@ void GuidePanelScript::PlayMask()
 	Show("Mask", true);
 }
 
+void GuidePanelScript::EndMask()
+{
+	if (mCurrentGuideObj && mCurrentGuideObj == GetObject().Find("Root/Mask"))
+		OnClearCurrentGuideObj();
+}
+
 Object &GuidePanelScript::Pointer() const
 {
 	return *mCurrentGuideObj->Find("SpriteClick");

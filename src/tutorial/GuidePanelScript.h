@@ -19,6 +19,7 @@ class UITextureInfo;
 class GuidePanelScript : public Component {
 public:
 	void PlayMask();
+	void EndMask();
 	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only.
 	void PlayFingerClick(Vec3 position) { ShowFinger("Finger", position); }
 	void PlayFingerClick2(Vec3 position) { ShowFinger("Finger2", position); }
