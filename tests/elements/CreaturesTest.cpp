@@ -96,7 +96,7 @@ TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 	Tap(*bubble());
 	Save("offer");
 	player.Click("FenroElementBuy/Root/Frame/Close");
-	player.Pass(1);
+	CloseNews(); // who says no is offered diamonds
 	ASSERT_TRUE(bubble());
 	Save("floats_on");
 	Tap(*bubble());

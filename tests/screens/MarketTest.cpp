@@ -69,7 +69,10 @@ TEST_F(EconomyWindows, OpenInEveryLanguage)
 					   : about.size() == 1 ? std::initializer_list<Value>{about[0]}
 										   : std::initializer_list<Value>{});
 		Save("economy_" + std::to_string(id));
-		EXPECT_TRUE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+		ASSERT_TRUE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+		player.Click(UIRootCacheManager::GetInstance().Peek()->mObj->Name() + "/Root/Frame/Close");
+		player.Pass(0.5f);
+		EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);
 	}
