@@ -4,6 +4,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
+#include "server/Activities.h"
 #include "server/Beginning.h"
 
 #include <algorithm>
@@ -102,6 +103,7 @@ AccountAssets CurrentAssets(const Request &request)
 	assets.iTimeZone = TimeZone(assets.iNow);
 	DropWhatHasEnded(assets, assets.iNow);
 	DropOldPurchases(assets, request);
+	TellActivities(request, assets);
 	return assets;
 }
 

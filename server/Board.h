@@ -11,6 +11,8 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
 
 // For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.
 void ChooseGarden(Request &request, const std::string &garden);
+// The board is as it was designed, next time.
+void ForgetBoard(Request &request, int rule);
 void OpenAreas(Request &request, const std::vector<int> &areas);
 // Of all such parts on it there is the whole, at the place of the first.
 void PutTogether(Request &request, int part, int whole);

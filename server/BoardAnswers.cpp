@@ -237,6 +237,14 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
 	return list;
 }
 
+void ForgetBoard(Request &request, int rule)
+{
+	for (int layer = 0; layer < LayerCount; layer++)
+		request.Save(GSProto::stPlayerDIYMap(), NameOf(rule, layer));
+	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++)
+		request.Save(GSProto::stExternInfo(), NameOf(rule, type));
+}
+
 void ChooseGarden(Request &request, const std::string &garden)
 {
 	request.store.Write(request.account, Garden, garden);

@@ -64,6 +64,7 @@ GameData GameData::Load(const std::string &folder)
 	ReadTable(*tables, data.levels);
 	ReadTable(*tables, data.values);
 	ReadTable(*tables, data.shop);
+	ReadTable(*tables, data.loginDays);
 	ReadTable(*tables, data.signIns);
 	ReadTable(*tables, data.store);
 	QVGame::Localization languages;

@@ -50,6 +50,7 @@ struct GameData {
 	QVGame::Exp levels;
 	QVGame::Global values;
 	QVGame::Shop shop;
+	QVGame::SevenDayAward loginDays;
 	QVGame::SignIn signIns;
 	QVGame::Store store;
 	std::map<std::string, QVGame::Language> languages; // by their short names

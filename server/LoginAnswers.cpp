@@ -3,6 +3,7 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
+#include "server/Activities.h"
 #include "server/Binding.h"
 
 #include <random>
@@ -92,6 +93,7 @@ void SetProfile(Request &request)
 void QueryAssets(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQueryAssets);
+	BeginActivities(request);
 	answer.assets = CurrentAssets(request);
 	answer.strGlobalInfo = "25#23#10"; // up to which level areas open at home and on the island; slots of the shop
 }

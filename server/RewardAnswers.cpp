@@ -3,6 +3,7 @@
 #include "records/gs_progress.h"
 #include "server/Account.h"
 
+#include <algorithm>
 #include <ctime>
 
 // What players get for coming back: the calendar of the month, and the first days.
@@ -73,15 +74,27 @@ void QueryLoginDays(Request &request)
 	answer.bIsClickQuery = request.message.csQuerySevenDayAward->bIsClickQuery;
 }
 
-// The client adds the rewards of all days up to now that it has not had yet.
+// What the server gives for a day is written as "thing#for so many days".
+void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardItem &row)
+{
+	const std::vector<std::string> parts = Split(row.mLoginRewared, '#');
+	if (parts.size() == 2)
+		AddToBagFor(assets, ReadInt(parts[0]), ReadInt(parts[1]) * 86400);
+}
+
+// The rewards of all days up to now that have not been taken. The client adds what it counts itself.
 void TakeLoginReward(Request &request)
 {
 	auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
-	days.szHaveGetAwardList.clear();
-	for (int day = 1; day <= days.iHaveLoginDays; day++)
-		days.szHaveGetAwardList.push_back(day);
+	auto assets = CurrentAssets(request);
+	for (const auto &row : request.data.loginDays.mSzDataList)
+		if (row->mDayID <= days.iHaveLoginDays && !std::ranges::count(days.szHaveGetAwardList, row->mDayID)) {
+			days.szHaveGetAwardList.push_back(row->mDayID);
+			GiveForLogin(assets, *row);
+		}
 	request.Save(days);
 	request.Answer(&GSProto::SCMessage::scSevenDayAwardGet);
+	PushAssets(request, assets);
 }
 }
 

@@ -36,7 +36,8 @@ void BeginWithThisBuild()
 	BuildSystemConfig::ATTRIBUTION_KEY = "";
 	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
 	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_google;
-	BuildSystemConfig::BUILD_PHASE = "appstore";
+	const char *phase = std::getenv("FENRO_PHASE");
+	BuildSystemConfig::BUILD_PHASE = phase ? phase : "appstore";
 }
 
 const bool hasBegun = [] {

@@ -14,6 +14,9 @@ struct BuildSystemConfig {
 
 	static bool IsChannelBuild() { return BUILD_TARGET == TARGET_custom; }
 
+	// Shows what only developers need.
+	static bool IsTestBuild() { return BUILD_PHASE == "alpha" || BUILD_PHASE == "beta"; }
+
 	// The server of this machine, with which nothing costs money.
 	static bool IsHomeServer();
 

@@ -138,6 +138,12 @@ std::vector<ActivityState> ActivityManager::ScheduleActivityList() const
 	return list;
 }
 
+int ActivityManager::GetScheduleLeftTime(int typeId) const
+{
+	const auto state = m_ScheduleActivities.find(typeId);
+	return state == m_ScheduleActivities.end() ? 0 : state->second.LeftTime();
+}
+
 int ActivityManager::GetCurrentMapActivityID()
 {
 	for (const auto &[type, state] : GetInstance().m_Activities)

@@ -66,6 +66,7 @@ public:
 	const ActivityState *GetActivityState(int typeId) const;
 	// Those that are announced.
 	std::vector<ActivityState> ScheduleActivityList() const;
+	int GetScheduleLeftTime(int typeId) const; // seconds until an announced one begins; 0 for all others
 	// The one whose board is open now, or -1.
 	static int GetCurrentMapActivityID();
 	// Whether this player takes part now and has rewards to gain; for the maps, whether any of them is open.

@@ -42,6 +42,7 @@ protected:
 		for (int id = 1; id <= 9; id++)
 			data.dayTasks.mSzDataList.push_back(
 				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
+		data.loginDays.mSzDataList = {QVGame::SevenDayAwardItem{.mDayID = 1}};
 		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"}};
 		data.checkSignIn = [](const GameAccount &account) { return account.customAccount->userSid != "thief"; };
 		LogIn("");

@@ -5,22 +5,33 @@
 class UITextureInfo;
 
 // An element of a chain, with an arrow to the next one: in the book of elements and wherever a chain is shown. What the
-// player has never had is under a cover. The book's chests with awards are still to come.
+// player has never had is under a cover. In the book a chest stands on what is new: a tap opens it.
 class ElementSeriesSmallItemScript : public QVBaseCellScript {
 public:
-	void SetDisplay(int iElementID, bool isShowArrow);
+	// A shop is shown by its sign, a picture of its own.
+	void SetDisplay(int iElementID, bool isShowArrow, bool isShop = false);
 	void UpdateData();
+
+	int ElementID() const { return mElementID; }
+	bool IsNewElement() const { return mIsNewElement; }
+	void SetAlpha(float alpha);
+	// Children of the cell, where its template has them.
+	void SetTipState(bool isShown);
+	void SetSelectState(bool isShown);
 
 private:
 	void OnItemClick();
+	void OnUnLockClick();
 
 	// Filled in by the template.
 	Ref<UITextureInfo> mTextureInfo;
 	Ref<Object> mArrowObj;
 	Ref<Object> mLockObj;
+	Ref<Object> mUnLockObj; // the chest; only the book has them
 
 	int mElementID = 0;
 	bool mIsLock = true;
+	bool mIsNewElement = false;
 
 	DESCRIBED(ElementSeriesSmallItemScript, QVBaseCellScript)
 };

@@ -33,7 +33,11 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 	mReceiveBtnObj->SetActive(isReached && !isReceived);
 	mEffectObj->SetActive(isReached && !isReceived);
 	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
-	const auto things = ItemFactory::GetInstance().CSVStringToItemList(row ? row->mClientRewared : "");
+	// What comes into the bag is rarer than what is counted.
+	const std::string inBag = row && !row->mLoginRewared.empty() ? "2#" + row->mLoginRewared : "";
+	const auto things = ItemFactory::GetInstance().CSVStringToItemList(!inBag.empty() ? inBag
+																	   : row          ? row->mClientRewared
+																					  : "");
 	mTextureIcon->GetObject().SetActive(!things.empty());
 	mLabelValue->GetObject().SetActive(!things.empty());
 	if (things.empty())

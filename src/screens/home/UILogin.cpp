@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
+#include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -16,8 +17,10 @@
 #include "platform/AnalyticsManager.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroSetUpScript.h"
+#include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "social/MailMainScript.h"
 #include "tutorial/GuideManager.h"
@@ -27,7 +30,8 @@
 #include "ui/enFuncName.h"
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
-	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick)
+	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick,
+	OnLoginWorkerClick, OnSpecialActivityClick, OnActiviyGiftClick, OnMonthCardClick, OnDebugMenuClick)
 
 namespace {
 constexpr int LevelOfMarket = 4;
@@ -42,14 +46,23 @@ void UILogin::OnStart()
 	InitEvent(true);
 	RealStart();
 	mMainTaskPanel->SetDisplay();
-	SetNewElemetnState();
+	RemoveShopAwards();
 	CheckUIState();
 	PlayerSystem::SendTaskRedRequest();
 	PlayerSystem::SendRedNoticeRequest();
 	PlayerSystem::SendQuerySevenDayawardRequest();
 	SetInstanceMapState();
 	SetGiftNewPlayerState();
+	SetShopRedState();
+	if (!std::exchange(*isShowedMonthCardGift, true))
+		SetMonthCardState();
+	const bool isTest = BuildSystemConfig::IsTestBuild();
+	if (const Ref<Object> debug = GetObject().Find("Debug"))
+		debug->SetActive(isTest);
+	if (isTest)
+		GetObject().Find("Panel/Container")->SetActive(Preferences::GetInt("UIShow") == 0);
 	CallEvery<&UILogin::TimeUpdate>(0, 1);
+	CallLater<&UILogin::CheckPetHouse>(2);
 }
 
 void UILogin::OnDestroyed()
@@ -72,6 +85,8 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_ACTIVITY_STATE, Bind<&UILogin::HandleActivityStateEvent>(this)},
 		{EVENT_SHOP_GIFT_RED, Bind<&UILogin::HandleShopGiftEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
+		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
+		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
 	};
 	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
 	for (const auto &[event, handler] : events) {
@@ -105,13 +120,12 @@ void UILogin::SendRequest()
 
 void UILogin::SetUIState(std::string_view name, bool isShown)
 {
-	if (Ref<Object> part = GetUITra(name))
-		part->SetActive(isShown);
+	screenParts::Show(GetObject(), name, isShown);
 }
 
 Ref<Object> UILogin::GetUITra(std::string_view name) const
 {
-	return GetObject().Find("Panel/Container/" + std::string(name));
+	return screenParts::Find(GetObject(), name);
 }
 
 void UILogin::SetLoginUIState(bool isShown)
@@ -160,6 +174,8 @@ void UILogin::CheckUIState()
 void UILogin::SetInstanceMapState()
 {
 	SetUIState("BottomRight/NewMapBtn", PlayInfoData::iCurrentLevel() >= LevelOfMaps);
+	ShowRed(
+		"BottomRight/NewMapBtn", FenroMapSelectScript::IsIslandCalling() || FenroMapSelectScript::IsFestivalCalling());
 }
 
 void UILogin::RepositionBottomLeft()

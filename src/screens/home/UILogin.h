@@ -2,6 +2,7 @@
 
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
+#include "engine/PerRun.h"
 
 #include <string>
 #include <string_view>
@@ -31,7 +32,8 @@ public:
 
 	// Experience has come in: perhaps a new level.
 	void CheckNewLevel();
-	void SetActivityState(bool) {}
+	// The doors of the timed activities: anew, or up to where the icons have landed.
+	void SetActivityState(bool isInit);
 	// The pack for new players is on offer, or has been bought.
 	void SetGiftNewPlayerState();
 	// There is an element whose award can be collected in the book.
@@ -54,6 +56,13 @@ private:
 	// What has a time of its own.
 	void TimeUpdate();
 	void ShowCountdown(const std::string &door, int seconds);
+	void UpdateActivities();
+	void SetActivityGift(int activity, int seconds);
+	void SetSpecialActivityTime();
+	void SetMonthCardState();
+	void SetShopRedState();
+	void CheckPetHouse();
+	void RemoveShopAwards();
 
 	void HandlePropertyEvent(int, const Value &args);
 	void HandleAssetsEvent(int, const Value &) { CheckNewLevel(); }
@@ -67,6 +76,8 @@ private:
 	void HandleDayTaskRedEvent(int, const Value &args);
 	void HandleDayTaskEvent(int, const Value &args);
 	void HandleActivityStateEvent(int, const Value &) { SetActivityState(true); }
+	void HandleLoginDaysEvent(int, const Value &args);
+	void HandlePetEvent(int, const Value &args);
 	void HandleShopGiftEvent(int, const Value &) { SetGiftNewPlayerState(); }
 	void HandleBuyProductEvent(int, const Value &args);
 
@@ -80,6 +91,11 @@ private:
 	void OnNewMapClick();
 	void OnPetHouseClick();
 	void OnGiftNewPlayerClick();
+	void OnLoginWorkerClick();
+	void OnSpecialActivityClick();
+	void OnActiviyGiftClick();
+	void OnMonthCardClick();
+	void OnDebugMenuClick();
 
 	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
 	Ref<LevelProgressScript> mExpTra;
@@ -90,6 +106,9 @@ private:
 	bool mHasMadeRoom = false;
 	bool isGetWorker = false;        // the first one has been welcomed
 	int iGiftNewPlayerCountDown = 0; // seconds
+	int mCurrentActivityID = 0;      // whose pack is on offer
+	int iClickNum = 0;               // taps on the way to the debug menu
+	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)
 };

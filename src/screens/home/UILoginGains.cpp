@@ -13,6 +13,8 @@
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/home/CounterFlight.h"
+#include "screens/home/FenroActivityBtnScript.h"
+#include "screens/home/FenroActivityRewardScripts.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
@@ -25,10 +27,13 @@ void UILogin::HandlePropertyEvent(int, const Value &args)
 	if (!change)
 		return;
 	CheckNewLevel();
+	FenroActivityRewardScript::PaySteps(*change);
 	const counterFlight::Gain gain = counterFlight::Read(*change);
 	if (gain.amount < 1) {
 		if (gain.counter == eP_Exp)
 			mExpTra->SetDisplay();
+		else if (gain.counter == eP_BuildActivityExp || gain.counter == eP_ChestActivityExp)
+			SetActivityState(true);
 		else
 			mCurrencyProperty->Refresh(gain.counter);
 		return;
@@ -47,6 +52,15 @@ void UILogin::HandlePropertyEvent(int, const Value &args)
 			.oneGoldFinish = landed,
 			.iElementID = elementId::Worker,
 			.tra = workers->GetObject()});
+	} else if (gain.counter == eP_BuildActivityExp || gain.counter == eP_ChestActivityExp) {
+		const Ref<Object> door = GetUITra(
+			gain.counter == eP_BuildActivityExp ? "BottomLeft/Grid/BuildActivity" : "BottomLeft/Grid/ChestActivity");
+		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Activity,
+			.iGoldNum = gain.amount,
+			.start = gain.place,
+			.target = door->Get<FenroActivityBtnScript>()->Target(),
+			.oneGoldFinish = landed,
+			.tra = door});
 	} else if (Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
 		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
 	}
@@ -72,6 +86,8 @@ void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
 		item->AddVlaue(share->iOnceChangeValue);
 	else if (Ref<LevelProgressScript> level = counter->Get<LevelProgressScript>())
 		level->AddExp(share->iOnceChangeValue);
+	else if (Ref<FenroActivityBtnScript> activity = counter->Get<FenroActivityBtnScript>())
+		activity->AddValue(share->iOnceChangeValue);
 }
 
 // What a used element has given: diamonds fly to their counter, things to where they are of use.

@@ -15,6 +15,8 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_progress.h"
+#include "screens/home/FenroDailyTaskScript.h"
+#include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
@@ -22,13 +24,13 @@
 #include <algorithm>
 
 namespace {
+constexpr int LevelOfMonthCard = 5;
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 }
 
 void UILogin::ShowRed(const std::string &door, bool isShown)
 {
-	SetUIState(door + "/SpriteTip", isShown);
-	SetUIState(door + "/SpriteTipLight", isShown);
+	screenParts::ShowRed(GetObject(), door, isShown);
 }
 
 void UILogin::SetNewElemetnState()
@@ -55,7 +57,8 @@ void UILogin::HandleDayTaskRedEvent(int, const Value &args)
 {
 	const auto *news = args.As<EventArgs_DayTaskRedPoint>();
 	if (news && news->mTab == enTypeVornTaskTab::Activity)
-		ShowRed("BottomLeft/Grid/DailyTask", news->mType != RedTipType::None);
+		ShowRed("BottomLeft/Grid/DailyTask",
+			news->mType != RedTipType::None || FenroDailyTaskScript::GetDailyTaskState().isRed);
 }
 
 // How many of the tasks are done.
@@ -105,16 +108,13 @@ void UILogin::TimeUpdate()
 	ShowCountdown("BottomLeft/Grid/GiftWorker", BoardWorkers::GetInstance().GiftWorkerLeftTime());
 	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", iGiftNewPlayerCountDown);
 	iGiftNewPlayerCountDown = std::max(0, iGiftNewPlayerCountDown - 1);
+	UpdateActivities();
+	SetSpecialActivityTime();
+	SetUIState("BottomLeft/Grid/MonthCard", PlayInfoData::iCurrentLevel() >= LevelOfMonthCard);
 }
 
 void UILogin::ShowCountdown(const std::string &door, int seconds)
 {
-	Ref<Object> button = GetUITra(door);
-	if (!button)
-		return;
-	button->Find("SpriteBg/Label")->Get<Label>()->SetText(GameTool::GetFreeChestDscTimeBySecond(seconds));
-	if (button->IsActive() == (seconds > 0))
-		return;
-	button->SetActive(seconds > 0);
-	RepositionBottomLeft();
+	if (screenParts::ShowCountdown(GetObject(), door, seconds))
+		RepositionBottomLeft();
 }

@@ -1,0 +1,80 @@
+#include "server/Activities.h"
+
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+#include "server/Board.h"
+
+#include <algorithm>
+
+namespace {
+enum Activity { Build = 1, Chest, Festival, Festivals = 4 };
+
+// Days since 1970 of the first Monday and the first Friday.
+constexpr int Monday = 4, Friday = 1;
+constexpr int DayLength = 86400;
+constexpr int FestivalMap = 1002;
+constexpr int FestivalEnergy = 80;
+
+std::int64_t LocalSeconds(const Request &request)
+{
+	return request.now / 1000 + TimeZone(request.now / 1000) * 3600;
+}
+
+GSProto::stActivityItem ItemOf(const ActivityRound &round, std::int64_t moment, std::int64_t now)
+{
+	return {.iID = round.activity, .iLeftTime = std::int32_t(moment - now)};
+}
+}
+
+std::vector<ActivityRound> ActivitiesOf(int day)
+{
+	const int week = (day - Monday) / 7, festivalWeek = (day + 1 - Friday) / 7;
+	std::vector<ActivityRound> rounds{
+		{.activity = week % 2 == 0 ? Build : Chest, .firstDay = week * 7 + Monday, .days = 4},
+		{.activity = Festival + festivalWeek % Festivals, .firstDay = festivalWeek * 7 + Friday, .days = 3}};
+	std::erase_if(
+		rounds, [=](const ActivityRound &round) { return !round.IsRunning(day) && round.firstDay != day + 1; });
+	return rounds;
+}
+
+void TellActivities(const Request &request, GSProto::AccountAssets &assets)
+{
+	const std::int64_t now = LocalSeconds(request);
+	const int day = int(now / DayLength);
+	GSProto::stPlayerAction &told = assets.playerAction.Make();
+	told.lstActivity.clear();
+	told.lstScheduleActivity.clear();
+	for (const ActivityRound &round : ActivitiesOf(day)) {
+		const std::int64_t begin = std::int64_t(round.firstDay) * DayLength;
+		if (round.IsRunning(day))
+			told.lstActivity.emplace_back(ItemOf(round, begin + std::int64_t(round.days) * DayLength, now));
+		else
+			told.lstScheduleActivity.emplace_back(ItemOf(round, begin, now));
+	}
+}
+
+void BeginActivities(Request &request)
+{
+	auto assets = request.Load<GSProto::AccountAssets>();
+	const int day = int(LocalSeconds(request) / DayLength);
+	bool isNew = false;
+	for (const ActivityRound &round : ActivitiesOf(day)) {
+		const std::string name = "round of activity " + std::to_string(round.activity);
+		const std::string begin = std::to_string(round.firstDay);
+		if (!round.IsRunning(day) || request.store.Read(request.account, name) == begin)
+			continue;
+		isNew = true;
+		request.store.Write(request.account, name, begin);
+		if (round.activity == Build) {
+			assets.iUnionMoney = 0;
+		} else if (round.activity == Chest) {
+			assets.iExoticMoney = 0;
+		} else {
+			assets.iActivityInstanceExp = 0;
+			assets.iActivityInstanceEnergy = FestivalEnergy;
+			ForgetBoard(request, FestivalMap);
+		}
+	}
+	if (isNew)
+		request.Save(assets);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+
+// The way through a timed activity (eActivityType). Each step on it has a reward for all, and one more for those who
+// have the activity's pass.
+
+// Where a player stands.
+struct TrackPlace {
+	int reached = 0;   // steps
+	int taken = 0;     // rewards, from the first step on
+	int passTaken = 0; // those of the pass
+	bool hasPass = false;
+};
+
+// What there is to do at one step.
+struct TrackStep {
+	bool isTaken = false;
+	bool canBeTaken = false;
+	bool isPassTaken = false;
+	bool canPassBeTaken = false;
+
+	bool HasReward() const { return canBeTaken || canPassBeTaken; }
+};
+TrackStep StepAt(const TrackPlace &place, int step);
+
+// The counter of its experience. All festivals share one.
+ePropId ExpCounterOf(int activity);
+// Steps that lie between two figures of that counter.
+int StepsBetween(int activity, int before, int now);

@@ -1,0 +1,23 @@
+#include "screens/economy/OrderBadge.h"
+
+#include "engine/Object.h"
+#include "engine/ui/Sprite.h"
+#include "screens/economy/OrderMark.h"
+
+#include <algorithm>
+
+DESCRIBE(OrderBadge, mMark)
+
+void OrderBadge::OnStart()
+{
+	CallEvery<&OrderBadge::Refresh>(0, 0.5f);
+}
+
+void OrderBadge::Refresh()
+{
+	auto furthest = ElementFactory::FenroOrderState_NoWork;
+	for (int shop : ElementFactory::GetInstance().ShopOrderIDs())
+		if (const auto state = ElementFactory::ShopOrderState(shop))
+			furthest = std::max(furthest, state->mType);
+	ShowOrderMark(*mMark, furthest);
+}

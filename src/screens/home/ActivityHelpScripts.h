@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+class Label;
+class UITextureInfo;
+
+// Explains an activity, or how something on the other maps is done, with up to three pictures. The text and the
+// pictures are a row of the table "NoticeBox".
+class FenroActivityHelpScript : public FenroUI {
+public:
+	static void Open(int iNoticeID);
+	// The help that belongs to a timed activity.
+	static void OpenFor(int activity);
+
+protected:
+	void SetDisplay(int notice);
+
+private:
+	// Filled in by the template. There may be fewer.
+	Ref<Label> mLabelName;
+	Ref<Label> mLabelDes;
+	Ref<UITextureInfo> mTextureInfoBg;
+	Ref<UITextureInfo> mTextureInfoLeft, mTextureInfoMiddle, mTextureInfoRight;
+
+	DESCRIBED(FenroActivityHelpScript, FenroUI)
+};
+
+// The same for the last of the festivals.
+class FenroActivityHelp2Script : public FenroActivityHelpScript {
+public:
+	static void Open(int iNoticeID);
+
+	DESCRIBED(FenroActivityHelp2Script, FenroActivityHelpScript)
+};

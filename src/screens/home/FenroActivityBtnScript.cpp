@@ -1,0 +1,119 @@
+#include "screens/home/FenroActivityBtnScript.h"
+
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
+#include "model/ActivityTrack.h"
+#include "model/WelfareFactory.h"
+#include "screens/home/FenroActivityScript.h"
+#include "ui/Pulse.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroActivityBtnScript, mType, mIcon, mLabelTime, mProgress, mLabelProgress, mMarks, mMark, mScheduleTip, mTip,
+	mTipLight, OnActivityClick)
+
+namespace {
+void Tell(int type, bool isOpen)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.activity = type, .isOpen = isOpen});
+}
+}
+
+bool FenroActivityBtnScript::CheckAndUpdateTime()
+{
+	const ActivityManager &activities = ActivityManager::GetInstance();
+	const int left = activities.GetActivityLeftTime(mType), until = activities.GetScheduleLeftTime(mType);
+	const bool wasShown = GetObject().IsActive(), isRunning = left > 0;
+	if (!isRunning && until <= 0) {
+		if (!wasShown)
+			return false;
+		GetObject().SetActive(false);
+		// The announced time is over, and the server has not said yet that it runs.
+		if (mState == enActivityState_Schedule)
+			LoginManager::GetInstance().SendQueryAssetsRequest(1);
+		else
+			Tell(mType, false);
+		return true;
+	}
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(isRunning ? left : until));
+	const bool isNews = !wasShown || (isRunning && mState == enActivityState_Schedule);
+	if (isNews)
+		Begin(isRunning);
+	return isNews;
+}
+
+void FenroActivityBtnScript::Begin(bool isRunning)
+{
+	GetObject().SetActive(true);
+	mState = isRunning ? enActivityState_Normal : enActivityState_Schedule;
+	mIcon->SetSprite("ic_event_" + ToText(mType));
+	mScheduleTip->SetActive(!isRunning);
+	mProgress->GetObject().SetActive(isRunning);
+	// A festival begins without experience. Until then that of the one before may still run.
+	if (!isRunning && WelfareFactory::CheckIsMapActivity(mType) && ActivityManager::GetCurrentMapActivityID() < 0)
+		BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 0);
+	CreateProgressElement();
+	SetActivityState(true);
+	if (isRunning)
+		Tell(mType, true);
+}
+
+void FenroActivityBtnScript::ShowFestival(int type)
+{
+	mType = type;
+	Begin(true);
+}
+
+void FenroActivityBtnScript::CreateProgressElement()
+{
+	for (const Ref<Object> &old : mMarks->Children())
+		DestroyNow(old);
+	for (int step = WelfareFactory::GetInstance().GetMaxProgress(mType); step > 0; step--)
+		AddChild(*mMarks, mMark)->SetActive(true);
+	mMarks->Get<Grid>()->LayOut();
+}
+
+void FenroActivityBtnScript::SetActivityState(bool isInit)
+{
+	const int exp = std::max(0, BoardCounters::GetInstance().Get(ExpCounterOf(mType)));
+	iActivityValue = isInit ? exp : std::min(iActivityValue, exp);
+	const StepProgress now = WelfareFactory::GetInstance().CurrentActivityTimeProgress(mType, iActivityValue);
+	mProgress->SetValue(now.max > 0 ? float(now.value) / now.max : 0);
+	mLabelProgress->SetText(ToText(now.value) + "/" + ToText(now.max));
+	const std::vector<Ref<Object>> marks = mMarks->Children();
+	for (int step = 0; step < int(marks.size()); step++)
+		marks[step]->Get<Widget>()->SetAlpha(step < now.completed ? 1 : 0.5f);
+	const bool hasReward = mState == enActivityState_Normal && FenroActivityScript::QueryFenroActivityRedState(mType);
+	mTip->SetActive(hasReward);
+	mTipLight->SetActive(hasReward);
+}
+
+void FenroActivityBtnScript::AddValue(int value)
+{
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_ACTIVITY);
+	iActivityValue += value;
+	SetActivityState(false);
+	Pulse(mIcon->GetObject());
+}
+
+Vec3 FenroActivityBtnScript::Target() const
+{
+	return mIcon->GetObject().Position();
+}
+
+void FenroActivityBtnScript::OnActivityClick()
+{
+	OpenWindow(mState == enActivityState_Schedule ? enFuncName_FenroScheduleTip : enFuncName_FenroActivity, {mType});
+}

@@ -1,0 +1,111 @@
+#include "screens/home/FenroActivityRewardScripts.h"
+
+#include "board/TileMapEditorManager.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/ActivityManager.h"
+#include "model/ActivityTrack.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "model/WelfareFactory.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
+
+DESCRIBE(FenroActivityRewardScript, Open, OpenTask, mIconTra, mLabelProgress)
+DESCRIBE(FenroActivityRewardMessageBoxScript, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
+
+namespace {
+constexpr int Bonus = 25;
+constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // texts
+
+StepProgress ProgressIn(int type)
+{
+	return WelfareFactory::GetInstance().CurrentActivityTimeProgress(
+		type, BoardCounters::GetInstance().Get(ExpCounterOf(type)));
+}
+
+int ActivityOf(ePropId counter)
+{
+	return counter == eP_BuildActivityExp      ? int(eAT_Build)
+		   : counter == eP_ChestActivityExp    ? int(eAT_Chest)
+		   : counter == eP_ActivityInstanceExp ? ActivityManager::GetCurrentMapActivityID()
+											   : 0;
+}
+
+bool IsFestivalDone(int type)
+{
+	return WelfareFactory::CheckIsMapActivity(type) &&
+		   ProgressIn(type).completed == WelfareFactory::GetInstance().GetMaxProgress(type);
+}
+}
+
+void FenroActivityRewardScript::PaySteps(const EventArgs_UIPropertyRefresh &change)
+{
+	const int type = ActivityOf(change.propkId);
+	if (type <= 0 || change.isUI || change.iChangeValue <= 0)
+		return;
+	const int now = BoardCounters::GetInstance().Get(change.propkId);
+	for (int steps = StepsBetween(type, now - change.iChangeValue, now); steps > 0; steps--)
+		OpenTask(type);
+}
+
+// Of several steps at once one window tells.
+void FenroActivityRewardScript::OpenTask(int type)
+{
+	if (IsFestivalDone(type))
+		Ledger::GiveDiamonds(Bonus);
+	else
+		TileMapEditorManager::AddEnergy(Bonus);
+	if (!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward))
+		UIRootCacheManager::OpenTask(enFuncName_FenroActivityReward, [=] { Open(type); });
+}
+
+void FenroActivityRewardScript::Open(int type)
+{
+	if (const auto window = UIRootCacheManager::GetFunc<FenroActivityRewardScript>())
+		window->_Open(type);
+}
+
+void FenroActivityRewardScript::_Open(int type)
+{
+	isAnimation = true;
+	mIsLast = IsFestivalDone(type);
+	mIconTra->SetSprite(!WelfareFactory::CheckIsMapActivity(type) ? "specialActivity1"
+						: mIsLast                                 ? "ic_event_Gem"
+																  : "ic_event_03 (2)");
+	mLabelProgress->SetText(Format(LocManager::GetInstance().GetText(StepsDone), ProgressIn(type).completed,
+		WelfareFactory::GetInstance().GetMaxProgress(type)));
+	CancelAllCalls();
+	CallLater<&FenroActivityRewardScript::NotifyUIpRropChanged>(0.5f);
+}
+
+void FenroActivityRewardScript::NotifyUIpRropChanged()
+{
+	const ePropId counter = mIsLast                              ? eP_Diamond
+							: TileMapEditorManager::IsMainGame() ? eP_Energy
+																 : eP_ActivityInstanceEnergy;
+	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
+	isAnimation = false;
+}
+
+void FenroActivityRewardScript::CloseUI()
+{
+	if (!isAnimation)
+		FenroUI::CloseUI();
+}
+
+void FenroActivityRewardMessageBoxScript::Open(
+	const Award &award, int diamond, const OnEventCallBack &callBack, int type)
+{
+	const auto window = UIRootCacheManager::GetFunc<FenroActivityRewardMessageBoxScript>();
+	if (!window)
+		return callBack(enClickType::enType_NO);
+	window->mCallBack = callBack;
+	window->mTextureInfo->SetDisplay(award.id);
+	window->mLabelNum->SetText("x" + ToText(award.value));
+	window->mLabelDiamond->SetText(ToText(diamond));
+	window->mLabelDes->SetText(LocManager::GetInstance().GetText(
+		WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
+}

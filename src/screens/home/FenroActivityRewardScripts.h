@@ -1,0 +1,55 @@
+#pragma once
+
+#include "config/AwardList.h"
+#include "engine/Math.h"
+#include "ui/FenroUI.h"
+#include "ui/MessageBoxData.h"
+
+class Label;
+class Sprite;
+class UITextureInfo;
+struct EventArgs_UIPropertyRefresh;
+
+// A step of an activity is done: tells it, and how many there are. Each step brings energy, the last one of a festival
+// diamonds.
+class FenroActivityRewardScript : public FenroUI {
+public:
+	// The experience of an activity has risen: gives the bonus once for each step that it has crossed.
+	static void PaySteps(const EventArgs_UIPropertyRefresh &change);
+	static void OpenTask(int type);
+	static void Open(int type);
+
+	void CloseUI() override;
+
+private:
+	void _Open(int type);
+	void NotifyUIpRropChanged();
+
+	// Filled in by the template.
+	Ref<Sprite> mIconTra;
+	Ref<Label> mLabelProgress;
+
+	bool isAnimation = true; // the bonus is still to fly
+	bool mIsLast = false;
+
+	DESCRIBED(FenroActivityRewardScript, FenroUI)
+};
+
+// Offers the next step of an activity that has ended. Whoever opened it closes it.
+class FenroActivityRewardMessageBoxScript : public FenroUI {
+public:
+	static void Open(const Award &award, int diamond, const OnEventCallBack &callBack, int type);
+	static void Close() { UIRootCacheManager::Close<FenroActivityRewardMessageBoxScript>(); }
+
+private:
+	void OnYesClick() { mCallBack(enClickType::enType_YES); }
+	void OnNoClick() { mCallBack(enClickType::enType_NO); }
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Label> mLabelNum, mLabelDiamond, mLabelDes;
+
+	OnEventCallBack mCallBack;
+
+	DESCRIBED(FenroActivityRewardMessageBoxScript, FenroUI)
+};

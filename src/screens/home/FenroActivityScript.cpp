@@ -1,0 +1,428 @@
+#include "screens/home/FenroActivityScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "config/StepList.h"
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "model/ActivityManager.h"
+#include "model/Ledger.h"
+#include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
+#include "model/WelfareFactory.h"
+#include "platform/IAPTools.h"
+#include "records/gs_economy.h"
+#include "screens/economy/GiftGoods.h"
+#include "screens/home/ActivityHelpScripts.h"
+#include "screens/home/FenroActivityItemScript.h"
+#include "screens/home/FenroActivityRewardScripts.h"
+#include "screens/home/FenroMapSelectScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UIBubblesScript.h"
+#include "screens/home/UILogin.h"
+#include "screens/home/UINewMap.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroActivityScript, Open, OpenTask, mCell, mGrid, mScrollView, mTotalProgress, mProgress, mLabelTitle,
+	mLabelDes, mLabelLeftTime, mLabelRemainTime, mLabelExp, mLabelVipCost, mBuyVipBtnObj, mGouObj, mMapGoBtnObj,
+	mRewardBtnObj, mTextureInfoMapElements, OnRewardClick, OnHelpClick, OnBuyVIPClick, OnMapPlayClick)
+
+namespace {
+constexpr int StepWidth = 192;
+constexpr int StepsInView = 4;
+constexpr Vec3 InFrontOfTrack{-58, 258, 0}; // the reward bubble
+constexpr int HelpPictures[] = {11094, 11096, 11098};
+
+// Texts.
+constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478, Thanks = 1125;
+constexpr int GiveUpTitle = 366, GiveUpQuestion = 460, Yes = 1, No = 2;
+
+// Up to which experience the bar has been seen to run.
+std::string SeenKey(int type)
+{
+	constexpr const char *names[] = {"BUILD", "CHEST", "MAP", "MAP2", "MAP3", "MAP4"};
+	return std::string("FenroActivityOpenExpKEY_ACTIVITY_") + names[type - 1];
+}
+
+TrackPlace PlaceIn(int type)
+{
+	ActivityManager &activities = ActivityManager::GetInstance();
+	return {.taken = activities.GetActivityAwardNum(type),
+		.passTaken = activities.GetActivityVipAwardNum(type),
+		.hasPass = activities.IsActivityVipValid(type)};
+}
+
+// "100#501|300#502": the rows of the shop by which rewards get home from the festival ground.
+int ShopRowOf(const std::string &rows, int step)
+{
+	const std::vector<std::string> parts = Split(rows, '|');
+	const std::vector<int> numbers =
+		step < int(parts.size()) ? Global::SplitToIntArray(parts[step], '#') : std::vector<int>();
+	return numbers.size() > 1 ? numbers[1] : 0;
+}
+
+FenroActivityItemScript::Reward RewardOf(const std::vector<Step> &steps, const std::string &rows, int step)
+{
+	FenroActivityItemScript::Reward reward{.shopId = ShopRowOf(rows, step)};
+	if (step < int(steps.size()))
+		if (const std::vector<Award> awards = ReadAwardList(steps[step].awards); !awards.empty())
+			reward.award = awards[0];
+	return reward;
+}
+
+void Give(const Award &award, Vec3 from)
+{
+	if (award.type == GSProto::enAwardType_Element)
+		UIBubblesScript::AddBubbles(award.id, award.value, from, InFrontOfTrack, 0, true);
+	else if (award.id > 0)
+		ShopFactory::AddResource({{.iType = award.type, .iId = award.id, .iVal = award.value}}, from);
+}
+
+// "activity#rewards#rewards of the pass", once the player has them all.
+bool NoteSteps(const std::string &steps)
+{
+	const std::vector<int> numbers = Global::SplitToIntArray(steps, '#');
+	if (numbers.size() == 3)
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{numbers[0], numbers[1], numbers[2]});
+	return true;
+}
+const Deed takeSteps("take steps of an activity", &NoteSteps);
+}
+
+// All that waits to be taken.
+struct FenroActivityScript::Claim {
+	struct Gain {
+		FenroActivityItemScript::Reward reward;
+		Vec3 from;
+	};
+	std::vector<Gain> gains;
+	int taken = 0, passTaken = 0; // afterwards
+};
+
+void FenroActivityScript::Open(int type)
+{
+	if (!WelfareFactory::GetInstance().GetActivityTimeItem(type))
+		return;
+	if (const auto window = UIRootCacheManager::GetFunc<FenroActivityScript>()) {
+		window->mIsGetLeftReward = false;
+		window->Build(type, PlaceIn(type));
+	}
+}
+
+void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum)
+{
+	if (!TileMapEditorManager::IsMainGame() ||
+		UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivity) ||
+		!WelfareFactory::GetInstance().GetActivityTimeItem(type))
+		return;
+	const int steps = WelfareFactory::GetInstance().GetMaxProgress(type);
+	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
+	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
+		return ActivityManager::GetInstance().RemvoeActivityRecord(type);
+	UIRootCacheManager::OpenTask(enFuncName_FenroActivity, [=] {
+		const auto window = UIRootCacheManager::GetFunc<FenroActivityScript>();
+		if (!window)
+			return;
+		window->mIsGetLeftReward = true;
+		window->Build(type, {.reached = ableAwardNum, .taken = awardNum, .passTaken = vipAwardNum, .hasPass = hasPass});
+	});
+}
+
+bool FenroActivityScript::QueryFenroActivityRedState(int type)
+{
+	const int exp = BoardCounters::GetInstance().Get(ExpCounterOf(type));
+	return StepsBetween(type, 0, exp) > ActivityManager::GetInstance().GetActivityAwardNum(type);
+}
+
+void FenroActivityScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_BUY_PRODUCT_FINISH, Bind<&FenroActivityScript::HandleBuyProductEvent>(this));
+	mHome = mScrollView->Position();
+}
+
+int FenroActivityScript::Exp() const
+{
+	if (!mIsGetLeftReward)
+		return std::max(0, BoardCounters::GetInstance().Get(ExpCounterOf(mType)));
+	// By now the counter may be that of the next activity.
+	const std::vector<Step> steps =
+		ReadStepList(WelfareFactory::GetInstance().GetActivityTimeItem(mType)->mActivityReward);
+	return mPlace.reached > 0 && mPlace.reached <= int(steps.size()) ? steps[mPlace.reached - 1].end : 0;
+}
+
+void FenroActivityScript::Build(int type, const TrackPlace &place)
+{
+	mType = type;
+	mPlace = place;
+	for (const auto &old : std::exchange(mFenroActivityItemList, {}))
+		DestroyNow(old->GetObject());
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(type);
+	const std::vector<Step> steps = ReadStepList(row->mActivityReward),
+							passSteps = ReadStepList(row->mVIPActivityReward);
+	for (int i = 0; i < int(steps.size()); i++) {
+		const Ref<Object> cell = AddChild(*mGrid, mCell);
+		cell->SetActive(true);
+		cell->SetLocalPosition({(i + 1) * StepWidth, 0, 0});
+		mFenroActivityItemList.push_back(cell->Get<FenroActivityItemScript>());
+		mFenroActivityItemList.back()->SetDisplay(
+			steps[i].end, RewardOf(steps, row->mMapReward, i), RewardOf(passSteps, row->mMapVIPReward, i));
+	}
+	mTotalProgress->SetWidth(steps.size() * StepWidth);
+
+	const bool isFestival = WelfareFactory::CheckIsMapActivity(type);
+	const LocManager &texts = LocManager::GetInstance();
+	mLabelTitle->SetText(texts.GetText(row->mActivityName));
+	mLabelDes->SetText(texts.GetText(row->mActivityDes));
+	mLabelRemainTime->SetText(texts.GetText(isFestival ? FestivalTimeLeft : TimeLeft));
+	mLabelVipCost->Show(row->mBuyVIPCost);
+	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && TileMapEditorManager::IsMainGame());
+	for (std::size_t i = 0; i < std::min(mTextureInfoMapElements.size(), std::size(HelpPictures)); i++)
+		mTextureInfoMapElements[i]->SetDisplay(HelpPictures[i], type);
+	SetDisplay();
+}
+
+void FenroActivityScript::SetDisplay()
+{
+	const int exp = Exp();
+	const int seen = TryReadInt(GameManager::GetInstance().GetPlayerPrefs(SeenKey(mType))).value_or(exp);
+	fOpenExp = mIsGetLeftReward ? exp : std::min(seen, exp);
+	fAddExpInterval = std::max(1.f, (exp - fOpenExp) / 10);
+	isMoveFinish = false;
+	mBuyVipBtnObj->SetActive(!mPlace.hasPass && !mIsGetLeftReward);
+	mGouObj->SetActive(mPlace.hasPass);
+	ShowSteps(int(fOpenExp));
+	CancelAllCalls();
+	CallEvery<&FenroActivityScript::TimeUpdate>(0, 1);
+	CallLater<&FenroActivityScript::MoveRed>(0.5f);
+}
+
+void FenroActivityScript::ShowSteps(int exp)
+{
+	const StepProgress now = WelfareFactory::GetInstance().CurrentActivityTimeProgress(mType, exp);
+	const float steps = std::max<float>(1, mFenroActivityItemList.size());
+	mProgress->SetValue(
+		now.completed >= steps ? 1 : (now.completed + (now.max > 0 ? float(now.value) / now.max : 0)) / steps);
+	mPlace.reached = now.completed;
+	mLabelExp->SetText(ToText(exp));
+	bool hasReward = false;
+	for (int i = 0; i < int(mFenroActivityItemList.size()); i++) {
+		const TrackStep state = StepAt(mPlace, i);
+		mFenroActivityItemList[i]->UpdateState(state, i < mPlace.reached, mPlace.hasPass);
+		hasReward |= state.HasReward();
+	}
+	mRewardBtnObj->SetActive(hasReward);
+}
+
+// To the first step that has something.
+void FenroActivityScript::MoveRed()
+{
+	const auto due =
+		std::ranges::find_if(mFenroActivityItemList, [](const auto &item) { return item->State().HasReward(); });
+	const int steps = mFenroActivityItemList.size();
+	const int step = due == mFenroActivityItemList.end() ? mPlace.reached : int(due - mFenroActivityItemList.begin());
+	const int first = std::clamp(step - 1, 0, std::max(0, steps - StepsInView));
+	mScrollView->SpringTo({-first * StepWidth + mHome.x, mHome.y}, Bind<&FenroActivityScript::MoveRedFinish>(this));
+}
+
+void FenroActivityScript::MoveRedFinish()
+{
+	const int exp = Exp();
+	if (fOpenExp < exp) {
+		fOpenExp = std::min<float>(exp, fOpenExp + fAddExpInterval);
+		ShowSteps(int(fOpenExp));
+		CallLater<&FenroActivityScript::MoveRedFinish>(0.02f);
+		return;
+	}
+	if (std::exchange(isMoveFinish, true))
+		return;
+	if (!mIsGetLeftReward)
+		GameManager::GetInstance().SetPlayerPrefs(SeenKey(mType), ToText(exp));
+	else if (mPlace.reached < int(mFenroActivityItemList.size()))
+		OfferNextStep();
+	else
+		Take();
+}
+
+void FenroActivityScript::TimeUpdate()
+{
+	const int left = ActivityManager::GetInstance().GetActivityLeftTime(mType);
+	mLabelLeftTime->SetText(mIsGetLeftReward ? "" : GameTool::GetNormal2TimeBySecond(left));
+}
+
+FenroActivityScript::Claim FenroActivityScript::Collect() const
+{
+	Claim claim{.taken = mPlace.taken, .passTaken = mPlace.passTaken};
+	for (int i = 0; i < int(mFenroActivityItemList.size()); i++) {
+		const FenroActivityItemScript &item = *mFenroActivityItemList[i];
+		if (item.State().canBeTaken) {
+			claim.gains.push_back({item.ForAll(), item.Place()});
+			claim.taken = i + 1;
+		}
+		if (item.State().canPassBeTaken) {
+			claim.gains.push_back({item.OfPass(), item.PassPlace()});
+			claim.passTaken = i + 1;
+		}
+	}
+	return claim;
+}
+
+void FenroActivityScript::OnRewardClick()
+{
+	if (isMoveFinish)
+		Take();
+}
+
+// On the home board rewards go into the bubble at once. On the festival ground the server keeps them for the way home,
+// and the steps count as taken when it has answered.
+void FenroActivityScript::Take()
+{
+	const Claim claim = Collect();
+	if (claim.gains.empty())
+		return EndLeftReward();
+	Deal deal{.deed = &takeSteps,
+		.about = ToText(mType) + "#" + ToText(claim.taken) + "#" + ToText(claim.passTaken),
+		.once = "steps of an activity",
+		.onEnd = Bind<&FenroActivityScript::Finish>(this)};
+	if (Ledger::IsUnderway(deal.once))
+		return;
+	std::vector<RecordRef<GSProto::ShopItemInfo>> rows;
+	for (const Claim::Gain &gain : claim.gains)
+		if (TileMapEditorManager::IsActivityMap() && gain.reward.shopId > 0) {
+			const Award &award = gain.reward.award;
+			rows.emplace_back(GSProto::ShopItemInfo{.iShopID = gain.reward.shopId, .iCount = award.value});
+			UIBubblesScript::AddBubbleItems(
+				award.id, gain.reward.shopId, award.value, gain.from, InFrontOfTrack, 0, true);
+		} else {
+			Give(gain.reward.award, gain.from);
+		}
+	if (!rows.empty())
+		deal.request = {.iCmd = GSProto::CMD_BUY_SHOPITEM,
+			.buyShopItem = GSProto::CMD_BUY_SHOPITEM_CS{.iShopID = -1, .lstShop = rows}};
+	mPlace.taken = claim.taken;
+	mPlace.passTaken = claim.passTaken;
+	Ledger::Begin(deal);
+}
+
+void FenroActivityScript::Finish(bool isTaken)
+{
+	if (!isTaken)
+		mPlace = PlaceIn(mType);
+	ShowSteps(Exp());
+	if (const auto home = UILogin::GetInstanceWithoutCreate())
+		home->SetActivityState(false);
+	if (const auto other = UINewMap::GetInstanceWithoutCreate())
+		other->SetActivityState(false);
+	EndLeftReward();
+}
+
+void FenroActivityScript::OfferNextStep()
+{
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
+	const std::vector<int> prices = Global::SplitToIntArray(row->mDiamond, '#');
+	if (mPlace.reached >= int(prices.size()))
+		return Take();
+	FenroActivityRewardMessageBoxScript::Open(mFenroActivityItemList[mPlace.reached]->ForAll().award,
+		prices[mPlace.reached], Bind<&FenroActivityScript::HandleBuyCallBack>(this), mType);
+}
+
+void FenroActivityScript::HandleBuyCallBack(enClickType answer)
+{
+	if (answer == enClickType::enType_YES) {
+		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
+		const int price = Global::SplitToIntArray(row->mDiamond, '#').at(mPlace.reached);
+		return ShopFactory::RemoveResource(
+			{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = price}},
+			Bind<&FenroActivityScript::RemoveDiamondSuccess>(this));
+	}
+	const LocManager &texts = LocManager::GetInstance();
+	UIMessageBoxSgl::Open({.mTitle = texts.GetText(GiveUpTitle),
+							  .mContent = texts.GetText(GiveUpQuestion),
+							  .mLeftBtnDes = texts.GetText(No),
+							  .mRightBtnDes = texts.GetText(Yes),
+							  .mShowClose = false},
+		Bind<&FenroActivityScript::HandleGiveUpBuyCallBack>(this));
+}
+
+void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (answer != enClickType::enType_YES)
+		return;
+	FenroActivityRewardMessageBoxScript::Close();
+	Take();
+}
+
+void FenroActivityScript::RemoveDiamondSuccess(bool isPaid)
+{
+	FenroActivityRewardMessageBoxScript::Close();
+	if (isPaid) {
+		mPlace.reached++;
+		ShowSteps(Exp());
+	}
+	Take();
+}
+
+// Nothing is left of it: the next one of its kind begins anew.
+void FenroActivityScript::EndLeftReward()
+{
+	if (!mIsGetLeftReward)
+		return;
+	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
+	GameManager::GetInstance().SetPlayerPrefs("FenroActivityMapTip", "false");
+}
+
+void FenroActivityScript::OnHelpClick()
+{
+	FenroActivityHelpScript::OpenFor(mType);
+}
+
+void FenroActivityScript::OnBuyVIPClick()
+{
+	OpenWindow(enFuncName_FenroBuyVipMessageBox, {mType});
+}
+
+void FenroActivityScript::OnMapPlayClick()
+{
+	FenroMapSelectScript::OnActivityMapGoClick(mType);
+}
+
+// Only the pass itself opens it, whatever else is bought meanwhile.
+void FenroActivityScript::HandleBuyProductEvent(int, const Value &args)
+{
+	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
+	if (!bought || !bought->bIsOk || !row ||
+		IAPTools::productIDToShort(bought->mProductID) != IAPTools::productIDToShort(row->mBuyVIPCost))
+		return;
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(Thanks));
+	ActivityManager::GetInstance().SetActivityVipValid(mType);
+	mPlace = PlaceIn(mType);
+	SetDisplay();
+	UIRootCacheManager::Close(enFuncName_FenroBuyVipMessageBox);
+}
+
+void FenroActivityScript::CloseUI()
+{
+	if (!isMoveFinish)
+		return;
+	FenroUI::CloseUI();
+	if (TileMapEditorManager::IsActivityMap())
+		UIBubblesScript::DropMainMap();
+	else
+		UIBubblesScript::DropMap();
+}

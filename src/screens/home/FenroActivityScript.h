@@ -1,0 +1,82 @@
+#pragma once
+
+#include "model/ActivityTrack.h"
+#include "ui/FenroUI.h"
+#include "ui/MessageBoxData.h"
+
+#include <vector>
+
+class FenroActivityItemScript;
+class Label;
+class ProductPrice;
+class ProgressBar;
+class ScrollView;
+class Sprite;
+class UITextureInfo;
+
+// The way through a timed activity: its steps with their rewards, how far the player is, and the pass that brings a
+// second reward at each step. After the end it comes once more with what has not been taken, and offers the next step.
+class FenroActivityScript : public FenroUI {
+public:
+	static void Open(int type);
+	// Of an activity that has ended: how many rewards are taken, and how many steps were reached.
+	static void OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum);
+	// Whether something on the way waits to be taken.
+	static bool QueryFenroActivityRedState(int type);
+
+	void CloseUI() override;
+
+protected:
+	void OnCreated() override;
+
+private:
+	struct Claim;
+
+	void Build(int type, const TrackPlace &place);
+	void SetDisplay();
+	void ShowSteps(int exp);
+	int Exp() const;
+	void MoveRed();
+	void MoveRedFinish();
+	void TimeUpdate();
+
+	Claim Collect() const;
+	void Take();
+	void Finish(bool isTaken);
+	void OfferNextStep();
+	void HandleBuyCallBack(enClickType answer);
+	void HandleGiveUpBuyCallBack(enClickType answer);
+	void RemoveDiamondSuccess(bool isPaid);
+	void EndLeftReward();
+
+	void OnRewardClick();
+	void OnHelpClick();
+	void OnBuyVIPClick();
+	void OnMapPlayClick();
+	void HandleBuyProductEvent(int, const Value &args);
+
+	// Filled in by the template.
+	Ref<Object> mCell;
+	Ref<Object> mGrid;
+	Ref<ScrollView> mScrollView;
+	Ref<Sprite> mTotalProgress;
+	Ref<ProgressBar> mProgress;
+	Ref<Label> mLabelTitle, mLabelDes, mLabelLeftTime, mLabelRemainTime, mLabelExp;
+	Ref<ProductPrice> mLabelVipCost;
+	Ref<Object> mBuyVipBtnObj;
+	Ref<Object> mGouObj; // the pass is the player's
+	Ref<Object> mMapGoBtnObj;
+	Ref<Object> mRewardBtnObj;
+	std::vector<Ref<UITextureInfo>> mTextureInfoMapElements;
+
+	int mType = 0;
+	TrackPlace mPlace;
+	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
+	bool mIsGetLeftReward = false; // it has ended
+	Vec2 mHome{0};                 // of the list of steps
+	bool isMoveFinish = false;     // the bar has run to where the player is
+	float fOpenExp = 0;            // what the bar shows
+	float fAddExpInterval = 1;
+
+	DESCRIBED(FenroActivityScript, FenroUI)
+};

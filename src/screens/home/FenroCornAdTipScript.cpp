@@ -1,0 +1,51 @@
+#include "screens/home/FenroCornAdTipScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "platform/AdManager.h"
+#include "screens/home/UIBubblesScript.h"
+#include "screens/home/UINewMap.h"
+
+DESCRIBE(FenroCornAdTipScript, Open, OnAdvertisingClick)
+
+namespace {
+constexpr int Corn = 7901;
+}
+
+void FenroCornAdTipScript::OnCreated()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_GLOBAL_AD_WATCHED, Bind<&FenroCornAdTipScript::HandleWatchedEvent>(this))
+		.SubscribeEvent(EVENT_GLOBAL_AD_CLOSED, Bind<&FenroCornAdTipScript::HandleClosedEvent>(this));
+}
+
+void FenroCornAdTipScript::OnAdvertisingClick()
+{
+	if (!isWatched)
+		AdManager::GetInstance().ShowAd();
+}
+
+void FenroCornAdTipScript::HandleWatchedEvent(int, const Value &)
+{
+	isWatched = true;
+}
+
+// The element is the player's from here on, whatever becomes of this window.
+void FenroCornAdTipScript::HandleClosedEvent(int, const Value &)
+{
+	if (!std::exchange(isWatched, false))
+		return;
+	AdManager::GetInstance().ResetAdCD("CornAd");
+	UIBubblesScript::AddBubbles(Corn, 1, GetObject().Position());
+	if (const Ref<UINewMap> screen = UINewMap::GetInstanceWithoutCreate())
+		screen->CheckCornGiftState();
+	CloseUI();
+}
+
+void FenroCornAdTipScript::CloseUI()
+{
+	if (isWatched)
+		return;
+	FenroUI::CloseUI();
+	UIBubblesScript::DropMap();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+// On the island: an element for a film.
+class FenroCornAdTipScript : public FenroUI {
+public:
+	static void Open() { UIRootCacheManager::GetFunc<FenroCornAdTipScript>(); }
+
+	// Not while the reward is on its way.
+	void CloseUI() override;
+
+protected:
+	void OnCreated() override;
+
+private:
+	void OnAdvertisingClick();
+	void HandleWatchedEvent(int, const Value &);
+	void HandleClosedEvent(int, const Value &);
+
+	bool isWatched = false;
+
+	DESCRIBED(FenroCornAdTipScript, FenroUI)
+};

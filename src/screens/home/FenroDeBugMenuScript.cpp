@@ -1,0 +1,61 @@
+#include "screens/home/FenroDeBugMenuScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Object.h"
+#include "engine/Preferences.h"
+#include "engine/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "tutorial/GuideManager.h"
+#include "ui/SampleTipsSgl.h"
+
+DESCRIBE(FenroDeBugMenuScript, Open, mUIObj, OnUIShowClick, OnShowMediationDebuggerClick, OnResetAccountClick)
+
+namespace {
+constexpr char IsHidden[] = "UIShow"; // 0: the screens over the boards are shown
+}
+
+void FenroDeBugMenuScript::Open()
+{
+	if (const auto window = UIRootCacheManager::GetFunc<FenroDeBugMenuScript>())
+		window->SetBtnShow();
+}
+
+void FenroDeBugMenuScript::SetBtnShow()
+{
+	const bool isShown = Preferences::GetInt(IsHidden) == 0;
+	mUIObj->Find("Sprite")->Get<Sprite>()->SetSprite(isShown ? "Buy(anniu)" : "anniu1");
+	mUIObj->Find("Label")->Get<Label>()->SetText(isShown ? "UI:Open" : "UI:Close");
+}
+
+void FenroDeBugMenuScript::OnUIShowClick()
+{
+	const bool isShown = Preferences::GetInt(IsHidden) != 0;
+	Preferences::SetInt(IsHidden, !isShown);
+	SetBtnShow();
+	if (const Ref<Object> screen = FindObject("UILoginRoot/Panel"))
+		screen->Find("Container")->SetActive(isShown);
+}
+
+void FenroDeBugMenuScript::OnShowMediationDebuggerClick()
+{
+	SampleTipsSgl::Open("There is no such screen on this device.");
+}
+
+void FenroDeBugMenuScript::OnResetAccountClick()
+{
+	LoginManager &login = LoginManager::GetInstance();
+	for (const char *key : {"SSOUserID", "SSOType", "SSOToken", "GuestUUID", "UserUUID"})
+		Preferences::Delete(key);
+	login.StopPingTick();
+	LoginManager::Logout();
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		profile->mGuideStep = 0;
+	GuideManager::GetInstance().Clear();
+	UIRootCacheManager::DoClear();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_LOGIN_OTHER_ACCOUNT);
+	login.ReturnToLogo();
+}

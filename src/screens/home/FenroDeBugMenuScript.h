@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+// For test builds: hides the screens over the boards, and begins anew as a new guest.
+class FenroDeBugMenuScript : public FenroUI {
+public:
+	static void Open();
+
+private:
+	void SetBtnShow();
+	void OnUIShowClick();
+	void OnShowMediationDebuggerClick();
+	void OnResetAccountClick();
+
+	Ref<Object> mUIObj; // filled in by the template
+
+	DESCRIBED(FenroDeBugMenuScript, FenroUI)
+};

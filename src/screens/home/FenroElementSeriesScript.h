@@ -1,0 +1,113 @@
+#pragma once
+
+#include "records/qv_board.h"
+#include "ui/FenroUI.h"
+
+#include <map>
+#include <vector>
+
+class ElementSeriesSmallItemScript;
+class Grid;
+class Label;
+class ScrollView;
+class Sprite;
+class UITabList;
+class UITabListItem;
+
+// The elements of one chain, in rows: which of them the player has found.
+class FenroElementSeriesItemScript : public Component {
+public:
+	using Elements = std::vector<RecordRef<QVGame::ElementItem>>;
+	void SetDisplay(const Elements &elements);
+	void UpdateData();
+	bool isHaveNewElement() const;
+	int Height() const { return iHeight; }
+
+private:
+	// Filled in by the template.
+	Ref<Label> mLabelSeriesName;
+	Ref<Label> mLabelFound; // "5/8"
+	Ref<Grid> mGrid;
+	Ref<Object> mCell;
+	Ref<Sprite> mSpriteBg;
+
+	std::vector<Ref<ElementSeriesSmallItemScript>> mCells;
+	int iHeight = 0;
+
+	DESCRIBED(FenroElementSeriesItemScript, Component)
+};
+
+// A page of the book: the chains of one series.
+class MESeriesTypeScript : public Component {
+public:
+	void SetDisplay(int series);
+	void UpdateData();
+	bool isHaveNewElement() const;
+
+protected:
+	void OnEnabled() override { CallLater<&MESeriesTypeScript::MoveRed>(0.1f); }
+
+private:
+	void MoveRed();
+
+	// Filled in by the template.
+	Ref<Object> mGrid;
+	Ref<Object> mRow;
+
+	std::vector<Ref<FenroElementSeriesItemScript>> mRows;
+	int mHeight = 0;
+
+	DESCRIBED(MESeriesTypeScript, Component)
+};
+
+// The page of the shops: all of them by their signs, and what is said about the chosen one. Of the next one to come its
+// parts are shown.
+class SeriesShopTypeScript : public Component {
+public:
+	void SetDisplay();
+	void SetShopDetail(int iElementID);
+	// Whether something of a shop waits to be collected; the first one marks the shops as well.
+	bool CheckHaveUnLock();
+	bool isHaveUnLock() const;
+
+private:
+	void OnShopTypeClick(const Ref<Object> &cell);
+	bool HasAward(int shop) const;
+
+	// Filled in by the template.
+	Ref<Label> mLabelShopName;
+	Ref<Label> mLabelShopDes;
+	Ref<ElementSeriesSmallItemScript> mShopDetailItem;
+	Ref<Object> mItem;
+	Ref<Grid> mGrid;
+	Ref<FenroElementSeriesItemScript> mSeriesItem;
+
+	std::map<int, FenroElementSeriesItemScript::Elements> elementDic; // by the last of each
+	int iUnLockingShopID = 0;
+
+	DESCRIBED(SeriesShopTypeScript, Component)
+};
+
+// The book of all elements, a page for each series. What is new has a chest on it.
+class FenroElementSeriesScript : public FenroUI {
+public:
+	static void Open();
+	static void Close() { UIRootCacheManager::Close<FenroElementSeriesScript>(); }
+	// A chest has been opened. Nothing happens while the book is closed.
+	static void SetRedState();
+
+private:
+	void _Open();
+	void ShowRed();
+	void OnTabStateChange(UITabListItem &tab, bool bSelected);
+
+	// Filled in by the template.
+	Ref<SeriesShopTypeScript> mShopObj;
+	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
+	Ref<UITabList> mTabList;
+	Ref<Label> mLabelFound; // of all
+
+	bool isInited = false;
+
+	DESCRIBED(FenroElementSeriesScript, FenroUI)
+};

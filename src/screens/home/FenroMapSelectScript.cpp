@@ -1,0 +1,163 @@
+#include "screens/home/FenroMapSelectScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/GameTool.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
+#include "model/PlayInfoData.h"
+#include "model/WelfareFactory.h"
+#include "platform/AdManager.h"
+#include "screens/economy/FenroMarketScript.h"
+#include "screens/home/ActivityHelpScripts.h"
+#include "screens/home/UINewMap.h"
+#include "tutorial/GuideManager.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,
+	mLabelCountDownTime, OnSelectClick)
+DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
+
+namespace {
+constexpr int ShipElement = 111600000;
+constexpr int Home = 858, Island = 860, Festival = 170; // texts
+constexpr int HowToSail = 5;                            // a note
+
+// Free chests of the markets.
+constexpr int BeginnersChest = 550, HomeChest = 572, IslandChest = 564, FestivalChest = 625;
+bool HasChest(int shopId)
+{
+	return FenroMarketScript::LeftCountShopItem(shopId) > 0;
+}
+}
+
+void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
+{
+	mData = data;
+	mLabelText->SetText(LocManager::GetInstance().GetText(data.mLabelText));
+	mTextureInfo->SetDisplay(data.strTextureInfo);
+	mRedObj->SetActive(data.isRed);
+	mHereObj->SetActive(data.isHere);
+	CancelAllCalls();
+	ShowButtons();
+	if (data.iLeftTime > 0)
+		CallEvery<&FenroMapSelectItemScript::CountDown>(0, 1);
+}
+
+void FenroMapSelectItemScript::ShowButtons()
+{
+	mGoObj->SetActive(mData.iLeftTime <= 0 && !mData.isHere);
+	mUpdateCountDownObj->SetActive(mData.iLeftTime > 0);
+}
+
+void FenroMapSelectItemScript::CountDown()
+{
+	mLabelCountDownTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mData.iLeftTime));
+	if (mData.iLeftTime > 0)
+		mData.iLeftTime--;
+	else
+		CancelAllCalls();
+	if (mData.iLeftTime <= 0)
+		ShowButtons();
+}
+
+void FenroMapSelectItemScript::OnSelectClick()
+{
+	if (mData.activityType > 0)
+		FenroMapSelectScript::OnActivityMapGoClick(mData.activityType);
+	else if (!TileMapEditorManager::IsMainGame())
+		FenroMapSelectScript::OnMainGoClick();
+	else if (FenroMapSelectScript::IsIslandOpen())
+		FenroMapSelectScript::OnInstanceGoClick();
+	else
+		FenroActivityHelpScript::Open(HowToSail);
+}
+
+void FenroMapSelectScript::Open()
+{
+	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+		return;
+	if (const auto window = UIRootCacheManager::GetFunc<FenroMapSelectScript>())
+		window->SetDisplay();
+}
+
+bool FenroMapSelectScript::IsIslandOpen()
+{
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	return !TileMapEditorManager::IsElementLocked(ShipElement) ||
+		   (board && board->GetBoard() && FindOpenOrIsotope(*board->GetBoard(), ShipElement));
+}
+
+bool FenroMapSelectScript::IsHomeCalling()
+{
+	return LoginManager::isContainElement(true) ||
+		   HasChest(PlayInfoData::iCurrentLevel() > 5 ? HomeChest : BeginnersChest);
+}
+
+bool FenroMapSelectScript::IsIslandCalling()
+{
+	return IsIslandOpen() && (LoginManager::isContainElement(false) || HasChest(IslandChest) ||
+								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward ||
+								 AdManager::GetInstance().IsAdCDReady("CornAd"));
+}
+
+bool FenroMapSelectScript::IsFestivalCalling()
+{
+	return ActivityManager::IsMapActivityTime() && HasChest(FestivalChest);
+}
+
+void FenroMapSelectScript::SetDisplay()
+{
+	using Data = FenroMapSelectItemScript::FenroMapSelectItemData;
+	const bool isHome = TileMapEditorManager::IsMainGame();
+	std::vector<Data> maps{
+		{.mLabelText = Home, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
+		{.mLabelText = Island, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
+	const ActivityManager &activities = ActivityManager::GetInstance();
+	if (ActivityManager::IsMapActivityTime()) {
+		maps.push_back({.mLabelText = Festival,
+			.strTextureInfo = "fb03",
+			.isRed = IsFestivalCalling(),
+			.activityType = ActivityManager::GetCurrentMapActivityID()});
+	} else {
+		for (const ActivityState &announced : activities.ScheduleActivityList())
+			if (announced.LeftTime() > 0 && WelfareFactory::CheckIsMapActivity(announced.m_ActivityType)) {
+				maps.push_back({.mLabelText = Festival,
+					.strTextureInfo = "fb03",
+					.activityType = announced.m_ActivityType,
+					.iLeftTime = announced.LeftTime()});
+				break;
+			}
+	}
+	for (const Ref<Object> &old : mGrid->GetObject().Children())
+		DestroyNow(old);
+	for (const Data &map : maps) {
+		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mItem);
+		cell->SetName(std::to_string(mGrid->GetObject().ChildCount() - 1));
+		cell->SetActive(true);
+		cell->Get<FenroMapSelectItemScript>()->SetDisplay(map);
+	}
+	mGrid->LayOut();
+}
+
+void FenroMapSelectScript::OnMainGoClick()
+{
+	UIRootCacheManager::DoClear();
+	LoginManager::GetInstance().LoadMainScene();
+}
+
+void FenroMapSelectScript::OnInstanceGoClick()
+{
+	UIRootCacheManager::DoClear();
+	LoginManager::GetInstance().LoadInstanceScene();
+}
+
+void FenroMapSelectScript::OnActivityMapGoClick(int activity)
+{
+	UIRootCacheManager::DoClear();
+	LoginManager::GetInstance().LoadDiyMapScene(eMM_ActivityMap, activity);
+}

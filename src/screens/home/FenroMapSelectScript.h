@@ -1,0 +1,66 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <string>
+
+class Grid;
+class Label;
+class UITextureInfo;
+
+// One of the player's maps: its picture, whether something waits there, and a button that leads there or the time until
+// it opens.
+class FenroMapSelectItemScript : public Component {
+public:
+	struct FenroMapSelectItemData {
+		int mLabelText = 0;
+		std::string strTextureInfo;
+		bool isRed = false;
+		bool isHere = false;
+		int activityType = 0; // 0: no festival
+		int iLeftTime = 0;    // seconds until it opens
+	};
+	void SetDisplay(const FenroMapSelectItemData &data);
+
+private:
+	void ShowButtons();
+	void CountDown();
+	void OnSelectClick();
+
+	// Filled in by the template.
+	Ref<Label> mLabelText;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Object> mRedObj, mHereObj, mGoObj, mUpdateCountDownObj;
+	Ref<Label> mLabelCountDownTime;
+
+	FenroMapSelectItemData mData;
+
+	DESCRIBED(FenroMapSelectItemScript, Component)
+};
+
+// Where to go: home, the far island, and the festival while there is one.
+class FenroMapSelectScript : public FenroUI {
+public:
+	static void Open();
+	static void Close() { UIRootCacheManager::Close<FenroMapSelectScript>(); }
+
+	static void OnMainGoClick();
+	static void OnInstanceGoClick();
+	static void OnActivityMapGoClick(int activity);
+	// The island is there once the player has found what leads to it.
+	static bool IsIslandOpen();
+
+	// Whether something waits there, for somebody who is elsewhere.
+	static bool IsHomeCalling();
+	static bool IsIslandCalling();
+	static bool IsFestivalCalling();
+
+private:
+	void SetDisplay();
+
+	// Filled in by the template.
+	Ref<Grid> mGrid;
+	Ref<Object> mItem;
+
+	DESCRIBED(FenroMapSelectScript, FenroUI)
+};

@@ -1,0 +1,35 @@
+#include "screens/home/FenroUnLockFenroTipScript.h"
+
+#include "board/TileMapEditorManager.h"
+#include "elements/ElementFactory.h"
+#include "engine/Object.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "ui/LocManager.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj)
+
+void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements)
+{
+	if (const auto window = UIRootCacheManager::GetFunc<FenroUnLockFenroTipScript>())
+		window->SetDisplay(elements);
+}
+
+void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
+{
+	for (int i = 0; i < mGridObj->ChildCount(); i++) {
+		const Ref<Object> place = mGridObj->Find("Item" + std::to_string(i));
+		place->SetActive(i < int(elements.size()));
+		if (i >= int(elements.size()))
+			continue;
+		place->Find("SpriteTargetBg/Texture")->Get<UITextureInfo>()->SetDisplay(elements[i]);
+		place->Find("LabelName")
+			->Get<Label>()
+			->SetText(LocManager::GetInstance().GetText(
+				ElementFactory::ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
+		place->Find("SpriteGou")->SetActive(!TileMapEditorManager::IsElementLocked(elements[i]));
+	}
+	if (const Ref<Grid> grid = mGridObj->Get<Grid>())
+		grid->LayOut();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+// What a block still needs, with a tick at what the player has found.
+class FenroUnLockFenroTipScript : public FenroUI {
+public:
+	static void Open(const std::vector<int> &elements);
+	static void Close() { UIRootCacheManager::Close<FenroUnLockFenroTipScript>(); }
+
+private:
+	void SetDisplay(const std::vector<int> &elements);
+
+	Ref<Object> mGridObj; // filled in by the template, with the places "Item0", "Item1" ...
+
+	DESCRIBED(FenroUnLockFenroTipScript, FenroUI)
+};

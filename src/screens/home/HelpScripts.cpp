@@ -1,0 +1,69 @@
+#include "screens/home/HelpScripts.h"
+
+#include "board/BoardCounters.h"
+#include "config/AwardList.h"
+#include "config/ItemFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "elements/ElementFactory.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "ui/LocManager.h"
+#include "ui/MaterialItemScript.h"
+#include "ui/UIRichText.h"
+#include "ui/UITextureInfo.h"
+
+#include <algorithm>
+
+DESCRIBE(FenroNoticeSuperFenroScript, Open)
+DESCRIBE(FenroNoSpecialGoldTipScript, Open, mLabelTitle, mLabelContent, mGrid)
+DESCRIBE(
+	FenroUniversalCrystalHelpScript, Open, mRichLabelDes, mTextureCystal, mTextureBeforeElments, mTextureAfterElements)
+
+namespace {
+constexpr int FirstTitle = 2283, FirstText = 2286; // of the conches; clover and flowers follow
+const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
+
+void ShowElement(UITextureInfo &picture, const std::string &element)
+{
+	if (const std::vector<Award> named = ReadAwardList(element); !named.empty())
+		picture.SetDisplay(named[0].id);
+}
+}
+
+void FenroNoSpecialGoldTipScript::Open(const GSProto::AwardUnit &missing)
+{
+	const auto window = UIRootCacheManager::GetFunc<FenroNoSpecialGoldTipScript>();
+	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(missing.iId);
+	if (!window || !item)
+		return;
+	const int kind = std::clamp(missing.iId - eP_Conch, 0, 2);
+	window->mLabelTitle->SetText(LocManager::GetInstance().GetText(FirstTitle + kind));
+	window->mLabelContent->SetText(LocManager::GetInstance().GetText(FirstText + kind));
+	for (const Ref<Object> &old : window->mGrid->GetObject().Children())
+		DestroyNow(old);
+	const Ref<Object> cell =
+		AddChild(window->mGrid->GetObject(), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MaterialItem").Template());
+	cell->Get<MaterialItemScript>()->SetDisplay(
+		item->mID, std::max(0, BoardCounters::GetInstance().Get(ePropId(missing.iId))), missing.iVal);
+	window->mGrid->LayOut();
+}
+
+void FenroUniversalCrystalHelpScript::Open(int iNoticeID)
+{
+	if (const auto window = UIRootCacheManager::GetFunc<FenroUniversalCrystalHelpScript>())
+		window->SetDisplay(iNoticeID);
+}
+
+void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
+{
+	const auto &row = ElementFactory::GetInstance().NoticeBoxItem(notice);
+	if (!row)
+		return;
+	mRichLabelDes->Set(LocManager::GetInstance().GetText(row->mDes), Brown);
+	ShowElement(*mTextureCystal, row->mLeftElement);
+	for (const auto &picture : mTextureBeforeElments)
+		ShowElement(*picture, row->mMiddleElement);
+	for (const auto &picture : mTextureAfterElements)
+		ShowElement(*picture, row->mRightElement);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "records/gs_shared.h"
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Grid;
+class Label;
+class UIRichText;
+class UITextureInfo;
+
+// Windows that explain one thing each.
+
+// Five at once make two.
+class FenroNoticeSuperFenroScript : public FenroUI {
+public:
+	static void Open() { UIRootCacheManager::GetFunc<FenroNoticeSuperFenroScript>(); }
+
+	DESCRIBED(FenroNoticeSuperFenroScript, FenroUI)
+};
+
+// The money of the island is short.
+class FenroNoSpecialGoldTipScript : public FenroUI {
+public:
+	static void Open(const GSProto::AwardUnit &missing);
+
+private:
+	// Filled in by the template.
+	Ref<Label> mLabelTitle;
+	Ref<Label> mLabelContent;
+	Ref<Grid> mGrid;
+
+	DESCRIBED(FenroNoSpecialGoldTipScript, FenroUI)
+};
+
+// A crystal that combines with everything: what lies there before, and after. The text is a row of "NoticeBox".
+class FenroUniversalCrystalHelpScript : public FenroUI {
+public:
+	static void Open(int iNoticeID);
+
+private:
+	void SetDisplay(int notice);
+
+	// Filled in by the template.
+	Ref<UIRichText> mRichLabelDes;
+	Ref<UITextureInfo> mTextureCystal;
+	std::vector<Ref<UITextureInfo>> mTextureBeforeElments, mTextureAfterElements;
+
+	DESCRIBED(FenroUniversalCrystalHelpScript, FenroUI)
+};

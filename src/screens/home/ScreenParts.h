@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Ref.h"
+
+#include <string>
+#include <string_view>
+
+class Object;
+
+// The parts of the screens over the boards (UILogin, UINewMap). They are named by their paths below "Panel/Container",
+// which the tutorial uses as well.
+namespace screenParts {
+Ref<Object> Find(const Object &screen, std::string_view name); // none when there is none
+void Show(const Object &screen, std::string_view name, bool isShown);
+// The red dot of a door, and the glow around it.
+void ShowRed(const Object &screen, const std::string &door, bool isShown);
+// A door that is there for a while, with the time that it still has. True when it has just come or gone.
+bool ShowCountdown(const Object &screen, const std::string &door, int seconds);
+}

@@ -1,0 +1,126 @@
+#include "screens/home/SpecialActivityScripts.h"
+
+#include "board/BoardWorkers.h"
+#include "config/PlayerFactory.h"
+#include "core/GameTool.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/ActivityManager.h"
+#include "model/SpecialActivity.h"
+#include "model/WelfareFactory.h"
+#include "ui/LocManager.h"
+#include "ui/UIRichText.h"
+#include "ui/UITextureInfo.h"
+#include "ui/enFuncName.h"
+
+DESCRIBE(FenroEnergyActivityScript, Open)
+DESCRIBE(FenroBuildSpeedActivityScript, Open)
+DESCRIBE(FenroGoldSpeedUpActivityScript, Open, mRichText)
+DESCRIBE(FenroPearlMerchantsActivityItemScript, mTextureInfo, mCostLabel, mArrowSpt)
+DESCRIBE(FenroPearlMerchantsActivityScript, Open, mItemRootGo, mItem)
+DESCRIBE(FenroLoginWorkerActivityScript, Open)
+DESCRIBE(FenroScheduleTipScript, Open, mLabelName, mTextureInfoBg)
+
+namespace {
+constexpr int SpeedUpsCostGold = 2599, StartsIn = 97; // texts
+const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
+
+template <class Window>
+Ref<Window> OpenFor(int seconds)
+{
+	const Ref<Window> window = UIRootCacheManager::GetFunc<Window>();
+	if (window)
+		window->CountDownFrom(seconds);
+	return window;
+}
+}
+
+void OpenSpecialActivity()
+{
+	constexpr enFuncName windows[] = {enFuncName_FenroEnergyActivity, enFuncName_FenroGoldSpeedUpActivity,
+		enFuncName_FenroPearlMerchantsActivity, enFuncName_FenroBuildSpeedActivity};
+	const SpecialActivity running = CurrentSpecialActivity();
+	if (running.kind != eSAT_None && running.leftTime > 0)
+		OpenWindow(windows[running.kind - eSAT_EnergyDrop], {running.leftTime});
+}
+
+void FenroEnergyActivityScript::Open(int iLeftTime)
+{
+	OpenFor<FenroEnergyActivityScript>(iLeftTime);
+}
+
+void FenroBuildSpeedActivityScript::Open(int iLeftTime)
+{
+	OpenFor<FenroBuildSpeedActivityScript>(iLeftTime);
+}
+
+void FenroGoldSpeedUpActivityScript::Open(int iLeftTime)
+{
+	if (const auto window = OpenFor<FenroGoldSpeedUpActivityScript>(iLeftTime))
+		window->mRichText->Set(LocManager::GetInstance().GetText(SpeedUpsCostGold), Brown);
+}
+
+void FenroPearlMerchantsActivityItemScript::SetDisplay(int element, int gold, bool hasNext)
+{
+	mTextureInfo->SetDisplay(element);
+	mCostLabel->SetText(ToText(gold));
+	mArrowSpt->GetObject().SetActive(hasNext);
+}
+
+void FenroPearlMerchantsActivityScript::Open(int iLeftTime)
+{
+	if (const auto window = OpenFor<FenroPearlMerchantsActivityScript>(iLeftTime))
+		window->SetItemDisplay();
+}
+
+void FenroPearlMerchantsActivityScript::SetItemDisplay()
+{
+	for (const Ref<Object> &old : mItemRootGo->GetObject().Children())
+		DestroyNow(old);
+	const int kind =
+		TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_ACTIVITY_PEARL_ID)).value_or(0);
+	const auto elements = ElementFactory::GetInstance().GetElementItemListByType(kind);
+	for (const auto &element : elements) {
+		const Ref<Object> cell = AddChild(mItemRootGo->GetObject(), *mItem);
+		cell->SetActive(true);
+		cell->Get<FenroPearlMerchantsActivityItemScript>()->SetDisplay(
+			element->mBlockID, element->mDisappearGainGold, &element != &elements.back());
+	}
+	mItemRootGo->LayOut();
+}
+
+void FenroLoginWorkerActivityScript::Open()
+{
+	OpenFor<FenroLoginWorkerActivityScript>(0);
+}
+
+int FenroLoginWorkerActivityScript::LeftNow()
+{
+	return BoardWorkers::GetInstance().GiftWorkerLeftTime();
+}
+
+std::string FenroLoginWorkerActivityScript::TimeText(int seconds) const
+{
+	return GameTool::GetDDHHMMTimeBySecond(seconds);
+}
+
+void FenroScheduleTipScript::Open(int activity)
+{
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(activity);
+	if (!row)
+		return;
+	const auto window = OpenFor<FenroScheduleTipScript>(ActivityManager::GetInstance().GetScheduleLeftTime(activity));
+	if (!window)
+		return;
+	window->mLabelName->SetText(LocManager::GetInstance().GetText(row->mActivityName));
+	window->mTextureInfoBg->SetDisplay("tip_event_" + ToText(activity) + "_pre");
+}
+
+std::string FenroScheduleTipScript::TimeText(int seconds) const
+{
+	return LocManager::GetInstance().GetText(StartsIn) + "[00ff00]" + CountdownScript::TimeText(seconds) + "[-]";
+}

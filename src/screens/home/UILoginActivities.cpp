@@ -1,0 +1,192 @@
+// Doors of the home screen that are there for a while: the timed activities, what is special today, packs on offer. And
+// the pets' house, which stands once there are pets.
+
+#include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
+#include "elements/Tuvo.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
+#include "model/BagSystem.h"
+#include "model/PlayerEvents.h"
+#include "model/ShopFactory.h"
+#include "model/SpecialActivity.h"
+#include "model/WelfareFactory.h"
+#include "platform/IAPTools.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
+#include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/GiftOffers.h"
+#include "screens/home/FenroActivityBtnScript.h"
+#include "screens/home/FenroLoginRewardScript.h"
+#include "screens/home/SpecialActivityScripts.h"
+#include "screens/home/UILogin.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int LevelOfActivities = 6, LevelOfFestivals = 7;
+constexpr int LevelOfLoginReward = 5;
+constexpr int TapsToDebugMenu = 5;
+
+// In the order of eActivityType.
+constexpr const char *strActivityName[] = {
+	"BuildActivity", "ChestActivity", "MapActivity", "Map2Activity", "Map3Activity", "Map4Activity"};
+
+std::string MonthCard()
+{
+	return PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_MONTH_CARD_GIFTID);
+}
+
+bool IsPet(const Tuvo &worker)
+{
+	return bool(ElementFactory::GetInstance().PetRewardsItem(worker.m_BlockId, 1));
+}
+}
+
+void UILogin::SetActivityState(bool isInit)
+{
+	for (const char *name : strActivityName)
+		if (const Ref<Object> door = GetUITra("BottomLeft/Grid/" + std::string(name)); door && door->IsActive())
+			door->Get<FenroActivityBtnScript>()->SetActivityState(isInit);
+}
+
+void UILogin::UpdateActivities()
+{
+	const int level = PlayInfoData::iCurrentLevel();
+	int running = 0, left = 0;
+	bool isChangeGrid = false;
+	for (int type = eAT_Build; type <= eAT_Map4; type++) {
+		const Ref<Object> door = GetUITra("BottomLeft/Grid/" + std::string(strActivityName[type - eAT_Build]));
+		if (!door || level < (type < eAT_Map ? LevelOfActivities : LevelOfFestivals))
+			continue;
+		isChangeGrid |= door->Get<FenroActivityBtnScript>()->CheckAndUpdateTime();
+		if (const int time = ActivityManager::GetInstance().GetActivityLeftTime(type); time > 0) {
+			running = type;
+			left = time;
+		}
+	}
+	if (isChangeGrid)
+		RepositionBottomLeft();
+	if (!WelfareFactory::CheckIsMapActivity(running))
+		SetActivityGift(running, left);
+}
+
+// A pack that is on offer as long as an activity runs.
+void UILogin::SetActivityGift(int activity, int seconds)
+{
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(activity);
+	const bool isOffered = row && row->mItemID > 0 && !BagSystem::GetBagItemInfo(row->mItemID);
+	if (mCurrentActivityID != activity && isOffered)
+		if (const auto &pack = ShopFactory::GetInstance().GetStoreItem(row->mSaleGiftID))
+			GetUITra("BottomLeft/Grid/GiftActivity/Texture")
+				->Get<Picture>()
+				->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, pack->mIcon).Picture());
+	mCurrentActivityID = activity;
+	ShowCountdown("BottomLeft/Grid/GiftActivity", isOffered ? seconds : 0);
+}
+
+void UILogin::OnActiviyGiftClick()
+{
+	if (const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mCurrentActivityID))
+		FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(row->mSaleGiftID), 0);
+}
+
+void UILogin::SetSpecialActivityTime()
+{
+	const SpecialActivity special = CurrentSpecialActivity();
+	const Ref<Object> door = GetUITra("BottomLeft/Grid/SpecialActivity");
+	const bool wasShown = door->IsActive();
+	if (special.kind != eSAT_None)
+		door->Find("SpriteIcon")->Get<Sprite>()->SetSprite("specialActivity" + ToText(int(special.kind)));
+	ShowCountdown("BottomLeft/Grid/SpecialActivity", std::max(0, special.leftTime));
+	if (door->IsActive() != wasShown)
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.specialActivity = special.kind, .isOpen = !wasShown});
+}
+
+void UILogin::OnSpecialActivityClick()
+{
+	OpenSpecialActivity();
+}
+
+void UILogin::OnLoginWorkerClick()
+{
+	OpenWindow(enFuncName_FenroLoginWorkerActivity);
+}
+
+void UILogin::SetMonthCardState()
+{
+	const bool hasPresent = FenroBuyMonthCardScript::isMonthCardGift();
+	ShowRed("BottomLeft/Grid/MonthCard", hasPresent);
+	if (hasPresent)
+		FenroBuyMonthCardScript::OpenTask(IAPTools::productIDToStore(MonthCard()));
+}
+
+void UILogin::OnMonthCardClick()
+{
+	FenroBuyMonthCardScript::Open(IAPTools::productIDToStore(MonthCard()));
+}
+
+void UILogin::SetShopRedState()
+{
+	ShowRed("BottomRight/Market", FenroMarketScript::isGetFreeChest() || FenroMarketScript::isNewGift());
+}
+
+// There is a day of the first five whose present has not been taken.
+void UILogin::HandleLoginDaysEvent(int, const Value &args)
+{
+	constexpr int Days = 5;
+	const auto *news = args.As<EventArgs_SevenDayQuery>();
+	if (news && news->data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
+		!FenroLoginRewardScript::DueDays(*news->data, Days).empty() &&
+		!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroLoginReward))
+		FenroLoginRewardScript::OpenTask(news->data);
+}
+
+// A pet has come, or there is a reward for what it has learnt.
+void UILogin::HandlePetEvent(int, const Value &)
+{
+	bool hasPets = false, hasReward = false;
+	for (const Ref<Tuvo> &worker : TileMapEditorManager::GetAllTuvos())
+		if (worker && IsPet(*worker)) {
+			hasPets = true;
+			hasReward |= ElementFactory::GetInstance().GetPetLevel(worker->m_BlockId, worker->PetExp()).level >
+						 worker->LevelRewardNum() + 1;
+		}
+	SetUIState("TopRight/PetHouse", hasPets);
+	SetUIState("TopRight/PetHouse/SpriteTip", hasReward);
+}
+
+void UILogin::CheckPetHouse()
+{
+	HandlePetEvent(0, {});
+}
+
+// A shop that stands on the board has been seen: its series holds no chests any more.
+void UILogin::RemoveShopAwards()
+{
+	constexpr int Shops = 1; // the series
+	for (const auto &shop : ElementFactory::GetInstance().GetElementItemListBySeriesType(Shops))
+		if (!shop.empty() && !TileMapEditorManager::IsElementLocked(shop.back()->mBlockID))
+			for (const auto &element : shop)
+				LoginManager::RemoveNewElement(element->mBlockID);
+	SetNewElemetnState();
+}
+
+void UILogin::OnDebugMenuClick()
+{
+	if (iClickNum < TapsToDebugMenu) {
+		SampleTipsSgl::Open(Format("Click {0} times to enter the debug menu", TapsToDebugMenu - iClickNum++));
+		return;
+	}
+	iClickNum = 0;
+	OpenWindow(enFuncName_FenroDeBugMenu);
+}

@@ -1,0 +1,375 @@
+#include "screens/home/UINewMap.h"
+
+#include "board/BoardSession.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/JumpNumManager.h"
+#include "elements/TimerOutputClickable.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/ProgressBar.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
+#include "model/BagSystem.h"
+#include "model/ShopFactory.h"
+#include "model/WelfareFactory.h"
+#include "platform/AdManager.h"
+#include "platform/IAPTools.h"
+#include "screens/economy/FenroChestMessageBoxScript.h"
+#include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/GiftOffers.h"
+#include "screens/home/ActivityHelpScripts.h"
+#include "screens/home/CounterFlight.h"
+#include "screens/home/FenroActivityBtnScript.h"
+#include "screens/home/FenroActivityRewardScripts.h"
+#include "screens/home/FenroMapSelectScript.h"
+#include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroSetUpScript.h"
+#include "screens/home/NewMapExpProgressScript.h"
+#include "screens/home/ScreenParts.h"
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UIBubblesScript.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/LocManager.h"
+#include "ui/UICommonGoldAnimationSgl.h"
+#include "ui/enFuncName.h"
+
+DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProgress, mMapActivity, OnBackClick,
+	OpenShop, OpenWikepedia, OpenSettingClick, OnReceiveClick, OnActiviyGiftClick, OnCornGiftClick, OnCornGiftAdClick)
+
+namespace {
+constexpr int Present = 7906; // for 30 tasks
+constexpr int Hunter = 7341;
+constexpr int HunterTalk = 55;
+constexpr int DecorationCard = 7302;
+constexpr int AboutPresents = 6; // a note
+constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
+constexpr char CornAd[] = "CornAd";
+}
+
+void UINewMap::OnStart()
+{
+	InitEvent(true);
+	GameTool::PlayRandomBGM();
+	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
+	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
+	UpdateTaskState();
+	SetNewElemetnState();
+	SetShopRedState();
+	SetBackRedState();
+	GuideManager::GetInstance().CheckGuide();
+	GreetWithHunter();
+	CheckCornAdvertisingState();
+	CheckCornGiftState();
+	const bool isFestival = TileMapEditorManager::IsActivityMap();
+	screenParts::Show(GetObject(), "TopLeft/PlayInfo", !isFestival);
+	screenParts::Show(GetObject(), "TopLeft/Reward", !isFestival);
+	if (isFestival)
+		BeginFestival();
+}
+
+void UINewMap::OnDestroyed()
+{
+	InitEvent(false);
+}
+
+void UINewMap::InitEvent(bool isListening)
+{
+	const std::pair<int, EventNotify> events[] = {
+		{EVENT_UI_PROPERTY_REFRESH, Bind<&UINewMap::HandlePropertyEvent>(this)},
+		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UINewMap::HandleClickBlockConfirm>(this)},
+		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UINewMap::HandleNewElementEvent>(this)},
+		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UINewMap::HandleResourceCollectEvent>(this)},
+		{EVENT_SHOP_GIFT_RED, Bind<&UINewMap::HandleShopGiftEvent>(this)},
+		{EVENT_BUY_PRODUCT_FINISH, Bind<&UINewMap::HandleBuyProductEvent>(this)},
+		{EVENT_GLOBAL_AD_CHANGED, Bind<&UINewMap::HandleAdEvent>(this)},
+	};
+	const Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
+	for (const auto &[event, handler] : events) {
+		if (isListening)
+			GlobalEventManager::GetInstance().SubscribeEvent(event, handler);
+		else if (bus)
+			bus->UnSubscribeEvent(event, handler);
+	}
+}
+
+// Somebody waits there who has something to say, once.
+void UINewMap::GreetWithHunter()
+{
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (GuideManager::isFunctionOpen(GuideFunctionOpen_GuideHunter) || !board || !board->GetBoard() ||
+		!FindOpenOrIsotope(*board->GetBoard(), Hunter))
+		return;
+	GuidePanelSgl::PlayRoleDialog(HunterTalk, {});
+	GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
+}
+
+// The ground stays open when the festival has ended; then there is nothing to fill any more.
+void UINewMap::BeginFestival()
+{
+	const int running = ActivityManager::GetCurrentMapActivityID();
+	if (running < 0)
+		return;
+	mActivityID = running;
+	mMapActivity->ShowFestival(running);
+	CallEvery<&UINewMap::TimeUpdate>(0, 1);
+	if (BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0)
+		FenroActivityHelpScript::OpenFor(running);
+}
+
+void UINewMap::TimeUpdate()
+{
+	mMapActivity->CheckAndUpdateTime();
+	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mActivityID);
+	const int left = ActivityManager::GetInstance().GetActivityLeftTime(mActivityID);
+	const bool isOffered = row && row->mItemID > 0 && !BagSystem::GetBagItemInfo(row->mItemID);
+	if (!screenParts::ShowCountdown(GetObject(), "BottomRight/Grid/GiftActivity", isOffered ? left : 0) || !isOffered)
+		return;
+	if (const auto &pack = ShopFactory::GetInstance().GetStoreItem(row->mSaleGiftID))
+		screenParts::Find(GetObject(), "BottomRight/Grid/GiftActivity/Texture")
+			->Get<Picture>()
+			->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, pack->mIcon).Picture());
+	screenParts::Find(GetObject(), "BottomRight/Grid")->Get<Grid>()->LayOut();
+}
+
+void UINewMap::SetUIState(bool isShown)
+{
+	GetObject().Find("Panel/Container")->SetActive(isShown);
+}
+
+void UINewMap::SetActivityState(bool isInit)
+{
+	if (mMapActivity->GetObject().IsActive())
+		mMapActivity->SetActivityState(isInit);
+}
+
+void UINewMap::SetShopRedState()
+{
+	screenParts::ShowRed(
+		GetObject(), "BottomRight/Market", FenroMarketScript::isGetFreeChest() || FenroMarketScript::isNewGift());
+}
+
+void UINewMap::SetNewElemetnState()
+{
+	screenParts::ShowRed(GetObject(), "BottomRight/Discoveries", LoginManager::isContainElement());
+}
+
+void UINewMap::SetBackRedState()
+{
+	screenParts::Show(GetObject(), "BottomLeft/BackMain/SpriteTip", FenroMapSelectScript::IsHomeCalling());
+}
+
+void UINewMap::CheckCornGiftState()
+{
+	const int level =
+		PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
+	const auto &pack = ShopFactory::GetInstance().GetStoreItem(CornGift);
+	const bool isOffered =
+		TileMapEditorManager::IsInstanceGame() && level > 2 && pack && !BagSystem::GetBagItemInfo(pack->mGameItem);
+	screenParts::Show(GetObject(), "BottomRight/Grid/CornGiftBtn", isOffered);
+	if (isOffered)
+		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
+			->Get<Label>()
+			->SetText(LocManager::GetInstance().GetText(pack->mNameLocID));
+}
+
+void UINewMap::CheckCornAdvertisingState()
+{
+	screenParts::Show(GetObject(), "BottomRight/CornAdvertisingBtn",
+		TileMapEditorManager::IsInstanceGame() && AdManager::GetInstance().IsAdCDReady(CornAd));
+}
+
+void UINewMap::UpdateTaskState()
+{
+	mInstanceTaskNum = std::min(mInstanceTaskNum, std::max(0, BoardCounters::GetInstance().Get(eP_InstanceTask)));
+	const int presents = mInstanceTaskNum / TasksForReward, rest = mInstanceTaskNum % TasksForReward;
+	mLabelNum->SetText(presents > 0 ? ToText(presents) : "");
+	screenParts::ShowRed(GetObject(), "TopLeft/Reward", presents > 0);
+	mLabelTaskValue->SetText(ToText(rest) + "/" + ToText(TasksForReward));
+	mProgress->SetValue(float(rest) / TasksForReward);
+}
+
+void UINewMap::OnReceiveClick()
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	const int tasks = counters.Get(eP_InstanceTask);
+	if (tasks < TasksForReward)
+		return FenroActivityHelpScript::Open(AboutPresents);
+	UIBubblesScript::DropBubbles(
+		Present, tasks / TasksForReward, screenParts::Find(GetObject(), "TopLeft/Reward")->Position());
+	counters.Set(eP_InstanceTask, tasks % TasksForReward);
+	mInstanceTaskNum = tasks % TasksForReward;
+	UpdateTaskState();
+}
+
+void UINewMap::CheckNewLevel()
+{
+	const int exp = BoardCounters::GetInstance().Get(eP_InstanceExp);
+	const int level = PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(exp);
+	const int before = NewMapExpProgressScript::iLevel;
+	if (exp <= 0 || before == 0 || level <= before)
+		return;
+	NewMapExpProgressScript::iLevel = level;
+	// Each level has its own rewards.
+	for (int reached = before + 1; reached <= level; reached++)
+		if (PlayerFactory::GetInstance().GetExpItem(reached)) {
+			FenroPlayerUpgradeScript::OpenTask(reached, false);
+			ShopFactory::GetInstance().CheckLevelGift(reached, false);
+		}
+}
+
+void UINewMap::HandlePropertyEvent(int, const Value &args)
+{
+	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
+	if (!change)
+		return;
+	FenroActivityRewardScript::PaySteps(*change);
+	if (change->propkId == eP_InstanceExp && !change->isUI) {
+		CheckNewLevel();
+		CheckCornGiftState();
+	}
+	const counterFlight::Gain gain = counterFlight::Read(*change);
+	if (gain.amount < 1) {
+		if (gain.counter == eP_InstanceExp)
+			mExpTra->SetDisplay();
+		else if (gain.counter == eP_ActivityInstanceExp)
+			SetActivityState(true);
+		else
+			mCurrencyProperty->Refresh(gain.counter);
+		return;
+	}
+	counterFlight::ShowNumber(gain, gain.counter == eP_InstanceExp ? 0.5f : 0);
+	const Handler<Object &> landed = Bind<&UINewMap::HandleGoldAnimationOnceFinish>(this);
+	if (gain.counter == eP_InstanceExp) {
+		counterFlight::Fly(gain, mExpTra->Crown()->Position(), mExpTra->GetObject(), landed);
+	} else if (gain.counter == eP_ActivityInstanceExp) {
+		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Activity,
+			.iGoldNum = gain.amount,
+			.start = gain.place,
+			.target = mMapActivity->Target(),
+			.oneGoldFinish = landed,
+			.tra = mMapActivity->GetObject()});
+	} else if (gain.counter == eP_InstanceTask) {
+		const Ref<Object> present = screenParts::Find(GetObject(), "TopLeft/Reward");
+		counterFlight::Fly(gain, present->Position(), present, landed);
+	} else if (const Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
+		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
+	}
+}
+
+void UINewMap::HandleGoldAnimationOnceFinish(Object &icon)
+{
+	const Ref<UICommonGoldAnimationItemScript> share = icon.Get<UICommonGoldAnimationItemScript>();
+	const Ref<Object> counter = share->mTargetTra;
+	if (!counter)
+		return;
+	const int value = share->iOnceChangeValue;
+	if (const auto item = counter->Get<TuvoCurrencyPropertyItemScript>()) {
+		item->AddVlaue(value);
+	} else if (const auto level = counter->Get<NewMapExpProgressScript>()) {
+		level->AddExp(value);
+	} else if (const auto activity = counter->Get<FenroActivityBtnScript>()) {
+		activity->AddValue(value);
+	} else {
+		mInstanceTaskNum += value;
+		UpdateTaskState();
+	}
+}
+
+// What a used element has given: diamonds fly to their counter, things to where they are of use.
+void UINewMap::HandleResourceCollectEvent(int, const Value &args)
+{
+	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
+	if (!gift)
+		return;
+	const Award &award = gift->award;
+	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
+		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
+		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
+	}
+	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
+	if (award.type != GSProto::enAwardType_Item || !item)
+		return;
+	const Ref<Object> door = screenParts::Find(GetObject(), "BottomLeft/BackMain");
+	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
+		.iGoldNum = award.value,
+		.start = JumpNumManager::OnScreens(gift->pos),
+		.target = door->Position(),
+		.oneGoldFinish = Bind<&UINewMap::HandleElementFinish>(this),
+		.iElementID = item->mItemElementID,
+		.tra = door});
+}
+
+void UINewMap::HandleElementFinish(Object &icon)
+{
+	const Ref<Animator> hop = icon.Get<UICommonGoldAnimationItemScript>()->mTargetTra->GetBelow<Animator>(true);
+	if (!hop)
+		return;
+	hop->SetEnabled(true);
+	hop->Play("JumpTip");
+}
+
+void UINewMap::HandleClickBlockConfirm(int, const Value &args)
+{
+	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
+		FenroChestMessageBoxScript::OpenTask(chest->block, chest->probableBlockIds);
+}
+
+void UINewMap::HandleNewElementEvent(int, const Value &element)
+{
+	SetNewElemetnState();
+	if (element.IsNone())
+		return;
+	if (element.Int() == DecorationCard)
+		OfferWindow(enFuncName_FenroLandscapeDecorationTip, {8});
+	ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
+}
+
+void UINewMap::OnBackClick()
+{
+	FenroMapSelectScript::OnMainGoClick();
+}
+
+void UINewMap::OpenShop()
+{
+	FenroMarketScript::Open(
+		TileMapEditorManager::IsActivityMap() ? FenroMarket_ActivityShop : FenroMarket_InstanceShop);
+}
+
+void UINewMap::OpenWikepedia()
+{
+	OpenWindow(enFuncName_FenroElementSeries);
+}
+
+void UINewMap::OpenSettingClick()
+{
+	FenroSetUpScript::Open();
+}
+
+void UINewMap::OnActiviyGiftClick()
+{
+	if (const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mActivityID))
+		FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(row->mSaleGiftID), 0);
+}
+
+void UINewMap::OnCornGiftClick()
+{
+	FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(CornGift), 0);
+}
+
+void UINewMap::OnCornGiftAdClick()
+{
+	OpenWindow(enFuncName_FenroCornAdTip);
+}

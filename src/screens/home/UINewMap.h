@@ -1,0 +1,73 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
+
+#include <string_view>
+
+class FenroActivityBtnScript;
+class Label;
+class NewMapExpProgressScript;
+class ProgressBar;
+class TuvoCurrencyPropertyScript;
+
+// The screen over the far island and over the festival ground: the counters of that map, its level or its activity, and
+// the way home.
+class UINewMap : public QVMonoSignleton<UINewMap> {
+public:
+	// Tasks of the island that earn a present.
+	static constexpr int TasksForReward = 30;
+
+	void SetUIState(bool isShown);
+	void SetActivityState(bool isInit);
+	void SetShopRedState();
+	void SetNewElemetnState();
+	void CheckCornGiftState();
+
+protected:
+	void OnStart() override;
+	void OnDestroyed() override;
+
+private:
+	void InitEvent(bool isListening);
+	void BeginFestival();
+	void TimeUpdate();
+	void UpdateTaskState();
+	void SetBackRedState();
+	void CheckCornAdvertisingState();
+	void CheckNewLevel();
+	void GreetWithHunter();
+
+	void HandlePropertyEvent(int, const Value &args);
+	void HandleGoldAnimationOnceFinish(Object &icon);
+	void HandleResourceCollectEvent(int, const Value &args);
+	void HandleElementFinish(Object &icon);
+	void HandleClickBlockConfirm(int, const Value &args);
+	void HandleNewElementEvent(int, const Value &element);
+	void HandleShopGiftEvent(int, const Value &) { SetShopRedState(); }
+	void HandleBuyProductEvent(int, const Value &) { CallLater<&UINewMap::CheckCornGiftState>(1); }
+	void HandleAdEvent(int, const Value &) { CheckCornAdvertisingState(); }
+
+	// What the doors are bound to.
+	void OnBackClick();
+	void OpenShop();
+	void OpenWikepedia();
+	void OpenSettingClick();
+	void OnReceiveClick();
+	void OnActiviyGiftClick();
+	void OnCornGiftClick();
+	void OnCornGiftAdClick();
+
+	// Filled in by the template.
+	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
+	Ref<NewMapExpProgressScript> mExpTra;
+	Ref<Label> mLabelNum; // presents that wait
+	Ref<Label> mLabelTaskValue;
+	Ref<ProgressBar> mProgress;
+	Ref<FenroActivityBtnScript> mMapActivity;
+
+	int mActivityID = 3;
+	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
+
+	DESCRIBED(UINewMap, Component)
+};
