@@ -1,10 +1,26 @@
 #include "screens/home/CounterFlight.h"
 
+#include "board/BoardSession.h"
 #include "config/ItemFactory.h"
 #include "elements/JumpNumManager.h"
+#include "engine/Object.h"
+#include "engine/motion/Animator.h"
+#include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 
 namespace counterFlight {
+namespace {
+void Hop(Object &icon)
+{
+	const Ref<Object> door = icon.Get<UICommonGoldAnimationItemScript>()->mTargetTra;
+	const Ref<Animator> hop = door ? door->GetBelow<Animator>(true) : nullptr;
+	if (!hop)
+		return;
+	hop->SetEnabled(true);
+	hop->Play("JumpTip");
+}
+}
+
 Gain Read(const EventArgs_UIPropertyRefresh &args)
 {
 	Gain gain{args.propkId};
@@ -36,5 +52,28 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 		flight.strItemArt = item->mSmallArtID;
 	}
 	UICommonGoldAnimationSgl::Open(flight);
+}
+
+void FlyCollected(const Value &args, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf)
+{
+	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
+	if (!gift)
+		return;
+	const Award &award = gift->award;
+	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
+		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
+		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
+	}
+	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
+	if (award.type != GSProto::enAwardType_Item || !item)
+		return;
+	const Ref<Object> door = doorOf(*item);
+	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
+		.iGoldNum = award.value,
+		.start = JumpNumManager::OnScreens(gift->pos),
+		.target = door->Position(),
+		.oneGoldFinish = Bind<&Hop>(),
+		.iElementID = item->mItemElementID,
+		.tra = door});
 }
 }

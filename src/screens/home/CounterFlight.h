@@ -5,7 +5,13 @@
 #include "engine/Math.h"
 #include "engine/Ref.h"
 
+#include <functional>
+
 class Object;
+class Value;
+namespace QVGame {
+struct ItemItem;
+}
 
 // What both screens over the boards do when the player gains something: a number rises where it happened, and icons fly
 // from there to the counter.
@@ -22,4 +28,8 @@ Gain Read(const EventArgs_UIPropertyRefresh &args);
 void ShowNumber(const Gain &gain, float delay);
 // With the picture of what is counted; without one nothing flies.
 void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> landed);
+
+// What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, things to the
+// door behind which they are of use. It hops then.
+void FlyCollected(const Value &args, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf);
 }

@@ -69,7 +69,6 @@ private:
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void ShowFirstWorker();
 	void HandleResourceCollectEvent(int, const Value &args);
-	void HandleElementFinish(Object &icon);
 	void HandleClickBlockConfirm(int, const Value &args);
 	void HandleNewElementEvent(int, const Value &element);
 	void HandleMailRedEvent(int, const Value &args);

@@ -1,16 +1,11 @@
 // What the player gains on the home map, on its way to where it belongs.
 
-#include "board/BoardSession.h"
 #include "board/rules/ElementId.h"
 #include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/JumpNumManager.h"
 #include "elements/TimerOutputClickable.h"
-#include "engine/Log.h"
 #include "engine/Object.h"
-#include "engine/motion/Animator.h"
-#include "model/ShopFactory.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/FenroActivityBtnScript.h"
@@ -90,37 +85,13 @@ void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
 		activity->AddValue(share->iOnceChangeValue);
 }
 
-// What a used element has given: diamonds fly to their counter, things to where they are of use.
 void UILogin::HandleResourceCollectEvent(int, const Value &args)
 {
-	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
-	if (!gift)
-		return;
-	const Award &award = gift->award;
-	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
-		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
-		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
-	}
-	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
-	if (award.type != GSProto::enAwardType_Item || !item)
-		return;
-	const std::vector<int> use = Global::SplitToIntArray(item->mUseEffect, '#');
-	const bool isForOtherMap = use.size() == 3 && use[0] != 0 && use[1] == 2;
-	const Ref<Object> door = GetUITra(isForOtherMap ? "BottomRight/NewMapBtn" : "BottomRight/OrderShop");
-	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
-		.iGoldNum = award.value,
-		.start = JumpNumManager::OnScreens(gift->pos),
-		.target = door->Position(),
-		.oneGoldFinish = Bind<&UILogin::HandleElementFinish>(this),
-		.iElementID = item->mItemElementID,
-		.tra = door});
-}
-
-void UILogin::HandleElementFinish(Object &icon)
-{
-	Ref<Animator> hop = icon.Get<UICommonGoldAnimationItemScript>()->mTargetTra->GetBelow<Animator>(true);
-	hop->SetEnabled(true);
-	hop->Play("JumpTip");
+	counterFlight::FlyCollected(args, [this](const QVGame::ItemItem &item) {
+		const std::vector<int> use = Global::SplitToIntArray(item.mUseEffect, '#');
+		const bool isForOtherMap = use.size() == 3 && use[0] != 0 && use[1] == 2;
+		return GetUITra(isForOtherMap ? "BottomRight/NewMapBtn" : "BottomRight/OrderShop");
+	});
 }
 
 void UILogin::HandleClickBlockConfirm(int, const Value &args)

@@ -9,11 +9,9 @@
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/JumpNumManager.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
-#include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -288,37 +286,10 @@ void UINewMap::HandleGoldAnimationOnceFinish(Object &icon)
 	}
 }
 
-// What a used element has given: diamonds fly to their counter, things to where they are of use.
 void UINewMap::HandleResourceCollectEvent(int, const Value &args)
 {
-	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
-	if (!gift)
-		return;
-	const Award &award = gift->award;
-	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
-		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
-		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
-	}
-	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
-	if (award.type != GSProto::enAwardType_Item || !item)
-		return;
-	const Ref<Object> door = screenParts::Find(GetObject(), "BottomLeft/BackMain");
-	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
-		.iGoldNum = award.value,
-		.start = JumpNumManager::OnScreens(gift->pos),
-		.target = door->Position(),
-		.oneGoldFinish = Bind<&UINewMap::HandleElementFinish>(this),
-		.iElementID = item->mItemElementID,
-		.tra = door});
-}
-
-void UINewMap::HandleElementFinish(Object &icon)
-{
-	const Ref<Animator> hop = icon.Get<UICommonGoldAnimationItemScript>()->mTargetTra->GetBelow<Animator>(true);
-	if (!hop)
-		return;
-	hop->SetEnabled(true);
-	hop->Play("JumpTip");
+	counterFlight::FlyCollected(
+		args, [this](const auto &) { return screenParts::Find(GetObject(), "BottomLeft/BackMain"); });
 }
 
 void UINewMap::HandleClickBlockConfirm(int, const Value &args)

@@ -41,7 +41,6 @@ private:
 	void HandlePropertyEvent(int, const Value &args);
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void HandleResourceCollectEvent(int, const Value &args);
-	void HandleElementFinish(Object &icon);
 	void HandleClickBlockConfirm(int, const Value &args);
 	void HandleNewElementEvent(int, const Value &element);
 	void HandleShopGiftEvent(int, const Value &) { SetShopRedState(); }
