@@ -36,7 +36,7 @@ constexpr CellRule rules[] = {
 	{"Element", "mElementAutoOutput", "element#number|..."},
 	{"Element", "mCollectId", "element#number|..."},
 	{"Element", "mTuvoEggNextId", "element#number|..."},
-	{"Element", "mElementClickGet", "elements#number|... or element#... or award"},
+	{"Element", "mElementClickGet", "elements#number|... or element#... or award or points#number|..."},
 	{"Element", "mTargetBlockIds", "element#..."},
 	{"Element", "mTaskId", "task#..."},
 	{"Element", "mDevourList", "element|element#..."},
@@ -268,6 +268,9 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "elements") {
 		for (std::string_view element : Split(text, ','))
 			CheckId("element", element, known);
+	} else if (kind == "points") { // of healing; so many would be an element
+		if (ReadWhole(text) >= 200)
+			Fail("there is no element " + std::string(text));
 	} else if (kind == "icon") {
 		CheckName("texture", text, known);
 		CheckName("sprite", text, known);

@@ -271,8 +271,9 @@ void Tables::CheckGlobals(const KnownNames &known) const
 	const CsvTable &elements = Find("Element");
 	int pearl = globals.Number(*rows[379], "mValue1");
 	for (const auto &row : elements.Rows())
-		if (elements.Number(row, "mTypeId") == pearl && elements.Number(row, "mNextId") > 0)
-			throw SourceError(row.place, "has the mTypeId of the pearl merchant's goods (Global 379)");
+		if (elements.Number(row, "mTypeId") == pearl && elements.Number(row, "mDisappearGainGold") <= 0)
+			throw SourceError(
+				row.place, "is what the pearl merchant buys (Global 379), but has no price (mDisappearGainGold)");
 	if (pearl == 0)
 		throw SourceError(rows[379]->place, "cannot be 0, or everything would belong to the pearl merchant");
 }

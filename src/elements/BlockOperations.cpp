@@ -8,12 +8,17 @@
 #include "elements/AutoClick.h"
 #include "elements/ChangeBlockId.h"
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
+#include "elements/CostDiamondAfterClickOpetation.h"
 #include "elements/ElementFactory.h"
+#include "elements/FlyToTargetOnClick.h"
 #include "elements/ManualAction.h"
 #include "elements/OpenOrderMenuAfterClick.h"
+#include "elements/OutputElementOnClick.h"
+#include "elements/RecyclingAction.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "elements/TimerOutputClickable.h"
+#include "elements/TimerOutputElement.h"
 #include "elements/TreatBlockAfterClick.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
@@ -31,7 +36,11 @@ struct Kind {
 	void (*start)(Object &block, const ElementItem &row);
 };
 constexpr Kind kinds[] = {
-	{[](const ElementItem &row) { return row.mElementAfterClick != 0; },
+	{[](const ElementItem &row) { return row.mBoxCost > 0; },
+		[](Object &block, const ElementItem &row) {
+			block.Add<CostDiamondAfterClickOpetation>().SetElementAfterClick(row.mElementAfterClick, false);
+		}},
+	{[](const ElementItem &row) { return row.mElementAfterClick != 0 && row.mBoxCost <= 0; },
 		[](Object &block, const ElementItem &row) {
 			block.Add<AfterClickOpetation>().SetElementAfterClick(
 				row.mElementAfterClick, row.mChangeOnClickInstantly > 0);
@@ -40,18 +49,26 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &row) { block.Add<AddPropertyOnClick>().Init(row.mClickEffect); }},
 	{[](const ElementItem &row) { return row.mHealthPoint > 0; },
 		[](Object &block, const ElementItem &) { block.Add<TreatBlockAfterClick>(); }},
+	{[](const ElementItem &row) { return !row.mElementAutoOutput.empty() && row.mElementAutoOutputTimer > 0; },
+		[](Object &block, const ElementItem &) { block.Add<TimerOutputElement>().Init(); }},
 	{[](const ElementItem &row) { return std::ranges::count(row.mElementLeftTime, '#') == 1; },
 		[](Object &block, const ElementItem &) { block.Add<TimerDisappear>().Init(); }},
 	{[](const ElementItem &row) {
 		 return !row.mElementClickGet.empty() && row.mElementClickGetInterval > 0 && row.mElementClickGetMax > 0;
 	 },
 		[](Object &block, const ElementItem &) { block.Add<TimerOutputClickable>().Init(); }},
+	{[](const ElementItem &row) { return row.mLoveHeartParam > 0; },
+		[](Object &block, const ElementItem &row) {
+			block.Add<OutputElementOnClick>().Init(eOCT_LoveHeart, std::to_string(row.mLoveHeartParam) + "#1");
+		}},
 	{[](const ElementItem &row) { return row.mOrderMenu > 0; },
 		[](Object &block, const ElementItem &row) { block.Add<OpenOrderMenuAfterClick>().Init(row.mOrderMenu); }},
 	{[](const ElementItem &row) { return row.mChangeBlockId > 0; },
 		[](Object &block, const ElementItem &row) { block.Add<ChangeBlockId>().Init(row.mChangeBlockId); }},
 	{[](const ElementItem &row) { return !row.mActionParam.empty(); },
 		[](Object &block, const ElementItem &) { block.Add<ManualAction>().Init(); }},
+	{[](const ElementItem &row) { return row.mFlyToTargetOnClick > 0; },
+		[](Object &block, const ElementItem &) { block.Add<FlyToTargetOnClick>(); }},
 	{[](const ElementItem &row) { return !row.mOnNewFoundChangeId.empty(); },
 		[](Object &block, const ElementItem &row) {
 			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);
@@ -60,6 +77,8 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &) { block.Add<ReduceProgressTime>().Init(); }},
 	{[](const ElementItem &row) { return row.mAutoClick > 0; },
 		[](Object &block, const ElementItem &) { block.Add<AutoClick>(); }},
+	{[](const ElementItem &row) { return row.mTypeId == RecyclingAction::WhatMerchantsBuy(); },
+		[](Object &block, const ElementItem &) { block.Add<RecyclingAction>().Init(); }},
 };
 
 // Each in its own time, so that a meadow does not move as one.

@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/Global.h"
+#include "model/ActivityManager.h"
 
 DESCRIBE(ChangeBlockIdOnNewFoundElement)
 
@@ -13,7 +14,8 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 		return;
 	m_NewFoundBlockId = elements[0];
 	m_ChangBlockId = elements[1];
-	FollowActivities();
+	if (Row().mActivityAward > 0)
+		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
 	Listen(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
 	CallEvery<&ChangeBlockIdOnNewFoundElement::CheckChangeBlockId>(2, 2);
 }

@@ -23,7 +23,6 @@
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
-#include "model/PlayInfoData.h"
 #include "model/SpecialActivity.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
@@ -36,6 +35,7 @@ DESCRIBE(ElementOperation)
 namespace {
 constexpr float HintHeight = 0.15f;
 constexpr float HintScale = 0.6f;
+constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 
 // Where on the screen a block needs no move to be seen well.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
@@ -212,24 +212,25 @@ void ElementOperation::AdjustCamera()
 			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seenWell, place));
 }
 
-void ElementOperation::FollowActivities()
+Ref<Object> ElementOperation::AddOver(std::string_view look, Vec3 place)
 {
-	Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this));
-	ShowMarks();
+	const Area &area = Self().area;
+	Object &object = *AddChild(GetObject(), AssetBundleMgr::GetAssetObject(BundleKind::Ui, look).Template());
+	object.SetLocalPosition(place + Vec3(1 - area.width, 0, 1 - area.height) * 0.5f);
+	return object;
 }
 
-void ElementOperation::ShowMarks()
+void ElementOperation::BearMark(std::string_view mark, bool (*isRunning)())
 {
-	constexpr int FirstLevel = 6;
-	if (PlayInfoData::iCurrentLevel() < FirstLevel)
-		return;
-	const std::pair<std::string_view, bool> marks[] = {
-		{"PearlActivityIcon", CurrentSpecialActivity().kind == eSAT_PearlMerchants},
-		{"ChestActivityIcon", ActivityManager::IsChestActivityTime()},
-		{"BuildActivityIcon", ActivityManager::IsInBuildingActivityTime()}};
-	for (const auto &[name, isShown] : marks)
-		if (Ref<Object> mark = GetObject().FindInTree(name))
-			mark->SetActive(isShown);
+	m_ActivityIcon = AddOver(mark, MarkPlace);
+	mIsActivityRunning = isRunning;
+	Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this));
+	HandleActivityState(EVENT_ACTIVITY_STATE, {});
+}
+
+void ElementOperation::HandleActivityState(int, const Value &)
+{
+	m_ActivityIcon->SetActive(mIsActivityRunning());
 }
 
 void ElementOperation::RemoveHint()

@@ -86,18 +86,21 @@ protected:
 	static void ReportDayTask(const std::string &task);
 	// The view moves so that the player sees the block well.
 	void AdjustCamera();
-	// For elements that count for an activity: their marks of it are there while it runs.
-	void FollowActivities();
+	// Something that goes with the block, at a place seen from the middle of its cells.
+	Ref<Object> AddOver(std::string_view look, Vec3 place);
+	// The mark of an activity for which the element counts, while that runs.
+	void BearMark(std::string_view mark, bool (*isRunning)());
 
 	Ref<Object> m_Hint;
 
 private:
 	void HearClick(int id, const Value &block);
 	void React();
-	void HandleActivityState(int, const Value &) { ShowMarks(); }
-	void ShowMarks();
+	void HandleActivityState(int, const Value &);
 
 	std::vector<std::pair<int, EventNotify>> mListening;
+	Ref<Object> m_ActivityIcon;
+	bool (*mIsActivityRunning)() = nullptr;
 
 	DESCRIBED(ElementOperation, Component)
 };

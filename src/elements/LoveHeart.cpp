@@ -8,7 +8,7 @@
 #include "core/QVAudioSgl.h"
 #include "engine/Random.h"
 
-DESCRIBE(LoveHeart, FindLoveHeartTarget, ReduceTuvoSleepTime)
+DESCRIBE(LoveHeart, FindLoveHeartTarget, Rise, ReduceTuvoSleepTime)
 
 void LoveHeart::Create(Vec3 place, int milliseconds)
 {
@@ -23,6 +23,12 @@ bool LoveHeart::FindLoveHeartTarget()
 	if (!houses.empty())
 		FlyTo(TileMapEdit::getBlockCenterPos(*houses[RandomInt(0, houses.size())]), FlightTime);
 	return !houses.empty();
+}
+
+void LoveHeart::Rise()
+{
+	constexpr float Height = 2, RisingTime = 1.5f;
+	FlyTo(GetObject().LocalPosition() + Vec3(0, 0, Height), RisingTime);
 }
 
 void LoveHeart::ReduceTuvoSleepTime()

@@ -3,13 +3,14 @@
 #include "elements/ActorAI.h"
 
 // A heart for those who sleep: it flies to one of their houses and shortens the night there. While nobody sleeps it
-// fades.
+// rises and fades.
 class LoveHeart : public ActorAI {
 public:
 	static void Create(Vec3 place, int milliseconds);
 
 	// For its tree.
 	bool FindLoveHeartTarget();
+	void Rise();
 	void ReduceTuvoSleepTime();
 
 private:

@@ -12,6 +12,7 @@
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
+#include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
@@ -41,7 +42,8 @@ void ManualAction::Init()
 	if (steps.size() > 1)
 		mSteps = {steps[0], steps[1]};
 	m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0, mSteps);
-	FollowActivities();
+	if (ElementFactory::GetInstance().KindItem(row.mElementAfterClick).mActivityAward > 0)
+		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
 	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
 }
 

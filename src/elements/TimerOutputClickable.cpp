@@ -1,125 +1,121 @@
 #include "elements/TimerOutputClickable.h"
 
+#include "board/BoardCounters.h"
 #include "board/PlayerMap.h"
-#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
-#include "engine/Object.h"
-#include "ui/LocManager.h"
-#include "ui/SampleTipsSgl.h"
-
-#include <algorithm>
+#include "engine/World.h"
+#include "model/ActivityManager.h"
 
 DESCRIBE(TimerOutputClickable)
+
+namespace {
+constexpr int GoodsAreReady = 1; // with EVENT_ORDER_STATE_REFRESH
+
+// "1#1": what it gives is healing.
+bool GivesHealing(const QVGame::ElementItem &row)
+{
+	const std::vector<int> mount = Global::SplitToIntArray(row.mMountId, '#');
+	return mount.size() == 2 && mount[0] == 1 && mount[1] > 0;
+}
+}
 
 void TimerOutputClickable::Init()
 {
 	Listen(EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this));
-	m_ProbableOutputElements = ReadWeightedGroups(Row().mElementClickGet);
+	Listen(EVENT_NOTIFY_BLOCK_CHANGE, Bind<&TimerOutputClickable::HandleChangeBlockIdEvent>(this));
+	if (Row().mActivityAward > 0)
+		BearMark("ChestActivityIcon", &ActivityManager::IsChestActivityTime);
 	const float interval = Row().mElementClickGetInterval * 0.001f;
 	const Cell cell = Self().area.anchor;
 	if (interval > 1)
 		m_Progress = TileMapEditorManager::instance->GetMap()->timers.CreateProgress(
 			interval, cell.x, cell.y, Progress::TimedProducer);
 	else
-		MakeReady();
+		OnTriggerTimer();
 }
 
-// It was drawn once and for all, also when a part of it has been handed out in an earlier session.
-void TimerOutputClickable::MakeReady()
+void TimerOutputClickable::OnTriggerTimer()
 {
-	mIsReady = true;
-	const auto &outputs = TileMapEditorManager::instance->GetMap()->outputs;
-	if (const auto begun = outputs.find(Self().id); begun != outputs.end()) {
-		m_OutputElementList = begun->second.elements;
-		m_OutputIndex = begun->second.index;
-		return;
-	}
-	for (int element : DrawGroup(m_ProbableOutputElements))
-		if (const int drawn = RandomFromBlockIdPool(element))
-			m_OutputElementList.push_back(drawn);
-}
-
-int TimerOutputClickable::NextElement() const
-{
-	return m_OutputIndex < int(m_OutputElementList.size()) ? m_OutputElementList[m_OutputIndex] : 0;
+	const QVGame::ElementItem &row = Row();
+	mOutput = GetObject().Add<OutputElementOnClick>();
+	mOutput->Init(GivesHealing(row) ? eOCT_HealthPoint : eOCT_Block, row.mElementClickGet);
+	if (ElementFactory::GetInstance().isElementShopID(ElementId()))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, GoodsAreReady);
 }
 
 void TimerOutputClickable::OnFrame()
 {
-	if (!m_Hint && !m_Progress && !mIsReady)
+	if (!m_Progress && !mOutput)
 		return;
 	const bool isDragged = IsDragged();
 	if (m_Hint)
 		m_Hint->SetActive(!isDragged);
-	if (!isDragged && m_Progress && m_Progress->IsEnd()) {
-		TileMapEditorManager::instance->GetMap()->timers.RemoveProgress(m_Progress);
-		MakeReady();
-	}
-	const bool isOrder = ElementFactory::GetInstance().isOrderElement(ElementId());
-	if (!m_Hint && mIsReady && Row().mShowConfirmMenu <= 0 && !isOrder)
-		CreateHint(NextElement(), ElementFactory::GetInstance().isElementShopID(ElementId()) ? eOM_Hook : eHT_Normal);
+	if (!mOutput && !isDragged && m_Progress->IsEnd())
+		OnTriggerTimer();
+	if (mOutput && !m_Hint)
+		ShowHint();
+}
+
+void TimerOutputClickable::ShowHint()
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	if (mOutput->Type() != eOCT_Block || AsksFirst() || elements.isOrderElement(ElementId()))
+		return;
+	m_HintBlockId = mOutput->GetCurrentOutputBlockId();
+	CreateHint(m_HintBlockId, elements.isElementShopID(ElementId()) ? eOM_Hook : eHT_Normal);
+}
+
+// Once a part of it is out there is nothing to ask.
+bool TimerOutputClickable::AsksFirst() const
+{
+	return Row().mShowConfirmMenu > 0 && !mOutput->IsBegun();
 }
 
 bool TimerOutputClickable::OnClickTrigger()
 {
-	if (!mIsReady)
+	if (!mOutput)
 		return false;
-	if (Row().mShowConfirmMenu <= 0 || m_OutputIndex > 0)
+	if (!AsksFirst())
 		return HandOut();
 	GlobalEventManager::GetInstance().SetEvent(
-		EVENT_CLICK_BLOCK_CONFIRM, EventArgs_ClickBlockConfirm{GetObject(), ProbableOutputBlockId()});
+		EVENT_CLICK_BLOCK_CONFIRM, EventArgs_ClickBlockConfirm{GetObject(), mOutput->ProbableOutputBlockId()});
 	return false;
 }
 
 void TimerOutputClickable::HandleClickBlockConfirmOkEvent(int, const Value &block)
 {
-	if (IsSelf(block) && mIsReady && HandOut())
+	if (IsSelf(block) && mOutput && HandOut())
 		TriggerAfterClick();
 }
 
-// Each element once.
-std::vector<int> TimerOutputClickable::ProbableOutputBlockId() const
+// What has changed on the board may have changed what comes.
+void TimerOutputClickable::HandleChangeBlockIdEvent(int, const Value &)
 {
-	std::vector<int> probable;
-	for (const WeightedGroup &group : m_ProbableOutputElements)
-		for (int element : group.elements)
-			for (int one : RandomListBlockIdPool(element))
-				if (!std::ranges::count(probable, one))
-					probable.push_back(one);
-	return probable;
+	if (mOutput && m_Hint && mOutput->GetCurrentOutputBlockId() != m_HintBlockId)
+		RemoveHint();
 }
 
-// True when all of it lies on the board.
+// True when nothing of it is left inside.
 bool TimerOutputClickable::HandOut()
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const int before = m_OutputIndex;
 	PlayCombineEffect(GetObject());
-	// The goods of an order stay together.
-	const bool isWhole =
-		ElementFactory::GetInstance().isOrderElement(ElementId())
-			? manager->Elements()->CreateBlocksAround(m_OutputElementList, Self().area.anchor, {.source = GetObject()})
-			: manager->Elements()->CreateBlocksAround2(m_OutputElementList, m_OutputIndex, GetObject());
-	if (!isWhole && m_OutputIndex == before)
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
-	if (m_OutputIndex != before)
-		RemoveHint();
-	auto &outputs = manager->GetMap()->outputs;
-	if (!isWhole) {
-		if (m_OutputIndex > 0)
-			outputs[Self().id] = {m_OutputElementList, m_OutputIndex};
+	RemoveHint(); // it comes again with what is left
+	if (!mOutput->OutputElement())
 		return false;
-	}
-	outputs.erase(Self().id);
-	mIsReady = false;
+	DestroyNow(Ref<Component>(mOutput));
+	mOutput = nullptr;
+	TileMapEditorManager::instance->GetMap()->timers.RemoveProgress(m_Progress);
+	const QVGame::ElementItem &row = Row();
 	if (ElementFactory::GetInstance().isElementShopID(ElementId())) {
 		ElementFactory::DeleteOrder(ElementId());
 		BoardCounters::GetInstance().Add(eP_OrderMadeCount, 1);
 	}
-	ReportDayTask(Row().mClickGetDayTaskType);
-	TileMapEditorManager::playerArchiveAdd(Row().mClickGetArchiveType);
-	QVAudioSgl::GetInstance().PlayUISoundEffect(Row().mSFX_Output);
+	ReportDayTask(row.mClickGetDayTaskType);
+	TileMapEditorManager::playerArchiveAdd(row.mClickGetArchiveType);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Output);
 	return true;
 }

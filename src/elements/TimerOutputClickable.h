@@ -1,8 +1,7 @@
 #pragma once
 
 #include "board/ProgressManager.h"
-#include "elements/ElementOperation.h"
-#include "elements/WeightedGroups.h"
+#include "elements/OutputElementOnClick.h"
 
 // What EVENT_CLICK_BLOCK_CONFIRM carries: the player is asked before this block is emptied, and sees what may be in it.
 // EVENT_CLICK_BLOCK_CONFIRM_OK with the block is the yes.
@@ -11,9 +10,8 @@ struct EventArgs_ClickBlockConfirm {
 	std::vector<int> probableBlockIds;
 };
 
-// A producer: after its time something lies ready in a bubble over it, and a tap puts that on the board around it. What
-// finds no room stays inside for the next tap. A producer yields once; then the tap usually makes another element of
-// it.
+// A producer: after its time something lies ready in a bubble over it until the player taps it, also when the game has
+// been closed meanwhile. A producer yields once; then the tap usually makes another element of it.
 class TimerOutputClickable : public ElementOperation {
 public:
 	void Init();
@@ -23,17 +21,17 @@ protected:
 	bool OnClickTrigger() override;
 
 private:
-	void HandleClickBlockConfirmOkEvent(int, const Value &block);
-	void MakeReady();
-	int NextElement() const;
-	std::vector<int> ProbableOutputBlockId() const;
+	void OnTriggerTimer();
+	bool AsksFirst() const;
+	void ShowHint();
 	bool HandOut();
+	void HandleClickBlockConfirmOkEvent(int, const Value &block);
+	void HandleChangeBlockIdEvent(int, const Value &);
 
-	std::vector<WeightedGroup> m_ProbableOutputElements;
+	// Ended, it stays until all is handed out: so it is known after a restart that something lies ready.
 	Ref<Progress> m_Progress;
-	bool mIsReady = false;
-	std::vector<int> m_OutputElementList; // what was drawn, and which of it comes next
-	int m_OutputIndex = 0;
+	Ref<OutputElementOnClick> mOutput; // that lies ready
+	int m_HintBlockId = 0;
 
 	DESCRIBED(TimerOutputClickable, ElementOperation)
 };

@@ -1,9 +1,9 @@
 #include "screens/home/SpecialActivityScripts.h"
 
 #include "board/BoardWorkers.h"
-#include "config/PlayerFactory.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
+#include "elements/RecyclingAction.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -81,9 +81,7 @@ void FenroPearlMerchantsActivityScript::SetItemDisplay()
 {
 	for (const Ref<Object> &old : mItemRootGo->GetObject().Children())
 		DestroyNow(old);
-	const int kind =
-		TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_ACTIVITY_PEARL_ID)).value_or(0);
-	const auto elements = ElementFactory::GetInstance().GetElementItemListByType(kind);
+	const auto elements = ElementFactory::GetInstance().GetElementItemListByType(RecyclingAction::WhatMerchantsBuy());
 	for (const auto &element : elements) {
 		const Ref<Object> cell = AddChild(mItemRootGo->GetObject(), *mItem);
 		cell->SetActive(true);

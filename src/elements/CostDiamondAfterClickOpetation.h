@@ -1,0 +1,20 @@
+#pragma once
+
+#include "elements/AfterClickOpetation.h"
+#include "ui/MessageBoxData.h"
+
+// A box that opens for diamonds. Each tap asks.
+class CostDiamondAfterClickOpetation : public AfterClickOpetation {
+public:
+	void OnTriggerAfterClick() override;
+
+protected:
+	bool OnClickTrigger() override { return true; }
+
+private:
+	void HandleAnswer(enClickType type);
+
+	bool mIsPaying = false;
+
+	DESCRIBED(CostDiamondAfterClickOpetation, AfterClickOpetation)
+};

@@ -1,0 +1,25 @@
+#include "elements/FlyToTargetOnClick.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "elements/FlyingBlock.h"
+#include "engine/Object.h"
+
+DESCRIBE(FlyToTargetOnClick)
+
+// What becomes of it is up to the target, so no after-click step follows.
+bool FlyToTargetOnClick::OnClickTrigger()
+{
+	constexpr float FlightTime = 0.35f;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	for (int element : Global::SplitToIntArray(Row().mTargetBlockIds, '#'))
+		if (const Ref<Object> target = manager->Elements()->BlockOf(FindOpen(*manager->GetBoard(), element))) {
+			FlyingBlock::CreateFlyBlock(GetObject(), *target, FlightTime);
+			GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
+			break;
+		}
+	return false;
+}

@@ -1,0 +1,127 @@
+#include "elements/OutputElementOnClick.h"
+
+#include "board/PlayerMap.h"
+#include "board/ShopElements.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "elements/ActivityExpBubble.h"
+#include "elements/ElementFactory.h"
+#include "elements/HealthBubble.h"
+#include "elements/LoveHeart.h"
+#include "engine/Object.h"
+#include "model/ActivityManager.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <algorithm>
+
+DESCRIBE(OutputElementOnClick)
+
+namespace {
+constexpr int NothingKnownText = 61150, NothingSickText = 61151;
+
+void Say(int text)
+{
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(text), TipsType::Warn);
+}
+}
+
+void OutputElementOnClick::Init(eOutputOnClickType type, std::string_view param)
+{
+	m_type = type;
+	m_ProbableOutputElements = ReadWeightedGroups(param);
+	mDrawn = DrawGroup(m_ProbableOutputElements);
+	const auto &outputs = TileMapEditorManager::instance->GetMap()->outputs;
+	if (const auto begun = outputs.find(Self().id); type == eOCT_Block && begun != outputs.end()) {
+		m_OutputElementList = begun->second.elements;
+		m_OutputIndex = begun->second.index;
+	}
+}
+
+// While the player has found nothing that it could be, it stays open what it is.
+void OutputElementOnClick::FindElements()
+{
+	if (!m_OutputElementList.empty())
+		return;
+	for (int element : mDrawn)
+		if (const int found = RandomFromBlockIdPool(element); found > 0)
+			m_OutputElementList.push_back(found);
+}
+
+int OutputElementOnClick::GetCurrentOutputBlockId()
+{
+	FindElements();
+	return m_OutputIndex < int(m_OutputElementList.size())
+			   ? ModifyFenroShopElementId(m_OutputElementList[m_OutputIndex])
+			   : 0;
+}
+
+std::vector<int> OutputElementOnClick::ProbableOutputBlockId() const
+{
+	std::vector<int> probable;
+	for (const WeightedGroup &group : m_ProbableOutputElements)
+		for (int element : group.elements)
+			for (int one : RandomListBlockIdPool(element))
+				if (const int real = ModifyFenroShopElementId(one); real > 0 && !std::ranges::count(probable, real))
+					probable.push_back(real);
+	return probable;
+}
+
+bool OutputElementOnClick::OutputElement()
+{
+	switch (m_type) {
+	case eOCT_Block:
+		return OutputBlocks();
+	case eOCT_HealthPoint:
+		return OutputHealing();
+	case eOCT_LoveHeart:
+		for (int milliseconds : mDrawn)
+			LoveHeart::Create(GetObject().LocalPosition(), milliseconds);
+		return true;
+	}
+	return false;
+}
+
+bool OutputElementOnClick::OutputHealing() const
+{
+	if (!TileMapEditorManager::instance->GetBoard()->GetLand().NextSick()) {
+		Say(NothingSickText);
+		return false;
+	}
+	for (int points : mDrawn)
+		HealthBubble::Create(GetObject().LocalPosition(), points);
+	return true;
+}
+
+bool OutputElementOnClick::OutputBlocks()
+{
+	FindElements();
+	if (m_OutputElementList.empty() && std::ranges::any_of(mDrawn, [](int element) { return element > 0; })) {
+		Say(NothingKnownText);
+		return false;
+	}
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const int before = m_OutputIndex;
+	// The goods of an order stay together.
+	const bool isWhole =
+		ElementFactory::GetInstance().isOrderElement(ElementId())
+			? manager->Elements()->CreateBlocksAround(m_OutputElementList, Self().area.anchor, {.source = GetObject()})
+			: manager->Elements()->CreateBlocksAround2(m_OutputElementList, m_OutputIndex, GetObject());
+	if (!isWhole && m_OutputIndex == before)
+		Say(enLanguage::KEY_STR_382);
+	if (before == 0 && m_OutputIndex > 0)
+		GainForChestActivity();
+	auto &outputs = manager->GetMap()->outputs;
+	if (isWhole)
+		outputs.erase(Self().id);
+	else if (m_OutputIndex > 0)
+		outputs[Self().id] = {m_OutputElementList, m_OutputIndex};
+	return isWhole;
+}
+
+void OutputElementOnClick::GainForChestActivity()
+{
+	const int award = Row().mActivityAward;
+	if (award > 0 && ActivityManager::IsChestActivityTime())
+		ActivityExpBubble::Create(eAI_ChestActivityExp, award, GetObject());
+}

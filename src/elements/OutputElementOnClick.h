@@ -1,0 +1,47 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+#include "elements/WeightedGroups.h"
+
+#include <string_view>
+
+enum eOutputOnClickType {
+	eOCT_Block,
+	eOCT_HealthPoint,
+	eOCT_LoveHeart,
+};
+
+// What a tap on a block gives: elements around it, healing for sick land, or hearts for those who sleep. It is drawn
+// once. Hearts come at each tap; all else lies ready in a producer (TimerOutputClickable), which hands it out.
+class OutputElementOnClick : public ElementOperation {
+public:
+	// Weighted groups of elements, of healing points, or of the milliseconds by which a heart shortens a night.
+	void Init(eOutputOnClickType type, std::string_view param);
+
+	eOutputOnClickType Type() const { return m_type; }
+	// The element that comes next; 0 when there is none.
+	int GetCurrentOutputBlockId();
+	// All that it could have been, each once.
+	std::vector<int> ProbableOutputBlockId() const;
+	// Some of it lies on the board, and the rest waits for room, also when the game begins again.
+	bool IsBegun() const { return m_OutputIndex > 0; }
+	// True when all of it is out. Why nothing has come is said to the player.
+	bool OutputElement();
+
+protected:
+	bool OnClickTrigger() override { return m_type == eOCT_LoveHeart && OutputElement(); }
+
+private:
+	void FindElements();
+	bool OutputBlocks();
+	bool OutputHealing() const;
+	void GainForChestActivity();
+
+	eOutputOnClickType m_type = eOCT_Block;
+	std::vector<WeightedGroup> m_ProbableOutputElements;
+	std::vector<int> mDrawn; // as the table has it, with numbers that stand for a list of elements
+	std::vector<int> m_OutputElementList;
+	int m_OutputIndex = 0;
+
+	DESCRIBED(OutputElementOnClick, ElementOperation)
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+class RecyclingUI;
+
+// What the pearl merchants buy. On their days it bears their mark, and a tap offers to sell it.
+class RecyclingAction : public ElementOperation {
+public:
+	// The type of such elements; 0 when there are none.
+	static int WhatMerchantsBuy();
+
+	void Init();
+
+protected:
+	void HandleMapClickBlockEvent(int, const Value &block) override;
+
+private:
+	void HandleTouchElement(int, const Value &block);
+	void Hide();
+	void OnBtnCallBack();
+
+	Ref<RecyclingUI> m_RecyclingUI;
+
+	DESCRIBED(RecyclingAction, ElementOperation)
+};

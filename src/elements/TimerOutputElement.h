@@ -1,0 +1,21 @@
+#pragma once
+
+#include "board/ProgressManager.h"
+#include "elements/ElementOperation.h"
+#include "elements/WeightedGroups.h"
+
+// Puts elements around itself, without a tap. The first one takes its time; from then on a cell beside it that becomes
+// free is filled at once.
+class TimerOutputElement : public ElementOperation {
+public:
+	void Init();
+
+protected:
+	void OnFrame() override;
+
+private:
+	Ref<Progress> m_Progress;
+	std::vector<WeightedGroup> m_OutputElements;
+
+	DESCRIBED(TimerOutputElement, ElementOperation)
+};

@@ -1,0 +1,184 @@
+#include "elements/ElementFactory.h"
+#include "elements/LoveHeart.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "model/SpecialActivity.h"
+#include "records/gs_message.h"
+#include "support/HomeGame.h"
+
+// What the player gets from the elements of the home board, with the server that keeps it.
+class Producer : public HomeGame {
+protected:
+	static constexpr Cell place{34, 22};
+	static constexpr int PearTree = 1203, PearTreeToo = 1204, Pear = 1205;
+
+	Producer() { seesWindows = true; }
+
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	int CountOf(int element) { return int(Near({}, element).size()); }
+	static int Get(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
+	void Put(int element)
+	{
+		LayOut({{place, element}});
+		CloseNews();
+	}
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(1); // it could have been the first of two, and a window may open
+	}
+	// Of what was found.
+	void CloseNews()
+	{
+		for (int i = 0; i < 4; i++) {
+			player.Pass(0.5f);
+			UIRootCacheManager::DoClear();
+		}
+	}
+	// The game hears of it with the next answer to its heartbeat.
+	void Wait(double seconds)
+	{
+		server.PassTime(seconds);
+		player.Pass(4);
+	}
+	bool HasBubble()
+	{
+		return bool(TileMapEditorManager::instance->Elements()->GetBlock(place)->FindInTree("bg_resource_on"));
+	}
+};
+
+TEST_F(Producer, WhatHasRipenedHangsThereUntilItIsTakenAlsoAfterARestart)
+{
+	Put(PearTree);
+	Tap(place);
+	ASSERT_EQ(At(place), PearTree) << "not yet";
+	EXPECT_FALSE(HasBubble());
+	Kill();
+	server.PassTime(61);
+	for (int restart = 0; restart < 2; restart++) {
+		Start();
+		CloseNews();
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+		EXPECT_TRUE(HasBubble()) << restart;
+		Save("pears");
+		if (restart == 0) {
+			player.Pass(1);
+			Kill();
+		}
+	}
+	Tap(place);
+	EXPECT_GE(CountOf(Pear), 2);
+	EXPECT_EQ(At(place), PearTreeToo) << "it begins anew";
+	EXPECT_FALSE(HasBubble());
+}
+
+TEST_F(Producer, ABudOpensAtATap)
+{
+	Put(1201);
+	EXPECT_TRUE(HasBubble()) << "with the rose";
+	Save("bud");
+	Tap(place);
+	EXPECT_EQ(At(place), 1215);
+}
+
+TEST_F(Producer, APresentOpensByItself)
+{
+	Put(1202);
+	EXPECT_EQ(At(place), 0);
+	EXPECT_GE(board().Count(), 2);
+}
+
+TEST_F(Producer, AMysteryEggGivesOnlyWhatHasBeenFound)
+{
+	auto row = [](int element) -> QVGame::ElementItem & {
+		return const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(element));
+	};
+	row(1207).mElementClickGet = "10020#1";
+	row(10020).mElementClickGet = "624#625";
+	Put(1207);
+	Tap(place);
+	Save("egg");
+	EXPECT_EQ(At(place), 1207);
+	TileMapEditorManager::CheckFindNewElement(625);
+	CloseNews();
+	Tap(place);
+	EXPECT_EQ(At(place), 0);
+	EXPECT_EQ(CountOf(625), 1);
+}
+
+TEST_F(Producer, ASpringHealsSickLandAndFillsAgain)
+{
+	Put(1208);
+	const Land &land = board().GetLand();
+	const std::optional<Cell> sick = land.NextSick();
+	ASSERT_TRUE(sick);
+	const int before = land.At(*sick).health;
+	Tap(place);
+	Save("spring");
+	EXPECT_EQ(At(place), 1209);
+	player.Pass(3);
+	EXPECT_GT(land.At(*sick).health, before);
+	Wait(120);
+	EXPECT_EQ(At(place), 1208);
+}
+
+TEST_F(Producer, ALockedBoxAsksForDiamonds)
+{
+	Put(1212);
+	const int before = Get(eP_Diamond);
+	Tap(place);
+	Save("box");
+	player.Click("MessageBox/Root/Frame/Close");
+	player.Pass(1);
+	EXPECT_EQ(At(place), 1212);
+	Tap(place);
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(1);
+	EXPECT_EQ(At(place), 734);
+	EXPECT_EQ(Get(eP_Diamond), before - 5);
+}
+
+TEST_F(Producer, HeartsRiseFromTheAngel)
+{
+	Put(1211);
+	player.Click(PlaceOf(place));
+	player.Pass(0.6f);
+	Save("hearts");
+	EXPECT_TRUE(FindAny<LoveHeart>());
+	player.Pass(3);
+	EXPECT_FALSE(FindAny<LoveHeart>());
+	EXPECT_EQ(At(place), 1211);
+}
+
+TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
+{
+	constexpr int Day = 86400, PriceOfANecklace = 60;
+	OwnProfile()->mPlayerLevel = 6;
+	const DateTime now = LoginManager::GetDateTime();
+	auto isHere = [&](int days) {
+		return GenerateSpecialActivity(now.PlusSeconds(double(days) * Day), 6).kind == eSAT_PearlMerchants;
+	};
+	int days = isHere(0) ? 2 : 0;
+	Wait(days * Day);
+	Put(1221);
+	const std::string block = "TileMapEdit/" + TileMapEditorManager::instance->Elements()->GetBlock(place)->Name();
+	EXPECT_FALSE(player.Sees(block + "/PearlActivityIcon"));
+	Tap(place);
+	EXPECT_FALSE(player.Sees(block + "/RecyclingUI"));
+	const int today = days;
+	while (!isHere(days))
+		days++;
+	Wait((days - today) * Day);
+	CloseNews();
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+	EXPECT_TRUE(player.Sees(block + "/PearlActivityIcon"));
+	Tap(place);
+	Save("sell");
+	const int before = Get(eP_Gold);
+	player.Click(block + "/RecyclingUI/Root/Btn/RecyclingBtn");
+	player.Pass(1);
+	Save("sold");
+	EXPECT_EQ(At(place), 0);
+	EXPECT_EQ(Get(eP_Gold), before + PriceOfANecklace);
+}
