@@ -18,7 +18,7 @@
 DESCRIBE(OutputElementOnClick)
 
 namespace {
-constexpr int NothingKnownText = 61150, NothingSickText = 61151;
+constexpr int NothingKnownText = 61150;
 
 void Say(int text)
 {
@@ -73,24 +73,15 @@ bool OutputElementOnClick::OutputElement()
 	case eOCT_Block:
 		return OutputBlocks();
 	case eOCT_HealthPoint:
-		return OutputHealing();
+		for (int points : mDrawn)
+			HealthBubble::Create(GetObject().LocalPosition(), points);
+		return true;
 	case eOCT_LoveHeart:
 		for (int milliseconds : mDrawn)
 			LoveHeart::Create(GetObject().LocalPosition(), milliseconds);
 		return true;
 	}
 	return false;
-}
-
-bool OutputElementOnClick::OutputHealing() const
-{
-	if (!TileMapEditorManager::instance->GetBoard()->GetLand().NextSick()) {
-		Say(NothingSickText);
-		return false;
-	}
-	for (int points : mDrawn)
-		HealthBubble::Create(GetObject().LocalPosition(), points);
-	return true;
 }
 
 bool OutputElementOnClick::OutputBlocks()

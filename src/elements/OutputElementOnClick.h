@@ -34,7 +34,6 @@ protected:
 private:
 	void FindElements();
 	bool OutputBlocks();
-	bool OutputHealing() const;
 	void GainForChestActivity();
 
 	eOutputOnClickType m_type = eOCT_Block;
