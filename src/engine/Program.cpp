@@ -95,11 +95,29 @@ void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
 		*place = -1;
 }
 
+// The arrows steer like the letters that lie as they do.
+char HeldLetter(SDL_Keycode key)
+{
+	switch (key) {
+	case SDLK_UP:
+		return 'w';
+	case SDLK_LEFT:
+		return 'a';
+	case SDLK_DOWN:
+		return 's';
+	case SDLK_RIGHT:
+		return 'd';
+	}
+	return key >= SDLK_a && key <= SDLK_z ? char(key) : 0;
+}
+
 void HandleKey(const SDL_KeyboardEvent &event)
 {
 	const SDL_Keycode key = event.keysym.sym;
 	if (event.type == SDL_KEYDOWN && key >= SDLK_a && key <= SDLK_z)
 		Input::Letter(char(key));
+	if (const char held = HeldLetter(key))
+		Input::Hold(held, event.type == SDL_KEYDOWN);
 	if (key == SDLK_ESCAPE || key == SDLK_AC_BACK)
 		return Input::BackKey(event.type == SDL_KEYDOWN);
 	struct Meaning {

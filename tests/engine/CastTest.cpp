@@ -73,4 +73,25 @@ TEST_F(Casts, SeeThePlacementsOfThisMoment)
 	EXPECT_EQ(Names(Down), "");
 }
 
+TEST_F(Casts, FindWhatABallTouches)
+{
+	Object &turned = Make("wall", {0, 0, 0}, "Brick");
+	turned.SetLocalAngles({0, 45, 0});
+	BoxCollider &wall = turned.Add<BoxCollider>();
+	Make("post", {5, 0, 0}, "Brick").Add<SphereCollider>();
+	Make("grass", {0, 0, 0}).Add<BoxCollider>();
+	auto touched = [](Vec3 middle) {
+		std::string names;
+		for (const Ref<Collider> &collider : OverlapSphere(middle, 0.5f, MaskOf({"Brick"})))
+			names += collider->GetObject().Name() + " ";
+		return names;
+	};
+	EXPECT_EQ(touched({1.15f, 0, 0}), "wall ") << "its corner, half a diagonal away";
+	EXPECT_EQ(touched({0.7f, 0, 0.7f}), "wall ") << "its side";
+	EXPECT_EQ(touched({0.75f, 0, 0.75f}), "");
+	EXPECT_EQ(touched({5, 0, 0.99f}), "post ");
+	EXPECT_NEAR(wall.Nearest({3, 0, 0}).x, std::sqrt(0.5f), 1e-4f);
+	EXPECT_EQ(wall.Nearest({0.1f, 0.2f, 0}), Vec3(0.1f, 0.2f, 0)) << "within it";
+}
+
 }

@@ -194,4 +194,28 @@ TEST_F(GestureTest, MouseAndBackKey)
 	EXPECT_FALSE(Input::IsBackKeyHeld());
 }
 
+TEST_F(GestureTest, FingersAndKeysThatRest)
+{
+	int frames = 0;
+	Gestures::onTouchDown.Add([&frames](const Gesture &) { frames++; });
+	player.Press(free);
+	player.Pass(0.1f);
+	const int held = frames;
+	EXPECT_GE(held, 3);
+	player.Release();
+	player.Pass(0.1f);
+	EXPECT_EQ(frames, held);
+
+	Input::Hold('d', true);
+	Input::Hold('w', true);
+	Input::Hold('w', false);
+	player.Pass(0.03f);
+	EXPECT_EQ(Input::KeyAxes(), Vec2(1, 1)) << "a short touch of a key counts for a frame";
+	player.Pass(0.03f);
+	EXPECT_EQ(Input::KeyAxes(), Vec2(1, 0));
+	Input::LoseFocus();
+	player.Pass(0.03f);
+	EXPECT_EQ(Input::KeyAxes(), Vec2(0, 0)) << "nobody would hear that it is let go";
+}
+
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Object.h"
 #include "engine/input/Collider.h"
+#include "engine/ui/UIRoot.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -16,15 +17,19 @@ struct Entry {
 	float radius = 0;
 	std::uint32_t placement = 0;
 
-	void Renew()
+	const Entry &Renewed()
 	{
+		if (placement == object->PlacementNumber())
+			return *this;
 		const Mat4 &world = object->WorldMatrix();
 		const float scale =
 			std::max({glm::length(Vec3(world[0])), glm::length(Vec3(world[1])), glm::length(Vec3(world[2]))});
 		middle = Vec3(world * glm::vec4(collider->Centre(), 1));
 		radius = collider->Reach() * scale;
 		placement = object->PlacementNumber();
+		return *this;
 	}
+	bool IsNear(Vec3 point, float reach) const { return glm::distance(point, middle) <= radius + reach; }
 	bool IsNear(const Ray &ray) const
 	{
 		const Vec3 toMiddle = middle - ray.origin;
@@ -40,9 +45,7 @@ template <class Found>
 void ForEachHit(const Ray &ray, LayerMask layers, Found found)
 {
 	for (Entry &entry : entries) {
-		if (entry.placement != entry.object->PlacementNumber())
-			entry.Renew();
-		if (!entry.IsNear(ray) || !(layers >> entry.object->GetLayer() & 1))
+		if (!entry.Renewed().IsNear(ray) || !(layers >> entry.object->GetLayer() & 1))
 			continue;
 		if (const std::optional<float> distance = entry.collider->Meet(ray))
 			found(entry, *distance);
@@ -97,4 +100,21 @@ std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers)
 	ForEachHit(ray, layers, [&](const Entry &entry, float distance) { hits.push_back(MakeHit(entry, ray, distance)); });
 	std::ranges::stable_sort(hits, {}, &Hit::distance);
 	return hits;
+}
+
+std::vector<Ref<Collider>> OverlapSphere(Vec3 middle, float radius, LayerMask layers)
+{
+	std::vector<Ref<Collider>> found;
+	for (Entry &entry : entries)
+		if (layers >> entry.object->GetLayer() & 1 && entry.Renewed().IsNear(middle, radius) &&
+			glm::distance(entry.collider->Nearest(middle), middle) <= radius)
+			found.emplace_back(entry.collider);
+	return found;
+}
+
+void ForEachSolid(const std::function<void(Collider &)> &visit)
+{
+	for (const Entry &entry : entries)
+		if (!entry.collider->isTrigger && !entry.object->GetAbove<UIRoot>())
+			visit(*entry.collider);
 }

@@ -5,6 +5,7 @@
 #include "engine/Ray.h"
 #include "engine/Ref.h"
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -22,6 +23,12 @@ struct Hit {
 std::optional<Hit> CastRay(const Ray &ray, LayerMask layers, float reach);
 // Everything on these layers, nearest first.
 std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers = AllLayers);
+
+// Whatever comes this near to a point.
+std::vector<Ref<Collider>> OverlapSphere(Vec3 middle, float radius, LayerMask layers = AllLayers);
+
+// Everything in whose way one can stand: no triggers, and nothing that lies on the screens.
+void ForEachSolid(const std::function<void(Collider &)> &visit);
 
 // From the colliders.
 namespace casts {

@@ -51,19 +51,24 @@ float BoxCollider::Reach() const
 	return glm::length(size) / 2;
 }
 
-std::optional<float> BoxCollider::Meet(const Ray &ray) const
+Vec3 BoxCollider::Nearest(Vec3 point) const
 {
-	return MeetBox(ray, centre, size);
+	const auto [middle, full] = Covered().value_or(Box{centre, Vec3(0)});
+	const Vec3 half = glm::abs(full) / 2.f, local = GetObject().ToLocal(point);
+	const Vec3 nearest = glm::clamp(local, middle - half, middle + half);
+	return nearest == local ? point : GetObject().ToWorld(nearest);
 }
 
-std::optional<float> BoxCollider::MeetBox(const Ray &ray, Vec3 middle, Vec3 full) const
+std::optional<float> BoxCollider::Meet(const Ray &ray) const
 {
+	const std::optional<Box> box = Covered();
 	const std::optional<Ray> inside = Inside(GetObject(), ray);
-	if (!inside)
+	if (!box || !inside)
 		return {};
 	float first = 0, last = std::numeric_limits<float>::max();
 	for (int axis = 0; axis < 3; axis++) {
-		const float half = std::abs(full[axis]) / 2, lowest = middle[axis] - half, highest = middle[axis] + half;
+		const float half = std::abs(box->size[axis]) / 2, lowest = box->middle[axis] - half,
+					highest = box->middle[axis] + half;
 		const float start = inside->origin[axis], step = inside->direction[axis];
 		if (std::abs(step) < 1e-9f) {
 			if (start < lowest || start > highest)
@@ -90,6 +95,19 @@ float SphereCollider::Reach() const
 	return std::max(radius, height / 2);
 }
 
+float SphereCollider::CoreLength() const
+{
+	return std::max(height / 2 - radius, 0.0f);
+}
+
+Vec3 SphereCollider::Nearest(Vec3 point) const
+{
+	const Vec3 local = GetObject().ToLocal(point), core = centre + Vec3(0, CoreLength(), 0);
+	const Vec3 inside = glm::clamp(local, centre - (core - centre), core);
+	const float away = glm::distance(local, inside);
+	return away > radius ? GetObject().ToWorld(inside + (local - inside) * (radius / away)) : point;
+}
+
 std::optional<float> SphereCollider::Meet(const Ray &ray) const
 {
 	const std::optional<Ray> inside = Inside(GetObject(), ray);
@@ -98,7 +116,7 @@ std::optional<float> SphereCollider::Meet(const Ray &ray) const
 	// The point of the upright core that lies nearest to the ray stands for the capsule's sphere there.
 	const Vec3 direction = inside->direction, from = inside->origin - centre;
 	const float length = glm::dot(direction, direction);
-	const float half = std::max(height / 2 - radius, 0.0f);
+	const float half = CoreLength();
 	float up = 0;
 	if (half > 0) {
 		const float flat = length - direction.y * direction.y;

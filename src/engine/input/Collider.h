@@ -15,6 +15,8 @@ public:
 	Vec3 Centre() const { return centre; }
 	void SetCentre(Vec3 newCentre);
 
+	// The point of it that lies nearest to this one, all in the world; the point itself when it lies inside.
+	virtual Vec3 Nearest(Vec3 point) const = 0;
 	// How far along the ray it is met, if at all.
 	virtual std::optional<float> Meet(const Ray &ray) const = 0;
 	// No part of it is further away from its centre.
@@ -34,11 +36,16 @@ public:
 	Vec3 Size() const { return size; }
 	void SetSize(Vec3 newSize);
 
+	Vec3 Nearest(Vec3 point) const override;
 	std::optional<float> Meet(const Ray &ray) const override;
 	float Reach() const override;
 
 protected:
-	std::optional<float> MeetBox(const Ray &ray, Vec3 middle, Vec3 full) const;
+	// What it covers at this moment, if anything.
+	struct Box {
+		Vec3 middle, size;
+	};
+	virtual std::optional<Box> Covered() const { return Box{centre, size}; }
 
 	Vec3 size{1};
 
@@ -50,11 +57,16 @@ class SphereCollider : public Collider {
 public:
 	float Radius() const { return radius; }
 	void SetRadius(float newRadius);
+	float Height() const { return height; }
 
+	Vec3 Nearest(Vec3 point) const override;
 	std::optional<float> Meet(const Ray &ray) const override;
 	float Reach() const override;
 
 private:
+	// Half the length of the upright line around which it is round.
+	float CoreLength() const;
+
 	float radius = 0.5f;
 	float height = 0;
 

@@ -10,6 +10,7 @@
 #include <utility>
 
 Gestures::List Gestures::onTouchStart, Gestures::onTouchUp, Gestures::onSimpleTap, Gestures::onDoubleTap;
+Gestures::List Gestures::onTouchDown;
 Gestures::List Gestures::onSwipeStart, Gestures::onSwipe, Gestures::onSwipeEnd;
 Gestures::List Gestures::onPinchIn, Gestures::onPinchOut, Gestures::onPinchEnd;
 Gestures::List Gestures::onTouchOverUI;
@@ -20,9 +21,10 @@ bool Gestures::isUIWidgetMode = false;
 namespace {
 const bool beginsAnew = [] {
 	OnRunEnd([] {
-		for (Gestures::List *list : {&Gestures::onTouchStart, &Gestures::onTouchUp, &Gestures::onSimpleTap,
-				 &Gestures::onDoubleTap, &Gestures::onSwipeStart, &Gestures::onSwipe, &Gestures::onSwipeEnd,
-				 &Gestures::onPinchIn, &Gestures::onPinchOut, &Gestures::onPinchEnd, &Gestures::onTouchOverUI})
+		for (Gestures::List *list :
+			{&Gestures::onTouchStart, &Gestures::onTouchDown, &Gestures::onTouchUp, &Gestures::onSimpleTap,
+				&Gestures::onDoubleTap, &Gestures::onSwipeStart, &Gestures::onSwipe, &Gestures::onSwipeEnd,
+				&Gestures::onPinchIn, &Gestures::onPinchOut, &Gestures::onPinchEnd, &Gestures::onTouchOverUI})
 			list->Clear();
 	});
 	return true;
@@ -141,6 +143,15 @@ void GestureReader::End(int number, Vec2 position)
 	else if (!finger.wasPinching)
 		Tap(finger);
 	Tell(Gestures::onTouchUp, lifted);
+}
+
+void GestureReader::Rest()
+{
+	for (const Finger &finger : std::vector(mFingers))
+		if (!finger.isNew)
+			Tell(Gestures::onTouchDown, GestureOf(finger));
+	for (Finger &finger : mFingers)
+		finger.isNew = false;
 }
 
 void GestureReader::Cancel()

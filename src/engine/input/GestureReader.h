@@ -12,6 +12,8 @@ public:
 	void Begin(int finger, Vec2 position);
 	void Move(int finger, Vec2 position);
 	void End(int finger, Vec2 position);
+	// The end of a frame: tells of the fingers that are still there.
+	void Rest();
 	// Ends a running swipe or pinch where it is. Nothing was lifted, so there is no tap.
 	void Cancel();
 
@@ -20,6 +22,7 @@ private:
 		int number;
 		Vec2 start;
 		Vec2 position;
+		bool isNew = true;
 		bool isSwiping = false;
 		bool wasPinching = false; // gives no taps and swipes any more
 	};

@@ -22,6 +22,7 @@ public:
 	using List = Multicast<const Gesture &>;
 
 	static List onTouchStart, onTouchUp, onSimpleTap, onDoubleTap;
+	static List onTouchDown; // in each further frame in which the finger is there
 	static List onSwipeStart, onSwipe, onSwipeEnd;
 	static List onPinchIn, onPinchOut, onPinchEnd;
 	static List onTouchOverUI;

@@ -8,6 +8,7 @@
 #include "engine/ui/WidgetTouch.h"
 
 #include <algorithm>
+#include <bitset>
 #include <functional>
 #include <utility>
 
@@ -31,6 +32,7 @@ struct State {
 	bool isBackKeyDown = false;
 	bool wasBackKeyPressed = false; // since the last frame, however short
 	std::string lettersToCome;
+	std::bitset<128> keysDown, keysTouched; // now, and at any moment since the last frame
 
 	// As everybody sees it.
 	std::vector<Touch> touches;
@@ -43,6 +45,7 @@ struct State {
 	float horizontal = 0;
 	bool isBackKeyHeld = false;
 	std::string letters;
+	std::bitset<128> keysHeld;
 	bool hasTouchscreen = false;
 };
 State state;
@@ -121,6 +124,7 @@ void HandOnMouse()
 void HandOnKeys()
 {
 	state.letters = std::exchange(state.lettersToCome, {});
+	state.keysHeld = std::exchange(state.keysTouched, {}) | state.keysDown;
 	state.isBackKeyHeld = std::exchange(state.wasBackKeyPressed, false) || state.isBackKeyDown;
 	for (const auto &tell : std::exchange(state.typed, {}))
 		Guard(nullptr, "typing", tell);
@@ -157,6 +161,12 @@ void Input::BackKey(bool isHeld)
 void Input::Letter(char key)
 {
 	state.lettersToCome += key;
+}
+
+void Input::Hold(char letter, bool isHeld)
+{
+	state.keysDown[letter] = isHeld;
+	state.keysTouched[letter] = state.keysTouched[letter] || isHeld;
 }
 
 void Input::Type(const std::string &text)
@@ -210,6 +220,16 @@ bool Input::IsPressed(char letter)
 	return state.letters.find(letter) != std::string::npos;
 }
 
+bool Input::IsHeld(char letter)
+{
+	return state.keysHeld[letter];
+}
+
+Vec2 Input::KeyAxes()
+{
+	return {int(IsHeld('d')) - int(IsHeld('a')), int(IsHeld('w')) - int(IsHeld('s'))};
+}
+
 bool Input::IsBackKeyHeld()
 {
 	return state.isBackKeyHeld;
@@ -238,6 +258,7 @@ void Input::HandOn()
 	HandOnMouse();
 	for (const Event &event : std::exchange(state.events, {}))
 		HandOnTouch(event);
+	state.gestures.Rest();
 	HandOnKeys();
 }
 
@@ -249,4 +270,5 @@ void Input::LoseFocus()
 			state.widgetTouches[i].Cancel();
 	state.gestures.Cancel();
 	state.isBackKeyDown = false;
+	state.keysDown.reset();
 }

@@ -32,6 +32,8 @@ public:
 	static void Wheel(float notches);
 	static void BackKey(bool isHeld);
 	static void Letter(char key);
+	// A key with a small letter goes down or up. The arrows count as W, A, S and D.
+	static void Hold(char letter, bool isHeld);
 	static void Type(const std::string &text);
 	// What an input method has put together so far and will type when the player agrees.
 	static void Compose(const std::string &text);
@@ -58,6 +60,10 @@ public:
 	static bool IsBackKeyHeld();
 	// Whether the key with this small letter went down, for developers' tools. Whoever wants text listens to onText.
 	static bool IsPressed(char letter);
+	// Whether that key is down, or was for a moment since the last frame.
+	static bool IsHeld(char letter);
+	// Where the player steers with W, A, S and D or the arrows: 1 is right and up, -1 left and down.
+	static Vec2 KeyAxes();
 	static bool HasTouchscreen();
 	static void SetHasTouchscreen(bool has);
 	// The fingers that are on the screen now move this component (see TouchListener), whatever they began on.

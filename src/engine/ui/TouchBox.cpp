@@ -28,12 +28,12 @@ float TouchBox::Reach() const
 	return std::numeric_limits<float>::infinity(); // it is asked anew for every touch
 }
 
-std::optional<float> TouchBox::Meet(const Ray &ray) const
+std::optional<BoxCollider::Box> TouchBox::Covered() const
 {
 	Vec3 up(0, 1, 0);
 	const Rect area = Area(up);
 	if (area.Empty())
 		return {};
 	const Vec3 right(1, 0, 0);
-	return MeetBox(ray, right * area.Centre().x + up * area.Centre().y, right * area.Width() + up * area.Height());
+	return Box{right * area.Centre().x + up * area.Centre().y, right * area.Width() + up * area.Height()};
 }

@@ -6,10 +6,10 @@
 // region lets through, or else of all widgets below. It follows their sizes.
 class TouchBox : public BoxCollider {
 public:
-	std::optional<float> Meet(const Ray &ray) const override;
 	float Reach() const override;
 
 private:
+	std::optional<Box> Covered() const override;
 	// In the object's own plane, and which way its top points.
 	Rect Area(Vec3 &up) const;
 

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/input/Collider.h"
+
+#include <BulletDynamics/Vehicle/btRaycastVehicle.h>
+#include <btBulletDynamicsCommon.h>
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+class RigidBody;
+class WheelCollider;
+struct Body;
+
+// Where bodies with a weight live. Only the files of this folder include this one, as it brings the library for them
+// along. The first who needs the world makes it, the last who holds it ends it.
+class PhysicsWorld {
+public:
+	static std::shared_ptr<PhysicsWorld> Join();
+
+	// Moves everything by one fixed step, however many ask for it.
+	void Step();
+	// Brings the colliders that stand in the scene in line with what it looks like now.
+	void FollowScene();
+
+	btDiscreteDynamicsWorld &Library() { return mWorld; }
+	std::vector<Body *> bodies;
+
+private:
+	PhysicsWorld();
+
+	// A collider that no body carries.
+	struct Standing {
+		Ref<Collider> collider;
+		std::uint32_t placement = 0;
+		Vec3 measure{0};
+		std::unique_ptr<btCollisionShape> shape;
+		std::shared_ptr<btCollisionObject> object; // leaves the world when it goes
+		bool isThere = true;
+	};
+	void Follow(Collider &collider);
+
+	btDefaultCollisionConfiguration mConfiguration;
+	btCollisionDispatcher mDispatcher{&mConfiguration};
+	btDbvtBroadphase mBroadphase;
+	btSequentialImpulseConstraintSolver mSolver;
+	btDiscreteDynamicsWorld mWorld{&mDispatcher, &mBroadphase, &mSolver, &mConfiguration};
+	std::unordered_map<const Collider *, Standing> mStanding;
+	double mLastStep = -1;
+};
+
+// What the library knows of a RigidBody. Its origin is the centre of mass.
+struct Body {
+	Body(RigidBody &owner, Vec3 centreOfMass);
+	~Body();
+
+	void BeginStep(); // somebody may have moved the object or turned the wheels
+	void EndStep();
+
+	btRigidBody &Library() { return *body; }
+
+private:
+	btTransform PlaceOfOwner() const;
+	void AddWheels();
+
+	std::shared_ptr<PhysicsWorld> world = PhysicsWorld::Join();
+	RigidBody &owner;
+	Vec3 centreOfMass;
+	std::uint32_t placement = 0;
+	btCompoundShape shape;
+	std::vector<std::unique_ptr<btCollisionShape>> parts;
+	std::unique_ptr<btRigidBody> body;
+	std::vector<Ref<WheelCollider>> wheels;
+	std::unique_ptr<btVehicleRaycaster> raycaster;
+	std::unique_ptr<btRaycastVehicle> vehicle;
+};
+
+inline btVector3 ToLibrary(Vec3 vector)
+{
+	return {vector.x, vector.y, vector.z};
+}
+inline Vec3 FromLibrary(const btVector3 &vector)
+{
+	return {vector.x(), vector.y(), vector.z()};
+}
+inline btQuaternion ToLibrary(Quat rotation)
+{
+	return {rotation.x, rotation.y, rotation.z, rotation.w};
+}
+inline Quat FromLibrary(const btQuaternion &rotation)
+{
+	return {rotation.w(), rotation.x(), rotation.y(), rotation.z()};
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <recastnavigation/DetourCrowd.h>
+
+#include <memory>
+#include <vector>
+
+class NavAgent;
+
+// Where one can walk in the scene, worked out from its colliders anew whenever one of them or an obstacle changes. It
+// is there while somebody walks.
+class NavWorld {
+public:
+	static std::shared_ptr<NavWorld> Join();
+
+	void Add(NavAgent &agent) { mAgents.push_back(&agent); }
+	void Remove(NavAgent &agent);
+	// Lets everybody walk for the time of this frame, however many ask for it.
+	void Pass();
+
+private:
+	struct Ground;
+
+	static Ground CollectGround();
+	void Build(const Ground &ground);
+	struct Footing {
+		dtPolyRef polygon = 0; // none where nobody can stand
+		Vec3 place{0};
+	};
+	Footing FootingNear(Vec3 place) const;
+	void Enter(NavAgent &agent);
+	void Ask(NavAgent &agent);
+	void Show(NavAgent &agent);
+	float WayOf(const dtCrowdAgent &walker) const;
+
+	std::vector<NavAgent *> mAgents;
+	std::vector<float> mBuiltFrom;
+	std::unique_ptr<dtNavMesh, void (*)(dtNavMesh *)> mMesh{nullptr, dtFreeNavMesh};
+	std::unique_ptr<dtCrowd, void (*)(dtCrowd *)> mCrowd{nullptr, dtFreeCrowd};
+	int mLastFrame = -1;
+};
