@@ -240,6 +240,23 @@ void DrawList::Add(
 			part, MultipliedIn(isGrey ? GreyOf(color) : color)});
 		entry->quadCount++;
 	};
+	const bool isShaded = !(effect.top == effect.bottom);
+	// A row of pixels at a time.
+	auto addShaded = [&](const LetterPages::Letter &painted, const Placement &place, Color color) {
+		const int rows = std::max(1, int(std::lround(painted.area.Height())));
+		for (int i = 0; i < rows; i++) {
+			const float low = float(i) / rows, high = float(i + 1) / rows;
+			auto cut = [&](Rect area) {
+				return Rect{
+					area.left, glm::mix(area.bottom, area.top, low), area.right, glm::mix(area.bottom, area.top, high)};
+			};
+			auto shade = [&](float Color::*part) {
+				return color.*part * glm::mix(effect.bottom.*part, effect.top.*part, high);
+			};
+			addQuad(*painted.page, place, cut(painted.area), cut(painted.part),
+				{shade(&Color::r), shade(&Color::g), shade(&Color::b), shade(&Color::a)});
+		}
+	};
 	auto addLetters = [&](Outline outline) {
 		for (const TextLayout::Letter &letter : text.Letters()) {
 			const LetterPages::Letter &painted = mLetters->Find(*letter.glyph, paintSize, outline);
@@ -253,7 +270,11 @@ void DrawList::Add(
 				color = {effect.color.r, effect.color.g, effect.color.b, effect.color.a * color.a};
 			else if (letter.glyph->isPicture)
 				color = {1, 1, 1, color.a};
-			addQuad(*painted.page, {origin, right, up}, painted.area, painted.part, color);
+			if (isShaded && outline == Outline::None && !letter.glyph->isPicture)
+				addShaded(painted, {origin, right, up}, color);
+			else
+				addQuad(*painted.page, {origin, right, up}, painted.area, painted.part,
+					outline == Outline::None ? color * effect.top : color);
 		}
 	};
 	if (effect.outline != Outline::None)

@@ -65,6 +65,8 @@ struct EnumNames<Outline> {
 struct TextEffect {
 	Outline outline = Outline::None;
 	Color color{0, 0, 0, 1};
+	// The letters' own colour is multiplied by these, from their upper edge to the lower one.
+	Color top, bottom;
 };
 
 // Everything that one camera shows in a frame: labels, sprites, board elements, particles. Components add what they

@@ -8,7 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(Label, text, font, fontSize, lineSpacing, align, outline, outlineColor, hasMarkup, fitMargin)
+DESCRIBE(Label, text, font, fontSize, lineSpacing, align, outline, outlineColor, topColor, bottomColor, isItalic,
+	hasMarkup, fitMargin)
 
 void Label::SetText(std::string newText)
 {
@@ -67,8 +68,13 @@ void Label::OnDraw(const DrawContext &context)
 {
 	if (text.empty())
 		return;
-	context.list.Add(context.order, context.Standing(GetObject()).Moved(TopLeft()), Layout(), BrushIn(context),
-		{outline, outlineColor});
+	Placement place = context.Standing(GetObject()).Moved(TopLeft());
+	if (isItalic) {
+		constexpr float Slant = 0.2f;
+		place = place.Moved({Slant * Layout().Size().y / 2, 0});
+		place.up += place.right * Slant;
+	}
+	context.list.Add(context.order, place, Layout(), BrushIn(context), {outline, outlineColor, topColor, bottomColor});
 }
 
 const std::string *Label::TouchedLink() const

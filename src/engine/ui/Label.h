@@ -15,6 +15,8 @@ public:
 	TextAlign align = TextAlign::Centre;
 	Outline outline = Outline::None;
 	Color outlineColor{0, 0, 0, 1};
+	Color topColor, bottomColor; // the label's colour is multiplied by these, from the top of the letters to their foot
+	bool isItalic = false;
 	bool hasMarkup = true; // no: brackets are shown as they are typed
 	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
 	// right above. 0: never; nor does one that is broken into lines.
