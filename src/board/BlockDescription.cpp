@@ -8,6 +8,7 @@
 #include "board/rules/Search.h"
 #include "core/Global.h"
 #include "elements/ElementFactory.h"
+#include "elements/PurchaseBlock.h"
 #include "engine/Text.h"
 #include "tilemap/OrientedBlock.h"
 #include "ui/LocManager.h"
@@ -73,7 +74,7 @@ void DescribeBlock(Object &block)
 	if (ground.fog == 0)
 		return ShowClickDes(ElementFactory::GetInstance().KindItem(kind).mOnClickDes, kind);
 	if (ground.fog > 1)
-		return OpenWindow(enFuncName_FenroBuyLand);
+		return PurchaseBlock::OfferLand(ground.fog);
 	if (Ref<Object> holder = manager->Elements()->BlockOf(WhatHoldsFog(board, piece))) {
 		BoardHints::GetInstance().PointAt(*holder);
 		Say(LocManager::GetInstance().GetText(enLanguage::KEY_CLEAR_BESIDE));

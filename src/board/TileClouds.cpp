@@ -5,6 +5,7 @@
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
+#include "board/TileGrey.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
@@ -189,6 +190,7 @@ void TileClouds::UnlockBlock(Cell cell, bool isHeard)
 		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		Dissolve(cell, CloudLife);
 	}
+	TileMapEditorManager::instance->Fog()->ShowFogOf(cell);
 	if (isHeard)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_FOG_DISAPPEAR);
 }

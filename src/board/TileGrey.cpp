@@ -33,8 +33,14 @@ void TileGrey::Show(const std::shared_ptr<PlayerMap> &map)
 	const Land &land = mMap->board.GetLand();
 	for (Cell cell; cell.y < land.Height(); cell.y++)
 		for (cell.x = 0; cell.x < land.Width(); cell.x++)
-			if (!land.IsClear(cell))
-				Put(land, cell, "grey_plane", FogHeight);
+			ShowFogOf(cell);
+}
+
+void TileGrey::ShowFogOf(Cell cell)
+{
+	const Land &land = mMap->board.GetLand();
+	if (!land.IsClear(cell) && land.IsUnlocked(cell))
+		Put(land, cell, "grey_plane", FogHeight);
 }
 
 std::vector<Cell> TileGrey::GetGreyBlocks(int fog) const

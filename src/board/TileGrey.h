@@ -9,6 +9,8 @@
 class TileGrey : public LandCover {
 public:
 	void Show(const std::shared_ptr<PlayerMap> &map);
+	// The clouds over a cell have gone: now its fog can be seen.
+	void ShowFogOf(Cell cell);
 
 	// The cells of some land for sale, and clearing all of them.
 	std::vector<Cell> GetGreyBlocks(int fog) const;

@@ -1,8 +1,11 @@
+#include "board/TileClouds.h"
+#include "board/TileGrey.h"
 #include "elements/ElementFactory.h"
 #include "elements/LoveHeart.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/SpecialActivity.h"
+#include "platform/IAPTools.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
 
@@ -181,4 +184,57 @@ TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
 	Save("sold");
 	EXPECT_EQ(At(place), 0);
 	EXPECT_EQ(Get(eP_Gold), before + PriceOfANecklace);
+}
+
+TEST_F(Producer, MarksShowWhatCountsForARunningActivity)
+{
+	constexpr int Week = 7 * 86400; // then it is the other one's turn
+	const Cell site{32, 22};
+	OwnProfile()->mPlayerLevel = 6;
+	LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
+	CloseNews();
+	auto sees = [this](Cell cell, std::string_view mark) {
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+		return player.Sees("TileMapEdit/" + block->Name() + "/" + std::string(mark));
+	};
+	const bool isChestTime = sees(place, "ChestActivityIcon");
+	EXPECT_NE(isChestTime, sees(site, "BuildActivityIcon"));
+	Save("marks");
+	Kill();
+	server.PassTime(Week);
+	Start();
+	OwnProfile()->mPlayerLevel = 6;
+	LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
+	CloseNews();
+	EXPECT_NE(isChestTime, sees(place, "ChestActivityIcon"));
+	EXPECT_EQ(isChestTime, sees(site, "BuildActivityIcon"));
+	Save("marks_later");
+}
+
+// A part of the wood lies in fog until it is bought.
+TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
+{
+	Land &land = board().GetLand();
+	const std::vector<Cell> bay = TileMapEditorManager::instance->Fog()->GetGreyBlocks(2);
+	ASSERT_GT(bay.size(), 20u);
+	const std::string sign = "Board/Markers/PurchaseRoot/Bay/Sign";
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees(sign)) << "the wood is closed";
+	OwnProfile()->mPlayerLevel = 6;
+	TileMapEditorManager::CheckFindNewElement(605);
+	BoardCounters::GetInstance().Add(eP_MagicStick, 20);
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(land.At(bay[0]).area);
+	player.Pass(6);
+	LookAt(player.Find(sign));
+	CloseNews();
+	Save("for_sale");
+	player.Click(sign);
+	player.Pass(1);
+	Save("buy_land");
+	IAPTools::GetInstance().ProcessPurchase(IAPTools::productIDToStore("pack60"), "receipt", "order");
+	player.Pass(5);
+	CloseNews();
+	Save("bought_land");
+	EXPECT_FALSE(player.Sees(sign));
+	EXPECT_TRUE(land.IsClear(bay[0]));
 }

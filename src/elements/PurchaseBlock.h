@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <string>
+
+// The sign on land that is for sale: all the ground below the fog of one number. It stands there once the area around
+// it is open, and offers the land to whoever taps it or something in the fog. Where the land has been bought the fog
+// lifts.
+class PurchaseBlock : public Component {
+public:
+	static void OfferLand(int fog);
+
+protected:
+	void OnStart() override;
+
+private:
+	void Refresh();
+	void OnClick();
+
+	// Filled in by the scene.
+	int m_PurchaseGreyBlockId = 0; // the fog
+	int m_ShopItemId = 0;          // what marks in the bag that the land has been bought
+	int m_StoreItemId = 0;         // mValue of the offer in the store
+
+	Ref<Object> mSign;
+
+	DESCRIBED(PurchaseBlock, Component)
+};
