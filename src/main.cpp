@@ -7,16 +7,20 @@
 #include "engine/World.h"
 #include "platform/HomeFilm.h"
 #include "platform/HomeTill.h"
+#include "ui/LocManager.h"
 
 namespace {
-// A scene by itself, with all pictures and sounds at hand.
+// A scene by itself, with all pictures, sounds and texts at hand.
 bool ShowScene(const std::string &name)
 {
 	if (!Resources::Has(name)) {
 		LogError("there is no scene " + name);
 		return false;
 	}
-	AssetBundleMgr::InitlizeAssetBundle(AssetBundleInitFinish([name](bool, const std::string &) { LoadScene(name); }),
+	AssetBundleMgr::InitlizeAssetBundle(AssetBundleInitFinish([name](bool, const std::string &) {
+		LocManager::GetInstance().Initlize();
+		LoadScene(name);
+	}),
 		AssetBundleProgress([](const DownLoadProgress &) {}));
 	return true;
 }

@@ -3,7 +3,7 @@
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
 
-DESCRIBE(MeshRenderer, size, pivot, isStanding)
+DESCRIBE(MeshRenderer, size, pivot, isStanding, repeat)
 
 Rect MeshRenderer::LocalArea() const
 {
@@ -16,5 +16,5 @@ void MeshRenderer::OnDraw(const DrawContext &context)
 	const Vec2 offset = material.textureOffset - glm::floor(material.textureOffset);
 	context.list.Add(context.OrderOf(GetObject(), sortingOrder),
 		isStanding ? context.Standing(GetObject()) : context.Lying(GetObject()), LocalArea(), material.texture,
-		BrushIn(context), {offset.x, offset.y, offset.x + 1, offset.y + 1});
+		BrushIn(context), {offset.x, offset.y, offset.x + repeat.x, offset.y + repeat.y});
 }

@@ -9,6 +9,7 @@ public:
 	Vec2 size{1, 1};
 	Vec2 pivot{0.5f, 0.5f};  // the point of the picture that lies at the object's place
 	bool isStanding = false; // its top towards y
+	Vec2 repeat{1, 1};       // how often the picture lies beside and above itself
 
 protected:
 	void OnDraw(const DrawContext &context) override;

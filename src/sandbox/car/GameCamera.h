@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/Camera.h"
+#include "engine/Object.h"
+
+// Follows the player's car from above: it looks ahead of it, and sees more the faster it goes. It finds the car by its
+// name, Phy_Player_1.
+class GameCamera : public Component {
+public:
+	void Active();
+	void OpenBlur() { blurStart = true; }
+	void CloseBlur() { blurStart = false; }
+	void Reset() { myCamera->orthographicSize = 18; }
+	void SetMinSize(float size) { minSize = size; }
+	void SetPosition(Vec3 place) { GetObject().SetPosition(place); }
+	int Kmh() const { return kmh; }
+
+protected:
+	void OnCreated() override { Active(); }
+	void OnFixedStep() override;
+
+private:
+	void FindPlayer();
+	void FollowPlayer();
+	void CalculateSpeed();
+
+	Ref<Camera> myCamera;
+	bool oldEffect = false; // it stands right over the car
+	float followSpeed = 1;
+	float minSize = 18, maxSize = 36;
+	bool blurStart = false;
+	Ref<Object> player;
+	Vec3 oldPosition{0};
+	int kmh = 0;
+
+	DESCRIBED(GameCamera, Component)
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Camera.h"
+#include "engine/physics/SphereCast.h"
+#include "sandbox/car/SimpleCarController.h"
+
+// Drives the car by the keys A and D or the arrows: it always goes ahead, and backwards while both are held.
+class PlayerCarControl : public Component {
+public:
+	// Looks for what stands before the nose, and has the car go slower there.
+	void CheckFront();
+	bool AvoidsToTheRight() const { return avoidTurnRight; }
+	bool AvoidsToTheLeft() const { return avoidTurnLeft; }
+
+protected:
+	void OnStart() override;
+	void OnFrame() override;
+
+private:
+	void Steer();
+
+	Ref<SimpleCarController> simpleCarController;
+	LayerSet layer{MaskOf({"Default"})};
+	Ref<Object> checkFrontPoint; // at the car's nose
+	bool avoidTurnRight = false, avoidTurnLeft = false;
+	bool forward = true;
+	float steerInput = 0;
+
+	DESCRIBED(PlayerCarControl, Component)
+};

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "engine/physics/RigidBody.h"
+#include "sandbox/car/TurboEffect.h"
+#include "sandbox/car/Wheel.h"
+
+#include <string_view>
+#include <vector>
+
+// In a template: both wheels, and what the axle does: "Left Right motor steering".
+struct AxleInfo {
+	Ref<Wheel> leftWheel, rightWheel;
+	bool motor = false, steering = false;
+};
+template <>
+struct FieldText<AxleInfo> {
+	static void Read(AxleInfo &field, std::string_view text, FieldReader &reader);
+	static void Copy(AxleInfo &to, const AxleInfo &from);
+};
+
+// Drives a car on wheels: its motor, its brakes and how far it may steer at which speed. A car that is stuck backs up
+// by itself, one that lies on its roof turns over. Speeds are units a second ahead, angles degrees to the right.
+class SimpleCarController : public Component {
+public:
+	float maxSpeed = 60;
+
+	// What the driver wants in this frame; steering is from -1 to 1.
+	void Drive(bool forward, float newSteerInput);
+	void StartTurbo();
+	void StopTurbo();
+	// It is wrecked, for good.
+	void BeDestroy();
+
+	float CurrentSpeed() const { return mCurrentSpeed; }
+	float CurrentSteerAngle() const { return mCurrentSteerAngle; }
+	float CurrentMotorTorque() const { return mCurrentMotorTorque; }
+	bool IsBraking() const { return isBraking; }
+
+	// Holds the car upright: the wheel that hangs lower pulls the other one down.
+	void AntiRollBar(const AxleInfo &axle);
+	static float CurveFactor(float f) { return 1 - (1 - f) * (1 - f); }
+
+protected:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnFixedStep() override;
+
+private:
+	void MeasureSpeed();
+	void Steer();
+	void TurnWheels();
+	void AutoBackUp();
+	void StopAutoBackUp() { autoBackUp = false; }
+	void AutoRollover();
+
+	Ref<RigidBody> myRigidbody;
+	Ref<TurboEffect> turboEffect;
+	std::vector<AxleInfo> axleInfos;
+	Vec3 centerOfMass{0, 0, 0.5f};
+	float maxMotorTorque = 0;
+	float maxReversingSpeed = 0;
+	bool reversing = false;
+	float antiRoll = 5000;
+	int downForce = 45000;
+	float maxSteerAngle = 28; // at a middling speed; from rest it falls to this
+	float maxSpeedSteerAngle = 0.23f,
+		  maxSpeedSteerResponse = 0.5f; // parts of angle and speed that are left at top speed
+	float steeringResponseSpeed = 200;  // degrees a second, at rest
+
+	float mCurrentSpeed = 0, mCurrentSteerAngle = 0, mCurrentMotorTorque = 0;
+	float curvedSpeedFactor = 0; // part of the top speed, eased
+	float steerInput = 0;
+	float motor = 0;
+	bool isBraking = false;
+	bool beDestroy = false;
+	bool autoBackUp = false;
+	float cantForwardTime = 0;
+	bool autoRollover = false;
+	float rolloverTime = 0, rolloverForce = 0;
+
+	DESCRIBED(SimpleCarController, Component)
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "sandbox/tank/OctreeObjectManager.h"
+
+// Stands in the way of the sandbox's tank. Its layer "Brick" is what stops things; this one tells where it is.
+class Brick : public Component, public ICollision {
+public:
+	Bounds GetBounds() const override;
+	Object &GetSceneObject() const override { return GetObject(); }
+
+protected:
+	void OnStart() override { OctreeObjectManager::GetOctree().Add(this, GetBounds()); }
+	void OnDestroyed() override { OctreeObjectManager::GetOctree().Remove(this); }
+
+	DESCRIBED(Brick, Component)
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Object.h"
+
+// Two things that shoot straight ahead without a player, and what they shoot.
+
+// A turret that fires a fan of three bullets once a second, until it has none left.
+class OfflineSector : public Component {
+protected:
+	void OnStart() override { timer = 100; }
+	void OnFrame() override;
+
+private:
+	void Shoot();
+
+	Ref<Object> bullet;
+	float timer = 0; // what is left, two for each fan
+	float useTime = 0;
+	bool isBulet = false; // it fires in the next frame
+
+	DESCRIBED(OfflineSector, Component)
+};
+
+// Flies ahead, and to the side at its own speed. It stands still until it has one.
+class OfflineSectorBullet : public Component {
+public:
+	void GetY(int newY) { y = newY; }
+
+protected:
+	void OnFrame() override;
+
+private:
+	int y = 0;
+
+	DESCRIBED(OfflineSectorBullet, Component)
+};
+
+// Drifts along its own z axis for two seconds.
+class Bullet : public Component {
+protected:
+	void OnStart() override;
+	void OnFrame() override;
+
+private:
+	float startTime = 0;
+
+	DESCRIBED(Bullet, Component)
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Renderer;
+
+// Lets the picture of a track run along it, as fast as the tank drives that it belongs to.
+class TankUV : public Component {
+public:
+	float mTrailMaterialOffsetSpeed = 0.1f; // in a frame at full speed, in parts of the picture
+	float mMoveSpeed = 6;                   // full speed
+	float _moveSpeed = 2;                   // now; below 0 backwards
+
+protected:
+	void OnFrame() override;
+
+private:
+	Ref<Renderer> mTrailMaterial;
+
+	DESCRIBED(TankUV, Component)
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+class Object;
+
+// Orders for a thing of the scene, apart from the keys that give them. Neither order does anything yet, and no key
+// gives one.
+struct ICommand {
+	virtual ~ICommand() = default;
+	virtual void execute(Object &receiver) = 0;
+};
+struct FireCommand : ICommand {
+	void execute(Object &) override {}
+};
+struct MoveCommand : ICommand {
+	void execute(Object &) override {}
+};
+
+class InputHandler {
+public:
+	// The one that the player gives now; null for none.
+	ICommand *HandleInput() { return nullptr; }
+
+	std::unique_ptr<ICommand> mMoveCommand, mFireCommand;
+};

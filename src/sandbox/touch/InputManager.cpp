@@ -1,0 +1,3 @@
+#include "sandbox/touch/InputManager.h"
+
+DESCRIBE(InputManager, OnFire)
