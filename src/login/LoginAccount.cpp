@@ -199,6 +199,8 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 	if (isNew)
 		AnalyticsManager::GetInstance().Register(account);
 	AnalyticsManager::GetInstance().Login(account);
+	AnalyticsManager::GetInstance().SetAccountType(mSSOType);
+	AnalyticsManager::GetInstance().SetGameServer(std::to_string(Preferences::GetInt(LocalConstKey::ZoneId)));
 }
 
 void LoginManager::CreateProfile()
@@ -256,6 +258,7 @@ void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
 		return;
 	}
 	KeepProfile(*message.scSetProfile->profile);
+	AnalyticsManager::GetInstance().SetAccountName(message.scSetProfile->profile->strName);
 	if (message.scSetProfile->bCreate)
 		OnLoginSuccess();
 	else

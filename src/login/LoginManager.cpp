@@ -1,6 +1,7 @@
 #include "login/LoginManager.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/PVEFactory.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -21,6 +22,7 @@
 #include "login/StartBox.h"
 #include "login/UILogo.h"
 #include "model/Ledger.h"
+#include "net/BattleMessages.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -70,6 +72,8 @@ void LoginManager::OnStart()
 	PBNetworkWrapper::Init();
 	PBNetworkWrapper::mConnectEvent.Add(Bind<&LoginManager::OnConnectResult>(this));
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&LoginManager::OnRecvPackage>(this));
+	PBNetworkWrapper::mBulletAppearEvent.Add(
+		[](const BulletListMsg &bullets) { LogInfo("OnBulletAppear : " + ToText(bullets.szBulletList.size())); });
 	QVNetworkManager::mNotStartedEvent.Add([this] { TestHosts(); });
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this));
@@ -275,6 +279,10 @@ void LoginManager::EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game)
 	}
 	mBanMove = false;
 	mFromLogo = false;
+	AnalyticsManager &analytics = AnalyticsManager::GetInstance();
 	if (mPVELevelID == 1)
-		AnalyticsManager::GetInstance().Event("first_battle_start");
+		analytics.Event("first_battle_start");
+	analytics.PlayBattleStartEvent(mFightRule);
+	if (const auto &level = PVEFactory::GetInstance().PvELevelItem(mPVELevelID))
+		analytics.OnMissionBegin(Format("{0}-{1}", level->mAreaId, mPVELevelID));
 }

@@ -43,11 +43,6 @@
 using namespace GSProto;
 
 namespace {
-void Tell(int event, const Value &args = {})
-{
-	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-
 template <int Command>
 void Ask(const SCMessage &)
 {
@@ -319,6 +314,7 @@ constexpr ServerAnswer answers[] = {
 											  &SCMessage::scReqRunePageBriefInfoInRoom>},
 	{CMD_NOTIFY_UDPCHANNEL,
 		[](const SCMessage &) { LogInfo("NOTIFY_UDPCHANNEL: the game stays with the connection that it has"); }},
+	{CMD_UDP_CHANNEL, [](const SCMessage &) { LogInfo("CMD_UDP_CHANNEL"); }},
 	{CMD_OPEN_CHEST, OnChestOpened},
 	{CMD_RUNE_DOWN_ITEM, OnRuneTakenOff},
 	{CMD_ONEKEY_RUNE_DOWN_ITEM, OnRuneTakenOff},

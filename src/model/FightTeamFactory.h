@@ -2,8 +2,11 @@
 
 #include "config/TableOwner.h"
 #include "records/qv_battle.h"
+#include "records/qv_unused_award.h"
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 // Flags, sizes and levels of fight teams.
 class FightTeamFactory : public TableOwner<FightTeamFactory> {
@@ -25,6 +28,10 @@ public:
 	const RecordRef<QVGame::TeamGroupItem> &GetTeamGroupItemByMaxMember(int iMaxMember) const;
 	// What a team has gathered within its level, of all that it ever had.
 	int curUpFightTeamGold(int iFightTeamLevel, int iTotalGold) const;
+
+	// Pictures to say something with. There are none yet.
+	static std::vector<RecordRef<QVGame::ChatExpressionItem>> GetChatExpressionItemList() { return {}; }
+	static RecordRef<QVGame::ChatExpressionItem> GetChatExpressionItem(std::string_view) { return {}; }
 
 	// What members are called, by GSProto::TeamMemberRight.
 	static std::string GetJobNameByType(int rightType);

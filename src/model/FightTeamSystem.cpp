@@ -20,11 +20,6 @@ namespace {
 constexpr int HasApplied = 2436;
 constexpr int ThanksForGold = 1836;
 
-void Tell(int event, const Value &args = {})
-{
-	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-
 // The player belongs to this team, or to none.
 void SetTeam(const std::string &uuid, const std::string &name, int right)
 {
@@ -36,26 +31,12 @@ void SetTeam(const std::string &uuid, const std::string &name, int right)
 	profile->mFightMemberRight = right;
 }
 
-// An answer that reports a success goes on as it is.
-template <int Event, auto Body>
-void Succeeded(const SCMessage &message)
-{
-	if (const auto &answer = message.*Body; answer && answer->iResult == 0)
-		Tell(Event, answer);
-}
-
 void OnJoinAsked(const SCMessage &message)
 {
 	if (!message.scReqJoinTeam || message.scReqJoinTeam->iResult != 0)
 		return;
 	SampleTipsSgl::Open(LocManager::GetInstance().GetText(HasApplied));
 	Tell(EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, message.scReqJoinTeam);
-}
-
-void OnInvitationAnswered(const SCMessage &message)
-{
-	if (message.scTeamGroupInviteAnswer && message.scTeamGroupInviteAnswer->iResult == 0)
-		Tell(EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, EventArgs_FightTeamGroupAnswer{message.scTeamGroupInviteAnswer});
 }
 
 void OnContributed(const SCMessage &message)
@@ -79,7 +60,10 @@ const ServerAnswer FightTeamSystem::answers[] = {
 	{CMD_TEAM_CHANGE_RIGHT, TellOf<EVENT_TUVO_FIGHTTEAM_RIGHT_REFRESH>, true},
 	{CMD_TEAM_GET_GROUPLIST, BodyToSystem<&FightTeamSystem::OnGroups, &SCMessage::scGetTeamGroupList>, true},
 	{CMD_TEAM_NOTIFY_GROUP_INVITE, ToSystem<&FightTeamSystem::OnGroupInvitation>, true},
-	{CMD_TEAM_GROUP_INVITE_ANSWER, OnInvitationAnswered, true},
+	{CMD_TEAM_GROUP_INVITE_ANSWER,
+		PassOnSuccess<EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, &SCMessage::scTeamGroupInviteAnswer,
+			EventArgs_FightTeamGroupAnswer>,
+		true},
 	{CMD_TEAM_SEARCH, BodyToSystem<&FightTeamSystem::OnFound, &SCMessage::scTeamsearch>, true},
 	{CMD_TEAM_GET_PLAYER_TEAM_INFO, ToSystem<&FightTeamSystem::OnOwnTeam>, true},
 	{CMD_TEAM_GET_TEAMINFO, ToSystem<&FightTeamSystem::OnOtherTeam>, true},
@@ -105,9 +89,9 @@ const ServerAnswer FightTeamSystem::answers[] = {
 	{CMD_CONTRIBUTION_TEAM, OnContributed, true},
 	{CMD_TEAM_FIGHTTEAM_ROOMLIST, BodyToSystem<&FightTeamSystem::OnRooms, &SCMessage::scTeamRoomList>, true},
 	{CMD_OPEN_TEAMBOSS, ToSystem<&FightTeamSystem::OnBossOpened>, true},
-	{CMD_RANK_TEAM, Succeeded<EVENT_TUVO_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH, &SCMessage::scRankTeam>, true},
-	{CMD_SEND_MAGICGIFT, Succeeded<EVENT_TUVO_FIGHTTEAM_GIFTSEND, &SCMessage::scSendMagicgift>, true},
-	{CMD_RECV_MAGICGIFT, Succeeded<EVENT_TUVO_FIGHTTEAM_GIFTRECV, &SCMessage::scRecvMagicgift>, true},
+	{CMD_RANK_TEAM, PassOnSuccess<EVENT_TUVO_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH, &SCMessage::scRankTeam>, true},
+	{CMD_SEND_MAGICGIFT, PassOnSuccess<EVENT_TUVO_FIGHTTEAM_GIFTSEND, &SCMessage::scSendMagicgift>, true},
+	{CMD_RECV_MAGICGIFT, PassOnSuccess<EVENT_TUVO_FIGHTTEAM_GIFTRECV, &SCMessage::scRecvMagicgift>, true},
 	{CMD_GET_PLAYERRECORD, ToSystem<&FightTeamSystem::OnGiftRecord>, true},
 	{CMD_GET_SPEC_TANK, PassOn<EVENT_TUVO_SPEC_TANK, RecordRef<CMD_GET_SPEC_TANK_SC>, &SCMessage::scGetSpecTank>, true},
 };

@@ -13,6 +13,7 @@
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "model/Tuvo_Role_Property.h"
+#include "ui/LocManager.h"
 
 namespace {
 constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
@@ -62,6 +63,18 @@ float SkillFactor(const QVGame::TankItem &hero, int heroLevel)
 	}
 	return open * 0.2f + (total - open) * 0.05f;
 }
+}
+
+std::string heroFigures::DescribeProperties(const std::map<int, int> &propertyDic)
+{
+	constexpr int names = 61910; // and the property
+	std::string lines;
+	for (auto [property, value] : propertyDic) {
+		const std::string name = LocManager::GetInstance().GetText(names + property);
+		const bool isShare = property >= Tuvo_Role_Property_Hp_Percentage;
+		lines += (lines.empty() ? "" : "\n") + name + " " + (isShare ? ToText(value / 100.f) + " %" : ToText(value));
+	}
+	return lines;
 }
 
 int heroFigures::CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo)

@@ -35,6 +35,9 @@ inline std::string GetRaceIcon(int iRaceType)
 	return "ic_race_" + std::to_string(iRaceType);
 }
 
+// What the player reads of properties: a line for each.
+std::string DescribeProperties(const std::map<int, int> &propertyDic);
+
 // How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
 int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
 // By how much a piece of equipment makes a hero stronger.

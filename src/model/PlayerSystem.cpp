@@ -22,11 +22,6 @@
 using namespace GSProto;
 
 namespace {
-void TellAll(int event, const Value &args = {})
-{
-	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-
 // What the server tells of every player.
 void TakePerson(PlayInfoData &profile, const ActorBaseInfo &person, const AccountSegment &progress)
 {
@@ -54,7 +49,7 @@ void TakePerson(PlayInfoData &profile, const ActorBaseInfo &person, const Accoun
 	profile.m_unlockBlockLV = progress.iUnlockblockValue;
 }
 
-RecordRef<PlayInfoData> TakeOwnProfile(const ActorBaseInfo &person, const AccountSegment &progress)
+RecordRef<PlayInfoData> GsDataToActorPlayInfoData(const ActorBaseInfo &person, const AccountSegment &progress)
 {
 	RecordRef<PlayInfoData> profile = OwnProfile();
 	TakePerson(*profile, person, progress);
@@ -69,7 +64,7 @@ RecordRef<PlayInfoData> TakeOwnProfile(const ActorBaseInfo &person, const Accoun
 	return profile;
 }
 
-RecordRef<PlayInfoData> ProfileOfOther(const CMD_QUERY_PLAYERINFO_SC &answer)
+RecordRef<PlayInfoData> GsDataToPlayInfoData(const CMD_QUERY_PLAYERINFO_SC &answer)
 {
 	PlayInfoData profile;
 	TakePerson(profile, *answer.actorBaseInfo, *answer.accountSegmentInfo);
@@ -130,22 +125,23 @@ void PlayerSystem::OnPlayerInfo(const SCMessage &message)
 {
 	const CMD_QUERY_PLAYERINFO_SC &answer = *message.scPlayerInfo;
 	const bool isOwn = answer.actorBaseInfo->strUUID == Preferences::GetText(LocalConstKey::UserUUID);
-	TellAll(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
+	Tell(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
 		EventArgs_PlayerInfoRefreshInfo{message.scPlayerInfo,
-			isOwn ? TakeOwnProfile(*answer.actorBaseInfo, *answer.accountSegmentInfo) : ProfileOfOther(answer),
+			isOwn ? GsDataToActorPlayInfoData(*answer.actorBaseInfo, *answer.accountSegmentInfo)
+				  : GsDataToPlayInfoData(answer),
 			answer.iResult});
 }
 
 void PlayerSystem::OnFollowList(const SCMessage &message)
 {
 	mQueryFollowData = message.scFollowInfo;
-	TellAll(EVENT_GLOBAL_CMD_FANSREFRESH, EventArgs_Social{mQueryFollowData});
+	Tell(EVENT_GLOBAL_CMD_FANSREFRESH, EventArgs_Social{mQueryFollowData});
 }
 
 void PlayerSystem::OnRankList(const SCMessage &message)
 {
 	mRankListData = message.scRankCommand;
-	TellAll(EVENT_GLOBAL_CMD_RANKUPDATE);
+	Tell(EVENT_GLOBAL_CMD_RANKUPDATE);
 }
 
 void PlayerSystem::OnRankKinds(const SCMessage &message)
@@ -154,22 +150,21 @@ void PlayerSystem::OnRankKinds(const SCMessage &message)
 	if (kinds.empty())
 		return;
 	SendRankRequest(kinds[0]->iRankType, 0, 0);
-	TellAll(EVENT_QUERY_RANKNUMBERICAL, EventArgs_Query_RankNumberIcal_Rewaed{message.scQueryRankNumberical});
+	Tell(EVENT_QUERY_RANKNUMBERICAL, EventArgs_Query_RankNumberIcal_Rewaed{message.scQueryRankNumberical});
 }
 
 void PlayerSystem::OnAchievements(const SCMessage &message)
 {
 	if (!message.scPlayerInfoAchievement)
 		return;
-	TellAll(
-		EVENT_PLAYERINFO_REFRESHACHIEVEMENT, EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement});
+	Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT, EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement});
 	GuideManager::GetInstance().CheckGuide();
 }
 
 void PlayerSystem::OnAchievementsUpdated(const SCMessage &message)
 {
 	if (message.scPlayerInfoAchievement)
-		TellAll(EVENT_PLAYERINFO_REFRESHACHIEVEMENT,
+		Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT,
 			EventArgs_PlayerAchievemnetQueue{true, message.scPlayerInfoAchievement});
 }
 
@@ -178,7 +173,7 @@ void PlayerSystem::OnAchievementsCreated(const SCMessage &message)
 	const auto &answer = *message.scPlayerinfoAchievementCreate;
 	if (answer.iResult != 0)
 		return;
-	TellAll(EVENT_FENRO_ACHIEVEMENT_CREATE, answer.stCreate);
+	Tell(EVENT_FENRO_ACHIEVEMENT_CREATE, answer.stCreate);
 }
 
 void PlayerSystem::OnAchievementsFinished(const SCMessage &message)
@@ -186,25 +181,25 @@ void PlayerSystem::OnAchievementsFinished(const SCMessage &message)
 	if (!message.scPlayerinfoAchievementFinish)
 		return;
 	BoardCounters::GetInstance().Add(eP_MissionCompletedCount, 1);
-	TellAll(EVENT_FENRO_ACHIEVEMENT_FINISH, message.scPlayerinfoAchievementFinish->stFinish);
+	Tell(EVENT_FENRO_ACHIEVEMENT_FINISH, message.scPlayerinfoAchievementFinish->stFinish);
 }
 
 void PlayerSystem::OnDayTaskBought(const SCMessage &message)
 {
 	if (message.scDayTaskBuy->iResult == 0)
-		TellAll(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq());
+		Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq());
 }
 
 void PlayerSystem::OnArchiveOpened(const SCMessage &message)
 {
 	if (message.scActiveArchive->iResult == 0)
-		TellAll(EVENT_TUVO_ACTIVE_ARCHIVE, message.scActiveArchive->szAchievementList);
+		Tell(EVENT_TUVO_ACTIVE_ARCHIVE, message.scActiveArchive->szAchievementList);
 }
 
 void PlayerSystem::OnArenaList(const SCMessage &message)
 {
 	if (message.scQueryArenaList->iResult == 0)
-		TellAll(EVENT_TUVO_QUERY_ARENA_LIST, message.scQueryArenaList->lstArenaPlayer);
+		Tell(EVENT_TUVO_QUERY_ARENA_LIST, message.scQueryArenaList->lstArenaPlayer);
 }
 
 void PlayerSystem::OnBattleHistory(const SCMessage &message)
@@ -212,5 +207,5 @@ void PlayerSystem::OnBattleHistory(const SCMessage &message)
 	if (message.scQueryBattleHistory->iResult != 0)
 		return;
 	bBattleHistoryRedPoint = message.scQueryBattleHistory->iQueryRedState == 1;
-	TellAll(EVENT_TUVO_QUERY_ARENA_RECORD_LIST, message.scQueryBattleHistory);
+	Tell(EVENT_TUVO_QUERY_ARENA_RECORD_LIST, message.scQueryBattleHistory);
 }

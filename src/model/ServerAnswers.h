@@ -22,17 +22,29 @@ struct ServerAnswer {
 	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
 };
 
+inline void Tell(int event, const Value &args = {})
+{
+	GlobalEventManager::GetInstance().SetEvent(event, args);
+}
+
 // The answer itself goes on as an event, or the event only says that it has come. Without its body nothing happens.
 template <int Event, class Args, auto Body>
 void PassOn(const GSProto::SCMessage &message)
 {
 	if (message.*Body)
-		GlobalEventManager::GetInstance().SetEvent(Event, Args{message.*Body});
+		Tell(Event, Args{message.*Body});
 }
 template <int Event>
 void TellOf(const GSProto::SCMessage &)
 {
-	GlobalEventManager::GetInstance().SetEvent(Event);
+	Tell(Event);
+}
+// Only when it reports a success.
+template <int Event, auto Body, class Args = std::remove_cvref_t<decltype(GSProto::SCMessage().*Body)>>
+void PassOnSuccess(const GSProto::SCMessage &message)
+{
+	if (const auto &answer = message.*Body; answer && answer->iResult == 0)
+		Tell(Event, Args{answer});
 }
 
 // A system of the player's data takes the answer, or its body.

@@ -1,14 +1,17 @@
 #include "model/ShopSystem.h"
 
 #include "board/BoardCounters.h"
-#include "core/GlobalEventManager.h"
+#include "board/TileMapEditorManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "model/Ledger.h"
+#include "model/ServerAnswers.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/Request.h"
+#include "platform/AnalyticsManager.h"
 #include "records/gs_rune.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
@@ -17,6 +20,43 @@
 #include <algorithm>
 
 using namespace GSProto;
+
+namespace {
+// Another word for the answer to a purchase.
+void OnReceipt(const SCMessage &message)
+{
+	PBNetworkWrapper::mRecvEvent.Raise({.iCmd = CMD_BUY_PRODUCT,
+		.scBuyProduct = CMD_BUY_PRODUCT_SC{
+			.iResult = message.scBuyReceipt->iResult, .strProductID = message.scBuyReceipt->strProductID}});
+}
+
+void OnChestUnlocked(const SCMessage &message)
+{
+	if (message.scChestCountdown && message.scChestCountdown->iResult == 0)
+		TankSystem::SendQueryAssetsRequest();
+}
+
+void OnStoreList(const SCMessage &message)
+{
+	if (message.scStoreList)
+		Tell(EVENT_SHOP_QUERY_REFRESH, EventArgs_ShopRefresh{message.scStoreList->szStoreList});
+}
+
+// Its goods stand in the tables; the screens only hear that they may show them.
+void TellOfShop(const SCMessage &message)
+{
+	if (message.scQueryShop)
+		Tell(EVENT_SHOP_QUERY_REFRESH, EventArgs_ShopRefresh());
+}
+
+void OnSpecialShop(const SCMessage &message)
+{
+	if (!message.scQuerySpecialShop || message.scQuerySpecialShop->iResult != 0)
+		return;
+	TankSystem::RefreshTankSystem(message.scQuerySpecialShop->updateAssets);
+	Tell(EVENT_TUVO_SHOP_QUERY_REFRESH, EventArgs_ShopSpecialRefresh{message.scQuerySpecialShop});
+}
+}
 
 bool ShopSystem::Create(Entity &master, const Value &createCtx)
 {
@@ -47,47 +87,83 @@ void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
 	UINetTipsSgl::Show();
 }
 
+void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid)
+{
+	AnalyticsManager::GetInstance().Event(
+		"store_item_click", {{"type", "enVornShopItemType_VAULT ID:" + ToText(iDiamondToGoldItemID)}});
+	CMD_EXCHANGE_SOMETHING_CS exchange{.iReqID = iDiamondToGoldItemID};
+	if (change != 0) {
+		exchange.iCommand = change;
+		exchange.iGameRule = GameRuleOf(TileMapEditorManager::m_MapMode);
+		exchange.iElementID = blockid;
+	}
+	Ledger::Begin({.request = {.iCmd = CMD_EXCHANGE_SOMETHING, .csExchangeThing = exchange}});
+}
+
+void ShopSystem::SendShopItemQuery(int shopTab)
+{
+	constexpr int types[] = {0, 2, 3, 4}; // of the server
+	if (shopTab == enShopTab_Topup)
+		SendQueryStoreListRequest();
+	else if (shopTab >= 0 && shopTab < int(std::size(types)))
+		SendQueryShop(types[shopTab]);
+}
+
+void ShopSystem::SendQueryShop(int iType)
+{
+	SendRequest(CMD_QUERY_SHOP, &CSMessage::csQueryShop, {.iType = iType});
+}
+
+void ShopSystem::SendQueryStoreListRequest()
+{
+	SendRequest(CMD_QUERY_STORELIST);
+}
+
+void ShopSystem::SendQueryEveryDayShop(int type)
+{
+	SendRequest(CMD_QUERY_EVERYDAY_SHOP, &CSMessage::csQueryEverydayShop, {.iShopItemType = type});
+}
+
+void ShopSystem::SendQuerySpecialShop(int type, bool isRefresh)
+{
+	SendRequest(CMD_QUERY_SPECIAL_SHOP, &CSMessage::csQuerySpecialShop, {.iShopType = type, .bRefresh = isRefresh});
+}
+
 void ShopSystem::SendChangeDiamondRequest(int iDiamondChange)
 {
 	BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
 	Ledger::GiveDiamonds(iDiamondChange);
 }
 
+const ServerAnswer ShopSystem::answers[] = {
+	{CMD_BUY_SHOPITEM, BodyToSystem<&ShopSystem::OnBuyShopItem, &SCMessage::scBuyShopItem>, true},
+	{CMD_EXCHANGE_SOMETHING, BodyToSystem<&ShopSystem::OnExchange, &SCMessage::scExchangeThing>, true},
+	{CMD_BUY_PRODUCT, BodyToSystem<&ShopSystem::OnBuyProduct, &SCMessage::scBuyProduct>, true},
+	{CMD_BUY_RECEIPT, OnReceipt, true},
+	{CMD_REMOVE_SHOPEDITEMLIST, BodyToSystem<&ShopSystem::OnForgotten, &SCMessage::scRemoveShopeditemlist>, true},
+
+	// Of the battle modes.
+	{CMD_CHEST_COUNTDOWN, OnChestUnlocked, true},
+	{CMD_QUERY_STORELIST, OnStoreList},
+	{CMD_QUERY_SHOP, TellOfShop, true},
+	{CMD_QUERY_EVERYDAY_SHOP,
+		PassOnSuccess<EVENT_SHOP_QUERY_EVERYDAY_REFRESH, &SCMessage::scQueryEverydayShop,
+			EventArgs_ShopEveryDayRefresh>,
+		true},
+	{CMD_QUERY_SPECIAL_SHOP, OnSpecialShop},
+};
+
 void ShopSystem::OnShopSystemRecvPackage(const SCMessage &message)
 {
-	switch (message.iCmd) {
-	case CMD_BUY_SHOPITEM:
-		UINetTipsSgl::Hidden();
-		OnBuyShopItem(*message.scBuyShopItem);
-		break;
-	case CMD_EXCHANGE_SOMETHING:
-		UINetTipsSgl::Hidden();
-		OnExchange(*message.scExchangeThing);
-		break;
-	case CMD_BUY_PRODUCT:
-		UINetTipsSgl::Hidden();
-		OnBuyProduct(*message.scBuyProduct);
-		break;
-	case CMD_BUY_RECEIPT:
-		UINetTipsSgl::Hidden();
-		// Another word for the same answer.
-		PBNetworkWrapper::mRecvEvent.Raise({.iCmd = CMD_BUY_PRODUCT,
-			.scBuyProduct = CMD_BUY_PRODUCT_SC{
-				.iResult = message.scBuyReceipt->iResult, .strProductID = message.scBuyReceipt->strProductID}});
-		break;
-	case CMD_CHEST_COUNTDOWN:
-		UINetTipsSgl::Hidden();
-		if (message.scChestCountdown && message.scChestCountdown->iResult == 0)
-			TankSystem::SendQueryAssetsRequest();
-		break;
-	case CMD_REMOVE_SHOPEDITEMLIST:
-		UINetTipsSgl::Hidden();
-		if (message.scRemoveShopeditemlist->iResult != 0 || !message.scRemoveShopeditemlist->updateAssets)
-			return;
-		TankSystem::RefreshTankSystem(message.scRemoveShopeditemlist->updateAssets);
-		GlobalEventManager::GetInstance().SetEvent(EVENT_REMOVE_SHOPITEM);
-		break;
-	}
+	ServerAnswer::Hear(answers, message);
+}
+
+void ShopSystem::OnForgotten(const CMD_REMOVE_SHOPEDITEMLIST_SC &answer)
+{
+	if (answer.iResult != 0 || !answer.updateAssets)
+		return;
+	TankSystem::RefreshTankSystem(answer.updateAssets);
+	Tell(EVENT_REMOVE_SHOPITEM);
 }
 
 void ShopSystem::OnBuyShopItem(const CMD_BUY_SHOPITEM_SC &answer)

@@ -25,11 +25,6 @@ constexpr int WorkerGoesAlong = 2769;
 constexpr int WorkerStays = 2770;
 constexpr int GoldItem = 1007;
 
-void Tell(int event, const Value &args = {})
-{
-	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-
 void TellChange(Properties change)
 {
 	Tell(EVENT_TUVO_PROPERTY_CHG_ANIMATION, EventArgs_TuvoProperty_CHG_Animation{std::move(change)});

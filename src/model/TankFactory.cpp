@@ -1,7 +1,6 @@
 #include "model/TankFactory.h"
 
 #include "config/enGlobal.h"
-#include "core/Global.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
 #include "model/TankSystem.h"
@@ -10,17 +9,14 @@
 
 namespace {
 // Of the level that comes next: gold, and the hero's chips. None when he cannot rise.
-struct Cost {
-	int gold;
-	int chips;
-};
-std::optional<Cost> CostOfNextLevel(const RecordRef<TankItemInfo> &hero)
+enum CostPart { CostGold, CostChips };
+std::optional<int> CostOfNextLevel(const RecordRef<TankItemInfo> &hero, CostPart part)
 {
 	if (!hero || !hero->mIsGet || TankFactory::IsMaxLevel(hero->mTankUUID))
 		return {};
 	const auto &row = TankFactory::GetInstance().GetPropLvUpItemByLevel(hero->iHealthLv(), hero->iCurQuilty);
-	const std::vector<int> cost = Global::SplitToIntArray(row ? row->mUpLevelCost : "", '#');
-	return cost.size() > 1 ? std::optional(Cost{cost[0], cost[1]}) : std::nullopt;
+	const std::vector<std::string> cost = Split(row ? row->mUpLevelCost : "", '#');
+	return part < int(cost.size()) ? TryReadInt(cost[part]) : std::nullopt;
 }
 }
 
@@ -62,8 +58,8 @@ int TankFactory::GetTankSkillNum(int iTankID) const
 std::string TankFactory::GetADTypeSmallSpriteName(int tankId) const
 {
 	const auto &row = GetTankItem(tankId);
-	const std::vector<int> kinds = Global::SplitToIntArray(row ? row->mADType : "", '#');
-	const auto &kind = GetAttackDefensiveByADID(kinds.empty() ? 0 : kinds[0]);
+	const std::vector<std::string> kinds = Split(row ? row->mADType : "", '#');
+	const auto &kind = GetAttackDefensiveByADID(kinds.empty() ? 0 : TryReadInt(kinds[0]).value_or(0));
 	return kind ? kind->mADSmallIcon : "";
 }
 
@@ -109,12 +105,24 @@ bool TankFactory::IsMaxLevel(int iUUID)
 bool TankFactory::IsHeroCanUpgradeForChip(int iUUID)
 {
 	const RecordRef<TankItemInfo> hero = TankSystem::GetTankItemInfoByUUID(iUUID);
-	const std::optional<Cost> cost = CostOfNextLevel(hero);
-	return cost && hero->iHeroChip >= cost->chips;
+	const std::optional<int> chips = CostOfNextLevel(hero, CostChips);
+	return chips && hero->iHeroChip >= *chips;
 }
 
 bool TankFactory::IsHeroCanUpgradeForGold(int iUUID)
 {
-	const std::optional<Cost> cost = CostOfNextLevel(TankSystem::GetTankItemInfoByUUID(iUUID));
-	return cost && GameManager::GetInstance().mActor->GetGold() >= cost->gold;
+	const std::optional<int> gold = CostOfNextLevel(TankSystem::GetTankItemInfoByUUID(iUUID), CostGold);
+	return gold && GameManager::GetInstance().mActor->GetGold() >= *gold;
+}
+
+Ref<Entity> TankFactory::GetOnBattleTank()
+{
+	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();
+	return heroes ? heroes->GetOnBattleTank() : nullptr;
+}
+
+bool TankFactory::InstantiateTankByStr(std::string_view strInfo)
+{
+	return std::ranges::any_of(Split(strInfo, '#'),
+		[](const std::string &word) { return word == "创建限量NPC" || word == "创建限量随机位置NPC"; });
 }

@@ -4,6 +4,12 @@
 #include "records/qv_hero.h"
 #include "records/qv_text.h"
 
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Entity;
+
 // The heroes, and all that makes them stronger.
 class TankFactory : public TableOwner<TankFactory> {
 public:
@@ -70,6 +76,10 @@ public:
 	static bool IsMaxLevel(int iUUID);
 	static bool IsHeroCanUpgradeForChip(int iUUID);
 	static bool IsHeroCanUpgradeForGold(int iUUID);
+	// The hero with whom the player fights; none before the login.
+	static Ref<Entity> GetOnBattleTank();
+	// Whether the note of a map calls for heroes who stand on it, so many of a kind. None have a figure there so far.
+	static bool InstantiateTankByStr(std::string_view strInfo);
 
 private:
 	ConfigTable<QVGame::Tank> mTankItemDic;

@@ -1,9 +1,9 @@
 #include "model/TankItemInfo.h"
 
-#include "core/Global.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementFactory.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
 #include "ui/LocManager.h"
@@ -21,13 +21,6 @@ template <std::size_t Size>
 std::string TextAt(const int (&texts)[Size], int place)
 {
 	return place >= 0 && place < int(Size) ? LocManager::GetInstance().GetText(texts[place]) : "";
-}
-
-// One number of a list, 0 beyond its ends.
-int NumberAt(const std::string &list, int place)
-{
-	const std::vector<int> numbers = Global::SplitToIntArray(list, '#');
-	return place >= 0 && place < int(numbers.size()) ? numbers[place] : 0;
 }
 
 // The one that a percentage raises.
@@ -86,8 +79,8 @@ int TankItemInfo::ValueOf(int property) const
 	const auto &worker =
 		ElementFactory::GetInstance().ElementItem(mTuvoList.empty() ? 0 : mTuvoList.front()->iSpriteID);
 	auto grown = [&](int own, int ofWorker, const std::string &growth) {
-		return added + (worker ? ofWorker : 0) + own + (iFightLv() - 1) * NumberAt(growth, iCurQuilty - 1) +
-			   NumberAt(row->mAdvancedUp, property) * (iCurQuilty - row->mQuilty);
+		return added + (worker ? ofWorker : 0) + own + (iFightLv() - 1) * GetUpgrageValueByQuality(growth, iCurQuilty) +
+			   GetAdvancedValue(row->mAdvancedUp, property) * (iCurQuilty - row->mQuilty);
 	};
 	const int power = GetTuvo_Role_Property(Tuvo_Role_Property_Power);
 	const int agile = GetTuvo_Role_Property(Tuvo_Role_Property_Agile);
@@ -124,6 +117,17 @@ int TankItemInfo::ValueOf(int property) const
 	default:
 		return added;
 	}
+}
+
+int TankItemInfo::GetUpgrageValueByQuality(std::string_view strUpPropertyXml, int iQuality)
+{
+	return GetAdvancedValue(strUpPropertyXml, iQuality - 1);
+}
+
+int TankItemInfo::GetAdvancedValue(std::string_view strAdvancedXml, int index)
+{
+	const std::vector<std::string> numbers = Split(strAdvancedXml, '#');
+	return index >= 0 && index < int(numbers.size()) ? TryReadInt(numbers[index]).value_or(0) : 0;
 }
 
 TankItemInfo::Properties TankItemInfo::CompareRole_Property_List(
@@ -182,5 +186,5 @@ std::pair<int, int> TankItemInfo::UpskillInfo() const
 {
 	const auto &row = TankFactory::GetInstance().GetPropLvUpItemByLevel(iFightLv(), iCurQuilty);
 	const std::string cost = !row ? "" : mTag == Type_Card_Skill ? row->mUpSkillLevelCost : row->mUpLevelCost;
-	return {iHeroChip, NumberAt(cost, 1)};
+	return {iHeroChip, GetAdvancedValue(cost, 1)};
 }

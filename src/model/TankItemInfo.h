@@ -61,6 +61,10 @@ struct TankItemInfo {
 	void AddTuvoRoleProperty(int property, int iPropertyValue) { mTuvo_Role_AddProperty[property] += iPropertyValue; }
 	int GetTuvo_Role_Property(int property) const;
 	int GetTuvo_Role_Tendency() const;
+	// What a property gains with each level, by the quality from 1 on, and with each quality, by the place of the
+	// property. 0 where the list has no number.
+	static int GetUpgrageValueByQuality(std::string_view strUpPropertyXml, int iQuality);
+	static int GetAdvancedValue(std::string_view strAdvancedXml, int index);
 	// What has changed, percentages aside.
 	static Properties CompareRole_Property_List(const Properties &oldProperty, const Properties &newProperty);
 	// Leaves only those that others follow from.
@@ -71,6 +75,10 @@ struct TankItemInfo {
 	static std::string GetTuvo_Role_TendencyDes(int iTankID);
 	static std::string GetTuvo_Role_Job(int iTankID);
 	static std::string GetTuvo_Role_Responsibility(int iTankID);
+	std::string GetTuvo_Role_Race() const { return GetTuvo_Role_Race(mTankID); }
+	std::string GetTuvo_Role_TendencyDes() const { return GetTuvo_Role_TendencyDes(mTankID); }
+	std::string GetTuvo_Role_Job() const { return GetTuvo_Role_Job(mTankID); }
+	std::string GetTuvo_Role_Responsibility() const { return GetTuvo_Role_Responsibility(mTankID); }
 	std::string GetTuvo_Role_TendencyIcon() const;
 
 	// Whether the player should be told that the hero can rise: 1 until he was told once.

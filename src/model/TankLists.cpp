@@ -128,6 +128,20 @@ Ref<Entity> TankSystem::GetTankEntity(int iTankUUID) const
 	return hero ? hero->mTankEntity.get() : nullptr;
 }
 
+std::vector<Ref<Entity>> TankSystem::GetTankEntity() const
+{
+	std::vector<Ref<Entity>> entities;
+	for (const HeroRef &hero : mTankItemInfoList)
+		entities.emplace_back(hero->mTankEntity.get());
+	return entities;
+}
+
+const TankItemInfo::Properties *TankSystem::GetTankPropertyDicByUUID(int iUUID) const
+{
+	const HeroRef hero = GetTankItemInfo(iUUID);
+	return hero ? &hero->mTuvo_Role_Property : nullptr;
+}
+
 HeroRef TankSystem::GetTankItemInfoTotal(int iTankeID) const
 {
 	for (const HeroRef &hero : GetTankItemInfoList(-1, -1))

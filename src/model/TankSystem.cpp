@@ -7,6 +7,7 @@
 #include "engine/Text.h"
 #include "login/LoginManager.h"
 #include "model/AccountAssets.h"
+#include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
@@ -104,4 +105,17 @@ const TankSystem::FightArmy &TankSystem::SetFightArmyInfoList(
 		army.push_back(hero == mTankItemInfoList.end() ? TankItemInfo() : *hero);
 	}
 	return army;
+}
+
+void TankSystem::ActivityFinish(const std::string &id, double)
+{
+	const std::vector<std::string> parts = Split(id, '_');
+	if (parts.size() > 1)
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.activity = TryReadInt(parts[1]).value_or(0)});
+}
+
+void TankSystem::RefreshAssets(const std::string &, double)
+{
+	SendQueryAssetsRequest();
 }

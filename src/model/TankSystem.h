@@ -2,6 +2,7 @@
 
 #include "engine/Record.h"
 #include "model/Entity.h"
+#include "model/PlayInfoData.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
@@ -61,6 +62,8 @@ public:
 	RecordRef<TankItemInfo> GetTankItemInfo(int iTankeUUID) const;
 	static RecordRef<TankItemInfo> GetTankItemInfoByUUID(int iUUID);
 	Ref<Entity> GetTankEntity(int iTankUUID) const;
+	std::vector<Ref<Entity>> GetTankEntity() const; // of all
+	const TankItemInfo::Properties *GetTankPropertyDicByUUID(int iUUID) const;
 	// By the number of his row, also one whom the player does not have.
 	RecordRef<TankItemInfo> GetTankItemInfoTotal(int iTankeID) const;
 	int GetTankIsCanUp() const; // whether one of them should be shown as able to rise
@@ -120,7 +123,12 @@ public:
 	static void SendSkinLevelUpgrade(int iTankUUID, int iSkinID);
 	static void SendTalentUpgrade(int iTankUUID, int iTalentID);
 
+	// For timers (EventTime): one named "activity_3" ends that activity, any asks for a fresh account.
+	static void ActivityFinish(const std::string &id, double data);
+	static void RefreshAssets(const std::string &id, double time);
+
 	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // how far another garden of the player is
+	RecordRef<PlayInfoData> mPlayInfoData;                 // the player whom the player looks at
 
 private:
 	static const ServerAnswer answers[];

@@ -21,6 +21,12 @@ public:
 	void OnChargeRequest(const std::string &orderId, const std::string &productId, float amount);
 	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 		const std::string &currency, const std::string &paymentType);
+	// What else becomes known of a player, and is kept from the services: how they sign in elsewhere, their server,
+	// their name, the level for which they fight.
+	void SetAccountType(const std::string &) {}
+	void SetGameServer(const std::string &) {}
+	void SetAccountName(const std::string &) {}
+	void OnMissionBegin(const std::string &) {}
 	// A battle begins by one of GSProto::RoomGameRule.
 	void PlayBattleStartEvent(int roomGameRule);
 

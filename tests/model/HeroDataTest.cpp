@@ -51,6 +51,9 @@ TEST_F(HeroData, PropertiesFollowFromOneAnother)
 		hero.CalculateProperty(Tuvo_Role_Property_Hp_Percentage);
 		EXPECT_EQ(hero.GetTuvo_Role_Property(Tuvo_Role_Property_Hp), 1050) << "5 % more, once";
 	}
+	EXPECT_EQ(TankItemInfo::GetUpgrageValueByQuality("7#x", 1), 7);
+	for (int quality : {0, 2, 3})
+		EXPECT_EQ(TankItemInfo::GetUpgrageValueByQuality("7#x", quality), 0) << "no number there";
 	EXPECT_THAT(TankItemInfo::CompareRole_Property_List({{Tuvo_Role_Property_Power, 5}, {13, 9}},
 					{{Tuvo_Role_Property_Power, 8}, {Tuvo_Role_Property_Agile, 2}}),
 		ElementsAre(Pair(Tuvo_Role_Property_Power, 3), Pair(Tuvo_Role_Property_Agile, 2)));

@@ -108,6 +108,33 @@ TEST_F(Shop, TellsWhatWasBought)
 	EXPECT_EQ(told.size(), 1u);
 }
 
+TEST_F(Shop, AsksWhatTheOtherShopsHave)
+{
+	using namespace GSProto;
+	for (int tab : {ShopSystem::enShopTab_Skin, ShopSystem::enShopTab_Topup, ShopSystem::enShopTab(5)})
+		ShopSystem::SendShopItemQuery(tab);
+	EXPECT_THAT(server->SentCommands(), ElementsAre(CMD_QUERY_SHOP, CMD_QUERY_STORELIST));
+
+	auto &products = Hear<EventArgs_ShopRefresh>(EVENT_SHOP_QUERY_REFRESH);
+	server->Say({.iCmd = CMD_QUERY_STORELIST,
+		.scStoreList = CMD_QUERY_STORELIST_SC{.szStoreList = {StoreItem{.strProductID = "a.pack1"}}}});
+	ASSERT_EQ(products.size(), 1u);
+	EXPECT_EQ(products[0].data.at(0)->strProductID, "a.pack1");
+
+	auto &ofTheDay = Hear<EventArgs_ShopEveryDayRefresh>(EVENT_SHOP_QUERY_EVERYDAY_REFRESH);
+	auto &special = Hear<EventArgs_ShopSpecialRefresh>(EVENT_TUVO_SHOP_QUERY_REFRESH);
+	for (int result : {1, 0}) {
+		server->Say(
+			{.iCmd = CMD_QUERY_EVERYDAY_SHOP, .scQueryEverydayShop = CMD_QUERY_EVERYDAY_SHOP_SC{.iResult = result}});
+		server->Say({.iCmd = CMD_QUERY_SPECIAL_SHOP,
+			.scQuerySpecialShop =
+				CMD_QUERY_SPECIAL_SHOP_SC{.iResult = result, .updateAssets = AccountAssets{.iGold = 5 + result}}});
+	}
+	EXPECT_EQ(ofTheDay.size(), 1u) << "a refusal tells nothing";
+	EXPECT_EQ(special.size(), 1u);
+	EXPECT_EQ(OwnProfile()->mGold, 5);
+}
+
 TEST_F(Shop, RealMoneyIsReportedOnce)
 {
 	AddOffer("a.pack1", "");
