@@ -25,6 +25,8 @@ int TaskProgress(int task);
 void AnnounceWorkerTasks();
 // A finger at the counter of the workers: there could be more.
 void PointAtWorkers();
+// For a moment at the door to the other maps. False while it is not there.
+bool PointAtMaps();
 
 // Until a new player has landed.
 bool IsOpening();

@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "model/Actor.h"
+#include "tutorial/GuideScreens.h"
 #include "ui/CoinInfoPanelSgl.h"
 #include "ui/FunctionItemScript.h"
 #include "ui/LocManager.h"
@@ -69,14 +70,14 @@ void ShowOnBoard(const std::string &elements)
 }
 }
 
-void CoinInfoPanel::Open(int iItemID, bool isMoreTips)
+void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
 {
 	const ItemDescription item = Describe(iItemID);
 	const std::string name = LocManager::GetInstance().GetText(item.name);
 	mTextureInfo->SetDisplay(item.picture);
 	mLabelTips->SetText(isMoreTips ? Format(LocManager::GetInstance().GetText(enLanguage::KEY_STR_1039), name) : name);
 
-	const int count = CoinInfoPanelSgl::CountOf(iItemID), limit = LimitOf(iItemID);
+	const int count = curNum != 0 ? curNum : CoinInfoPanelSgl::CountOf(iItemID), limit = LimitOf(iItemID);
 	mLabelLv->SetText(limit > 0 ? Format("{0}/{1}", count, limit) : ToText(count));
 	mProgressBar->SetValue(limit > 0 ? float(count) / limit : 0);
 
@@ -129,7 +130,8 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 		OpenWindow(enFuncName_FenroSetUp);
 		break;
 	case 37:
-		OpenWindow(enFuncName_FenroStaytuned); // the finger on the map button is still to come
+		if (!guideScreens::PointAtMaps())
+			OpenWindow(enFuncName_FenroStaytuned);
 		break;
 	default:
 		if (function)

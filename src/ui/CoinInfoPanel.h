@@ -13,7 +13,8 @@ class UITextureInfo;
 // What an item is, how many the player has, where it comes from and what it is for. See CoinInfoPanelSgl.
 class CoinInfoPanel : public Component {
 public:
-	void Open(int iItemID, bool isMoreTips);
+	// With a number that somebody else has counted, or as many as the player has.
+	void Open(int iItemID, bool isMoreTips, int curNum = 0);
 	void Close();
 
 	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the

@@ -4,6 +4,7 @@
 #include "config/ItemFactory.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ShopItemInfo.h"
 
 #include <algorithm>
 
@@ -19,10 +20,10 @@ constexpr std::pair<int, int PlayInfoData::*> countedByProfile[] = {
 };
 }
 
-void CoinInfoPanelSgl::Open(int iItemID, bool isMoreTips)
+void CoinInfoPanelSgl::Open(int iItemID, bool isMoreTips, int curNum)
 {
 	if (Ref<CoinInfoPanel> panel = UIWindowSgl::Open())
-		panel->Open(iItemID, isMoreTips);
+		panel->Open(iItemID, isMoreTips, curNum);
 }
 
 int CoinInfoPanelSgl::CountOf(int iItemID)
@@ -48,6 +49,11 @@ bool CoinInfoPanelSgl::isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo
 	if (!isEnough && isShowCoinInfo)
 		Open(iItemID, true);
 	return isEnough;
+}
+
+bool CoinInfoPanelSgl::isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo)
+{
+	return isEnoughItem(shopItemInfo.mID, shopItemInfo.mOwnCount, isShowCoinInfo);
 }
 
 bool CoinInfoPanelSgl::isEnoughMaterials(std::string_view strCsv)

@@ -22,6 +22,13 @@ struct Words {
 	int description = 0;
 };
 
+// What heroes wear.
+template <class Row>
+Words WordsOf(const RecordRef<Row> &worn)
+{
+	return worn ? Words{worn->mNameLocID, worn->mDesLocID} : Words();
+}
+
 Words WordsOf(const ShopItemInfo &item)
 {
 	if (item.mEnShopType == GSProto::enShopItemType_Element) {
@@ -32,6 +39,10 @@ Words WordsOf(const ShopItemInfo &item)
 		const auto &row = TankFactory::GetInstance().GetTankItem(item.mID);
 		return row ? Words{row->mNameLocID} : Words();
 	}
+	if (item.mEnShopType == GSProto::enShopItemType_Skin)
+		return WordsOf(TankFactory::GetInstance().GetTankSkinItemByID(item.mID));
+	if (item.mEnShopType == GSProto::enShopItemType_Shell)
+		return WordsOf(TankFactory::GetInstance().GetTankShellItemByID(item.mID));
 	const ItemFactory &items = ItemFactory::GetInstance();
 	if (const auto &row = items.GetItem(item.mID))
 		return {row->mNameLocID, row->mItemDesLocID};

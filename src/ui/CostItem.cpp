@@ -1,6 +1,5 @@
 #include "ui/CostItem.h"
 
-#include "config/ItemFactory.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -27,8 +26,7 @@ int OwnedOf(const PlayInfoData &profile, int prop)
 
 void CostItem::SetDisplay(const GSProto::AwardUnit &cost)
 {
-	if (const std::optional<ShopItemInfo> row = ItemFactory::GetInstance().GetShopItemInfo(cost))
-		SetDisPlay(*row);
+	GameItemScript::SetDisplay(cost);
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile)
 		return;

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "ui/VornBagItemScript.h"
-
-namespace GSProto {
-struct AwardUnit;
-}
+#include "ui/GameItemScript.h"
 
 // One part of a price. Its number is red when the player has too little of it.
-class CostItem : public VornBagItemScript {
+class CostItem : public GameItemScript {
 public:
 	void SetDisplay(const GSProto::AwardUnit &cost);
 	bool IsEnough() const { return iLackValue == 0; }
@@ -20,5 +16,5 @@ private:
 	int mPropId = 0; // the counter that pays
 	int iLackValue = 0;
 
-	DESCRIBED(CostItem, VornBagItemScript)
+	DESCRIBED(CostItem, GameItemScript)
 };

@@ -4,6 +4,8 @@
 #include "ui/InfoShowScript.h"
 #include "ui/UIWindowSgl.h"
 
+#include <map>
+
 // Explains something on the screen, at its place in the world:
 //
 //     InfoShowSgl::Open(description, cell.GetObject().Position());
@@ -12,6 +14,8 @@ public:
 	// Without a time it stays until the player touches the screen.
 	static void Open(
 		const std::string &strContext, Vec3 vPos, float fTime = 0, const std::vector<ShopItemInfo> &rewards = {});
+	// The properties of a hero, or what has changed about them (TankItemInfo::Properties).
+	static void Open(const std::map<int, int> &propertyDic, Vec3 vPos, float fTime = 0);
 	// A line in the middle of the screen, without a frame.
 	static void Open2(const std::string &strContext, float fTime = 0);
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(QVTabControlScript, mTabs, mTabLabels, mPages)
+DESCRIBE(QVTabControlScript, mTabs, mTabLabels, mPages, mSelectedSpriteName, mUnselectedSpriteName)
 
 void QVTabControlScript::OnStart()
 {
@@ -24,7 +24,7 @@ void QVTabControlScript::SelectPage(int index)
 		return;
 	for (int i = 0; i < int(mTabs.size()); i++) {
 		const bool isChosen = i == index;
-		mTabs[i]->SetSprite(isChosen ? "tabbar_selected11" : "tabbar_selected12");
+		mTabs[i]->SetSprite(isChosen ? mSelectedSpriteName : mUnselectedSpriteName);
 		mPages[i]->SetActive(isChosen);
 		if (isChosen)
 			GameTool::SetClickLabel(*mTabLabels.at(i));

@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 
+#include <string>
 #include <vector>
 
 class Label;
@@ -25,6 +26,9 @@ private:
 	std::vector<Ref<Sprite>> mTabs;
 	std::vector<Ref<Label>> mTabLabels;
 	std::vector<Ref<Object>> mPages;
+
+	std::string mSelectedSpriteName = "tabbar_selected11";
+	std::string mUnselectedSpriteName = "tabbar_selected12";
 
 	SelectEvent mTabControlSelectEvent;
 

@@ -2,6 +2,7 @@
 
 #include "engine/Object.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/SkeletalAnimation.h"
@@ -10,11 +11,13 @@
 
 DESCRIBE(UITouchRotate, RotateTarget, RotateSpeed, openAutomationRotate, RotateAngle)
 DESCRIBE(UVMove, uSpeed, vSpeed)
+DESCRIBE(WaitRotationScript, iRotationAngle)
 DESCRIBE(BillBoard, mTargetCam)
 DESCRIBE(CenterOnScaleScript, mCenterPosition, mCurPos, mCenterScale, mCommonScale, mWidth)
 DESCRIBE(RealTimeParticle)
 DESCRIBE(QVParticlSortOrderScript, sortOrder, DoAddSortOrder, DoSetSortOrder)
 DESCRIBE(SpriteAnimationControlScript, playDelayTime, PlaySpriteAnimation)
+DESCRIBE(QVWidgetColorScript, mColor, CloseEvent)
 DESCRIBE(SkeldaAnimationControlScript, strAnimationIndex, strAnimations)
 DESCRIBE(AnimationPlayScript, iTime, mAnimator)
 
@@ -46,6 +49,11 @@ void UVMove::OnFrame()
 		const Vec2 corner = glm::fract(Vec2(picture->part.left, picture->part.bottom) + way);
 		picture->part = {corner.x, corner.y, corner.x + size.x, corner.y + size.y};
 	}
+}
+
+void WaitRotationScript::Rotate()
+{
+	GetObject().SetLocalRotation(GetObject().LocalRotation() * FromEuler({0, 0, -iRotationAngle}));
 }
 
 void BillBoard::OnFrame()
@@ -90,6 +98,17 @@ void SpriteAnimationControlScript::PlaySpriteAnimation()
 		sprites->Reset();
 		sprites->Play();
 	}
+}
+
+void QVWidgetColorScript::OnFrame()
+{
+	if (Ref<Widget> widget = GetObject().Get<Widget>())
+		widget->color = mColor;
+}
+
+void QVWidgetColorScript::CloseEvent()
+{
+	Destroy(GetObject());
 }
 
 void SkeldaAnimationControlScript::OnFrame()

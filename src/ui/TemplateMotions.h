@@ -45,6 +45,20 @@ private:
 	DESCRIBED(UVMove, Component)
 };
 
+// A wheel of rays that waits: one ray further, ten times a second.
+class WaitRotationScript : public Component {
+public:
+	void Rotate();
+
+protected:
+	void OnCreated() override { CallEvery<&WaitRotationScript::Rotate>(0, 0.1f); }
+
+private:
+	float iRotationAngle = 15; // between two rays
+
+	DESCRIBED(WaitRotationScript, Component)
+};
+
 // Turns its back to something, and stays upright.
 class BillBoard : public Component {
 protected:
@@ -106,6 +120,20 @@ private:
 	float playDelayTime = 2; // filled in by the template
 
 	DESCRIBED(SpriteAnimationControlScript, Component)
+};
+
+// Lets a clip tint the widget beside it, and end with it.
+class QVWidgetColorScript : public Component {
+public:
+	void CloseEvent();
+
+protected:
+	void OnFrame() override;
+
+private:
+	Color mColor;
+
+	DESCRIBED(QVWidgetColorScript, Component)
 };
 
 // Lets a clip say what the figure beside it does, by a number from 1.

@@ -5,6 +5,7 @@
 #include "engine/ui/UIRoot.h"
 
 DESCRIBE(TextureResizeScript)
+DESCRIBE(QVUISpriteScale, modifyWidth, modifyHeight)
 
 void TextureResizeScript::OnFrame()
 {
@@ -16,4 +17,15 @@ void TextureResizeScript::OnFrame()
 	const Vec2 own(picture->GetTexture().Width(), picture->GetTexture().Height());
 	const float scale = glm::max(screen.Width() / own.x, screen.Height() / own.y);
 	picture->SetSize(glm::ceil(own * scale) + 1.f);
+}
+
+void QVUISpriteScale::OnFrame()
+{
+	const Ref<Widget> widget = GetObject().Get<Widget>();
+	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
+	if (!widget || !root)
+		return;
+	const Rect screen = root->ScreenArea();
+	widget->SetSize(
+		{modifyWidth ? screen.Width() : widget->Width(), modifyHeight ? screen.Height() : widget->Height()});
 }

@@ -10,3 +10,14 @@ protected:
 
 	DESCRIBED(TextureResizeScript, Component)
 };
+
+// The same for a widget that may be stretched, in one direction or both.
+class QVUISpriteScale : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	bool modifyWidth = true, modifyHeight = true; // filled in by the template
+
+	DESCRIBED(QVUISpriteScale, Component)
+};

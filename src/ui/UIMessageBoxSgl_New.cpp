@@ -14,9 +14,9 @@
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(UIMessageBoxScript_new, mTitle, mCloseBtnObj, mTextureChest, mLabelChestName, mAward1, mAward2, mLabelGoldNum,
-	mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s, HeroRoot, HeroRoot2, SkillRoot3, mContent, mTime, mLabelMedalNum,
-	mProgressBar, mBtnObj, mBtnLabel, mLabelCostBtn, OnRightBtnEvent, OnCloseEvent)
+DESCRIBE(UIMessageBoxScript_new, mTitle, mCloseBtnObj, mTextureChest, mLabelChestName, mLabelCost, mSpriteCostIcon,
+	mAward1, mAward2, mLabelGoldNum, mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s, HeroRoot, HeroRoot2, SkillRoot3,
+	mContent, mTime, mLabelMedalNum, mProgressBar, mBtnObj, mBtnLabel, mLabelCostBtn, OnRightBtnEvent, OnCloseEvent)
 DESCRIBE(UIMessageBoxSgl_New)
 
 namespace {
@@ -24,6 +24,11 @@ constexpr int OpenNow = 1865;
 constexpr int OpenForDiamonds = 1867;
 constexpr int NeedsMedals = 2360;
 constexpr int NeedsFirstWins = 60720;
+
+Color PriceColor(bool isShort)
+{
+	return isShort ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+}
 
 std::string TextOf(int id)
 {
@@ -53,6 +58,7 @@ void UIMessageBoxScript_new::Open(const MessageBoxData &data, OnEventCallBack ca
 		return;
 	ShowContent(row->mChestDetail);
 	ShowChest(*row);
+	ShowFullPrice(*row);
 	if (!ShowWait(*row))
 		onEventCallBack(enClickType::enType_YES);
 }
@@ -96,6 +102,20 @@ void UIMessageBoxScript_new::ShowChest(const QVGame::ShopItem &row)
 	const auto &chest = ItemFactory::GetInstance().GetItem(row.mItemID);
 	mTextureChest->SetDisplay(chest ? chest->mUIArtID + "_on" : "");
 	mLabelChestName->SetText(chest ? TextOf(chest->mNameLocID) : "");
+}
+
+void UIMessageBoxScript_new::ShowFullPrice(const QVGame::ShopItem &row)
+{
+	const int price = ShopFactory::GetNeedDiamondValue(mMessageBoxData.mTimeToOpen);
+	mLabelCost->GetObject().Parent()->SetActive(price > 0);
+	const std::vector<std::string> cost = Split(row.mShopCost, '#');
+	const int unit = cost.size() > 1 ? TryReadInt(cost[1]).value_or(0) : 0;
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const bool isShort = profile && ((unit == enMonetaryUnitType_GEM && profile->mDiamond < price) ||
+										(unit == enMonetaryUnitType_Gold && profile->mGold < price));
+	mLabelCost->SetText(ToText(price));
+	mLabelCost->color = PriceColor(isShort);
+	mSpriteCostIcon->SetSprite(ShopFactory::GetStrMonetarySprite(unit));
 }
 
 // False when nothing is missing any more.
@@ -151,7 +171,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	mBtnObj->SetActive(true);
 	mLabelCostBtn->SetText(ToText(diamonds));
-	mLabelCostBtn->color = player && player->GetDiamond() < diamonds ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+	mLabelCostBtn->color = PriceColor(player && player->GetDiamond() < diamonds);
 }
 
 // Each second makes it cheaper.

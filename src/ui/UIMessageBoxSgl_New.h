@@ -28,6 +28,7 @@ private:
 	void ShowContent(const std::string &detail);
 	int ShowCounts(const std::vector<std::string> &counts, std::size_t first, const std::vector<Ref<Label>> &labels);
 	void ShowChest(const QVGame::ShopItem &row);
+	void ShowFullPrice(const QVGame::ShopItem &row);
 	bool ShowWait(const QVGame::ShopItem &row);
 	void ShowMedals(int won, int needed);
 	void ShowPrice(int diamonds);
@@ -38,6 +39,8 @@ private:
 	Ref<Object> mCloseBtnObj;
 	Ref<UITextureInfo> mTextureChest;
 	Ref<Label> mLabelChestName;
+	Ref<Label> mLabelCost; // of not waiting at all
+	Ref<Sprite> mSpriteCostIcon;
 	Ref<Object> mAward1, mAward2; // gold and cards, or cards and skills
 	Ref<Label> mLabelGoldNum;
 	std::vector<Ref<Label>> mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s; // each in its cell

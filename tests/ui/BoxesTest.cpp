@@ -2,6 +2,8 @@
 #include "config/HelpInforFactory.h"
 #include "engine/ui/InputField.h"
 #include "model/Actor.h"
+#include "model/TankItemInfo.h"
+#include "model/Tuvo_Role_Property.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_economy.h"
 #include "support/ScreenTest.h"
@@ -129,6 +131,14 @@ TEST_F(BoxesTest, ANoteStaysOnTheScreenWithWhatItShows)
 	EXPECT_FALSE(player.Sees("InfoShow"));
 }
 
+TEST_F(BoxesTest, ANoteTellsWhatMakesAHeroStrong)
+{
+	const TankItemInfo::Properties properties = {
+		{Tuvo_Role_Property_Power, 22}, {Tuvo_Role_Property_Armor, 140}, {Tuvo_Role_Property_Hp_Percentage, 550}};
+	LookInBothLanguages("note_of_properties", "InfoShow/Root/Label", [&] { InfoShowSgl::Open(properties, Vec3(0)); });
+	EXPECT_EQ(player.Read("InfoShow/Root/Label"), "Strength 22\nArmour 140\nHealth 5.5 %");
+}
+
 TEST_F(BoxesTest, AChestOpensByTheClockOrForDiamonds)
 {
 	GameManager::GetInstance().CreateActorFromNet();
@@ -139,6 +149,7 @@ TEST_F(BoxesTest, AChestOpensByTheClockOrForDiamonds)
 									  .mCost = 12,
 									  .mShopId = chest,
 									  .mstrTime = seconds,
+									  .mTimeToOpen = 7200,
 									  .mFristWinToOpen = 3},
 			Note());
 	};

@@ -1,5 +1,6 @@
 #include "board/BoardCounters.h"
 #include "model/Actor.h"
+#include "screens/home/UILogin.h"
 #include "support/ScreenTest.h"
 #include "ui/CoinInfoPanelSgl.h"
 
@@ -38,4 +39,18 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.")
 		<< "there is no board below this screen";
+}
+
+TEST_F(ItemPanelTest, AFingerShowsTheDoorToTheOtherMaps)
+{
+	constexpr int otherMaps = 37;
+	CoinInfoPanel::JumpToFunction(otherMaps);
+	EXPECT_TRUE(player.Sees("FenroStaytuned")) << "there is no door yet";
+	UILogin::GetInstance().SetUIState("BottomRight/NewMapBtn", true);
+	CoinInfoPanel::JumpToFunction(otherMaps);
+	EXPECT_FALSE(player.Sees("FenroStaytuned"));
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger4"));
+	Save("finger_at_maps");
+	player.Pass(2);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
 }

@@ -19,7 +19,7 @@ DESCRIBE(FenroChestMessageBoxScript, Open, mTextureInfoChest, mItem, mGrid, mPan
 namespace {
 // Texts with the chest's name in them: the title, and the two lines below.
 constexpr std::pair<const char *, int> texts[] = {
-	{"Root/Frame/Title/Label", 521}, {"Root/Frame/Label", 541}, {"Root/Frame/LabelDes", 542}};
+	{"Root/Frame/Title/Label", 521}, {"Root/Frame/Label", 61900}, {"Root/Frame/LabelDes", 61901}};
 }
 
 void FenroChestMessageBoxScript::OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList)

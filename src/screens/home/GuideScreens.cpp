@@ -8,6 +8,7 @@
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
+#include "tutorial/GuidePanelScript.h"
 #include "tutorial/GuideSteps.h"
 
 namespace {
@@ -82,6 +83,18 @@ void guideScreens::AnnounceWorkerTasks()
 void guideScreens::PointAtWorkers()
 {
 	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(true);
+}
+
+bool guideScreens::PointAtMaps()
+{
+	constexpr float moment = 2;
+	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
+	const Ref<Object> door = home ? home->GetUITra("BottomRight/NewMapBtn") : nullptr;
+	if (!door || !door->IsActiveInHierarchy())
+		return false;
+	if (const Ref<GuidePanelScript> overlay = GuidePanelSgl::Open())
+		overlay->PlayFingerClick4(door->Position(), moment);
+	return true;
 }
 
 bool guideScreens::IsOpening()
