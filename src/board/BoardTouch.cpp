@@ -8,9 +8,11 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ActorAI.h"
+#include "elements/CostDiamondAfterClickOpetation.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/input/Gestures.h"
@@ -105,6 +107,15 @@ void BoardTouch::RemoveCurrentSelectedBlock()
 	std::erase_if(manager->GetMap()->bubbles, [=](const auto &bubble) { return bubble->iUID == number; });
 	std::erase_if(manager->GetMap()->tuvos, [=](const auto &tuvo) { return tuvo->iUID == number; });
 	manager->SaveMap(SaveMapFlags::Bubble | SaveMapFlags::Tuvo);
+}
+
+void BoardTouch::OnCostDiamondSuccessSelectedBlock(int blockId)
+{
+	const Ref<Object> block = blockId > 0 && TheBoard()
+								  ? TileMapEditorManager::instance->Elements()->BlockOf(FindOpen(*TheBoard(), blockId))
+								  : SelectedBlock();
+	if (const Ref<CostDiamondAfterClickOpetation> box = block ? block->Get<CostDiamondAfterClickOpetation>() : nullptr)
+		box->OnCostSuccessTrigger();
 }
 
 // A second touch on the selected block lets it go again.

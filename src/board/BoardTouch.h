@@ -28,6 +28,8 @@ public:
 	void ExitSelectBlockState();
 	// Sells what is selected, or else the creature that was touched last.
 	void RemoveCurrentSelectedBlock();
+	// A box has been paid for somewhere else: the selected one, or the first of an element, opens.
+	void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 
 protected:
 	void OnCreated() override;

@@ -37,7 +37,7 @@ void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
 		if (self)
 			self->mIsPaying = false;
 		if (self && isPaid)
-			self->AfterClickOpetation::OnTriggerAfterClick();
+			self->OnCostSuccessTrigger();
 		else if (isPaid)
 			ShopFactory::AddResource({cost}, {});
 	});

@@ -7,6 +7,8 @@
 class CostDiamondAfterClickOpetation : public AfterClickOpetation {
 public:
 	void OnTriggerAfterClick() override;
+	// It has been paid.
+	void OnCostSuccessTrigger() { AfterClickOpetation::OnTriggerAfterClick(); }
 
 protected:
 	bool OnClickTrigger() override { return true; }

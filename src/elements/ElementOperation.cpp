@@ -45,11 +45,11 @@ bool IsPool(int id)
 	return id == 10000 || id == 10001 || id == 10010 || (id >= 10020 && id <= 10037);
 }
 
-// The look of an element by itself, as it stands on the board.
+// The look of an element by itself, as it stands on this map.
 void ShowElement(Object &point, int element)
 {
 	Ref<OrientedBlock> source = GameElements::Template(element);
-	Ref<Object> look = source && source->Centre_Alone ? source->Centre_Alone->GetVariant(0) : nullptr;
+	Ref<Object> look = source && source->Centre_Alone ? source->Centre_Alone->GetVariant(TileMapEditorManager::m_ActivityBlockSkinId) : nullptr;
 	if (!look)
 		return;
 	Object &shown = *AddChild(point, look);

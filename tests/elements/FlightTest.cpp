@@ -1,5 +1,7 @@
 #include "board/PlayerMap.h"
+#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
+#include "elements/FlyToTargetOnClick.h"
 #include "elements/FlyingBlock.h"
 #include "support/BoardScene.h"
 
@@ -42,6 +44,17 @@ TEST_F(Flight, EndsInWhatTakesItIn)
 	player.Pass(0.5f);
 	EXPECT_EQ(mouth->eaten, std::vector{Seedling});
 	EXPECT_EQ(board().Count(), 3);
+}
+
+TEST_F(Flight, BeginsAtATapTowardsTheFirstTargetOnTheBoard)
+{
+	const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(Seedling)).mTargetBlockIds = "608#643";
+	BlockAt(from)->Add<FlyToTargetOnClick>();
+	const Ref<Mouth> mouth = BlockAt(to)->Add<Mouth>();
+	player.Click(PlaceOf(from));
+	player.Pass(1.5f);
+	EXPECT_EQ(mouth->eaten, std::vector{Seedling});
+	EXPECT_EQ(At(from), 0);
 }
 
 TEST_F(Flight, CannotBeTouchedPushedOrCombined)

@@ -238,3 +238,29 @@ TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
 	EXPECT_FALSE(player.Sees(sign));
 	EXPECT_TRUE(land.IsClear(bay[0]));
 }
+
+TEST_F(Producer, ALanternDrivesTheFogAwayFromWhatLiesAroundIt)
+{
+	const Cell beside{place.x + 1, place.y}, next{place.x + 2, place.y}, far{place.x + 2, place.y + 2};
+	LayOut({{place, 1216}, {beside, 603}, {next, 603}, {far, 603}});
+	for (Cell cell : {beside, next, far})
+		board().GetLand().At(cell).fog = 1;
+	CloseNews();
+	Tap(place);
+	EXPECT_EQ(At(place), 1217);
+	EXPECT_TRUE(board().CanPickUp(board().At(beside)));
+	EXPECT_TRUE(board().CanPickUp(board().At(next))) << "it touches the one beside the lantern";
+	EXPECT_FALSE(board().CanPickUp(board().At(far)));
+}
+
+TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
+{
+	const Cell market{37, 20};
+	LayOut({{place, 231}, {{33, 22}, 231}, {{31, 20}, 231}, {market, 1226}});
+	CloseNews();
+	CombineThree(231, place);
+	CloseNews();
+	Save("bakery");
+	EXPECT_EQ(CountOf(246), 1);
+	EXPECT_EQ(At(market), 1227);
+}
