@@ -49,7 +49,9 @@ bool IsPool(int id)
 void ShowElement(Object &point, int element)
 {
 	Ref<OrientedBlock> source = GameElements::Template(element);
-	Ref<Object> look = source && source->Centre_Alone ? source->Centre_Alone->GetVariant(TileMapEditorManager::m_ActivityBlockSkinId) : nullptr;
+	Ref<Object> look = source && source->Centre_Alone
+						   ? source->Centre_Alone->GetVariant(TileMapEditorManager::m_ActivityBlockSkinId)
+						   : nullptr;
 	if (!look)
 		return;
 	Object &shown = *AddChild(point, look);
