@@ -74,7 +74,7 @@ constexpr CellRule rules[] = {
 	{"NoticeBox", "mDes2", "text"},
 	{"NoticeBox", "mDes3", "text"},
 	{"NoticeBox", "mDes4", "text"},
-	{"NoticeBox", "mLeftElement", "award"},
+	{"NoticeBox", "mLeftElement", "award or texture"},
 	{"NoticeBox", "mMiddleElement", "award"},
 	{"NoticeBox", "mRightElement", "award"},
 	{"NoticeBox", "mWindowBg", "texture"},

@@ -9,6 +9,7 @@
 #include "elements/ChangeBlockId.h"
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 #include "elements/CostDiamondAfterClickOpetation.h"
+#include "elements/DevourBlock.h"
 #include "elements/ElementFactory.h"
 #include "elements/FlyToTargetOnClick.h"
 #include "elements/ManualAction.h"
@@ -73,6 +74,8 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &row) {
 			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);
 		}},
+	{[](const ElementItem &row) { return row.mIsDevourer > 0; },
+		[](Object &block, const ElementItem &) { block.Add<DevourBlock>().Init(); }},
 	{[](const ElementItem &row) { return row.mReduceProgressTime > 0; },
 		[](Object &block, const ElementItem &) { block.Add<ReduceProgressTime>().Init(); }},
 	{[](const ElementItem &row) { return row.mAutoClick > 0; },

@@ -2,22 +2,20 @@
 
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
-#include "engine/Text.h"
+#include "elements/BlockPanel.h"
+#include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "platform/AdManager.h"
 #include "tilemap/OrientedBlock.h"
-#include "tutorial/GuideManager.h"
 #include "ui/UIRootCacheManager.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>
 
-DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mBuildObj, mProgress, mTipUI,
-	mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj, mHelperBtn,
-	OnBtnClick, OnBtn2Click, AskForSpeedUp)
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mBuildObj, mProgress, mPanel,
+	AskForSpeedUp)
 
 namespace {
 constexpr float FreeTime = 30;
@@ -26,25 +24,9 @@ constexpr float PaidDelay = 0.5f; // the box closes first
 constexpr float Height = 0.5f;
 constexpr float BarWidth = 0.79f;
 
-// The panel stands on its button and grows upwards with its lines.
-constexpr float ButtonTop = 0.72f;
-constexpr float LineHeight = 0.34f;
-constexpr float PanelMargin = 0.16f;
-
-std::string TimeText(float seconds)
-{
-	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
-}
-
 bool IsWorthAVideo(float seconds)
 {
 	return AdManager::GetInstance().IsWorthAVideo(seconds, TileMapEditorManager::IsMainGame());
-}
-
-// A sprite without a size would take that of its picture.
-void SetWidth(WorldSprite &slider, float share)
-{
-	slider.size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
 }
 }
 
@@ -57,6 +39,11 @@ Ref<BlockProgress> BlockProgress::AddTo(Object &block)
 	return object.Get<BlockProgress>();
 }
 
+BlockPanel &BlockProgress::Panel() const
+{
+	return *mPanel;
+}
+
 void BlockProgress::ShowTime(Kind kind)
 {
 	mClockObj->SetActive(kind == Clock);
@@ -67,94 +54,25 @@ void BlockProgress::SetDisplay(float left, float all)
 {
 	const bool isNewSecond = int(left) != int(mTime);
 	mTime = left;
-	SetWidth(*mSliderCur, all > 0 ? 1 - left / all : 0);
+	mSliderCur->size.x =
+		BarWidth * std::clamp(all > 0 ? 1 - left / all : 0, 0.001f, 1.0f); // 0 would be the sprite's own
 	if (!isNewSecond)
 		return;
-	mCountTimeText->text = TimeText(left);
+	mCountTimeText->text = BlockPanel::TimeText(left);
 	mCountTimeText->GetObject().SetActive(left > HiddenTime);
 	mFreeObj->SetActive(left > HiddenTime && left <= FreeTime);
 	mAdObj->SetActive(IsWorthAVideo(left));
-	if (mTipUI->IsActive())
-		mTimeText->text = TimeText(left);
+	if (mPanel->IsShown())
+		mPanel->ShowTime(left);
 }
 
-void BlockProgress::ShowWork(bool isFree, Steps steps)
+void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isOpenEnded)
 {
 	mBuildObj->SetActive(isFree);
 	mProgress->SetActive(!isFree && steps.current > 0);
-	ShowSteps(*mProgress, steps);
-}
-
-// Done, and under way in a lighter colour, with a line between the steps.
-void BlockProgress::ShowSteps(Object &bar, Steps steps) const
-{
-	const int all = std::max(steps.all, 1), current = std::max(steps.current, 1);
-	SetWidth(*bar.Find("slider")->Get<WorldSprite>(), float(current - 1) / all);
-	SetWidth(*bar.Find("slider2")->Get<WorldSprite>(), float(current) / all);
-	const Ref<Object> lines = bar.Find("LineRoot");
-	for (const Ref<Object> &line : lines->Children())
-		DestroyNow(line);
-	for (int i = 1; i < all; i++) {
-		const Ref<Object> line = AddChild(*lines, bar.Find("line"));
-		line->SetLocalPosition({BarWidth * i / all, 0, 0});
-		line->SetActive(true);
-	}
-}
-
-void BlockProgress::ShowAction(const Action &action)
-{
-	mTitleText->text = action.title;
-	mTimeObj->SetActive(action.seconds > HiddenTime);
-	mTimeText->text = TimeText(action.seconds);
-	mOldTimeText->text = action.usualSeconds > action.seconds ? TimeText(action.usualSeconds) : "";
-	mTipProgress->SetActive(action.steps.current > 0);
-	ShowSteps(*mTipProgress, action.steps);
-	mButtonText->text = action.button;
-	const Vec3 middle = mButtonText->GetObject().LocalPosition();
-	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.28f : 0, middle.y, middle.z});
-	mEnergyObj->SetActive(action.energy > 0);
-	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
-	mBtnEvent = action.start;
-	mRedWorkerEvent = action.useHelper;
-	mHelperBtn->SetActive(bool(mRedWorkerEvent));
-
-	float top = ButtonTop;
-	for (const Ref<Object> &line : {mTimeObj, mTipProgress, Ref<Object>(mTitleText->GetObject())}) {
-		if (!line->IsActive())
-			continue;
-		line->SetLocalPosition({0, top + LineHeight / 2, line->LocalPosition().z});
-		top += LineHeight;
-	}
-	mTipBg->size.y = top + PanelMargin;
-	mTipUI->SetActive(true);
-}
-
-// The tutorials about work point at something else again.
-void BlockProgress::HideAction()
-{
-	if (!ShowsAction())
-		return;
-	mTipUI->SetActive(false);
-	GuideManager::GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
-	GuideManager::GuideJumpStep(enGuide_GuideCleanUpPools2, 1, true);
-	GuideManager::GuideJumpStep(enGuide_GuideMakeOrder, 2, true);
-}
-
-bool BlockProgress::ShowsAction() const
-{
-	return mTipUI->IsActive();
-}
-
-void BlockProgress::OnBtnClick()
-{
-	const Handler<> start = mBtnEvent;
-	start();
-}
-
-void BlockProgress::OnBtn2Click()
-{
-	const Handler<> useHelper = mRedWorkerEvent;
-	useHelper();
+	steps.ShowOn(*mProgress);
+	if (isOpenEnded && steps.current == 1)
+		mProgress->Find("slider2")->Get<WorldSprite>()->SetSprite("bar_red");
 }
 
 void BlockProgress::AskForSpeedUp()
@@ -163,6 +81,13 @@ void BlockProgress::AskForSpeedUp()
 		return onSpeedUp();
 	OpenWindow(enFuncName_FenroSpeedUpMessageBox,
 		{bool(onCancel), IsWorthAVideo(mTime), mTime, Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
+}
+
+void BlockProgress::ShowLevel(int element)
+{
+	const bool isHabitat = ElementFactory::GetInstance().isHabitat(element);
+	OpenWindow(isHabitat ? enFuncName_FenroHabitat : enFuncName_FenroLandscapeLevel,
+		{element, int(mTime), Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
 }
 
 void BlockProgress::HandleSpeedUpCallback(enClickType type)

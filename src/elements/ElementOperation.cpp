@@ -133,7 +133,7 @@ std::string ElementOperation::TextOf(std::string_view name)
 	return LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(name));
 }
 
-Ref<Object> ElementOperation::ReplaceBlock(int element)
+Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> points)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Piece old = Self();
@@ -143,7 +143,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element)
 	if (element <= 0)
 		return nullptr;
 	if (element > elementId::Step)
-		element += elementId::CountOf(old.element);
+		element += points.value_or(elementId::CountOf(old.element));
 	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
 	if (!block)
 		FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
@@ -152,9 +152,9 @@ Ref<Object> ElementOperation::ReplaceBlock(int element)
 	return block;
 }
 
-Ref<Object> ElementOperation::FinishBlock(int element)
+Ref<Object> ElementOperation::FinishBlock(int element, std::optional<int> points)
 {
-	Ref<Object> block = ReplaceBlock(element);
+	Ref<Object> block = ReplaceBlock(element, points);
 	TileMapEditorManager::CheckFindNewElement(element);
 	if (block)
 		AddExpOrGold(*block);

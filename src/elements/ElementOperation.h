@@ -4,6 +4,7 @@
 #include "core/GlobalEventManager.h"
 #include "records/qv_board.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -69,11 +70,12 @@ protected:
 	// What a field of the row that names a text says to the player.
 	static std::string TextOf(std::string_view name);
 
-	// Another element takes the place of the block and inherits its points; 0: none does. The block is gone after this,
-	// and what its going is worth has been given. None when the new element has no room here; then it comes later.
-	Ref<Object> ReplaceBlock(int element);
+	// Another element takes the place of the block and inherits its points, unless it gets some of its own; 0: none
+	// does. The block is gone after this, and what its going is worth has been given. None when the new element has no
+	// room here; then it comes later.
+	Ref<Object> ReplaceBlock(int element, std::optional<int> points = {});
 	// The same, and what the new one is worth is given, too.
-	Ref<Object> FinishBlock(int element);
+	Ref<Object> FinishBlock(int element, std::optional<int> points = {});
 	// A work is over, and its result stands here. The row is that of the element as which it was under way.
 	void EndWork(const QVGame::ElementItem &work, int result);
 	// Before the player's eyes, when something elsewhere has opened the way.

@@ -7,6 +7,8 @@
 #include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
+#include "elements/BlockPanel.h"
+#include "elements/BlockProgress.h"
 #include "elements/ElementFactory.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
@@ -52,14 +54,14 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 	if (GetObject().Get<TimerDisappear>())
 		return; // its clock answers
 	if (!IsSelf(block))
-		return m_BlockProgress->HideAction();
+		return m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
-	m_BlockProgress->ShowAction({.title = TextOf(row.mBlockName),
+	m_BlockProgress->Panel().Show({.title = TextOf(row.mBlockName),
 		.button = TextOf(row.mActionLockDes),
 		.seconds = UseHumanTimeCost(),
 		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,
-		.steps = row.mPhysicalCost > 0 ? mSteps : BlockProgress::Steps(),
+		.steps = row.mPhysicalCost > 0 ? mSteps : WorkSteps(),
 		.start = Bind<&ManualAction::OnBtnCallBack>(this),
 		.useHelper = FindHelper() ? Bind<&ManualAction::OnBtnUseAccCallBack>(this) : nullptr});
 	AdjustCamera();
@@ -68,12 +70,12 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 void ManualAction::HandleTouchElement(int, const Value &block)
 {
 	if (block.IsNone())
-		m_BlockProgress->HideAction();
+		m_BlockProgress->Panel().Hide();
 }
 
 void ManualAction::OnBtnCallBack()
 {
-	m_BlockProgress->HideAction();
+	m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
 	if (TileMapEditorManager::IsMainGame() && AreAllBusy()) {
 		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_448));
@@ -123,7 +125,7 @@ Ref<ReduceProgressTime> ManualAction::FindHelper() const
 
 void ManualAction::OnBtnUseAccCallBack()
 {
-	m_BlockProgress->HideAction();
+	m_BlockProgress->Panel().Hide();
 	if (const Ref<ReduceProgressTime> helper = FindHelper())
 		FlyingHelper::CreateRedManFly(helper->GetObject(), GetObject());
 }

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "elements/BlockProgress.h"
 #include "elements/ElementOperation.h"
+#include "elements/WorkSteps.h"
 
+class BlockProgress;
 class ReduceProgressTime;
 
 // Work that the player has done: a tap shows what it takes, and the button sends a worker. Then the block becomes what
@@ -26,7 +27,7 @@ private:
 	bool PayEnergy() const;
 
 	Ref<BlockProgress> m_BlockProgress;
-	BlockProgress::Steps mSteps; // of a larger work, in which each is an element of its own
+	WorkSteps mSteps; // of a larger work, in which each is an element of its own
 
 	DESCRIBED(ManualAction, ElementOperation)
 };

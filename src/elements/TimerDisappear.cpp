@@ -5,6 +5,7 @@
 #include "board/rules/ElementId.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "elements/BlockPanel.h"
 #include "elements/BlockProgress.h"
 #include "elements/ElementFactory.h"
 #include "elements/FlyingHelper.h"
@@ -79,7 +80,7 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 	if (!m_CountDowanProsessBar || !m_CountDowanProsessBar->onSpeedUp)
 		return;
 	if (!IsSelf(block))
-		return m_CountDowanProsessBar->HideAction();
+		return m_CountDowanProsessBar->Panel().Hide();
 	if (Row().mHumanCost > 0)
 		m_CountDowanProsessBar->AskForSpeedUp();
 	else
@@ -89,7 +90,7 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 
 void TimerDisappear::ShowPanel()
 {
-	m_CountDowanProsessBar->ShowAction({.title = TextOf(Row().mBlockName),
+	m_CountDowanProsessBar->Panel().Show({.title = TextOf(Row().mBlockName),
 		.button = TextOf(Row().mActionLockDes),
 		.seconds = m_Progress->LeftTime(),
 		.start = Bind<&BlockProgress::AskForSpeedUp>(m_CountDowanProsessBar.Get())});
@@ -98,7 +99,7 @@ void TimerDisappear::ShowPanel()
 void TimerDisappear::HandleTouchElement(int, const Value &block)
 {
 	if (block.IsNone())
-		m_CountDowanProsessBar->HideAction();
+		m_CountDowanProsessBar->Panel().Hide();
 }
 
 // Only where the work has cost no energy, and not for its last half minute, which is free.

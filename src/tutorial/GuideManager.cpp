@@ -5,6 +5,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "core/GlobalEventManager.h"
+#include "elements/BlockPanel.h"
 #include "elements/BlockProgress.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -39,10 +40,10 @@ constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "Guide
 	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
 	"GuideCompoundWaterdroplets"};
 
-// The market and the island's eater are still being built. A tutorial comes as soon as its line is gone.
+// The market is still being built. Its tutorial comes as soon as this is gone.
 bool IsBuilt(int guide)
 {
-	return guide != enGuide_GuideOpenChest && guide != enGuide_GuideCompoundBait;
+	return guide != enGuide_GuideOpenChest;
 }
 
 const Board *TheBoard()
@@ -291,7 +292,7 @@ bool GuideManager::ShowsPanel() const
 {
 	const Ref<BlockProgress> progress =
 		mCurrentSelectBlock ? mCurrentSelectBlock->GetBelow<BlockProgress>() : Ref<BlockProgress>();
-	return progress && progress->ShowsAction();
+	return progress && progress->Panel().IsShown();
 }
 
 void GuideManager::HandleRoleDialogFinish(int guide)

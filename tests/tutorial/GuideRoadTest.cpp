@@ -1,4 +1,5 @@
 #include "board/BoardHints.h"
+#include "elements/BlockPanel.h"
 #include "elements/BlockProgress.h"
 #include "engine/WorldText.h"
 #include "engine/motion/Tweens.h"
@@ -61,7 +62,7 @@ protected:
 	{
 		for (const Ref<BlockProgress> &progress :
 			TileMapEditorManager::instance->Elements()->GetObject().GetAllBelow<BlockProgress>())
-			if (progress->ShowsAction())
+			if (progress->Panel().IsShown())
 				return progress;
 		return nullptr;
 	}
@@ -240,4 +241,17 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 		if (Guide() != enGuide_GuideMax)
 			PlayFreely();
 	});
+}
+
+TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
+{
+	constexpr Cell turtle{2, 38};
+	constexpr int Happy = 1281;
+	takesPictures = true;
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	ASSERT_TRUE(ObeyUntil([] { return GuideManager::isFunctionOpen(GuideFunctionOpen_CompoundBait); }, 60)) << Steps();
+	player.Pass(1);
+	EXPECT_EQ(board().Find(board().At(turtle))->element, Happy);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_InstanceTask), 3);
+	EXPECT_EQ(Guide(), enGuide_GuideMax);
 }

@@ -1,28 +1,16 @@
 #include "screens/home/ActivityHelpScripts.h"
 
-#include "config/AwardList.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "model/ActivityManager.h"
+#include "screens/home/NamedElements.h"
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroActivityHelpScript, Open, mLabelName, mLabelDes, mTextureInfoBg, mTextureInfoLeft, mTextureInfoMiddle,
 	mTextureInfoRight)
 DESCRIBE(FenroActivityHelp2Script, Open)
-
-namespace {
-void ShowElement(const Ref<UITextureInfo> &picture, const std::string &element)
-{
-	const std::vector<Award> named = ReadAwardList(element);
-	if (!picture)
-		return;
-	picture->GetObject().SetActive(!named.empty());
-	if (!named.empty())
-		picture->SetDisplay(named[0].id);
-}
-}
 
 void FenroActivityHelpScript::Open(int iNoticeID)
 {
@@ -64,7 +52,7 @@ void FenroActivityHelpScript::SetDisplay(int notice)
 	mLabelDes->SetText(texts.GetText(row->mDes));
 	if (mTextureInfoBg && !row->mWindowBg.empty())
 		mTextureInfoBg->SetDisplay(row->mWindowBg);
-	ShowElement(mTextureInfoLeft, row->mLeftElement);
-	ShowElement(mTextureInfoMiddle, row->mMiddleElement);
-	ShowElement(mTextureInfoRight, row->mRightElement);
+	namedElements::Show(mTextureInfoLeft, row->mLeftElement);
+	namedElements::Show(mTextureInfoMiddle, row->mMiddleElement);
+	namedElements::Show(mTextureInfoRight, row->mRightElement);
 }

@@ -1,16 +1,11 @@
 #pragma once
 
-#include "records/gs_shared.h"
-#include "ui/FenroUI.h"
-#include "ui/MessageBoxData.h"
+#include "screens/home/SpeedUpOffer.h"
 
 class Grid;
-class Label;
-class Sprite;
 
-// Offers to end a countdown at once, for diamonds or, while the board offers that, for gold. A video may take a part of
-// it away. The time goes on while the box is open, and the price falls with it.
-class FenroSpeedUpMessageBoxScript : public FenroUI {
+// Offers to end a countdown at once. A video may take a part of it away, and some can be stopped.
+class FenroSpeedUpMessageBoxScript : public SpeedUpOffer {
 public:
 	// Answers yes when it is paid or the time is over, cancel when the player wants it stopped, and reduce after a
 	// video. After the last one the box stays; on the others the caller closes it.
@@ -21,13 +16,11 @@ public:
 
 protected:
 	void OnDestroyed() override;
+	void ShowRest() override;
+	void Answer(enClickType type) override;
+	void OnTimeOver() override { Answer(enClickType::enType_YES); }
 
 private:
-	void CountDown();
-	void SetDisplay();
-	void Answer(enClickType type);
-	void OnPayClick();
-	void OnPaid(const GSProto::AwardUnit &cost, bool isPaid);
 	void OnStopClick() { Answer(enClickType::enType_CANCEL); }
 	void OnAdClick();
 	void HandleAdWatchedEvent(int, const Value &);
@@ -35,21 +28,13 @@ private:
 	void EndAd();
 	void ListenToAd(bool isListening);
 
-	Ref<Label> mLabelTime;
-	Ref<Label> mLabelDiamond;
-	Ref<Sprite> mLabelDiamondSpt;
 	Ref<Object> mAdBtn; // with what it says
 	Ref<Object> mStopBtn;
 	Ref<Grid> mGrid;
 
-	OnEventCallBack mCallBack;
-	int mTime = 0;
-	GSProto::AwardUnit mCost;
 	bool mIsNeedStop = false;
 	bool mIsNeedAd = false;
-	bool mIsPaying = false;
-	bool mIsAnswered = false;
 	bool isWatched = false; // a video, whose reward is still to come
 
-	DESCRIBED(FenroSpeedUpMessageBoxScript, FenroUI)
+	DESCRIBED(FenroSpeedUpMessageBoxScript, SpeedUpOffer)
 };

@@ -1,13 +1,13 @@
 #include "screens/home/HelpScripts.h"
 
 #include "board/BoardCounters.h"
-#include "config/AwardList.h"
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "screens/home/NamedElements.h"
 #include "ui/LocManager.h"
 #include "ui/MaterialItemScript.h"
 #include "ui/UIRichText.h"
@@ -23,12 +23,6 @@ DESCRIBE(
 namespace {
 constexpr int FirstTitle = 2283, FirstText = 2286; // of the conches; clover and flowers follow
 const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
-
-void ShowElement(UITextureInfo &picture, const std::string &element)
-{
-	if (const std::vector<Award> named = ReadAwardList(element); !named.empty())
-		picture.SetDisplay(named[0].id);
-}
 }
 
 void FenroNoSpecialGoldTipScript::Open(const GSProto::AwardUnit &missing)
@@ -61,9 +55,9 @@ void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
 	if (!row)
 		return;
 	mRichLabelDes->Set(LocManager::GetInstance().GetText(row->mDes), Brown);
-	ShowElement(*mTextureCystal, row->mLeftElement);
+	namedElements::Show(mTextureCystal, row->mLeftElement);
 	for (const auto &picture : mTextureBeforeElments)
-		ShowElement(*picture, row->mMiddleElement);
+		namedElements::Show(picture, row->mMiddleElement);
 	for (const auto &picture : mTextureAfterElements)
-		ShowElement(*picture, row->mRightElement);
+		namedElements::Show(picture, row->mRightElement);
 }

@@ -154,6 +154,8 @@ void UILogin::HandleLoginDaysEvent(int, const Value &args)
 // A pet has come, or there is a reward for what it has learnt.
 void UILogin::HandlePetEvent(int, const Value &)
 {
+	if (!TileMapEditorManager::HasInstance())
+		return;
 	bool hasPets = false, hasReward = false;
 	for (const Ref<Tuvo> &worker : TileMapEditorManager::GetAllTuvos())
 		if (worker && IsPet(*worker)) {

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "elements/WorkSteps.h"
+#include "engine/Component.h"
+#include "engine/Handler.h"
+
+#include <string>
+
+class WorldSprite;
+class WorldText;
+
+// What can be done with a block, in a panel over it: how long it takes, what it costs, and the button that begins it.
+class BlockPanel : public Component {
+public:
+	struct Action {
+		std::string title;
+		std::string button;
+		float seconds = 0;
+		float usualSeconds = 0; // while it is faster than usual
+		int energy = 0;
+		WorkSteps steps;
+		Handler<> start;
+		Handler<> useHelper; // none: there is none to do it
+	};
+	void Show(const Action &action);
+	void Hide();
+	bool IsShown() const;
+	void ShowTime(float seconds);               // that are left now
+	static std::string TimeText(float seconds); // as it is told over blocks
+
+private:
+	void OnBtnClick();
+	void OnBtn2Click();
+	void StackLines();
+
+	Ref<WorldSprite> mTipBg;
+	Ref<WorldText> mTitleText;
+	Ref<Object> mTimeObj;
+	Ref<WorldText> mTimeText;
+	Ref<WorldText> mOldTimeText;
+	Ref<Object> mTipProgress;
+	Ref<WorldText> mButtonText;
+	Ref<Object> mEnergyObj; // with the cost below
+	Handler<> mBtnEvent;
+	Ref<Object> mHelperBtn;
+	Handler<> mRedWorkerEvent;
+
+	DESCRIBED(BlockPanel, Component)
+};

@@ -1,0 +1,127 @@
+#include "elements/DevourBlock.h"
+
+#include "board/BlockGains.h"
+#include "board/BoardHints.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Search.h"
+#include "core/Global.h"
+#include "core/QVAudioSgl.h"
+#include "elements/DevourMeal.h"
+#include "elements/ElementFactory.h"
+#include "elements/FlyingBlock.h"
+#include "elements/LandscapeProgress.h"
+#include "engine/Object.h"
+#include "tilemap/OrientedBlock.h"
+#include "tutorial/GuideManager.h"
+
+#include <algorithm>
+
+DESCRIBE(DevourBlock)
+
+namespace {
+constexpr float HintInterval = 2;
+// Seconds that the food flies: let go over it, and called from elsewhere.
+constexpr float FromHand = 0.25f, FromAfar = 0.35f;
+
+int SquareOfWay(Cell one, Cell other)
+{
+	return (one.x - other.x) * (one.x - other.x) + (one.y - other.y) * (one.y - other.y);
+}
+}
+
+void DevourBlock::Init()
+{
+	LandscapeProgress::AddTo(GetObject(), ElementId());
+	if (Row().mDevourHint <= 0)
+		return;
+	CreateHint(Row().mDevourHint, eOM_Devour);
+	CheckDevourHint();
+	CallEvery<&DevourBlock::CheckDevourHint>(HintInterval, HintInterval);
+}
+
+void DevourBlock::CheckDevourHint()
+{
+	if (m_Hint)
+		m_Hint->SetActive(bool(FindDevourBlock()));
+}
+
+// The nearest one on open land; none when it is full.
+Ref<Object> DevourBlock::FindDevourBlock() const
+{
+	const Board &board = TileMapEditorManager::instance->GetMap()->board;
+	const int wanted = Row().mDevourHint;
+	if (wanted <= 0 || !DevourMeal::Of(ElementId(), wanted).element)
+		return nullptr;
+	std::vector<Cell> cells = CellsOf(board, wanted);
+	std::erase_if(cells, [&](Cell cell) { return !board.CanPickUp(board.At(cell)); });
+	const auto nearest =
+		std::ranges::min_element(cells, {}, [&](Cell cell) { return SquareOfWay(cell, Self().area.anchor); });
+	return nearest == cells.end() ? nullptr : TileMapEditorManager::instance->Elements()->GetBlock(*nearest);
+}
+
+bool DevourBlock::OnClickTrigger()
+{
+	if (const Ref<Object> food = FindDevourBlock())
+		FlyingBlock::CreateFlyBlock(*food, GetObject(), FromAfar);
+	return false;
+}
+
+void DevourBlock::CameraMoveToDevourBlock() const
+{
+	if (const Ref<Object> food = FindDevourBlock())
+		BoardHints::GetInstance().PointAt(*food);
+}
+
+bool DevourBlock::TakeBlock(Object &dropped)
+{
+	const int food = TileMapEdit::GetBlockId(dropped);
+	const std::vector<int> eaters =
+		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(food).mTargetBlockIds, '#');
+	return std::ranges::count(eaters, elementId::KindOf(ElementId())) > 0 &&
+		   DevourMeal::Of(ElementId(), food).element && FlyingBlock::CreateFlyBlock(dropped, GetObject(), FromHand);
+}
+
+// This block may be gone before the end.
+bool DevourBlock::OnDevourBlock(int element)
+{
+	const int before = ElementId();
+	const DevourMeal meal = DevourMeal::Of(before, element);
+	if (!meal.element)
+		return false;
+	const QVGame::ElementItem &food = ElementFactory::GetInstance().KindItem(element);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(food.mSFX_Devour);
+	if (meal.isAtEnd)
+		GiveProperty(food.mAddPoint2Property);
+	if (TileMapEditorManager::IsInstanceGame() && before <= elementId::Step && meal.gained > 0)
+		GainProperty(eP_InstanceTask, meal.gained, TileMapEdit::getBlockCenterPos(GetObject()));
+	const Ref<Object> block = Become(meal.element, meal.points);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	GuideManager::GetInstance().CheckCombineBlockGuide();
+	if (const auto progress = block ? block->GetBelow<LandscapeProgress>() : nullptr; progress && meal.gained > 0)
+		progress->BlockDevourEvent({block, before, TileMapEdit::GetBlockId(*block), meal.gained});
+	return true;
+}
+
+// With more points it stays itself.
+Ref<Object> DevourBlock::Become(int element, int points)
+{
+	if (element != elementId::KindOf(ElementId())) {
+		TileMapEditorManager::playerArchiveAdd(ElementFactory::GetInstance().KindItem(element).mCombineArchiveType);
+		const Ref<Object> block = FinishBlock(element, points);
+		PlayCombineEffect(block);
+		return block;
+	}
+	TileMapEditorManager::instance->GetMap()->board.Change(Self().id, element + points);
+	GetObject().Get<OrientedBlock>()->m_freeNum = points;
+	return GetObject();
+}
+
+// "1#30#1" is one flower. Only these three come in this way.
+void DevourBlock::GiveProperty(const std::string &property) const
+{
+	const std::vector<int> numbers = Global::SplitToIntArray(property, '#');
+	if (numbers.size() == 3 && numbers[0] == 1 && numbers[1] >= eP_Conch && numbers[1] <= eP_Flower)
+		GainProperty(ePropId(numbers[1]), numbers[2], TileMapEdit::getBlockCenterPos(GetObject()));
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+// What EventArgs_Block_Devour tells: a block has eaten, and may have become another one by it.
+struct EventArgs_Block_Devour {
+	Ref<Object> block;
+	int beforeBlockId = 0;
+	int afterBlockId = 0;
+	int addPoint = 0;
+};
+
+// A block that eats others: landscapes and habitats grow by that, a flower bed blooms. The player lets the food go over
+// it, or taps it, and the nearest piece of what it asks for comes flying. A bubble asks for that while there is some.
+class DevourBlock : public ElementOperation {
+public:
+	void Init();
+	bool TakeBlock(Object &dropped) override;
+	bool OnDevourBlock(int element) override;
+	// Shows the player where the food lies.
+	void CameraMoveToDevourBlock() const;
+
+protected:
+	bool OnClickTrigger() override;
+
+private:
+	void CheckDevourHint();
+	Ref<Object> FindDevourBlock() const;
+	Ref<Object> Become(int element, int points);
+	void GiveProperty(const std::string &property) const;
+
+	DESCRIBED(DevourBlock, ElementOperation)
+};

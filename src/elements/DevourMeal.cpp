@@ -1,0 +1,46 @@
+#include "elements/DevourMeal.h"
+
+#include "board/rules/ElementId.h"
+#include "core/Global.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int MostPoints = elementId::Step - 1; // as many as a count holds; landscapes never become anything else
+
+// Some food makes something of its own of the eater. 0 when there is no such element.
+int ResultOf(const QVGame::ElementItem &eater, int food)
+{
+	int result = eater.mNextId;
+	for (const std::string &entry : Split(eater.mDevourList, '#'))
+		if (const std::vector<int> pair = Global::SplitToIntArray(entry, '|'); pair.size() == 2 && pair[0] == food)
+			result = pair[1];
+	return ElementFactory::GetInstance().ElementItem(result) ? result : 0;
+}
+}
+
+DevourMeal DevourMeal::Of(int eater, int food)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const QVGame::ElementItem &row = elements.KindItem(eater), &meal = elements.KindItem(food);
+	const int kind = elementId::KindOf(eater), before = elementId::CountOf(eater);
+	const int result = ResultOf(row, elementId::KindOf(food));
+	const auto become = [=](int points, int gained) {
+		return DevourMeal{.element = result, .points = result > elementId::Step ? points : 0, .gained = gained};
+	};
+	if (row.mMaxPoint == MostPoints) {
+		const int points = std::min(before + meal.mAddTargetPoint, MostPoints);
+		const bool isWanted = points > before || !meal.mAddPoint2Property.empty();
+		return {isWanted ? kind : 0, points, points - before, points == MostPoints};
+	}
+	if (eater <= elementId::Step || meal.mAddTargetPoint == 0)
+		return become(before, meal.mAddTargetPoint);
+	const int points = std::min(before + meal.mAddTargetPoint, MostPoints);
+	if (points < row.mMaxPoint)
+		return {kind, points, points - before};
+	if (result)
+		return become(row.mMaxPoint > 0 ? points % row.mMaxPoint : points, points - before);
+	return {before < row.mMaxPoint ? kind : 0, row.mMaxPoint, row.mMaxPoint - before};
+}

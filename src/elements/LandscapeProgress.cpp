@@ -1,0 +1,64 @@
+#include "elements/LandscapeProgress.h"
+
+#include "board/rules/ElementId.h"
+#include "core/AssetBundleMgr.h"
+#include "elements/DevourBlock.h"
+#include "elements/ElementFactory.h"
+#include "elements/JumpNumManager.h"
+#include "engine/World.h"
+#include "engine/WorldSprite.h"
+#include "engine/WorldText.h"
+#include "tilemap/OrientedBlock.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(LandscapeProgress, mTitleText, mSlider, OnLandscapeClick)
+
+namespace {
+constexpr float BarWidth = 1.29f;
+}
+
+void LandscapeProgress::AddTo(Object &block, int blockId)
+{
+	if (!ElementFactory::GetInstance().ParkRewardsItem(elementId::KindOf(blockId)))
+		return;
+	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "LandscapeProgress").Template());
+	const Ref<OrientedBlock> area = block.Get<OrientedBlock>();
+	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, 0.4f, 1 - area->m_blockSizeY});
+	object.Get<LandscapeProgress>()->SetLandscapeProgress(blockId);
+}
+
+bool LandscapeProgress::SetLandscapeProgress(int blockId)
+{
+	const StepProgress progress = ElementFactory::GetInstance().GetParkRewardsLevelExp(blockId);
+	mElementID = blockId;
+	mTitleText->text = "LV" + std::to_string(progress.completed + 1);
+	const float share = progress.max > 0 ? float(progress.value) / progress.max : 1;
+	mSlider->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f); // 0 would be the sprite's own
+	const int last = std::exchange(mCurrentLandscapeLevel, progress.completed + 1);
+	return last > 0 && last != mCurrentLandscapeLevel;
+}
+
+// A habitat of the next level is another element, with a bar of its own.
+void LandscapeProgress::BlockDevourEvent(const EventArgs_Block_Devour &args)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	JumpNumManager::GetInstance().PlayFenroHarvestTip(
+		JumpNumManager::OnScreens(GetObject().Position()), args.addPoint, 0, 0, 1);
+	const bool isNewLevel = SetLandscapeProgress(args.afterBlockId);
+	if (!elements.isHabitat(args.afterBlockId)) {
+		if (isNewLevel)
+			OpenWindow(enFuncName_FenroLandscapeUpgrade, {args});
+	} else if (elements.GetParkRewardsLevelExp(args.beforeBlockId).completed !=
+			   elements.GetParkRewardsLevelExp(args.afterBlockId).completed) {
+		OpenWindow(enFuncName_FenroHabitatUpgrade);
+	}
+}
+
+void LandscapeProgress::OnLandscapeClick()
+{
+	const bool isHabitat = ElementFactory::GetInstance().isHabitat(mElementID);
+	OpenWindow(isHabitat ? enFuncName_FenroHabitatHelp : enFuncName_FenroLandscapeHelp, {mElementID});
+}

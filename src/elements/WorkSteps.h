@@ -1,0 +1,12 @@
+#pragma once
+
+class Object;
+
+// A larger work has steps, each of which is an element of its own. A bar over the block shows how far it is.
+struct WorkSteps {
+	int current = 0; // from 1; 0: it has none
+	int all = 0;
+
+	// What is done, and what is under way in a lighter colour, with a line between the steps.
+	void ShowOn(Object &bar) const;
+};

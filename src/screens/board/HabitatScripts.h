@@ -1,0 +1,83 @@
+#pragma once
+
+#include "screens/home/SpeedUpOffer.h"
+
+#include <vector>
+
+class ProgressBar;
+class UIRichText;
+class UITextureInfo;
+
+// The windows about a habitat: it grows by what it eats, and with each level it is another element that pays more.
+
+// How far it is, what the next harvest brings, and how long it still rests.
+class FenroHabitatScript : public SpeedUpOffer {
+public:
+	// Nothing for a block that has no levels.
+	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
+
+protected:
+	void OnTimeOver() override;
+	void Answer(enClickType type) override;
+
+private:
+	void ShowHarvest(const std::string &harvest);
+	void OnHelpClick();
+
+	// Filled in by the template.
+	Ref<Label> mLabelTitle;
+	Ref<UITextureInfo> mTextureHabitat;
+	Ref<Label> mLabelLevel;
+	Ref<Label> mLabelProgress;
+	Ref<ProgressBar> mProgressValue;
+	Ref<UITextureInfo> mTextureInfoItem;
+	Ref<Label> mLabelItemNum;
+	Ref<UIRichText> mRichTextDes;
+
+	int mBlockID = 0;
+
+	DESCRIBED(FenroHabitatScript, SpeedUpOffer)
+};
+
+// A new level.
+class FenroHabitatUpgradeScript : public FenroUI {
+public:
+	static void Open();
+
+private:
+	void AnimationFinish() { mIsAnimationFinish = true; }
+	void OnBtnClick();
+
+	bool mIsAnimationFinish = false;
+
+	DESCRIBED(FenroHabitatUpgradeScript, FenroUI)
+};
+
+// A card that tells what a habitat is for, and who lives there.
+class FenroHabitatTipScript : public FenroUI {
+public:
+	static void Open(int noticeId);
+
+private:
+	Ref<Label> mLabelTitle;
+	std::vector<Ref<Label>> mLabelDes;
+	std::vector<Ref<UITextureInfo>> mTextureAnimals;
+	Ref<UITextureInfo> mTextureBigAnimal;
+	Ref<UITextureInfo> mTextureHabitat;
+	Ref<UITextureInfo> mTextureHabitat2;
+
+	DESCRIBED(FenroHabitatTipScript, FenroUI)
+};
+
+// What it eats, and what each of that is worth.
+class FenroHabitatHelpScript : public FenroUI {
+public:
+	static void Open(int habitatId);
+
+private:
+	std::vector<Ref<UITextureInfo>> mLeftTextureInfos, mLeftTexture2Infos;
+	std::vector<Ref<Label>> mLeftElementExps;
+	Ref<UITextureInfo> mRightTexture;
+
+	DESCRIBED(FenroHabitatHelpScript, FenroUI)
+};

@@ -1,0 +1,21 @@
+#include "screens/board/LandscapeLevel.h"
+
+#include "board/rules/ElementId.h"
+#include "elements/ElementFactory.h"
+#include "engine/Text.h"
+
+LandscapeLevel LandscapeLevel::Of(int blockId)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const StepProgress progress = elements.GetParkRewardsLevelExp(blockId);
+	const auto &row = elements.ParkRewardsItem(elementId::KindOf(blockId));
+	const std::vector<Step> steps = ReadStepList(row ? row->mParkReward : "");
+	LandscapeLevel level{.level = progress.completed + 1, .points = "Max", .share = 1};
+	if (progress.completed < int(steps.size()))
+		level.awards = steps[progress.completed].awards;
+	if (progress.value < progress.max) {
+		level.points = ToText(progress.value) + "/" + ToText(progress.max);
+		level.share = float(progress.value) / progress.max;
+	}
+	return level;
+}

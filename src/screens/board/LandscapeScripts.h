@@ -1,0 +1,133 @@
+#pragma once
+
+#include "screens/home/SpeedUpOffer.h"
+
+#include <vector>
+
+class ActorAI;
+class Grid;
+class ProgressBar;
+class UITextureInfo;
+struct EventArgs_Block_Devour;
+
+// The windows about a landscape, which grows by what it eats (see DevourBlock).
+
+// How far it is, what the next level brings, and how long it still rests after a harvest.
+class FenroLandscapeLevelScript : public SpeedUpOffer {
+public:
+	// Nothing for a block that has no levels.
+	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
+
+protected:
+	void OnTimeOver() override;
+	void Answer(enClickType type) override;
+
+private:
+	void OnHelpClick();
+	void OnRewardClick();
+	void OnFindClick();
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Label> mLabelLevel;
+	Ref<Label> mLabelProgress;
+	Ref<ProgressBar> mProgressValue;
+	Ref<Grid> mGrid;
+	Ref<Object> mCell;
+	Ref<Object> mReadyingObj;
+	Ref<Object> mBusinessObj;
+
+	int mBlockID = 0;
+
+	DESCRIBED(FenroLandscapeLevelScript, SpeedUpOffer)
+};
+
+// What each level gives, with a tick at those that are reached.
+class FenroLandscapeRewardItemScript : public Component {
+public:
+	void SetDisplay(const std::string &awards, int level, bool isGot);
+
+private:
+	Ref<Label> mLabelLevel;
+	Ref<Grid> mGrid;
+	Ref<Object> mCell;
+	Ref<Object> mGetAwardUnitObj;
+
+	DESCRIBED(FenroLandscapeRewardItemScript, Component)
+};
+class FenroLandscapeRewardScript : public FenroUI {
+public:
+	static void Open(int blockId);
+
+private:
+	std::vector<Ref<FenroLandscapeRewardItemScript>> mItems;
+
+	DESCRIBED(FenroLandscapeRewardScript, FenroUI)
+};
+
+// A new level. What it gives is on the map from the first moment on, in a bubble that shows when the banner goes.
+class FenroLandscapeUpgradeScript : public FenroUI {
+public:
+	static void Open(const EventArgs_Block_Devour &meal);
+
+private:
+	void Add(const std::vector<GSProto::AwardUnit> &awards);
+	void ShowCells();
+	void AnimationFinish() { mIsAnimationFinish = true; }
+	void ReceiveReward();
+
+	// Filled in by the template.
+	Ref<Grid> mGrid;
+	Ref<Object> mCell;
+
+	std::vector<GSProto::AwardUnit> mAwardUnitList;
+	bool mIsAnimationFinish = false;
+	Ref<ActorAI> mBubble;
+
+	DESCRIBED(FenroLandscapeUpgradeScript, FenroUI)
+};
+
+// What it eats, and the chain to which that belongs.
+class FenroLandscapeHelpScript : public FenroUI {
+public:
+	static void Open(int blockId);
+
+protected:
+	void SetDisplay(int blockId);
+
+private:
+	void ShowChain(int element);
+
+	// Filled in by the template.
+	std::vector<Ref<UITextureInfo>> mLeftTextureInfos;
+	Ref<UITextureInfo> mRightTexture;
+	Ref<Label> mLabelLevel;
+	Ref<ProgressBar> mProgressValue;
+	Ref<Grid> mGrid;
+	Ref<Object> mItem;
+
+	DESCRIBED(FenroLandscapeHelpScript, FenroUI)
+};
+// The same when the first of them is being built.
+class FenroFirstLandscapeHelpScript : public FenroLandscapeHelpScript {
+public:
+	static void Open(int blockId);
+
+	DESCRIBED(FenroFirstLandscapeHelpScript, FenroLandscapeHelpScript)
+};
+
+// A picture card that has been found on the island.
+class FenroLandscapeDecorationTipScript : public FenroUI {
+public:
+	static void Open(int noticeId);
+
+private:
+	Ref<Label> mLabelTitle;
+	std::vector<Ref<Label>> mLabelDes;
+	Ref<UITextureInfo> mTextureInfoBg;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<UITextureInfo> mTextureInfo2;
+	Ref<UITextureInfo> mTextureInfo3;
+
+	DESCRIBED(FenroLandscapeDecorationTipScript, FenroUI)
+};

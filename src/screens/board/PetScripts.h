@@ -1,0 +1,71 @@
+#pragma once
+
+#include "ui/FenroUI.h"
+
+#include <vector>
+
+class Grid;
+class Label;
+class ProgressBar;
+class RotationTween;
+class Sprite;
+class Tuvo;
+class UITextureInfo;
+
+// The house of the small workers that learn by what they gather. Each level that one reaches leaves a present here.
+
+// One of them, or the shadow of one that the player does not have yet. The last cell is for those still to come.
+class FenroPetHouseItemScript : public Component {
+public:
+	void SetDisplay(int petId);
+	int PetID() const { return mPetID; }
+
+private:
+	void ShowPet(const Tuvo &pet);
+	void OnFindClick();
+
+	// Filled in by the template.
+	Ref<Sprite> mSpritePet;
+	Ref<Label> mLabelLevel;
+	Ref<Label> mLabelProgress;
+	Ref<ProgressBar> mProgressExp;
+	Ref<Sprite> mSpriteGift;
+	Ref<Object> mGiftRewardObj;
+	Ref<Label> mLabelGiftNum;
+	Ref<Object> mLockObj;
+	Ref<Object> mDetailObj;
+	Ref<Label> mLabelPetName;
+	Ref<Sprite> mSpriteBg2;
+
+	int mPetID = 0; // 0: one that is still to come
+
+	DESCRIBED(FenroPetHouseItemScript, Component)
+};
+
+class FenroPetHouseScript : public FenroUI {
+public:
+	static void Open();
+	void CloseUI() override;
+
+private:
+	void OnItemClick(const Ref<Object> &gift);
+
+	Ref<Grid> mGrid;
+	Ref<Object> mCell;
+
+	DESCRIBED(FenroPetHouseScript, FenroUI)
+};
+
+// Where a pet comes from.
+class FenroPetHelpScript : public FenroUI {
+public:
+	static void Open(int noticeId);
+
+private:
+	Ref<Label> mLabelTitle;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<UITextureInfo> mTextureInfo1, mTextureInfo2, mTextureInfo3;
+	std::vector<Ref<Label>> mLabelDes;
+
+	DESCRIBED(FenroPetHelpScript, FenroUI)
+};

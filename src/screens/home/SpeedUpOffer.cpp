@@ -1,0 +1,80 @@
+#include "screens/home/SpeedUpOffer.h"
+
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "core/QVAudioSgl.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/ShopFactory.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(SpeedUpOffer, mLabelTime, mLabelNeedDiamond, mSprite, OnPayClick)
+
+namespace {
+constexpr int FreeText = 505;
+}
+
+void SpeedUpOffer::Begin(int seconds, const OnEventCallBack &callback)
+{
+	CancelAllCalls();
+	mCallBack = callback;
+	mTime = seconds;
+	mIsPaying = mIsAnswered = false;
+	CallEvery<&SpeedUpOffer::CountDown>(1, 1);
+	CountDown();
+}
+
+void SpeedUpOffer::CountDown()
+{
+	if (mTime <= 0 || mCallBack.HasLostOwner())
+		return OnTimeOver();
+	mTime--;
+	ShowRest();
+}
+
+void SpeedUpOffer::ShowRest()
+{
+	const GameManager::Cost price = GameManager::TimeToCost(mTime);
+	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mTime));
+	mSprite->SetSprite(price.picture);
+	mLabelNeedDiamond->SetText(price.cost > 0 ? ToText(price.cost) : LocManager::GetInstance().GetText(FreeText));
+}
+
+void SpeedUpOffer::Answer(enClickType type)
+{
+	if (std::exchange(mIsAnswered, true))
+		return;
+	CancelAllCalls();
+	if (mCallBack.HasLostOwner())
+		return CloseUI();
+	mCallBack(type);
+}
+
+void SpeedUpOffer::OnPayClick()
+{
+	if (mIsPaying || mIsAnswered || !mCallBack)
+		return;
+	mIsPaying = true;
+	ShopFactory::RemoveResource({mCost}, [self = Ref(*this), cost = mCost](bool isPaid) {
+		if (self)
+			self->OnPaid(cost, isPaid);
+		else if (isPaid)
+			ShopFactory::AddResource({cost}, {});
+	});
+}
+
+// It can be too late for what was paid: the time has run out meanwhile, or another board has come.
+void SpeedUpOffer::OnPaid(const GSProto::AwardUnit &cost, bool isPaid)
+{
+	mIsPaying = false;
+	if (!isPaid)
+		return;
+	if (mIsAnswered || mTime <= 0 || mCallBack.HasLostOwner()) {
+		ShopFactory::AddResource({cost}, {});
+		return;
+	}
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_SPEED_UP);
+	Answer(enClickType::enType_YES);
+}

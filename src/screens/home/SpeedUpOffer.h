@@ -1,0 +1,39 @@
+#pragma once
+
+#include "records/gs_shared.h"
+#include "ui/FenroUI.h"
+#include "ui/MessageBoxData.h"
+
+class Label;
+class Sprite;
+
+// A window that lets the player end a countdown at once, for diamonds or, while the board offers that, for gold. The
+// time goes on while it is open, and the price falls with it. Whoever has opened it hears yes when it is paid.
+class SpeedUpOffer : public FenroUI {
+protected:
+	void Begin(int seconds, const OnEventCallBack &callback);
+	// Once, however often the player taps while the window goes.
+	virtual void Answer(enClickType type);
+	// The wait is over by itself, or whoever waited has gone: another board has come.
+	virtual void OnTimeOver() = 0;
+	virtual void ShowRest();
+	void OnPayClick();
+
+	OnEventCallBack mCallBack;
+	int mTime = 0;
+	bool mIsAnswered = false;
+
+	// Filled in by the template.
+	Ref<Label> mLabelTime;
+	Ref<Label> mLabelNeedDiamond;
+	Ref<Sprite> mSprite; // gold or diamonds
+
+private:
+	void CountDown();
+	void OnPaid(const GSProto::AwardUnit &cost, bool isPaid);
+
+	GSProto::AwardUnit mCost;
+	bool mIsPaying = false;
+
+	DESCRIBED(SpeedUpOffer, FenroUI)
+};

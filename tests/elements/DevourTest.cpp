@@ -1,0 +1,129 @@
+#include "elements/DevourMeal.h"
+#include "elements/LandscapeProgress.h"
+#include "engine/WorldText.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "support/BoardScene.h"
+#include "ui/UINetTipsSgl.h"
+#include "ui/UIRootCacheManager.h"
+
+namespace {
+enum : int { FlowerBed = 1240, BedInBloom, Butterfly, Carrot = 1250, ManyCarrots, BasketOfCarrots };
+enum : int { Hutch = 400000, LargeHutch = 500000, RestingHutch = 600000, Ship = 111600000, Park = 800000 };
+constexpr int MostPoints = 99999;
+}
+
+// Blocks that eat others, with the real elements.
+class Devour : public BoardScene {
+protected:
+	Devour()
+	{
+		GameManager::GetInstance().CreateActorFromNet();
+		for (int id = eP_Gold; id <= eP_Flower; id++)
+			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
+	}
+	void Begin(const std::vector<std::pair<Cell, int>> &elements)
+	{
+		AnswerWith(elements);
+		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
+	}
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	void Feed(Cell food, Cell eater)
+	{
+		player.Drag(PlaceOf(food), PlaceOf(eater));
+		player.Pass(0.8f);
+	}
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(1.2f);
+	}
+};
+
+TEST_F(Devour, WhatAMealMakesOfTheEater)
+{
+	const struct {
+		int eater, food, element, points, gained;
+	} meals[] = {
+		{Hutch + 5, Carrot, Hutch, 8, 3},
+		{Hutch + 25, ManyCarrots, LargeHutch, 5, 10}, // what is beyond the level counts for the next one
+		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5},
+		{LargeHutch + 120, Carrot, 0, 120, 0}, // it is full
+		{FlowerBed, Butterfly, BedInBloom, 0, 0},
+		{BedInBloom, Butterfly, 0, 0, 0},
+		{Ship + MostPoints - 2, 1260, Ship, MostPoints, 2},
+		{Ship + MostPoints, 1260, Ship, MostPoints, 0}, // it is worth conches now
+		{Park + MostPoints, 601, 0, MostPoints, 0},
+	};
+	for (const auto &meal : meals) {
+		const DevourMeal got = DevourMeal::Of(meal.eater, meal.food);
+		const std::string what = std::to_string(meal.eater) + " eats " + std::to_string(meal.food);
+		EXPECT_EQ(got.element, meal.element) << what;
+		EXPECT_EQ(got.gained, meal.gained) << what;
+		if (got.element)
+			EXPECT_EQ(got.points, meal.points) << what;
+	}
+}
+
+TEST_F(Devour, FoodLetGoOverAHutchLetsItGrow)
+{
+	Begin({{{20, 20}, Hutch + 26}, {{22, 22}, Carrot}, {{23, 22}, ManyCarrots}, {{24, 22}, 601}});
+	player.SavePicture(testing::TempDir() + "/hutch.png");
+	Feed({22, 22}, {20, 20});
+	EXPECT_EQ(At({20, 20}), Hutch + 29);
+	EXPECT_EQ(At({22, 22}), 0);
+	EXPECT_EQ(BlockAt({20, 20})->GetBelow<LandscapeProgress>()->GetObject().GetBelow<WorldText>()->text, "LV1");
+	Feed({24, 22}, {20, 20});
+	EXPECT_EQ(At({24, 22}), 601) << "rabbits eat no seedlings";
+	Feed({23, 22}, {20, 20});
+	EXPECT_EQ(At({20, 20}), LargeHutch + 9);
+	player.SavePicture(testing::TempDir() + "/large_hutch.png");
+	EXPECT_EQ(board().Count(), 2);
+}
+
+TEST_F(Devour, ATappedBedCallsTheNearestButterfly)
+{
+	Begin({{{20, 20}, FlowerBed}, {{26, 20}, Butterfly}, {{22, 21}, Butterfly}, {{17, 22}, Carrot}});
+	player.SavePicture(testing::TempDir() + "/bed.png");
+	Tap({20, 20});
+	EXPECT_EQ(At({20, 20}), BedInBloom);
+	EXPECT_EQ(At({26, 20}), Butterfly);
+	EXPECT_EQ(At({22, 21}), 0);
+}
+
+// The line breaks while the food is in the air: the server's map has it where it was.
+TEST_F(Devour, NothingIsLostOnTheWay)
+{
+	Begin({{{20, 20}, Hutch}, {{22, 22}, Carrot}});
+	player.Drag(PlaceOf({22, 22}), PlaceOf({20, 20}));
+	EXPECT_EQ(At({22, 22}), Carrot);
+	EXPECT_EQ(At({20, 20}), Hutch);
+	AnswerWith({});
+	player.Pass(1);
+	EXPECT_EQ(At({22, 22}), Carrot);
+	EXPECT_EQ(At({20, 20}), Hutch);
+}
+
+TEST_F(Devour, ALandscapeThatCannotGrowAnyMorePaysForItsFood)
+{
+	Begin({{{20, 20}, Ship + MostPoints}, {{22, 22}, 1260}, {{23, 22}, 1260}});
+	Feed({22, 22}, {20, 20});
+	Feed({23, 22}, {20, 20});
+	EXPECT_EQ(At({20, 20}), Ship + MostPoints);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Conch), 12);
+	EXPECT_EQ(board().Count(), 1);
+}
+
+TEST_F(Devour, AHarvestPaysAndTheHutchRests)
+{
+	Begin({{{20, 20}, Hutch + 7}});
+	Tap({20, 20});
+	player.SavePicture(testing::TempDir() + "/harvest.png");
+	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
+	player.Pass(1);
+	EXPECT_EQ(At({20, 20}), RestingHutch + 7);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 25);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), 9);
+	player.Pass(620);
+	EXPECT_EQ(At({20, 20}), Hutch + 7);
+}

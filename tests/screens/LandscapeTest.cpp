@@ -1,0 +1,47 @@
+#include "elements/DevourBlock.h"
+#include "elements/Tuvo.h"
+#include "screens/board/HabitatScripts.h"
+#include "screens/board/LandscapeScripts.h"
+#include "screens/board/PetScripts.h"
+#include "support/ScreenTest.h"
+#include "ui/LocManager.h"
+
+namespace {
+enum : int { Hutch = 400000, RestingHutch = 600000, Ship = 111600000 };
+}
+
+// The windows about what grows by what it eats.
+class LandscapeScreens : public ScreenTest {};
+
+TEST_F(LandscapeScreens, AreTidyInBothLanguages)
+{
+	const struct {
+		const char *name, *window;
+		std::function<void()> open;
+	} windows[] = {
+		{"level", "FenroLandscapeLevel", [] { FenroLandscapeLevelScript::Open(Ship + 55, 700, [](enClickType) {}); }},
+		{"rewards", "FenroLandscapeReward", [] { FenroLandscapeRewardScript::Open(Ship + 200); }},
+		{"help", "FenroLandscapeHelp", [] { FenroLandscapeHelpScript::Open(Ship + 55); }},
+		{"first", "FenroFirstLandscapeHelp", [] { FenroFirstLandscapeHelpScript::Open(Ship); }},
+		{"card", "FenroLandscapeDecorationTip", [] { FenroLandscapeDecorationTipScript::Open(8); }},
+		{"habitat", "FenroHabitat", [] { FenroHabitatScript::Open(RestingHutch + 12, 500, [](enClickType) {}); }},
+		{"habitat_level", "FenroHabitatUpgrade", [] { FenroHabitatUpgradeScript::Open(); }},
+		{"habitat_card", "FenroHabitatTip", [] { FenroHabitatTipScript::Open(14); }},
+		{"habitat_help", "FenroHabitatHelp", [] { FenroHabitatHelpScript::Open(Hutch); }},
+		{"pets", "FenroPetHouse", [] { FenroPetHouseScript::Open(); }},
+		{"pet_help", "FenroPetHelp", [] { FenroPetHelpScript::Open(13); }},
+	};
+	for (const auto &[number, language] : {std::pair(2, "en"), {1, "zh"}}) {
+		LocManager::SetLanguage(number);
+		for (const auto &[name, window, open] : windows) {
+			open();
+			player.Pass(0.5f);
+			ASSERT_TRUE(player.Sees(std::string(window) + "/Root/Frame")) << name;
+			Save(std::string(name) + "_" + language);
+			if (name != std::string("habitat_level")) // its button stands on the edge
+				ExpectTidy(player.Find(std::string(window) + "/Root/Frame"), std::string(name) + " " + language);
+			UIRootCacheManager::DoClear();
+			player.Pass(0.1f);
+		}
+	}
+}
