@@ -37,6 +37,11 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 			mHeight = line.Whole();
 			for (auto &layer : mLayers)
 				layer.resize(mWidth * mHeight);
+		} else if (kind == "ground") {
+			const MapDesign other(file.parent_path() / (line.Word() + ".txt"));
+			for (Layer layer : {Land, Areas, Fog})
+				mLayers[layer] = other.mLayers[layer];
+			mHasOwnGround = false;
 		} else if (kind == "open") {
 			while (!line.IsDone())
 				mOpenAreas.push_back(line.Whole());
@@ -70,10 +75,8 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 				mLayers[Fog][i] = place->second.fog;
 			}
 		} else if (!ReadGround(kind, line)) {
-			line.Fail(
-				"\"" + kind +
-				"\" is none of map, open, place, thing, worker, put, places, things, paint, path, trail, plaza, shore, "
-				"dusk, lamp");
+			line.Fail("\"" + kind + "\" is none of map, ground, open, place, thing, worker, put, places, things, " +
+					  "paint, path, trail, plaza, shore, dusk, lamp");
 		}
 	}
 	if (mName.empty())

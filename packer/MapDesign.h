@@ -25,6 +25,7 @@ namespace packer {
 //     worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
 //     put 711 24 20                       one element in place of what the second picture shows there; the upper left
 //                                         cell is 0 0
+//     ground home                         in place of the first picture: the land of another map, whose ground is shown
 //     places
 //         ~~..~~
 //     things
@@ -78,6 +79,8 @@ public:
 	};
 	const std::vector<Lamp> &Lamps() const { return mLamps; }
 	Pixel Dusk() const { return mDusk; }
+	// Others lie on the ground of another map.
+	bool HasOwnGround() const { return mHasOwnGround; }
 	// All lines that only the ground depends on.
 	const std::string &GroundText() const { return mGroundText; }
 
@@ -112,6 +115,7 @@ private:
 	Shore mShore;
 	Pixel mDusk;
 	std::string mGroundText;
+	bool mHasOwnGround = true;
 	std::vector<Worker> mWorkers;
 	std::vector<Meaning> mMeanings;
 	std::map<char, Place> mPlaces;

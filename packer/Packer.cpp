@@ -207,6 +207,8 @@ void Packing::PackMap(const std::filesystem::path &file)
 				   "#" + std::to_string(worker.z);
 	add("workers", workers);
 
+	if (!map.HasOwnGround())
+		return;
 	const Lands lands(mSource / "lands.txt", mPictures);
 	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
 	mOutput.Add("ui_texture", "ground_" + map.Name(), AssetKind::Texture,

@@ -66,12 +66,12 @@ void BlockProgress::SetDisplay(float left, float all)
 		mPanel->ShowTime(left);
 }
 
-void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isOpenEnded)
+void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isRuin)
 {
 	mBuildObj->SetActive(isFree);
 	mProgress->SetActive(!isFree && steps.current > 0);
 	steps.ShowOn(*mProgress);
-	if (isOpenEnded && steps.current == 1)
+	if (isRuin && steps.current == 1)
 		mProgress->Find("slider2")->Get<WorldSprite>()->SetSprite("bar_red");
 }
 

@@ -22,9 +22,9 @@ public:
 	// Seconds left, and of how many.
 	void SetDisplay(float left, float all);
 
-	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. The
-	// first step of what can still be given up is red.
-	void ShowWork(bool isFree, WorkSteps steps, bool isOpenEnded = false);
+	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. Of
+	// a ruin the first one is red.
+	void ShowWork(bool isFree, WorkSteps steps, bool isRuin);
 
 	// The player wants a countdown to end. In its last half minute it does so at once; before, a box asks what that may
 	// cost.

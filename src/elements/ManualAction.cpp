@@ -20,6 +20,10 @@
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TileMapSampleTipsSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <algorithm>
 
 DESCRIBE(ManualAction)
 
@@ -29,6 +33,11 @@ constexpr int WorkTask = 156;
 constexpr int WorkForEnergyTask = 159;
 
 constexpr int TooLittleTimeText = 905;
+
+// Ruins: their first step is marked in red, for it takes away what stands there.
+constexpr int recycleElementList[] = {860, 880, 900, 920, 950, 970, 990, 1010, 1030};
+
+constexpr int FirstLandscapeSite = 1140, FirstLandscape = 111600000;
 
 bool AreAllBusy()
 {
@@ -43,7 +52,8 @@ void ManualAction::Init()
 	const std::vector<int> steps = Global::SplitToIntArray(row.mActionParam, '#');
 	if (steps.size() > 1)
 		mSteps = {steps[0], steps[1]};
-	m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0, mSteps);
+	m_BlockProgress->ShowWork(
+		row.mPhysicalCost <= 0 && row.mHumanCost > 0, mSteps, std::ranges::count(recycleElementList, ElementId()) > 0);
 	if (ElementFactory::GetInstance().KindItem(row.mElementAfterClick).mActivityAward > 0)
 		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
 	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
@@ -89,7 +99,10 @@ void ManualAction::OnBtnCallBack()
 		TileMapEditorManager::playerArchiveAdd(row.mActionArchiveType);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
 		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), TileMapEditorManager::m_ActivityBlockSkinId));
+	const int element = ElementId();
 	TriggerAfterClick();
+	if (element == FirstLandscapeSite)
+		OpenWindow(enFuncName_FenroFirstLandscapeHelp, {FirstLandscape});
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
 }
