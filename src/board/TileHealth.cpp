@@ -26,9 +26,8 @@ void ShowHealth(Object &cloud, const Land::Patch &patch)
 		bar = BlockProgress::AddTo(cloud);
 		bar->GetObject().SetAngles(Vec3(0)); // the clouds are turned
 		bar->GetObject().SetPosition(cloud.Position() + barPlace);
-		bar->ShowTime(BlockProgress::Bar);
 	}
-	bar->SetDisplay(patch.requiredHealth - patch.health, patch.requiredHealth);
+	bar->ShowHealth(patch.health, patch.requiredHealth);
 }
 
 constexpr char c_CureBlockArchiveParam[] = "2079#20791#20792#20793#20794#20795#20796#20797";

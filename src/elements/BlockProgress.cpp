@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
 #include "elements/BlockPanel.h"
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
@@ -14,14 +15,15 @@
 
 #include <algorithm>
 
-DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mBuildObj, mProgress, mPanel,
-	AskForSpeedUp)
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mText, mBuildObj, mProgress,
+	mPanel, AskForSpeedUp)
 
 namespace {
 constexpr float FreeTime = 30;
 constexpr float HiddenTime = 2;   // then it is as good as over
 constexpr float PaidDelay = 0.5f; // the box closes first
 constexpr float Height = 0.5f;
+constexpr float EffectTime = 0.8f;
 constexpr float BarWidth = 0.79f;
 
 bool IsWorthAVideo(float seconds)
@@ -54,8 +56,7 @@ void BlockProgress::SetDisplay(float left, float all)
 {
 	const bool isNewSecond = int(left) != int(mTime);
 	mTime = left;
-	mSliderCur->size.x =
-		BarWidth * std::clamp(all > 0 ? 1 - left / all : 0, 0.001f, 1.0f); // 0 would be the sprite's own
+	ShowBar(all > 0 ? left / all : 0, "bar_red");
 	if (!isNewSecond)
 		return;
 	mCountTimeText->text = BlockPanel::TimeText(left);
@@ -64,6 +65,33 @@ void BlockProgress::SetDisplay(float left, float all)
 	mAdObj->SetActive(IsWorthAVideo(left));
 	if (mPanel->IsShown())
 		mPanel->ShowTime(left);
+}
+
+// A width of nothing would be the sprite's own.
+void BlockProgress::ShowBar(float share, std::string_view sprite)
+{
+	mSliderCur->SetSprite(sprite);
+	mSliderCur->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
+}
+
+void BlockProgress::ShowHealth(int health, int needed)
+{
+	mBarObj->SetActive(true);
+	ShowBar(needed > 0 ? float(health) / needed : 1, "bar_green");
+	mText->text = std::to_string(std::min(health, needed)) + "/" + std::to_string(needed);
+}
+
+void BlockProgress::ShowCollecting(float done, float needed)
+{
+	mBarObj->SetActive(true);
+	ShowBar(needed > 0 ? done / needed : 1, "bar_green");
+	if (!std::exchange(mIsCollecting, true))
+		CallEvery<&BlockProgress::PlayCollectEffect>(0, EffectTime);
+}
+
+void BlockProgress::PlayCollectEffect()
+{
+	GameTool::PlayParticle("effect_caiji", GetObject(), GetObject().Position(), 1);
 }
 
 void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isRuin)

@@ -5,6 +5,8 @@
 #include "engine/Handler.h"
 #include "ui/MessageBoxData.h"
 
+#include <string_view>
+
 class BlockPanel;
 class WorldSprite;
 class WorldText;
@@ -19,8 +21,11 @@ public:
 
 	enum Kind { Clock, Bar };
 	void ShowTime(Kind kind);
-	// Seconds left, and of how many.
+	// Seconds left, and of how many: the bar shrinks.
 	void SetDisplay(float left, float all);
+	// Land that heals, and what a small worker gathers: the bar fills.
+	void ShowHealth(int health, int needed);
+	void ShowCollecting(float done, float needed);
 
 	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. Of
 	// a ruin the first one is red.
@@ -38,6 +43,8 @@ public:
 private:
 	void HandleSpeedUpCallback(enClickType type);
 	void ExecuteSpeedUp() { onSpeedUp(); }
+	void ShowBar(float share, std::string_view sprite);
+	void PlayCollectEffect();
 
 	Ref<Object> mClockObj;
 	Ref<WorldText> mCountTimeText;
@@ -45,6 +52,8 @@ private:
 	Ref<Object> mAdObj;   // while a video can shorten it
 	Ref<Object> mBarObj;
 	Ref<WorldSprite> mSliderCur;
+	Ref<WorldText> mText; // on the bar
+	bool mIsCollecting = false;
 	float mTime = 0;
 
 	Ref<Object> mBuildObj;

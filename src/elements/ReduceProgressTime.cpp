@@ -15,7 +15,7 @@ void ReduceProgressTime::Init()
 	m_LeftTime = carried > 0 ? carried : most;
 	const Ref<BlockProgress> bar = BlockProgress::AddTo(GetObject());
 	bar->ShowTime(BlockProgress::Bar);
-	bar->SetDisplay(most - m_LeftTime, most); // it shrinks as the time is spent
+	bar->SetDisplay(m_LeftTime, most);
 }
 
 int ReduceProgressTime::GetLogicBlockId() const

@@ -250,7 +250,6 @@ bool Tuvo::StartWork(PieceId block)
 	m_CollectingLeftPoint = RowOf(piece->element).mNeedActionPoint;
 	mProgress = BlockProgress::AddTo(GetObject());
 	mProgress->GetObject().SetLocalPosition(barPlace);
-	mProgress->ShowTime(BlockProgress::Bar);
 	return true;
 }
 
@@ -273,7 +272,8 @@ void Tuvo::TickCollecting()
 	if (m_CollectingLeftPoint <= 0)
 		return;
 	m_CollectingLeftPoint = std::max(0.0f, m_CollectingLeftPoint - Time::Delta() * m_ActionSpeed);
-	mProgress->SetDisplay(m_CollectingLeftPoint, RowOf(block->element).mNeedActionPoint);
+	const int needed = RowOf(block->element).mNeedActionPoint;
+	mProgress->ShowCollecting(needed - m_CollectingLeftPoint, needed);
 	if (m_CollectingLeftPoint <= 0)
 		FinishCollecting();
 }
