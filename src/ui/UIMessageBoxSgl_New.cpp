@@ -25,9 +25,10 @@ constexpr int OpenForDiamonds = 1867;
 constexpr int NeedsMedals = 2360;
 constexpr int NeedsFirstWins = 60720;
 
-Color PriceColor(bool isShort)
+// Red when the player has too little.
+std::string PriceText(int price, bool isShort)
 {
-	return isShort ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+	return isShort ? Format("[d0021b]{0}[-]", price) : ToText(price);
 }
 
 std::string TextOf(int id)
@@ -113,8 +114,7 @@ void UIMessageBoxScript_new::ShowFullPrice(const QVGame::ShopItem &row)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const bool isShort = profile && ((unit == enMonetaryUnitType_GEM && profile->mDiamond < price) ||
 										(unit == enMonetaryUnitType_Gold && profile->mGold < price));
-	mLabelCost->SetText(ToText(price));
-	mLabelCost->color = PriceColor(isShort);
+	mLabelCost->SetText(PriceText(price, isShort));
 	mSpriteCostIcon->SetSprite(ShopFactory::GetStrMonetarySprite(unit));
 }
 
@@ -170,8 +170,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 {
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	mBtnObj->SetActive(true);
-	mLabelCostBtn->SetText(ToText(diamonds));
-	mLabelCostBtn->color = PriceColor(player && player->GetDiamond() < diamonds);
+	mLabelCostBtn->SetText(PriceText(diamonds, player && player->GetDiamond() < diamonds));
 }
 
 // Each second makes it cheaper.
