@@ -10,5 +10,7 @@ class TileMapSampleTipsSgl : public UIWindowSgl<TileMapSampleTipsSgl, TileSample
 public:
 	static void Open(const std::string &text, float seconds = 3, const std::string &subtitle = {});
 
+	static void OpenGoodNews(const std::string &text) { Open(text); } // it looks the same here
+
 	DESCRIBED(TileMapSampleTipsSgl, WindowOpener)
 };

@@ -5,7 +5,6 @@
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "engine/motion/Tweens.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,6 +63,25 @@ void TraMoveTween::GenerateCurveMoveTask(
 void TraMoveTween::RemoveMoveTask(const Object &tra)
 {
 	std::erase_if(GetInstance().mMoveTask, [&](const MoveTask &task) { return task.tra.Get() == &tra; });
+}
+
+PositionTween &TraMoveTween::GenerateTweenPosTask(
+	Object &tra, Vec3 startPoint, Vec3 endPoint, TweenStyle style, Handler<> finishEvent, float f)
+{
+	auto &tween = tra.GetOrAdd<PositionTween>();
+	tween.from = startPoint;
+	tween.to = endPoint;
+	GenerateTweenTask(tween, style, std::move(finishEvent), f);
+	return tween;
+}
+
+void TraMoveTween::GenerateTweenTask(Tween &tween, TweenStyle style, Handler<> finishEvent, float f)
+{
+	tween.duration = f;
+	tween.style = style;
+	if (finishEvent)
+		tween.SetFinishHandler(std::move(finishEvent));
+	tween.Restart();
 }
 
 // Flights that begin meanwhile start with the next frame.

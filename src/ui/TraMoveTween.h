@@ -3,6 +3,7 @@
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
+#include "engine/motion/Tweens.h"
 
 #include <array>
 #include <vector>
@@ -25,6 +26,12 @@ public:
 	static void GenerateCurveMoveTask(
 		Object &tra, const std::array<Vec3, 4> &points, float time, float delay, TweenFinish finishEvent);
 	static void RemoveMoveTask(const Object &tra);
+
+	// Straight on, within the parent, by a tween that the caller may still change.
+	static PositionTween &GenerateTweenPosTask(
+		Object &tra, Vec3 startPoint, Vec3 endPoint, TweenStyle style, Handler<> finishEvent, float f);
+	// Any tween from its start, in so many seconds. A handler takes the place of all others.
+	static void GenerateTweenTask(Tween &tween, TweenStyle style, Handler<> finishEvent, float f);
 
 protected:
 	void OnFrame() override;

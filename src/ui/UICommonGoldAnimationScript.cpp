@@ -3,12 +3,14 @@
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/ElementPicture.h"
+#include "engine/Random.h"
 #include "engine/World.h"
 #include "engine/ui/Picture.h"
 #include "ui/TraMoveTween.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 
 #include <algorithm>
+#include <cmath>
 
 DESCRIBE(UICommonGoldAnimationItemScript)
 DESCRIBE(UICommonGoldAnimationScript, mPrefabObj, OnCloseClick)
@@ -55,6 +57,18 @@ void UICommonGoldAnimationScript::Open(const GoldFlight &flight)
 		TraMoveTween::GenerateCurveMoveTask(*icon, Bind<&UICommonGoldAnimationScript::GoldAnimationFinish>(this), false,
 			flight.start, FlightTime, Gap * i, flight.target, 1);
 	}
+}
+
+void UICommonGoldAnimationScript::Animation1Play(Object &icon, int index, Vec3 start, float fMinR, float fMaxR)
+{
+	constexpr float seconds = 0.3f;
+	const float angle = RandomFloat(0, 2 * glm::pi<float>()), radius = RandomFloat(fMinR, fMaxR);
+	icon.SetLocalScale(Vec3(0.8f));
+	icon.SetActive(true);
+	PositionTween &way = TraMoveTween::GenerateTweenPosTask(
+		icon, start, start + Vec3(std::cos(angle), std::sin(angle), 0) * radius, TweenStyle::Once, {}, seconds);
+	way.delay = seconds * index;
+	way.method = TweenMethod::EaseInOut;
 }
 
 void UICommonGoldAnimationScript::SetPicture(Object &icon, const GoldFlight &flight) const

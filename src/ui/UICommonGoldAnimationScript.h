@@ -51,6 +51,8 @@ class UICommonGoldAnimationScript : public Component {
 public:
 	void Open(const GoldFlight &flight);
 	void OnCloseClick();
+	// An icon springs out to somewhere around a place of this window, each a little later than the one before.
+	static void Animation1Play(Object &icon, int index, Vec3 start, float fMinR = 50, float fMaxR = 150);
 
 private:
 	void SetPicture(Object &icon, const GoldFlight &flight) const;

@@ -4,6 +4,7 @@
 
 DESCRIBE(UINormalTips, mContent, OnbackEvent)
 DESCRIBE(UINormalTipsSgl)
+DESCRIBE(UITips, mContent, OnCloseEvent)
 
 void UINormalTips::SetDisplay(const std::string &content)
 {
@@ -19,4 +20,15 @@ void UINormalTipsSgl::Open(const std::string &context)
 {
 	if (Ref<UINormalTips> window = UIWindowSgl::Open())
 		window->SetDisplay(context);
+}
+
+void UITips::ShowTips(const std::string &strContent)
+{
+	GetObject().SetActive(true);
+	mContent->SetText(strContent);
+}
+
+void UITips::OnCloseEvent()
+{
+	GetObject().SetActive(false);
 }

@@ -18,6 +18,18 @@ private:
 	DESCRIBED(UINormalTips, Component)
 };
 
+// A line of text that belongs to a screen and shows when it has something to say.
+class UITips : public Component {
+public:
+	void ShowTips(const std::string &strContent);
+	void OnCloseEvent();
+
+private:
+	Ref<Label> mContent; // filled in by the template
+
+	DESCRIBED(UITips, Component)
+};
+
 // Opens it: UINormalTipsSgl::Open(text).
 class UINormalTipsSgl : public UIWindowSgl<UINormalTipsSgl, UINormalTips> {
 public:
