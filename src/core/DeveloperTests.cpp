@@ -1,10 +1,13 @@
 #include "core/DeveloperTests.h"
 
+#include "engine/Object.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 
 #include <algorithm>
 
 DESCRIBE(TestForeach)
+DESCRIBE(TestMoveScript)
 DESCRIBE(TestString, SpeedStringToString)
 
 void TestForeach::OnStart()
@@ -27,6 +30,16 @@ void TestForeach::OnFrame()
 		sum += place->second;
 	for (const auto &[key, number] : dictionary)
 		sum += number;
+}
+
+void TestMoveScript::OnStart()
+{
+	body = GetObject().Get<RigidBody>();
+}
+
+void TestMoveScript::OnFixedStep()
+{
+	body->SetVelocity(body->Velocity() + Vec3(3 * Time::FixedStep, 0, 0));
 }
 
 void TestString::SpeedStringToString()

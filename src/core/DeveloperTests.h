@@ -2,6 +2,7 @@
 
 #include "core/SpeedString.h"
 #include "engine/Component.h"
+#include "engine/physics/RigidBody.h"
 
 #include <map>
 #include <string>
@@ -21,6 +22,18 @@ private:
 	int sum = 0; // of all that it passed, so that no walk is optimized away
 
 	DESCRIBED(TestForeach, Component)
+};
+
+// Pushes the body of its object along x, a little faster in each step.
+class TestMoveScript : public Component {
+protected:
+	void OnStart() override;
+	void OnFixedStep() override;
+
+private:
+	Ref<RigidBody> body;
+
+	DESCRIBED(TestMoveScript, Component)
 };
 
 // Looks something up by its name.

@@ -85,10 +85,16 @@ void DrawContext::TakeOrderOf(const Object &widget)
 	order = there.order;
 }
 
+Vec2 Camera::ViewSize() const
+{
+	const Texture texture = target.GetTexture();
+	return texture ? Vec2(texture.Width(), texture.Height()) : ThisDevice().ScreenSize();
+}
+
 CameraView Camera::GetView() const
 {
 	const Quat rotation = GetObject().Rotation();
-	const Vec2 screen = ThisDevice().ScreenSize();
+	const Vec2 screen = ViewSize();
 	const float unit = screen.y / (2 * std::max(orthographicSize, 1e-4f));
 	return {GetObject().Position(), rotation * Vec3(1, 0, 0), rotation * Vec3(0, 1, 0), rotation * Vec3(0, 0, 1), unit,
 		screen / 2.f};
@@ -157,7 +163,7 @@ const std::vector<Camera *> &Camera::All()
 void Camera::CollectAll()
 {
 	for (Camera *camera : All()) {
-		camera->mShown.Clear(ThisDevice().ScreenSize());
+		camera->mShown.Clear(camera->ViewSize());
 		const CameraView view = camera->GetView();
 		const DrawWalk walk{camera->layers.mask};
 		const DrawContext context{camera->mShown, view};
@@ -177,5 +183,9 @@ Camera::Place Camera::PlaceOf(const Object &object) const
 void Camera::PaintAll(Canvas &canvas)
 {
 	for (Camera *camera : All())
-		camera->mShown.Paint(canvas);
+		if (camera->target)
+			camera->target.Paint(camera->mShown);
+	for (Camera *camera : All())
+		if (!camera->target)
+			camera->mShown.Paint(canvas);
 }

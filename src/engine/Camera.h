@@ -5,6 +5,7 @@
 #include "engine/Math.h"
 #include "engine/Ray.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/RenderTexture.h"
 
 #include <vector>
 
@@ -29,6 +30,8 @@ public:
 	// Cameras are drawn by rising depth, one over the other.
 	float depth = 0;
 	LayerSet layers;
+	// What it paints in place of the screen, if any.
+	RenderTexture target;
 	// Fills the screen before the first camera is drawn.
 	Color background{0, 0, 0, 1};
 
@@ -63,6 +66,7 @@ protected:
 	void OnDisabled() override;
 
 private:
+	Vec2 ViewSize() const;
 	CameraView GetView() const;
 
 	DrawList mShown;

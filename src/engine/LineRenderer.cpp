@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-DESCRIBE(LineRenderer, points, width)
+DESCRIBE(LineRenderer, points, width, repeats)
 DESCRIBE(TrailRenderer, seconds, Clear)
 
 void LineRenderer::OnDraw(const DrawContext &context)
@@ -23,8 +23,8 @@ void LineRenderer::OnDraw(const DrawContext &context)
 	for (int i = 0; i < last; i++) {
 		const Vec2 corners[4] = {at(i) - edge(i), at(i + 1) - edge(i + 1), at(i + 1) + edge(i + 1), at(i) + edge(i)};
 		const float begin = float(i) / last, end = float(i + 1) / last;
-		context.list.Add(
-			order, corners, material.texture, BrushIn(context, {1, 1, 1, Visibility(end)}), {begin, 0, end, 1});
+		const Rect part = repeats ? Rect{0, 0, 1, 1} : Rect{begin, 0, end, 1};
+		context.list.Add(order, corners, material.texture, BrushIn(context, {1, 1, 1, Visibility(end)}), part);
 	}
 }
 

@@ -9,6 +9,7 @@ class LineRenderer : public Renderer {
 public:
 	std::vector<Vec3> points;
 	float width = 0.1f;
+	bool repeats = false; // the texture lies along each piece, not once along all
 
 protected:
 	void OnDraw(const DrawContext &context) override;

@@ -99,8 +99,9 @@ void Material::Apply()
 	mBrush.color = GetColor("_Color") * GetColor("_TintColor");
 	if (look && look->isColorless)
 		mBrush.color = {1, 1, 1, mBrush.color.a};
-	if (Find("_Alpha"))
-		mBrush.color.a *= GetNumber("_Alpha");
+	for (const char *part : {"_Alpha", "_DissolveThreshold"})
+		if (Find(part))
+			mBrush.color.a *= GetNumber(part);
 	mBrush.fill = GetColor("_FillColor");
 	mBrush.fillPhase = GetNumber("_FillPhase");
 	mArea.reset();

@@ -1,10 +1,10 @@
 #include "engine/motion/ParticleSystem.h"
-#include "sandbox/Toy.h"
 #include "sandbox/tank/BoundsOctree.h"
 #include "sandbox/tank/Brick.h"
 #include "sandbox/tank/BrickContact.h"
 #include "sandbox/tank/OfflineSector.h"
 #include "sandbox/tank/OfflineTankBullet.h"
+#include "support/Toy.h"
 
 namespace {
 

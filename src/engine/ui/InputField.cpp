@@ -13,7 +13,7 @@
 #include <cmath>
 #include <utility>
 
-DESCRIBE(InputField, label, placeholder, limit)
+DESCRIBE(InputField, label, placeholder, limit, changed)
 
 namespace {
 Ref<InputField> focused; // one has the keyboard at a time
@@ -123,6 +123,7 @@ void InputField::Replace(const std::string &text)
 	MoveCursor(before.size() + added.size());
 	if (mText != old)
 		onChanged.Raise(mText);
+	changed.Call();
 }
 
 void InputField::Typed(const std::string &text)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Binding.h"
 #include "engine/Handler.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/input/Touches.h"
@@ -20,6 +20,7 @@ public:
 	Ref<Object> placeholder; // shows while there is no text
 	int limit = 0;           // of characters; 0: none
 
+	Binding changed;
 	Multicast<const std::string &> onChanged, onSubmitted;
 
 	const std::string &Text() const { return mText; }

@@ -6,6 +6,7 @@
 #include "engine/World.h"
 #include "engine/input/Cast.h"
 #include "engine/input/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "sandbox/View.h"
 
 #include <cmath>
@@ -56,11 +57,12 @@ void Wheel::OnFrame()
 void Wheel::CastSuspensionRay()
 {
 	isGrounded = false;
+	const Ref<RigidBody> car = GetObject().GetAbove<RigidBody>();
 	const Ray down{GetObject().Position(), -GetObject().Up()};
 	for (const Hit &hit : CastRayThrough(down, 1u << GetObject().GetLayer())) {
 		if (hit.distance > rayLength)
 			break;
-		if (hit.object->IsBelow(*GetObject().Root()))
+		if (car && hit.object->IsBelow(car->GetObject()))
 			continue;
 		isGrounded = true;
 		suspensionDistance = hit.distance;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "engine/Text.h"
+
+#include <string>
+#include <type_traits>
+#include <utility>
+
+// A value that tells when it changes, so that whoever shows it follows by itself.
+template <class T>
+class BindableProperty {
+public:
+	Multicast<const T &, const T &> OnValueChanged; // the old one, the new one
+
+	const T &Value() const { return mValue; }
+	// The same value again is no change.
+	void SetValue(T value)
+	{
+		if (value == mValue)
+			return;
+		const T old = std::exchange(mValue, std::move(value));
+		ValueChanged(old, mValue);
+	}
+	void ValueChanged(const T &old, const T &now) { OnValueChanged.Raise(old, now); }
+
+	std::string ToString() const
+	{
+		if constexpr (std::is_same_v<T, std::string>)
+			return mValue;
+		else if constexpr (std::is_enum_v<T>)
+			return std::string(EnumNames<T>::names[int(mValue)]);
+		else if constexpr (std::is_arithmetic_v<T>)
+			return ToText(mValue);
+		else
+			return mValue ? "something" : "null";
+	}
+
+private:
+	T mValue{};
+};

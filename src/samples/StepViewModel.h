@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/FieldText.h"
+#include "samples/OrvaneView.h"
+
+// Whether a player joins at once or waits.
+enum class State { JoinIn, Wait };
+template <>
+struct EnumNames<State> {
+	static constexpr std::string_view names[] = {"JoinIn", "Wait"};
+};
+
+// A player who wants to join a team, as the form shows him. Joining only writes a line to the log, which is returned.
+struct StepViewModel : ViewModel {
+	BindableProperty<std::string> mName, mJob;
+	BindableProperty<int> mATK;
+	BindableProperty<float> mSuccessRate;
+	BindableProperty<State> mState;
+
+	std::string JoininCurrentTeam() const { return Join("加入当前Team，职业："); }
+	std::string JoininClan() const { return Join("加入当前Clan，职业："); }
+
+private:
+	std::string Join(std::string_view where) const;
+};
