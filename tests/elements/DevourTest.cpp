@@ -1,11 +1,12 @@
+#include "board/PlayerMap.h"
 #include "elements/DevourMeal.h"
 #include "elements/LandscapeProgress.h"
 #include "engine/WorldText.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "records/gs_board.h"
 #include "support/BoardScene.h"
 #include "ui/UINetTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
 
 namespace {
 enum : int { FlowerBed = 1240, BedInBloom, Butterfly, Carrot = 1250, ManyCarrots, BasketOfCarrots };
@@ -48,20 +49,19 @@ TEST_F(Devour, WhatAMealMakesOfTheEater)
 		{Hutch + 5, Carrot, Hutch, 8, 3},
 		{Hutch + 25, ManyCarrots, LargeHutch, 5, 10}, // what is beyond the level counts for the next one
 		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5},
-		{LargeHutch + 120, Carrot, 0, 120, 0}, // it is full
+		{LargeHutch + 120, Carrot, 0, 0, 0}, // it is full
 		{FlowerBed, Butterfly, BedInBloom, 0, 0},
 		{BedInBloom, Butterfly, 0, 0, 0},
 		{Ship + MostPoints - 2, 1260, Ship, MostPoints, 2},
 		{Ship + MostPoints, 1260, Ship, MostPoints, 0}, // it is worth conches now
-		{Park + MostPoints, 601, 0, MostPoints, 0},
+		{Park + MostPoints, 601, 0, 0, 0},
 	};
 	for (const auto &meal : meals) {
 		const DevourMeal got = DevourMeal::Of(meal.eater, meal.food);
 		const std::string what = std::to_string(meal.eater) + " eats " + std::to_string(meal.food);
 		EXPECT_EQ(got.element, meal.element) << what;
 		EXPECT_EQ(got.gained, meal.gained) << what;
-		if (got.element)
-			EXPECT_EQ(got.points, meal.points) << what;
+		EXPECT_EQ(got.element ? got.points : 0, meal.points) << what;
 	}
 }
 
@@ -112,6 +112,26 @@ TEST_F(Devour, ALandscapeThatCannotGrowAnyMorePaysForItsFood)
 	EXPECT_EQ(At({20, 20}), Ship + MostPoints);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Conch), 12);
 	EXPECT_EQ(board().Count(), 1);
+}
+
+// What a level gives is on the map while its banner is still there.
+TEST_F(Devour, ANewLevelOfAShipBringsPresents)
+{
+	Begin({{{20, 20}, Ship + 38}, {{22, 22}, 1260}});
+	Feed({22, 22}, {20, 20});
+	EXPECT_EQ(At({20, 20}), Ship + 43);
+	const auto &bubbles = TileMapEditorManager::instance->GetMap()->bubbles;
+	ASSERT_EQ(bubbles.size(), 1u);
+	EXPECT_EQ(bubbles[0]->iBlockIDs, (std::vector{682, 671}));
+	player.SavePicture(testing::TempDir() + "/new_level.png");
+	player.Click("FenroLandscapeUpgrade/Root/Frame/OK");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroLandscapeUpgrade")) << "it wants to be seen";
+	player.Pass(2.5f);
+	player.Click("FenroLandscapeUpgrade/Root/Frame/OK");
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("FenroLandscapeUpgrade"));
+	player.SavePicture(testing::TempDir() + "/presents.png");
 }
 
 TEST_F(Devour, AHarvestPaysAndTheHutchRests)

@@ -90,6 +90,7 @@ void FenroPetHouseScript::Open()
 	pets.push_back(0);
 	for (int pet : pets) {
 		const Ref<Object> cell = AddChild(window->mGrid->GetObject(), window->mCell);
+		cell->SetName(std::to_string(pet));
 		cell->SetActive(true);
 		cell->Get<FenroPetHouseItemScript>()->SetDisplay(pet);
 	}

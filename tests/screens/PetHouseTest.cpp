@@ -1,0 +1,67 @@
+#include "board/PlayerMap.h"
+#include "elements/Tuvo.h"
+#include "model/Actor.h"
+#include "records/gs_board.h"
+#include "screens/board/PetScripts.h"
+#include "support/BoardScene.h"
+#include "ui/UINetTipsSgl.h"
+
+namespace {
+constexpr int Parcel = 1270, Bag = 4253, Blossom = 703, Egg = 561;
+constexpr Cell place{20, 20};
+}
+
+// The small workers that learn by what they gather, and the house with their presents.
+class PetHouse : public BoardScene {
+protected:
+	PetHouse()
+	{
+		GameManager::GetInstance().CreateActorFromNet();
+		AnswerWith({{place, Parcel}, {{24, 20}, Bag}});
+		UINetTipsSgl::Hidden();
+	}
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(1.2f);
+	}
+	static Ref<Tuvo> Pet()
+	{
+		for (const Ref<Tuvo> &tuvo : TileMapEditorManager::GetAllTuvos())
+			if (tuvo->m_BlockId == Blossom)
+				return tuvo;
+		return nullptr;
+	}
+	// The elements in bubles over the board.
+	static std::size_t CountPresents()
+	{
+		std::size_t count = 0;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += bubble->iBlockIDs.size();
+		return count;
+	}
+};
+
+TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
+{
+	Tap(place);
+	ASSERT_TRUE(Pet());
+	EXPECT_FALSE(board().At(place));
+	Tap({24, 20});
+	EXPECT_EQ(board().Find(board().At({24, 20}))->element, Egg) << "it is here already";
+
+	Pet()->Record()->iExp = 45; // beyond its first two levels
+	FenroPetHouseScript::Open();
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/pet_house.png");
+	constexpr const char *gift = "FenroPetHouse/Root/Frame/Grid/703/Detail/Gift";
+	for (int taken : {1, 2}) {
+		const std::size_t before = CountPresents();
+		player.Click(gift);
+		player.Pass(0.5f);
+		EXPECT_EQ(Pet()->LevelRewardNum(), taken);
+		EXPECT_GT(CountPresents(), before) << "it is the player's at once";
+	}
+	EXPECT_FALSE(player.Sees(gift)) << "there is none for a level that is under way";
+	player.Click("FenroPetHouse/Root/Frame/Close");
+}
