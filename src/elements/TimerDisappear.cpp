@@ -83,6 +83,8 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 		return m_CountDowanProsessBar->Panel().Hide();
 	if (Row().mHumanCost > 0)
 		m_CountDowanProsessBar->AskForSpeedUp();
+	else if (ElementFactory::GetInstance().ParkRewardsItem(elementId::KindOf(ElementId())))
+		m_CountDowanProsessBar->ShowLevel(ElementId());
 	else
 		ShowPanel();
 	AdjustCamera();

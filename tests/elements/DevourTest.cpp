@@ -144,6 +144,10 @@ TEST_F(Devour, AHarvestPaysAndTheHutchRests)
 	EXPECT_EQ(At({20, 20}), RestingHutch + 7);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 25);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), 9);
+	Tap({20, 20});
+	EXPECT_EQ(player.Read("FenroHabitat/Root/Frame/Progress/Text"), "7/30");
+	player.SavePicture(testing::TempDir() + "/resting.png");
+	player.Click("FenroHabitat/Root/Frame/Close");
 	player.Pass(620);
 	EXPECT_EQ(At({20, 20}), Hutch + 7);
 }
