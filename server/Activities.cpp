@@ -2,6 +2,7 @@
 
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
+#include "server/Account.h"
 #include "server/Board.h"
 
 #include <algorithm>
@@ -64,6 +65,9 @@ void BeginActivities(Request &request)
 		if (!round.IsRunning(day) || request.store.Read(request.account, name) == begin)
 			continue;
 		isNew = true;
+		// Its pack is on offer again.
+		if (const auto *row = FindRow(request.data.activities, &QVGame::ActivityTimeItem::mActivityID, round.activity))
+			TakeFromBag(assets, row->mItemID, 1);
 		request.store.Write(request.account, name, begin);
 		if (round.activity == Build) {
 			assets.iUnionMoney = 0;

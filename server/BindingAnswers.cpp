@@ -64,6 +64,7 @@ void DeleteAccount(Request &request)
 {
 	request.store.Forget(request.account);
 	request.account.clear();
+	request.Answer(&GSProto::SCMessage::scRsDelaccount).iResult = GSProto::enCommonResult_OK;
 }
 }
 

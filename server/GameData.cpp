@@ -59,6 +59,7 @@ GameData GameData::Load(const std::string &folder)
 
 	auto tables = Bundle::Open(folder + "/Android/bin");
 	ReadTable(*tables, data.mainTasks);
+	ReadTable(*tables, data.activities);
 	ReadTable(*tables, data.dayTasks);
 	ReadTable(*tables, data.elements);
 	ReadTable(*tables, data.levels);

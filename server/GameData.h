@@ -45,6 +45,7 @@ struct GameData {
 	std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 
 	QVGame::Achievement mainTasks;
+	QVGame::ActivityTime activities;
 	QVGame::DayTask dayTasks;
 	QVGame::Element elements;
 	QVGame::Exp levels;

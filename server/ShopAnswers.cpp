@@ -188,8 +188,8 @@ void BuyProduct(Request &request)
 		return;
 	}
 	auto assets = CurrentAssets(request);
-	const std::string order = "order " + bought.orderSn;
-	if (bought.orderSn.empty() || !request.store.Read(request.account, order)) {
+	const std::string order = "order " + (bought.orderSn.empty() ? bought.receiptdata : bought.orderSn);
+	if (!request.store.Read(request.account, order)) {
 		Deliver(assets, *product, request.data);
 		request.store.Write(request.account, order, bought.strProductID);
 	}

@@ -32,6 +32,12 @@ std::string StartDocument(int gamePort, int webPort)
 	boost::replace_all(document, "GAME_PORT", std::to_string(gamePort));
 	return document;
 }
+
+std::string LanguageIn(const std::string &form)
+{
+	const std::size_t field = form.find("lang=");
+	return field == form.npos ? "" : form.substr(field + 5, form.find('&', field) - field - 5);
+}
 }
 
 int WebServer::Open(int port, int gamePort)
@@ -87,18 +93,27 @@ void WebServer::Serve(tcp::socket socket)
 		const auto &request = visit->request;
 		const std::string address(request.target().data(), request.target().size());
 		visit->response.body() =
-			request.method() == http::verb::get ? mStartDocument : AnswerForm(address, request.body());
+			request.method() == http::verb::get ? AnswerPage(address) : AnswerForm(address, request.body());
 		visit->response.prepare_payload();
 		http::async_write(visit->stream, visit->response, [visit](error_code, std::size_t) {});
 	});
+}
+
+// The terms and what is said about privacy; whatever else is asked for is the start document.
+std::string WebServer::AnswerPage(const std::string &address) const
+{
+	constexpr std::pair<std::string_view, int> pages[] = {{"/terms", 62117}, {"/privacy/", 62119}, {"/privacy", 62118}};
+	for (const auto &[page, text] : pages)
+		if (address.starts_with(page))
+			return mData.Text(LanguageIn(address), text);
+	return mStartDocument;
 }
 
 // News and live information, in the language that the form names.
 std::string WebServer::AnswerForm(std::string_view address, const std::string &form) const
 {
 	constexpr int news = 90221, live = 90222;
-	const std::size_t field = form.find("lang=");
-	const std::string language = field == form.npos ? "" : form.substr(field + 5, form.find('&', field) - field - 5);
+	const std::string language = LanguageIn(form);
 	if (address.starts_with("/news"))
 		return mData.Text(language, news);
 	if (!address.starts_with("/tv"))

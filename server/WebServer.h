@@ -25,6 +25,7 @@ private:
 	void Accept();
 	void Serve(boost::asio::ip::tcp::socket socket);
 
+	std::string AnswerPage(const std::string &address) const;
 	std::string AnswerForm(std::string_view address, const std::string &form) const;
 
 	const GameData &mData;

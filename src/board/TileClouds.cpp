@@ -15,9 +15,11 @@
 #include "core/QVAudioSgl.h"
 #include "elements/AreaProgress.h"
 #include "elements/ElementFactory.h"
+#include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/TemplateTweens.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 
@@ -31,6 +33,7 @@ constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 40; // large areas open several cells at a time
 constexpr float c_MistOffSetY = 0.0008f;
 constexpr float MarkerHeight = 0.001f;
+constexpr float Shade = 0.85f;   // over clouds that were tapped
 constexpr int WaysToSticks = 55; // in the table "FunctionOpen"
 constexpr int LevelsAhead = 2;   // areas for later levels are not marked yet
 
@@ -121,6 +124,11 @@ void TileClouds::CheckPreUnlock()
 		else if (!land.IsInMist(area) && IsBlockCanUnlock(area))
 			TurnToMist(area);
 	}
+	if (!TileMapEditorManager::IsActivityMap())
+		return;
+	for (int area : land.LockedAreas())
+		if (const Ref<Object> marker = TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)))
+			SetMarker(*marker, area);
 }
 
 Routine TileClouds::TurnToMist(int area)
@@ -227,9 +235,16 @@ void TileClouds::PutMarker(int area)
 	marker->SetParent(TileMapEditorManager::instance->UnlockRoot());
 	marker->SetLocalPosition({sum.x / cells.size(), top + MarkerHeight, sum.z / cells.size()});
 	marker->SetLocalAngles({90, 0, 0});
+	SetMarker(*marker, area);
+}
+
+// What a festival's land has asked for may have left the board again.
+void TileClouds::SetMarker(Object &marker, int area) const
+{
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
-	marker->Get<AreaProgress>()->SetState(land.IsInMist(area) ? eAPS_Mist : eAPS_Cloud, rule->m_UnlockLevel,
-		rule->m_UnlockBlockId, rule->m_UnlockRequireMagicStick, area);
+	const bool isInMist = mMap->board.GetLand().IsInMist(area) && IsBlockCanUnlock(area);
+	marker.Get<AreaProgress>()->SetState(isInMist ? eAPS_Mist : eAPS_Cloud, rule->m_UnlockLevel, rule->m_UnlockBlockId,
+		rule->m_UnlockRequireMagicStick, area);
 }
 
 void TileClouds::CloudBlocksClicked(Cell cell)
@@ -263,6 +278,10 @@ void TileClouds::Breathe(int area)
 				breath->ResetToStart();
 				Destroy(breath);
 			}
+			if (Ref<TweenShaderColor> shade = cloud ? cloud->GetBelow<TweenShaderColor>(true) : nullptr) {
+				shade->ResetToStart();
+				DestroyNow(shade);
+			}
 			if (!cloud || other != area)
 				continue;
 			auto &breath = cloud->Add<ScaleTween>();
@@ -270,6 +289,12 @@ void TileClouds::Breathe(int area)
 			breath.to = breath.from * 1.15f;
 			breath.style = TweenStyle::BackAndForth;
 			breath.PlayForward();
+			if (const Ref<MeshRenderer> picture = cloud->GetBelow<MeshRenderer>(true)) {
+				const Color tint = picture->material.GetColor("_TintColor");
+				TweenShaderColor::Begin(
+					picture->GetObject(), breath.duration, {tint.r * Shade, tint.g * Shade, tint.b * Shade, tint.a})
+					.style = TweenStyle::BackAndForth;
+			}
 		}
 	}
 }

@@ -40,6 +40,7 @@ private:
 	// The clouds of one area breathe; those of all others come to rest.
 	void Breathe(int area);
 	void PutMarker(int area);
+	void SetMarker(Object &marker, int area) const;
 
 	std::shared_ptr<PlayerMap> mMap;
 

@@ -7,6 +7,9 @@
 std::string BuildSystemConfig::GAME_SERVER_HOST;
 std::string BuildSystemConfig::GAME_SERVER_FALLBACK_HOST;
 std::string BuildSystemConfig::DOWNLOAD_PAGE;
+std::string BuildSystemConfig::TERMS_PAGE;
+std::string BuildSystemConfig::PRIVACY_PAGE;
+std::vector<std::string> BuildSystemConfig::PARTNER_PAGES;
 std::string BuildSystemConfig::CRASH_REPORTER_ID;
 std::string BuildSystemConfig::AD_KEY;
 std::string BuildSystemConfig::AD_REWARD_UNIT;
@@ -29,6 +32,11 @@ void BeginWithThisBuild()
 	BuildSystemConfig::GAME_SERVER_HOST = StartServer() + "/fenro/1.11.0-google.json";
 	BuildSystemConfig::GAME_SERVER_FALLBACK_HOST = StartServer() + "/start";
 	BuildSystemConfig::DOWNLOAD_PAGE = StartServer() + "/download";
+	BuildSystemConfig::TERMS_PAGE = StartServer() + "/terms";
+	BuildSystemConfig::PRIVACY_PAGE = StartServer() + "/privacy";
+	BuildSystemConfig::PARTNER_PAGES.clear();
+	for (int partner = 1; partner <= 13; partner++)
+		BuildSystemConfig::PARTNER_PAGES.push_back(StartServer() + "/privacy/" + std::to_string(partner));
 	BuildSystemConfig::CRASH_REPORTER_ID = "";
 	BuildSystemConfig::AD_KEY = "";
 	BuildSystemConfig::AD_REWARD_UNIT = "";

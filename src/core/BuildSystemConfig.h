@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 // What differs from one build of the game to the next: where it is sold, which version it is, where it starts.
 struct BuildSystemConfig {
@@ -28,10 +29,13 @@ struct BuildSystemConfig {
 	static std::string GAME_SERVER_HOST;          // the address of the document that the game reads first
 	static std::string GAME_SERVER_FALLBACK_HOST; // where else it lies; the first try goes there
 	static std::string DOWNLOAD_PAGE;             // of the newest version
-	static std::string CRASH_REPORTER_ID;         // of the service that gets the traces of crashes
-	static std::string AD_KEY;                    // of the service that shows videos
-	static std::string AD_REWARD_UNIT;            // which of them: those for a reward
-	static std::string ANALYTICS_KEY;             // of the services that hear what players do, and where they come from
+	static std::string TERMS_PAGE;
+	static std::string PRIVACY_PAGE;
+	static std::vector<std::string> PARTNER_PAGES; // where those who show the videos say what they keep of players
+	static std::string CRASH_REPORTER_ID;          // of the service that gets the traces of crashes
+	static std::string AD_KEY;                     // of the service that shows videos
+	static std::string AD_REWARD_UNIT;             // which of them: those for a reward
+	static std::string ANALYTICS_KEY; // of the services that hear what players do, and where they come from
 	static std::string ATTRIBUTION_KEY;
 	static std::string BUILD_VERSION;
 	static std::string BUILD_TARGET;

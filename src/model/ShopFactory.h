@@ -61,6 +61,8 @@ public:
 	// The player has a new level, on the home or on the instance map, or has found a new element.
 	void CheckLevelGift(int iLevel, bool isMain) const;
 	void CheckNewElementStoreGift(int iElementID) const;
+	// When the player comes home for the first time on a day: one of the packs that are on offer is shown again.
+	void OfferOfTheDay() const;
 
 	// Gives all of it to the player, and lets its icons fly from a place on the screen: what is counted to its counter,
 	// elements into the reward bubble while a window is open (UIBubblesScript). False when nothing in it is for the

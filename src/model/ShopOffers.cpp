@@ -4,6 +4,7 @@
 #include "config/GiftCondition.h"
 #include "config/PlayerFactory.h"
 #include "core/GameManager.h"
+#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Text.h"
@@ -52,6 +53,41 @@ std::int64_t LeftTime(const std::string &storeId)
 	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(storeId));
 	return end ? *end - LoginManager::GetServerTimeS() : 0;
 }
+
+constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
+constexpr int MagicSticks = 1, Pet = 2; // how a pack is shown
+
+// In the window that is made for it, as soon as no other is open.
+void Show(const QVGame::StoreItem &row)
+{
+	if (row.mLimitTimeGift > 0)
+		OfferWindow(row.mGiftShowType == Pet ? enFuncName_FenroBuyAnimalGift : enFuncName_FenroBuyNewPlayerGift,
+			{row.mID, int(LeftTime(row.mID))});
+	else if (row.mGiftShowType == MagicSticks)
+		OfferWindow(enFuncName_FenroBuyMagicStickGift, {row.mID});
+	else
+		OfferWindow(enFuncName_FenroBuyLand, {row.mID});
+}
+
+// 1 or 2 for packs that are offered each day, by the first such entry of "series#number|series#number"; else 0.
+int SeriesOf(const QVGame::StoreItem &row)
+{
+	for (const std::string &entry : Split(row.mGiftSeries, '|'))
+		if (entry.starts_with("1#") || entry.starts_with("2#"))
+			return entry[0] - '0';
+	return 0;
+}
+
+bool IsFirstLoginToday()
+{
+	GameManager &game = GameManager::GetInstance();
+	const std::optional<std::int64_t> last = TryReadInt64(game.GetPlayerPrefs(LocalConstKey::FenroLoginTimeToday));
+	const std::int64_t now = LoginManager::GetServerTimeS();
+	if (last && GameTool::IsSameDay(*last, now))
+		return false;
+	game.SetPlayerPrefs(LocalConstKey::FenroLoginTimeToday, ToText(now));
+	return true;
+}
 }
 
 bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter &filter)
@@ -96,9 +132,30 @@ void ShopFactory::CheckNewElementStoreGift(int iElementID) const
 	CheckGift(GetCompleteConditionsStoreGift({.iFiltrateElementID = iElementID}));
 }
 
+void ShopFactory::OfferOfTheDay() const
+{
+	if (!IsFirstLoginToday())
+		return;
+	constexpr int everywhere = 2;
+	RecordRef<QVGame::StoreItem> offer;
+	for (const auto &[id, row] : mStoreItemDic) {
+		const int series = SeriesOf(*row);
+		if (series == 0 || row->mGiftConditions.empty() || !CheckCondition(row->mGiftConditions) ||
+			!CheckGiftStoreTime(row->mID) || BagSystem::GetBagItemInfo(row->mGameItem))
+			continue;
+		if (row->mID == NewPlayerGift)
+			return Show(*row);
+		// The first one of the first series comes before the last one of the second.
+		const bool isShownHere = row->mGiftShowScene == 0 || row->mGiftShowScene == everywhere;
+		if (isShownHere && (!offer || SeriesOf(*offer) != 1))
+			offer = row;
+	}
+	if (offer)
+		Show(*offer);
+}
+
 void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &storeItemList)
 {
-	constexpr int magicSticks = 1, pet = 2; // how a pack is shown
 	for (const auto &row : storeItemList) {
 		const int limit = row->mLimitTimeGift;
 		if (limit > 0) {
@@ -106,18 +163,11 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 				continue; // it is on offer already
 			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(LoginManager::GetServerTimeS() + limit));
 		}
-		if (limit > 0 && row->mGiftShowType != pet) {
+		Show(*row);
+		if (limit > 0 && row->mGiftShowType != Pet)
 			GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
-			OfferWindow(enFuncName_FenroBuyNewPlayerGift, {row->mID, limit});
-			continue;
-		}
-		if (limit > 0)
-			OfferWindow(enFuncName_FenroBuyAnimalGift, {row->mID, limit});
-		else if (row->mGiftShowType == magicSticks)
-			OfferWindow(enFuncName_FenroBuyMagicStickGift, {row->mID});
 		else
-			OfferWindow(enFuncName_FenroBuyLand, {row->mID});
-		SetGiftRed(*row);
+			SetGiftRed(*row);
 	}
 }
 

@@ -4,11 +4,13 @@
 #include "core/GameManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
-#include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "login/LoginManager.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/PlayerElsewhere.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -29,6 +31,16 @@ constexpr struct {
 
 constexpr float SurelyWatched = 28; // seconds; sometimes nobody tells that the reward is earned
 constexpr int MostRetries = 6;      // from then on the pauses between them stay the same
+
+// The player's choices, as they are noted on this device.
+constexpr struct {
+	const char *note;
+	bool Ads::*choice;
+} choices[] = {
+	{"AdsUserConsent", &Ads::hasUserConsent},
+	{"AdsAgeRestricted", &Ads::isAgeRestrictedUser},
+	{"AdsDoNotSell", &Ads::doNotSell},
+};
 
 void Tell(int event)
 {
@@ -57,6 +69,8 @@ void AdManager::HandleStarted(Ads::ConsentRules rules)
 		IsShowGDPRTip = rules == Ads::ConsentRules::Apply;
 	m_bShowConsentDialog = rules == Ads::ConsentRules::Apply;
 	AnalyticsManager::GetInstance().Init();
+	for (const auto &[note, choice] : choices)
+		Service<Ads>().*choice = Preferences::GetInt(note) != 0;
 	mSdkInited = true;
 	LoadRewardedAd();
 }
@@ -137,10 +151,43 @@ bool AdManager::ShowAd()
 void AdManager::ShowConsentDialog()
 {
 	if (std::exchange(m_bShowConsentDialog, false))
-		LogWarning("the player cannot be asked yet what the makers of the ads may know; so they get no consent");
+		OpenWindow(enFuncName_FenroGDPRTip, {true});
+}
+
+void AdManager::Keep(bool Ads::*choice, bool isOn)
+{
+	if (!mSdkInited)
+		return;
+	Service<Ads>().*choice = isOn;
+	Preferences::SetInt(std::ranges::find(choices, choice, [](const auto &row) { return row.choice; })->note, isOn);
+}
+
+bool AdManager::GetHasUserConsent() const
+{
+	return Service<Ads>().hasUserConsent;
+}
+
+void AdManager::SetHasUserConsent(bool hasConsent)
+{
+	Keep(&Ads::hasUserConsent, hasConsent);
+}
+
+bool AdManager::GetIsAgeRestrictedUser() const
+{
+	return Service<Ads>().isAgeRestrictedUser;
+}
+
+void AdManager::SetIsAgeRestrictedUser(bool isRestricted)
+{
+	Keep(&Ads::isAgeRestrictedUser, isRestricted);
+}
+
+bool AdManager::GetPersonalInformation() const
+{
+	return !Service<Ads>().doNotSell;
 }
 
 void AdManager::SetPersonalInformation(bool isAllowed)
 {
-	Service<Ads>().doNotSell = !isAllowed;
+	Keep(&Ads::doNotSell, !isAllowed);
 }

@@ -34,14 +34,24 @@ public:
 
 	// Asks the player what the makers of the ads may know, where the law wants that.
 	void ShowConsentDialog();
-	// What the player lets the makers of the ads know.
+	// What the player lets the makers of the ads know. It is kept, and can be changed once there are ads at all.
+	bool GetHasUserConsent() const;
+	void SetHasUserConsent(bool hasConsent);
+	bool GetIsAgeRestrictedUser() const;
+	void SetIsAgeRestrictedUser(bool isRestricted);
+	bool GetPersonalInformation() const;
 	void SetPersonalInformation(bool isAllowed);
+	bool IsConsentComplete() const
+	{
+		return GetHasUserConsent() && GetIsAgeRestrictedUser() && GetPersonalInformation();
+	}
 
 private:
 	void HandleStarted(Ads::ConsentRules rules);
 	void HandleHappening(Ads::Happening happening);
 	void HandleClosed();
 	void LoadRewardedAd();
+	void Keep(bool Ads::*choice, bool isOn);
 
 	bool mEnabled = false;
 	bool mInited = false;

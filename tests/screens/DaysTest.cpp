@@ -1,4 +1,5 @@
 #include "support/HomeGame.h"
+#include "ui/LocManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 
@@ -22,19 +23,22 @@ TEST_F(Days, TheirWindowsOpenAndClose)
 		{enFuncName_FenroCornAdTip, None}, {enFuncName_FenroEnergyActivity, Hour},
 		{enFuncName_FenroBuildSpeedActivity, Hour}, {enFuncName_FenroGoldSpeedUpActivity, Hour},
 		{enFuncName_FenroPearlMerchantsActivity, Hour}};
-	for (const auto &[id, about] : windows) {
-		if (about == None)
-			OpenWindow(id);
-		else
-			OpenWindow(id, {about});
-		player.Pass(1);
-		player.SavePicture(testing::TempDir() + "/days_" + std::to_string(id) + ".png");
-		const auto top = UIRootCacheManager::GetInstance().Peek();
-		ASSERT_TRUE(top && UIRootCacheManager::GetInstance().isUIExist(id)) << id;
-		player.Click(top->mObj->Name() + "/Root/Frame/Close");
-		player.Pass(0.7f);
-		EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
-		UIRootCacheManager::DoClear();
-		player.Pass(0.2f);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
+		for (const auto &[id, about] : windows) {
+			if (about == None)
+				OpenWindow(id);
+			else
+				OpenWindow(id, {about});
+			player.Pass(1);
+			player.SavePicture(testing::TempDir() + "/days_" + language->mLanguage + "_" + std::to_string(id) + ".png");
+			const auto top = UIRootCacheManager::GetInstance().Peek();
+			ASSERT_TRUE(top && UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+			player.Click(top->mObj->Name() + "/Root/Frame/Close");
+			player.Pass(0.7f);
+			EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+			UIRootCacheManager::DoClear();
+			player.Pass(0.2f);
+		}
 	}
 }

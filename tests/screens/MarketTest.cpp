@@ -63,17 +63,23 @@ TEST_F(EconomyWindows, OpenInEveryLanguage)
 		{enFuncName_FenroBuyNewPlayerGift, {"com.kestrolan.fenro.pack33", 3600}},
 		{enFuncName_FenroBuyAnimalGift, {"com.kestrolan.fenro.pack36", 3600}},
 		{enFuncName_FenroBuyMagicStickGift, {"com.kestrolan.fenro.pack40"}},
-		{enFuncName_FenroBuyMouthCard, {"com.kestrolan.fenro.pack8"}}};
-	for (const auto &[id, about] : windows) {
-		OpenWindow(id, about.size() == 2   ? std::initializer_list<Value>{about[0], about[1]}
-					   : about.size() == 1 ? std::initializer_list<Value>{about[0]}
-										   : std::initializer_list<Value>{});
-		Save("economy_" + std::to_string(id));
-		ASSERT_TRUE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
-		player.Click(UIRootCacheManager::GetInstance().Peek()->mObj->Name() + "/Root/Frame/Close");
-		player.Pass(0.5f);
-		EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
-		UIRootCacheManager::DoClear();
-		player.Pass(0.2f);
+		{enFuncName_FenroBuyMouthCard, {"com.kestrolan.fenro.pack8"}}, {enFuncName_FenroBuyLand, {2, 0}},
+		{enFuncName_FenroBuyLand, {690, 0}}, {enFuncName_FenroBuyVipMessageBox, {1}}};
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
+		int number = 0;
+		for (const auto &[id, about] : windows) {
+			OpenWindow(id, about.size() == 2   ? std::initializer_list<Value>{about[0], about[1]}
+						   : about.size() == 1 ? std::initializer_list<Value>{about[0]}
+											   : std::initializer_list<Value>{});
+			player.Pass(0.5f);
+			Save("economy_" + language->mLanguage + std::to_string(++number));
+			ASSERT_TRUE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+			player.Click(UIRootCacheManager::GetInstance().Peek()->mObj->Name() + "/Root/Frame/Close");
+			player.Pass(0.5f);
+			EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+			UIRootCacheManager::DoClear();
+			player.Pass(0.2f);
+		}
 	}
 }

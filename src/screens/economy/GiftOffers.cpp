@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
 #include "platform/IAPTools.h"
+#include "screens/economy/GiftGoods.h"
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
@@ -47,7 +48,12 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 {
 	const bool isPack = row.mType == DiamondPack || row.mType == MarketGift;
 	const bool isHome = TileMapEditorManager::IsMainGame();
-	mTextureBg->SetDisplay(row.mGiftBg);
+	mTextureBg->SetDisplay(row.mGiftBg.empty() ? "offer_rays" : row.mGiftBg);
+	// Without goods the texts have more room.
+	const bool hasGoods = !row.mReward.empty();
+	mGoods->GetObject().SetActive(hasGoods);
+	mLabelDes->GetObject().SetLocalPosition({90, hasGoods ? 46.f : 14.f, 0});
+	mLabelDes2->GetObject().SetLocalPosition({90, hasGoods ? 8.f : -52.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {

@@ -5,7 +5,9 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
-#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "login/LoginManager.h"
 #include "model/ShopFactory.h"
@@ -16,7 +18,8 @@
 #include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(ElementSeriesSmallItemScript, mTextureInfo, mArrowObj, mLockObj, mUnLockObj, OnItemClick, OnUnLockClick)
+DESCRIBE(ElementSeriesSmallItemScript, mTextureInfo, mArrowObj, mLockObj, mUnLockObj, mLabelName, mLabelUnitNum,
+	mLabelScore, mTextureInfoUnit, OnItemClick, OnUnLockClick)
 
 void ElementSeriesSmallItemScript::SetDisplay(int iElementID, bool isShowArrow, bool isShop)
 {
@@ -31,7 +34,28 @@ void ElementSeriesSmallItemScript::SetDisplay(int iElementID, bool isShowArrow, 
 		mTextureInfo->SetDisplay("lock_shopCommon");
 	if (mArrowObj)
 		mArrowObj->SetActive(isShowArrow);
+	if (const auto &row = ElementFactory::GetInstance().ElementItem(mElementID)) {
+		ShowName(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row->mBlockName)));
+		if (mLabelScore)
+			mLabelScore->SetText(ToText(row->mAddTargetPoint));
+	}
 	UpdateData();
+}
+
+// "<coin>5" is a picture and a number.
+void ElementSeriesSmallItemScript::ShowName(const std::string &name)
+{
+	if (!mLabelName)
+		return;
+	const std::size_t end = name.find('>');
+	const bool hasPicture = end != name.npos && mTextureInfoUnit && mLabelUnitNum;
+	mLabelName->SetText(hasPicture ? "" : name);
+	if (!mTextureInfoUnit || !mLabelUnitNum)
+		return;
+	mTextureInfoUnit->GetObject().SetActive(hasPicture);
+	mLabelUnitNum->SetText(hasPicture ? name.substr(end + 1) : "");
+	if (hasPicture)
+		mTextureInfoUnit->SetDisplay(name.substr(1, end - 1));
 }
 
 void ElementSeriesSmallItemScript::UpdateData()
@@ -93,6 +117,31 @@ void ElementSeriesSmallItemScript::OnUnLockClick()
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(mElementID))
 		ShopFactory::AddResource(
 			ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mUnlockElementReward), GetObject().Position());
+	OpenChest();
+}
+
+// The chest grows and fades, and what it was on comes to light.
+void ElementSeriesSmallItemScript::OpenChest()
+{
+	constexpr float Fade = 0.5f, Appear = 0.15f, Redraw = 1;
 	GameTool::PlayParticle("ui_effect1", GetObject(), true);
-	UpdateData();
+	for (const Ref<Widget> &part : mUnLockObj->GetAllBelow<Widget>()) {
+		auto &fade = part->GetObject().GetOrAdd<AlphaTween>();
+		fade.from = 1;
+		fade.to = 0;
+		fade.duration = Fade;
+		fade.Restart();
+	}
+	if (const Ref<Object> gift = mUnLockObj->Find("SpriteUnLock")) {
+		auto &growth = gift->GetOrAdd<ScaleTween>();
+		growth.to = Vec3(2);
+		growth.duration = Appear;
+		growth.Restart();
+	}
+	mTextureInfo->GetObject().SetActive(true);
+	auto &appearance = mTextureInfo->GetObject().GetOrAdd<AlphaTween>();
+	appearance.from = 0;
+	appearance.duration = Appear;
+	appearance.Restart();
+	CallLater<&ElementSeriesSmallItemScript::PlayAnimationFinish>(Redraw);
 }

@@ -2,6 +2,7 @@
 
 #include "ui/QVBaseCellScript.h"
 
+class Label;
 class UITextureInfo;
 
 // An element of a chain, with an arrow to the next one: in the book of elements and wherever a chain is shown. What the
@@ -22,12 +23,18 @@ public:
 private:
 	void OnItemClick();
 	void OnUnLockClick();
+	void ShowName(const std::string &name);
+	void OpenChest();
+	void PlayAnimationFinish() { UpdateData(); }
 
 	// Filled in by the template.
 	Ref<UITextureInfo> mTextureInfo;
 	Ref<Object> mArrowObj;
 	Ref<Object> mLockObj;
 	Ref<Object> mUnLockObj; // the chest; only the book has them
+	// Where there is room for them: the name, of which a part may be a picture, and what it brings to a landscape.
+	Ref<Label> mLabelName, mLabelUnitNum, mLabelScore;
+	Ref<UITextureInfo> mTextureInfoUnit;
 
 	int mElementID = 0;
 	bool mIsLock = true;

@@ -5,6 +5,7 @@
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/World.h"
+#include "engine/services/Ads.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "login/LoginManager.h"
@@ -42,7 +43,8 @@ void FenroDeBugMenuScript::OnUIShowClick()
 
 void FenroDeBugMenuScript::OnShowMediationDebuggerClick()
 {
-	SampleTipsSgl::Open("There is no such screen on this device.");
+	Service<Ads>().ShowDebugger();
+	SampleTipsSgl::Open("ShowMediationDebugger Click");
 }
 
 void FenroDeBugMenuScript::OnResetAccountClick()

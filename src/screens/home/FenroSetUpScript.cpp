@@ -13,7 +13,6 @@
 #include "engine/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
 #include "model/Actor.h"
@@ -23,6 +22,7 @@
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
+#include "screens/home/ScreenParts.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
@@ -45,8 +45,6 @@ enum : int {
 	BindGamesService = 1205,
 	BindSocialNetwork = 1207,
 	Bound = 1729,
-	SwitchOn = 59101,
-	SwitchOff = 59102,
 	NoSuchService = 59103,
 	SignInExpired = 59104,
 };
@@ -108,8 +106,8 @@ void FenroSetUpScript::OnCreated()
 void FenroSetUpScript::Refresh()
 {
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, {}); // what is open over blocks closes
-	ShowSwitch(*mSound, Preferences::GetInt(LocalConstKey::SoundMute) == 0);
-	ShowSwitch(*mMusic, Preferences::GetInt(LocalConstKey::MusicMute) == 0);
+	screenParts::ShowSwitch(*mSound, Preferences::GetInt(LocalConstKey::SoundMute) == 0);
+	screenParts::ShowSwitch(*mMusic, Preferences::GetInt(LocalConstKey::MusicMute) == 0);
 	for (const auto &language : LocManager::GetInstance().GetAllLanguageList())
 		if (language->mID == LocManager::GetLanguage())
 			mLabelLanguage->SetText(language->mLanguageDes);
@@ -119,16 +117,6 @@ void FenroSetUpScript::Refresh()
 	ShowAccounts();
 	mMailObj->SetActive(TileMapEditorManager::IsMainGame());
 	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
-}
-
-void FenroSetUpScript::ShowSwitch(Object &button, bool isOn)
-{
-	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "switch_green" : "switch_red");
-	Ref<Label> label = button.Find("Label")->Get<Label>();
-	label->SetText(TextOf(isOn ? SwitchOn : SwitchOff));
-	label->GetObject().SetLocalPosition({isOn ? -22.f : 22.f, 2, 0});
-	label->outlineColor =
-		isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
 }
 
 void FenroSetUpScript::ShowAccounts()
@@ -179,9 +167,9 @@ void FenroSetUpScript::OnMailClick()
 void FenroSetUpScript::OnGDPRClick()
 {
 	if (AdManager::IsShowGDPRTip)
-		OpenWindow(enFuncName_FenroGDPRTip);
+		OpenWindow(enFuncName_FenroGDPRTip, {false});
 	else
-		OpenWindow(enFuncName_FenroCommonPrivacyPolicyMessageBox);
+		OpenWindow(enFuncName_FenroCommonPrivacyPolicyMessageBox, {"normal"});
 }
 
 void FenroSetUpScript::OnCopyClick()

@@ -22,7 +22,6 @@ protected:
 
 private:
 	void Refresh();
-	void ShowSwitch(Object &button, bool isOn);
 	void ShowAccounts();
 
 	void OnSoundClick();

@@ -2,12 +2,14 @@
 
 #include "board/BoardCounters.h"
 #include "config/ItemFactory.h"
+#include "config/StepList.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "screens/home/NamedElements.h"
+#include "screens/home/RewardCells.h"
 #include "ui/LocManager.h"
 #include "ui/MaterialItemScript.h"
 #include "ui/UIRichText.h"
@@ -19,6 +21,9 @@ DESCRIBE(FenroNoticeSuperFenroScript, Open)
 DESCRIBE(FenroNoSpecialGoldTipScript, Open, mLabelTitle, mLabelContent, mGrid)
 DESCRIBE(
 	FenroUniversalCrystalHelpScript, Open, mRichLabelDes, mTextureCystal, mTextureBeforeElments, mTextureAfterElements)
+DESCRIBE(FenroVideoGamesCityHelpScript, Open, mLeftTexturesInfo, mRightTextureInfo, mItem, mGrid)
+DESCRIBE(TuvoClearBlockScript, OnCloseClick)
+DESCRIBE(TuvoClearBlockSgl)
 
 namespace {
 constexpr int FirstTitle = 2283, FirstText = 2286; // of the conches; clover and flowers follow
@@ -60,4 +65,28 @@ void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
 		namedElements::Show(picture, row->mMiddleElement);
 	for (const auto &picture : mTextureAfterElements)
 		namedElements::Show(picture, row->mRightElement);
+}
+
+void FenroVideoGamesCityHelpScript::Open(int iBlockID)
+{
+	if (const auto window = UIRootCacheManager::GetFunc<FenroVideoGamesCityHelpScript>())
+		window->SetDisplay(iBlockID);
+}
+
+void FenroVideoGamesCityHelpScript::SetDisplay(int block)
+{
+	const auto &park = ElementFactory::GetInstance().ParkRewardsItem(block);
+	if (!park)
+		return;
+	namedElements::Show(mLeftTexturesInfo, park->mLeftElement);
+	namedElements::Show(mRightTextureInfo, park->mRightElement);
+	std::string awards;
+	for (const Step &step : ReadStepList(park->mParkReward))
+		awards += (awards.empty() ? "" : "#") + step.awards;
+	rewardCells::Show(*mGrid, mItem, awards);
+}
+
+void TuvoClearBlockScript::OnCloseClick()
+{
+	TuvoClearBlockSgl::PopHidden();
 }

@@ -2,6 +2,7 @@
 
 #include "records/gs_shared.h"
 #include "ui/FenroUI.h"
+#include "ui/UIWindowSgl.h"
 
 #include <vector>
 
@@ -48,4 +49,32 @@ private:
 	std::vector<Ref<UITextureInfo>> mTextureBeforeElments, mTextureAfterElements;
 
 	DESCRIBED(FenroUniversalCrystalHelpScript, FenroUI)
+};
+
+// A park that grows with its points: how it looks before and after, and what it gives on the way.
+class FenroVideoGamesCityHelpScript : public FenroUI {
+public:
+	static void Open(int iBlockID); // a row of "ParkRewards"
+
+private:
+	void SetDisplay(int block);
+
+	// Filled in by the template.
+	Ref<UITextureInfo> mLeftTexturesInfo;
+	Ref<UITextureInfo> mRightTextureInfo;
+	Ref<Object> mItem; // the cell of a reward
+	Ref<Grid> mGrid;
+
+	DESCRIBED(FenroVideoGamesCityHelpScript, FenroUI)
+};
+
+// Asks before something is cleared away. Nothing opens it.
+class TuvoClearBlockScript : public Component {
+	void OnCloseClick();
+
+	DESCRIBED(TuvoClearBlockScript, Component)
+};
+
+class TuvoClearBlockSgl : public UIWindowSgl<TuvoClearBlockSgl, TuvoClearBlockScript> {
+	DESCRIBED(TuvoClearBlockSgl, WindowOpener)
 };

@@ -3,6 +3,12 @@
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/LocManager.h"
+
+namespace {
+constexpr int SwitchOn = 59101, SwitchOff = 59102; // texts
+}
 
 namespace screenParts {
 Ref<Object> Find(const Object &screen, std::string_view name)
@@ -32,5 +38,15 @@ bool ShowCountdown(const Object &screen, const std::string &door, int seconds)
 		return false;
 	button->SetActive(seconds > 0);
 	return true;
+}
+
+void ShowSwitch(Object &button, bool isOn)
+{
+	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "switch_green" : "switch_red");
+	const Ref<Label> label = button.Find("Label")->Get<Label>();
+	label->SetText(LocManager::GetInstance().GetText(isOn ? SwitchOn : SwitchOff));
+	label->GetObject().SetLocalPosition({isOn ? -22.f : 22.f, 2, 0});
+	label->outlineColor =
+		isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};
 }
 }

@@ -16,4 +16,6 @@ void Show(const Object &screen, std::string_view name, bool isShown);
 void ShowRed(const Object &screen, const std::string &door, bool isShown);
 // A door that is there for a while, with the time that it still has. True when it has just come or gone.
 bool ShowCountdown(const Object &screen, const std::string &door, int seconds);
+// For any window: a switch (the piece Switch) that is on or off.
+void ShowSwitch(Object &button, bool isOn);
 }

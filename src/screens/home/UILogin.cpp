@@ -16,6 +16,7 @@
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
 #include "screens/economy/FenroMarketItemScript.h"
+#include "screens/home/ConsentScripts.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
@@ -54,6 +55,7 @@ void UILogin::OnStart()
 	SetInstanceMapState();
 	SetGiftNewPlayerState();
 	SetShopRedState();
+	ShopFactory::GetInstance().OfferOfTheDay();
 	if (!std::exchange(*isShowedMonthCardGift, true))
 		SetMonthCardState();
 	const bool isTest = BuildSystemConfig::IsTestBuild();
@@ -101,6 +103,8 @@ void UILogin::RealStart()
 {
 	LoginManager &login = LoginManager::GetInstance();
 	AnalyticsManager::GetInstance().Event(login.mFromLogo ? "MainFromLogo" : "MainFromOtherMap");
+	if (!login.mFromLogo)
+		FenroNeedGDPRTipScript::Open();
 	login.mFromLogo = false;
 	SendRequest();
 	// The opening scene has its own sounds; the music begins after it.

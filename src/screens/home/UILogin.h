@@ -60,6 +60,7 @@ private:
 	void SetActivityGift(int activity, int seconds);
 	void SetSpecialActivityTime();
 	void SetMonthCardState();
+	void ShowMonthCardTime();
 	void SetShopRedState();
 	void CheckPetHouse();
 	void RemoveShopAwards();

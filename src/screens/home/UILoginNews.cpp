@@ -4,6 +4,7 @@
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
+#include "core/TimeManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -18,13 +19,15 @@
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
+#include "ui/LocManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>
 
 namespace {
-constexpr int LevelOfMonthCard = 5;
+constexpr int LevelOfMonthCard = 5, NoMonthCard = 1989; // a text
+constexpr int Day = 86400;
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 }
 
@@ -110,7 +113,24 @@ void UILogin::TimeUpdate()
 	iGiftNewPlayerCountDown = std::max(0, iGiftNewPlayerCountDown - 1);
 	UpdateActivities();
 	SetSpecialActivityTime();
-	SetUIState("BottomLeft/Grid/MonthCard", PlayInfoData::iCurrentLevel() >= LevelOfMonthCard);
+	ShowMonthCardTime();
+}
+
+void UILogin::ShowMonthCardTime()
+{
+	const Ref<Object> door = GetUITra("BottomLeft/Grid/MonthCard");
+	const bool isShown = PlayInfoData::iCurrentLevel() >= LevelOfMonthCard;
+	const std::int64_t left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
+	const LocManager &texts = LocManager::GetInstance();
+	door->Find("SpriteBg/Label")
+		->Get<Label>()
+		->SetText(left > Day ? ToText(left / Day) + texts.GetText(enLanguage::KEY_STR_1484)
+				  : left < 1 ? texts.GetText(NoMonthCard)
+							 : GameTool::GetFreeChestDscTimeBySecond(int(left)));
+	if (door->IsActive() == isShown)
+		return;
+	door->SetActive(isShown);
+	RepositionBottomLeft();
 }
 
 void UILogin::ShowCountdown(const std::string &door, int seconds)

@@ -27,6 +27,7 @@
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftOffers.h"
 #include "screens/home/ActivityHelpScripts.h"
+#include "screens/home/ConsentScripts.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/FenroActivityBtnScript.h"
 #include "screens/home/FenroActivityRewardScripts.h"
@@ -71,6 +72,7 @@ void UINewMap::OnStart()
 	GreetWithHunter();
 	CheckCornAdvertisingState();
 	CheckCornGiftState();
+	FenroNeedGDPRTipScript::Open();
 	const bool isFestival = TileMapEditorManager::IsActivityMap();
 	screenParts::Show(GetObject(), "TopLeft/PlayInfo", !isFestival);
 	screenParts::Show(GetObject(), "TopLeft/Reward", !isFestival);

@@ -1,0 +1,64 @@
+#include "screens/home/AccountEndScript.h"
+
+#include "core/LocalConstKey.h"
+#include "engine/Device.h"
+#include "engine/Object.h"
+#include "engine/Preferences.h"
+#include "engine/ProtectedStore.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "net/PBNetworkWrapper.h"
+#include "ui/LocManager.h"
+#include "ui/UINetTipsSgl.h"
+
+DESCRIBE(AccountEndScript, OnUrlClick)
+
+namespace {
+constexpr float LongestWait = 10; // seconds
+}
+
+void AccountEndScript::OnDestroyed()
+{
+	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
+}
+
+void AccountEndScript::AskForTheEnd()
+{
+	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
+	PBNetworkWrapper::mRecvEvent.Add(Bind<&AccountEndScript::OnReceive>(this));
+	UINetTipsSgl::Show();
+	LoginManager::SendDelAccountRequest();
+	CancelCalls<&AccountEndScript::GiveUp>();
+	CallLater<&AccountEndScript::GiveUp>(LongestWait);
+}
+
+void AccountEndScript::OnReceive(const GSProto::SCMessage &message)
+{
+	if (message.iCmd != GSProto::CMD_RS_DELACCOUNT)
+		return;
+	for (const char *note :
+		{LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID, LocalConstKey::UserUUID})
+		Preferences::Delete(note);
+	ProtectedStore::Delete(LocalConstKey::SSOToken);
+	LoginManager::Logout();
+	End(true);
+}
+
+void AccountEndScript::End(bool hasEnded)
+{
+	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
+	CancelCalls<&AccountEndScript::GiveUp>();
+	UINetTipsSgl::Hidden();
+	OnAccountEnd(hasEnded);
+}
+
+void AccountEndScript::OnUrlClick(const Ref<Object> &label)
+{
+	if (const Ref<Label> link = label ? label->GetBelow<Label>() : nullptr)
+		OpenPage(link->Text());
+}
+
+void AccountEndScript::OpenPage(const std::string &address)
+{
+	ThisDevice().OpenAddress(address + "?lang=" + LocManager::GetInstance().GetCurLangStr());
+}

@@ -1,0 +1,96 @@
+#include "screens/home/UIEvaluate.h"
+
+#include "core/BuildSystemConfig.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/Web.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "login/LoginManager.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(UIEvaluateItem, mValue, OnClickEvent)
+DESCRIBE(UIEvaluate, mContentLabel, mInput, mEvaluateItemArray, mComment, mOK, mStore, mCommentBtn, OnLikeEvent,
+	OnSumbitEvent, OnCloseClick)
+DESCRIBE(UIEvaluateSgl, Open)
+
+namespace {
+constexpr int Question = 26, Thanks = 29; // texts
+
+// It goes on when the window is gone.
+Routine Send(LoginManager &, std::string address, WebForm form)
+{
+	const WebAnswer answer = co_await WebPost(address, form);
+	LogInfo("the player's rating: " + (answer.error.empty() ? answer.text : answer.error));
+}
+}
+
+void UIEvaluateItem::SetLit(bool isLit)
+{
+	mValue->SetActive(isLit);
+}
+
+void UIEvaluateSgl::Open()
+{
+	if (const Ref<UIEvaluate> window = UIWindowSgl::Open())
+		window->SetDisplay();
+}
+
+void UIEvaluate::SetDisplay()
+{
+	if (mIsComment)
+		return;
+	mContentLabel->SetText(LocManager::GetInstance().GetText(Question));
+	mContentLabel->GetObject().SetActive(true);
+	for (const Ref<Object> &part : {mComment, mOK, mStore})
+		part->SetActive(false);
+	for (const Ref<UIEvaluateItem> &star : mEvaluateItemArray) {
+		star->SetLit(false);
+		star->onClickStarEvent = Bind<&UIEvaluate::HandleClickStar>(this);
+	}
+	mInput->SetText("");
+}
+
+void UIEvaluate::HandleClickStar(Object &star)
+{
+	if (mIsComment)
+		return;
+	mStarCnt = TryReadInt(star.Name()).value_or(0);
+	for (int i = 0; i < int(mEvaluateItemArray.size()); i++)
+		mEvaluateItemArray[i]->SetLit(i <= mStarCnt);
+	const bool isBest = mStarCnt + 1 >= int(mEvaluateItemArray.size());
+	mContentLabel->GetObject().SetActive(false);
+	mStore->SetActive(isBest);
+	mComment->SetActive(!isBest);
+	mOK->SetActive(!isBest);
+}
+
+void UIEvaluate::OnLikeEvent()
+{
+	const auto &start = LoginManager::GetInstance().mLoginJosnData;
+	if (start && !start->app_rate_url.empty())
+		ThisDevice().OpenAddress(start->app_rate_url);
+	OnCloseClick();
+}
+
+void UIEvaluate::OnSumbitEvent()
+{
+	if (std::exchange(mIsComment, true))
+		return;
+	mComment->SetActive(false);
+	mCommentBtn->SetActive(false);
+	mContentLabel->SetText(LocManager::GetInstance().GetText(Thanks));
+	mContentLabel->GetObject().SetActive(true);
+	LoginManager &login = LoginManager::GetInstance();
+	if (const std::string address = login.GetFeedbackUrl(); !address.empty())
+		Send(login, address,
+			{{"rate", ToText(mStarCnt + 1)}, {"lang", LocManager::GetInstance().GetCurLangStr()},
+				{"comment", mInput->Text()}, {"version", BuildSystemConfig::BUILD_VERSION}});
+}
+
+void UIEvaluate::OnCloseClick()
+{
+	UIEvaluateSgl::PopHidden();
+}

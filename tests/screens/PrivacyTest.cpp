@@ -1,0 +1,143 @@
+#include "core/GameManager.h"
+#include "core/LocalConstKey.h"
+#include "platform/AdManager.h"
+#include "screens/home/ConsentScripts.h"
+#include "screens/home/FenroSetUpScript.h"
+#include "support/HomeGame.h"
+#include "support/ScreenTest.h"
+#include "support/ScriptedServices.h"
+#include "ui/LocManager.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+// What may be known of the player, and the end of an account, with the server at home.
+class Privacy : public HomeGame {
+protected:
+	Privacy()
+	{
+		seesWindows = true;
+		player.Pass(0.5f);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.5f);
+	}
+	~Privacy() override { SetService<Ads>(nullptr); }
+};
+
+static const std::string window = "FenroCommonPrivacyPolicyMessageBox/Root/";
+
+TEST_F(Privacy, DataAreNoLongerSoldAfterTwoQuestions)
+{
+	AdManager &ads = AdManager::GetInstance();
+	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
+	player.Pass(0.7f);
+	player.Click(window + "Page1/SaleInfo");
+	player.Click(window + "YesNoPage3/Ok2");
+	player.Click(window + "YesNoPage3/Cancel");
+	EXPECT_TRUE(ads.GetPersonalInformation());
+	player.Click(window + "Page1/SaleInfo");
+	player.Click(window + "YesNoPage3/Ok2");
+	player.Click(window + "YesNoPage3/Ok");
+	EXPECT_FALSE(ads.GetPersonalInformation());
+	player.Click(window + "Page1/SaleInfo");
+	EXPECT_TRUE(ads.GetPersonalInformation()) << "allowing it takes no question";
+}
+
+TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
+{
+	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+	ASSERT_FALSE(account.empty());
+	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
+	player.Pass(0.7f);
+	player.Click(window + "Page1/Delete");
+	player.Click(window + "YesNoPage2/Ok");
+	player.Click(window + "YesNoPage2/Cancel");
+	player.Pass(1);
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
+	player.Click(window + "Page1/Delete");
+	player.Click(window + "YesNoPage2/Ok");
+	player.Click(window + "YesNoPage2/Ok");
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(window + "YesNoPage2/Ok2"); }));
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), "");
+
+	Kill();
+	Start();
+	EXPECT_NE(Preferences::GetText(LocalConstKey::UserUUID), account);
+}
+
+// A country with such a law, before the game begins there.
+struct LawfulCountry {
+	LawfulCountry() { Script<ScriptedAds, Ads>().rules = Ads::ConsentRules::Apply; }
+	~LawfulCountry() { SetService<Ads>(nullptr); }
+};
+class Consent : private LawfulCountry, public ScreenTest {};
+
+TEST_F(Consent, WhoRefusesSomethingIsRemindedAndCanComeBack)
+{
+	GameManager::GetInstance().CreateActorFromNet();
+	AdManager &ads = AdManager::GetInstance();
+	ads.EnableAd(true);
+	player.Pass(0.2f);
+	ads.ShowConsentDialog();
+	player.Pass(0.7f);
+	EXPECT_TRUE(ads.IsConsentComplete()) << "the first time all is on";
+	player.Click("FenroGDPRTip/Root/Frame/Page1/Other");
+	player.Click("FenroGDPRTip/Root/Frame/Page2/Main");
+	player.Click("FenroGDPRTip/Root/Frame/Page3/Clause2");
+	EXPECT_FALSE(ads.GetIsAgeRestrictedUser());
+	Save("consent_choice");
+	player.Click("FenroGDPRTip/Root/Frame/Page3/Main");
+	player.Click("FenroGDPRTip/Root/Frame/Page4/Main");
+	player.Pass(0.7f);
+	EXPECT_FALSE(player.Sees("FenroGDPRTip"));
+	Save("consent_reminder");
+	player.Click("FenroNeedGDPRTip/Badge");
+	player.Pass(0.7f);
+	EXPECT_FALSE(ads.GetIsAgeRestrictedUser());
+	player.Click("FenroGDPRTip/Root/Frame/Page1/Main");
+	player.Pass(0.7f);
+	EXPECT_TRUE(ads.IsConsentComplete());
+	EXPECT_FALSE(player.Sees("FenroNeedGDPRTip"));
+}
+
+class SmallWindows : public ScreenTest {};
+
+TEST_F(SmallWindows, FewerThanFiveStarsAskWhatIsMissing)
+{
+	OpenWindow(enFuncName_Evaluate);
+	player.Pass(0.5f);
+	player.Click("Feedback/Root/Frame/4");
+	EXPECT_TRUE(player.Sees("Feedback/Root/Frame/Store"));
+	Save("rating_best");
+	player.Click("Feedback/Root/Frame/3");
+	EXPECT_FALSE(player.Sees("Feedback/Root/Frame/Store"));
+	Save("rating_comment");
+	player.Click("Feedback/Root/Frame/Ok");
+	player.Click("Feedback/Root/Frame/0");
+	EXPECT_EQ(player.Read("Feedback/Root/Frame/Text"), "Thank you! We read everything.");
+}
+
+TEST_F(SmallWindows, AreTidyInEveryLanguage)
+{
+	const std::pair<enFuncName, std::vector<Value>> windows[] = {{enFuncName_FenroGDPRTip, {false}},
+		{enFuncName_FenroCommonPrivacyPolicyMessageBox, {"normal"}},
+		{enFuncName_FenroCommonPrivacyPolicyMessageBox, {"init"}}, {enFuncName_Evaluate, {0}},
+		{enFuncName_UnLockFenroTip, {std::vector{601, 643, 664}}}, {enFuncName_FenroVideoGamesCityHelp, {0}},
+		{enFuncName_FenroUniversalCrystalHelp, {36}}, {enFuncName_NoticeSuperFenro, {0}}};
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
+		int number = 0;
+		for (const auto &[id, about] : windows) {
+			OpenWindow(id, {about[0]});
+			const std::string name = "small_" + language->mLanguage + std::to_string(++number);
+			player.Pass(0.5f);
+			Save(name);
+			const auto top = UIRootCacheManager::GetInstance().Peek();
+			ASSERT_TRUE(top) << id;
+			if (id != enFuncName_Evaluate)
+				ExpectTidy(*top->mObj->Find("Root/Frame"), name);
+			player.Click((id == enFuncName_Evaluate ? "Feedback" : top->mObj->Name()) + "/Root/Frame/Close");
+			player.Pass(0.7f);
+			EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(id)) << id;
+		}
+	}
+}

@@ -1,0 +1,120 @@
+#include "board/TileGrey.h"
+#include "board/rules/Search.h"
+#include "login/LoginManager.h"
+#include "model/BagSystem.h"
+#include "model/Ledger.h"
+#include "platform/HomeTill.h"
+#include "support/HomeGame.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+// The island and the festival ground, as somebody plays there who has just come.
+class Worlds : public HomeGame {
+protected:
+	Worlds() { SetService<Purchases>(std::make_unique<HomeTill>()); }
+	~Worlds() override { SetService<Purchases>(nullptr); }
+
+	void GoTo(eMapMode map, int activity = -1)
+	{
+		LoginManager::GetInstance().LoadDiyMapScene(map, activity);
+		player.Pass(0.5f);
+		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		TileMapEditorManager::instance->GetMap()->tuvos.clear();
+		player.Pass(1);
+	}
+	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/worlds_" + name + ".png"); }
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	Cell Find(int element)
+	{
+		const std::optional<Cell> cell = NearestCellOf(board(), element, {20, 20});
+		EXPECT_TRUE(cell) << element;
+		return cell.value_or(Cell());
+	}
+	Cell Tap(Cell cell)
+	{
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(cell));
+		player.Click(PlaceOf(cell));
+		player.Pass(1);
+		return cell;
+	}
+	// A bee does it: a tap, and the button over it.
+	Cell Work(int element, float seconds)
+	{
+		const Cell cell = Tap(Find(element));
+		player.Click(PlaceOf(cell) + Vec2(0, 70));
+		player.Pass(seconds);
+		return cell;
+	}
+	static int CellsInFog(int fog) { return TileMapEditorManager::instance->Fog()->GetGreyBlocks(fog).size(); }
+};
+
+TEST_F(Worlds, OnTheIslandTheTideBringsShellsAndVinesHideAPath)
+{
+	constexpr int TidePool = 7001, Vines = 7041, OpenPath = 7043, Hibiscus = 755;
+	GoTo(eMM_Instancing1);
+	Picture("island");
+	player.Pass(45);
+	const int before = board().Count();
+	Tap(Find(TidePool));
+	EXPECT_GT(board().Count(), before);
+
+	EXPECT_GT(CellsInFog(1), 0);
+	const Cell path = Work(Vines, 12);
+	EXPECT_EQ(At(path), OpenPath);
+	Tap(path);
+	EXPECT_EQ(At(path), Hibiscus);
+	EXPECT_EQ(CellsInFog(1), 0);
+	Picture("island_open");
+}
+
+TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
+{
+	constexpr int Cape = 2, Deed = 2151;
+	GoTo(eMM_Instancing1);
+	seesWindows = true;
+	ASSERT_GT(CellsInFog(Cape), 0);
+	const Land &land = board().GetLand();
+	const Cell cell = TileMapEditorManager::instance->Fog()->GetGreyBlocks(Cape)[0];
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, TileMapEditorManager::instance->Elements()->GetBlock(Find(7041)));
+	player.Pass(1);
+	Picture("cape");
+	player.Click(PlaceOf(cell));
+	player.Pass(1);
+	Picture("cape_offer");
+	player.Click("FenroBuyLand/Root/Frame/Buy");
+	player.Pass(0.5f);
+	player.Click("MessageBox/Root/Frame/Left"); // not now
+	player.Pass(1);
+	EXPECT_FALSE(land.IsClear(cell));
+	player.Click("FenroBuyLand/Root/Frame/Buy");
+	player.Pass(0.5f);
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_TRUE(player.PassUntil([&] { return land.IsClear(cell); }));
+	EXPECT_TRUE(BagSystem::GetBagItemInfo(Deed));
+
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	GoTo(eMM_MainGame);
+	GoTo(eMM_Instancing1);
+	EXPECT_EQ(CellsInFog(Cape), 0);
+}
+
+TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
+{
+	constexpr int Festival = 3, Workshop = 11021, Done = 11023, Wagon = 11031;
+	GoTo(eMM_ActivityMap, Festival);
+	Picture("festival");
+	BoardCounters::GetInstance().Set(eP_ActivityInstanceEnergy, 10);
+	const int before = board().Count();
+	const Cell workshop = Work(Workshop, 6);
+	EXPECT_EQ(At(workshop), Done);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceEnergy), 6);
+	Tap(workshop);
+	EXPECT_EQ(At(workshop), Workshop) << "it works again";
+	EXPECT_GT(board().Count(), before);
+
+	EXPECT_GT(CellsInFog(1), 0);
+	Tap(Work(Wagon, 7));
+	EXPECT_EQ(CellsInFog(1), 0);
+	Picture("festival_open");
+}
