@@ -1,9 +1,11 @@
 #include "board/TileGrey.h"
 #include "board/rules/Search.h"
 #include "login/LoginManager.h"
+#include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "platform/HomeTill.h"
+#include "records/gs_board.h"
 #include "support/HomeGame.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
@@ -117,4 +119,48 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 	Tap(Work(Wagon, 7));
 	EXPECT_EQ(CellsInFog(1), 0);
 	Picture("festival_open");
+}
+
+// The server keeps what was collected there for the way home, once.
+TEST_F(Worlds, RewardsOfAFestivalComeHome)
+{
+	for (int day = 0; day < 7 && !ActivityManager::IsMapActivityTime(); day++) {
+		Kill();
+		server.PassTime(86400);
+		Start();
+		player.Pass(1);
+	}
+	const int festival = ActivityManager::GetCurrentMapActivityID();
+	ASSERT_GE(festival, eAT_Map);
+	GoTo(eMM_ActivityMap, festival);
+	seesWindows = true;
+	player.Pass(1);
+	UIRootCacheManager::DoClear();
+	player.Pass(0.5f);
+	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 25); // two steps
+	OpenWindow(enFuncName_FenroActivity, {festival});
+	player.Pass(4);
+	Picture("festival_rewards");
+	player.Click("FenroActivity/Root/Frame/Collect");
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	player.Pass(1);
+	player.Click("FenroActivity/Root/Frame/Close");
+	player.Pass(1);
+
+	auto atHome = [&](int element) {
+		int count = 0;
+		for (PieceId piece : board().Pieces())
+			count += board().Find(piece)->element == element;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	};
+	GoTo(eMM_MainGame);
+	const int bushes = atHome(602);
+	player.Pass(3);
+	EXPECT_EQ(atHome(602), bushes + 2);
+	GoTo(eMM_ActivityMap, festival);
+	GoTo(eMM_MainGame);
+	player.Pass(3);
+	EXPECT_EQ(atHome(602), bushes + 2);
 }
