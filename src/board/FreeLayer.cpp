@@ -73,6 +73,14 @@ Vec3 FreeLayer::MiddleOfView()
 	return camera ? camera->ViewportToRay(Vec2(0.5f)).OnGround().value_or(Vec3(0)) : Vec3(0);
 }
 
+bool FreeLayer::HasSpaceToCreateBlock(int element)
+{
+	const Board &board = *TileMapEditorManager::instance->GetBoard();
+	const Area size = board.AreaOf(element, {});
+	const Cell middle = TileMapEdit::GetTileByPos(board.GetLand(), MiddleOfView());
+	return board.NearestFreeSpot(middle, size.width, size.height).has_value();
+}
+
 Ref<ActorAI> FreeLayer::CreateElementBubble(int element, int count, Vec3 place)
 {
 	return AddBubble(eAI_ElementBubble, 0, std::vector(count, element), place);

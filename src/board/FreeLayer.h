@@ -42,6 +42,7 @@ public:
 	Ref<Bubble> FindBubble(int number);
 	// The ground in the middle of the view.
 	static Vec3 MiddleOfView();
+	static bool HasSpaceToCreateBlock(int element); // anywhere around there
 	// What drifts over the board comes from there, and is lost there.
 	static Vec3 WhereDropsBegin();
 	static Vec3 WhereDropsEnd();

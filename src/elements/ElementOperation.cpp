@@ -167,7 +167,8 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 		ActivityExpBubble::Create(eAI_BuildActivityExp, work.mActivityAward, GetObject());
 	const Vec3 place = GetObject().LocalPosition();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
-	const Ref<Object> block = FinishBlock(result);
+	// What only wakes up again has been paid for.
+	const Ref<Object> block = result == work.mPreBlockId ? ReplaceBlock(result) : FinishBlock(result);
 	PlayCombineEffect(block);
 	if (block && work.mPhysicalCost <= 0)
 		TileMapEditorManager::instance->Elements()->PlayScaleEffect(*block);

@@ -48,8 +48,10 @@ TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
 	player.Pass(20);
 	player.SavePicture(testing::TempDir() + "/resting.png");
 	EXPECT_EQ(At({22, 22}), 616);
+	const int experience = BoardCounters::GetInstance().Get(eP_Exp);
 	player.Pass(41);
 	EXPECT_EQ(At({22, 22}), 606);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Exp), experience) << "that it wakes is nothing new";
 }
 
 TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
