@@ -13,7 +13,7 @@
 class Producer : public HomeGame {
 protected:
 	static constexpr Cell place{34, 22};
-	static constexpr int PearTree = 1203, PearTreeToo = 1204, Pear = 1205;
+	static constexpr int PearTree = 1203, PearTreeToo = 1204, Pear = 1205, CarrotPatch = 1210, Carrot = 1250;
 
 	Producer() { seesWindows = true; }
 
@@ -184,6 +184,21 @@ TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
 	Save("sold");
 	EXPECT_EQ(At(place), 0);
 	EXPECT_EQ(Get(eP_Gold), before + PriceOfANecklace);
+}
+
+// A patch keeps the cells around it full.
+TEST_F(Producer, APatchFillsWhatBecomesFreeBesideIt)
+{
+	Put(CarrotPatch);
+	EXPECT_EQ(CountOf(Carrot), 0);
+	Wait(31);
+	EXPECT_EQ(CountOf(Carrot), 8);
+	Save("patch");
+	const Cell beside{place.x + 1, place.y}, away{place.x + 3, place.y};
+	player.Drag(PlaceOf(beside), PlaceOf(away));
+	player.Pass(1);
+	EXPECT_EQ(At(away), Carrot);
+	EXPECT_EQ(At(beside), Carrot);
 }
 
 TEST_F(Producer, MarksShowWhatCountsForARunningActivity)
