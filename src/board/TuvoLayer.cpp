@@ -112,6 +112,18 @@ Ref<Tuvo> TuvoLayer::FindTuvo(int uid) const
 	return found == m_Tuvos.end() ? nullptr : *found;
 }
 
+Ref<Tuvo> TuvoLayer::FindIdleTuvo() const
+{
+	const auto found = std::ranges::find_if(m_Tuvos, [](const Ref<Tuvo> &tuvo) { return tuvo->CanUse(); });
+	return found == m_Tuvos.end() ? nullptr : *found;
+}
+
+void TuvoLayer::SetAllTuvoAiEnable(bool isEnabled)
+{
+	for (const Ref<Tuvo> &tuvo : m_Tuvos)
+		isEnabled ? tuvo->RestartAI() : tuvo->PauseAI();
+}
+
 Ref<Tuvo> TuvoLayer::CreateElementTuvo(int element, Vec3 place)
 {
 	const Vec3 ground = NearestGround(StepAside(place));
@@ -224,6 +236,12 @@ std::optional<Cell> TuvoLayer::FindEmptyPlaceToDropItem(int element, Vec3 place)
 bool TuvoLayer::IsGround(Vec3 place) const
 {
 	return IsGroundCell(TheBoard().GetLand(), TileMapEdit::GetTileByPos(TheBoard().GetLand(), place));
+}
+
+bool TuvoLayer::IsPointInMapArea(Vec3 place) const
+{
+	const Land &land = TheBoard().GetLand();
+	return land.Contains(TileMapEdit::GetTileByPos(land, place));
 }
 
 Vec3 TuvoLayer::NearestGround(Vec3 place) const

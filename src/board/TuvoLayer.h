@@ -21,6 +21,10 @@ public:
 	// Those that came first stand first.
 	const std::vector<Ref<Tuvo>> &Tuvos() const { return m_Tuvos; }
 	Ref<Tuvo> FindTuvo(int uid) const;
+	// One that could be called now.
+	Ref<Tuvo> FindIdleTuvo() const;
+	// Lets all of them rest, or go on.
+	void SetAllTuvoAiEnable(bool isEnabled);
 
 	// A new one near a place of the ground; none when no worker has this number.
 	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
@@ -39,6 +43,7 @@ public:
 	// Room for an element: beside the equal one nearest to a place, or else where the player looks.
 	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;
 	bool IsGround(Vec3 place) const;
+	bool IsPointInMapArea(Vec3 place) const;
 	// The place itself, if a worker can stand there.
 	Vec3 NearestGround(Vec3 place) const;
 

@@ -30,6 +30,11 @@ void OpenOrderMenuAfterClick::Init(int type)
 	ShowOrder();
 }
 
+float OpenOrderMenuAfterClick::ProgressLeftTime() const
+{
+	return SecondsLeft(GetObject());
+}
+
 void OpenOrderMenuAfterClick::ShowOrder()
 {
 	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
@@ -40,8 +45,8 @@ bool OpenOrderMenuAfterClick::OnClickTrigger()
 {
 	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
 	if (m_OrderBlockID >= 0)
-		OpenWindow(enFuncName_FenroOrder,
-			{m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? SecondsLeft(GetObject()) : 0});
+		OpenWindow(
+			enFuncName_FenroOrder, {m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? ProgressLeftTime() : 0});
 	return false;
 }
 

@@ -18,6 +18,8 @@ class OpenOrderMenuAfterClick : public ElementOperation {
 public:
 	enum Menu { Waiting = 1, Cooking = 2 };
 	void Init(int type);
+	// Until the order is done, in seconds.
+	float ProgressLeftTime() const;
 
 protected:
 	bool OnClickTrigger() override;

@@ -74,6 +74,32 @@ struct ShotMoveSave {
 	}
 };
 
+// Any such list behind the command that it belongs to. Nobody sends one.
+template <class Item>
+struct MessageList {
+	std::int32_t m_iCmd = 0;
+	std::vector<Item> m_dataList;
+
+	std::string Write() const
+	{
+		std::string bytes;
+		binary::Put(bytes, m_iCmd);
+		return bytes + WriteList(m_dataList);
+	}
+	// False, and all stays as it was, when the bytes claim more than they hold.
+	bool Read(std::string_view bytes)
+	{
+		std::int32_t command = 0;
+		if (bytes.size() < sizeof command)
+			return false;
+		binary::Take(bytes, command);
+		if (!ReadList(bytes, m_dataList))
+			return false;
+		m_iCmd = command;
+		return true;
+	}
+};
+
 // Whether a frame's body is such a message, and telling the listeners of it. One that claims more than it holds is
 // dropped whole.
 bool IsBattleMessage(std::string_view body);

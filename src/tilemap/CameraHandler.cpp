@@ -53,6 +53,12 @@ void CameraHandler::SetTapwellAction(bool bEnable)
 	m_IsPinching = false;
 }
 
+bool CameraHandler::CheckPointInScreen(const Camera &camera, Vec3 place)
+{
+	const Vec2 point(camera.WorldToViewport(place));
+	return glm::clamp(point, 0.f, 1.f) == point;
+}
+
 void CameraHandler::OnFrame()
 {
 	FitShape();

@@ -17,6 +17,9 @@ class CameraHandler : public Component {
 public:
 	// Whether the player may move the view. While not, it does not glide to anything either.
 	void SetTapwellAction(bool bEnable);
+	// Whether the swipe that goes on moves the view.
+	void SetDragable(bool isDragable) { m_bEnabledDrag = isDragable; }
+	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
 

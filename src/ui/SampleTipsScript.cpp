@@ -34,6 +34,11 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	CallLater<&SampleTipsScript::Finish>(seconds);
 }
 
+void SampleTipsScript::SetContext(const std::string &text)
+{
+	mContext->SetText(text);
+}
+
 void SampleTipsScript::Finish()
 {
 	SampleTipsSgl::Hidden();

@@ -12,6 +12,8 @@ enum class TipsType { Good, Normal, Warn };
 class SampleTipsScript : public Component {
 public:
 	void SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle);
+	// Another text for the time that is left.
+	void SetContext(const std::string &text);
 
 private:
 	void Finish();

@@ -1,4 +1,5 @@
 #include "core/CGWallShaderControlScript.h"
+#include "core/DeveloperTests.h"
 #include "core/EffectTimeScript.h"
 #include "core/ManagedHeapTest.h"
 #include "core/ModifyMaterialColor.h"
@@ -58,6 +59,17 @@ TEST_F(SceneScripts, AKeyTellsHowMuchMemoryTheGameHolds)
 	}
 	SetLogListener({});
 	EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("used"), testing::HasSubstr("used")));
+}
+
+TEST_F(SceneScripts, ABodyIsPushedFasterAndFaster)
+{
+	RigidBody &body = thing.Add<RigidBody>();
+	body.isFalling = false;
+	thing.Add<TestMoveScript>();
+	for (int i = 0; i < 10; i++)
+		World::Frame(0.1f);
+	EXPECT_NEAR(body.Velocity().x, 3, 0.1f);
+	EXPECT_NEAR(thing.Position().x, 1.5f, 0.1f);
 }
 
 TEST_F(SceneScripts, TheCounterShowsFramesAndSteps)

@@ -1,0 +1,87 @@
+#include "engine/Log.h"
+#include "engine/MeshRenderer.h"
+#include "engine/Template.h"
+#include "engine/motion/ParticleSystem.h"
+#include "login/LoginManager.h"
+#include "sandbox/effects/MapStyle.h"
+#include "sandbox/effects/PassingEffects.h"
+#include "support/Toy.h"
+
+namespace {
+
+struct Effects : testing::Test {
+	~Effects() override { World::End(); }
+
+	static void Make(const char *scene) { Copy(ReadTemplates(scene, "scene.txt", nullptr).at(0)); }
+
+	Player player;
+};
+
+TEST_F(Effects, AppearLateAndGoByThemselves)
+{
+	Make(R"(
+object Place
+	position = 3 0 0
+	object Spark
+		active = no
+		ParticleSystem
+	PlayEffectScript
+		mEffect = Spark
+		fdelayTime = 0.5
+		fTime = 1
+)");
+	player.Pass(0.4f);
+	EXPECT_FALSE(player.Sees("Spark"));
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Find("Spark").Position(), Vec3(3, 0, 0));
+	player.Pass(1.1f);
+	EXPECT_FALSE(player.Sees("Spark"));
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("Spark")) << "once only";
+}
+
+TEST_F(Effects, ParticlesTakeTheirObjectAlong)
+{
+	std::string log;
+	SetLogListener([&](LogLevel, std::string_view line) { log += line; });
+	Make("object Long\n\tParticleRecycleSelf\n\tParticleSystem\n\t\tduration = 1\n");
+	Make("object None\n\tParticleRecycleSelf\n");
+	player.Pass(0.1f);
+	SetLogListener({});
+	EXPECT_TRUE(player.Sees("Long"));
+	EXPECT_FALSE(player.Sees("None"));
+	EXPECT_EQ(log, "This gameObject don't have Component ParticleSystem");
+	player.Pass(1.1f);
+	EXPECT_FALSE(player.Sees("Long"));
+}
+
+TEST_F(Effects, APictureDissolvesWithinASecond)
+{
+	Make("object Leaf\n\tMeshRenderer\n\tDissolveEffectPlay\n");
+	Make("object Empty\n\tDissolveEffectPlay\n");
+	const Material &leaf = player.Find("Leaf").Get<MeshRenderer>()->material;
+	player.Pass(0.5f);
+	EXPECT_NEAR(leaf.GetBrush().color.a, 0.5f, 0.1f);
+	player.Pass(0.7f);
+	EXPECT_NEAR(leaf.GetBrush().color.a, 0, 0.05f);
+}
+
+class Backdrop : public Toy {
+protected:
+	Backdrop() : Toy("Walk") {}
+};
+
+TEST_F(Backdrop, ABattleWithoutALevelHasTheFirstOne)
+{
+	Copy(ReadTemplates("object Battle\n\tMapStyle\n\t\tmMap2D = Map\n\t\tm2DMapObj = Map\n\tobject Map\n\t\tactive = "
+					   "no\n\t\tMeshRenderer\n",
+		"scene.txt", nullptr)
+			 .at(0));
+	for (const int level : {-1, 999999}) {
+		LoginManager::GetInstance().mPVELevelID = level;
+		MapStyle::GetInstance().InitMap();
+		EXPECT_EQ(player.Find("Battle/Map").Get<MeshRenderer>()->material.texture.Name(), "Map1");
+	}
+}
+
+}
