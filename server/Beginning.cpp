@@ -56,5 +56,8 @@ void BeginLater(Request &request)
 	request.Save(progress);
 	PutTogether(request, PartOfShop, Shop);
 	const QVGame::ElementItem *shop = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, Shop);
-	OpenAreas(request, SkipMainTasks(request, assets.iArenaMoney, shop ? shop->mTaskId : ""));
+	const SkippedTasks skipped = SkipMainTasks(request, assets.iArenaMoney, shop ? shop->mTaskId : "");
+	OpenAreas(request, skipped.areas);
+	if (garden.empty())
+		PutOnOpenLand(request, skipped.elements);
 }

@@ -269,6 +269,42 @@ void PutTogether(Request &request, int part, int whole)
 	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
 }
 
+void PutOnOpenLand(Request &request, const std::vector<int> &elements)
+{
+	const auto cellsOf = [](const std::string &layer) {
+		std::vector<std::vector<std::string>> cells;
+		for (const std::string &row : Split(layer, '\n'))
+			cells.push_back(Split(row, ','));
+		return cells;
+	};
+	const MapDesign &design = DesignOf(request, HomeMap);
+	const auto areas = cellsOf(design.areas), land = cellsOf(design.land);
+	const std::vector<int> open = LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag;
+	auto board = cellsOf(Gunzip(LoadLayer(request, HomeMap, Elements).strMap));
+	const auto isFree = [&](std::size_t x, std::size_t y) {
+		return y < board.size() && x < board[y].size() && board[y][x] == "0" && land[y][x] == "0" &&
+			   std::ranges::count(open, TryReadInt(areas[y][x]).value_or(0)) > 0;
+	};
+	const auto hasRoom = [&](std::size_t x, std::size_t y) {
+		for (std::size_t i = 0; i < 9; i++)
+			if (!isFree(x + i % 3 - 1, y + i / 3 - 1))
+				return false;
+		return true;
+	};
+	auto next = elements.begin();
+	for (std::size_t y = 1; y < board.size(); y++)
+		for (std::size_t x = 1; x < board[y].size() && next != elements.end(); x++)
+			if (hasRoom(x, y))
+				board[y][x] = std::to_string(*next++);
+	std::string text;
+	for (const auto &row : board) {
+		text += text.empty() ? "" : "\n";
+		for (std::size_t x = 0; x < row.size(); x++)
+			text += (x > 0 ? "," : "") + row[x];
+	}
+	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
+}
+
 const std::vector<AnswerRule> boardAnswers = {
 	{GSProto::CMD_QUERY_PLAYER_DIY_MAP, QueryBoard},
 	{GSProto::CMD_SAVE_PLAYER_DIY_MAP, SaveLayer},

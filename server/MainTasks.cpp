@@ -187,6 +187,25 @@ void NoticeMainTasks(Request &request)
 	answer.bIsRed = std::ranges::any_of(tasks.szAchievementList,
 		[&](const auto &task) { return task->iAchievementItemType == kind && IsClaimable(request, *task); });
 }
+
+// A task that is done and has brought something shows in its picture what has come of that: what is no building has
+// been used up since.
+void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
+{
+	if (row.mOnStartCreateBlock.empty())
+		return;
+	if (isDone) {
+		for (const Award &shown : ReadAwardList(row.mAchievementIcon)) {
+			const auto *element = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, shown.id);
+			if (element && element->mBlockCost != 0)
+				elements.push_back(shown.id);
+		}
+		return;
+	}
+	for (const std::string &place : Split(row.mOnStartCreateBlock, '|'))
+		if (const std::vector<std::string> numbers = Split(place, ','); numbers.size() == 3)
+			elements.push_back(TryReadInt(numbers[2]).value_or(0));
+}
 }
 
 void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done)
@@ -203,11 +222,11 @@ void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &do
 	});
 }
 
-std::vector<int> SkipMainTasks(Request &request, int experience, std::string_view first)
+SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first)
 {
 	MainTasks tasks;
 	Open(request, tasks, first);
-	std::vector<int> areas;
+	SkippedTasks skipped;
 	const int level = LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
 	for (const auto &row : request.data.levels.mSzDataList)
 		if (row->mID < level)
@@ -225,11 +244,13 @@ std::vector<int> SkipMainTasks(Request &request, int experience, std::string_vie
 		tasks.szAchievementList[i]->iCurProgress = row.mMaxProgress;
 		tasks.szAchievementList[i]->bGetReward = true;
 		if (kind < FirstElement && row.mMaxProgress == 1)
-			areas.push_back(kind);
+			skipped.areas.push_back(kind);
 		Open(request, tasks, row.mNextTaskId);
 	}
 	request.Save(tasks);
-	return areas;
+	for (const auto &task : tasks.szAchievementList)
+		AddBrought(request, *RowOf(request, task->iAchievementID), task->bGetReward, skipped.elements);
+	return skipped;
 }
 
 void LevelMayHaveRisen(Request &request)

@@ -12,7 +12,11 @@ struct CMD_IMESSAGELAYER_CS;
 // The client tells what the player does, by its kind and how often.
 void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done);
 // What a player with so much experience has behind him: the road from the first tasks on and from those of his levels,
-// as far as their rewards lead. Gives the areas that they have opened.
-std::vector<int> SkipMainTasks(Request &request, int experience, std::string_view first);
+// as far as their rewards lead.
+struct SkippedTasks {
+	std::vector<int> areas;    // that they have opened
+	std::vector<int> elements; // buildings that they have led to, and what those that are still open bring
+};
+SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
 // There is more experience than before: perhaps a level that a task asks for.
 void LevelMayHaveRisen(Request &request);

@@ -264,6 +264,39 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	EXPECT_EQ(Gunzip(board()->strMapElement), "601");
 }
 
+// What a task has brought in its time is there for those who begin after it.
+TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
+{
+	constexpr int Site = 1140, Ship = 111600000, Butterfly = 1242;
+	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = Ship, .mBlockCost = 1}};
+	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1#2"},
+		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30}};
+	const std::string ship = "7#" + std::to_string(Ship) + "#1";
+	data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 1,
+									  .mMaxProgress = 1,
+									  .mReward = "1#12#30",
+									  .mAchievementIcon = ship,
+									  .mProgressConditions = Site,
+									  .mOnStartCreateBlock = "3,3," + std::to_string(Site)},
+		QVGame::AchievementItem{.mAchievementID = 2,
+			.mMaxProgress = 1,
+			.mReward = "1#12#1",
+			.mProgressConditions = 1241,
+			.mOnStartCreateBlock = "3,3," + std::to_string(Butterfly)}};
+	const std::string row = "0,0,0,0,0", open = "101,101,101,101,101";
+	const auto five = [](const std::string &line) {
+		return line + "\n" + line + "\n" + line + "\n" + line + "\n" + line;
+	};
+	data.maps[1000] = {.land = five(row), .elements = five(row), .areas = five(open), .openAreas = {101}};
+	data.beginning = {3, ""};
+	LogIn("");
+	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
+	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
+	EXPECT_EQ(Gunzip(Ask(query).scQueryPlayerDIYMap->lstPlayerMap.at(1)->strMap),
+		row + "\n0," + std::to_string(Ship) + ",0," + std::to_string(Butterfly) + ",0\n" + row + "\n" + row + "\n" +
+			row);
+}
+
 TEST_F(Answers, DailyTasksComeAnewEachDay)
 {
 	auto tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
