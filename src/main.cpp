@@ -5,6 +5,8 @@
 #include "engine/Log.h"
 #include "engine/Program.h"
 #include "engine/World.h"
+#include "lobby/Lobby.h"
+#include "login/MainScene.h"
 #include "platform/HomeFilm.h"
 #include "platform/HomeTill.h"
 #include "ui/LocManager.h"
@@ -25,15 +27,17 @@ bool ShowScene(const std::string &name)
 	return true;
 }
 
-bool Start(const std::string &scene)
+bool Start(const ProgramOptions &options)
 {
 	ConnectGameData();
 	if (!Resources::CanOpen())
 		return false;
 	SetService<Purchases>(std::make_unique<HomeTill>());
 	SetService<Ads>(std::make_unique<HomeFilm>());
-	if (!scene.empty())
-		return ShowScene(scene);
+	if (!options.scene.empty())
+		return ShowScene(options.scene);
+	if (options.isLobby)
+		mainScene = std::string(Lobby::Scene);
 	LoadScene("UILogo");
 	return true;
 }
@@ -50,5 +54,5 @@ int main(int argc, char **argv)
 	case ProgramOptions::Reading::Play:
 		break;
 	}
-	return RunProgram(options, [&options] { return Start(options.scene); });
+	return RunProgram(options, [&options] { return Start(options); });
 }

@@ -38,6 +38,7 @@ constexpr const char *Help = "Fenro, a board game of combining.\n"
 							 "  --screenshot FILE  save the last frame as a PNG picture\n"
 							 "  --data DIR         the folder with the game's data\n"
 							 "  --scene NAME       show this scene in place of the game, such as Demo\n"
+							 "  --lobby            sign in, and show the older game's windows in place of the board\n"
 							 "  --help, --version\n";
 
 bool isInBackground = false;
@@ -274,6 +275,8 @@ ProgramOptions::Reading ProgramOptions::Read(int argc, char **argv)
 			isHeadless = true;
 		} else if (option == "--fast") {
 			isFast = true;
+		} else if (option == "--lobby") {
+			isLobby = true;
 		} else if (option == "--frames" || option == "--screenshot" || option == "--data" || option == "--scene") {
 			if (++i == argc)
 				return wrong(option + " needs a value");

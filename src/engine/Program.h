@@ -11,6 +11,7 @@ struct ProgramOptions {
 	std::string screenshot;  // where to save the last frame
 	std::string data;        // the folder with the packed game data; empty: beside the program
 	std::string scene;       // to look at in place of the game
+	bool isLobby = false;    // the older game's windows in place of the board
 
 	enum class Reading { Play, Done, Wrong };
 	// Help and version are answered here. Anything it does not know is answered with one line.

@@ -39,6 +39,7 @@
 
 namespace {
 constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
+constexpr int NameRefused = 61580;
 
 void KeepProfile(const GSProto::AccountProfile &profile)
 {
@@ -255,14 +256,19 @@ void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
 	UINetTipsSgl::Hidden();
 	if (!message.scSetProfile || message.scSetProfile->iResult != 0 || !message.scSetProfile->profile) {
 		LogError("the profile cannot be set");
+		if (OwnProfile())
+			SampleTipsSgl::Open(LocManager::GetInstance().GetText(NameRefused), TipsType::Warn);
 		return;
 	}
 	KeepProfile(*message.scSetProfile->profile);
 	AnalyticsManager::GetInstance().SetAccountName(message.scSetProfile->profile->strName);
 	if (message.scSetProfile->bCreate)
-		OnLoginSuccess();
-	else
-		GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_HOMEUI, EventArgs_HomeInfo());
+		return OnLoginSuccess();
+	if (const RecordRef<PlayInfoData> own = OwnProfile()) {
+		own->mName = message.scSetProfile->profile->strName;
+		GameManager::GetInstance().mActor->SetPlayInfoData(own);
+	}
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_HOMEUI, EventArgs_HomeInfo());
 }
 
 void LoginManager::OnLoginSuccess()

@@ -18,6 +18,7 @@
 #include "engine/services/SignIn.h"
 #include "login/Announcements.h"
 #include "login/FormerGarden.h"
+#include "login/MainScene.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
 #include "login/UILogo.h"
@@ -261,6 +262,8 @@ void LoginManager::HandleExitGame(enClickType button)
 
 void LoginManager::LoadDiyMapScene(int mode, int activityId)
 {
+	if (mode == eMM_MainGame && !mainScene->empty())
+		return LoadScene(*mainScene);
 	TileMapEditorManager::LoadSceneSync(eMapMode(mode), activityId);
 }
 

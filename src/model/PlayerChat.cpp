@@ -21,6 +21,7 @@ using namespace GSProto;
 
 namespace {
 constexpr int teamItself = 10000; // as a portrait
+constexpr int notHeard = 61577;   // a text: the other player is away
 
 std::string Text(int id)
 {
@@ -210,7 +211,9 @@ void PlayerChat::OnPrivateLine(const SCMessage &message)
 {
 	const CMD_CHAT_SC &said = *message.scChat;
 	if (said.iResult == 1)
-		return;
+		return TellLine(
+			{.strChatItemContext = Text(notHeard), .isSelf = false, .iTime = DateTime::Now(), .isSysteMessage = true},
+			enChatTab_Friend);
 	ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strContent);
 	if (line.isSelf)
 		return; // the chat window has shown it already

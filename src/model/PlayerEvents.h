@@ -2,6 +2,8 @@
 
 #include "model/PlayInfoData.h"
 
+#include <string>
+
 namespace GSProto {
 struct CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC;
 struct CMD_PLAYERINFO_ACHIEVEMENT_RED_SC;
@@ -23,12 +25,20 @@ struct CMD_SEVEN_DAYAWARD_GETAWARD_SC;
 struct EventArgs_PlayerInfoRefreshInfo {
 	RecordRef<GSProto::CMD_QUERY_PLAYERINFO_SC> mPlayerInfoRes;
 	RecordRef<PlayInfoData> mPlayerInfo;
-	int isSuccess = 0; // 0 when it is
+	int isSuccess = 0;        // 0 when it is
+	std::string strAskedUUID; // as it was asked for: the own profile has a short name, too
+
+	bool IsAbout(const std::string &uuid) const
+	{
+		return strAskedUUID == uuid || (mPlayerInfo && mPlayerInfo->mUUID == uuid);
+	}
 };
 // EVENT_PLAYERINFO_REFRESHACHIEVEMENT
 struct EventArgs_PlayerAchievemnetQueue {
 	bool isUpdate = false; // the server tells of changes by itself
 	RecordRef<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC> data;
+	std::string strPlayerUUID; // whose they are
+	bool isOwn = true;
 };
 // EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE
 struct EventArgs_AchievementeReceive {

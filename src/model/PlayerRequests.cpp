@@ -32,8 +32,10 @@ void SendSignedIn(int command)
 
 void PlayerSystem::SendQueryPlayerInfoRequest(const std::string &strUUID)
 {
-	if (!strUUID.empty())
-		Ask(CMD_QUERY_PLAYERINFO, &CSMessage::csPlayerInfo, {.strUUID = strUUID});
+	if (strUUID.empty())
+		return;
+	Note(&PlayerSystem::mAskedProfiles, strUUID);
+	Ask(CMD_QUERY_PLAYERINFO, &CSMessage::csPlayerInfo, {.strUUID = strUUID});
 }
 
 void PlayerSystem::SendChangePlayerInfoRequest(
@@ -45,6 +47,7 @@ void PlayerSystem::SendChangePlayerInfoRequest(
 
 void PlayerSystem::SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType)
 {
+	Note(&PlayerSystem::mAskedAchievements, strPlayerUUID);
 	Ask(CMD_PLAYERINFO_ACHIEVEMENT, &CSMessage::csPlayerInfoAchievement,
 		{.strPlayerUUID = strPlayerUUID, .iAchievementItemType = enType});
 }

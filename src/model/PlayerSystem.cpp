@@ -72,6 +72,7 @@ RecordRef<PlayInfoData> GsDataToPlayInfoData(const CMD_QUERY_PLAYERINFO_SC &answ
 	profile.mLastOnLineDsc = answer.actorBaseInfo->iLastLoginSec;
 	profile.mFightTeamUUID = answer.accountSegmentInfo->strTeamUUID;
 	profile.mFightTeam = answer.accountSegmentInfo->strTeamName;
+	profile.mPlayerLevel = answer.accountSegmentInfo->iPlayerLevel;
 	return profile;
 }
 }
@@ -113,6 +114,8 @@ const ServerAnswer PlayerSystem::answers[] = {
 bool PlayerSystem::Create(Entity &master, const Value &createCtx)
 {
 	Listen(Bind<&PlayerSystem::OnPlayerSystemRecvPackage>(this));
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&PlayerSystem::HandleSignInEvent>(this));
 	return EntitySubSystem::Create(master, createCtx);
 }
 
@@ -121,15 +124,41 @@ void PlayerSystem::OnPlayerSystemRecvPackage(const SCMessage &message)
 	ServerAnswer::Hear(answers, message);
 }
 
+void PlayerSystem::Note(Asked PlayerSystem::*list, const std::string &strUUID)
+{
+	if (const Ref<PlayerSystem> self = OwnSystem<PlayerSystem>())
+		((*self).*list).push_back(strUUID);
+}
+
+std::string PlayerSystem::TakeFirst(Asked &list)
+{
+	if (list.empty())
+		return "";
+	std::string first = std::move(list.front());
+	list.pop_front();
+	return first;
+}
+
+// What was asked on the lost line is not answered any more.
+void PlayerSystem::HandleSignInEvent(int, const Value &)
+{
+	mAskedProfiles.clear();
+	mAskedAchievements.clear();
+}
+
 void PlayerSystem::OnPlayerInfo(const SCMessage &message)
 {
+	const std::string asked = TakeFirst(mAskedProfiles);
 	const CMD_QUERY_PLAYERINFO_SC &answer = *message.scPlayerInfo;
+	if (!answer.actorBaseInfo || !answer.accountSegmentInfo) // there is no such player
+		return Tell(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
+			EventArgs_PlayerInfoRefreshInfo{message.scPlayerInfo, {}, enCommonResult_Fail, asked});
 	const bool isOwn = answer.actorBaseInfo->strUUID == Preferences::GetText(LocalConstKey::UserUUID);
 	Tell(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH,
 		EventArgs_PlayerInfoRefreshInfo{message.scPlayerInfo,
 			isOwn ? GsDataToActorPlayInfoData(*answer.actorBaseInfo, *answer.accountSegmentInfo)
 				  : GsDataToPlayInfoData(answer),
-			answer.iResult});
+			answer.iResult, asked});
 }
 
 void PlayerSystem::OnFollowList(const SCMessage &message)
@@ -155,9 +184,13 @@ void PlayerSystem::OnRankKinds(const SCMessage &message)
 
 void PlayerSystem::OnAchievements(const SCMessage &message)
 {
+	const std::string asked = TakeFirst(mAskedAchievements);
 	if (!message.scPlayerInfoAchievement)
 		return;
-	Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT, EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement});
+	const bool isOwn =
+		asked.empty() || asked == OwnProfile()->mUUID || asked == Preferences::GetText(LocalConstKey::UserUUID);
+	Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT,
+		EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement, asked, isOwn});
 	GuideManager::GetInstance().CheckGuide();
 }
 

@@ -3,6 +3,7 @@
 #include "model/Entity.h"
 #include "model/PlayInfoData.h"
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -82,6 +83,12 @@ public:
 private:
 	static const ServerAnswer answers[];
 
+	// The answers do not say whom they are about, but they come in the order of the questions.
+	using Asked = std::deque<std::string>;
+	static void Note(Asked PlayerSystem::*list, const std::string &strUUID);
+	static std::string TakeFirst(Asked &list);
+	void HandleSignInEvent(int, const Value &);
+
 	void OnPlayerSystemRecvPackage(const GSProto::SCMessage &message);
 	void OnPlayerInfo(const GSProto::SCMessage &message);
 	void OnFollowList(const GSProto::SCMessage &message);
@@ -95,4 +102,6 @@ private:
 	void OnArchiveOpened(const GSProto::SCMessage &message);
 	void OnArenaList(const GSProto::SCMessage &message);
 	void OnBattleHistory(const GSProto::SCMessage &message);
+
+	Asked mAskedProfiles, mAskedAchievements;
 };

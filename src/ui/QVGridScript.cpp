@@ -1,12 +1,14 @@
 #include "ui/QVGridScript.h"
 
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchBox.h"
 #include "ui/QVBaseCellScript.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(QVGridScript, mGrid, mCell, mCacheCol, mIsEditMode, mIsStopAdd)
 
@@ -29,7 +31,21 @@ void QVGridScript::SetCount(int count, bool bResetMode)
 	}
 	if (bResetMode)
 		ToBeginning();
+	if (count > 0 && std::exchange(mFadesIn, false))
+		FadeIn();
 	onSetCellFinish.Raise();
+}
+
+void QVGridScript::FadeIn()
+{
+	for (std::size_t i = 0; i < mCellList.size(); i++) {
+		AlphaTween &tween = mCellList[i]->GetObject().GetOrAdd<AlphaTween>();
+		tween.from = 0;
+		tween.to = 1;
+		tween.delay = 0.1f + 0.05f * float(i);
+		tween.duration = 0.2f;
+		tween.Restart();
+	}
 }
 
 void QVGridScript::AddCell()

@@ -25,6 +25,8 @@ public:
 
 	// All cells are made anew and the list is at its beginning, or the cells that there are stay and are filled anew.
 	void SetCount(int count, bool bResetMode = true);
+	// The cells of the next filling appear one after the other; those that follow are there at once.
+	void FadeInOnce() { mFadesIn = true; }
 	// The distance from cell to cell, in place of the cells' own.
 	void SetCellSize(int iWidth, int iHeight) { mCellSize = {iWidth, iHeight}; }
 
@@ -47,6 +49,7 @@ private:
 	friend class QVBaseCellScript;
 
 	void AddCell();
+	void FadeIn();
 	void ToBeginning();
 	void HandleCellClick(QVBaseCellScript &cell);
 
@@ -58,6 +61,7 @@ private:
 	bool mIsStopAdd = false;  // but no more of them
 
 	Vec2 mCellSize{0};
+	bool mFadesIn = false;
 	std::vector<Ref<QVBaseCellScript>> mCellList;
 
 	DESCRIBED(QVGridScript, Component)

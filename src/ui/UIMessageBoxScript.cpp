@@ -2,8 +2,6 @@
 
 #include "config/ItemFactory.h"
 #include "config/PVEFactory.h"
-#include "config/PlayerFactory.h"
-#include "config/SegmentManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
@@ -14,19 +12,18 @@
 #include "model/TankSystem.h"
 #include "ui/GameItem.h"
 #include "ui/LocManager.h"
+#include "ui/PersonCard.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UIRichText.h"
 #include "ui/UIRootCacheManager.h"
-#include "ui/UITextureInfo.h"
 
 #include <algorithm>
 
 DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, mCloseBtnObj, mShowContext1,
-	mShowContext2, mShowContext3, mContent, mHeadPortrait, mSpriteSex, mSpriteSegment, mSpriteTeamSegment, mLabelName,
-	mLabelDes, mLabelSegment, mLabelTeamSegment, mLabelContext3, mGrid, mCostArray, mLabelArena, mLabelJumpLeft,
-	mLabelJumpRight, mSpriteJumpRight, mSpriteJumpRightBox, OnLeftBtnEvent, OnRightBtnEvent, OnMidBtnEvent,
-	OnCloseEvent, JumpToShop, JumpToPvp)
+	mShowContext2, mShowContext3, mContent, mPerson, mLabelDes, mLabelContext3, mGrid, mCostArray, mLabelArena,
+	mLabelJumpLeft, mLabelJumpRight, mSpriteJumpRight, mSpriteJumpRightBox, OnLeftBtnEvent, OnRightBtnEvent,
+	OnMidBtnEvent, OnCloseEvent, JumpToShop, JumpToPvp)
 
 namespace {
 constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
@@ -138,16 +135,12 @@ void UIMessageBoxScript::ShowText(const std::string &text)
 
 void UIMessageBoxScript::ShowPlayer(const MessageBoxData &data)
 {
-	mHeadPortrait->SetDisplay(PlayerFactory::GetInstance().GetHeadPortraitIcon(data.mHeadID));
-	mSpriteSex->SetSprite(data.mIsMan ? "ico_nan" : "ico_nv");
-	mLabelName->SetText(data.mPlayerName);
+	mPerson->Show({.mName = data.mPlayerName,
+		.mPortraitID = data.mHeadID,
+		.mSex = data.mIsMan,
+		.mSegmentID = data.mRank,
+		.mTeamSegmentID = data.mDanID});
 	mLabelDes->SetText(data.mContent);
-	const auto &own = SegmentManager::GetInstance().GetSegmentItem(data.mRank);
-	mSpriteSegment->SetSprite(own ? own->mSegmentIcon : "");
-	mLabelSegment->SetText(own ? TextOf(own->mName) : "");
-	const auto &team = TeamSegmentManager::GetInstance().GetSegmentItem(data.mDanID);
-	mSpriteTeamSegment->SetSprite(team ? team->mSegmentIcon : "");
-	mLabelTeamSegment->SetText(team ? TextOf(team->mName) + " " + TextOf(team->mNameDes) : "");
 }
 
 void UIMessageBoxScript::ShowCosts(const MessageBoxData &data)

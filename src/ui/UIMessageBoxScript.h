@@ -8,9 +8,9 @@
 
 class Grid;
 class Label;
+class PersonCard;
 class Sprite;
 class UIRichText;
-class UITextureInfo;
 
 // The box on the screen: it shows a question or a notice, and reports what the player presses. UIMessageBoxSgl opens
 // and closes it.
@@ -53,9 +53,8 @@ private:
 	// The three bodies, of which one shows: a text, a player, costs.
 	Ref<Object> mShowContext1, mShowContext2, mShowContext3;
 	Ref<UIRichText> mContent;
-	Ref<UITextureInfo> mHeadPortrait;
-	Ref<Sprite> mSpriteSex, mSpriteSegment, mSpriteTeamSegment;
-	Ref<Label> mLabelName, mLabelDes, mLabelSegment, mLabelTeamSegment;
+	Ref<PersonCard> mPerson;
+	Ref<Label> mLabelDes;
 	Ref<Label> mLabelContext3;
 	Ref<Grid> mGrid;
 	std::vector<Ref<Object>> mCostArray; // each with a sprite and a label

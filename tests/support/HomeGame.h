@@ -5,24 +5,15 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
-#include "core/GameData.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Camera.h"
-#include "engine/Files.h"
-#include "engine/Notebook.h"
-#include "engine/Ping.h"
-#include "engine/Preferences.h"
-#include "engine/Web.h"
 #include "net/QVNetworkManager.h"
-#include "support/HomeServer.h"
-#include "support/Player.h"
+#include "support/ServedGame.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/GuideScreens.h"
 #include "ui/UIRootCacheManager.h"
-
-#include <gtest/gtest.h>
 
 #include <algorithm>
 #include <utility>
@@ -31,19 +22,11 @@
 // The whole game with its home server, from the logo to the home board, and from there on as the test plays. The small
 // workers stay away unless they are wanted: they walk about by chance, and would stand in the way of fingers. So do the
 // opening and the tutorials.
-class HomeGame : public testing::Test {
+class HomeGame : public ServedGame {
 protected:
 	explicit HomeGame(bool withWorkers = false, bool withGuides = false)
 		: mWithWorkers(withWorkers), mWithGuides(withGuides)
 	{
-		SetShippedFolder(FENRO_BUILD_DIR "/data");
-		ConnectGameData();
-		SetWebScript([this](const WebQuery &) {
-			return std::optional(WebAnswer{.text = R"({"version": "1.11.0.1000", "min_version": "1.0.0.0", "ip_data": [
-				{"ip": "127.0.0.1", "port": ")" + std::to_string(server->Port()) +
-												   R"(", "arraignment": "0", "zoneId": "1", "locId": "20001"}]})"});
-		});
-		SetPingScript([](const std::string &, int) { return std::optional(10); });
 		server.atFrameEnd = [this] {
 			if (seesWindows)
 				return;
@@ -52,15 +35,6 @@ protected:
 			GuidePanelSgl::Hidden();
 		};
 		Start();
-	}
-	~HomeGame() override
-	{
-		World::End();
-		Preferences::Close();
-		Notebook::Close();
-		SetWebScript({});
-		SetPingScript({});
-		SetShippedFolder("");
 	}
 
 	void Start()
@@ -139,8 +113,6 @@ protected:
 		player.Pass(1);
 	}
 
-	Player player;
-	HomeServer server;
 	bool seesWindows = false; // and people who talk: they take the touches that are meant for the board
 
 private:

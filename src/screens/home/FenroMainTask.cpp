@@ -102,7 +102,7 @@ void FenroMainTask::SetDisplay()
 void FenroMainTask::HandleRefreshEvent(int, const Value &args)
 {
 	const auto *news = args.As<EventArgs_PlayerAchievemnetQueue>();
-	if (!news || !news->data)
+	if (!news || !news->data || !news->isOwn)
 		return;
 	const TaskList tasks = OnlyKnown(news->data->szAchievementList, &GSProto::AchievementItem::iAchievementID);
 	if (news->isUpdate)

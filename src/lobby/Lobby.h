@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/QVBaseCellScript.h"
+
+#include <string_view>
+
+class Label;
+class QVGridScript;
+
+// The lobby of the older game, for those who carry on its windows: today's board opens none of them. `fenro --lobby`
+// shows it in place of the board. It has a door to each window, and beside them what belongs to no window.
+//
+// A window gets its door by a line in its own file. Doors are in the order of their names' numbers.
+//
+//     const LobbyDoor door(61530, [] { RankingListSgl::Open(); });
+struct LobbyDoor {
+	LobbyDoor(int name, void (*open)());
+
+	int name; // a text
+	void (*open)();
+};
+
+class LobbyDoorScript : public QVBaseCellScript {
+public:
+	void SetDisplay(const LobbyDoor &door);
+
+private:
+	Ref<Label> mName; // filled in by the template
+
+	DESCRIBED(LobbyDoorScript, QVBaseCellScript)
+};
+
+class Lobby : public Component {
+public:
+	static constexpr std::string_view Scene = "Lobby";
+
+protected:
+	void OnCreated() override;
+
+private:
+	void SetCell(QVBaseCellScript &cell);
+	void OnCellClick(QVBaseCellScript &cell);
+
+	Ref<QVGridScript> mDoors; // filled in by the template
+
+	DESCRIBED(Lobby, Component)
+};

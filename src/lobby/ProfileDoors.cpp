@@ -1,0 +1,10 @@
+// The lobby's doors to windows that the board opens as well.
+
+#include "lobby/Lobby.h"
+#include "model/Actor.h"
+#include "social/UIPlayerInfo.h"
+
+namespace {
+const LobbyDoor own(61501, [] { UIPlayerInfoSgl::Open(OwnProfile()->mUUID, false); });
+const LobbyDoor neighbour(61502, [] { UIPlayerInfoSgl::Open("mia", false); });
+}

@@ -1,0 +1,52 @@
+#include "lobby/UIActorInfo.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "model/Actor.h"
+#include "model/PlayerSystem.h"
+#include "ui/LocManager.h"
+#include "ui/PersonCard.h"
+
+DESCRIBE(UIActorInfo, mPerson, mLabelLevel)
+
+namespace {
+constexpr int KEY_ACTOR_LEVELDES = 1280;
+}
+
+void UIActorInfo::OnCreated()
+{
+	for (int event : {EVENT_LANGUAGE_CONFIG_CHANGE, EVENT_PLAYERLEVEL_CHANGE, EVENT_GLOBAL_REFRESH_PROPRERTY})
+		GlobalEventManager::GetInstance().SubscribeEvent(event, Bind<&UIActorInfo::ShowOwn>(this));
+	ShowOwn(0, {});
+	CallEvery<&UIActorInfo::CheckNoticeRed>(0, 10);
+}
+
+void UIActorInfo::ShowOwn(int, const Value &)
+{
+	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	if (!player || !player->mPlayInfoData)
+		return;
+	const PlayInfoData &profile = *player->mPlayInfoData;
+	player->mHomeActorInfo = {.iHeadID = profile.mPortraitID,
+		.strActorName = profile.mName,
+		.iDuanweiID = profile.mTeamSegmentID,
+		.iJobID = profile.mSegmentID,
+		.iLevel = profile.mPlayerLevel};
+	SetDisplay(player->mHomeActorInfo);
+}
+
+void UIActorInfo::SetDisplay(const HomeActorInfo &info)
+{
+	mPerson->Show({.mName = info.strActorName,
+		.mPortraitID = info.iHeadID ? info.iHeadID : 1,
+		.mSegmentID = info.iJobID,
+		.mTeamSegmentID = info.iDuanweiID});
+	mLabelLevel->SetText(LocManager::GetInstance().GetText(KEY_ACTOR_LEVELDES) + ToText(info.iLevel));
+}
+
+void UIActorInfo::CheckNoticeRed()
+{
+	if (GameManager::GetInstance().mActor)
+		PlayerSystem::SendRedNoticeRequest();
+}

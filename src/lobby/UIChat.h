@@ -1,0 +1,78 @@
+#pragma once
+
+#include "model/PlayerChat.h"
+#include "ui/UIWindowSgl.h"
+
+class InputField;
+class QVBaseCellScript;
+class QVGridScript;
+class ScrollView;
+class Sprite;
+class UIChatItem;
+class UITabList;
+class Widget;
+
+// What is said: in the player's team, by the game, in a room of players, and between the player and one other. The
+// lines are those of PlayerChat; the window shows them and follows as more come.
+class UIChat : public Component {
+public:
+	// With another player, or without.
+	void Open(const std::string &strUUID);
+	void SetEnChatType(enChatTab enType);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void HandleTabEvent(int index);
+	void HandleChatAddEvent(int, const Value &args);
+	bool IsHere(const EventArgs_ChatAdd &said) const;
+
+	// Everything that was said on the tab that is open.
+	void SetDisplay();
+	void AddLine(const ChatItemData &line);
+	void LayOutLines();
+	void ShowRed();
+	void HandleSystemSetCell(QVBaseCellScript &cell);
+	void HandleSystemClick(QVBaseCellScript &cell);
+
+	// The expressions that can be put into a line.
+	void OpenChatExpression();
+	void HandleSetCell(QVBaseCellScript &cell);
+	void HandleCellClick(QVBaseCellScript &cell);
+
+	void OnSubmitChatEvent(const std::string &);
+	void OnSendChatInfoClick();
+	void AddSelfChat(const std::string &text);
+	void OnInvitationClick();
+	void OnCloseEvent();
+
+	// Filled in by the template.
+	Ref<UITabList> mTabList;
+	Ref<Object> mFightTeamChat; // lines and what they are written with
+	Ref<Object> mSystemChat;
+	Ref<QVGridScript> mSystemGrid;
+	Ref<ScrollView> mView;
+	Ref<Widget> mChatItemContainer;
+	Ref<Object> mChatItemPfb;
+	Ref<Object> mChatExpressionObj;
+	Ref<QVGridScript> mChatExpressionGrid;
+	Ref<InputField> mInputText;
+	Ref<Object> mChatRedObj;
+
+	std::string mUUID; // the other player
+	enChatTab mEnChatTab = enChatTab_FightTeam;
+	std::vector<Ref<UIChatItem>> mChatItems;  // the oldest first
+	std::vector<ChatItemData> mChatItemDatas; // the game's news, the newest first
+	double mChatSendTime = 0;                 // when the next line, or the next invitation, may go
+	double mTeamSendTime = 0;
+
+	DESCRIBED(UIChat, Component)
+};
+
+class UIChatSgl : public UIWindowSgl<UIChatSgl, UIChat> {
+public:
+	static void Open(const std::string &strUUID = {});
+
+	DESCRIBED(UIChatSgl, WindowOpener)
+};

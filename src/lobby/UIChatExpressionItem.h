@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/QVBaseCellScript.h"
+
+class Sprite;
+
+// A short sign for a feeling: what it puts into the line, and its picture.
+struct ChatExpressionItem {
+	const char *mExpressionID;
+	const char *mExpressionIcon;
+};
+
+class UIChatExpressionItem : public QVBaseCellScript {
+public:
+	void SetDisPlay(const ChatExpressionItem &expression);
+
+private:
+	Ref<Sprite> mSpriteExpression; // filled in by the template
+
+	DESCRIBED(UIChatExpressionItem, QVBaseCellScript)
+};

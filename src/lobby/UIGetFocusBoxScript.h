@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/Record.h"
+#include "ui/UIWindowSgl.h"
+
+class FollowButton;
+class PersonCard;
+class Value;
+struct PlayInfoData;
+
+// Another player in short, to be followed.
+class UIGetFocusBoxScript : public Component {
+public:
+	void Open(const RecordRef<PlayInfoData> &data);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void SetDisPlay(const RecordRef<PlayInfoData> &data);
+	void HandleFocusRefreshEvent(int, const Value &args);
+	void OnCloseClick();
+
+	// Filled in by the template.
+	Ref<PersonCard> mPerson;
+	Ref<FollowButton> mFollow;
+
+	RecordRef<PlayInfoData> mData;
+
+	DESCRIBED(UIGetFocusBoxScript, Component)
+};
+
+class UIGetFocusBoxSgl : public UIWindowSgl<UIGetFocusBoxSgl, UIGetFocusBoxScript> {
+public:
+	static void Open(const RecordRef<PlayInfoData> &data);
+
+	DESCRIBED(UIGetFocusBoxSgl, WindowOpener)
+};

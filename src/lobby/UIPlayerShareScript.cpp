@@ -1,0 +1,105 @@
+#include "lobby/UIPlayerShareScript.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyTexts.h"
+#include "lobby/UIShareMessageScript.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "model/TankSystem.h"
+#include "net/Request.h"
+#include "social/PublicId.h"
+#include "ui/LocManager.h"
+#include "ui/MessageBoxData.h"
+#include "ui/SampleTipsSgl.h"
+
+DESCRIBE(UIPlayerShareScript, mLabelMyLinks, mTodayGet, mTatolGet, OnEditBtn, OnPlayerShareBtn, OnCloseEvent)
+DESCRIBE(UIPlayerShareSgl)
+
+namespace {
+const LobbyDoor door(61505, UIPlayerShareSgl::Open);
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+}
+
+void UIPlayerShareSgl::Open()
+{
+	const auto &document = LoginManager::GetInstance().mLoginJosnData;
+	if (document && document->IsShareDisabled())
+		return SampleTipsSgl::Open(TextOf(lobbyText::KEY_FUNC_NOOPEN));
+	if (Ref<UIPlayerShareScript> window = UIWindowSgl::Open())
+		window->Open();
+}
+
+void UIPlayerShareScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_CMD_QUERY_ASSETS, Bind<&UIPlayerShareScript::HandleQueryAssetsEvent>(this));
+	CallEvery<&UIPlayerShareScript::SendAssetsQurey>(0, 5);
+}
+
+void UIPlayerShareScript::Open()
+{
+	mStrEditContext = TextOf(lobbyText::KEY_PLAYERSHARE_DEFAULTSHAREDES);
+	SetDisPlay();
+}
+
+void UIPlayerShareScript::SetDisPlay()
+{
+	const std::string pattern = LoginManager::GetInstance().GetShareUrl();
+	if (const RecordRef<PlayInfoData> own = OwnProfile(); own && !pattern.empty())
+		mLabelMyLinks->SetText(Format(pattern, PublicIdOf(*own), own->mName));
+}
+
+void UIPlayerShareScript::SendAssetsQurey()
+{
+	if (GameManager::GetInstance().mActor)
+		TankSystem::SendQueryAssetsRequest();
+}
+
+void UIPlayerShareScript::HandleQueryAssetsEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_QueryAssetsInfo>();
+	if (!event || !event->data->assets)
+		return;
+	const auto &earned = event->data->assets->shareAwardKeke;
+	mTodayGet->SetText(ToText(earned ? earned->iDayGetVal : 0));
+	mTatolGet->SetText(ToText(earned ? earned->iHisGetVal : 0));
+}
+
+void UIPlayerShareScript::OnEditBtn()
+{
+	UIShareMessageSgl::Open(Bind<&UIPlayerShareScript::HandleShareMessageEvent>(this), mStrEditContext);
+}
+
+void UIPlayerShareScript::HandleShareMessageEvent(enClickType enType, const std::string &strInput)
+{
+	if (enType == enClickType::enType_YES) {
+		mStrEditContext = strInput;
+		SampleTipsSgl::Open(TextOf(lobbyText::KEY_PLAYERSHARE_NOSAVETIP));
+	}
+	UIShareMessageSgl::PopHidden();
+}
+
+// There is nobody here to hand it to, so the player takes it along.
+void UIPlayerShareScript::OnPlayerShareBtn()
+{
+	LoginManager::CopyTextToClipBoard(mStrEditContext + " " + mLabelMyLinks->Text());
+	SampleTipsSgl::Open(TextOf(lobbyText::Copied));
+	SendDayTaskShare();
+}
+
+void UIPlayerShareScript::SendDayTaskShare()
+{
+	SendRequest(GSProto::CMD_DAY_TASK_SHARE);
+}
+
+void UIPlayerShareScript::OnCloseEvent()
+{
+	UIPlayerShareSgl::PopHidden();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+class FollowButton;
+class InputField;
+class Label;
+class PersonCard;
+
+// Finds another player by the name that the settings show, to follow him.
+class UIQRCodeBoxScript : public Component {
+public:
+	void Open();
+
+protected:
+	void OnCreated() override;
+
+private:
+	enum enState { enState_state1, enState_state2, enState_state3 }; // searching, found, not found
+
+	void ShowState(enState state);
+	void HandlePlayerInfoRefreshEvent(int, const Value &args);
+	void OnSearchPlayerByUUIDClick();
+	void OnBackSearchClick() { ShowState(enState_state1); }
+	void OnQRScanClick();
+	void OnCloseClick();
+
+	// Filled in by the template.
+	Ref<PersonCard> mOwn;
+	Ref<InputField> mInputAccount;
+	Ref<Object> mLeftWidget1, mLeftWidget2, mLeftWidget3; // by state
+	Ref<PersonCard> mFound;
+	Ref<Label> mLabelAge;
+	Ref<Label> mLabelAccount1, mLabelAccount2; // whose name was found, and was not
+	Ref<FollowButton> mFollow;
+
+	enState enType = enState_state1;
+	std::string mSearched;
+
+	DESCRIBED(UIQRCodeBoxScript, Component)
+};
+
+class UIQRCodeBoxScriptSgl : public UIWindowSgl<UIQRCodeBoxScriptSgl, UIQRCodeBoxScript> {
+public:
+	static void Open();
+
+	DESCRIBED(UIQRCodeBoxScriptSgl, WindowOpener)
+};
+
+// A window that waits for something to scan. This device has no camera for it, and says so.
+class UIQRScan : public Component {
+private:
+	void OnCloseClick();
+
+	DESCRIBED(UIQRScan, Component)
+};
+
+class UIQRScanSgl : public UIWindowSgl<UIQRScanSgl, UIQRScan> {
+	DESCRIBED(UIQRScanSgl, WindowOpener)
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "ui/UIWindowSgl.h"
+
+class Button;
+class InputField;
+enum class enClickType;
+
+using OnInputEventCallBack = Handler<enClickType, const std::string &>;
+
+// The player writes the words that go with the link. Whoever has opened the box closes it when it has answered.
+class UIShareMessageScript : public Component {
+public:
+	void Open(OnInputEventCallBack callback, const std::string &strDes);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void ChangeInputValue(const std::string &text);
+	void OnSubmitClick(const std::string &);
+	void OnLeftBtnClick();
+	void OnRightBtnClick();
+	void OnClickEvent();
+	void SetLeftBtn(bool bIsClick);
+
+	// Filled in by the template.
+	Ref<InputField> mInput;
+	Ref<Button> mLeftBtn; // brings the usual words back
+
+	OnInputEventCallBack onEventCallBack;
+
+	DESCRIBED(UIShareMessageScript, Component)
+};
+
+class UIShareMessageSgl : public UIWindowSgl<UIShareMessageSgl, UIShareMessageScript> {
+public:
+	static void Open(OnInputEventCallBack callback, const std::string &strDes);
+
+	DESCRIBED(UIShareMessageSgl, WindowOpener)
+};

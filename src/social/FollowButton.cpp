@@ -1,0 +1,62 @@
+#include "social/FollowButton.h"
+
+#include "core/GlobalEventManager.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
+#include "social/PeopleTexts.h"
+#include "ui/LocManager.h"
+#include "ui/UIMessageBoxSgl.h"
+
+DESCRIBE(FollowButton, mSpriteFocusBtn, mLabelFocus, mAsksFirst, OnFocusClick)
+
+void FollowButton::OnCreated()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_GLOBAL_CMD_FOCUSREFRESH, Bind<&FollowButton::HandleFocusRefreshEvent>(this))
+		.SubscribeEvent(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, Bind<&FollowButton::HandlePlayerInfoRefreshEvent>(this));
+}
+
+void FollowButton::Show(const RecordRef<PlayInfoData> &player)
+{
+	mPlayer = player;
+	mSpriteFocusBtn->SetSprite(player->mIsFocus ? "anniu_5" : "anniu_1");
+	mLabelFocus->SetText(LocManager::GetInstance().GetText(
+		player->mIsFocus ? peopleText::KEY_PLAYERINFO_FOCUSBTNDES : peopleText::KEY_PLAYERINFO_NEEDFOCUSBTNDES));
+}
+
+void FollowButton::OnFocusClick()
+{
+	if (!mPlayer)
+		return;
+	if (!mPlayer->mIsFocus || !mAsksFirst)
+		return PlayerSystem::SendFollowRequest(mPlayer->mUUID, !mPlayer->mIsFocus);
+	const LocManager &texts = LocManager::GetInstance();
+	UIMessageBoxSgl::Open({.mTitle = texts.GetText(peopleText::KEY_MESSAGEBOX_NOTICE),
+							  .mContent = texts.GetText(peopleText::KEY_MESSAGEBOX_CANCELFOCUSDES),
+							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL),
+							  .mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM)},
+		Bind<&FollowButton::HandleCancelFocus>(this));
+}
+
+void FollowButton::HandleCancelFocus(enClickType type)
+{
+	if (type == enClickType::enType_YES)
+		PlayerSystem::SendFollowRequest(mPlayer->mUUID, false);
+	UIMessageBoxSgl::PopHidden();
+}
+
+// The server has followed, or not; the profile says which.
+void FollowButton::HandleFocusRefreshEvent(int, const Value &)
+{
+	if (mPlayer)
+		PlayerSystem::SendQueryPlayerInfoRequest(mPlayer->mUUID);
+}
+
+void FollowButton::HandlePlayerInfoRefreshEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
+	if (mPlayer && event && event->IsAbout(mPlayer->mUUID) && event->isSuccess == 0)
+		Show(event->mPlayerInfo);
+}

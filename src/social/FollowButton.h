@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Record.h"
+#include "model/PlayInfoData.h"
+
+class Label;
+class Sprite;
+class Value;
+enum class enClickType;
+
+// Follows another player, or ends that. It stands in every window that shows one, and turns round when the server has
+// answered.
+class FollowButton : public Component {
+public:
+	void Show(const RecordRef<PlayInfoData> &player);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void OnFocusClick();
+	void HandleCancelFocus(enClickType type);
+	void HandleFocusRefreshEvent(int, const Value &);
+	void HandlePlayerInfoRefreshEvent(int, const Value &args);
+
+	// Filled in by the template.
+	Ref<Sprite> mSpriteFocusBtn;
+	Ref<Label> mLabelFocus;
+	bool mAsksFirst = true; // before it ends
+
+	RecordRef<PlayInfoData> mPlayer;
+
+	DESCRIBED(FollowButton, Component)
+};

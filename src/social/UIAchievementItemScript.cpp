@@ -1,0 +1,56 @@
+#include "social/UIAchievementItemScript.h"
+
+#include "config/PlayerFactory.h"
+#include "engine/Text.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "screens/home/FenroTaskFinishScript.h"
+#include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/RewardCells.h"
+#include "ui/LocManager.h"
+#include "ui/PersonCard.h"
+#include "ui/VornBagItemScript.h"
+
+DESCRIBE(UIAchievementItemScript, mTextureIcon, mLabelName, mLabelDes, mStars, mRewardObj, mRewardCell, mPropressObj,
+	mPropressSlider, mLabelPropress, mGetBtn, mCompleteObj, OnReceiveAchievementClick)
+
+namespace {
+// One that stands alone has all its stars or none; in a series the last one is for doing it.
+int WonStars(const QVGame::AchievementItem &row, bool isDone)
+{
+	if (isDone)
+		return row.mStar;
+	return PlayerFactory::GetInstance().IsOneStarAchievementItem(row.mAchievementID) ? 0 : row.mStar - 1;
+}
+}
+
+void UIAchievementItemScript::SetDisPlay(const RecordRef<GSProto::AchievementItem> &data, bool isOwn)
+{
+	mData = data;
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(data->iAchievementID);
+	if (!row)
+		return;
+	const LocManager &texts = LocManager::GetInstance();
+	const bool isDone = data->iCurProgress >= row->mMaxProgress;
+	const bool isTaken = data->bGetReward;
+	mLabelName->SetText(Format(texts.GetText(row->mAchievementTitleID), row->mMaxProgress));
+	mLabelDes->SetText(Format(texts.GetText(row->mAchievementDesID), row->mMaxProgress));
+	mLabelDes->GetObject().SetActive(row->mIsHide != 1);
+	FenroTaskItemScript::ShowIcon(*mTextureIcon, *row);
+	mStars->Show(WonStars(*row, isDone), row->mStar);
+
+	mPropressObj->SetActive(!isTaken);
+	mPropressSlider->SetValue(float(data->iCurProgress) / float(row->mMaxProgress));
+	mLabelPropress->SetText(ToText(data->iCurProgress) + "/" + ToText(row->mMaxProgress));
+	mGetBtn->SetActive(isDone && isOwn && !isTaken);
+	mCompleteObj->SetActive(isTaken);
+	mRewardObj->GetObject().SetActive(!isTaken);
+	if (!isTaken)
+		rewardCells::Show(*mRewardObj, mRewardCell, row->mReward);
+}
+
+void UIAchievementItemScript::OnReceiveAchievementClick()
+{
+	FenroTaskFinishScript::TakeReward(mData->iAchievementID);
+}

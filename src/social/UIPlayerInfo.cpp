@@ -1,0 +1,275 @@
+#include "social/UIPlayerInfo.h"
+
+#include "config/PlayerFactory.h"
+#include "config/SegmentManager.h"
+#include "core/GameManager.h"
+#include "core/GameTool.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
+#include "engine/Text.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/Actor.h"
+#include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
+#include "model/TeamEvents.h"
+#include "records/gs_progress.h"
+#include "social/FollowButton.h"
+#include "social/PeopleTexts.h"
+#include "social/PublicId.h"
+#include "social/UIAchievementItemScript.h"
+#include "ui/LocManager.h"
+#include "ui/PersonCard.h"
+#include "ui/QVGridScript.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/TypedText.h"
+#include "ui/UITabList.h"
+
+#include <algorithm>
+
+DESCRIBE(UIPlayerInfo, mTabList, mAchievementRedObj, mRoot, mPerson, mLabelDes, mLabelAge, mLabelLevel, mLabelUUID,
+	mTime, mDanStars, mRankStars, mLabelTeamSegmentPoint, mSpriteFightTeamBtn, mLabelFightTeam, mLabelCapNum, mLabelKD,
+	mLabelFocus, mLabelFan, mLabelTeamGood, mLabelGood, mLabelSignature, mSignInput, mSpriteXiu, mActionWidget, mFollow,
+	mAchievementObj, mGrid, OnCloseEvent, OnSaveSign, JoinFightClick, OnFightTeamClick)
+DESCRIBE(UIPlayerInfoSgl, Open)
+
+using GSProto::AchievementItem;
+
+namespace {
+constexpr int MainTasks = 0, OtherTasks = 1; // GSProto::enAchievementItemType
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+std::string LevelText(int level)
+{
+	const bool isLast = level == TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_PLAYERMAXLEVEL));
+	const std::string text = isLast ? "MAX" : "LV." + ToText(std::max(level, 1));
+	return GameTool::GetColorStr(isLast ? enGameColor_9 : enGameColor_10) + text + GameTool::GetColorStrEnd();
+}
+
+// What can be taken now, then what is still to be done, then what was taken.
+enum class Progress { Ready, Begun, Taken };
+Progress ProgressOf(const RecordRef<AchievementItem> &item)
+{
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(item->iAchievementID);
+	if (item->iCurProgress < row->mMaxProgress)
+		return Progress::Begun;
+	return item->bGetReward ? Progress::Taken : Progress::Ready;
+}
+}
+
+void UIPlayerInfoSgl::Open(const std::string &uuid, bool isFightTeam)
+{
+	if (Ref<UIPlayerInfo> window = UIWindowSgl::Open())
+		window->Open(uuid, isFightTeam);
+}
+
+void UIPlayerInfo::OnCreated()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, Bind<&UIPlayerInfo::HandlePlayerInfoRefreshEvent>(this))
+		.SubscribeEvent(EVENT_UI_FIGHTTEAM_UUID_QUEUE, Bind<&UIPlayerInfo::HandleFightTeamEvent>(this))
+		.SubscribeEvent(EVENT_PLAYERINFO_REFRESHACHIEVEMENT, Bind<&UIPlayerInfo::HandleAchievementEvent>(this))
+		.SubscribeEvent(EVENT_PLAYERINFO_ACHIEVEMENTRED, Bind<&UIPlayerInfo::HandleAchievementRedEvent>(this))
+		.SubscribeEvent(EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, Bind<&UIPlayerInfo::HandleAchievementReceiveEvent>(this));
+	mTabList->onTabDelegate.Add(Bind<&UIPlayerInfo::HandleTabEvent>(this));
+	mGrid->onSetCell.Set(Bind<&UIPlayerInfo::HandleSetCell>(this));
+	mGrid->FadeInOnce();
+}
+
+void UIPlayerInfo::Open(const std::string &strUUID, bool IsFightTeam)
+{
+	bIsFightTeam = IsFightTeam;
+	mStrUUID = strUUID;
+	mPlayer = {};
+	mAchievementList.clear();
+	mAchievementRedObj->SetActive(false);
+	mRoot->SetActive(false);
+	mAchievementObj->SetActive(false);
+	mTabList->SetTabListAndName({enPlayerInfoTab_Info, enPlayerInfoTab_Achievement},
+		{peopleText::KEY_PLAYERINFO_OTHERDES, peopleText::KEY_PLAYERINFO_ACHIEVEMENT});
+	mTabList->OnTapClick(enPlayerInfoTab_Info);
+	PlayerSystem::SendAchievementRedRequest(MainTasks);
+	PlayerSystem::SendAchievementRedRequest(OtherTasks);
+}
+
+bool UIPlayerInfo::IsOwn() const
+{
+	return mPlayer && mPlayer->mUUID == OwnProfile()->mUUID;
+}
+
+void UIPlayerInfo::HandleTabEvent(int index)
+{
+	mTabIndex = index;
+	if (index == enPlayerInfoTab_Achievement)
+		SendAchievementQuery();
+	else
+		PlayerSystem::SendQueryPlayerInfoRequest(mStrUUID);
+	SetDisplay();
+}
+
+void UIPlayerInfo::SendAchievementQuery()
+{
+	PlayerSystem::SendQueryAchievementRequest(mStrUUID, MainTasks);
+}
+
+void UIPlayerInfo::HandlePlayerInfoRefreshEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
+	if (!event || !event->IsAbout(mStrUUID))
+		return;
+	if (event->isSuccess != 0) {
+		SampleTipsSgl::Open(TextOf(peopleText::PlayerIsGone), TipsType::Warn);
+		return OnCloseEvent();
+	}
+	mPlayer = event->mPlayerInfo;
+	SetDisplay();
+}
+
+// The team is told apart from the rest, and not by every server.
+void UIPlayerInfo::HandleFightTeamEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_FightTeamQUEUEUUID>();
+	if (!event || !event->data || !mPlayer || event->data->strReqUUID != mPlayer->mUUID)
+		return;
+	const bool hasTeam = event->data->iResult == 0;
+	mPlayer->mFightTeamUUID = hasTeam ? event->data->strFightTeamUUID : "";
+	mPlayer->mFightTeam = hasTeam ? event->data->strFightTeamName : "";
+	SetDisplay();
+}
+
+void UIPlayerInfo::HandleAchievementEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_PlayerAchievemnetQueue>();
+	if (!event || !event->data || event->isUpdate || event->strPlayerUUID != mStrUUID)
+		return;
+	mAchievementList = event->data->szAchievementList;
+	std::erase_if(mAchievementList,
+		[](const auto &item) { return !PlayerFactory::GetInstance().GetAchievementItem(item->iAchievementID); });
+	std::ranges::stable_sort(mAchievementList, {}, ProgressOf);
+	const bool canTake = !mAchievementList.empty() && ProgressOf(mAchievementList[0]) == Progress::Ready;
+	mAchievementRedObj->SetActive(canTake && IsOwn());
+	SetDisplay();
+}
+
+// About one's own alone, and the page lists only the main ones.
+void UIPlayerInfo::HandleAchievementRedEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_AchievementeRed>();
+	if (event && event->data && event->data->iAchievementItemType == MainTasks)
+		mAchievementRedObj->SetActive(event->data->bIsRed && mStrUUID == OwnProfile()->mUUID);
+}
+
+// The task's own window celebrates it.
+void UIPlayerInfo::HandleAchievementReceiveEvent(int, const Value &args)
+{
+	const auto *event = args.As<EventArgs_AchievementeReceive>();
+	if (event && event->data && mTabIndex == enPlayerInfoTab_Achievement)
+		CallLater<&UIPlayerInfo::SendAchievementQuery>(0.3f);
+}
+
+void UIPlayerInfo::SetDisplay()
+{
+	const bool isProfile = mTabIndex == enPlayerInfoTab_Info;
+	mRoot->SetActive(isProfile && mPlayer);
+	mAchievementObj->SetActive(!isProfile);
+	mLabelDes->SetText(TextOf(IsOwn() ? peopleText::KEY_PLAYERINFO_MYDES : peopleText::KEY_PLAYERINFO_OTHERDES));
+	if (!isProfile)
+		return mGrid->SetCount(int(mAchievementList.size()));
+	if (!mPlayer)
+		return;
+	ShowPerson();
+	ShowSignature();
+	ShowTeam();
+	ShowCounters();
+}
+
+void UIPlayerInfo::ShowPerson()
+{
+	mPerson->Show(*mPlayer);
+	mLabelAge->SetText(mPlayer->mAge > 0 ? Format(TextOf(peopleText::Age), mPlayer->mAge) : "");
+	mLabelLevel->SetText(LevelText(mPlayer->mPlayerLevel));
+	mLabelUUID->SetText(PublicIdOf(*mPlayer));
+	mActionWidget->SetActive(!IsOwn());
+	mTime->GetObject().SetActive(!IsOwn());
+	if (IsOwn())
+		return;
+	mTime->SetText(mPlayer->mLastOnLineDsc > 0 ? GameManager::GetDscTimeOnLineDes(mPlayer->mLastOnLineDsc)
+											   : TextOf(peopleText::KEY_FANSSTATE_ONLINE));
+	mFollow->Show(mPlayer);
+}
+
+void UIPlayerInfo::ShowSignature()
+{
+	const std::string &line = mPlayer->mSignature;
+	mSpriteXiu->SetActive(IsOwn());
+	mSignInput->GetObject().SetActive(IsOwn());
+	mLabelSignature->GetObject().SetActive(!IsOwn());
+	mLabelSignature->SetText(line.empty() ? TextOf(peopleText::KEY_PLAYERINFO_SIGNATURE) : line);
+	if (!mSignInput->HasFocus())
+		mSignInput->SetText(line);
+}
+
+void UIPlayerInfo::ShowTeam()
+{
+	const auto &rank = SegmentManager::GetInstance().GetSegmentItem(mPlayer->mSegmentID);
+	const auto &teamRank = TeamSegmentManager::GetInstance().GetSegmentItem(mPlayer->mTeamSegmentID);
+	mDanStars->Show(mPlayer->mSegmentStars, rank ? rank->mMaxStar : 0);
+	mRankStars->Show(mPlayer->mTeamSegmentStars, teamRank ? teamRank->mMaxScore : 0);
+	mLabelTeamSegmentPoint->SetText(
+		teamRank ? Format(TextOf(peopleText::KEY_PLAYERINFO_TEAMSEGMENT_POINT), mPlayer->mTeamSegmentStars % 100) : "");
+	const bool hasTeam = !mPlayer->mFightTeam.empty();
+	mSpriteFightTeamBtn->SetSprite(hasTeam ? "button_blue" : "button_grey");
+	mLabelFightTeam->SetText(hasTeam ? mPlayer->mFightTeam : TextOf(peopleText::KEY_PLAYERINFO_NOTEAM));
+}
+
+void UIPlayerInfo::ShowCounters()
+{
+	mLabelCapNum->SetText(ToText(mPlayer->mCapNum));
+	mLabelKD->SetText(mPlayer->mSurvival != 0 ? Format("{0:0.00}", mPlayer->mSurvival) : "0");
+	mLabelFocus->SetText(ToText(mPlayer->mFocusNum));
+	mLabelFan->SetText(ToText(mPlayer->mFanNum));
+	mLabelTeamGood->SetText(ToText(mPlayer->mTeamGoodNum));
+	mLabelGood->SetText(ToText(mPlayer->mGoodNum));
+}
+
+void UIPlayerInfo::HandleSetCell(QVBaseCellScript &cell)
+{
+	static_cast<UIAchievementItemScript &>(cell).SetDisPlay(
+		mAchievementList.at(cell.Index()), mStrUUID == OwnProfile()->mUUID || IsOwn());
+}
+
+void UIPlayerInfo::OnCloseEvent()
+{
+	UIPlayerInfoSgl::PopHidden();
+}
+
+void UIPlayerInfo::OnSaveSign()
+{
+	const TypedText line =
+		TypedText::Take(*mSignInput, {.places = 60, .whenReserved = peopleText::KEY_INPUT_RESERVED_WORLDS});
+	if (line.complaint)
+		return SampleTipsSgl::Open(TextOf(line.complaint));
+	const RecordRef<PlayInfoData> own = OwnProfile();
+	PlayerSystem::SendChangePlayerInfoRequest(own->mPortraitID, own->mName, own->mAge, SexOf(*own), line.text);
+	Preferences::SetText(LocalConstKey::Signature, line.text);
+	own->mSignature = line.text;
+	GameManager::GetInstance().mActor->SetPlayInfoData(own);
+	SampleTipsSgl::Open(TextOf(peopleText::KEY_PLAYERINFO_SIGNCHANGE));
+}
+
+void UIPlayerInfo::JoinFightClick()
+{
+	SampleTipsSgl::Open(TextOf(peopleText::KEY_FUNC_NOOPEN));
+}
+
+void UIPlayerInfo::OnFightTeamClick()
+{
+	if (!mPlayer->mFightTeamUUID.empty())
+		OnCloseEvent();
+}

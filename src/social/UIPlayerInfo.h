@@ -1,0 +1,85 @@
+#pragma once
+
+#include "model/PlayInfoData.h"
+#include "records/gs_shared.h"
+#include "ui/UIWindowSgl.h"
+
+class FollowButton;
+class InputField;
+class Label;
+class PersonCard;
+class QVBaseCellScript;
+class QVGridScript;
+class Sprite;
+class StarRow;
+class UITabList;
+
+// Who a player is: the profile, and on a second page what the player has achieved. One's own profile has a line to
+// write; others can be followed.
+class UIPlayerInfo : public Component {
+public:
+	void Open(const std::string &strUUID, bool IsFightTeam);
+
+protected:
+	void OnCreated() override;
+
+private:
+	enum enPlayerInfoTab { enPlayerInfoTab_NULL = -1, enPlayerInfoTab_Info, enPlayerInfoTab_Achievement };
+
+	void HandleTabEvent(int index);
+	void HandlePlayerInfoRefreshEvent(int, const Value &args);
+	void HandleFightTeamEvent(int, const Value &args);
+	void HandleAchievementEvent(int, const Value &args);
+	void HandleAchievementRedEvent(int, const Value &args);
+	void HandleAchievementReceiveEvent(int, const Value &args);
+	void SendAchievementQuery();
+
+	void SetDisplay();
+	void ShowPerson();
+	void ShowSignature();
+	void ShowTeam();
+	void ShowCounters();
+	void HandleSetCell(QVBaseCellScript &cell);
+
+	bool IsOwn() const;
+
+	void OnCloseEvent();
+	void OnSaveSign();
+	void JoinFightClick();
+	void OnFightTeamClick();
+
+	// Filled in by the template.
+	Ref<UITabList> mTabList;
+	Ref<Object> mAchievementRedObj;
+	Ref<Object> mRoot; // the profile
+	Ref<PersonCard> mPerson;
+	Ref<Label> mLabelDes; // the title
+	Ref<Label> mLabelAge, mLabelLevel, mLabelUUID, mTime;
+	Ref<StarRow> mDanStars, mRankStars; // of the own rank, and of the team's
+	Ref<Label> mLabelTeamSegmentPoint;
+	Ref<Sprite> mSpriteFightTeamBtn;
+	Ref<Label> mLabelFightTeam;
+	Ref<Label> mLabelCapNum, mLabelKD, mLabelFocus, mLabelFan, mLabelTeamGood, mLabelGood;
+	Ref<Label> mLabelSignature;
+	Ref<InputField> mSignInput;
+	Ref<Object> mSpriteXiu;    // the own line can be written
+	Ref<Object> mActionWidget; // what can be done with others
+	Ref<FollowButton> mFollow;
+	Ref<Object> mAchievementObj;
+	Ref<QVGridScript> mGrid;
+
+	std::string mStrUUID;
+	bool bIsFightTeam = false;
+	int mTabIndex = enPlayerInfoTab_Info;
+	RecordRef<PlayInfoData> mPlayer; // none until the server has told
+	std::vector<RecordRef<GSProto::AchievementItem>> mAchievementList;
+
+	DESCRIBED(UIPlayerInfo, Component)
+};
+
+class UIPlayerInfoSgl : public UIWindowSgl<UIPlayerInfoSgl, UIPlayerInfo> {
+public:
+	static void Open(const std::string &uuid, bool isFightTeam);
+
+	DESCRIBED(UIPlayerInfoSgl, WindowOpener)
+};

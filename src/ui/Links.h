@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+// Does what a link in a text says. A link is a kind and what belongs to it, joined by "#":
+//
+//     player#<id>               shows that player
+//     RoomID#<room>#<id>#<id>   accepts an invitation to a game
+//     Join#<id>#<team>          lets somebody into the team, after a question
+//     https://...               shows that page in the browser
+//
+// Any other kind, and a link that lacks a part, does nothing.
+void FollowLink(const std::string &link);

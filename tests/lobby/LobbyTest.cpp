@@ -1,0 +1,186 @@
+#include "lobby/LobbyTest.h"
+
+#include "core/LocalConstKey.h"
+#include "engine/ui/InputField.h"
+#include "model/PlayerChat.h"
+#include "net/PBNetworkWrapper.h"
+#include "records/gs_message.h"
+#include "records/gs_social.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+class LobbyWindows : public LobbyTest {
+protected:
+	std::vector<std::string> Texts(const std::string &cells, const std::string &label)
+	{
+		std::vector<std::string> texts;
+		for (const Ref<Object> &cell : player.Find(cells).Children())
+			if (const Ref<Object> shown = cell->Find(label); shown && shown->IsActive())
+				texts.push_back(shown->GetBelow<Label>(true)->Text());
+		return texts;
+	}
+	// Another player says something.
+	void Hear(const std::string &id, const std::string &line)
+	{
+		GSProto::SCMessage message{.iCmd = GSProto::CMD_CHAT};
+		message.scChat =
+			GSProto::CMD_CHAT_SC{.strContent = line, .strSendUserUUID = id, .iSendHeadID = 3, .iSendName = "Ben <603>"};
+		server->Push(message);
+		player.Pass(0.2f);
+	}
+	void Write(const std::string &line)
+	{
+		player.Click("Chat/Root/Frame/Page/Lines/Input");
+		player.Type(line);
+		player.Click("Chat/Root/Frame/Page/Lines/Send");
+		player.Pass(0.3f);
+	}
+	void Close(const std::string &window)
+	{
+		player.Click(window + "/Root/Frame/Close");
+		player.Pass(0.3f);
+		EXPECT_FALSE(player.Sees(window));
+	}
+
+	const std::string lines = "Chat/Root/Frame/Page/Lines/View/Container";
+};
+
+TEST_F(LobbyWindows, RankingsLeadToProfiles)
+{
+	Save("lobby");
+	OpenDoor(61504);
+	const std::string frame = "RankingList/Root/Frame/";
+	const auto &rows = player.Find(frame + "Page/List").Get<QVGridScript>()->Cells();
+	ASSERT_EQ(rows.size(), 5u);
+	EXPECT_EQ(player.Read(frame + "Own"), "Your place: 5");
+	Save("ranking");
+	player.Click(frame + "Tabs/Ranks");
+	Save("ranking_ranks");
+	player.Click(frame + "Tabs/Teams");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read(frame + "Page/Nobody"), "Nobody is here yet.");
+	EXPECT_EQ(player.Read(frame + "Own"), "You are in no team.");
+	player.Click(frame + "Tabs/Followers");
+	player.Pass(1);
+	rows[0]->TouchClicked();
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("PlayerInfo/Root/Frame/Page/Profile/Person/LabelName"), "Lin");
+	Close("PlayerInfo");
+	EXPECT_TRUE(player.Sees("RankingList"));
+}
+
+TEST_F(LobbyWindows, ChatsKeepTheirLines)
+{
+	Hear("abcd1234", "Hello [ff0000]you[-]");
+	OpenDoor(61506);
+	EXPECT_TRUE(player.Sees("Chat/Root/Frame/Page/News"));
+	player.Click("Chat/Root/Frame/Tabs/Private");
+	player.Pass(0.3f);
+	EXPECT_TRUE(player.Sees("SampleTips")) << "with whom?";
+	Close("Chat");
+
+	OpenDoor(61507);
+	player.Find("MessageAuthorizationBox/Root/Frame/Input").Get<InputField>()->SetText("abcd1234");
+	player.Click("MessageAuthorizationBox/Root/Frame/Left");
+	player.Pass(0.3f);
+	EXPECT_THAT(Texts(lines, "Left/Text"), ElementsAre("Hello [ff0000]you[-]"));
+	Write("Hi!");
+	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("Hi!"));
+	EXPECT_THAT(Texts(lines, "Strip/Text"), ElementsAre("This player is away, and has not heard you."));
+	Hear("someone", "Not for here");
+	Hear("abcd1234", "A long line that does not fit beside a portrait goes on below, and pushes all others up.");
+	EXPECT_EQ(Texts(lines, "Left/Text").size(), 2u);
+	Save("chat");
+
+	player.Click("Chat/Root/Frame/Tabs/News");
+	player.Click("Chat/Root/Frame/Tabs/Private");
+	player.Pass(0.2f);
+	EXPECT_EQ(Texts(lines, "Left/Text").size(), 2u) << "neither doubled nor gone";
+	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("Hi!"));
+	player.Click("Chat/Root/Frame/Tabs/Room");
+	player.Pass(1);
+	Write("Anybody?");
+	EXPECT_EQ(player.Read("Chat/Root/Frame/Page/Lines/Input/Label"), "Anybody?") << "nobody hears it yet";
+}
+
+TEST_F(LobbyWindows, ANewNameIsKeptWithAllElse)
+{
+	OwnProfile()->mSex = false;
+	OpenDoor(61508);
+	const std::string frame = "SetNameMessageBox/Root/Frame/";
+	auto &input = *player.Find(frame + "Input").Get<InputField>();
+	input.SetText("");
+	player.Click(frame + "OK");
+	EXPECT_EQ(player.Read(frame + "Notice"), "Please write a name.");
+	Save("name");
+	input.SetText("七个字的名字呢");
+	player.Click(frame + "OK");
+	player.Pass(0.5f);
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::NickName), "七个字的名字");
+	EXPECT_EQ(Preferences::GetInt(LocalConstKey::Sex), 1);
+	EXPECT_EQ(OwnProfile()->mName, "七个字的名字");
+}
+
+TEST_F(LobbyWindows, PlayersAreFoundByTheirPublicNames)
+{
+	OpenDoor(61509);
+	const std::string frame = "QRCodeBox/Root/Frame/";
+	auto search = [&](const std::string &id) {
+		player.Find(frame + "Search/Input").Get<InputField>()->SetText(id);
+		player.Click(frame + "Search/Find");
+		player.Pass(0.3f);
+	};
+	search(PublicIdOf(*OwnProfile()));
+	EXPECT_TRUE(player.Sees("SampleTips"));
+	search("nobody");
+	EXPECT_TRUE(player.Sees(frame + "NotFound"));
+	player.Click(frame + "NotFound/Back");
+	search("oskar");
+	EXPECT_EQ(player.Read(frame + "Found/Player/LabelName"), "Oskar");
+	Save("card");
+	player.Click(frame + "Found/Follow");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read(frame + "Found/Follow/Label"), "Following");
+	player.Click(frame + "Found/Follow");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read(frame + "Found/Follow/Label"), "Follow");
+}
+
+TEST_F(LobbyWindows, AChosenPortraitIsKept)
+{
+	OpenDoor(61503);
+	Save("portraits");
+	player.Find("ChangeHeadPortait/Root/Frame/List").Get<QVGridScript>()->Cells().at(2)->TouchClicked();
+	Close("ChangeHeadPortait");
+	EXPECT_EQ(OwnProfile()->mPortraitID, 3);
+	OpenDoor(61501);
+	EXPECT_EQ(OwnProfile()->mPortraitID, 3) << "the server knows it, too";
+}
+
+TEST_F(LobbyWindows, TheShareLinkHidesTheKey)
+{
+	LoginManager::GetInstance().mLoginJosnData->user_config_share_url = "https://example.org/{0}/{1}/{2}";
+	OpenDoor(61505);
+	const std::string frame = "PlayerShare/Root/Frame/";
+	EXPECT_EQ(player.Read(frame + "Link/Address"),
+		"https://example.org/" + PublicIdOf(*OwnProfile()) + "/" + OwnProfile()->mName + "/{2}");
+	Save("share");
+	player.Click(frame + "Edit");
+	player.Pass(0.3f);
+	const std::string box = "ShareMessageBox/Root/Frame/";
+	player.Find(box + "Input").Get<InputField>()->SetText(std::string(120, 'a'));
+	Save("share_words");
+	player.Click(box + "Save");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("ShareMessageBox"));
+	player.Click(frame + "Edit");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read(box + "Input/Label"), std::string(100, 'a'));
+	Close("ShareMessageBox");
+	Close("PlayerShare");
+	LoginManager::GetInstance().mLoginJosnData->disable_share = "1";
+	OpenDoor(61505);
+	EXPECT_FALSE(player.Sees("PlayerShare"));
+}

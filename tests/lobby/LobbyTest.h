@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "lobby/Lobby.h"
+#include "login/LoginManager.h"
+#include "login/MainScene.h"
+#include "model/Actor.h"
+#include "social/PublicId.h"
+#include "support/ServedGame.h"
+#include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
+
+// The lobby of the older game, for a player who has signed in with the home server.
+class LobbyTest : public ServedGame {
+protected:
+	LobbyTest()
+	{
+		LoadScene("UILogo");
+		player.Pass(0.1f);
+		mainScene = std::string(Lobby::Scene);
+		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("UIRoot/Lobby"); }));
+		player.Pass(0.3f);
+	}
+
+	// By the text that names it.
+	void OpenDoor(int name)
+	{
+		const std::string text = LocManager::GetInstance().GetText(name);
+		for (const Ref<QVBaseCellScript> &door : player.Find("UIRoot/Lobby/Doors").Get<QVGridScript>()->Cells())
+			if (door->GetObject().GetBelow<Label>()->Text() == text) {
+				door->TouchClicked();
+				return player.Pass(0.6f);
+			}
+		ADD_FAILURE() << "there is no door " << name;
+	}
+};

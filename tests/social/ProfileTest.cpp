@@ -1,0 +1,79 @@
+#include "core/LocalConstKey.h"
+#include "model/Actor.h"
+#include "model/PlayerSystem.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
+#include "server/Request.h"
+#include "social/UIPlayerInfo.h"
+#include "support/HomeGame.h"
+#include "ui/LocManager.h"
+#include "ui/QVBaseCellScript.h"
+#include "ui/QVGridScript.h"
+
+static const std::string frame = "PlayerInfo/Root/Frame/";
+static const std::string page = frame + "Page/Profile/";
+
+// Profiles as the home server tells them.
+class Profile : public HomeGame {
+protected:
+	Profile() { seesWindows = true; }
+
+	void Open(const std::string &id)
+	{
+		UIPlayerInfoSgl::Open(id, false);
+		player.Pass(0.6f);
+	}
+	static int Gold() { return BoardCounters::GetInstance().Get(eP_Gold); }
+};
+
+TEST_F(Profile, ANeighbourIsSeenAndFollowed)
+{
+	const int gold = Gold();
+	Open("mia");
+	EXPECT_EQ(player.Read(page + "Person/LabelName"), "Mia");
+	EXPECT_EQ(player.Read(page + "Time"), "Here 2 h ago");
+	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Follow");
+	Save("profile_mia");
+	player.Click(page + "Actions/Follow");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Following");
+
+	player.Click(frame + "Tabs/Achievements");
+	player.Pass(1);
+	Save("profile_tasks");
+	const auto &cells = player.Find(frame + "Page/Achievements").Get<QVGridScript>()->Cells();
+	ASSERT_EQ(cells.size(), 9u);
+	EXPECT_FALSE(cells[0]->GetObject().Find("Get")->IsActive());
+	player.Click(frame + "Close");
+	player.Pass(0.5f);
+	EXPECT_EQ(Gold(), gold) << "her tasks are hers";
+}
+
+TEST_F(Profile, TheOwnLineIsKept)
+{
+	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+	Open(account);
+	EXPECT_EQ(player.Read(page + "Id"), account.substr(0, 8)) << "whoever knows the rest is let in";
+	EXPECT_FALSE(player.Sees(page + "Actions"));
+	player.Click(page + "Line/Input");
+	player.Type("三十一个字的签名太长了只有前面三十个会留下来后面的那些都没有地方放了真可惜");
+	player.Click(page + "Line/Save");
+	player.Pass(0.3f);
+	Save("profile_own");
+	const std::string kept = "三十一个字的签名太长了只有前面三十个会留下来后面的那些都没有";
+	player.Click(frame + "Close");
+	Open(account.substr(0, 8));
+	EXPECT_EQ(player.Read(page + "Line/Input/Label"), kept) << "also by the name that others use";
+	Preferences::SetInt("LanguageType", 1);
+	player.Click(frame + "Close");
+	player.Pass(0.3f);
+	Open(account);
+	Save("profile_own_zh");
+}
+
+TEST_F(Profile, SomebodyWhoIsNotThereIsTold)
+{
+	Open("nobody");
+	EXPECT_TRUE(player.Sees("SampleTips"));
+	EXPECT_FALSE(player.Sees("PlayerInfo"));
+}
