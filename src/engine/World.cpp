@@ -155,6 +155,42 @@ struct Trees {
 		return copy;
 	}
 
+	static bool HasAllOf(const Object &copy, const Object &source)
+	{
+		auto sameKind = [](const auto &one, const auto &other) {
+			return &one->GetDescription() == &other->GetDescription();
+		};
+		if (!std::ranges::equal(copy.mComponents, source.mComponents, sameKind))
+			return false;
+		if (copy.mChildren.size() < source.mChildren.size())
+			return false;
+		for (std::size_t i = 0; i < source.mChildren.size(); i++)
+			if (copy.mChildren[i]->mName != source.mChildren[i]->mName ||
+				!HasAllOf(*copy.mChildren[i], *source.mChildren[i]))
+				return false;
+		return true;
+	}
+
+	static void Renew(Object &copy, Object &source)
+	{
+		for (std::size_t i = copy.mChildren.size(); i-- > source.mChildren.size();)
+			DestroyNow(*copy.mChildren[i]);
+		copy.SetLocalPosition(source.mPosition);
+		copy.SetLocalRotation(source.mRotation);
+		copy.SetLocalScale(source.mScale);
+		copy.mLayer = source.mLayer;
+		source.twin = &copy;
+		for (std::size_t i = 0; i < source.mComponents.size(); i++) {
+			source.mComponents[i]->twin = copy.mComponents[i].get();
+			copy.mComponents[i]->CancelAllCalls();
+			copy.mComponents[i]->SetEnabled(source.mComponents[i]->mIsEnabled);
+		}
+		for (std::size_t i = 0; i < source.mChildren.size(); i++) {
+			Renew(*copy.mChildren[i], *source.mChildren[i]);
+			copy.mChildren[i]->SetActive(source.mChildren[i]->mIsActive);
+		}
+	}
+
 	static void Register(Object &object)
 	{
 		for (const auto &component : object.mComponents)
@@ -490,6 +526,17 @@ Ref<Object> CopyInactive(Ref<Object> source)
 	copy.SetActive(false);
 	Trees::Place(copy, Home());
 	return copy;
+}
+
+bool Renew(Object &copy, Object &source)
+{
+	if (!Trees::HasAllOf(copy, source))
+		return false;
+	copy.SetActive(false);
+	Trees::Renew(copy, source);
+	Trees::CopyFields(source);
+	Trees::ForgetTwins(source);
+	return true;
 }
 
 Ref<Object> AddChild(Object &parent, Ref<Object> source)

@@ -14,6 +14,9 @@ Object &NewObject(std::string name);
 Ref<Object> Copy(Ref<Object> source);
 // The same, but switched off: place it first, then activate it.
 Ref<Object> CopyInactive(Ref<Object> source);
+// Makes a copy like its source again and switches it off: its placement and all that templates fill in. What hangs in
+// it besides goes. False, and nothing has changed, when it lacks something by now.
+bool Renew(Object &copy, Object &source);
 // A copy below the parent, on the parent's layer, at its origin, active.
 Ref<Object> AddChild(Object &parent, Ref<Object> source);
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-class BlockMap;
+class BlockSurroundings;
 class QuilletMapBoundObject;
 
 // Something that stands on a map: its number, how large it is, and what land of this number asks for. Pictures of
@@ -29,12 +29,18 @@ public:
 
 	// The place in a map of walls, whose blocks go on into their neighbours. The boards of the game are none.
 	int x = 0, y = 0, depth = 0;
-	Ref<BlockMap> blockMap;
+	Ref<BlockSurroundings> blockMap;
 	bool actAsEmptyBlock = false; // the blocks around see a gap here
+	bool isNullBlock = false;     // holds the place of a block that is not there
+	bool retainCollider = true;   // it can be touched also on a map that is finished
 
-	void BindToMap(int x, int y, int depth, const Ref<BlockMap> &blockMap);
+	void BindToMap(int x, int y, int depth, const Ref<BlockSurroundings> &blockMap);
 	// Its neighbours are others now.
 	void RefreshBlock();
+	// What it looks like, where it has several looks. The chosen one is seen from the next refresh on.
+	virtual void SetVariant(int) {}
+	virtual void RandomiseVariant() {}
+	virtual void Hide() {}
 	// Something comes onto the block, or leaves it.
 	virtual void ObjectEnteredBlock(QuilletMapBoundObject &) {}
 	virtual void ObjectExitedBlock(QuilletMapBoundObject &) {}

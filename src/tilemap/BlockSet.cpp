@@ -2,8 +2,10 @@
 
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "tilemap/Block.h"
+#include "tilemap/BlockSurroundings.h"
 
-DESCRIBE(BlockSet, rootObject, blockSet, rotation)
+DESCRIBE(BlockSet, rootObject, currentBlockIndex, blockSet, rotation)
 
 int BlockSet::InRange(int index) const
 {
@@ -20,13 +22,28 @@ Ref<Object> BlockSet::GetVariant(int index) const
 	return blockSet.empty() ? Ref<Object>() : blockSet[InRange(index)];
 }
 
+// Blocks on one map of walls leave each other what they do not show any more.
+AssetPool *BlockSet::Pool() const
+{
+	const Ref<Block> block = GetObject().Get<Block>();
+	return block && block->blockMap ? &block->blockMap->pool : nullptr;
+}
+
+void BlockSet::Refresh()
+{
+	if (!currentObject || mShownVariant != GetCurrentBlock())
+		Show();
+}
+
 void BlockSet::Show()
 {
 	Hide();
 	Ref<Object> variant = GetCurrentBlock();
 	if (!variant)
 		return;
-	currentObject = CopyInactive(variant);
+	mShownVariant = variant;
+	AssetPool *pool = Pool();
+	currentObject = pool ? pool->Instantiate(variant) : CopyInactive(variant);
 	currentObject->SetParent(rootObject ? rootObject : Ref<Object>(GetObject()));
 	currentObject->SetLocalAngles(rotation);
 	currentObject->SetActive(true);
@@ -34,12 +51,20 @@ void BlockSet::Show()
 
 void BlockSet::RandomiseVariant()
 {
-	SetIndex(RandomInt(0, blockSet.size()));
+	RandomiseIndex();
 	Show();
+}
+
+void BlockSet::RandomiseIndex()
+{
+	SetIndex(RandomInt(0, blockSet.size()));
 }
 
 void BlockSet::Hide()
 {
-	DestroyNow(currentObject);
+	if (AssetPool *pool = Pool())
+		pool->Destroy(currentObject);
+	else
+		DestroyNow(currentObject);
 	currentObject = nullptr;
 }

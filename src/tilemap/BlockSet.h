@@ -5,10 +5,14 @@
 
 #include <vector>
 
+class AssetPool;
+
 // What a block looks like: one variant for each season's skin, of which a copy is shown. It sits on the block's object
 // beside its OrientedBlock; the variants are templates below the block, switched off.
 class BlockSet : public Component {
 public:
+	bool HasBlocks() const { return !blockSet.empty(); }
+	int CurrentIndex() const { return currentBlockIndex; }
 	// Chooses a variant. Numbers that are one round too high or too low come around; others show the first variant.
 	void SetIndex(int index) { currentBlockIndex = InRange(index); }
 	void CycleIndex(int direction) { SetIndex(currentBlockIndex + direction); }
@@ -18,17 +22,23 @@ public:
 
 	// Shows a copy of the chosen variant in place of the last one.
 	void Show();
+	// The same, but a copy of that variant that is there already stays as it is.
+	void Refresh();
 	void RandomiseVariant(); // any of them
+	void RandomiseIndex();   // to be shown later
+	void SetRotation(Vec3 degrees) { rotation = degrees; }
 	void Hide();
 	// The copy that is shown. Whoever sets it to none keeps the copy.
 	Ref<Object> currentObject;
 
 private:
 	int InRange(int index) const;
+	AssetPool *Pool() const;
 
 	Ref<Object> rootObject; // above the copy; the block's own object unless the template says otherwise
 	std::vector<Ref<Object>> blockSet;
 	int currentBlockIndex = 0;
+	Ref<Object> mShownVariant;
 	Vec3 rotation{0};
 
 	DESCRIBED(BlockSet, Component)

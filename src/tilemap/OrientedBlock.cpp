@@ -2,7 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
-#include "tilemap/BlockMap.h"
+#include "tilemap/BlockSurroundings.h"
 #include "tilemap/QuilletMapBoundObject.h"
 
 DESCRIBE(OrientedBlock, Centre_Alone)
@@ -18,7 +18,43 @@ void OrientedBlock::OnRefreshBlock()
 {
 	orientation = OrientationOf(blockMap->GetBlockStateFor(x, y, depth, actAsEmptyBlock));
 	if (Centre_Alone)
-		Centre_Alone->Show();
+		Centre_Alone->Refresh();
+}
+
+std::vector<Ref<BlockSet>> OrientedBlock::GetBlockSetsAsArray() const
+{
+	return Centre_Alone ? std::vector{Centre_Alone} : std::vector<Ref<BlockSet>>();
+}
+
+void OrientedBlock::SetVariant(int variant)
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->SetIndex(variant);
+}
+
+void OrientedBlock::RandomiseVariant()
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->RandomiseVariant();
+	BindChildrenToBlock();
+}
+
+void OrientedBlock::PreRandomiseBlockOrientations()
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->RandomiseIndex();
+}
+
+void OrientedBlock::SetOffset(Vec3 rotation)
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->SetRotation(rotation);
+}
+
+void OrientedBlock::Hide()
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->Hide();
 }
 
 Ref<QuilletMapBoundObject> OrientedBlock::Shown() const

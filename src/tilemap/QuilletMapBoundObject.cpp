@@ -1,11 +1,11 @@
 #include "tilemap/QuilletMapBoundObject.h"
 
 #include "tilemap/Block.h"
-#include "tilemap/BlockMap.h"
+#include "tilemap/BlockSurroundings.h"
 
-DESCRIBE(QuilletMapBoundObject)
+DESCRIBE(QuilletMapBoundObject, parentMap, destroyWhenStreaming)
 
-void QuilletMapBoundObject::BindToMap(const Ref<BlockMap> &map, Block &block)
+void QuilletMapBoundObject::BindToMap(const Ref<BlockSurroundings> &map, Block &block)
 {
 	parentMap = map;
 	parentBlock = block;

@@ -3,13 +3,17 @@
 #include "engine/Component.h"
 
 class Block;
-class BlockMap;
+class BlockSurroundings;
 
 // Something on a map of walls that knows its block, and hears who comes onto that.
 class QuilletMapBoundObject : public Component {
 public:
-	void BindToMap(const Ref<BlockMap> &map, Block &block);
+	void BindToMap(const Ref<BlockSurroundings> &map, Block &block);
 	const Ref<Block> &ParentBlock() const { return parentBlock; }
+
+	// Whether its block may go while nobody is near. One that stays keeps its block where it is.
+	virtual bool DestroyWhenStreaming() const { return destroyWhenStreaming; }
+	bool destroyWhenStreaming = true;
 
 	virtual void OnObjectEnterBlock(Block &, QuilletMapBoundObject &) {}
 	virtual void OnObjectExitBlock(Block &, QuilletMapBoundObject &) {}
@@ -18,7 +22,7 @@ protected:
 	virtual void OnBindToMap() {}
 
 	Ref<Block> parentBlock;
-	Ref<BlockMap> parentMap;
+	Ref<BlockSurroundings> parentMap;
 
 	DESCRIBED(QuilletMapBoundObject, Component)
 };

@@ -1,7 +1,7 @@
 #include "engine/Template.h"
 #include "engine/World.h"
-#include "tilemap/BlockMap.h"
 #include "tilemap/BlockOrientation.h"
+#include "tilemap/BlockSurroundings.h"
 #include "tilemap/OrientedBlock.h"
 #include "tilemap/QuilletMapBoundObject.h"
 
@@ -39,12 +39,12 @@ TEST(Block, GoesOnIntoItsNeighbours)
 
 namespace {
 // A wall along the columns from 0 on, and a lamp on it.
-class Wall : public BlockMap {
+class Wall : public BlockSurroundings {
 	BlockNeighbours GetBlockStateFor(int x, int, int, bool) const override
 	{
 		return {{{false, x > 0, false}, {false, true, false}, {false, true, false}}};
 	}
-	DESCRIBED(Wall, BlockMap)
+	DESCRIBED(Wall, BlockSurroundings)
 };
 DESCRIBE(Wall)
 
@@ -71,7 +71,7 @@ object Bricks
 		"blocks.txt", nullptr)
 										.at(0));
 	OrientedBlock &block = *object->Get<OrientedBlock>();
-	const Ref<BlockMap> wall = NewObject("Wall").Add<Wall>();
+	const Ref<BlockSurroundings> wall = NewObject("Wall").Add<Wall>();
 	block.BindToMap(0, 0, 0, wall);
 	EXPECT_EQ(block.orientation, BlockOrientation::Left_Alone);
 	block.BindToMap(1, 0, 0, wall);

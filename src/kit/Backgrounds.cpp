@@ -1,0 +1,141 @@
+#include "kit/Backgrounds.h"
+
+#include "engine/DrawContext.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "kit/BlockMap.h"
+#include "kit/MapChunk.h"
+
+#include <algorithm>
+
+DESCRIBE(BackgroundEntry, tiling)
+
+// In the plane of the picture, which faces where the blocks do.
+Rect BackgroundEntry::AreaOf(const MapCell &cell) const
+{
+	const bool isUp = mMap->growthAxis == GrowthAxis::Up;
+	const Vec3 middle = mMap->GetMathematicalPosition(cell + mMap->Added());
+	const Vec2 place{-middle.x, isUp ? middle.y : -middle.z};
+	const Vec2 half = Vec2(mMap->tileScale.x, isUp ? mMap->tileScale.y : mMap->tileScale.z) / 2.0f;
+	return {place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y};
+}
+
+Rect BackgroundEntry::LocalArea() const
+{
+	Rect area;
+	for (const MapCell &cell : backgroundElements)
+		area = Around(area, AreaOf(cell));
+	return area;
+}
+
+void BackgroundEntry::OnDraw(const DrawContext &context)
+{
+	const DrawOrder order = context.OrderOf(GetObject(), sortingOrder);
+	const Placement plane = context.Standing(GetObject());
+	const Brush brush = BrushIn(context);
+	for (const MapCell &cell : backgroundElements) {
+		Vec2 start = Vec2(cell.x, -cell.y) * tiling;
+		start -= glm::floor(start);
+		context.list.Add(order, plane, AreaOf(cell), material.texture, brush,
+			{start.x, start.y, start.x + tiling.x, start.y + tiling.y});
+	}
+}
+
+void Backgrounds::AddBackground(const Material &material)
+{
+	const std::string &name = material.texture.Name();
+	if (HasBackgroundEntryFor(name)) {
+		LogWarning("Background already exists!");
+		return;
+	}
+	const bool isUp = mMap.growthAxis == GrowthAxis::Up;
+	Object &object = NewObject(name);
+	object.SetLayer(mMap.GetObject().GetLayer());
+	object.SetParent(mMap.GetObject());
+	object.SetLocalPosition(isUp ? Vec3(0, 0, -mMap.tileScale.z / 2) : Vec3(0, -mMap.tileScale.y / 2, 0));
+	object.SetLocalAngles({isUp ? 0 : 90, 180, 0});
+	auto &entry = object.Add<BackgroundEntry>();
+	entry.material = material;
+	entry.mMap = mMap;
+	mEntries.emplace_back(entry);
+}
+
+void Backgrounds::RemoveBackground()
+{
+	for (const Ref<BackgroundEntry> &entry : mEntries)
+		DestroyNow(Ref<Object>(entry->GetObject()));
+	mEntries.clear();
+}
+
+void Backgrounds::RemoveBackground(std::string_view name)
+{
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(name);
+	if (!entry)
+		return;
+	std::erase(mEntries, entry);
+	DestroyNow(Ref<Object>(entry->GetObject()));
+}
+
+Ref<BackgroundEntry> Backgrounds::GetBackgroundEntryForName(std::string_view name) const
+{
+	const auto entry = std::ranges::find(mEntries, name, [](const auto &known) { return known->GetObject().Name(); });
+	return entry == mEntries.end() ? nullptr : *entry;
+}
+
+Ref<BackgroundEntry> Backgrounds::GetBackgroundEntryFor(const MapCell &cell) const
+{
+	const MapCell original = cell - mMap.Added();
+	const auto entry =
+		std::ranges::find_if(mEntries, [&](const auto &known) { return known->backgroundElements.contains(original); });
+	return entry == mEntries.end() ? nullptr : *entry;
+}
+
+bool Backgrounds::IsBackgroundEmpty(std::string_view name) const
+{
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(name);
+	return entry && entry->IsEmpty();
+}
+
+void Backgrounds::SetBackgroundMaterial(const Material &material)
+{
+	if (const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(material.texture.Name()))
+		entry->material = material;
+	else
+		LogWarning("No background to which to set a material.");
+}
+
+void Backgrounds::AddEntryToBackground(const std::vector<MapCell> &cells, std::string_view name)
+{
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(name);
+	if (!entry) {
+		LogWarning("No background exists for: " + std::string(name));
+		return;
+	}
+	for (const MapCell &cell : cells) {
+		RemoveFromBackground(cell);
+		entry->backgroundElements.insert(cell - mMap.Added());
+	}
+}
+
+Ref<BackgroundEntry> Backgrounds::RemoveFromBackground(const MapCell &cell)
+{
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryFor(cell);
+	if (entry)
+		entry->backgroundElements.erase(cell - mMap.Added());
+	return entry;
+}
+
+std::vector<MapCell> Backgrounds::GetSurroundingCoordinates(const MapCell &cell) const
+{
+	std::vector<MapCell> around;
+	if (cell.depth != backgroundDepth)
+		return around;
+	for (int x = cell.x - 1; x <= cell.x + 1; x++)
+		for (int y = cell.y - 1; y <= cell.y + 1; y++) {
+			const MapCell other{x, y, cell.depth};
+			const Ref<MapChunk> chunk = mMap.GetChunkForBlockCoordinate(other);
+			if (other != cell && mMap.IsWithinMapBounds(other) && chunk && chunk->Editor_IsInitialized())
+				around.push_back(other);
+		}
+	return around;
+}

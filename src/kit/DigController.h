@@ -1,0 +1,35 @@
+#pragma once
+
+#include "kit/PlatformerEntity.h"
+#include "kit/StreamingMap.h"
+
+#include <string>
+
+// The one who is moved with the keys: A and D or the arrows to walk, W to jump.
+class PlatformerPlayer : public PlatformerFigure {
+protected:
+	void OnInitializeEntity() override;
+	void OnUpdateEntity(float deltaTime) override;
+	virtual void HandleInput(float deltaTime);
+
+private:
+	float jumpHeight = 1; // in cells
+
+	DESCRIBED(PlatformerPlayer, PlatformerFigure)
+};
+
+// Digs out the block before it. In a streaming world the hole is there for good.
+class DigController : public PlatformerPlayer {
+public:
+	void Dig();
+
+protected:
+	void OnInitializeEntity() override;
+	void HandleInput(float deltaTime) override;
+
+private:
+	std::string digButton = "f"; // a letter
+	Ref<StreamingMap> streamingMap;
+
+	DESCRIBED(DigController, PlatformerPlayer)
+};

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "core/AnimationPackage.h"
+#include "kit/BlockMap.h"
+#include "kit/Reservations.h"
+#include "tilemap/QuilletMapBoundObject.h"
+
+#include <string>
+#include <vector>
+
+// The game's data model has entities of its own.
+namespace QuilletTileMapper {
+class EntityController;
+
+// Something that lives on a map of walls. It knows its cell, tells the blocks when it comes and goes, takes the cells
+// on its way, and hears when it meets another one. The kinds below it say how it moves.
+class Entity : public QuilletMapBoundObject {
+public:
+	// Begins its life on the map, once. It is done by itself in the first frame, on the first map there is, unless that
+	// is switched off.
+	void InitializeEntity(BlockMap &map);
+	// It leaves the map, which may use it again.
+	void DestroyEntity();
+
+	const MapCell &Cell() const { return mCell; }
+	const std::string &EntityType() const { return entityType; }
+	bool IsMoving() const { return isMoving; }
+	void SetIsMoving(bool is) { isMoving = is; }
+	bool IsIdle() const { return isIdle; }
+	void SetIsIdle(bool is) { isIdle = is; }
+
+	// It stands on this height of the map whatever the blocks say.
+	void EnableArbitraryGroundPoint(float groundPoint);
+	void DisableArbitraryGroundPoint() { arbitraryGroundPointEnabled = false; }
+
+protected:
+	virtual void OnInitializeEntity() {}
+	virtual void OnDestroyEntity() {}
+	virtual void OnUpdateAnimation(float) {}
+	virtual void OnUpdateEntity(float) {}
+	virtual void OnBlockEntry(const MapCell &) {}
+	virtual void OnBlockExit(const MapCell &) {}
+	virtual void OnReachBlockCenter(const MapCell &) {}
+	virtual void OnEntityCollision(Entity &) {}
+
+	void OnFrame() override;
+	void OnDestroyed() override;
+
+	BlockMap &Map() const;
+	EntityController &Controller() const { return *controller; }
+	// Inside the map, nobody has taken it, and nothing solid is there.
+	bool CanMoveTo(const MapCell &cell) const;
+	// No block, or none that is solid, and inside the map.
+	bool BlockIsEmpty(const MapCell &cell) const;
+	// Nothing happens for one that takes no cells.
+	void Reserve(const MapCell &cell);
+	void Unreserve(const MapCell &cell);
+	// Follows its object, and tells all who want to know. False when it has not survived that.
+	bool UpdateMapPosition();
+	// Looks towards a neighbouring cell. On a wall its picture is mirrored when that lies on the left.
+	void Face(const MapCell &step);
+
+	bool isMoving = false;
+	bool isIdle = false;
+	MapCell facing{1, 0};
+	bool arbitraryGroundPointEnabled = false;
+	float arbitraryGroundPoint = 0;
+	float yGroundOffset = 0; // from its lowest point to its middle
+
+private:
+	void UpdateAnimation(float deltaTime);
+	void HandleBlockExit(const MapCell &cell);
+	void HandleBlockEntry(const MapCell &cell);
+
+	std::string entityType = "Default"; // the group for which it takes cells
+	AnimationPackage anim_idle, anim_moving;
+	bool automaticallyReservePosition = true;
+	bool initializeOnAwake = true;
+	MapCell mCell;
+	Ref<EntityController> controller;
+
+	DESCRIBED(Entity, QuilletMapBoundObject)
+};
+
+// Knows all who live on the maps, and the cells that they have taken. It appears with the first of them.
+class EntityController : public Component {
+public:
+	static EntityController &GetInstance();
+
+	void SubscribeEntity(Entity &entity) { entities.emplace_back(entity); }
+	void UnSubscribeEntity(Entity &entity); // its cells are free again
+	std::vector<Ref<Entity>> GetEntitiesAt(const MapCell &cell) const;
+
+	Reservations reservations;
+	bool CanMoveTo(const MapCell &cell) const { return !reservations.IsReservedByAny(cell); }
+
+	void RegisterPlayer(Entity &entity) { playerEntity = entity; }
+	// Whether the player stands there; without a player nobody does.
+	bool HasCollidedWithPlayer(const MapCell &cell) const { return playerEntity && playerEntity->Cell() == cell; }
+
+private:
+	inline static Ref<EntityController> instance;
+
+	std::vector<Ref<Entity>> entities; // first come first
+	Ref<Entity> playerEntity;
+
+	DESCRIBED(EntityController, Component)
+};
+}

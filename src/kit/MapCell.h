@@ -1,0 +1,19 @@
+#pragma once
+
+#include <compare>
+
+// A cell of a map of walls: its column, its row, and how deep it lies. Rows count downwards.
+struct MapCell {
+	int x = 0, y = 0, depth = 0;
+
+	auto operator<=>(const MapCell &) const = default;
+	MapCell operator+(const MapCell &other) const { return {x + other.x, y + other.y, depth + other.depth}; }
+	MapCell operator-(const MapCell &other) const { return {x - other.x, y - other.y, depth - other.depth}; }
+};
+
+// The square of the way between two cells as a bird flies.
+constexpr int SquaredDistance(const MapCell &one, const MapCell &other)
+{
+	const MapCell way{one.x - other.x, one.y - other.y, one.depth - other.depth};
+	return way.x * way.x + way.y * way.y + way.depth * way.depth;
+}

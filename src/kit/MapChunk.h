@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "tilemap/Block.h"
+
+#include <vector>
+
+class BlockMap;
+
+// A piece of a map of walls: the blocks of some columns and rows at one depth. A template may hold one below its map,
+// with its place and its blocks row by row.
+class MapChunk : public Component {
+public:
+	// Its place among the chunks.
+	int GetX() const { return x; }
+	int GetY() const { return y; }
+	int GetDepth() const { return depth; }
+
+	// Puts the chunk where its cells belong on the map.
+	void Editor_Activate(BlockMap &map, int x, int y, int depth);
+	// The chunk gets its blocks, once; many may be none. What it looked like without them goes.
+	void Editor_InitializeChunk(std::vector<Ref<Block>> pieces);
+	bool Editor_IsInitialized() const { return !chunkPieces.empty(); }
+	void BindAllBlocksToMap();
+
+	// Cells count within the chunk here. None outside.
+	Ref<Block> GetBlockAtChunkCoord(int x, int y) const;
+	// Takes the place of the block that was there, which leaves the map.
+	void SetBlockAt(int x, int y, const Ref<Block> &block);
+
+	void RefreshChunk();
+	// The map is finished: what only holds a place is not seen, and only blocks that say so hold anything up.
+	void CleanChunk();
+	// The map has become larger to the left or above.
+	void SetCoordinates(int x, int y);
+
+private:
+	template <class Visit>
+	void ForEachBlock(Visit visit) const;
+	bool IsInside(int x, int y) const;
+	void InitializeBlockPlacement(int x, int y, Block &block) const;
+
+	std::vector<Ref<Block>> chunkPieces;
+	int x = 0, y = 0, depth = 0;
+	Ref<BlockMap> parentMap;
+
+	DESCRIBED(MapChunk, Component)
+};

@@ -1,0 +1,102 @@
+#include "kit/PathFinding.h"
+
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <queue>
+
+namespace {
+using Clock = std::chrono::steady_clock;
+
+struct PathNode {
+	MapCell cell;
+	int cameFrom; // the place of the cell before it; the start has none
+};
+
+// By the distance that is left. Of equal ones the first that was found comes first.
+using Open = std::pair<float, int>;
+
+class Search {
+public:
+	Search(const MapCell &from, const MapCell &to, const IPathMap &map, const PathFinding::Manner &manner)
+		: mTo(to), mMap(map), mManner(manner), mIsKnown(std::size_t(map.GetMapWidth()) * map.GetMapHeight())
+	{
+		Add(from, -1);
+	}
+
+	std::optional<std::vector<MapCell>> Run()
+	{
+		const Clock::time_point begun = Clock::now();
+		while (!mOpen.empty()) {
+			const int current = mOpen.top().second;
+			mOpen.pop();
+			if (Expand(current))
+				return WayTo(current);
+			const auto taken = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - begun);
+			if (taken >= mManner.acceptablePathingTime && !mOpen.empty()) {
+				LogWarning(Format("Pathing from: {0},{1} to {2},{3} took {4}ms", mNodes[0].cell.x, mNodes[0].cell.y,
+					mTo.x, mTo.y, taken.count()));
+				return WayTo(mOpen.top().second);
+			}
+		}
+		return {};
+	}
+
+private:
+	// True when the goal is beside it.
+	bool Expand(int current)
+	{
+		const MapCell middle = mNodes[current].cell;
+		for (int x = middle.x - 1; x <= middle.x + 1; x++)
+			for (int y = middle.y - 1; y <= middle.y + 1; y++) {
+				if (!mManner.allowDiagonals && x != middle.x && y != middle.y)
+					continue;
+				if (x == mTo.x && y == mTo.y)
+					return true;
+				if (x < 0 || y < 0 || x >= mMap.GetMapWidth() || y >= mMap.GetMapHeight() || mIsKnown[PlaceOf(x, y)])
+					continue;
+				if (mMap.IsWalkable(x, y, middle.depth, mManner.pathOverAllBlocks))
+					Add({x, y, middle.depth}, current);
+			}
+		return false;
+	}
+
+	void Add(const MapCell &cell, int cameFrom)
+	{
+		mIsKnown[PlaceOf(cell.x, cell.y)] = true;
+		const float distance = std::hypot(mTo.x - cell.x, mTo.y - cell.y);
+		mOpen.emplace(distance + RandomInt(0, mManner.randomisationAmount), mNodes.size());
+		mNodes.push_back({cell, cameFrom});
+	}
+
+	std::vector<MapCell> WayTo(int node) const
+	{
+		std::vector<MapCell> way;
+		for (; mNodes[node].cameFrom >= 0; node = mNodes[node].cameFrom)
+			way.push_back(mNodes[node].cell);
+		std::ranges::reverse(way);
+		return way;
+	}
+
+	std::size_t PlaceOf(int x, int y) const { return x + std::size_t(y) * mMap.GetMapWidth(); }
+
+	const MapCell mTo;
+	const IPathMap &mMap;
+	const PathFinding::Manner &mManner;
+	std::vector<bool> mIsKnown;
+	std::vector<PathNode> mNodes;
+	std::priority_queue<Open, std::vector<Open>, std::greater<>> mOpen;
+};
+}
+
+std::optional<std::vector<MapCell>> PathFinding::GetPath(
+	const MapCell &from, const MapCell &to, const IPathMap &map, const Manner &manner)
+{
+	for (const MapCell &end : {from, to})
+		if (end.x < 0 || end.y < 0 || end.x >= map.GetMapWidth() || end.y >= map.GetMapHeight())
+			return {};
+	return Search(from, to, map, manner).Run();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/Object.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Where the objects of a map wait, switched off, that have left it and will soon be wanted again. Each map has its own,
+// and it goes with the map. While pooling is off, as at first, objects are destroyed and made anew.
+class AssetPool {
+public:
+	explicit AssetPool(const Component &map) : mMap(map) {}
+
+	void EnablePooling() { mIsPooling = true; }
+	void DisablePooling() { mIsPooling = false; }
+	bool IsPoolingEnabled() const { return mIsPooling; }
+
+	// Whether what is destroyed goes at once, as at first, or at the end of the frame.
+	void EnableDestroyImmediate() { mDestroysNow = true; }
+	void DisableDestroyImmediate() { mDestroysNow = false; }
+
+	// Who has waited for some seconds is destroyed. The seconds are those that UpdatePool is given.
+	void EnableAssetExpiry(float timeToLife);
+	void DisableAssetExpiry() { mExpires = false; }
+	void UpdatePool(float deltaTime);
+
+	// Who has waited longest under the template's name, made like the template again, or else a new copy. The name
+	// alone finds those that wait, and the templates that are there before any others; it may find none.
+	Ref<Object> Instantiate(const Ref<Object> &source);
+	Ref<Object> Instantiate(std::string_view name);
+	// Takes an object away, to wait here or for good. One that waits already is refused.
+	void Destroy(const Ref<Object> &object);
+
+	int CountOf(std::string_view name) const;
+	void ClearPools();
+
+private:
+	struct AssetPoolEntry {
+		Ref<Object> gameObject;
+		float lifeTime = 0;
+	};
+	using Waiting = std::vector<AssetPoolEntry>;
+
+	Ref<Object> Take(std::string_view name);
+	void End(const Ref<Object> &object) const;
+
+	const Component &mMap;
+	Ref<Object> assetPoolObject; // above all that waits
+	std::map<std::string, Waiting, std::less<>> pool;
+	float assetLifeTime = 0;
+	bool mExpires = false;
+	bool mIsPooling = false;
+	bool mDestroysNow = true;
+};

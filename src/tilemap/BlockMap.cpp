@@ -1,3 +1,0 @@
-#include "tilemap/BlockMap.h"
-
-DESCRIBE(BlockMap)

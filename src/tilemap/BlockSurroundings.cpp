@@ -1,0 +1,3 @@
+#include "tilemap/BlockSurroundings.h"
+
+DESCRIBE(BlockSurroundings)
