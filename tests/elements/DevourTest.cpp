@@ -114,6 +114,20 @@ TEST_F(Devour, ALandscapeThatCannotGrowAnyMorePaysForItsFood)
 	EXPECT_EQ(board().Count(), 1);
 }
 
+TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
+{
+	constexpr int OldShip = 1140;
+	Begin({{{20, 20}, OldShip}});
+	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(Ship));
+	Tap({20, 20});
+	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
+	player.Pass(0.5f);
+	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // it tells what the ship needs
+	player.Pass(62);
+	EXPECT_EQ(At({20, 20}), Ship);
+	EXPECT_FALSE(TileMapEditorManager::IsElementLocked(Ship));
+}
+
 // What a level gives is on the map while its banner is still there.
 TEST_F(Devour, ANewLevelOfAShipBringsPresents)
 {
