@@ -80,7 +80,7 @@ TEST_F(Backdrop, ABattleWithoutALevelHasTheFirstOne)
 	for (const int level : {-1, 999999}) {
 		LoginManager::GetInstance().mPVELevelID = level;
 		MapStyle::GetInstance().InitMap();
-		EXPECT_EQ(player.Find("Battle/Map").Get<MeshRenderer>()->material.texture.Name(), "Map1");
+		EXPECT_EQ(player.Find("Battle/Map").Get<MeshRenderer>()->material.texture.Name(), "map1");
 	}
 }
 

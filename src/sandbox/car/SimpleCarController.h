@@ -63,10 +63,10 @@ private:
 	bool reversing = false;
 	float antiRoll = 5000;
 	int downForce = 45000;
-	float maxSteerAngle = 28; // at a middling speed; from rest it falls to this
-	float maxSpeedSteerAngle = 0.23f,
-		  maxSpeedSteerResponse = 0.5f; // parts of angle and speed that are left at top speed
-	float steeringResponseSpeed = 200;  // degrees a second, at rest
+	float maxSteerAngle = 28;          // at a middling speed; from rest it falls to this
+	float steeringResponseSpeed = 200; // degrees a second, at rest
+	// What is left of both at top speed.
+	float maxSpeedSteerAngle = 0.23f, maxSpeedSteerResponse = 0.5f;
 
 	float mCurrentSpeed = 0, mCurrentSteerAngle = 0, mCurrentMotorTorque = 0;
 	float curvedSpeedFactor = 0; // part of the top speed, eased
