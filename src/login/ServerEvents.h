@@ -5,6 +5,7 @@
 namespace GSProto {
 struct CMD_CDKEY_COVERT_SC;
 struct CMD_CHAMPIONSHIP_INVITE_SC;
+struct CMD_CREATE_ROOM_SC;
 struct CMD_DAY_TASK_REQ_SC;
 struct CMD_DO_BINDACCOUNT_SC;
 struct CMD_MAIL_DELETE_SC;
@@ -60,6 +61,9 @@ struct EventArgs_Open_Funcs { // EVENT_QUERY_OPEN_FUNCS
 };
 
 // Of the battle modes.
+struct EventArgs_RoomInfo { // EVENT_GLOBAL_CMD_CREATE_ROOM
+	RecordRef<GSProto::CMD_CREATE_ROOM_SC> mCreateRoomRes;
+};
 struct EventArgs_RoomSelectTank { // EVENT_GLOBAL_CMD_ROOM_SELECT_TANK
 	RecordRef<GSProto::CMD_ROOM_SELECT_TANK_SC> data;
 };

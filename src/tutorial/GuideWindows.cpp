@@ -4,11 +4,19 @@
 #include "engine/Camera.h"
 #include "engine/Object.h"
 #include "engine/motion/Animator.h"
+#include "login/ServerEvents.h"
+#include "net/Request.h"
+#include "records/gs_battle_room.h"
 
 DESCRIBE(GuidPanelScript, mGuidObj, OnFinger)
 DESCRIBE(GuidPanelSgl)
 DESCRIBE(GuideTrainScript, mAnimator, mTopTra, mContentTra, mBottomTra, OnCloseClick, OnSkipClick)
 DESCRIBE(GuideTrainSgl)
+DESCRIBE(RoleDialogSgl)
+
+namespace {
+constexpr int RoomForTutorial = 1; // CMD_CREATE_ROOM_SC::iRoomType
+}
 
 void GuidPanelSgl::Open(Vec3 pixel, const Handler<> &callback)
 {
@@ -84,4 +92,12 @@ void GuideTrainScript::HandleNameEvent(int, const Value &)
 void GuideTrainScript::OnCloseClick()
 {
 	GuideTrainSgl::PopHidden();
+}
+
+void GuideTrainScript::HandleCreateRoomEvent(int, const Value &args)
+{
+	const auto *room = args.As<EventArgs_RoomInfo>();
+	if (room && room->mCreateRoomRes && room->mCreateRoomRes->iResult == 0 &&
+		room->mCreateRoomRes->iRoomType == RoomForTutorial)
+		SendRequest(GSProto::CMD_ROOM_START, &GSProto::CSMessage::startRoom, {.bGuideBattle = true});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Handler.h"
 #include "engine/Math.h"
+#include "tutorial/RoleDialogScript.h"
 #include "ui/UIWindowSgl.h"
 
 class Animator;
@@ -35,6 +36,8 @@ class GuideTrainScript : public Component {
 public:
 	void OnCloseClick();
 	void OnSkipClick() { OnCloseClick(); }
+	// The room for the battle of the tutorial is there: the battle begins.
+	void HandleCreateRoomEvent(int, const Value &args);
 
 protected:
 	void OnCreated() override;
@@ -55,4 +58,9 @@ private:
 };
 class GuideTrainSgl : public UIWindowSgl<GuideTrainSgl, GuideTrainScript> {
 	DESCRIBED(GuideTrainSgl, WindowOpener)
+};
+
+// A talk in a window of its own, which goes with its end.
+class RoleDialogSgl : public UIWindowSgl<RoleDialogSgl, RoleDialogScript> {
+	DESCRIBED(RoleDialogSgl, WindowOpener)
 };

@@ -11,6 +11,7 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "tutorial/GuideWindows.h"
 #include "ui/HeldTasks.h"
 #include "ui/LocManager.h"
 #include "ui/UIRichText.h"
@@ -131,8 +132,10 @@ void RoleDialogScript::FinishRoleDialog()
 {
 	const OnRoleDialogFinish finish = std::exchange(mOnRoleDialog, {});
 	finish(mGuide);
-	if (!GetObject().IsActive())
-		HoldWindowTasks(false);
+	if (GetObject().IsActive())
+		return;
+	HoldWindowTasks(false);
+	RoleDialogSgl::Hidden();
 }
 
 void RoleDialogScript::RoleTextureDraw(const std::string &left, const std::string &right, int side)
