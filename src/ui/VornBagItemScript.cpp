@@ -1,15 +1,19 @@
 #include "ui/VornBagItemScript.h"
 
 #include "config/ItemFactory.h"
-#include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "model/HeroFigures.h"
+#include "model/TankFactory.h"
 #include "records/gs_economy.h"
 #include "ui/CommonTipSgl.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(VornBagItemScript, mLabelName, mTextureItem1, mStarObjs)
+DESCRIBE(VornBagItemScript, mLabelName, mTextureItem1, mStarObjs, mChipsItemObj, mTextureHeroInfo, mQulityBg, mRace,
+	mStarObj, mStarRoot)
 
 namespace {
 bool IsEquipment(const ShopItemInfo &item)
@@ -36,8 +40,11 @@ std::string PictureOf(const ShopItemInfo &item)
 void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 {
 	mDate = item;
-	if (item.mEnShopType == GSProto::enShopItemType_Tank)
-		LogWarning("hero " + std::to_string(item.mID) + " cannot be shown yet");
+	const bool isHero = item.mEnShopType == GSProto::enShopItemType_Tank;
+	mTextureItem1->GetObject().SetActive(!isHero);
+	mChipsItemObj->GetObject().SetActive(isHero);
+	if (isHero)
+		ShowHero();
 	else if (item.mEnShopType == GSProto::enShopItemType_Element)
 		mTextureItem1->SetDisplay(item.mID);
 	else
@@ -48,6 +55,29 @@ void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 		return;
 	mLabelName->SetText(ToText(item.mOwnCount));
 	mLabelName->GetObject().SetActive(item.mOwnCount > 1);
+}
+
+// The ground is that of the hero as he comes; the frame tells what has become of him.
+void VornBagItemScript::ShowHero()
+{
+	const TankFactory &heroes = TankFactory::GetInstance();
+	const auto &hero = heroes.GetTankItem(mDate.mID);
+	if (!hero)
+		return;
+	const int quality = mDate.iQuilty != 0 ? mDate.iQuilty : hero->mQuilty;
+	mChipsItemObj->SetSprite(heroFigures::GetHeroQualityBg(quality));
+	SetTankStar(heroFigures::GetHeroStarNum(quality));
+	if (const auto &skin = heroes.GetTankSkinItemByID(hero->mTankDefaultSkinID))
+		mTextureHeroInfo->SetDisplay(skin->mUIArtName);
+	mRace->SetSprite(heroFigures::GetRaceIcon(hero->mRaceType));
+	mQulityBg->SetSprite(heroFigures::GetQualityBgName(hero->mQuilty));
+}
+
+void VornBagItemScript::SetTankStar(int num)
+{
+	for (int i = 0; i < int(mStarObj.size()); i++)
+		mStarObj[i]->SetActive(i < num);
+	mStarRoot->LayOut();
 }
 
 void VornBagItemScript::TouchPressed(bool isPressed)

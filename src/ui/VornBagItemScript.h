@@ -5,10 +5,13 @@
 
 #include <vector>
 
+class Grid;
 class Label;
+class Sprite;
 class UITextureInfo;
 
-// A small cell with one reward, one cost or one thing of the bag: its picture and how many. Heroes do not show yet.
+// A small cell with one reward, one cost or one thing of the bag: its picture and how many. A hero has a frame and a
+// ground that tell his quality, his stars, and the sign of his people.
 class VornBagItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const ShopItemInfo &item);
@@ -20,8 +23,16 @@ protected:
 	Ref<Label> mLabelName; // the number, when there is more than one
 
 private:
+	void ShowHero();
+	void SetTankStar(int num);
+
 	Ref<UITextureInfo> mTextureItem1;
 	std::vector<Ref<Object>> mStarObjs; // the level of a piece of equipment
+	Ref<Sprite> mChipsItemObj;          // the frame of a hero, around all that he has
+	Ref<UITextureInfo> mTextureHeroInfo;
+	Ref<Sprite> mQulityBg, mRace;
+	std::vector<Ref<Object>> mStarObj;
+	Ref<Grid> mStarRoot;
 
 	ShopItemInfo mDate;
 
