@@ -49,6 +49,14 @@ void LabelAmbilightScript::SetAmbilight()
 	CallEvery<&LabelAmbilightScript::LightAnimation>(0, 1);
 }
 
+void LabelAmbilightScript::StopAmbilight()
+{
+	mChars.clear();
+	CancelCalls<&LabelAmbilightScript::LightAnimation>();
+	if (mLabelShadow)
+		mLabelShadow->GetObject().SetActive(false);
+}
+
 void LabelAmbilightScript::OnFrame()
 {
 	if (mChars.empty())

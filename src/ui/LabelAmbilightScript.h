@@ -14,6 +14,8 @@ class LabelAmbilightScript : public Component {
 public:
 	// The text that the label has now.
 	void SetAmbilight();
+	// The label is as it was; give it its text anew.
+	void StopAmbilight();
 
 protected:
 	void OnCreated() override;

@@ -15,7 +15,6 @@
 #include "model/Ledger.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
-#include "model/ShopFactory.h"
 #include "screens/home/UIDayTaskItemScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocManager.h"
@@ -166,17 +165,8 @@ void FenroDailyTaskScript::OnDayRewardClick()
 	CloseUI();
 }
 
-// Its diamonds are the server's gift; they only have to be seen.
 void FenroDailyTaskScript::HandleTaskRewardEvent(int, const Value &args)
 {
-	const auto *taken = args.As<EventArgs_DayTaskReq>();
-	const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(taken ? taken->iTaskID : 0);
-	for (const Ref<QVBaseCellScript> &cell : mDayTaskGrid->Cells())
-		if (row && cell->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID() == row->mID) {
-			PlayerSystem::SendAchievementRedRequest(0);
-			for (const Award &award : ReadAwardList(row->mAward))
-				if (UIDayTaskItemScript::IsFromServer(award))
-					ShopFactory::NotifyUIPropChanged(eP_Diamond, award.value, cell->GetObject().Position());
-		}
+	UIDayTaskItemScript::HandleReward(*mDayTaskGrid, args);
 	CallLater<&FenroDailyTaskScript::Ask>(0.3f);
 }

@@ -14,10 +14,13 @@
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/Ledger.h"
+#include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
+#include "model/ShopFactory.h"
 #include "ui/CoinInfoPanel.h"
 #include "ui/GameItem.h"
 #include "ui/LocManager.h"
+#include "ui/QVGridScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
 
@@ -110,6 +113,28 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 			deal.serverGives.push_back(award);
 	std::erase_if(deal.gift, [](const auto &award) { return IsFromServer({award.iType, award.iId, award.iVal}); });
 	Ledger::Begin(deal);
+}
+
+void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const Value &args)
+{
+	const auto *taken = args.As<EventArgs_DayTaskReq>();
+	for (const Ref<QVBaseCellScript> &cell : list.Cells()) {
+		const Ref<UIDayTaskItemScript> item = cell->GetObject().Get<UIDayTaskItemScript>();
+		if (!taken || taken->iTaskID <= 0 || !item || item->GetDayTaskID() != taken->iTaskID)
+			continue;
+		PlayerSystem::SendAchievementRedRequest(0);
+		item->PlayAnimation();
+	}
+}
+
+void UIDayTaskItemScript::PlayAnimation()
+{
+	const auto &row = RowOf(mData);
+	if (!row)
+		return;
+	for (const Award &award : ReadAwardList(row->mAward))
+		if (IsFromServer(award))
+			ShopFactory::NotifyUIPropChanged(eP_Diamond, award.value, GetObject().Position());
 }
 
 void UIDayTaskItemScript::OnJumpClick()

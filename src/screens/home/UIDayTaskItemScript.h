@@ -7,8 +7,10 @@
 class Grid;
 class Label;
 class ProgressBar;
+class QVGridScript;
 class Sprite;
 class UITextureInfo;
+class Value;
 struct Award;
 
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
@@ -18,10 +20,15 @@ public:
 	void SetDisPlay(const RecordRef<GSProto::DayTaskData> &task);
 	int GetDayTaskID() const { return mData ? mData->iTaskID : -1; }
 
+	// The server has given the reward of a task: EVENT_DAYTASK_REQ says of which. If it stands in this list, what was
+	// given flies from there to its counter.
+	static void HandleReward(const QVGridScript &list, const Value &args);
+
 	// Diamonds are given by the server when it is asked for the reward, all else by this side.
 	static bool IsFromServer(const Award &award);
 
 private:
+	void PlayAnimation();
 	void ShowState(int goal);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
