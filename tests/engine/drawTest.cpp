@@ -9,6 +9,7 @@
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
@@ -228,6 +229,25 @@ TEST(SoftwareCanvas, AFrameIsTheSameAsOnAFreshCanvas)
 	const PixelArea changed = kept.TakeChanged();
 	EXPECT_FALSE(changed.Empty());
 	EXPECT_GE(changed.top, 128) << "only the strip near the lower edge";
+}
+
+TEST_F(Drawing, LettersAreShadedFromTopToFoot)
+{
+	TextLayout text;
+	text.Set("HHHH", {.size = 36});
+	list.Add({}, {{0, 38}}, text, {}, {.top = {0, 1, 0, 1}, .bottom = {1, 0, 0, 1}});
+	Paint();
+	int greenRows = 0, lastGreen = 0, firstRed = Height;
+	for (int y = 0; y < Height; y++)
+		for (int x = 0; x < Width; x++) {
+			const int red = At(x, y) >> 16 & 255, green = At(x, y) >> 8 & 255;
+			if (green > red + 100)
+				lastGreen = y, greenRows++;
+			if (red > green + 100)
+				firstRed = std::min(firstRed, y);
+		}
+	EXPECT_GT(greenRows, 10);
+	EXPECT_LT(firstRed, lastGreen - 15) << "red lies below";
 }
 
 TEST_F(Drawing, AJpegPictureIsRead)
