@@ -86,6 +86,7 @@ constexpr WindowRow windows[] = {
 	{"FenroPearlMerchantsActivityScript", enFuncName_FenroPearlMerchantsActivity, "FenroPearlMerchantsActivity"},
 
 	// Windows with an opener of their own.
+	{"BattlePiecesSgl", OffTheStack, "BattlePieces"},
 	{"CoinInfoPanelSgl", enFuncName_Tuvo_CoinInfoPanel, "CoinInfoPanel"},
 	{"CommonTipSgl", OffTheStack, "UI/CommonTip"},
 	{"TuvoClearBlockSgl", enFuncName_Tuvo_ClearBlock, "TuvoClearBlock"},

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+#include <optional>
+#include <string>
+
+class Label;
+class ProgressBar;
+class Sprite;
+class UITextureInfo;
+
+// The room before a battle of heroes, and the news of the battles. So far they only open and close: nothing fills them.
+
+struct VornRoomHeroData {
+	std::string mUUID;
+	std::string mPlayerName;
+	bool bIsReady = false;
+};
+
+// A place in the room.
+class VornRoomHeroItemScript : public Component {
+public:
+	// Without anybody it is free.
+	void SetDisplay(const std::optional<VornRoomHeroData> &data);
+
+private:
+	// Filled in by the template.
+	Ref<Object> mOwnObj, mUnLockObj, mReadyLabelObj, mReadyObj;
+	Ref<Sprite> mQuityBorder;
+	Ref<Label> mLabelHeroName, mPropertyUpNum, mLabelCapNum, mLabelLevelNum;
+	Ref<ProgressBar> mProgressBar;
+	Ref<Label> mPlayerName;
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Object> mRoomLeaderObj;
+
+	DESCRIBED(VornRoomHeroItemScript, Component)
+};
+
+class VornRoomScript : public Component {
+public:
+	void OnCloseEvent();
+
+	DESCRIBED(VornRoomScript, Component)
+};
+class VornRoomSgl : public UIWindowSgl<VornRoomSgl, VornRoomScript> {
+	DESCRIBED(VornRoomSgl, WindowOpener)
+};
+
+class VornNewsScript : public Component {
+public:
+	void OnCloseEvent();
+
+	DESCRIBED(VornNewsScript, Component)
+};
+class VornNewsSgl : public UIWindowSgl<VornNewsSgl, VornNewsScript> {
+	DESCRIBED(VornNewsSgl, WindowOpener)
+};

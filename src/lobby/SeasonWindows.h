@@ -1,0 +1,78 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+#include <string>
+#include <vector>
+
+class Animator;
+class Label;
+class Sprite;
+class VornSeasonLevelScript;
+
+// Two windows about the season of the battles.
+
+// A level has been won, or lost.
+class VornUpSeasonLevelScript : public Component {
+public:
+	void Open(int iSeasonPoints, bool IsUpLevel);
+	void OnCloseEvent();
+
+private:
+	void SetCloseValue() { bIsCanClose = true; }
+
+	// Filled in by the template.
+	Ref<VornSeasonLevelScript> mSeasonLevel;
+	Ref<Animator> mRoot;
+	Ref<Label> mLableText;
+
+	bool bIsCanClose = false; // not before it has been seen
+
+	DESCRIBED(VornUpSeasonLevelScript, Component)
+};
+
+class VornUpSeasonLevelSgl : public UIWindowSgl<VornUpSeasonLevelSgl, VornUpSeasonLevelScript> {
+public:
+	static void Open(int iSeasonPoints, bool IsUpLevel);
+
+	DESCRIBED(VornUpSeasonLevelSgl, WindowOpener)
+};
+
+// What the end of the season brings at the player's level, and at the next one; and on a second page the rules.
+class VornSeasonRewardView : public Component {
+public:
+	void Open();
+	static std::string GetAwardUnitIcon(int iPropID);
+
+	void OnCloseClick();
+	void OnRuleHelpClick() { ShowRules(true); }
+	void OnHelpClose() { ShowRules(false); }
+
+protected:
+	void OnCreated() override;
+
+private:
+	void ShowSeason(int points, int hoursLeft);
+	void ShowRules(bool isShown);
+
+	// Filled in by the template. A reward has a label and a sprite; each row has room for three.
+	std::vector<Ref<Label>> mLabelRewards, mLabelNextRewards;
+	std::vector<Ref<Sprite>> mSpriteRewards, mSpriteNextRewards;
+	Ref<Object> mCurrentRewardObj, mMaxLevelObj, mNextLevelObj;
+	Ref<Label> mLabelFinishLeftTime;
+	Ref<VornSeasonLevelScript> mSeasonLevel;
+	Ref<Animator> mRoot;
+	Ref<Object> mPage1, mPage2;
+	Ref<Label> mLabelSeasonNameLoc;
+
+	Vec3 mPlaceOfRewards{0}, mPlaceOfNext{0}; // with one reward
+
+	DESCRIBED(VornSeasonRewardView, Component)
+};
+
+class VornSeasonRewardViewSgl : public UIWindowSgl<VornSeasonRewardViewSgl, VornSeasonRewardView> {
+public:
+	static void Open();
+
+	DESCRIBED(VornSeasonRewardViewSgl, WindowOpener)
+};

@@ -1,0 +1,64 @@
+#include "lobby/UIBuyTankMessageBoxSgl.h"
+
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "lobby/Lobby.h"
+#include "model/ShopFactory.h"
+#include "model/TankFactory.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(UIBuyTankMessageBoxScript, mName, mTextureInfo, mCostNum, mSpriteCost)
+DESCRIBE(UIBuyTankMessageBoxSgl)
+
+namespace {
+constexpr int Title = 61723, Buy = 61724, NotForSale = 61725;
+
+// Nobody sells heroes so far, and whoever wants one hears that.
+void AnswerBuyer(enClickType answer)
+{
+	UIBuyTankMessageBoxSgl::PopHidden();
+	if (answer == enClickType::enType_YES)
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(NotForSale));
+}
+
+void OfferFirstHero()
+{
+	const LocManager &texts = LocManager::GetInstance();
+	const TankFactory &heroes = TankFactory::GetInstance();
+	if (heroes.GetTankItemList().empty())
+		return SampleTipsSgl::Open(texts.GetText(NotForSale));
+	const auto &hero = heroes.GetTankItemList().front();
+	const auto &skin = heroes.GetTankSkinItemByID(hero->mTankDefaultSkinID);
+	UIBuyTankMessageBoxSgl::Open({.mTitle = texts.GetText(Title),
+									 .mContent = texts.GetText(hero->mNameLocID),
+									 .mLeftBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_9_NAME),
+									 .mRightBtnDes = texts.GetText(Buy),
+									 .mCost = 500,
+									 .mTankTexture = skin ? skin->mUIArtName : ""},
+		Bind<&AnswerBuyer>());
+}
+
+const LobbyDoor door(Title, &OfferFirstHero);
+}
+
+void UIBuyTankMessageBoxSgl::Open(const MessageBoxData &data, OnEventCallBack callback)
+{
+	if (const Ref<UIBuyTankMessageBoxScript> box = UIWindowSgl::Open())
+		box->Open(data, std::move(callback));
+}
+
+void UIBuyTankMessageBoxScript::ShowBody(const MessageBoxData &data)
+{
+	mName->SetText(data.mContent);
+	mTextureInfo->SetDisplay(data.mTankTexture);
+	mCostNum->SetText(ToText(data.mCost));
+	mSpriteCost->SetSprite(ShopFactory::GetStrMonetarySprite(data.mEnMonetaryUnitType));
+}
+
+void UIBuyTankMessageBoxScript::OnCloseEvent()
+{
+	UIBuyTankMessageBoxSgl::PopHidden();
+}

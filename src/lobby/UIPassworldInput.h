@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/Handler.h"
+#include "ui/UIWindowSgl.h"
+
+#include <string>
+
+class Label;
+class Value;
+
+// The keys on which the player types the password of a locked room. It shows stars.
+class UIPassworldInput : public Component {
+public:
+	using Confirm = Handler<const std::string &>; // gets what was typed
+	void Open(Confirm c);
+
+	void ProccssKeyPadEvent(const std::string &iValue); // a digit; nothing else is taken
+	void OnKeyPadDelEvent();
+	void OnKeyPadBackEvent();
+	void OnKeyPadUnLockEvent();
+
+private:
+	void RefreshUI();
+
+	Ref<Label> mValue; // filled in by the template
+
+	Confirm confirm;
+	std::string passwd;
+
+	DESCRIBED(UIPassworldInput, Component)
+};
+
+class UIPassworldInputSgl : public UIWindowSgl<UIPassworldInputSgl, UIPassworldInput> {
+public:
+	static void Open(UIPassworldInput::Confirm c);
+
+	DESCRIBED(UIPassworldInputSgl, WindowOpener)
+};
+
+// Somewhere in the lobby: whoever wants to enter a locked room is asked for its password, which then goes to the
+// server.
+class LockedRoomDoor : public Component {
+protected:
+	void OnCreated() override;
+
+private:
+	void HandlePasswordEvent(int, const Value &args);
+
+	DESCRIBED(LockedRoomDoor, Component)
+};

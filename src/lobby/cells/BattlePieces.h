@@ -1,0 +1,55 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+#include <vector>
+
+class BattleTankSelectItemScript;
+class UIAudioNote;
+class UIAudioPerform;
+class UIDeploy;
+class UIOnBattleInfo;
+class VornBattleDemageNumScript;
+class VornHeroRankItemScript;
+class VornNumAnimationScript;
+class VornPlayerItemScript;
+
+// A table with all pieces of the battles that no window of today has, each with something to show: for whoever builds
+// the next one.
+class BattlePieces : public Component {
+public:
+	void OnCloseClick();
+	void OnCountClick(); // the counter gains something
+	void OnHeroClick();
+
+protected:
+	void OnStart() override;
+
+private:
+	void ShowRanks();
+	void ShowSide();
+	void NextNumber();
+	void NextLanding();
+	void NextVoice();
+
+	// Filled in by the template.
+	std::vector<Ref<VornPlayerItemScript>> mRows;
+	Ref<VornHeroRankItemScript> mHeroRow;
+	Ref<UIOnBattleInfo> mSide;
+	Ref<VornNumAnimationScript> mCounter;
+	Ref<VornBattleDemageNumScript> mNumber;
+	Ref<UIDeploy> mClock;
+	Ref<UIAudioNote> mVoice;
+	Ref<UIAudioPerform> mLoudness;
+	Ref<BattleTankSelectItemScript> mHero;
+
+	int mCount = 0;
+	int mStep = 0; // of the numbers, and of the voice
+	int mSeconds = 0;
+
+	DESCRIBED(BattlePieces, Component)
+};
+
+class BattlePiecesSgl : public UIWindowSgl<BattlePiecesSgl, BattlePieces> {
+	DESCRIBED(BattlePiecesSgl, WindowOpener)
+};

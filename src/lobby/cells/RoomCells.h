@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "lobby/cells/RoomRecords.h"
+
+#include <vector>
+
+class Label;
+class Sprite;
+class UITextureInfo;
+
+// What the room before a battle is made of.
+
+// One of the player's heroes, to be chosen.
+class BattleTankSelectItemScript : public Component {
+public:
+	using DOnClick = Handler<int>; // with the hero's number
+	void SetDisplay(int tankId, DOnClick f);
+	void SetHighlight(bool b);
+	void OnClickE() { OnClickEvent(mTankId); }
+
+private:
+	// Filled in by the template.
+	Ref<UITextureInfo> mTank;
+	Ref<Sprite> mHighLight;
+
+	DOnClick OnClickEvent;
+	int mTankId = 0;
+
+	DESCRIBED(BattleTankSelectItemScript, Component)
+};
+
+// One place of a side: who has taken it, or that it is still free.
+class UIOnBattleInfoItem : public Component {
+public:
+	void SetDisplay(const BattlePlayerItem &item);
+
+private:
+	void ShowRank(int rank);
+	void ShowFree(int index);
+
+	// Filled in by the template.
+	Ref<Label> mBattleID;
+	Ref<Sprite> mDuanwei; // the player's rank, or
+	Ref<Label> mBattleName, mBattleScore;
+	Ref<Sprite> mJunxian; // that of the team
+	Ref<Object> mScoreIcon, mBorderIcon, mNone;
+
+	DESCRIBED(UIOnBattleInfoItem, Component)
+};
+
+// All places of a side.
+class UIOnBattleInfo : public Component {
+public:
+	// Places without a player of their own in the list do not show.
+	void SetDisplay(bool bVs, const std::vector<BattlePlayerItem> &data, bool bLeft);
+
+private:
+	// Filled in by the template.
+	Ref<Label> mTitle;
+	std::vector<Ref<UIOnBattleInfoItem>> mOnBattleInfoItemArray;
+
+	DESCRIBED(UIOnBattleInfo, Component)
+};
+
+// Says that a game waits for somebody to open it.
+class UICreateGameDisplayItem : public Component {
+protected:
+	void OnCreated() override;
+
+private:
+	Ref<Label> mLabel; // filled in by the template
+
+	DESCRIBED(UICreateGameDisplayItem, Component)
+};

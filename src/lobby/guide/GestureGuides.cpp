@@ -1,0 +1,94 @@
+#include "lobby/guide/GestureGuides.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/ui/Label.h"
+#include "lobby/Lobby.h"
+#include "login/LoginManager.h"
+#include "ui/LocManager.h"
+
+#include <algorithm>
+#include <iterator>
+
+DESCRIBE(UIGuide, mButtonOKLabel, mLeftLabel, mRightLabel, mTitleLabel, mLeftObj, mRightLine, mRightLine1, mLeftBtn,
+	mRightBtn, mCloseBtn, mGuideClickObj, mAnimator, OnLeftGuideBtnClick, OnRightGuideBtnClick, OnClickEvent)
+DESCRIBE(UIGuideSgl)
+DESCRIBE(UISkillGuide, mButtonOKLabel, mLeftLabel, mRightLabel, mTitleLabel, OnClickEvent)
+DESCRIBE(UISkillGuideSgl)
+
+namespace {
+constexpr std::string_view MoveAndShoot = "animation", UseSkill = "animation2";
+constexpr std::string_view movements[] = {MoveAndShoot, UseSkill};
+
+void Say(const Ref<Label> &label, int text)
+{
+	if (label)
+		label->SetText(LocManager::GetInstance().GetText(text));
+}
+
+const LobbyDoor gestures(61701, [] { UIGuideSgl::Open(MoveAndShoot); });
+const LobbyDoor skills(61702, &UISkillGuideSgl::Open);
+}
+
+void UIGuideSgl::Open(std::string_view strAnimationName)
+{
+	if (const Ref<UIGuide> window = UIWindowSgl::Open())
+		window->SetDisplay(strAnimationName);
+}
+
+void UIGuide::SetDisplay(std::string_view strAnimationName)
+{
+	const LoginManager &login = LoginManager::GetInstance();
+	const bool isInBattle = login.mIsGuide && !login.mIsGuideFin;
+	for (const Ref<Object> &button : {mLeftBtn, mRightBtn, mCloseBtn})
+		button->SetActive(!isInBattle);
+	mGuideClickObj->SetActive(false);
+	CancelCalls<&UIGuide::GuideClickObjShow>();
+	if (isInBattle)
+		CallLater<&UIGuide::GuideClickObjShow>(2);
+
+	const bool isSkill = strAnimationName == UseSkill;
+	iPlayGuideIndex = int(std::ranges::find(movements, strAnimationName) - movements) % int(std::size(movements));
+	Say(mTitleLabel, enLanguage::KEY_GUESTURE);
+	Say(mButtonOKLabel, enLanguage::KEY_SETTINGS_OK);
+	Say(mLeftLabel, enLanguage::KEY_LEFT_MOVE);
+	Say(mRightLabel, isSkill ? enLanguage::KEY_GUIDE_SKILL_DES : enLanguage::KEY_RIGHT_FIRE);
+	mLeftObj->SetActive(!isSkill);
+	mRightLine->SetActive(!isSkill);
+	mRightLine1->SetActive(isSkill);
+	mAnimator->Play(strAnimationName);
+}
+
+void UIGuide::GuideClickObjShow()
+{
+	mGuideClickObj->SetActive(true);
+}
+
+void UIGuide::Turn(int by)
+{
+	const int count = std::size(movements);
+	SetDisplay(movements[(iPlayGuideIndex + by + count) % count]);
+}
+
+void UIGuide::OnClickEvent()
+{
+	UIGuideSgl::PopHidden();
+}
+
+void UISkillGuideSgl::Open()
+{
+	if (const Ref<UISkillGuide> window = UIWindowSgl::Open())
+		window->SetDisplay();
+}
+
+void UISkillGuide::SetDisplay()
+{
+	Say(mButtonOKLabel, enLanguage::KEY_SETTINGS_OK);
+	Say(mLeftLabel, enLanguage::KEY_LEFT_MOVE);
+	Say(mRightLabel, enLanguage::KEY_RIGHT_FIRE);
+	Say(mTitleLabel, enLanguage::KEY_GUESTURE);
+}
+
+void UISkillGuide::OnClickEvent()
+{
+	UISkillGuideSgl::PopHidden();
+}

@@ -1,0 +1,15 @@
+// The lobby's doors to the windows of older tutorials.
+
+#include "lobby/Lobby.h"
+#include "tutorial/GuideWindows.h"
+
+namespace {
+constexpr int Welcome = 1; // of the table "GuideDialog"
+
+const LobbyDoor talk(61705, [] {
+	if (const Ref<RoleDialogScript> window = RoleDialogSgl::Open())
+		window->Open(0, Welcome, {}, 0);
+});
+const LobbyDoor finger(61706, [] { GuidPanelSgl::Open({300, 300, 0}, {}); });
+const LobbyDoor training(61707, [] { GuideTrainSgl::Open(); });
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+#include <vector>
+
+// What a new player of the battles is told first, page by page. The first page speaks, and goes on when it has
+// finished. Whoever knows all that skips it, and the server remembers.
+class UILoginGuide : public Component {
+public:
+	void SetDisplay(int iStep);
+
+	void OnStartGuideClick();
+	void OnCoustomFightClick();
+	void OnStartFightClick() {}
+	void OnLeftBtnClick();  // skips the guide
+	void OnRightBtnClick(); // keeps it
+
+private:
+	void DoStep(int iStep);
+	void PlayAudioFinish();
+
+	// Filled in by the template.
+	std::vector<Ref<Object>> mGameGuideObjs; // a page for each step
+	Ref<Object> mStartStepClose;             // leads on from the first page
+
+	bool isClick = false; // whether it does by now
+	int mIstep = 0;
+
+	DESCRIBED(UILoginGuide, Component)
+};
+
+class UILoginGuideSgl : public UIWindowSgl<UILoginGuideSgl, UILoginGuide> {
+public:
+	static void Open(int iStep);
+
+	DESCRIBED(UILoginGuideSgl, WindowOpener)
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+class Animator;
+class Label;
+
+// How the ranks of teams come about: a small play of two teams, whose movement calls the steps.
+class UITeamGuideScript : public Component {
+public:
+	void SetDisplay();
+
+	void OnStep1CallBack() { DoStep(1); }
+	void OnStep2CallBack() { DoStep(3); }
+	void OnStep3CallBack();
+	void OnStep4CallBack() { DoStep(4); }
+	void OnStep5CallBack() { DoStep(5); }
+	void OnSetLabel();
+	void OnStepFinishCallBack() { OnFinishAnimationClick(); }
+	void OnFinishAnimationClick();
+	void OnCloseEvent();
+
+private:
+	void DoStep(int iStep);
+	void SetScore();
+
+	// Filled in by the template.
+	Ref<Label> mLabelLeftScore, mLabelRightScore, mLabelOnClick, mLabelDetail;
+	Ref<Object> mScoreObj, mSpriteDesObj;
+	Ref<Animator> mAnimator;
+	Ref<Label> mLabeltext1;
+	bool mGuideClick = false; // a touch anywhere closes it
+
+	float fTime = 0.085f; // seconds from point to point
+	int mGuideStep = 0;
+
+	DESCRIBED(UITeamGuideScript, Component)
+};
+
+// Beside the animator of the play: passes the steps on.
+class UITeamGuideAnimation : public Component {
+public:
+	void OnStep1CallBack() { mTeamGuide->OnStep1CallBack(); }
+	void OnStep2CallBack() { mTeamGuide->OnStep2CallBack(); }
+	void OnStep3CallBack() { mTeamGuide->OnStep3CallBack(); }
+	void OnStep4CallBack() { mTeamGuide->OnStep4CallBack(); }
+	void OnStep5CallBack() { mTeamGuide->OnStep5CallBack(); }
+	void OnSetLabel() { mTeamGuide->OnSetLabel(); }
+	void OnStepFinishCallBack() { mTeamGuide->OnStepFinishCallBack(); }
+
+private:
+	Ref<UITeamGuideScript> mTeamGuide; // filled in by the template
+
+	DESCRIBED(UITeamGuideAnimation, Component)
+};
+
+class UITeamGuideSgl : public UIWindowSgl<UITeamGuideSgl, UITeamGuideScript> {
+public:
+	static void Open();
+
+	DESCRIBED(UITeamGuideSgl, WindowOpener)
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "records/gs_progress.h"
+#include "ui/UIWindowSgl.h"
+
+#include <vector>
+
+class QVBaseCellScript;
+class QVGridScript;
+class Sprite;
+class UIDayTaskItemScript;
+
+enum TaskType { TaskType_Task, TaskType_Activity };
+
+// The tasks of the day as the battles show them: those of every day on one page, those of activities on another.
+class VornDayTaskScript : public Component {
+public:
+	void Open(TaskType type);
+	void Hide();
+	void OnCloseClick();
+
+	void OnTaskTabClick() { Open(TaskType_Task); }
+	void OnActivityTabClick() { Open(TaskType_Activity); }
+
+protected:
+	void OnCreated() override;
+
+private:
+	using Tasks = std::vector<RecordRef<GSProto::DayTaskData>>;
+
+	void DataReq();
+	void ShowList(TaskType type);
+	void SetCell(QVBaseCellScript &cell, const Tasks &tasks);
+	void HandleSetCell(QVBaseCellScript &cell) { SetCell(cell, mDayTaskList); }
+	void HandleActivitySetCell(QVBaseCellScript &cell) { SetCell(cell, mActivityTaskList); }
+	void HandlePlayerRefreshDailyTaskEvent(int, const Value &args);
+	void HandleDataReqEvent(int, const Value &args);
+
+	// Filled in by the template.
+	Ref<QVGridScript> mDayTaskGrid, mActivityGrid;
+	std::vector<Ref<Sprite>> mTabs; // by TaskType
+	Ref<Object> mGuideArrowObj;
+	Ref<Object> mBoxObj; // above the tasks of every day
+	Ref<UIDayTaskItemScript> mBoxItem;
+
+	// As they show, and all of the last answer.
+	Tasks mDayTaskList, mActivityTaskList;
+	Tasks mDayTaskTotelList, mActivityTaskTotelList;
+	TaskType mType = TaskType_Activity;
+
+	DESCRIBED(VornDayTaskScript, Component)
+};
+
+class VornDayTaskSgl : public UIWindowSgl<VornDayTaskSgl, VornDayTaskScript> {
+public:
+	static void Open();
+
+	DESCRIBED(VornDayTaskSgl, WindowOpener)
+};
