@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "lobby/cells/VornSeasonLevelScript.h"
 #include "model/Actor.h"
@@ -61,7 +62,7 @@ void VornUpSeasonLevelScript::Open(int iSeasonPoints, bool IsUpLevel)
 	mSeasonLevel->SetDisplay(iSeasonPoints, true, IsUpLevel);
 	mRoot->Play("OpenWindow");
 	mLableText->SetText(
-		LocManager::GetInstance().GetText(IsUpLevel ? enLanguage::KEY_SEGCHG_RANKUP : enLanguage::KEY_SEGCHG_RANKDOWN));
+		LocManager::GetInstance().GetText(IsUpLevel ? battleText::KEY_SEGCHG_RANKUP : battleText::KEY_SEGCHG_RANKDOWN));
 	CallLater<&VornUpSeasonLevelScript::SetCloseValue>(2);
 }
 

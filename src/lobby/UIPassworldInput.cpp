@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "lobby/cells/RoomRecords.h"
 #include "net/Request.h"
@@ -68,7 +69,7 @@ void UIPassworldInput::OnKeyPadBackEvent()
 void UIPassworldInput::OnKeyPadUnLockEvent()
 {
 	if (passwd.empty())
-		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_PASSWD_NULLNOTICE));
+		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(battleText::KEY_PASSWD_NULLNOTICE));
 	if (!confirm)
 		return LogWarning("没有回调");
 	confirm(passwd);

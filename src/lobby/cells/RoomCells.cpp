@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "lobby/BattleTexts.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/TankFactory.h"
@@ -25,7 +26,7 @@ constexpr Color Taken{1, 1, 1, 1}, Free{153 / 255.f, 191 / 255.f, 230 / 255.f, 1
 int InvitationText(int index)
 {
 	const bool isDuel = LoginManager::GetInstance().mFightRule == GSProto::enRoomGameRule_OnePKOne;
-	return isDuel && index >= 3 ? enLanguage::KEY_INVITE_CLOSE_JOIN : enLanguage::KEY_INVITE_WAIT_JOIN;
+	return isDuel && index >= 3 ? battleText::KEY_INVITE_CLOSE_JOIN : battleText::KEY_INVITE_WAIT_JOIN;
 }
 }
 
@@ -49,7 +50,7 @@ void BattleTankSelectItemScript::SetHighlight(bool b)
 void UIOnBattleInfo::SetDisplay(bool bVs, const std::vector<BattlePlayerItem> &data, bool bLeft)
 {
 	if (bVs)
-		mTitle->SetText(LocManager::GetInstance().GetText(bLeft ? enLanguage::KEY_A_TEAM : enLanguage::KEY_B_TEAM));
+		mTitle->SetText(LocManager::GetInstance().GetText(bLeft ? battleText::KEY_A_TEAM : battleText::KEY_B_TEAM));
 	if (data.empty())
 		return;
 	for (std::size_t i = 0; i < mOnBattleInfoItemArray.size(); i++) {
@@ -96,5 +97,5 @@ void UIOnBattleInfoItem::ShowFree(int index)
 
 void UICreateGameDisplayItem::OnCreated()
 {
-	mLabel->SetText(LocManager::GetInstance().GetText(enLanguage::KEY_INVITE_WAIT_CREATE));
+	mLabel->SetText(LocManager::GetInstance().GetText(battleText::KEY_INVITE_WAIT_CREATE));
 }

@@ -4,6 +4,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "lobby/BattleTexts.h"
 #include "model/PlayerSystem.h"
 #include "net/Request.h"
 #include "records/gs_social.h"
@@ -55,7 +56,7 @@ void UIAudioNote::OnGuanzhuEvent()
 void UIAudioPerform::UpdateAudio(int iTime, int iLouder)
 {
 	if (mTime)
-		mTime->SetText(Format(LocManager::GetInstance().GetText(enLanguage::KEY_AUDIONOTE_TALKING), iTime));
+		mTime->SetText(Format(LocManager::GetInstance().GetText(battleText::KEY_AUDIONOTE_TALKING), iTime));
 	for (int i = 0; i < int(mLounderArray.size()); i++)
 		if (mLounderArray[i])
 			mLounderArray[i]->SetActive(i < iLouder);

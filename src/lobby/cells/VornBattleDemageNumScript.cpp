@@ -4,6 +4,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "lobby/BattleTexts.h"
 #include "ui/LocManager.h"
 
 #include <optional>
@@ -104,9 +105,9 @@ void VornBattleDemageNumScript::ShowText(const std::string &text, JumpNumType ty
 	case JumpNumType_HP_Damage_Treatment:
 		return mLabelNum->SetText("+" + text);
 	case JumpNumType_HP_Damage_Dodge:
-		return mLabelNum->SetText(texts.GetText(enLanguage::KEY_SKINNAME_11));
+		return mLabelNum->SetText(texts.GetText(battleText::KEY_SKINNAME_11));
 	case JumpNumType_KillEnergy:
-		return mLabelNum->SetText(Format(texts.GetText(enLanguage::KEY_STR_2597), text));
+		return mLabelNum->SetText(Format(texts.GetText(battleText::KEY_STR_2597), text));
 	case JumpNumType_Kill:
 		mLabelNum->SetText("");
 		return mSpriteKill->SetSprite("txt_kill_" + ToText(TryReadInt(text).value_or(0)));

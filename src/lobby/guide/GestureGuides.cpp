@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "login/LoginManager.h"
 #include "ui/LocManager.h"
@@ -48,10 +49,10 @@ void UIGuide::SetDisplay(std::string_view strAnimationName)
 
 	const bool isSkill = strAnimationName == UseSkill;
 	iPlayGuideIndex = int(std::ranges::find(movements, strAnimationName) - movements) % int(std::size(movements));
-	Say(mTitleLabel, enLanguage::KEY_GUESTURE);
-	Say(mButtonOKLabel, enLanguage::KEY_SETTINGS_OK);
-	Say(mLeftLabel, enLanguage::KEY_LEFT_MOVE);
-	Say(mRightLabel, isSkill ? enLanguage::KEY_GUIDE_SKILL_DES : enLanguage::KEY_RIGHT_FIRE);
+	Say(mTitleLabel, battleText::KEY_GUESTURE);
+	Say(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
+	Say(mLeftLabel, battleText::KEY_LEFT_MOVE);
+	Say(mRightLabel, isSkill ? battleText::KEY_GUIDE_SKILL_DES : battleText::KEY_RIGHT_FIRE);
 	mLeftObj->SetActive(!isSkill);
 	mRightLine->SetActive(!isSkill);
 	mRightLine1->SetActive(isSkill);
@@ -82,10 +83,10 @@ void UISkillGuideSgl::Open()
 
 void UISkillGuide::SetDisplay()
 {
-	Say(mButtonOKLabel, enLanguage::KEY_SETTINGS_OK);
-	Say(mLeftLabel, enLanguage::KEY_LEFT_MOVE);
-	Say(mRightLabel, enLanguage::KEY_RIGHT_FIRE);
-	Say(mTitleLabel, enLanguage::KEY_GUESTURE);
+	Say(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
+	Say(mLeftLabel, battleText::KEY_LEFT_MOVE);
+	Say(mRightLabel, battleText::KEY_RIGHT_FIRE);
+	Say(mTitleLabel, battleText::KEY_GUESTURE);
 }
 
 void UISkillGuide::OnClickEvent()

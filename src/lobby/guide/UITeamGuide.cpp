@@ -3,6 +3,7 @@
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "lobby/guide/GuideVoice.h"
 #include "ui/LocManager.h"
@@ -27,11 +28,11 @@ struct Step {
 	int voice;
 };
 constexpr Step steps[] = {
-	{0, "0", "0", enLanguage::KEY_TEAMGUIDE_STEP1DES, 15},
-	{1, nullptr, nullptr, enLanguage::KEY_TEAMGUIDE_STEP2DES, 16},
-	{3, "0", nullptr, enLanguage::KEY_TEAMGUIDE_STEP4DES, 18},
-	{4, "0", nullptr, enLanguage::KEY_TEAMGUIDE_STEP5DES, 19},
-	{5, "0", "100", enLanguage::KEY_TEAMGUIDE_STEP6DES, 20},
+	{0, "0", "0", battleText::KEY_TEAMGUIDE_STEP1DES, 15},
+	{1, nullptr, nullptr, battleText::KEY_TEAMGUIDE_STEP2DES, 16},
+	{3, "0", nullptr, battleText::KEY_TEAMGUIDE_STEP4DES, 18},
+	{4, "0", nullptr, battleText::KEY_TEAMGUIDE_STEP5DES, 19},
+	{5, "0", "100", battleText::KEY_TEAMGUIDE_STEP6DES, 20},
 };
 
 const LobbyDoor door(61703, &UITeamGuideSgl::Open);
