@@ -29,7 +29,7 @@ void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 	mName->SetText(LocManager::GetInstance().GetText(door.name));
 }
 
-void Lobby::OnCreated()
+void Lobby::OnStart()
 {
 	mDoors->onSetCell.Set(Bind<&Lobby::SetCell>(this));
 	mDoors->onCellClick.Set(Bind<&Lobby::OnCellClick>(this));

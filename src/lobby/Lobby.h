@@ -36,7 +36,7 @@ public:
 	static constexpr std::string_view Scene = "Lobby";
 
 protected:
-	void OnCreated() override;
+	void OnStart() override;
 
 private:
 	void SetCell(QVBaseCellScript &cell);

@@ -166,9 +166,7 @@ void RankingListItemScript::SetDisPlay(int enType, const RankPlayerInfo &data)
 void RankingListItemScript::SetRankIcon(int iIndex)
 {
 	const bool isWinner = iIndex < 3;
-	mSpriteRankingIcon->GetObject().SetActive(isWinner);
-	if (isWinner)
-		mSpriteRankingIcon->SetSprite("ico_no" + ToText(iIndex + 1));
+	mSpriteRankingIcon->SetSprite(isWinner ? "ico_no" + ToText(iIndex + 1) : "panel_dark");
 	mLabelRankingNum->SetText(ToText(iIndex + 1));
 	mLabelRankingNum->color = isWinner ? Color{1, 1, 1, 1} : GameTool::GetColor(enGameColor_10);
 }

@@ -91,11 +91,18 @@ void UIPlayerInfo::Open(const std::string &strUUID, bool IsFightTeam)
 	mAchievementRedObj->SetActive(false);
 	mRoot->SetActive(false);
 	mAchievementObj->SetActive(false);
-	mTabList->SetTabListAndName({enPlayerInfoTab_Info, enPlayerInfoTab_Achievement},
-		{peopleText::KEY_PLAYERINFO_OTHERDES, peopleText::KEY_PLAYERINFO_ACHIEVEMENT});
 	mTabList->OnTapClick(enPlayerInfoTab_Info);
 	PlayerSystem::SendAchievementRedRequest(MainTasks);
 	PlayerSystem::SendAchievementRedRequest(OtherTasks);
+}
+
+void UIPlayerInfo::NameTabs()
+{
+	const int profile = IsOwn() ? peopleText::KEY_PLAYERINFO_MYDES : peopleText::KEY_PLAYERINFO_OTHERDES;
+	mLabelDes->SetText(TextOf(profile));
+	mTabList->SetTabListAndName(
+		{enPlayerInfoTab_Info, enPlayerInfoTab_Achievement}, {profile, peopleText::KEY_PLAYERINFO_ACHIEVEMENT});
+	mTabList->SetDisplay(mTabIndex);
 }
 
 bool UIPlayerInfo::IsOwn() const
@@ -125,7 +132,7 @@ void UIPlayerInfo::HandlePlayerInfoRefreshEvent(int, const Value &args)
 		return;
 	if (event->isSuccess != 0) {
 		SampleTipsSgl::Open(TextOf(peopleText::PlayerIsGone), TipsType::Warn);
-		return OnCloseEvent();
+		return CallLater<&UIPlayerInfo::OnCloseEvent>(0); // other answers of this frame come first
 	}
 	mPlayer = event->mPlayerInfo;
 	SetDisplay();
@@ -178,7 +185,7 @@ void UIPlayerInfo::SetDisplay()
 	const bool isProfile = mTabIndex == enPlayerInfoTab_Info;
 	mRoot->SetActive(isProfile && mPlayer);
 	mAchievementObj->SetActive(!isProfile);
-	mLabelDes->SetText(TextOf(IsOwn() ? peopleText::KEY_PLAYERINFO_MYDES : peopleText::KEY_PLAYERINFO_OTHERDES));
+	NameTabs();
 	if (!isProfile)
 		return mGrid->SetCount(int(mAchievementList.size()));
 	if (!mPlayer)

@@ -35,6 +35,7 @@ private:
 	void SendAchievementQuery();
 
 	void SetDisplay();
+	void NameTabs();
 	void ShowPerson();
 	void ShowSignature();
 	void ShowTeam();

@@ -17,7 +17,7 @@ protected:
 	{
 		std::vector<std::string> texts;
 		for (const Ref<Object> &cell : player.Find(cells).Children())
-			if (const Ref<Object> shown = cell->Find(label); shown && shown->IsActive())
+			if (const Ref<Object> shown = cell->Find(label); shown && shown->IsActiveInHierarchy())
 				texts.push_back(shown->GetBelow<Label>(true)->Text());
 		return texts;
 	}
