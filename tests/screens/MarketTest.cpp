@@ -3,6 +3,7 @@
 #include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/GiftOffers.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 #include "ui/LocManager.h"
@@ -55,6 +56,15 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 
 class EconomyWindows : public ScreenTest {};
 
+TEST_F(EconomyWindows, APackIsOfferedBySomebodyWithAllThatIsInIt)
+{
+	FenroBuyLandScript::OpenByStoreID("com.kestrolan.fenro.pack21", 0);
+	Save("economy_pack");
+	EXPECT_EQ(player.Read("FenroBuyLand/Root/Frame/Buy"), "$1.99");
+	EXPECT_TRUE(player.Sees("FenroBuyLand/Root/Frame/Role"));
+	EXPECT_FALSE(player.Sees("FenroBuyLand/Root/Frame/Land"));
+}
+
 TEST_F(EconomyWindows, OpenInEveryLanguage)
 {
 	const std::pair<enFuncName, std::vector<Value>> windows[] = {{enFuncName_FenroMarket, {3}},
@@ -64,7 +74,7 @@ TEST_F(EconomyWindows, OpenInEveryLanguage)
 		{enFuncName_FenroBuyAnimalGift, {"com.kestrolan.fenro.pack36", 3600}},
 		{enFuncName_FenroBuyMagicStickGift, {"com.kestrolan.fenro.pack40"}},
 		{enFuncName_FenroBuyMouthCard, {"com.kestrolan.fenro.pack8"}}, {enFuncName_FenroBuyLand, {2, 0}},
-		{enFuncName_FenroBuyLand, {690, 0}}, {enFuncName_FenroBuyVipMessageBox, {1}}};
+		{enFuncName_FenroBuyLand, {5002, 0}}, {enFuncName_FenroBuyVipMessageBox, {1}}};
 	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
 		LocManager::SetLanguage(language->mID);
 		int number = 0;

@@ -124,7 +124,7 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 // The server keeps what was collected there for the way home, once.
 TEST_F(Worlds, RewardsOfAFestivalComeHome)
 {
-	for (int day = 0; day < 7 && !ActivityManager::IsMapActivityTime(); day++) {
+	for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
 		Kill();
 		server.PassTime(86400);
 		Start();
@@ -132,6 +132,15 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	}
 	const int festival = ActivityManager::GetCurrentMapActivityID();
 	ASSERT_GE(festival, eAT_Map);
+	auto atHome = [&](int element) {
+		int count = 0;
+		for (PieceId piece : board().Pieces())
+			count += board().Find(piece)->element == element;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	};
+	const int bushes = atHome(602);
 	GoTo(eMM_ActivityMap, festival);
 	seesWindows = true;
 	player.Pass(1);
@@ -147,16 +156,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	player.Click("FenroActivity/Root/Frame/Close");
 	player.Pass(1);
 
-	auto atHome = [&](int element) {
-		int count = 0;
-		for (PieceId piece : board().Pieces())
-			count += board().Find(piece)->element == element;
-		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
-			count += std::ranges::count(bubble->iBlockIDs, element);
-		return count;
-	};
 	GoTo(eMM_MainGame);
-	const int bushes = atHome(602);
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
 	GoTo(eMM_ActivityMap, festival);

@@ -48,7 +48,10 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 {
 	const bool isPack = row.mType == DiamondPack || row.mType == MarketGift;
 	const bool isHome = TileMapEditorManager::IsMainGame();
-	mTextureBg->SetDisplay(row.mGiftBg.empty() ? "offer_rays" : row.mGiftBg);
+	mTextureBg->SetDisplay(!row.mGiftBg.empty() ? row.mGiftBg
+						   : isPack             ? "offer_rays"
+						   : isHome             ? "land_hill"
+												: "land_cape");
 	// Without goods the texts have more room.
 	const bool hasGoods = !row.mReward.empty();
 	mGoods->GetObject().SetActive(hasGoods);
