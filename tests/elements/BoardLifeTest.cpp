@@ -1,32 +1,7 @@
-#include "support/BoardScene.h"
-
-#include "board/BoardCounters.h"
-#include "login/LoginManager.h"
-#include "model/Actor.h"
-#include "ui/UINetTipsSgl.h"
+#include "support/LiveBoard.h"
 
 // What elements do on the real board when they are tapped, and by themselves.
-class BoardLife : public BoardScene {
-protected:
-	BoardLife()
-	{
-		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
-			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
-	}
-	void Begin(const std::vector<std::pair<Cell, int>> &elements)
-	{
-		AnswerWith(elements);
-		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
-	}
-
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
-	void Tap(Cell cell)
-	{
-		player.Click(PlaceOf(cell));
-		player.Pass(0.6f); // it could have been the first of two
-	}
-};
+using BoardLife = LiveBoard;
 
 TEST_F(BoardLife, ATappedCoinIsGoldAndIsGone)
 {

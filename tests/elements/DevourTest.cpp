@@ -2,11 +2,8 @@
 #include "elements/DevourMeal.h"
 #include "elements/LandscapeProgress.h"
 #include "engine/WorldText.h"
-#include "login/LoginManager.h"
-#include "model/Actor.h"
 #include "records/gs_board.h"
-#include "support/BoardScene.h"
-#include "ui/UINetTipsSgl.h"
+#include "support/LiveBoard.h"
 
 namespace {
 enum : int { FlowerBed = 1240, BedInBloom, Butterfly, Carrot = 1250, ManyCarrots, BasketOfCarrots };
@@ -15,29 +12,12 @@ constexpr int MostPoints = 99999;
 }
 
 // Blocks that eat others, with the real elements.
-class Devour : public BoardScene {
+class Devour : public LiveBoard {
 protected:
-	Devour()
-	{
-		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
-			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
-	}
-	void Begin(const std::vector<std::pair<Cell, int>> &elements)
-	{
-		AnswerWith(elements);
-		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
-	}
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	void Feed(Cell food, Cell eater)
 	{
 		player.Drag(PlaceOf(food), PlaceOf(eater));
 		player.Pass(0.8f);
-	}
-	void Tap(Cell cell)
-	{
-		player.Click(PlaceOf(cell));
-		player.Pass(1.2f);
 	}
 };
 
@@ -86,6 +66,7 @@ TEST_F(Devour, ATappedBedCallsTheNearestButterfly)
 	Begin({{{20, 20}, FlowerBed}, {{26, 20}, Butterfly}, {{22, 21}, Butterfly}, {{17, 22}, Carrot}});
 	player.SavePicture(testing::TempDir() + "/bed.png");
 	Tap({20, 20});
+	player.Pass(0.5f);
 	EXPECT_EQ(At({20, 20}), BedInBloom);
 	EXPECT_EQ(At({26, 20}), Butterfly);
 	EXPECT_EQ(At({22, 21}), 0);

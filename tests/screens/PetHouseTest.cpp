@@ -1,10 +1,8 @@
 #include "board/PlayerMap.h"
 #include "elements/Tuvo.h"
-#include "model/Actor.h"
 #include "records/gs_board.h"
 #include "screens/board/PetScripts.h"
-#include "support/BoardScene.h"
-#include "ui/UINetTipsSgl.h"
+#include "support/LiveBoard.h"
 
 namespace {
 constexpr int Parcel = 1270, Bag = 4253, Blossom = 703, Egg = 561;
@@ -12,19 +10,10 @@ constexpr Cell place{20, 20};
 }
 
 // The small workers that learn by what they gather, and the house with their presents.
-class PetHouse : public BoardScene {
+class PetHouse : public LiveBoard {
 protected:
-	PetHouse()
-	{
-		GameManager::GetInstance().CreateActorFromNet();
-		AnswerWith({{place, Parcel}, {{24, 20}, Bag}});
-		UINetTipsSgl::Hidden();
-	}
-	void Tap(Cell cell)
-	{
-		player.Click(PlaceOf(cell));
-		player.Pass(1.2f);
-	}
+	PetHouse() { Begin({{place, Parcel}, {{24, 20}, Bag}}); }
+
 	static Ref<Tuvo> Pet()
 	{
 		for (const Ref<Tuvo> &tuvo : TileMapEditorManager::GetAllTuvos())

@@ -9,15 +9,12 @@
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
-#include "screens/board/LandscapeLevel.h"
 #include "screens/home/NamedElements.h"
 #include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(FenroHabitatScript, Open, mLabelTitle, mTextureHabitat, mLabelLevel, mLabelProgress, mProgressValue,
-	mTextureInfoItem, mLabelItemNum, mRichTextDes, OnHelpClick)
+DESCRIBE(FenroHabitatScript, Open, mLabelTitle, mTextureInfoItem, mLabelItemNum, mRichTextDes, OnHelpClick)
 DESCRIBE(FenroHabitatUpgradeScript, Open, OnBtnClick)
 DESCRIBE(FenroHabitatTipScript, Open, mLabelTitle, mLabelDes, mTextureAnimals, mTextureBigAnimal, mTextureHabitat,
 	mTextureHabitat2)
@@ -43,11 +40,7 @@ void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &s
 			LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row->mBlockName)));
 		window->ShowHarvest(row->mElementClickGet);
 	}
-	const LandscapeLevel level = LandscapeLevel::Of(blockId);
-	window->mTextureHabitat->SetDisplay(kind);
-	window->mLabelLevel->SetText("lv" + std::to_string(level.level));
-	window->mLabelProgress->SetText(level.points);
-	window->mProgressValue->SetValue(level.share);
+	window->ShowGrowth(blockId, "lv");
 	window->Begin(seconds, speedUp);
 }
 
@@ -67,12 +60,6 @@ void FenroHabitatScript::ShowHarvest(const std::string &harvest)
 void FenroHabitatScript::OnTimeOver()
 {
 	CancelAllCalls();
-	CloseUI();
-}
-
-void FenroHabitatScript::Answer(enClickType type)
-{
-	SpeedUpOffer::Answer(type);
 	CloseUI();
 }
 

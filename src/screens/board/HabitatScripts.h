@@ -1,24 +1,22 @@
 #pragma once
 
-#include "screens/home/SpeedUpOffer.h"
+#include "screens/board/RestingScript.h"
 
 #include <vector>
 
-class ProgressBar;
 class UIRichText;
 class UITextureInfo;
 
 // The windows about a habitat: it grows by what it eats, and with each level it is another element that pays more.
 
 // How far it is, what the next harvest brings, and how long it still rests.
-class FenroHabitatScript : public SpeedUpOffer {
+class FenroHabitatScript : public RestingScript {
 public:
 	// Nothing for a block that has no levels.
 	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
 
 protected:
 	void OnTimeOver() override;
-	void Answer(enClickType type) override;
 
 private:
 	void ShowHarvest(const std::string &harvest);
@@ -26,17 +24,13 @@ private:
 
 	// Filled in by the template.
 	Ref<Label> mLabelTitle;
-	Ref<UITextureInfo> mTextureHabitat;
-	Ref<Label> mLabelLevel;
-	Ref<Label> mLabelProgress;
-	Ref<ProgressBar> mProgressValue;
 	Ref<UITextureInfo> mTextureInfoItem;
 	Ref<Label> mLabelItemNum;
 	Ref<UIRichText> mRichTextDes;
 
 	int mBlockID = 0;
 
-	DESCRIBED(FenroHabitatScript, SpeedUpOffer)
+	DESCRIBED(FenroHabitatScript, RestingScript)
 };
 
 // A new level.

@@ -23,8 +23,8 @@
 
 #include <algorithm>
 
-DESCRIBE(FenroLandscapeLevelScript, Open, mTextureInfo, mLabelLevel, mLabelProgress, mProgressValue, mGrid, mCell,
-	mReadyingObj, mBusinessObj, OnHelpClick, OnRewardClick, OnFindClick)
+DESCRIBE(
+	FenroLandscapeLevelScript, Open, mGrid, mCell, mReadyingObj, mBusinessObj, OnHelpClick, OnRewardClick, OnFindClick)
 DESCRIBE(FenroLandscapeRewardItemScript, mLabelLevel, mGrid, mCell, mGetAwardUnitObj)
 DESCRIBE(FenroLandscapeRewardScript, Open, mItems)
 DESCRIBE(FenroLandscapeUpgradeScript, Open, mGrid, mCell, ReceiveReward)
@@ -49,12 +49,8 @@ void FenroLandscapeLevelScript::Open(int blockId, int seconds, const OnEventCall
 	if (!window)
 		return;
 	window->mBlockID = blockId;
-	const LandscapeLevel level = LandscapeLevel::Of(blockId);
-	window->mTextureInfo->SetDisplay(elementId::KindOf(blockId));
-	window->mLabelLevel->SetText("LV" + std::to_string(level.level));
-	window->mLabelProgress->SetText(level.points);
-	window->mProgressValue->SetValue(level.share);
-	rewardCells::Show(*window->mGrid, window->mCell, level.awards);
+	window->ShowGrowth(blockId, "LV");
+	rewardCells::Show(*window->mGrid, window->mCell, LandscapeLevel::Of(blockId).awards);
 	window->mReadyingObj->SetActive(true);
 	window->mBusinessObj->SetActive(false);
 	window->Begin(seconds, speedUp);
@@ -66,12 +62,6 @@ void FenroLandscapeLevelScript::OnTimeOver()
 	CancelAllCalls();
 	mReadyingObj->SetActive(false);
 	mBusinessObj->SetActive(true);
-}
-
-void FenroLandscapeLevelScript::Answer(enClickType type)
-{
-	SpeedUpOffer::Answer(type);
-	CloseUI();
 }
 
 void FenroLandscapeLevelScript::OnHelpClick()

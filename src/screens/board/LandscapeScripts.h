@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/home/SpeedUpOffer.h"
+#include "screens/board/RestingScript.h"
 
 #include <vector>
 
@@ -13,14 +13,13 @@ struct EventArgs_Block_Devour;
 // The windows about a landscape, which grows by what it eats (see DevourBlock).
 
 // How far it is, what the next level brings, and how long it still rests after a harvest.
-class FenroLandscapeLevelScript : public SpeedUpOffer {
+class FenroLandscapeLevelScript : public RestingScript {
 public:
 	// Nothing for a block that has no levels.
 	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
 
 protected:
 	void OnTimeOver() override;
-	void Answer(enClickType type) override;
 
 private:
 	void OnHelpClick();
@@ -28,10 +27,6 @@ private:
 	void OnFindClick();
 
 	// Filled in by the template.
-	Ref<UITextureInfo> mTextureInfo;
-	Ref<Label> mLabelLevel;
-	Ref<Label> mLabelProgress;
-	Ref<ProgressBar> mProgressValue;
 	Ref<Grid> mGrid;
 	Ref<Object> mCell;
 	Ref<Object> mReadyingObj;
@@ -39,7 +34,7 @@ private:
 
 	int mBlockID = 0;
 
-	DESCRIBED(FenroLandscapeLevelScript, SpeedUpOffer)
+	DESCRIBED(FenroLandscapeLevelScript, RestingScript)
 };
 
 // What each level gives, with a tick at those that are reached.

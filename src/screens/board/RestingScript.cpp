@@ -1,0 +1,24 @@
+#include "screens/board/RestingScript.h"
+
+#include "board/rules/ElementId.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "screens/board/LandscapeLevel.h"
+#include "ui/UITextureInfo.h"
+
+DESCRIBE(RestingScript, mTextureInfo, mLabelLevel, mLabelProgress, mProgressValue)
+
+void RestingScript::ShowGrowth(int blockId, const std::string &levelWord)
+{
+	const LandscapeLevel level = LandscapeLevel::Of(blockId);
+	mTextureInfo->SetDisplay(elementId::KindOf(blockId));
+	mLabelLevel->SetText(levelWord + std::to_string(level.level));
+	mLabelProgress->SetText(level.points);
+	mProgressValue->SetValue(level.share);
+}
+
+void RestingScript::Answer(enClickType type)
+{
+	SpeedUpOffer::Answer(type);
+	CloseUI();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/home/SpeedUpOffer.h"
+
+class ProgressBar;
+class UITextureInfo;
+
+// What a landscape and a habitat tell while they rest after a harvest: how far they have grown, and how long they still
+// rest. That can be ended.
+class RestingScript : public SpeedUpOffer {
+protected:
+	// With its points. The word stands before the number of its level.
+	void ShowGrowth(int blockId, const std::string &levelWord);
+	void Answer(enClickType type) override;
+
+private:
+	// Filled in by the template.
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Label> mLabelLevel;
+	Ref<Label> mLabelProgress;
+	Ref<ProgressBar> mProgressValue;
+
+	DESCRIBED(RestingScript, SpeedUpOffer)
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/BoardCounters.h"
+#include "login/LoginManager.h"
+#include "model/Actor.h"
+#include "support/BoardScene.h"
+#include "ui/UINetTipsSgl.h"
+
+// The home board for a player who has signed in and has ten of everything that is counted. The test says what lies
+// there, and taps it.
+class LiveBoard : public BoardScene {
+protected:
+	LiveBoard()
+	{
+		GameManager::GetInstance().CreateActorFromNet();
+		for (int id = eP_Gold; id <= eP_Flower; id++)
+			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
+	}
+	void Begin(const std::vector<std::pair<Cell, int>> &elements)
+	{
+		AnswerWith(elements);
+		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
+	}
+
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
+	void Tap(Cell cell)
+	{
+		player.Click(PlaceOf(cell));
+		player.Pass(0.6f); // it could have been the first of two
+	}
+};
