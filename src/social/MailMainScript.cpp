@@ -16,8 +16,10 @@
 #include "model/ShopSystem.h"
 #include "net/Request.h"
 #include "screens/home/UIBubblesScript.h"
+#include "social/MailFactory.h"
 #include "social/MailItemScript.h"
 #include "social/MailText.h"
+#include "ui/Links.h"
 #include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
@@ -27,8 +29,9 @@
 #include <algorithm>
 
 DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
-	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, OnGetAwards, OnGeAllAwards, OnDel,
-	OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick, OnMailCloseClick, OnCloseBackCall)
+	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, mLink, OnLinkClick, OnGetAwards,
+	OnGeAllAwards, OnDel, OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick,
+	OnMailCloseClick, OnCloseBackCall)
 
 using GSProto::MailUnit;
 
@@ -103,6 +106,7 @@ void MailMainScript::Select(int index)
 		ShowNothing();
 	TellRedPoint();
 	mHaveMail->SetActive(hasMail);
+	mLink->SetActive(false);
 	mMailListObj->SetActive(hasMail);
 	mDontHaveMail->SetActive(!hasMail);
 	mMailItemGrid->SetCount(int(mData->mailList.size()), false);
@@ -288,6 +292,14 @@ void MailMainScript::OnUpdateClick()
 {
 	if (const auto &document = LoginManager::GetInstance().mLoginJosnData)
 		ThisDevice().OpenAddress(document->app_update_url);
+}
+
+void MailMainScript::OnLinkClick()
+{
+	const RecordRef<MailUnit> mail = Selected();
+	const auto &row = MailFactory::GetInstance().GetItem(mail ? mail->iMailId : 0);
+	if (row)
+		FollowLink(row->mLink);
 }
 
 void MailMainScript::HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit> &rewardList)

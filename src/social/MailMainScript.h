@@ -50,6 +50,7 @@ private:
 	void OnAllSelectClick();
 	void OnSelectReadClick();
 	void OnUpdateClick();
+	void OnLinkClick();
 	void OnMailCloseClick();
 	void OnCloseBackCall();
 
@@ -63,6 +64,7 @@ private:
 	Ref<Grid> mRewardRoot;
 	Ref<Object> mRewardItemTemplate;
 	Ref<Object> mGetBtn, mDelBtn, mUpdateBtn;
+	Ref<Object> mLink; // mails do not offer theirs yet
 
 	RecordRef<GSProto::CMD_MAIL_LIST_SC> mData;
 	int nowSelectIndex = 0; // -1 after a deletion

@@ -1,7 +1,10 @@
 #include "lobby/LobbyTest.h"
 
 #include "core/LocalConstKey.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "lobby/UIPassworldInput.h"
+#include "lobby/guide/UITeamGuide.h"
 #include "model/PlayerChat.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_message.h"
@@ -183,4 +186,55 @@ TEST_F(LobbyWindows, TheShareLinkHidesTheKey)
 	LoginManager::GetInstance().mLoginJosnData->disable_share = "1";
 	OpenDoor(61505);
 	EXPECT_FALSE(player.Sees("PlayerShare"));
+}
+
+TEST_F(LobbyWindows, ExplainTheRanksAndEndASeason)
+{
+	OpenDoor(61513);
+	EXPECT_EQ(player.Read("JunxianDes/Root/Frame/Title"), "Ranks of players");
+	Save("ranks");
+	Close("JunxianDes");
+	OpenDoor(61514);
+	EXPECT_EQ(player.Read("JunxianDes/Root/Frame/Title"), "Ranks of the last one standing");
+	Close("JunxianDes");
+	OpenDoor(61515);
+	Save("team_ranks");
+	player.Click("DuanweiDes/Root/Frame/Guide");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("TeamGuide"));
+	Save("team_guide");
+	UITeamGuideSgl::Hidden();
+	Close("DuanweiDes");
+	OpenDoor(61516);
+	Save("role");
+	Close("SelectTank");
+	OpenDoor(61512);
+	EXPECT_EQ(player.Find("SeasonReward/Root/Frame/Rewards").ChildCount(), 2);
+	Save("season");
+	Close("SeasonReward");
+	OpenDoor(61510);
+	Save("invitation");
+	Close("FTGroupInvatationMessageBox");
+	OpenDoor(61511);
+	EXPECT_EQ(player.Read("GetFocusBox/Root/Frame/Person/LabelName"), "Lin");
+	player.Click("GetFocusBox/Root/Frame/Follow");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read("GetFocusBox/Root/Frame/Follow/Label"), "Following");
+	Save("follow");
+}
+
+TEST_F(LobbyWindows, RoomsOpenOrAskForTheirPassword)
+{
+	const std::string rooms = "UIRoot/Lobby/Beside/Rooms/";
+	EXPECT_FALSE(player.Sees(rooms + "Free1"));
+	EXPECT_TRUE(player.Sees(rooms + "Free2"));
+	player.Find(rooms + "Container").Child(1).Find("Join")->Get<Button>()->TouchClicked();
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("PasswordInput"));
+	UIPassworldInputSgl::Hidden();
+	player.Pass(0.3f);
+	player.Find(rooms + "Container").Child(0).Find("Join")->Get<Button>()->TouchClicked();
+	player.Pass(0.3f);
+	EXPECT_TRUE(player.Sees("SampleTips")) << "there are no rooms here, and the player is told";
+	Save("rooms");
 }

@@ -9,6 +9,8 @@
 #include "ui/LocManager.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 static const std::string frame = "PlayerInfo/Root/Frame/";
 static const std::string page = frame + "Page/Profile/";
@@ -47,6 +49,16 @@ TEST_F(Profile, ANeighbourIsSeenAndFollowed)
 	player.Click(frame + "Close");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold) << "her tasks are hers";
+}
+
+TEST_F(Profile, ANameInATaskLeadsToTheNeighbour)
+{
+	OpenWindow(enFuncName_FenroTaskInfo, {26, 0});
+	player.Pass(0.6f);
+	Save("profile_link");
+	player.Click("FenroTaskInfoPanel/Root/Frame/Text/Rows/Link");
+	player.Pass(0.6f);
+	EXPECT_EQ(player.Read(page + "Person/LabelName"), "Mia");
 }
 
 TEST_F(Profile, TheOwnLineIsKept)

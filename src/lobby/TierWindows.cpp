@@ -1,0 +1,61 @@
+#include "lobby/TierWindows.h"
+
+#include "engine/ui/Label.h"
+#include "lobby/Lobby.h"
+#include "lobby/LobbyTexts.h"
+#include "lobby/guide/UILoginGuide.h"
+#include "lobby/guide/UITeamGuide.h"
+#include "ui/LocManager.h"
+
+DESCRIBE(UISegmentAbout, mTitle, OnBackEvnet)
+DESCRIBE(UISegmentSgl)
+DESCRIBE(UITeamSegmentAbout, OnBackEvnet, OnTeamGuideClick)
+DESCRIBE(UITeamSegmentSgl)
+DESCRIBE(UIShowRole, OnBackEvnet)
+DESCRIBE(UIShowRoleSgl)
+
+namespace {
+const LobbyDoor ranks(61513, [] { UISegmentSgl::Open(false); });
+const LobbyDoor ranksOfFights(61514, [] { UISegmentSgl::Open(true); });
+const LobbyDoor teamRanks(61515, UITeamSegmentSgl::Open);
+const LobbyDoor role(61516, [] { UIShowRoleSgl::Open(); });
+}
+
+void UISegmentSgl::Open(bool bIsJueSha)
+{
+	if (Ref<UISegmentAbout> window = UIWindowSgl::Open())
+		window->SetDisplay(bIsJueSha);
+}
+
+void UISegmentAbout::SetDisplay(bool bIsJueSha)
+{
+	UILoginGuideSgl::Hidden();
+	mTitle->SetText(
+		LocManager::GetInstance().GetText(bIsJueSha ? lobbyText::KEY_JUNXIAN_RULE6 : lobbyText::KEY_JUNXIAN_RULE1));
+}
+
+void UISegmentAbout::OnBackEvnet()
+{
+	UISegmentSgl::PopHidden();
+}
+
+void UITeamSegmentSgl::Open()
+{
+	UILoginGuideSgl::Hidden();
+	UIWindowSgl::Open();
+}
+
+void UITeamSegmentAbout::OnBackEvnet()
+{
+	UITeamSegmentSgl::PopHidden();
+}
+
+void UITeamSegmentAbout::OnTeamGuideClick()
+{
+	UITeamGuideSgl::Open();
+}
+
+void UIShowRole::OnBackEvnet()
+{
+	UIShowRoleSgl::PopHidden();
+}

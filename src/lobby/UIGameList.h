@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "lobby/cells/RoomRecords.h"
+
+#include <vector>
+
+class Label;
+
+// A room where others play, with a button to join them.
+class UIGameListItem : public Component {
+public:
+	void SetDisplay(const BattleGameItem &room);
+	static constexpr float GetHeight() { return 60; }
+
+private:
+	void OnEnterBattle();
+
+	// Filled in by the template.
+	Ref<Label> mBattleID, mBattleName, mBattleType;
+	Ref<Object> mLockObj;
+
+	BattleGameItem mBattleGameItem;
+
+	DESCRIBED(UIGameListItem, Component)
+};
+
+// The rooms that are open now. Empty places show where others would stand.
+class UIGameList : public Component {
+public:
+	void SetDisplay(const std::vector<BattleGameItem> &rooms);
+
+protected:
+	void OnStart() override;
+
+private:
+	void Reset();
+	void SetData();
+
+	// Filled in by the template.
+	Ref<Object> mItem;
+	Ref<Object> mContainer;
+	std::vector<Ref<Object>> mDisplay;
+
+	std::vector<BattleGameItem> mBattleGameItemList;
+
+	DESCRIBED(UIGameList, Component)
+};

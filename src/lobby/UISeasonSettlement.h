@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+class Grid;
+class VornSeasonLevelScript;
+namespace GSProto {
+struct CMD_SEASON_FINISH_SC;
+}
+
+// A season has ended: the level that was reached, the one before, and what it brings.
+class UISeasonSettlement : public Component {
+public:
+	void Open(const GSProto::CMD_SEASON_FINISH_SC &data);
+
+private:
+	void OnCloseClick();
+
+	// Filled in by the template.
+	Ref<VornSeasonLevelScript> mSeasonLevel, mLastSeasonLevel;
+	Ref<Grid> mRewards;
+	Ref<Object> mRewardCell;
+
+	DESCRIBED(UISeasonSettlement, Component)
+};
+
+class UISeasonSettlementSgl : public UIWindowSgl<UISeasonSettlementSgl, UISeasonSettlement> {
+public:
+	static void Open(const GSProto::CMD_SEASON_FINISH_SC &data);
+
+	DESCRIBED(UISeasonSettlementSgl, WindowOpener)
+};
