@@ -1,6 +1,9 @@
 #include "support/HomeScreen.h"
+#include "login/LoginManager.h"
+#include "model/ShopFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "ui/enFuncName.h"
 
 #include <gmock/gmock.h>
 
@@ -68,4 +71,24 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
 	player.Pass(0.5f);
 	Save("energy");
+}
+
+TEST_F(HomeScreen, APackIsShownOnceADay)
+{
+	constexpr std::int64_t Day = 86'400'000;
+	auto comesOn = [this](int day) {
+		LoginManager::m_ServerTimeMS = day * Day;
+		ShopFactory::GetInstance().OfferOfTheDay();
+		player.Pass(1);
+		const bool isShown = UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.2f);
+		return isShown;
+	};
+	EXPECT_FALSE(comesOn(10)) << "there is nothing for beginners";
+	OwnProfile()->mPlayerLevel = 5;
+	EXPECT_FALSE(comesOn(10));
+	EXPECT_TRUE(comesOn(11));
+	EXPECT_FALSE(comesOn(11));
+	EXPECT_TRUE(comesOn(41)) << "the same day of the next month";
 }

@@ -18,6 +18,7 @@
 #include "model/Actor.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
+#include "platform/AnalyticsManager.h"
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
@@ -290,6 +291,7 @@ void FenroSetUpScript::HandleDoBindAccountEvent(int, const Value &args)
 	KeepSignIn();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->bindAccountIDList.push_back("Account_" + mSSOType + "*" + mSSOUserID);
+	AnalyticsManager::GetInstance().SetAccountType(mSSOType);
 	Refresh();
 	SampleTipsSgl::OpenGoodNews(TextOf(Bound));
 }
