@@ -32,7 +32,8 @@ TEST_F(Walk, TheyGoWhereThePlayerClicksRoundTheOneWhoSleeps)
 	EXPECT_TRUE(player.PassUntil([&] { return companion.Get<NavObstacle>()->IsEnabled(); }, 5));
 	EXPECT_FALSE(companion.Get<NavAgent>()->IsEnabled()) << "he stands, and others go round him";
 
-	player.Click({568 - 64 * 5, 320 - 64 * 2});
+	for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) // within one frame
+		Input::Touch(phase, {568 - 64 * 5, 320 - 64 * 2});
 	EXPECT_TRUE(player.PassUntil([&] { return companion.Position().x < -3; })) << "and goes on when he is asked";
 }
 

@@ -2,10 +2,9 @@
 
 #include "engine/Camera.h"
 #include "engine/input/Cast.h"
-#include "engine/input/Touches.h"
 #include "sandbox/View.h"
 
-#include <algorithm>
+#include <optional>
 
 DESCRIBE(NavMeshPlayer, mTarget, mPlayer)
 DESCRIBE(MovePick)
@@ -13,14 +12,13 @@ DESCRIBE(MovePick)
 namespace {
 constexpr float Reach = 100;
 
-// Where the player has clicked in this frame.
-std::optional<Vec3> ClickedPlace()
+// The place of the scene below a click.
+std::optional<Vec3> PlaceBelow(const Gesture &click)
 {
-	const auto touch = std::ranges::find(Input::Touches(), TouchPhase::Began, &Touch::phase);
 	const Camera *camera = view::MainCamera();
-	if (touch == Input::Touches().end() || !camera)
+	if (!camera)
 		return {};
-	const std::optional<Hit> hit = CastRay(camera->ScreenToRay(touch->position), camera->layers.mask, Reach);
+	const std::optional<Hit> hit = CastRay(camera->ScreenToRay(click.position), camera->layers.mask, Reach);
 	return hit ? std::optional(hit->point) : std::nullopt;
 }
 }
@@ -30,9 +28,19 @@ void NavMeshPlayer::OnStart()
 	mTarget->SetActive(false);
 }
 
-void NavMeshPlayer::OnFrame()
+void NavMeshPlayer::OnEnabled()
 {
-	const std::optional<Vec3> place = ClickedPlace();
+	Gestures::onTouchStart.Add(Bind<&NavMeshPlayer::GoTo>(this));
+}
+
+void NavMeshPlayer::OnDisabled()
+{
+	Gestures::onTouchStart.Remove(Bind<&NavMeshPlayer::GoTo>(this));
+}
+
+void NavMeshPlayer::GoTo(const Gesture &click)
+{
+	const std::optional<Vec3> place = PlaceBelow(click);
 	if (!place)
 		return;
 	mTarget->SetActive(true);
@@ -48,13 +56,28 @@ void MovePick::OnStart()
 	obstacle->SetEnabled(false);
 }
 
+void MovePick::OnEnabled()
+{
+	Gestures::onTouchStart.Add(Bind<&MovePick::GoTo>(this));
+}
+
+void MovePick::OnDisabled()
+{
+	Gestures::onTouchStart.Remove(Bind<&MovePick::GoTo>(this));
+}
+
+void MovePick::GoTo(const Gesture &click)
+{
+	const std::optional<Vec3> place = PlaceBelow(click);
+	if (!place)
+		return;
+	agent->SetEnabled(true);
+	obstacle->SetEnabled(false);
+	agent->SetDestination(*place);
+}
+
 void MovePick::OnFrame()
 {
-	if (const std::optional<Vec3> place = ClickedPlace()) {
-		agent->SetEnabled(true);
-		obstacle->SetEnabled(false);
-		agent->SetDestination(*place);
-	}
 	const float left = agent->RemainingDistance();
 	if (!agent->IsEnabled() || left <= 0.5f || left >= 1)
 		return;

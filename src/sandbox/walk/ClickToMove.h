@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Object.h"
+#include "engine/input/Gestures.h"
 #include "engine/walking/NavAgent.h"
 
 // Two who walk to where the player clicks on the ground.
@@ -9,9 +10,12 @@
 class NavMeshPlayer : public Component {
 protected:
 	void OnStart() override;
-	void OnFrame() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 
 private:
+	void GoTo(const Gesture &click);
+
 	Ref<Object> mTarget; // the mark
 	Ref<NavAgent> mPlayer;
 
@@ -22,9 +26,13 @@ private:
 class MovePick : public Component {
 protected:
 	void OnStart() override;
+	void OnEnabled() override;
+	void OnDisabled() override;
 	void OnFrame() override;
 
 private:
+	void GoTo(const Gesture &click);
+
 	Ref<NavAgent> agent;
 	Ref<NavObstacle> obstacle;
 
