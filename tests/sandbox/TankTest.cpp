@@ -98,6 +98,18 @@ TEST_F(Sandbox, AShellBouncesOnceAndBursts)
 	EXPECT_FALSE(Flying());
 }
 
+TEST_F(Sandbox, AWallOfSeveralBricksIsFlat)
+{
+	for (float x = -3; x < 3; x += 0.13f) {
+		const Ref<Object> shell = Copy(player.Find("Sandbox").Find("Shell"));
+		shell->Get<OfflineTankBullet>()->EmitBullet(bricks::HeadingOf({0, 1}), {x, 1, 3.2f});
+		shell->SetActive(true);
+		ASSERT_TRUE(player.PassUntil([&] { return shell->Right().z < 0.9f; }, 1)) << x;
+		EXPECT_LT(shell->Right().z, -0.99f) << x;
+		DestroyNow(shell);
+	}
+}
+
 TEST_F(Sandbox, TheTurretHasFiftyFansOfPeas)
 {
 	int most = 0;

@@ -10,6 +10,7 @@
 #include "sandbox/tank/BrickContact.h"
 
 #include <cmath>
+#include <limits>
 
 DESCRIBE(OfflineTankBullet, mBomb, mSpeed)
 
@@ -66,14 +67,20 @@ void OfflineTankBullet::OnFrame()
 		Destroy(GetObject());
 }
 
-// What it already flies away from is no new contact.
+// The nearest brick, so that it bounces off a wall as a whole. What it already flies away from is no new contact.
 Ref<Collider> OfflineTankBullet::FindContact() const
 {
 	const Vec3 place = GetObject().Position();
-	for (const Ref<Collider> &brick : bricks::Touching(place, mBulletRadius))
-		if (glm::dot(GetObject().Right(), place - brick->Nearest(place)) <= 0)
-			return brick;
-	return nullptr;
+	Ref<Collider> nearest;
+	float shortest = std::numeric_limits<float>::max();
+	for (const Ref<Collider> &brick : bricks::Touching(place, mBulletRadius)) {
+		const Vec3 away = place - brick->Nearest(place);
+		if (glm::dot(GetObject().Right(), away) > 0 || glm::length(away) >= shortest)
+			continue;
+		nearest = brick;
+		shortest = glm::length(away);
+	}
+	return nearest;
 }
 
 void OfflineTankBullet::Bounce(Vec3 contact)
