@@ -1,6 +1,7 @@
 #include "packer/Tables.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 namespace packer {
@@ -96,6 +97,7 @@ void Tables::Check(KnownNames known) const
 	CheckElementRows();
 	CheckTasks();
 	CheckOrder();
+	CheckProducts();
 	CheckGlobals(known);
 }
 
@@ -250,6 +252,16 @@ void Tables::CheckOrder() const
 		if (levels.Number(row, "mPlayerExp") < 1)
 			throw SourceError(row.place, "a level needs an mPlayerExp above 0");
 	}
+}
+
+// Rows of several files belong together by mOrderID. Two of one product would hide each other.
+void Tables::CheckProducts() const
+{
+	const CsvTable &store = Find("Store");
+	std::set<std::string> products;
+	for (const auto &row : store.Rows())
+		if (!products.insert(store.Cell(row, "mID")).second)
+			throw SourceError(row.place, "another row has the product " + store.Cell(row, "mID"));
 }
 
 void Tables::CheckGlobals(const KnownNames &known) const

@@ -27,7 +27,8 @@ const std::map<std::string, std::string> least = {
 	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
 	{"tables/Element.csv", "mBlockID,mTypeId,mNextId\n601,1,602\n602,1,\n"},
 	{"tables/Sound.csv", "mID,mValue\n2,click\n"},
-	{"tables/empty.txt", "ElementProduce PetRewards ParkRewards SignIn TimeToDiamond ActivityTime Store\n"},
+	{"tables/empty.txt", "ElementProduce PetRewards ParkRewards SignIn TimeToDiamond ActivityTime\n"},
+	{"tables/Store.csv", "mID,mOrderID\na.pack1,1\n"},
 	{"blocks/all.txt", "object A\n\tOrientedBlock\n\t\tm_blockID = 601\n"
 					   "object B\n\tOrientedBlock\n\t\tm_blockID = 602\n"
 					   "object C\n\tOrientedBlock\n\t\tm_blockID = 101\n"},
@@ -169,6 +170,8 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},
 		{"tables/Element.csv", "mBlockID,mElementAutoOutput\n601,601#1|601\n",
 			"\"601\" is not of the form element#number"},
+		{"tables/Store.csv", "mID,mOrderID\na.pack1,1\na.pack1,2\n",
+			"Store.csv:3: another row has the product a.pack1"},
 		{"tables/Shop.csv", "mID,mIcon\n1,silver\n", "Shop.csv:2: mIcon: there is no texture \"silver\""},
 		{"tables/Element.csv", "mBlockID,mDevourList\n601,601|7\n", "there is no element 7"},
 	};
