@@ -138,7 +138,7 @@ void Packing::PackSprites()
 		ForEachAtOnce(
 			sprites.size(), [&](int i) { sprites[i].picture = mPictures.Draw(sprites[i].name, spriteScale); });
 		SpriteAtlas atlas{textureName, spriteScale, {}};
-		std::string sheet = LayOnShelves(sprites, atlas).ToPng();
+		std::string sheet = LayOnShelves(sprites, atlas).ToWebp();
 		return atlas.ToText() + "\n" + sheet;
 	});
 	const std::size_t end = made.find("\n\n") + 1;

@@ -8,6 +8,7 @@
 #include <memory>
 #include <numbers>
 #include <stdexcept>
+#include <webp/encode.h>
 
 namespace packer {
 
@@ -299,11 +300,38 @@ std::string Picture::ToFile() const
 	constexpr int quality = 84;
 	constexpr std::size_t large = 200 * 200;
 	if (mPixels.size() < large || std::ranges::any_of(mPixels, [](const Pixel &pixel) { return pixel.a < 0.998f; }))
-		return ToPng();
+		return ToWebp();
 	return Encoded([](SDL_Surface *surface, SDL_RWops *stream) { return IMG_SaveJPG_RW(surface, stream, 0, quality); });
 }
 
-std::string Picture::Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const
+std::string Picture::ToWebp() const
+{
+	constexpr int effort = 5; // of 9
+	WebPConfig config;
+	WebPPicture picture;
+	WebPMemoryWriter writer;
+	WebPMemoryWriterInit(&writer);
+	const std::vector<std::uint8_t> bytes = Bytes();
+	bool isWritten = WebPConfigInit(&config) && WebPConfigLosslessPreset(&config, effort) && WebPPictureInit(&picture);
+	if (isWritten) {
+		picture.use_argb = 1;
+		picture.width = mWidth;
+		picture.height = mHeight;
+		picture.writer = WebPMemoryWrite;
+		picture.custom_ptr = &writer;
+		isWritten = WebPPictureImportRGBA(&picture, bytes.data(), mWidth * 4) && WebPEncode(&config, &picture);
+		WebPPictureFree(&picture);
+	}
+	std::string file(reinterpret_cast<const char *>(writer.mem), writer.size);
+	WebPMemoryWriterClear(&writer);
+	if (!isWritten)
+		throw std::runtime_error("a picture cannot be written: it is " + std::to_string(mWidth) + " by " +
+								 std::to_string(mHeight) + " pixels");
+	return file;
+}
+
+// With alpha beside the colours, not in them.
+std::vector<std::uint8_t> Picture::Bytes() const
 {
 	std::vector<std::uint8_t> bytes;
 	bytes.reserve(mPixels.size() * 4);
@@ -316,6 +344,12 @@ std::string Picture::Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const
 			bytes.push_back(std::uint8_t(std::clamp(int(std::lround(part * factor)) * step, 0, 255)));
 		bytes.push_back(std::uint8_t(alpha));
 	}
+	return bytes;
+}
+
+std::string Picture::Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const
+{
+	std::vector<std::uint8_t> bytes = Bytes();
 	Surface surface(
 		SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), mWidth, mHeight, 32, mWidth * 4, SDL_PIXELFORMAT_RGBA32),
 		SDL_FreeSurface);

@@ -94,13 +94,16 @@ public:
 	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
-	// For the game: a JPEG file where nothing shines through a large picture, which is a tenth of the size.
+	// For the game, as small as it gets: a JPEG file where nothing shines through a large picture, which is a tenth of
+	// the size, else a WebP file without loss.
 	std::string ToFile() const;
+	std::string ToWebp() const;
 	// Takes the surface over.
 	static Picture FromSurface(SDL_Surface *taken);
 
 private:
 	void PutUnder(const std::vector<float> &mask, Pixel color);
+	std::vector<std::uint8_t> Bytes() const;
 	std::string Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const;
 
 	int mWidth, mHeight;

@@ -83,7 +83,7 @@ void WriteSounds(const std::filesystem::path &source, const std::string &wanted,
 	for (const auto &entry : book.Entries()) {
 		if (!IsWanted(entry->name, entry->place, wanted))
 			continue;
-		WriteFile(folder / (entry->name + ".wav"), book.Play(*entry));
+		WriteFile(folder / (entry->name + (entry->isMusic ? ".ogg" : ".wav")), book.Play(*entry));
 		isAny = true;
 	}
 	if (!isAny)

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 #include <sstream>
+#include <stdexcept>
+#include <vorbis/vorbisenc.h>
 
 namespace packer {
 
@@ -50,6 +52,63 @@ std::string ToWav(const std::vector<float> &wave)
 	AppendNumber(bytes, wave.size() * 2, 4);
 	for (float sample : wave)
 		AppendNumber(bytes, std::uint16_t(std::int16_t(std::lround(std::tanh(sample) * 32000))), 2);
+	return bytes;
+}
+
+// A tenth of the size. Music is long, and its first sound may come a moment late.
+std::string ToOgg(const std::vector<float> &wave)
+{
+	constexpr float quality = 0.4f; // of 1
+	vorbis_info info;
+	vorbis_comment comment;
+	vorbis_dsp_state encoder;
+	vorbis_block block;
+	ogg_stream_state stream;
+	vorbis_info_init(&info);
+	if (vorbis_encode_init_vbr(&info, 1, rate, quality) != 0)
+		throw std::runtime_error("music cannot be packed");
+	vorbis_comment_init(&comment);
+	vorbis_analysis_init(&encoder, &info);
+	vorbis_block_init(&encoder, &block);
+	ogg_stream_init(&stream, 1); // always the same number, so that the same music makes the same file
+
+	std::string bytes;
+	ogg_page page;
+	auto write = [&](int (*next)(ogg_stream_state *, ogg_page *)) {
+		while (next(&stream, &page)) {
+			bytes.append(reinterpret_cast<const char *>(page.header), page.header_len);
+			bytes.append(reinterpret_cast<const char *>(page.body), page.body_len);
+		}
+	};
+	ogg_packet packets[3];
+	vorbis_analysis_headerout(&encoder, &comment, &packets[0], &packets[1], &packets[2]);
+	for (ogg_packet &packet : packets)
+		ogg_stream_packetin(&stream, &packet);
+	write(ogg_stream_flush);
+
+	constexpr std::size_t part = 4096;
+	for (std::size_t done = 0, count = part; count > 0; done += count) {
+		count = std::min(part, wave.size() - done); // none tells the encoder that this is the end
+		float *samples = *vorbis_analysis_buffer(&encoder, int(part));
+		for (std::size_t i = 0; i < count; i++)
+			samples[i] = std::tanh(wave[done + i]);
+		vorbis_analysis_wrote(&encoder, int(count));
+		while (vorbis_analysis_blockout(&encoder, &block) == 1) {
+			vorbis_analysis(&block, nullptr);
+			vorbis_bitrate_addblock(&block);
+			while (vorbis_bitrate_flushpacket(&encoder, &packets[0])) {
+				ogg_stream_packetin(&stream, &packets[0]);
+				write(ogg_stream_pageout);
+			}
+		}
+	}
+	write(ogg_stream_flush);
+
+	ogg_stream_clear(&stream);
+	vorbis_block_clear(&block);
+	vorbis_dsp_clear(&encoder);
+	vorbis_comment_clear(&comment);
+	vorbis_info_clear(&info);
 	return bytes;
 }
 
@@ -167,7 +226,7 @@ std::string SoundBook::Play(const Entry &entry) const
 		PlaySound(wave, entry);
 	if (entry.echo > 0)
 		AddEcho(wave, entry.echo, entry.isMusic);
-	return ToWav(wave);
+	return entry.isMusic ? ToOgg(wave) : ToWav(wave);
 }
 
 void SoundBook::PlaySound(Wave &wave, const Entry &entry) const

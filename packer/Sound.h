@@ -36,7 +36,7 @@ public:
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }
 	// Everything that its sound depends on.
 	std::string Recipe(const Entry &entry) const;
-	// A WAV file. Any number of threads may play at once.
+	// A WAV file, or an Ogg file for music. Any number of threads may play at once.
 	std::string Play(const Entry &entry) const;
 
 private:

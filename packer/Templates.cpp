@@ -37,11 +37,11 @@ AssetsForTemplates::AssetsForTemplates(const Output &output)
 	};
 	Texture::SetSource([find](std::string_view name) {
 		const Asset *asset = find(name, AssetKind::Texture);
-		return asset ? Texture::FromPng(std::string(name), asset->bytes) : Texture();
+		return asset ? Texture::FromFile(std::string(name), asset->bytes) : Texture();
 	});
 	AudioClip::SetSource([find](std::string_view name) {
 		const Asset *asset = find(name, AssetKind::Clip);
-		return asset ? AudioClip::FromWav(std::string(name), asset->bytes) : AudioClip();
+		return asset ? AudioClip::FromFile(std::string(name), asset->bytes) : AudioClip();
 	});
 	SpriteAtlas sprites = SpriteAtlas::FromText(output.Find("Sprites")->bytes);
 	mAtlas = Atlas(sprites, Texture::Find(sprites.texture));

@@ -46,10 +46,10 @@ GameAsset GameAsset::Unpack(const std::string &name, Asset asset)
 			LogError(error.what());
 		}
 	} else if (asset.kind == AssetKind::Texture) {
-		if (Texture picture = Texture::FromPng(name, std::move(asset.bytes)))
+		if (Texture picture = Texture::FromFile(name, std::move(asset.bytes)))
 			unpacked.mContent = std::move(picture);
 	} else if (asset.kind == AssetKind::Clip) {
-		if (AudioClip clip = AudioClip::FromWav(name, std::move(asset.bytes)))
+		if (AudioClip clip = AudioClip::FromFile(name, std::move(asset.bytes)))
 			unpacked.mContent = std::move(clip);
 	} else {
 		unpacked.mContent = std::make_shared<const std::string>(std::move(asset.bytes));

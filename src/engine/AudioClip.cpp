@@ -3,29 +3,58 @@
 #include "engine/Log.h"
 
 #include <SDL_audio.h>
-#include <SDL_error.h>
+
+#include <cstdint>
 
 namespace {
 AudioClip::Source source;
-}
+constexpr std::string_view OggMark = "OggS";
 
-AudioClip AudioClip::FromWav(const std::string &name, std::string bytes)
+// 0 when it is none.
+float SecondsOfWav(std::string_view bytes)
 {
 	SDL_AudioSpec spec;
 	Uint8 *samples = nullptr;
 	Uint32 size = 0;
-	if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), bytes.size()), 1, &spec, &samples, &size)) {
-		LogError("the sound \"" + name + "\" is no WAV file: " + SDL_GetError());
+	if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), bytes.size()), 1, &spec, &samples, &size))
+		return 0;
+	SDL_FreeWAV(samples);
+	return size / (float(spec.freq) * spec.channels * SDL_AUDIO_BITSIZE(spec.format) / 8);
+}
+
+std::uint64_t NumberAt(std::string_view bytes, std::size_t place, int size)
+{
+	std::uint64_t number = 0;
+	for (int i = size - 1; i >= 0; i--)
+		number = number << 8 | std::uint8_t(bytes[place + i]);
+	return number;
+}
+
+// The first page says how many samples make a second, the last one how many there are.
+float SecondsOfOgg(std::string_view bytes)
+{
+	constexpr std::size_t ratePlace = 40, countPlace = 6, pageHead = 27;
+	const std::size_t last = bytes.rfind(OggMark);
+	if (bytes.size() < ratePlace + 4 || last + pageHead > bytes.size())
+		return 0;
+	const std::uint64_t rate = NumberAt(bytes, ratePlace, 4);
+	return rate > 0 ? float(double(NumberAt(bytes, last + countPlace, 8)) / double(rate)) : 0;
+}
+}
+
+AudioClip AudioClip::FromFile(const std::string &name, std::string bytes)
+{
+	const float seconds = bytes.starts_with(OggMark) ? SecondsOfOgg(bytes) : SecondsOfWav(bytes);
+	if (seconds <= 0) {
+		LogError("the sound \"" + name + "\" is no WAV or Ogg file");
 		return {};
 	}
-	SDL_FreeWAV(samples);
-	const float bytesPerSecond = float(spec.freq) * spec.channels * SDL_AUDIO_BITSIZE(spec.format) / 8;
 
 	AudioClip clip;
 	clip.mSound = std::make_shared<Sound>();
 	clip.mSound->name = name;
-	clip.mSound->seconds = size / bytesPerSecond;
-	clip.mSound->wav = std::move(bytes);
+	clip.mSound->seconds = seconds;
+	clip.mSound->file = std::move(bytes);
 	return clip;
 }
 

@@ -11,8 +11,8 @@ class AudioClip {
 public:
 	AudioClip() = default;
 
-	// None, and one line in the log, when the bytes are no WAV file.
-	static AudioClip FromWav(const std::string &name, std::string bytes);
+	// None, and one line in the log, when the bytes are neither a WAV nor an Ogg file.
+	static AudioClip FromFile(const std::string &name, std::string bytes);
 
 	explicit operator bool() const { return mSound != nullptr; }
 	bool operator==(const AudioClip &) const = default;
@@ -29,7 +29,7 @@ public:
 	struct Sound {
 		std::string name;
 		float seconds = 0;
-		std::string wav;
+		std::string file;
 		std::shared_ptr<void> samples; // unpacked when it is first heard, in place of the file
 	};
 	Sound *GetSound() const { return mSound.get(); }

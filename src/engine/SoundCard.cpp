@@ -73,13 +73,13 @@ private:
 
 	static Mix_Chunk *Samples(AudioClip::Sound &sound)
 	{
-		if (!sound.wav.empty()) {
-			Mix_Chunk *chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(sound.wav.data(), sound.wav.size()), 1);
+		if (!sound.file.empty()) {
+			Mix_Chunk *chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(sound.file.data(), sound.file.size()), 1);
 			if (!chunk)
 				LogError("the sound \"" + sound.name + "\" cannot be played: " + Mix_GetError());
 			sound.samples =
 				std::shared_ptr<void>(chunk, [](void *chunk) { Mix_FreeChunk(static_cast<Mix_Chunk *>(chunk)); });
-			sound.wav = {};
+			sound.file = {};
 		}
 		return static_cast<Mix_Chunk *>(sound.samples.get());
 	}

@@ -19,15 +19,14 @@ namespace {
 // All that things can cost, with what is said to somebody who has too little.
 constexpr struct {
 	ePropId counter;
-	int prop;
-	int item; // that stands for it; -1 when none may
 	int missingText;
+	bool hasItem = false; // that pays as well
 } currencies[] = {
-	{eP_Diamond, enPropId_Diamond, 1008, enLanguage::KEY_STR_750},
-	{eP_Gold, enPropId_Gold, 1007, enLanguage::KEY_JUNXIAN_GROUP1},
-	{eP_Conch, enPropId_Conch, -1, enLanguage::KEY_STR_2283},
-	{eP_Clover, enPropId_Clover, -1, enLanguage::KEY_STR_2284},
-	{eP_Flower, enPropId_Flower, -1, enLanguage::KEY_STR_2285},
+	{eP_Diamond, enLanguage::KEY_STR_750, true},
+	{eP_Gold, enLanguage::KEY_JUNXIAN_GROUP1, true},
+	{eP_Conch, enLanguage::KEY_STR_2283},
+	{eP_Clover, enLanguage::KEY_STR_2284},
+	{eP_Flower, enLanguage::KEY_STR_2285},
 };
 
 void SayMissing(ePropId counter)
@@ -40,8 +39,10 @@ void SayMissing(ePropId counter)
 
 ePropId Payment::CurrencyOf(int type, int id)
 {
+	const bool isItem = type == enAwardType_Item;
+	const int number = isItem ? ItemFactory::ItemID2PropID(id) : type == enAwardType_Prop ? id : int(eP_None);
 	for (const auto &currency : currencies)
-		if (type == enAwardType_Prop ? id == currency.prop : type == enAwardType_Item && id == currency.item)
+		if (currency.counter == number && (currency.hasItem || !isItem))
 			return currency.counter;
 	return eP_None;
 }

@@ -11,36 +11,27 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace GSProto;
 
 namespace {
-// The counter that an award goes to, whether it comes as a counter or as the item that stands for it.
-constexpr struct {
-	int prop;
-	int item;
-	ePropId counter;
-} gains[] = {
-	{enPropId_Gold, 1007, eP_Gold},
-	{enPropId_Diamond, 1008, eP_Diamond},
-	{enPropId_Exp, -1, eP_Exp},
-	{enPropId_CostIron, -1, eP_Energy}, // that of the board on which the player is
-	{enPropId_Arena, 1049, eP_Energy},
-	{enPropId_CostSource, 1051, eP_MagicStick},
-	{enPropId_ActivityInstanceEnergy, 1054, eP_ActivityInstanceEnergy},
-	{enPropId_Conch, 1056, eP_Conch},
-	{enPropId_Clover, 1057, eP_Clover},
-	{enPropId_Flower, 1058, eP_Flower},
-};
+constexpr ePropId gains[] = {
+	eP_Gold, eP_Diamond, eP_Energy, eP_MagicStick, eP_ActivityInstanceEnergy, eP_Conch, eP_Clover, eP_Flower};
 
+// The counter that an award goes to, whether it comes as a counter or as the item that stands for it.
 ePropId CounterOf(const AwardUnit &award)
 {
-	for (const auto &gain : gains)
-		if (award.iType == enAwardType_Prop ? award.iId == gain.prop
-											: award.iType == enAwardType_Item && award.iId == gain.item)
-			return gain.counter;
-	return eP_None;
+	const bool isProp = award.iType == enAwardType_Prop;
+	if (isProp && award.iId == enPropId_Exp)
+		return eP_Exp;
+	if (isProp && award.iId == enPropId_Arena)
+		return eP_Energy;
+	const int number = isProp                            ? award.iId
+					   : award.iType == enAwardType_Item ? ItemFactory::ItemID2PropID(award.iId)
+														 : int(eP_None);
+	return std::ranges::count(gains, number) ? ePropId(number) : eP_None;
 }
 
 void AddToCounter(const AwardUnit &award, ePropId counter)

@@ -40,12 +40,6 @@ constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "Guide
 	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
 	"GuideCompoundWaterdroplets"};
 
-// The market is still being built. Its tutorial comes as soon as this is gone.
-bool IsBuilt(int guide)
-{
-	return guide != enGuide_GuideOpenChest;
-}
-
 const Board *TheBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
@@ -134,7 +128,8 @@ int GuideManager::DueGuide() const
 		return enGuide_GuideOpenCloudLevel3;
 	if (HasNewTask(112))
 		return enGuide_GuideSuperFenro;
-	if (IsBuilt(enGuide_GuideOpenChest) && !isFunctionOpen(GuideFunctionOpen_Market) && (HasTask(110) || level >= 6))
+	if (!isFunctionOpen(GuideFunctionOpen_Market) &&
+		(level >= 6 || (HasTask(110) && guideScreens::IsFreeChestThere())))
 		return enGuide_GuideOpenChest;
 	if (level == 5 && !isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
 		return enGuide_GuideComposeMagicCrystal;
@@ -156,7 +151,7 @@ void GuideManager::CheckGuide()
 	if (mIsCheckWanted)
 		return;
 	int due = DueGuide();
-	if (IsFinished(due) || !IsBuilt(due))
+	if (IsFinished(due))
 		due = enGuide_GuideMax;
 	if (due == mCurrentGuide)
 		return;

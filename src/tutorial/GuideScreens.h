@@ -28,6 +28,9 @@ void PointAtWorkers();
 // For a moment at the door to the other maps. False while it is not there.
 bool PointAtMaps();
 
+// In the market, to be fetched.
+bool IsFreeChestThere();
+
 // Until a new player has landed.
 bool IsOpening();
 

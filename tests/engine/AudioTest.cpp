@@ -23,9 +23,9 @@ std::string Number(int value, int bytes)
 AudioClip Clip(const std::string &name, float seconds)
 {
 	const int rate = 8000, size = int(seconds * rate) * 2;
-	return AudioClip::FromWav(name, "RIFF" + Number(36 + size, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) +
-										Number(1, 2) + Number(rate, 4) + Number(rate * 2, 4) + Number(2, 2) +
-										Number(16, 2) + "data" + Number(size, 4) + std::string(size, '\x10'));
+	return AudioClip::FromFile(name, "RIFF" + Number(36 + size, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) +
+										 Number(1, 2) + Number(rate, 4) + Number(rate * 2, 4) + Number(2, 2) +
+										 Number(16, 2) + "data" + Number(size, 4) + std::string(size, '\x10'));
 }
 
 // What would be heard: the sounds that were started and not stopped, with their loudness.
@@ -168,9 +168,9 @@ TEST(SoundCard, ItsAbsenceIsOneLineInTheLog)
 	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
 	setenv("SDL_AUDIODRIVER", "none such", 1);
 	EXPECT_FALSE(OpenSoundCard());
-	EXPECT_FALSE(AudioClip::FromWav("noise", "no wave"));
+	EXPECT_FALSE(AudioClip::FromFile("noise", "no wave"));
 	SetLogListener({});
 	EXPECT_THAT(log, HasSubstr("the game is silent"));
-	EXPECT_THAT(log, HasSubstr("\"noise\" is no WAV file"));
+	EXPECT_THAT(log, HasSubstr("\"noise\" is no WAV or Ogg file"));
 	unsetenv("SDL_AUDIODRIVER");
 }

@@ -182,7 +182,7 @@ TEST_F(Drawing, APictureSurvivesItsFile)
 	bytes << std::ifstream(path, std::ios::binary).rdbuf();
 	std::remove(path.c_str());
 
-	const Texture texture = Texture::FromPng("picture", bytes.str());
+	const Texture texture = Texture::FromFile("picture", bytes.str());
 	EXPECT_EQ(texture.Width(), Width);
 	EXPECT_EQ(texture.Height(), Height);
 	const Pixels picture = window->Picture();
@@ -261,7 +261,7 @@ TEST_F(Drawing, AJpegPictureIsRead)
 	SDL_RWclose(stream);
 	SDL_FreeSurface(red);
 
-	const Texture texture = Texture::FromPng("red", bytes);
+	const Texture texture = Texture::FromFile("red", bytes);
 	ASSERT_EQ(Vec2(texture.Width(), texture.Height()), Vec2(20, 12));
 	list.Add({}, {}, {0, 0, 20, 12}, texture, {});
 	Paint();
@@ -273,10 +273,10 @@ TEST_F(Drawing, ADamagedPictureIsLoggedAndShowsNothing)
 {
 	std::string log;
 	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
-	EXPECT_FALSE(Texture::FromPng("text", "hello"));
-	EXPECT_FALSE(Texture::FromPng("text", "\xff\xd8\xff\xe0\xff\xff a part that is longer than the file"));
+	EXPECT_FALSE(Texture::FromFile("text", "hello"));
+	EXPECT_FALSE(Texture::FromFile("text", "\xff\xd8\xff\xe0\xff\xff a part that is longer than the file"));
 	const std::string start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 24);
-	const Texture cut = Texture::FromPng("cut", start);
+	const Texture cut = Texture::FromFile("cut", start);
 	EXPECT_EQ(cut.Width(), 16);
 	list.Add({}, {}, {0, 0, 16, 16}, cut, {});
 	Paint();

@@ -1,4 +1,6 @@
 #include "packer/Picture.h"
+#include "engine/draw/Pixels.h"
+#include "engine/draw/Texture.h"
 #include "packer/PictureBook.h"
 
 #include <gtest/gtest.h>
@@ -63,8 +65,20 @@ TEST_F(Pictures, WhatGrowsLooksTheSameEachTime)
 TEST_F(Pictures, OnlyLargeOnesWithoutHolesAreJpegFiles)
 {
 	EXPECT_TRUE(Draw("texture it 256 256\n\tbox 0 0 256 256 fill #20c040\n").ToFile().starts_with("\xff\xd8"));
-	EXPECT_TRUE(Draw("texture it 256 256\n\tbox 0 0 256 250 fill #20c040\n").ToFile().starts_with("\x89PNG"));
-	EXPECT_TRUE(Draw("texture it 64 64\n\tbox 0 0 64 64 fill #20c040\n").ToFile().starts_with("\x89PNG"));
+	EXPECT_TRUE(Draw("texture it 256 256\n\tbox 0 0 256 250 fill #20c040\n").ToFile().starts_with("RIFF"));
+	EXPECT_TRUE(Draw("texture it 64 64\n\tbox 0 0 64 64 fill #20c040\n").ToFile().starts_with("RIFF"));
+}
+
+TEST_F(Pictures, TheGameReadsWhatIsPacked)
+{
+	const std::string file = Draw("texture it 300 20\n\tbox 100 0 300 20 fill #20c040\n").ToFile();
+	const Texture texture = Texture::FromFile("it", file);
+	EXPECT_EQ(Vec2(texture.Width(), texture.Height()), Vec2(300, 20));
+	std::string error;
+	const Pixels pixels = Pixels::FromFile(file, error);
+	ASSERT_EQ(error, "");
+	EXPECT_EQ(pixels.At(50, 10), 0u);
+	EXPECT_EQ(pixels.At(200, 10), 0xff20c040);
 }
 
 TEST_F(Pictures, CopiesAlongALineKeepTheirDistance)

@@ -146,7 +146,7 @@ protected:
 		};
 		std::set<std::string> seen;
 		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
-				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}}) {
+				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}, {"chest", 110}}) {
 			auto isDone = [&] {
 				if (!mAnalytics.heard.empty() && seen.insert(mAnalytics.heard.back()).second)
 					atNewStep();

@@ -44,9 +44,9 @@ Pixels Each(const Pixels &from, Make make)
 
 Pixels Pixels::FromFile(std::string_view bytes, std::string &error)
 {
+	const char *kind = bytes.starts_with("\xff\xd8") ? "JPG" : bytes.starts_with("RIFF") ? "WEBP" : "PNG";
 	SDL_RWops *stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-	Surface loaded(
-		stream ? IMG_LoadTyped_RW(stream, 1, bytes.starts_with("\xff\xd8") ? "JPG" : "PNG") : nullptr, SDL_FreeSurface);
+	Surface loaded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
 	Surface surface(
 		loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ABGR8888, 0) : nullptr, SDL_FreeSurface);
 	if (!surface) {

@@ -12,7 +12,7 @@ struct Pixels {
 	int height = 0;
 	std::vector<std::uint32_t> data;
 
-	// From a PNG or JPEG file. Empty when the bytes are neither; `error` then says why.
+	// From a PNG, JPEG or WebP file. Empty when the bytes are none of them; `error` then says why.
 	static Pixels FromFile(std::string_view bytes, std::string &error);
 	// Four bytes a pixel: red, green, blue, alpha, with alpha not multiplied in.
 	static Pixels FromRgba(int width, int height, const std::uint8_t *rgba);

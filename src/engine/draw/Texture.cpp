@@ -45,11 +45,24 @@ std::optional<Size> SizeOfJpeg(std::string_view bytes)
 	return {};
 }
 
+// A WebP file without loss has two numbers of 14 bits, the lowest byte first, each one less than a side.
+std::optional<Size> SizeOfWebp(std::string_view bytes)
+{
+	if (bytes.size() < 25 || !bytes.starts_with("RIFF") || bytes.substr(8, 8) != "WEBPVP8L")
+		return {};
+	std::uint32_t sides = 0;
+	for (int i = 3; i >= 0; i--)
+		sides = sides << 8 | std::uint8_t(bytes[21 + i]);
+	return Size{int(sides & 0x3fff) + 1, int(sides >> 14 & 0x3fff) + 1};
+}
+
 std::optional<Size> SizeOf(std::string_view bytes)
 {
 	std::optional<Size> size = SizeOfPng(bytes);
 	if (!size)
 		size = SizeOfJpeg(bytes);
+	if (!size)
+		size = SizeOfWebp(bytes);
 	if (!size || size->width <= 0 || size->height <= 0 || size->width > LargestSide || size->height > LargestSide)
 		return {};
 	return size;
@@ -59,11 +72,11 @@ std::optional<Size> SizeOf(std::string_view bytes)
 
 Texture::Texture(std::shared_ptr<TextureImage> image) : mImage(std::move(image)) {}
 
-Texture Texture::FromPng(const std::string &name, std::string bytes)
+Texture Texture::FromFile(const std::string &name, std::string bytes)
 {
 	std::optional<Size> size = SizeOf(bytes);
 	if (!size) {
-		LogError("The picture \"" + name + "\" is no PNG or JPEG file");
+		LogError("The picture \"" + name + "\" is no PNG, JPEG or WebP file");
 		return {};
 	}
 	return Texture(std::make_shared<TextureImage>(name, size->width, size->height, [name, bytes = std::move(bytes)] {

@@ -16,8 +16,8 @@ class Texture {
 public:
 	Texture() = default;
 
-	// None, and one line in the log, when the bytes are no PNG picture.
-	static Texture FromPng(const std::string &name, std::string bytes);
+	// None, and one line in the log, when the bytes are no picture: a PNG, JPEG or WebP file.
+	static Texture FromFile(const std::string &name, std::string bytes);
 	static Texture FromPixels(const std::string &name, Pixels pixels);
 	// For pictures that come in two files: colours in one, alpha (as grey) in the other.
 	static Texture FromColorAndAlpha(const Texture &colors, const Texture &alpha);

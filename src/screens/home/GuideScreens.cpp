@@ -2,6 +2,8 @@
 
 #include "engine/Object.h"
 #include "engine/World.h"
+#include "screens/economy/FenroChestMessageBoxScript.h"
+#include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/home/FenroGameOpenScript.h"
@@ -97,6 +99,11 @@ bool guideScreens::PointAtMaps()
 	return true;
 }
 
+bool guideScreens::IsFreeChestThere()
+{
+	return FenroMarketScript::isGetFreeChest();
+}
+
 bool guideScreens::IsOpening()
 {
 	return FenroGameOpenScript::IsPlaying();
@@ -113,6 +120,10 @@ Vec3 guideScreens::PlaceOf(int target)
 		return FenroMaterialMessageBoxScript::GetOKBtnPosition();
 	case GuideTarget_Market:
 		return market ? market->Position() : Vec3(0);
+	case GuideTarget_FreeChest:
+		return FenroMarketScript::GetFreeChestPosition(true, true);
+	case GuideTarget_OpenChest:
+		return FenroChestMessageBoxScript::GetOpenBtn();
 	}
 	return Vec3(0);
 }
