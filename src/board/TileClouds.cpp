@@ -19,6 +19,7 @@
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/HeldTasks.h"
 #include "ui/TemplateTweens.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
@@ -177,6 +178,7 @@ void TileClouds::Open(int area)
 // All of the land is the player's at once, so an element may be carried away before the clouds over its cell go.
 Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 {
+	const HeldTasks untilAllIsSeen;
 	const Board &board = mMap->board;
 	std::vector<PieceId> elements;
 	for (Cell cell : cells)
@@ -190,6 +192,7 @@ Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 			co_await Seconds(NextCells);
 	}
 	InitUnlockBlockState();
+	co_await Seconds(CloudLife);
 }
 
 void TileClouds::UnlockBlock(Cell cell, bool isHeard)

@@ -12,7 +12,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "tutorial/GuideWindows.h"
-#include "ui/HeldTasks.h"
 #include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
@@ -52,7 +51,7 @@ void RoleDialogScript::Begin(
 {
 	FinishRoleDialog(); // somebody else's talk is cut off
 	CancelAllCalls();
-	HoldWindowTasks(true);
+	mHeldTasks.emplace();
 	isExiting = isAnimationing = false;
 	fTime = fWaitTime;
 	mGuide = guide;
@@ -125,7 +124,7 @@ void RoleDialogScript::OnDestroyed()
 {
 	if (mOnRoleDialog)
 		CallOnMain([finish = std::exchange(mOnRoleDialog, {}), guide = mGuide] { finish(guide); });
-	HoldWindowTasks(false);
+	mHeldTasks.reset();
 }
 
 void RoleDialogScript::FinishRoleDialog()
@@ -134,7 +133,7 @@ void RoleDialogScript::FinishRoleDialog()
 	finish(mGuide);
 	if (GetObject().IsActive())
 		return;
-	HoldWindowTasks(false);
+	mHeldTasks.reset();
 	RoleDialogSgl::Hidden();
 }
 

@@ -3,7 +3,9 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "tutorial/GuideFactory.h"
+#include "ui/HeldTasks.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -54,6 +56,7 @@ private:
 	float fTime = 0;
 	bool isAnimationing = false; // somebody makes a great entrance, and is not interrupted
 	bool isExiting = false;
+	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(RoleDialogScript, Component)
 };

@@ -1,4 +1,11 @@
 #pragma once
 
-// While somebody talks, no window opens by itself. Those that wait for their turn come afterwards.
-void HoldWindowTasks(bool isHeld);
+// While one of these lives, no window opens by itself: somebody talks, or new land shows what it has. Those that wait
+// for their turn come afterwards.
+class HeldTasks {
+public:
+	HeldTasks();
+	~HeldTasks();
+	HeldTasks(const HeldTasks &) = delete;
+	HeldTasks &operator=(const HeldTasks &) = delete;
+};

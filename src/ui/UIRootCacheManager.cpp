@@ -19,7 +19,7 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 constexpr float FaintBackdrop = 0.1f;
-PerRun<bool> areTasksHeld;
+PerRun<int> holders;
 
 Ref<Widget> BackdropOf(const Func &func)
 {
@@ -229,7 +229,7 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 // The task stays in the queue while its screen is open, so that the others wait for it.
 void UIRootCacheManager::ExecuteNextTask()
 {
-	if (mIsOpeningTask || areTasksHeld)
+	if (mIsOpeningTask || holders > 0)
 		return;
 	mIsOpeningTask = true;
 	while (!mTask.empty()) {
@@ -287,9 +287,15 @@ void UIRootCacheManager::PayDebts()
 		debt.pay();
 }
 
-void HoldWindowTasks(bool isHeld)
+HeldTasks::HeldTasks()
 {
-	areTasksHeld = isHeld;
+	holders = holders + 1;
+}
+
+// One that outlives its game holds nothing in the next.
+HeldTasks::~HeldTasks()
+{
+	holders = std::max(0, holders - 1);
 }
 
 void UIRootCacheManager::DoRemoveTask(enFuncName fn)

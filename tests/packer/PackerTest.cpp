@@ -64,7 +64,7 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	auto manifest = BundleManifest::FromText(Load("Android/assetBundleManifest", "assetBundleManifest"));
 	for (const auto &bundle : manifest.bundles)
 		EXPECT_TRUE(std::filesystem::exists(folder / "data/Android" / bundle.name)) << bundle.name;
-	EXPECT_THAT(Load("Android/ui_texture", "ic_gold"), HasSubstr("PNG"));
+	EXPECT_THAT(Load("Android/ui_texture", "ic_gold"), HasSubstr("WEBP"));
 	EXPECT_THAT(Load("Android/sound", "click"), HasSubstr("WAVE"));
 
 	auto elements = Decode<QVGame::Element>(Load("Android/bin", "element"));

@@ -37,6 +37,7 @@ constexpr char AccountIsBound[] = "2080";
 constexpr Vec3 Home(13, 0.4f, 0);
 constexpr Vec3 Below(13, -116, 0);
 constexpr float MoveUp = 0.5f;
+constexpr int AllDoneNotice = 90; // in the table "NoticeBox"
 
 const RecordRef<QVGame::AchievementItem> &RowOf(int task)
 {
@@ -252,6 +253,18 @@ void FenroMainTask::HandleFinishEvent(int, const Value &task)
 {
 	if (const auto &row = RowOf(task.Int()))
 		FenroTaskScript::OpenTask(row->mNextTaskId, false);
+	if (IsAllDone())
+		NoticeBoxScript::OpenTask(AllDoneNotice);
+}
+
+bool FenroMainTask::IsAllDone() const
+{
+	constexpr int mainTasks = 0;
+	return std::ranges::all_of(PlayerFactory::GetInstance().GetAchievementItemBySeries(mainTasks),
+		[this](const auto &row) {
+			const auto task = Find(mAchievementList, row->mAchievementID);
+			return task != mAchievementList.end() && IsDone(**task);
+		});
 }
 
 void FenroMainTask::ShowTasks(bool isMadeAnew)

@@ -54,6 +54,7 @@ private:
 	void TakeProgress(const TaskList &tasks);
 	void AskForTasksOfLevels();
 	void TellOfBoundAccount() const;
+	bool IsAllDone() const;
 	void ShowTasks(bool isMadeAnew);
 	void HandleSetCell(QVBaseCellScript &cell);
 	void EndFinishTaskAnimation();
