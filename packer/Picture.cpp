@@ -297,7 +297,7 @@ std::string Picture::ToPng() const
 
 std::string Picture::ToFile() const
 {
-	constexpr int quality = 84;
+	constexpr int quality = 78;
 	constexpr std::size_t large = 200 * 200;
 	if (mPixels.size() < large || std::ranges::any_of(mPixels, [](const Pixel &pixel) { return pixel.a < 0.998f; }))
 		return ToWebp();
@@ -306,7 +306,7 @@ std::string Picture::ToFile() const
 
 std::string Picture::ToWebp() const
 {
-	constexpr int effort = 5; // of 9
+	constexpr int effort = 4; // of 9
 	WebPConfig config;
 	WebPPicture picture;
 	WebPMemoryWriter writer;
@@ -314,6 +314,7 @@ std::string Picture::ToWebp() const
 	const std::vector<std::uint8_t> bytes = Bytes();
 	bool isWritten = WebPConfigInit(&config) && WebPConfigLosslessPreset(&config, effort) && WebPPictureInit(&picture);
 	if (isWritten) {
+		config.near_lossless = 40; // of 100: nobody sees the difference
 		picture.use_argb = 1;
 		picture.width = mWidth;
 		picture.height = mHeight;

@@ -128,8 +128,7 @@ int GuideManager::DueGuide() const
 		return enGuide_GuideOpenCloudLevel3;
 	if (HasNewTask(112))
 		return enGuide_GuideSuperFenro;
-	if (!isFunctionOpen(GuideFunctionOpen_Market) &&
-		(level >= 6 || (HasTask(110) && guideScreens::IsFreeChestThere())))
+	if (!isFunctionOpen(GuideFunctionOpen_Market) && (level >= 6 || (HasTask(110) && guideScreens::IsFreeChestThere())))
 		return enGuide_GuideOpenChest;
 	if (level == 5 && !isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
 		return enGuide_GuideComposeMagicCrystal;

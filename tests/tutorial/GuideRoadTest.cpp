@@ -77,6 +77,28 @@ protected:
 			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
 	}
 
+	static bool IsWindowOpen()
+	{
+		const auto top = UIRootCacheManager::GetInstance().Peek();
+		return top && !top->IsGone();
+	}
+	bool PressWindow()
+	{
+		const Ref<Button> button =
+			IsWindowOpen() ? MainButton(*UIRootCacheManager::GetInstance().Peek()->mObj) : nullptr;
+		if (button)
+			player.Click(OnScreen(button->GetObject().Position()));
+		return bool(button);
+	}
+	// He has tapped where the finger points for a while, and it leads nowhere: a window lies over it.
+	bool IsInVain()
+	{
+		constexpr int patience = 5;
+		if (std::exchange(mStep, mAnalytics.heard.size()) != mAnalytics.heard.size())
+			mVainTaps = 0;
+		return ++mVainTaps > patience;
+	}
+
 	// False when there is nothing to do but wait.
 	bool Obey()
 	{
@@ -88,16 +110,13 @@ protected:
 		}
 		for (const char *finger : {"Finger", "Finger2", "Finger3", "Finger4"})
 			if (const Ref<Object> shown = Overlay(finger)) {
+				if (IsInVain() && PressWindow())
+					return true;
 				player.Click(OnScreen(shown->Find("SpriteClick")->Position()));
 				return true;
 			}
-		if (const auto top = UIRootCacheManager::GetInstance().Peek(); top && !top->IsGone()) {
-			const Ref<Button> button = MainButton(*top->mObj);
-			if (!button)
-				return false;
-			player.Click(OnScreen(button->GetObject().Position()));
-			return true;
-		}
+		if (IsWindowOpen())
+			return PressWindow();
 		if (const Ref<Object> shown = Overlay("Finger13")) {
 			const Ref<Object> pointer = shown->Find("SpriteClick");
 			const Ref<PositionTween> way = pointer->Find("Hand")->Get<PositionTween>();
@@ -146,7 +165,7 @@ protected:
 		};
 		std::set<std::string> seen;
 		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
-				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}, {"chest", 110}}) {
+				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}}) {
 			auto isDone = [&] {
 				if (!mAnalytics.heard.empty() && seen.insert(mAnalytics.heard.back()).second)
 					atNewStep();
@@ -200,6 +219,8 @@ protected:
 
 private:
 	int mTaps = 0;
+	int mVainTaps = 0;
+	std::size_t mStep = 0;
 	std::set<std::string> mSeen;
 	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();
 };
@@ -210,6 +231,7 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	ASSERT_TRUE(ObeyUntil([this] { return bool(Overlay("Finger13")); }, 20)) << "the first drag";
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
+	EXPECT_TRUE(GuideManager::GetInstance().isFunctionOpen(GuideFunctionOpen_Market));
 }
 
 // At every third step the program is gone from one moment to the next.

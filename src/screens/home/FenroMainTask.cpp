@@ -260,8 +260,8 @@ void FenroMainTask::HandleFinishEvent(int, const Value &task)
 bool FenroMainTask::IsAllDone() const
 {
 	constexpr int mainTasks = 0;
-	return std::ranges::all_of(PlayerFactory::GetInstance().GetAchievementItemBySeries(mainTasks),
-		[this](const auto &row) {
+	return std::ranges::all_of(
+		PlayerFactory::GetInstance().GetAchievementItemBySeries(mainTasks), [this](const auto &row) {
 			const auto task = Find(mAchievementList, row->mAchievementID);
 			return task != mAchievementList.end() && IsDone(**task);
 		});
