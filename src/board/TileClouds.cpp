@@ -83,6 +83,7 @@ void TileClouds::Prepare(const std::shared_ptr<PlayerMap> &map)
 {
 	StopRoutines(*this);
 	mMap = map;
+	mOpenBefore = {map->openAreas.begin(), map->openAreas.end()};
 	Land &land = mMap->board.GetLand();
 	for (int area : std::set(land.LockedAreas())) {
 		if (IsOpenForNothing(area)) {
@@ -300,4 +301,42 @@ void TileClouds::Breathe(int area)
 			}
 		}
 	}
+}
+
+Ref<Object> TileClouds::FindTaskCloud() const
+{
+	Ref<Object> first;
+	int level = 0;
+	for (int area : mMap->board.GetLand().LockedAreas()) {
+		const Ref<Object> marker = TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area));
+		const Ref<OrientedBlock> rule = GameElements::Template(area);
+		if (marker && rule && (!first || rule->m_UnlockLevel < level)) {
+			first = marker;
+			level = rule->m_UnlockLevel;
+		}
+	}
+	return first;
+}
+
+Ref<Object> TileClouds::PathCreateCouldBlockAt(Cell cell, int area)
+{
+	Land &land = mMap->board.GetLand();
+	if (!land.Contains(cell))
+		return nullptr;
+	land.At(cell).area = area;
+	land.LockArea(area);
+	return Put(land, cell, "yun_1");
+}
+
+Ref<Object> TileClouds::FindUnlockPoint(int area)
+{
+	return FindObject("/Editor/MapRoot/LevelRoot/Level_" + std::to_string(area));
+}
+
+Routine TileClouds::DelaySetActive(float seconds, Cell cell, bool isShown)
+{
+	co_await Seconds(seconds);
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+	if (const Ref<Object> progress = block ? block->Find("BlockProsess") : nullptr)
+		progress->SetActive(isShown);
 }

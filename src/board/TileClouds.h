@@ -4,6 +4,7 @@
 #include "engine/Routine.h"
 
 #include <memory>
+#include <set>
 
 // The land that the player has not opened yet lies under clouds. Each area asks for a level and for elements that must
 // have been found; then the clouds turn into mist, and magic sticks open it. A marker over each area says what it still
@@ -22,6 +23,18 @@ public:
 	void CheckPreUnlock();
 
 	void CloudBlocksClicked(Cell cell);
+
+	// For tasks and scenes that lead to closed land. Nothing asks yet.
+	// The marker of the area that opens at the lowest level, or none.
+	Ref<Object> FindTaskCloud() const;
+	// Whether an area was open already when this map came.
+	bool IsBlockUnlockedBak(int area) const { return mOpenBefore.contains(area); }
+	// Lays a cloud over a cell as that of an area, which is closed from then on.
+	Ref<Object> PathCreateCouldBlockAt(Cell cell, int area);
+	// The place that the scene has for an area, or none.
+	static Ref<Object> FindUnlockPoint(int area);
+	// After some seconds, what a block shows above itself comes or goes.
+	Routine DelaySetActive(float seconds, Cell cell, bool isShown);
 
 protected:
 	void OnCreated() override;
@@ -43,6 +56,7 @@ private:
 	void SetMarker(Object &marker, int area) const;
 
 	std::shared_ptr<PlayerMap> mMap;
+	std::set<int> mOpenBefore;
 
 	DESCRIBED(TileClouds, LandCover)
 };

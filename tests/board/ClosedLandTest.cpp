@@ -211,3 +211,19 @@ TEST_F(ClosedLand, EachBoardHasACoverOfItsOwn)
 			EXPECT_EQ(seen[other.cover] > 0, other.mode == mode) << other.cover << " over " << mode;
 	}
 }
+
+TEST_F(ClosedLand, CloudsCanBeLaidAndTheNextOneFound)
+{
+	const Ref<TileClouds> clouds = TileMapEditorManager::instance->Clouds();
+	ASSERT_TRUE(clouds->FindTaskCloud());
+	EXPECT_EQ(clouds->FindTaskCloud()->Name(), MarkOf(108)) << "that of the lowest level";
+	EXPECT_TRUE(clouds->IsBlockUnlockedBak(101));
+	EXPECT_FALSE(clouds->IsBlockUnlockedBak(102));
+
+	constexpr int New = 115;
+	const Cell cell = *board().NearestFreeSpot({32, 22}, 1, 1);
+	ASSERT_TRUE(board().GetLand().IsUnlocked(cell));
+	EXPECT_TRUE(clouds->PathCreateCouldBlockAt(cell, New));
+	EXPECT_TRUE(clouds->At(cell));
+	EXPECT_FALSE(board().GetLand().IsUnlocked(cell));
+}
