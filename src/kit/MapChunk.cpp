@@ -10,6 +10,7 @@
 #include <utility>
 
 DESCRIBE(MapChunk, x, y, depth, chunkPieces)
+DESCRIBE(MapGen, iRow, iCol, fCellW, fCellH)
 
 template <class Visit>
 void MapChunk::ForEachBlock(Visit visit) const
@@ -31,8 +32,16 @@ void MapChunk::Editor_Activate(BlockMap &map, int newX, int newY, int newDepth)
 	object.SetParent(map.GetObject());
 	object.SetLocalPosition((map.GetMathematicalPosition(first) + map.GetMathematicalPosition(last)) / 2.0f);
 	object.SetLocalAngles({map.growthAxis == GrowthAxis::Up ? 0 : 90, 0, 0});
-	if (!Editor_IsInitialized())
+	if (Editor_IsInitialized())
+		PlaceBlocks();
+	else
 		object.SetLocalScale(map.tileScale * Vec3(map.chunkWidth, map.chunkHeight, 1));
+}
+
+void MapChunk::PlaceBlocks()
+{
+	chunkPieces.resize(parentMap->chunkWidth * parentMap->chunkHeight);
+	ForEachBlock([this](Block &block, int column, int row) { InitializeBlockPlacement(column, row, block); });
 }
 
 void MapChunk::Editor_InitializeChunk(std::vector<Ref<Block>> pieces)
@@ -45,8 +54,7 @@ void MapChunk::Editor_InitializeChunk(std::vector<Ref<Block>> pieces)
 	DestroyNow(Ref<Component>(GetObject().Get<Collider>()));
 	DestroyNow(Ref<Component>(GetObject().Get<Renderer>()));
 	chunkPieces = std::move(pieces);
-	chunkPieces.resize(parentMap->chunkWidth * parentMap->chunkHeight);
-	ForEachBlock([this](Block &block, int column, int row) { InitializeBlockPlacement(column, row, block); });
+	PlaceBlocks();
 }
 
 void MapChunk::BindAllBlocksToMap()

@@ -38,6 +38,7 @@ private:
 	template <class Visit>
 	void ForEachBlock(Visit visit) const;
 	bool IsInside(int x, int y) const;
+	void PlaceBlocks();
 	void InitializeBlockPlacement(int x, int y, Block &block) const;
 
 	std::vector<Ref<Block>> chunkPieces;
@@ -45,4 +46,13 @@ private:
 	Ref<BlockMap> parentMap;
 
 	DESCRIBED(MapChunk, Component)
+};
+
+// The measures of a map that was laid out with another tool, for whoever goes on working on it there.
+class MapGen : public Component {
+public:
+	int iRow = 0, iCol = 0;
+	float fCellW = 0, fCellH = 0;
+
+	DESCRIBED(MapGen, Component)
 };

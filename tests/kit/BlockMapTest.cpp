@@ -128,6 +128,7 @@ object Wall
 	World::Frame(0.1f);
 	BlockMap &map = *object->Get<BlockMap>();
 	EXPECT_EQ(Drawing(map), "#o\n..");
+	EXPECT_EQ(map.GetBlockAt({1, 0})->GetObject().Position(), Vec3(-0.5f, 0, 0)) << "the map lays them out";
 	EXPECT_TRUE(map.GetBlockAt({0, 0})->GetObject().Get<Collider>()->isTrigger);
 	EXPECT_EQ(map.GetBlockAt({1, 0})->GetObject().ChildCount(), 0) << "it only held a place";
 	EXPECT_FALSE(map.GetChunkAt(0, 1, 1)->GetObject().IsActive()) << "it holds nothing";
