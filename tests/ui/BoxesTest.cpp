@@ -1,5 +1,6 @@
 #include "board/BoardCounters.h"
 #include "config/HelpInforFactory.h"
+#include "config/PlayerFactory.h"
 #include "engine/ui/InputField.h"
 #include "model/Actor.h"
 #include "model/TankItemInfo.h"
@@ -15,6 +16,8 @@
 #include "ui/UIMessageAuthInput.h"
 #include "ui/UIMessageBoxSgl_New.h"
 #include "ui/UIWaitVSSgl.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
 
 // Boxes and notes of their own kind.
 class BoxesTest : public ScreenTest {
@@ -108,6 +111,18 @@ TEST_F(BoxesTest, HelpIsReadUnderItsTitle)
 	Save("help_box");
 	player.Click("HelpBox/Root/Frame/Close");
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(BoxesTest, AClosedPlaceTellsWhatItWillBe)
+{
+	const auto &place = *PlayerFactory::GetInstance().GetFunctionOpenItem(6);
+	for (int times = 0; times < 2; times++)
+		OpenWindow(enFuncName_Tuvo_FunctionLockPanel, {place.mID, 3});
+	Save("closed_place");
+	EXPECT_EQ(
+		player.Read("FunctionLockPanel/Root/Frame/Title"), LocManager::GetInstance().GetText(place.mFunctionNameLoc));
+	player.Click("FunctionLockPanel/Root/Frame/Close");
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek()) << "it was one window";
 }
 
 TEST_F(BoxesTest, ANoteStaysOnTheScreenWithWhatItShows)

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/UIWindowSgl.h"
+
+class Label;
+class Sprite;
+class UITextureInfo;
+
+// Tells what a place to go to will be, and when it opens.
+class FunctionLockPanelScript : public Component {
+public:
+	// What the table "FunctionOpen" says of it, or else at which level it opens. Of an unknown one nothing is shown.
+	void Show(int iFunctionID, int iLevel);
+	void OnCloseClick();
+
+private:
+	Ref<UITextureInfo> mTextureInfo;
+	Ref<Sprite> mSpriteIcon; // where there is no picture
+	Ref<Label> mLabelDes;
+	Ref<Label> mLabelTitle;
+
+	DESCRIBED(FunctionLockPanelScript, Component)
+};
+
+class FunctionLockPanelSgel : public UIWindowSgl<FunctionLockPanelSgel, FunctionLockPanelScript> {
+public:
+	static void Open(int iFunctionID, int iLevel);
+
+	DESCRIBED(FunctionLockPanelSgel, WindowOpener)
+};
