@@ -7,6 +7,7 @@
 #include "board/FoundElements.h"
 #include "board/FreeLayer.h"
 #include "board/GameElements.h"
+#include "board/MapEditing.h"
 #include "board/PlayerMap.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
@@ -92,6 +93,7 @@ void TileMapEditorManager::OnCreated()
 	m_tileGrey = NewObject("TileGrey").Add<TileGrey>();
 	mDragging = GetObject().Add<BlockDragging>();
 	GetObject().Add<WorkerFigures>();
+	GetObject().Add<MapEditing>();
 	GuideManager::GetInstance(); // it hears of a tap before the block does, which may be gone after it
 	ShowActivity();
 	BoardSession &session = BoardSession::GetInstance();

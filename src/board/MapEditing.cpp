@@ -1,0 +1,172 @@
+#include "board/MapEditing.h"
+
+#include "board/BlockDragging.h"
+#include "board/BoardTouch.h"
+#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Board.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Camera.h"
+#include "net/Request.h"
+#include "records/gs_board.h"
+#include "ui/LocManager.h"
+#include "ui/SampleTipsSgl.h"
+
+#include <optional>
+#include <string>
+
+DESCRIBE(MapEditing)
+
+namespace {
+// By the numbers of the event.
+constexpr struct {
+	Cell way;
+	int flag;
+} directions[] = {
+	{{-1, 0}, MapEditing::Left}, {{1, 0}, MapEditing::Right}, {{0, -1}, MapEditing::Up}, {{0, 1}, MapEditing::Down}};
+
+constexpr int DoesNotFitHere = 61401;
+
+TileMapEditorManager &Manager()
+{
+	return *TileMapEditorManager::instance;
+}
+
+const Piece *SelectedPiece()
+{
+	const Ref<Object> block = BoardTouch::GetInstance().SelectedBlock();
+	return block ? Manager().GetBoard()->Find(TileMapEdit::PieceOf(*block)) : nullptr;
+}
+
+// What is carried has no place yet.
+bool IsCarrying()
+{
+	return Manager().GetObject().Get<BlockDragging>()->IsDragBlock();
+}
+}
+
+void MapEditing::OnCreated()
+{
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_MAP_EDIT_MOVEALL_ON_OFF, Bind<&MapEditing::HandleMapEditMoveAllOnOffEvent>(this))
+		.SubscribeEvent(EVENT_MAP_EDIT_MOVEALL, Bind<&MapEditing::HandleMapEditMoveAll>(this))
+		.SubscribeEvent(EVENT_MAP_EDIT_REMOVE_ONE_BLOCK, Bind<&MapEditing::HandleMapEditRemvoOneBlockgEvent>(this))
+		.SubscribeEvent(EVENT_BUILD_BLOCK, Bind<&MapEditing::HandleMapEditBuildBlock>(this))
+		.SubscribeEvent(EVENT_BUILD_BLOCK_CONFIRM, Bind<&MapEditing::HandleMapEditBuildBlockConfirm>(this))
+		.SubscribeEvent(EVENT_BUILD_BLOCK_CANCEL, Bind<&MapEditing::HandleMapEditBuildBlockCancel>(this));
+}
+
+int MapEditing::MovesOf(const Board &board)
+{
+	int flags = 0;
+	for (const auto &direction : directions)
+		if (board.Count() > 0 && Board(board).MoveAll(direction.way))
+			flags |= direction.flag;
+	return flags;
+}
+
+void MapEditing::UpdateBtnRemoveAll()
+{
+	const bool isEmpty = Manager().GetBoard()->Count() == 0;
+	if (isEmpty != m_IsMapEmpty)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_REMOVEALL_BTN_STATE, isEmpty);
+	m_IsMapEmpty = isEmpty;
+}
+
+void MapEditing::UpdateMoveAllBtnState()
+{
+	const int flags = MovesOf(*Manager().GetBoard());
+	if (flags != m_MoveAllStateFlags)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_MOVEALL_BTN_STATE, flags);
+	m_MoveAllStateFlags = flags;
+}
+
+void MapEditing::UpdateBtnSave()
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE_BTN_STATE, !IsCarrying());
+}
+
+Ref<Object> MapEditing::CreateBlock(int blockId)
+{
+	const Board &board = *Manager().GetBoard();
+	const Vec3 middle = Manager().EditCamera()->ViewportToWorld({0.5f, 0.5f, 0});
+	const Area area = board.AreaOf(blockId, TileMapEdit::GetTileByPos(board.GetLand(), middle));
+	const std::optional<Cell> cell = board.NearestFreeSpot(area.anchor, area.width, area.height);
+	const Ref<Object> block = cell ? Manager().Elements()->CreateBlockAt(*cell, blockId) : nullptr;
+	if (!block)
+		return nullptr;
+	Manager().SaveMap(SaveMapFlags::TileLayer1);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+	TileMapEditorManager::CheckFindNewElement(blockId);
+	return block;
+}
+
+void MapEditing::SendUpgradeMsg(Upgrade what, int blockId, Cell cell)
+{
+	GSProto::CMD_UPGRADE_PLAYER_DIY_MAP_CS body{.iComand = int(what),
+		.iBlockID = blockId,
+		.iGameRule = TileMapEditorManager::GetFenroGameRule(TileMapEditorManager::m_MapMode)};
+	if (what != Upgrade::Build) {
+		body.posX = cell.x;
+		body.posY = cell.y;
+	}
+	if (what == Upgrade::Begin || what == Upgrade::Move)
+		body.strMap = Manager().GetBoard()->ToText();
+	SendRequest(GSProto::CMD_UPGRADE_PLAYER_DIY_MAP, &GSProto::CSMessage::csUpgradePlayerDiyMap, std::move(body));
+}
+
+void MapEditing::SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate)
+{
+	SendRequest(GSProto::CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
+		&GSProto::CSMessage::csNotifyUngradingitemPlayerDiyMap,
+		{.iBlockID = blockId,
+			.iGameRule = TileMapEditorManager::GetFenroGameRule(TileMapEditorManager::m_MapMode),
+			.posX = cell.x,
+			.posY = cell.y,
+			.iFinishType = int(isImmediate),
+			.strMap = Manager().GetBoard()->ToText()});
+}
+
+void MapEditing::HandleMapEditMoveAllOnOffEvent(int, const Value &isOn)
+{
+	m_bMovingAll = isOn.Number() != 0;
+}
+
+void MapEditing::HandleMapEditMoveAll(int, const Value &direction)
+{
+	const auto number = std::size_t(direction.Number());
+	if (number < std::size(directions))
+		Manager().Elements()->MoveAllBlocks(directions[number].way);
+}
+
+void MapEditing::HandleMapEditRemvoOneBlockgEvent(int, const Value &block)
+{
+	if (const Ref<Object> object = block.AsRef<Object>()) {
+		Manager().Elements()->RemoveBlockImmediate(*object);
+		Manager().SaveMap(SaveMapFlags::TileLayer1);
+	}
+}
+
+void MapEditing::HandleMapEditBuildBlock(int, const Value &blockId)
+{
+	CreateBlock(int(blockId.Number()));
+}
+
+void MapEditing::HandleMapEditBuildBlockConfirm(int, const Value &)
+{
+	const Piece *piece = SelectedPiece();
+	if (!piece)
+		return;
+	if (IsCarrying())
+		SampleTipsSgl::Open(LocManager::GetInstance().GetText(DoesNotFitHere), TipsType::Warn);
+	else
+		SendUpgradeMsg(Upgrade::Build, piece->element);
+}
+
+void MapEditing::HandleMapEditBuildBlockCancel(int, const Value &)
+{
+	if (SelectedPiece())
+		BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "board/rules/Cell.h"
+#include "engine/Component.h"
+
+class Board;
+class Value;
+
+// Laying out the board by hand: everything moves by one cell, single blocks go, and buildings are asked for and put
+// where they fit. Buttons for that would raise the EVENT_MAP_EDIT_... and EVENT_BUILD_BLOCK... that it hears, and
+// follow what it tells of its state. It sits beside the board's manager.
+class MapEditing : public Component {
+public:
+	// The ways in which everything can move by one cell.
+	enum MoveFlags { Right = 1, Up = 2, Down = 4, Left = 8 };
+	static int MovesOf(const Board &board);
+
+	// Each tells its buttons when something has changed for them.
+	void UpdateBtnRemoveAll();
+	void UpdateMoveAllBtnState();
+	void UpdateBtnSave();
+
+	// A new element where the player looks, and the view goes there; none without room.
+	Ref<Object> CreateBlock(int blockId);
+
+	// What the server is asked about the upgrade of a building. The board as it stands goes along where the server has
+	// to compare it.
+	enum class Upgrade { Begin = 1, Cancel = 2, Move = 3, Build = 4 };
+	static void SendUpgradeMsg(Upgrade what, int blockId, Cell cell = {});
+	static void SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate);
+
+protected:
+	void OnCreated() override;
+
+private:
+	void HandleMapEditMoveAllOnOffEvent(int, const Value &isOn);
+	void HandleMapEditMoveAll(int, const Value &direction);
+	void HandleMapEditRemvoOneBlockgEvent(int, const Value &block);
+	void HandleMapEditBuildBlock(int, const Value &blockId);
+	void HandleMapEditBuildBlockConfirm(int, const Value &);
+	void HandleMapEditBuildBlockCancel(int, const Value &);
+
+	bool m_bMovingAll = false;
+	bool m_IsMapEmpty = false;
+	int m_MoveAllStateFlags = Right | Up | Down | Left;
+
+	DESCRIBED(MapEditing, Component)
+};

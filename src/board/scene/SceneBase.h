@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "records/gs_battle_scene.h"
+
+class Value;
+
+// Something of a battle's map that stands on a block: a wall, grass, a tower. It swells for a moment when its block has
+// been put down, and glows under an arrow while the block is picked up. Its looks come with the template: the first
+// child is its model, a child "jiantou" the arrow.
+class SceneBase : public Component {
+public:
+	GSProto::enSceneItemType Type() const { return mType; }
+	int Id() const { return ID; }
+
+	// The model swells, unless it does so already. Without a model nothing happens.
+	void SetAnimator();
+	void SetEditState(bool bSelected);
+
+protected:
+	// Whether it swells when it appears, and whether it is only alive while there is a board.
+	enum class Arrival { Quiet, Swells, SwellsOnBoards };
+	explicit SceneBase(GSProto::enSceneItemType type = GSProto::enSceneItem_Begin, Arrival arrival = Arrival::Quiet)
+		: mType(type), mArrival(arrival)
+	{
+	}
+
+	void OnCreated() override;
+	void OnStart() override;
+	void OnFrame() override;
+
+private:
+	void HandlePickup(int, const Value &block);
+	void HandleBlockPutSuccess(int, const Value &put);
+	bool BelongsTo(const Ref<Object> &block) const;
+	void Tint(float brightness);
+
+	GSProto::enSceneItemType mType;
+	Arrival mArrival;
+	int ID = 0; // set by the map
+	bool mIsSelect = false;
+	double mSelectedSince = 0;
+
+	DESCRIBED(SceneBase, Component)
+};
+
+class SceneGround : public SceneBase {
+public:
+	SceneGround() : SceneBase(GSProto::enSceneItem_Ground, Arrival::Swells) {}
+	DESCRIBED(SceneGround, SceneBase)
+};
+class SceneBrick : public SceneBase {
+public:
+	SceneBrick() : SceneBase(GSProto::enSceneItem_Brick, Arrival::SwellsOnBoards) {}
+	DESCRIBED(SceneBrick, SceneBase)
+};
+class SceneBlocking : public SceneBase {
+public:
+	SceneBlocking() : SceneBase(GSProto::enSceneItem_Blocking, Arrival::Swells) {}
+	DESCRIBED(SceneBlocking, SceneBase)
+};
+class SceneRiverBrick : public SceneBase {
+public:
+	SceneRiverBrick() : SceneBase(GSProto::enSceneItem_RiverBrick, Arrival::Swells) {}
+	DESCRIBED(SceneRiverBrick, SceneBase)
+};
+class SceneGrass : public SceneBase {
+public:
+	SceneGrass() : SceneBase(GSProto::enSceneItem_Grass, Arrival::SwellsOnBoards) {}
+	DESCRIBED(SceneGrass, SceneBase)
+};
+class SceneTower : public SceneBase {
+	DESCRIBED(SceneTower, SceneBase)
+};
+class SceneBuilding : public SceneBase {
+	DESCRIBED(SceneBuilding, SceneBase)
+};
+class SceneCrystal : public SceneBase {
+	DESCRIBED(SceneCrystal, SceneBase)
+};
+class SceneBullet : public SceneBase {
+	DESCRIBED(SceneBullet, SceneBase)
+};

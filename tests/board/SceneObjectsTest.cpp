@@ -1,0 +1,93 @@
+#include "board/TileMapEdit.h"
+#include "board/scene/SceneFortress.h"
+#include "board/scene/SceneMarks.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Template.h"
+#include "engine/World.h"
+#include "tilemap/OrientedBlock.h"
+
+#include <gtest/gtest.h>
+
+class SceneObjects : public testing::Test {
+protected:
+	~SceneObjects() override { World::End(); }
+
+	static Ref<Object> Make(std::string_view text)
+	{
+		const Ref<Object> object = Copy(ReadTemplates(text, "scene.txt", nullptr)[0]);
+		World::Frame(0.01f);
+		return object;
+	}
+	static void Pass(float seconds)
+	{
+		for (float passed = 0; passed < seconds; passed += 0.05f)
+			World::Frame(0.05f);
+	}
+};
+
+TEST_F(SceneObjects, OneSwellsWhenItsOwnBlockIsPutDown)
+{
+	const Ref<Object> block = Make(R"(
+object Block
+	OrientedBlock
+	object Tower
+		SceneTower
+		object Model
+		object jiantou
+			active = no
+)");
+	const Object &model = *block->Find("Tower/Model"), &arrow = *block->Find("Tower/jiantou");
+	auto &events = GlobalEventManager::GetInstance();
+	events.SetEvent(EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{0, NewObject("Another")});
+	Pass(0.25f);
+	EXPECT_EQ(model.LocalScale(), Vec3(1));
+	events.SetEvent(EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{0, block});
+	Pass(0.25f);
+	EXPECT_GT(model.LocalScale().y, 1.2f);
+	Pass(0.4f);
+	EXPECT_EQ(model.LocalScale(), Vec3(1));
+
+	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK, block);
+	EXPECT_TRUE(arrow.IsActive());
+	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK);
+	EXPECT_FALSE(arrow.IsActive());
+}
+
+TEST_F(SceneObjects, ABrickWithoutABoardRestsAndOneWithoutAModelDoesNothing)
+{
+	const Ref<Object> brick = Make("object Brick\n\tSceneBrick\n\tSceneGround\n");
+	EXPECT_FALSE(brick->Get<SceneBrick>()->IsEnabled());
+	EXPECT_EQ(brick->Get<SceneBrick>()->Type(), GSProto::enSceneItem_Brick);
+	EXPECT_TRUE(brick->Get<SceneGround>()->IsEnabled());
+}
+
+TEST_F(SceneObjects, AFortressShowsWhoseItIs)
+{
+	const Ref<Object> object = Make(R"(
+object Fortress
+	SceneFortress
+		ID = 2
+		mDefault = Free
+		mRed = Red
+		mRedParticleSys = Sparks
+	object Free
+	object Red
+	object Sparks
+)");
+	EXPECT_FALSE(SceneFortress::Find(1));
+	const Ref<SceneFortress> fortress = SceneFortress::Find(2);
+	fortress->Reset();
+	EXPECT_TRUE(object->Find("Free")->IsActive());
+	EXPECT_FALSE(object->Find("Red")->IsActive());
+	fortress->Finish();
+	EXPECT_FALSE(object->Find("Free")->IsActive());
+}
+
+TEST_F(SceneObjects, WhatIsThrownLandsOnTheGround)
+{
+	const SceneGravity way({0, 2, 0}, {4, 0, 0});
+	EXPECT_NEAR(way.GetPointAtTime(0.5f).x, 2, 1e-5f);
+	EXPECT_NEAR(way.GetPointAtTime(0.5f).y, 2.225f, 1e-5f);
+	EXPECT_NEAR(way.GetPointAtTime(1).y, 0, 1e-5f);
+	EXPECT_LT(way.GetRotationAtTime(1).y, 0) << "it comes down";
+}
