@@ -25,7 +25,7 @@ DESCRIBE(RankingListItemScript, mSpriteBg, mSpriteRankingIcon, mLabelRankingNum,
 	mLabelFightTeamMember, mLabelCup)
 DESCRIBE(RankingListScript, mGrid, mTabList, mLabelTitleRankDes, mLabelNameDes, mLabelTitleItemDes, mLabelMyRankDes,
 	mLabelNoInfo, OnCloseClick)
-DESCRIBE(RankingListSgl)
+DESCRIBE(RankingListSgl, Open)
 
 using GSProto::RankPlayerInfo;
 

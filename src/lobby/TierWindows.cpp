@@ -8,9 +8,9 @@
 #include "ui/LocManager.h"
 
 DESCRIBE(UISegmentAbout, mTitle, OnBackEvnet)
-DESCRIBE(UISegmentSgl)
+DESCRIBE(UISegmentSgl, Open)
 DESCRIBE(UITeamSegmentAbout, OnBackEvnet, OnTeamGuideClick)
-DESCRIBE(UITeamSegmentSgl)
+DESCRIBE(UITeamSegmentSgl, Open)
 DESCRIBE(UIShowRole, OnBackEvnet)
 DESCRIBE(UIShowRoleSgl)
 

@@ -27,7 +27,7 @@ DESCRIBE(UIChat, mTabList, mFightTeamChat, mSystemChat, mSystemGrid, mView, mCha
 	mChatExpressionObj, mChatExpressionGrid, mInputText, mChatRedObj, OpenChatExpression, OnSendChatInfoClick,
 	OnInvitationClick, OnCloseEvent)
 DESCRIBE(UIChatExpressionItem, mSpriteExpression)
-DESCRIBE(UIChatSgl)
+DESCRIBE(UIChatSgl, Open)
 
 namespace {
 constexpr TypedText::Rule Line{.places = 100,

@@ -85,9 +85,9 @@ void UIChatItem::ShowStrip()
 
 float UIChatItem::GetHeight() const
 {
-	constexpr float around = 64; // time and name above, air below
+	constexpr float around = 64, strip = 84; // time and name above, air below
 	if (mChatItemData.isSysteMessage)
-		return around;
+		return strip;
 	return (mChatItemData.isSelf ? mRightLabelText : mLeftLabelText)->Height() + around;
 }
 

@@ -16,7 +16,7 @@
 #include "ui/SampleTipsSgl.h"
 
 DESCRIBE(UIPlayerShareScript, mLabelMyLinks, mTodayGet, mTatolGet, OnEditBtn, OnPlayerShareBtn, OnCloseEvent)
-DESCRIBE(UIPlayerShareSgl)
+DESCRIBE(UIPlayerShareSgl, Open)
 
 namespace {
 const LobbyDoor door(61505, UIPlayerShareSgl::Open);

@@ -18,7 +18,7 @@
 
 DESCRIBE(UIQRCodeBoxScript, mOwn, mInputAccount, mLeftWidget1, mLeftWidget2, mLeftWidget3, mFound, mLabelAge,
 	mLabelAccount1, mLabelAccount2, mFollow, OnSearchPlayerByUUIDClick, OnBackSearchClick, OnQRScanClick, OnCloseClick)
-DESCRIBE(UIQRCodeBoxScriptSgl)
+DESCRIBE(UIQRCodeBoxScriptSgl, Open)
 DESCRIBE(UIQRScan, OnCloseClick)
 DESCRIBE(UIQRScanSgl)
 

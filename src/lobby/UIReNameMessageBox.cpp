@@ -17,7 +17,7 @@
 #include "ui/UINetTipsSgl.h"
 
 DESCRIBE(UIReNameMessageBox, mInput, mNotice, OnOkEvent, OnCancel)
-DESCRIBE(UIReNameMessageBoxSgl)
+DESCRIBE(UIReNameMessageBoxSgl, Open)
 
 namespace {
 const LobbyDoor door(61508, [] { UIReNameMessageBoxSgl::Open(false); });

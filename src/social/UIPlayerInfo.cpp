@@ -232,6 +232,7 @@ void UIPlayerInfo::ShowTeam()
 		teamRank ? Format(TextOf(peopleText::KEY_PLAYERINFO_TEAMSEGMENT_POINT), mPlayer->mTeamSegmentStars % 100) : "");
 	const bool hasTeam = !mPlayer->mFightTeam.empty();
 	mSpriteFightTeamBtn->SetSprite(hasTeam ? "button_blue" : "button_grey");
+	mLabelFightTeam->outlineColor = hasTeam ? Color{0.09f, 0.31f, 0.53f, 1} : Color{0.33f, 0.37f, 0.41f, 1};
 	mLabelFightTeam->SetText(hasTeam ? mPlayer->mFightTeam : TextOf(peopleText::KEY_PLAYERINFO_NOTEAM));
 }
 

@@ -76,6 +76,8 @@ TEST_F(Profile, TheOwnLineIsKept)
 	player.Click(frame + "Close");
 	Open(account.substr(0, 8));
 	EXPECT_EQ(player.Read(page + "Line/Input/Label"), kept) << "also by the name that others use";
+	player.Click(frame + "Tabs/Achievements");
+	Save("profile_own_tasks");
 	Preferences::SetInt("LanguageType", 1);
 	player.Click(frame + "Close");
 	player.Pass(0.3f);

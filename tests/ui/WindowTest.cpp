@@ -150,11 +150,11 @@ TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("60:00"));
 
 	auto &stack = UIRootCacheManager::GetInstance();
-	static_assert(enFuncName_Segment == 1); // a screen that this game does not have any more
-	OfferWindow(enFuncName_Segment);
+	static_assert(enFuncName_ZoneSetting == 3); // a screen that this game does not have any more
+	OfferWindow(enFuncName_ZoneSetting);
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroRedWorker);
 	EXPECT_FALSE(stack.isExistTask());
-	OpenWindow(enFuncName_Segment);
+	OpenWindow(enFuncName_ZoneSetting);
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned) << "the player is told that it is still to come";
 
 	OfferWindow(enFuncName_FenroSetUp);
