@@ -1,6 +1,5 @@
 // All tables of the game at full size: they load in one frame, which has 33 ms.
 
-#include "config/GameRes.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Bundle.h"
 #include "engine/Files.h"
@@ -8,6 +7,7 @@
 #include "engine/Record.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "model/GameRes.h"
 #include "records/qv_text.h"
 
 #include <benchmark/benchmark.h>

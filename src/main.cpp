@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/DownLoadProgress.h"
 #include "core/GameData.h"
@@ -9,7 +10,6 @@
 #include "login/MainScene.h"
 #include "platform/HomeFilm.h"
 #include "platform/HomeTill.h"
-#include "ui/LocManager.h"
 
 namespace {
 // A scene by itself, with all pictures, sounds and texts at hand.

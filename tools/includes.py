@@ -1,29 +1,15 @@
 #!/usr/bin/env python3
-"""Names each include that goes up: the floors of the house stand in docs/architecture.md, the lowest one first.
-
-The files below still include something that lies above them. The list only gets shorter.
-"""
+"""Names each include that goes up: the floors of the house stand in docs/architecture.md, the lowest one first."""
 import pathlib
 import re
 import sys
-
-GOING_UP = set("""
-config/BuildingLvUpFactory.cpp
-config/GameRes.cpp
-config/ItemFactory.cpp
-config/PVEFactory.cpp
-config/PlayerFactory.cpp
-core/GameManager.cpp
-core/GameTool.cpp
-core/PreRunManager.cpp
-""".split())
 
 root = pathlib.Path(__file__).resolve().parent.parent
 page = (root / "docs/architecture.md").read_text()
 floors = re.search(r"```\n(.*?)```", page, re.S)[1].split("\n\n")
 floor_of = {folder: floor for floor, lines in enumerate(floors) for folder in re.findall(r"^src/(\w+)/", lines, re.M)}
 
-faults, used = [], set()
+faults = []
 for file in sorted((root / "src").glob("*/**/*")):
     if file.suffix not in (".h", ".cpp"):
         continue
@@ -34,9 +20,6 @@ for file in sorted((root / "src").glob("*/**/*")):
     for number, line in enumerate(file.read_text().splitlines(), 1):
         included = re.match(r'#include "(\w+)/', line)
         if included and floor_of.get(included[1], 0) > floor_of[folder]:
-            used.add(name)
-            if name not in GOING_UP:
-                faults.append(f"src/{name}:{number}: goes up: {line}")
-faults += [f"src/{name}: goes up no longer; take it off the list in tools/includes.py" for name in GOING_UP - used]
+            faults.append(f"src/{name}:{number}: goes up: {line}")
 print("\n".join(faults))
 sys.exit(bool(faults))

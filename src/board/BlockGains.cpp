@@ -2,7 +2,6 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/CostDiamondBubble.h"
@@ -10,6 +9,7 @@
 #include "elements/JumpNumManager.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 

@@ -2,7 +2,7 @@
 
 #include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
-#include "config/PlayerFactory.h"
+#include "model/PlayerFactory.h"
 
 namespace {
 constexpr float s_EnergyRecoveryTimer = 180; // seconds for a point

@@ -1,6 +1,7 @@
 #include "board/FenroTrashScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
@@ -8,7 +9,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/UIRoot.h"
 #include "model/Actor.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(FenroTrashScript, mBin, TrashAnimationFinish)

@@ -6,11 +6,11 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <optional>

@@ -10,6 +10,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
 #include "board/rules/Search.h"
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -22,7 +23,6 @@
 #include "engine/motion/Tweens.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
 

@@ -1,11 +1,11 @@
 #include "core/GameTool.h"
 
+#include "config/LocManager.h"
 #include "engine/Encoding.h"
 #include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #include "core/PreRunManager.h"
 
-#include "ui/LocManager.h"
+#include "config/LocManager.h"
 
 std::string PreRunManager::GetText(int id) const
 {

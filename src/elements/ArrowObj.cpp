@@ -1,8 +1,8 @@
 #include "elements/ArrowObj.h"
 
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/WorldText.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(ArrowObj, mText)
 

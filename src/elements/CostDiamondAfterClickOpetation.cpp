@@ -1,8 +1,8 @@
 #include "elements/CostDiamondAfterClickOpetation.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "model/ShopFactory.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(CostDiamondAfterClickOpetation)

@@ -2,10 +2,10 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/HeldElement.h"
 #include "records/gs_board.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 DESCRIBE(ElementBubble)

@@ -3,10 +3,10 @@
 #include "board/FreeLayer.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
-#include "config/ItemFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "model/ActivityManager.h"
+#include "model/ItemFactory.h"
 #include "model/WelfareFactory.h"
 #include "ui/CoinInfoPanelSgl.h"
 

@@ -9,8 +9,8 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
@@ -23,10 +23,10 @@
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "model/ActivityManager.h"
+#include "model/GameManager.h"
 #include "model/SpecialActivity.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -13,7 +14,6 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
 #include "model/TankFactory.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(Role3DBlock, mType, vMovePoints, mBubble, fSpeed, mRoleID, RandomPlayAnimationFinish, RandTalk)
 DESCRIBE(RoleBlock, mType)

@@ -4,13 +4,13 @@
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/ElementFactory.h"
 #include "elements/HealthBubble.h"
 #include "elements/LoveHeart.h"
 #include "engine/Object.h"
 #include "model/ActivityManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <algorithm>

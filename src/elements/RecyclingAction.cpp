@@ -2,7 +2,6 @@
 
 #include "board/BlockGains.h"
 #include "board/TileMapEditorManager.h"
-#include "config/PlayerFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -12,6 +11,7 @@
 #include "elements/TimerDisappear.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "model/PlayerFactory.h"
 #include "model/SpecialActivity.h"
 
 DESCRIBE(RecyclingAction)

@@ -1,13 +1,13 @@
 #include "elements/SpeedUpOperation.h"
 
 #include "board/TuvoHouses.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "platform/AdManager.h"
-#include "ui/LocManager.h"
 #include "ui/TuvoShowMessageSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 

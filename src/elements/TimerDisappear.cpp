@@ -3,6 +3,7 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BlockPanel.h"
@@ -11,7 +12,6 @@
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
-#include "ui/LocManager.h"
 #include "ui/TileMapSampleTipsSgl.h"
 
 DESCRIBE(TimerDisappear)

@@ -7,6 +7,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoHouses.h"
 #include "board/TuvoLayer.h"
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -24,7 +25,6 @@
 #include "engine/motion/Tweens.h"
 #include "records/gs_board.h"
 #include "tilemap/BlockSet.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "lobby/Lobby.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 
 #include <algorithm>

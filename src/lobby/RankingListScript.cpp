@@ -1,5 +1,6 @@
 #include "lobby/RankingListScript.h"
 
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -10,7 +11,6 @@
 #include "model/Actor.h"
 #include "model/FightTeamFactory.h"
 #include "model/PlayerSystem.h"
-#include "ui/LocManager.h"
 #include "ui/PersonCard.h"
 #include "ui/QVGridScript.h"
 #include "ui/UITabList.h"

@@ -1,7 +1,6 @@
 #include "lobby/SeasonWindows.h"
 
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
@@ -11,7 +10,8 @@
 #include "lobby/Lobby.h"
 #include "lobby/cells/VornSeasonLevelScript.h"
 #include "model/Actor.h"
-#include "ui/LocManager.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 
 DESCRIBE(VornUpSeasonLevelScript, mSeasonLevel, mRoot, mLableText, OnCloseEvent)
 DESCRIBE(VornUpSeasonLevelSgl)

@@ -1,11 +1,11 @@
 #include "lobby/TierWindows.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
 #include "lobby/guide/UILoginGuide.h"
 #include "lobby/guide/UITeamGuide.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UISegmentAbout, mTitle, OnBackEvnet)
 DESCRIBE(UISegmentSgl, Open)

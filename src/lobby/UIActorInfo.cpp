@@ -1,11 +1,11 @@
 #include "lobby/UIActorInfo.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
-#include "ui/LocManager.h"
 #include "ui/PersonCard.h"
 
 DESCRIBE(UIActorInfo, mPerson, mLabelLevel)

@@ -1,12 +1,12 @@
 #include "lobby/UIBuyTankMessageBoxSgl.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
 #include "model/ShopFactory.h"
 #include "model/TankFactory.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,5 +1,6 @@
 #include "lobby/UIChat.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -14,7 +15,6 @@
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
 #include "ui/Links.h"
-#include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TypedText.h"

@@ -1,10 +1,10 @@
 #include "lobby/UIFTGroupInvitationMessageBoxScript.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
 #include "model/PlayInfoData.h"
-#include "ui/LocManager.h"
 #include "ui/PersonCard.h"
 
 DESCRIBE(UIFTGroupInvitationMessageBoxScript, mPerson, mLabelDes)

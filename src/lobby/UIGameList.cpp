@@ -1,5 +1,6 @@
 #include "lobby/UIGameList.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -7,7 +8,6 @@
 #include "lobby/LobbyTexts.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UIGameListItem, mBattleID, mBattleName, mBattleType, mLockObj, OnEnterBattle)
 DESCRIBE(UIGameList, mItem, mContainer, mDisplay)

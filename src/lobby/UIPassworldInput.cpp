@@ -1,5 +1,6 @@
 #include "lobby/UIPassworldInput.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -9,7 +10,6 @@
 #include "lobby/cells/RoomRecords.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 DESCRIBE(UIPassworldInput, mValue, ProccssKeyPadEvent, OnKeyPadDelEvent, OnKeyPadBackEvent, OnKeyPadUnLockEvent)

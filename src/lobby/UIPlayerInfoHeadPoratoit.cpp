@@ -1,11 +1,11 @@
 #include "lobby/UIPlayerInfoHeadPoratoit.h"
 
-#include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
 #include "model/Actor.h"
+#include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
 #include "social/PublicId.h"
 #include "ui/QVGridScript.h"

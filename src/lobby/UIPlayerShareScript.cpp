@@ -1,5 +1,6 @@
 #include "lobby/UIPlayerShareScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -11,7 +12,6 @@
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "social/PublicId.h"
-#include "ui/LocManager.h"
 #include "ui/MessageBoxData.h"
 #include "ui/SampleTipsSgl.h"
 

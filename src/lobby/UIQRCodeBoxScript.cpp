@@ -1,5 +1,6 @@
 #include "lobby/UIQRCodeBoxScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/InputField.h"
@@ -12,7 +13,6 @@
 #include "social/FollowButton.h"
 #include "social/PeopleTexts.h"
 #include "social/PublicId.h"
-#include "ui/LocManager.h"
 #include "ui/PersonCard.h"
 #include "ui/SampleTipsSgl.h"
 

@@ -1,5 +1,6 @@
 #include "lobby/UIReNameMessageBox.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
@@ -12,7 +13,6 @@
 #include "net/Request.h"
 #include "records/gs_login.h"
 #include "social/PublicId.h"
-#include "ui/LocManager.h"
 #include "ui/TypedText.h"
 #include "ui/UINetTipsSgl.h"
 

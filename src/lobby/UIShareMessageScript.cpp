@@ -1,9 +1,9 @@
 #include "lobby/UIShareMessageScript.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "lobby/LobbyTexts.h"
-#include "ui/LocManager.h"
 #include "ui/MessageBoxData.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TypedText.h"

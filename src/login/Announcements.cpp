@@ -1,11 +1,11 @@
 #include "login/Announcements.h"
 
+#include "config/enLanguage.h"
 #include "engine/Preferences.h"
 #include "engine/World.h"
 #include "login/StartBox.h"
 #include "login/UILogo.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/enLanguage.h"
 
 #include <algorithm>
 

@@ -1,3 +1,4 @@
+#include "config/enLanguage.h"
 #include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
@@ -15,7 +16,6 @@
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
-#include "ui/enLanguage.h"
 
 // Keeping the connection: signs of life, connecting again, and what the player hears when it does not work.
 

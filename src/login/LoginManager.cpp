@@ -1,7 +1,7 @@
 #include "login/LoginManager.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/PVEFactory.h"
+#include "config/enLanguage.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -23,6 +23,7 @@
 #include "login/StartBox.h"
 #include "login/UILogo.h"
 #include "model/Ledger.h"
+#include "model/PVEFactory.h"
 #include "net/BattleMessages.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
@@ -34,7 +35,6 @@
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
-#include "ui/enLanguage.h"
 
 DESCRIBE(LoginManager)
 

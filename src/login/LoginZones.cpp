@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/CommonConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
@@ -8,7 +9,6 @@
 #include "engine/Time.h"
 #include "login/LoginManager.h"
 #include "net/PBNetworkWrapper.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

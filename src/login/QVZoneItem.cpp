@@ -1,10 +1,10 @@
 #include "login/QVZoneItem.h"
 
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(QVZoneItem, mName, mDelay, mStatus, mDes, mFastObj, OnClicked)
 

@@ -1,5 +1,6 @@
 #include "login/QVZoneList.h"
 
+#include "config/enLanguage.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -10,7 +11,6 @@
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneItem.h"
-#include "ui/enLanguage.h"
 
 DESCRIBE(QVZoneList, mDropList, mCurZone, mZones, mLabelGuest, mLabelSocialSSO, mLabelAccount, mLoginBtns,
 	OnCloseDropListClick)

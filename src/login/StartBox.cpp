@@ -1,8 +1,8 @@
 #include "login/StartBox.h"
 
+#include "config/enLanguage.h"
 #include "core/PreRunManager.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/enLanguage.h"
 
 namespace {
 std::string Text(int id)

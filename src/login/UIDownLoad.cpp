@@ -1,6 +1,6 @@
 #include "login/UIDownLoad.h"
 
-#include "config/GameRes.h"
+#include "config/enLanguage.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/DownLoadProgress.h"
@@ -17,12 +17,12 @@
 #include "login/LoginManager.h"
 #include "login/QVZoneList.h"
 #include "login/StartBox.h"
+#include "model/GameRes.h"
 #include "net/QVNetworkManager.h"
 #include "platform/AnalyticsManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
-#include "ui/enLanguage.h"
 
 DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, mLoginForm, mNetObj, OnGuestClick,
 	OnGamesServiceClick, OnSocialNetworkClick)

@@ -1,11 +1,11 @@
 #include "login/UILoading.h"
 
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
-#include "ui/LocManager.h"
+#include "model/GameManager.h"
 
 DESCRIBE(UILoading, mTips)
 

@@ -1,6 +1,6 @@
 #include "login/UILogo.h"
 
-#include "config/GameRes.h"
+#include "config/enLanguage.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -20,13 +20,13 @@
 #include "login/StartBox.h"
 #include "login/UIDownLoad.h"
 #include "model/Actor.h"
+#include "model/GameRes.h"
 #include "net/Request.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/enLanguage.h"
 
 DESCRIBE(UILogo, mUIDownLoad, mLogoAudio)
 

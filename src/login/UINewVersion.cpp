@@ -1,10 +1,10 @@
 #include "login/UINewVersion.h"
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/Device.h"
 #include "engine/ui/Label.h"
 #include "login/UINewVersionSgl.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UINewVersion, mTitle, mContent, mButton, OnNewVersionEvent)
 

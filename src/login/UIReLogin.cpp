@@ -1,8 +1,8 @@
 #include "login/UIReLogin.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UIReLogin, mContent, OnReLoginEvent)
 

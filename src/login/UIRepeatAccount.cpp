@@ -1,5 +1,6 @@
 #include "login/UIRepeatAccount.h"
 
+#include "config/LocManager.h"
 #include "config/SegmentManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
@@ -12,7 +13,6 @@
 #include "net/Request.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(UIRepeatAccount, mTitle, mTitleDes, mDropBtnLabel, mSaveNewBtnLabel, mSaveOldBtnLabel, mLeftTitle, mRightTitle,

@@ -1,7 +1,7 @@
 #include "login/WebTexts.h"
 
+#include "config/LocManager.h"
 #include "engine/Json.h"
-#include "ui/LocManager.h"
 #include "ui/UINetTipsSgl.h"
 
 WebRequest AskForText(const std::string &address)

@@ -1,16 +1,16 @@
 #include "model/AccountAssets.h"
 
 #include "board/BoardCounters.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "model/ActivityManager.h"
+#include "model/ItemFactory.h"
 #include "model/PlayInfoData.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopItemInfo.h"
 #include "records/gs_economy.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/GameManager.h"
 #include "engine/PerRun.h"
 #include "engine/services/SignIn.h"
 #include "model/Entity.h"
+#include "model/GameManager.h"
 #include "model/PlayInfoData.h"
 
 #include <string>

@@ -1,9 +1,9 @@
 // What BagSystem knows of equipment: that in the bag, and that which the heroes wear.
 
-#include "config/ItemFactory.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/HeroFigures.h"
+#include "model/ItemFactory.h"
 #include "model/ListOrders.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"

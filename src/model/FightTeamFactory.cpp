@@ -1,7 +1,7 @@
 #include "model/FightTeamFactory.h"
 
+#include "config/LocManager.h"
 #include "records/gs_team.h"
-#include "ui/LocManager.h"
 
 void FightTeamFactory::Initlize()
 {

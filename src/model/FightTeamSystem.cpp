@@ -1,12 +1,12 @@
 #include "model/FightTeamSystem.h"
 
+#include "config/LocManager.h"
 #include "model/PlayerChat.h"
 #include "model/ServerAnswers.h"
 #include "model/TeamEvents.h"
 #include "net/Request.h"
 #include "records/gs_hero.h"
 #include "records/gs_social.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 #include "ui/UIRootCacheManager.h"

@@ -2,18 +2,18 @@
 
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "elements/Tuvo.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "model/Tuvo_Role_Property.h"
-#include "ui/LocManager.h"
 
 namespace {
 constexpr std::pair<Tuvo_Role_Property, float> weights[] = {

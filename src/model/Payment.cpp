@@ -1,11 +1,11 @@
 #include "model/Payment.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
-#include "ui/LocManager.h"
 #include "ui/MessageBoxData.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIRootCacheManager.h"

@@ -1,5 +1,6 @@
 #include "model/PlayerChat.h"
 
+#include "config/LocManager.h"
 #include "config/SegmentManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
@@ -11,7 +12,6 @@
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
 #include "records/gs_team.h"
-#include "ui/LocManager.h"
 #include "ui/UIRootCacheManager.h"
 #include "ui/enFuncName.h"
 

@@ -1,6 +1,6 @@
 #include "model/ShopFactory.h"
 
-#include "config/PlayerFactory.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopItemInfo.h"
 #include "platform/IAPTools.h"
 

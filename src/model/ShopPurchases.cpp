@@ -1,5 +1,6 @@
 // The part of ShopSystem that is about real money.
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -15,7 +16,6 @@
 #include "platform/AnalyticsManager.h"
 #include "platform/IAPTools.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"

@@ -1,12 +1,12 @@
 // The till of ShopFactory: what the player is given, and pays.
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActorAI.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"

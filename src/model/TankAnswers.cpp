@@ -1,6 +1,7 @@
 // What the server says of heroes, their equipment and those who go with them.
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -11,7 +12,6 @@
 #include "model/ShopSystem.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 

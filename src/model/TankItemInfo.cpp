@@ -1,12 +1,12 @@
 #include "model/TankItemInfo.h"
 
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementFactory.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
-#include "ui/LocManager.h"
 
 #include <iterator>
 

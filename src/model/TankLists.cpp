@@ -1,7 +1,7 @@
 // The player's heroes, as screens ask for them, and how they are made from what the server says.
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "elements/Tuvo.h"
 #include "engine/Preferences.h"
@@ -10,11 +10,11 @@
 #include "model/EntityManager.h"
 #include "model/EquipSystem.h"
 #include "model/HeroFigures.h"
+#include "model/ItemFactory.h"
 #include "model/ListOrders.h"
 #include "model/Tank.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 #include <set>

@@ -1,12 +1,12 @@
 #include "platform/AdManager.h"
 
 #include "core/BuildSystemConfig.h"
-#include "core/GameManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
 #include "login/LoginManager.h"
+#include "model/GameManager.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/PlayerElsewhere.h"
 #include "ui/Windows.h"

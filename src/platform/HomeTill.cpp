@@ -1,12 +1,12 @@
 #include "platform/HomeTill.h"
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/DateTime.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/ShopFactory.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "platform/IAPTools.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "engine/DateTime.h"
@@ -8,12 +8,12 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "login/LoginManager.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_economy.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UINetTipsSgl.h"
 

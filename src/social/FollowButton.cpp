@@ -1,12 +1,12 @@
 #include "social/FollowButton.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "social/PeopleTexts.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(FollowButton, mSpriteFocusBtn, mLabelFocus, mAsksFirst, OnFocusClick)

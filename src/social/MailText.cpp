@@ -1,13 +1,13 @@
 #include "social/MailText.h"
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
-#include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "engine/Json.h"
 #include "engine/Text.h"
+#include "model/GameManager.h"
+#include "model/MailFactory.h"
 #include "records/gs_mail.h"
-#include "social/MailFactory.h"
-#include "ui/LocManager.h"
 
 #include <utility>
 

@@ -7,6 +7,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/CombineHint.h"
 #include "board/rules/Search.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
@@ -16,7 +17,6 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/GuideScreens.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

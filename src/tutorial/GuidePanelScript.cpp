@@ -1,6 +1,7 @@
 #include "tutorial/GuidePanelScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "engine/Camera.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/UIRoot.h"
 #include "tutorial/RoleDialogScript.h"
 #include "tutorial/enGuide.h"
-#include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,5 +1,6 @@
 #include "tutorial/RoleDialogScript.h"
 
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/QVAudioSgl.h"
 #include "engine/MainQueue.h"
@@ -12,7 +13,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "tutorial/GuideWindows.h"
-#include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,9 +1,9 @@
 #include "ui/CoinInfoPanelSgl.h"
 
 #include "board/BoardCounters.h"
-#include "config/ItemFactory.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ItemFactory.h"
 #include "model/ShopItemInfo.h"
 
 #include <algorithm>

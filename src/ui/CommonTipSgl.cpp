@@ -1,15 +1,15 @@
 #include "ui/CommonTipSgl.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
+#include "model/ItemFactory.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
 #include "records/gs_economy.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(CommonTipScript, mRoot, mBg, mLabelContext)
 DESCRIBE(CommonTipSgl)

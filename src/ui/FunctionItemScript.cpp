@@ -1,10 +1,10 @@
 #include "ui/FunctionItemScript.h"
 
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/PlayerFactory.h"
 #include "ui/CoinInfoPanel.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(FunctionItemScript, mSpriteFunctionIcon, mLabelFunctionName, OnFunctionItemClick)
 

@@ -1,7 +1,7 @@
 #include "ui/GameItemScript.h"
 
-#include "config/ItemFactory.h"
 #include "engine/Log.h"
+#include "model/ItemFactory.h"
 #include "model/TankFactory.h"
 #include "records/gs_economy.h"
 

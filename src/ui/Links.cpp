@@ -1,10 +1,10 @@
 #include "ui/Links.h"
 
+#include "config/LocManager.h"
 #include "engine/Device.h"
 #include "engine/Text.h"
 #include "model/FightTeamSystem.h"
 #include "model/PlayerSystem.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"

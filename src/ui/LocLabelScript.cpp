@@ -1,11 +1,11 @@
 #include "ui/LocLabelScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/WorldText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(LocLabelScript, mLanguageID)
 DESCRIBE(LocArtLabelScript, mLanguageArtName)

@@ -1,11 +1,11 @@
 #include "ui/PersonCard.h"
 
+#include "config/LocManager.h"
 #include "config/SegmentManager.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/PlayInfoData.h"
-#include "ui/LocManager.h"
 #include "ui/UIHeadPortrait.h"
 
 DESCRIBE(PersonCard, mHeadPortrait, mSpriteSex, mLabelName, mSpriteSegment, mSpriteTeamSegment, mLabelSegment,

@@ -1,9 +1,9 @@
 #include "ui/TextMeshReSizeScript.h"
 
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldText.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

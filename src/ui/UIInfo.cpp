@@ -1,10 +1,10 @@
 #include "ui/UIInfo.h"
 
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "ui/UIInvatationMessageBoxSgl.h"
 
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "config/SegmentManager.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "model/PlayerFactory.h"
 #include "records/gs_battle_room.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(UIInvatationMessageBoxScript, mContent, mHead, mRankObj, mDanObj, mLabelLevel, mRankStars, mRankMaxStars)

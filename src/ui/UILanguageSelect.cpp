@@ -1,8 +1,8 @@
 #include "ui/UILanguageSelect.h"
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 
 DESCRIBE(UILanguageSelectItem, mLanguageBg, mLanguageName)

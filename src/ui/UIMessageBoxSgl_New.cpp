@@ -1,6 +1,6 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -9,9 +9,9 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
+#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(UIMessageBoxScript_new, mTitle, mCloseBtnObj, mTextureChest, mLabelChestName, mLabelCost, mSpriteCostIcon,

@@ -1,7 +1,7 @@
 #include "ui/UIRewardsShowSgl.h"
 
-#include "config/ItemFactory.h"
 #include "engine/Log.h"
+#include "model/ItemFactory.h"
 #include "records/gs_shared.h"
 
 DESCRIBE(UIRewardsShowSgl)

@@ -1,11 +1,11 @@
 #include "ui/UITabList.h"
 
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TouchBox.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UITabListItem, mTitle, mNum, mSprite, mSpriteIcon)
 DESCRIBE(UITabList, mListItem)

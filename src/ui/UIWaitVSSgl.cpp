@@ -1,10 +1,10 @@
 #include "ui/UIWaitVSSgl.h"
 
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
+#include "model/PlayerFactory.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
-#include "ui/LocManager.h"
 #include "ui/UITime.h"
 
 #include <algorithm>

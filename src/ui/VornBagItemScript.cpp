@@ -1,12 +1,12 @@
 #include "ui/VornBagItemScript.h"
 
-#include "config/ItemFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/HeroFigures.h"
+#include "model/ItemFactory.h"
 #include "model/TankFactory.h"
 #include "records/gs_economy.h"
 #include "ui/CommonTipSgl.h"

@@ -1,8 +1,8 @@
 #include "config/TableFiles.h"
 
-#include "config/ItemFactory.h"
-#include "core/GameManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/ItemFactory.h"
 #include "model/ShopItemInfo.h"
 #include "model/Tuvo_Role_Property.h"
 #include "ui/GameItem.h"

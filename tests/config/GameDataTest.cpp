@@ -1,7 +1,5 @@
 #include "core/GameData.h"
-#include "config/GameRes.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "config/SoundManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/PreRunManager.h"
@@ -10,7 +8,9 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/World.h"
-#include "ui/LocManager.h"
+#include "model/GameRes.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 
 #include <gmock/gmock.h>
 

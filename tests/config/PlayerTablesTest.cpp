@@ -1,10 +1,10 @@
 #include "config/TableFiles.h"
 
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
-#include "core/GameManager.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 
 namespace {
 const PlayerFactory &Players()

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "config/GameRes.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/FieldText.h"
 #include "engine/Text.h"
+#include "model/GameRes.h"
 #include "records/qv_battle.h"
 #include "records/qv_board.h"
 #include "records/qv_hero.h"

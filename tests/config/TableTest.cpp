@@ -1,11 +1,11 @@
 #include "config/TableFiles.h"
 
-#include "config/BuildingLvUpFactory.h"
 #include "config/CsvS2CFieldDicTool.h"
 #include "config/DailyTaskFactory.h"
-#include "config/PVEFactory.h"
 #include "config/SoundManager.h"
 #include "config/enGlobal.h"
+#include "model/BuildingLvUpFactory.h"
+#include "model/PVEFactory.h"
 #include "model/ShopFactory.h"
 
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "config/TableFiles.h"
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
-#include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
@@ -9,7 +9,7 @@
 #include "core/ReservedWordsManager.h"
 #include "engine/FormatError.h"
 #include "model/Actor.h"
-#include "ui/LocManager.h"
+#include "model/GameManager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
@@ -18,7 +19,6 @@
 #include "support/ScreenTest.h"
 #include "support/ScriptedServer.h"
 #include "tutorial/GuideWindows.h"
-#include "ui/LocManager.h"
 
 struct Tidy : ScreenTest {
 	using ScreenTest::ExpectTidy;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "login/LoginManager.h"
@@ -7,7 +8,6 @@
 #include "model/Actor.h"
 #include "social/PublicId.h"
 #include "support/ServedGame.h"
-#include "ui/LocManager.h"
 #include "ui/QVGridScript.h"
 
 // The lobby of the older game, for a player who has signed in with the home server.

@@ -1,4 +1,4 @@
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/ProtectedStore.h"
@@ -8,11 +8,11 @@
 #include "login/UIRepeatAccount.h"
 #include "login/URLParam.h"
 #include "login/WebTexts.h"
+#include "model/GameManager.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"
 #include "support/ScriptedServer.h"
-#include "ui/LocManager.h"
 
 // The windows of the start that tell news, and ask which of two gardens goes on.
 class StartWindows : public ScreenTest {

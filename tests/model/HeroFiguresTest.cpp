@@ -1,8 +1,8 @@
 #include "config/TableFiles.h"
 
 #include "config/enGlobal.h"
-#include "core/GameManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "model/HeroFigures.h"
 #include "model/TankItemInfo.h"
 #include "model/Tuvo_Role_Property.h"

@@ -1,5 +1,5 @@
+#include "config/LocManager.h"
 #include "support/HomeGame.h"
-#include "ui/LocManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 

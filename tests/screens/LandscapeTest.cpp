@@ -1,10 +1,10 @@
+#include "config/LocManager.h"
 #include "elements/DevourBlock.h"
 #include "elements/Tuvo.h"
 #include "screens/board/HabitatScripts.h"
 #include "screens/board/LandscapeScripts.h"
 #include "screens/board/PetScripts.h"
 #include "support/ScreenTest.h"
-#include "ui/LocManager.h"
 
 namespace {
 enum : int { Hutch = 400000, RestingHutch = 600000, Ship = 111600000 };

@@ -1,12 +1,12 @@
 #include "board/BoardCounters.h"
 #include "board/rules/Search.h"
+#include "config/LocManager.h"
 #include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftOffers.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
-#include "ui/LocManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 

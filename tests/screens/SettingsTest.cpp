@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "login/LoginManager.h"
 #include "platform/PlayerElsewhere.h"
@@ -6,7 +7,6 @@
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 #include "support/ScriptedServices.h"
-#include "ui/LocManager.h"
 
 static const std::string gear = "UILoginRoot/Panel/Container/TopRight/SpriteSetting";
 static const std::string window = "FenroSetUp/Root/SpriteContent/";

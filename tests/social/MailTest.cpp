@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Encoding.h"
@@ -9,7 +10,6 @@
 #include "social/MailText.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
-#include "ui/LocManager.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 

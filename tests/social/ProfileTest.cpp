@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
@@ -6,7 +7,6 @@
 #include "server/Request.h"
 #include "social/UIPlayerInfo.h"
 #include "support/HomeGame.h"
-#include "ui/LocManager.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 #include "ui/Windows.h"

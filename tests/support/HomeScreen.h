@@ -2,9 +2,9 @@
 
 #include "board/BoardCounters.h"
 #include "board/GameElements.h"
-#include "config/GameRes.h"
 #include "core/GlobalEventManager.h"
 #include "model/Actor.h"
+#include "model/GameRes.h"
 #include "support/PackedGame.h"
 #include "ui/UINetTipsSgl.h"
 

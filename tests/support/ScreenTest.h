@@ -1,9 +1,9 @@
 #pragma once
 
 #include "board/GameElements.h"
-#include "config/GameRes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "model/GameRes.h"
 #include "support/PackedGame.h"
 
 // Over the home screen with the real data and tables, to open windows there.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "config/LocManager.h"
 #include "support/PackedGame.h"
-#include "ui/LocManager.h"
 
 // One of the scenes beside the game, as `--scene` shows it.
 class Toy : public PackedGame {

@@ -1,5 +1,5 @@
-#include "core/GameManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "records/gs_progress.h"
 #include "support/HomeScreen.h"
 #include "support/ScriptedServer.h"

@@ -1,8 +1,8 @@
+#include "config/LocManager.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "support/ScreenTest.h"
-#include "ui/LocManager.h"
 
 // Holds for every window that is made of the piece Window, in every language.
 class FrameTest : public ScreenTest {

@@ -1,8 +1,8 @@
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "support/ScreenTest.h"
-#include "ui/LocManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 // Questions and notices, as the player meets them.

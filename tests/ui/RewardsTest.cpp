@@ -1,5 +1,5 @@
-#include "core/GameManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"

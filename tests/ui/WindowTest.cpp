@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/Resources.h"
 #include "engine/Preferences.h"
@@ -6,7 +7,6 @@
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/ScreenTest.h"
 #include "ui/CoinInfoPanelSgl.h"
-#include "ui/LocManager.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/enFuncName.h"
 

@@ -1,5 +1,6 @@
 #include "lobby/cells/RoomCells.h"
 
+#include "config/LocManager.h"
 #include "config/SegmentManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -11,7 +12,6 @@
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "records/gs_battle_room.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(BattleTankSelectItemScript, mTank, mHighLight, OnClickE)

@@ -1,5 +1,6 @@
 #include "lobby/cells/VoiceCells.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
@@ -8,7 +9,6 @@
 #include "model/PlayerSystem.h"
 #include "net/Request.h"
 #include "records/gs_social.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UIAudioNote, mName, mGuanzhuTitle, mAudioIcon1, mAudioIcon2, mAudioIcon3, mTweenAlpha, mHadGuanzhu,
 	OnAduioEvent, OnGuanzhuEvent)

@@ -1,11 +1,11 @@
 #include "lobby/cells/VornBattleDemageNumScript.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/BattleTexts.h"
-#include "ui/LocManager.h"
 
 #include <optional>
 

@@ -1,11 +1,11 @@
 #include "lobby/guide/GestureGuides.h"
 
+#include "config/LocManager.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "login/LoginManager.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,8 +1,8 @@
 #include "lobby/guide/UILoginGuide.h"
 
-#include "core/GameManager.h"
 #include "lobby/Lobby.h"
 #include "lobby/guide/GuideVoice.h"
+#include "model/GameManager.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
 

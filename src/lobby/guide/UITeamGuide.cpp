@@ -1,12 +1,12 @@
 #include "lobby/guide/UITeamGuide.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "lobby/guide/GuideVoice.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 #include <iterator>

@@ -2,15 +2,15 @@
 
 #include "board/rules/ElementId.h"
 #include "config/AwardList.h"
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "model/ItemFactory.h"
 #include "screens/home/NamedElements.h"
-#include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 

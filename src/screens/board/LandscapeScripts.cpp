@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
 #include "config/AwardList.h"
+#include "config/LocManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ActorAI.h"
 #include "elements/DevourBlock.h"
@@ -17,7 +18,6 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/RewardCells.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 

@@ -1,6 +1,7 @@
 #include "screens/board/PetScripts.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/UIBubblesScript.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 #include <algorithm>

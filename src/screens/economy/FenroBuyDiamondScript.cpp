@@ -1,13 +1,13 @@
 #include "screens/economy/FenroBuyDiamondScript.h"
 
 #include "board/BoardCounters.h"
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/economy/GiftGoods.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 #include <algorithm>

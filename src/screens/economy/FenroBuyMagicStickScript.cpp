@@ -1,14 +1,14 @@
 #include "screens/economy/FenroBuyMagicStickScript.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "ui/GameItem.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroBuyMagicStickScript, Open, mGrid, mLabelTitle)

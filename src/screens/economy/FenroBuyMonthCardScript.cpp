@@ -1,5 +1,6 @@
 #include "screens/economy/FenroBuyMonthCardScript.h"
 
+#include "config/LocManager.h"
 #include "config/enGlobal.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -12,7 +13,6 @@
 #include "model/ShopSystem.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/ShopGoods.h"
-#include "ui/LocManager.h"
 #include "ui/enFuncName.h"
 
 DESCRIBE(

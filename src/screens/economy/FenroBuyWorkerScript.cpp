@@ -1,10 +1,10 @@
 #include "screens/economy/FenroBuyWorkerScript.h"
 
 #include "board/BoardWorkers.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(FenroBuyWorkerScript, Open, mBtnObj)
 

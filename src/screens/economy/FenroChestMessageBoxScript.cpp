@@ -1,5 +1,6 @@
 #include "screens/economy/FenroChestMessageBoxScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Text.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "tilemap/OrientedBlock.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 

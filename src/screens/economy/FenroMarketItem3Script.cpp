@@ -1,15 +1,15 @@
 #include "screens/economy/FenroMarketItem3Script.h"
 
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/economy/GiftGoods.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMarketItem3Script, mTextureGiftBg, mLabelGiftName, mLabelDes, mLabelDes2, mLabelPrice, mLabelCountDown,

@@ -1,8 +1,7 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
@@ -11,13 +10,14 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
 #include "ui/GameItem.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj, mLabelRewardCount, mLabelName,

@@ -2,8 +2,8 @@
 
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "config/enGlobal.h"
-#include "core/GameManager.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -18,6 +18,7 @@
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/GameManager.h"
 #include "model/MarketGoods.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
@@ -25,7 +26,6 @@
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UITabList.h"
 

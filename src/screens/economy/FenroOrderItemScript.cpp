@@ -1,14 +1,14 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
+#include "model/ItemFactory.h"
 #include "screens/economy/OrderMark.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, mLock, mLabelLock, mSelectBgObj)

@@ -1,6 +1,7 @@
 #include "screens/economy/FenroRotaryScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "config/enGlobal.h"
 #include "core/LocalConstKey.h"
 #include "core/QVAudioSgl.h"
@@ -16,7 +17,6 @@
 #include "model/TankSystem.h"
 #include "records/gs_economy.h"
 #include "screens/economy/ShopGoods.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <cmath>

@@ -1,10 +1,10 @@
 #include "screens/economy/FenroStoreData.h"
 
 #include "board/MapMode.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -9,6 +9,7 @@
 #include "engine/input/Collider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
@@ -18,7 +19,6 @@
 #include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,

@@ -2,7 +2,7 @@
 
 #include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/TimeManager.h"
@@ -12,13 +12,13 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroStoreItemScript.h"
 #include "screens/economy/GiftOffers.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <algorithm>

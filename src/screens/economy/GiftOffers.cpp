@@ -1,6 +1,7 @@
 #include "screens/economy/GiftOffers.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
@@ -8,7 +9,6 @@
 #include "model/ShopFactory.h"
 #include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 

@@ -1,5 +1,6 @@
 #include "screens/economy/OfferScript.h"
 
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -8,7 +9,6 @@
 #include "model/ShopSystem.h"
 #include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 
 DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mTimeObj, mLabelTime, mOnceObj, mFrom,

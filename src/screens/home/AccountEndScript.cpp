@@ -1,5 +1,6 @@
 #include "screens/home/AccountEndScript.h"
 
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "net/PBNetworkWrapper.h"
-#include "ui/LocManager.h"
 #include "ui/UINetTipsSgl.h"
 
 DESCRIBE(AccountEndScript, OnUrlClick)

@@ -1,11 +1,11 @@
 #include "screens/home/ActivityHelpScripts.h"
 
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "model/ActivityManager.h"
 #include "screens/home/NamedElements.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroActivityHelpScript, Open, mLabelName, mLabelDes, mTextureInfoBg, mTextureInfoLeft, mTextureInfoMiddle,

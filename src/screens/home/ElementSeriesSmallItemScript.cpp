@@ -1,7 +1,7 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
@@ -10,12 +10,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "login/LoginManager.h"
+#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "screens/home/FenroElementSeriesScript.h"
 #include "screens/home/UILogin.h"
 #include "screens/home/UINewMap.h"
 #include "ui/InfoShowSgl.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(ElementSeriesSmallItemScript, mTextureInfo, mArrowObj, mLockObj, mUnLockObj, mLabelName, mLabelUnitNum,

@@ -1,6 +1,7 @@
 #include "screens/home/FenroActivityRewardScripts.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -9,7 +10,6 @@
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/WelfareFactory.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 

@@ -1,12 +1,12 @@
 #include "screens/home/FenroAdvertisingScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "platform/AdManager.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroAdvertisingScript, Open, mItems, mTextureInfos, mLabelNames, mBtnObj, mLabelLoading, OnAdvertisingClick)

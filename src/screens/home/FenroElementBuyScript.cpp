@@ -1,5 +1,6 @@
 #include "screens/home/FenroElementBuyScript.h"
 
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/CostDiamondBubble.h"
@@ -8,7 +9,6 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopSystem.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroElementBuyScript, Open, mPreferentialObj, mTextureInfo, mLabelName, mLabelDiamond, OnElementBuyClick)

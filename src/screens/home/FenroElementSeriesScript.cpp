@@ -1,6 +1,7 @@
 #include "screens/home/FenroElementSeriesScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/Sprite.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/UITabList.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 
+#include "config/LocManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/enFuncName.h"
 

@@ -1,10 +1,10 @@
 #include "screens/home/FenroLandscapeScript.h"
 
+#include "config/LocManager.h"
 #include "core/Global.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroLandscapeScript, Open, mLabelName, mLabelDes, mTextureBg, mFenroObj, mTextureInfos)

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -15,7 +16,6 @@
 #include "screens/home/ActivityHelpScripts.h"
 #include "screens/home/UINewMap.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,

@@ -2,7 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
@@ -12,12 +12,12 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/home/RewardCells.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 

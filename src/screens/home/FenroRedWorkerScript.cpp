@@ -1,10 +1,10 @@
 #include "screens/home/FenroRedWorkerScript.h"
 
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroRedWorkerScript, Open, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)

@@ -1,17 +1,17 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 
 #include "board/BoardCounters.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "engine/DateTime.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "model/PlayerFactory.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "screens/home/FenroSetUpScript.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(FenroSaveOnThisDeviceScript, mThisDeviceLevel, mThisDeviceDiamond, mThisDevicePlayTime, mTheServerLevel,
 	mTheServerDiamond, mTheServerPlayTime, OnRestoreDataByServerClick, OnColseSaveOnThisDeviceClick)

@@ -1,6 +1,7 @@
 #include "screens/home/FenroSetUpScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -25,7 +26,6 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "screens/home/ScreenParts.h"
 #include "tutorial/GuideManager.h"
-#include "ui/LocManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/UINetTipsSgl.h"

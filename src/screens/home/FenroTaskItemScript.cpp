@@ -1,10 +1,10 @@
 #include "screens/home/FenroTaskItemScript.h"
 
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopItemInfo.h"
 #include "records/gs_economy.h"
 #include "screens/home/FenroTaskInfoScript.h"

@@ -1,11 +1,11 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "ui/LocManager.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj)

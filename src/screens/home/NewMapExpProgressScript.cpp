@@ -1,13 +1,13 @@
 #include "screens/home/NewMapExpProgressScript.h"
 
 #include "board/BoardCounters.h"
-#include "config/PlayerFactory.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "model/Actor.h"
+#include "model/PlayerFactory.h"
 #include "ui/Pulse.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "screens/home/NoticeBoxScript.h"
 
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/ui/Label.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
-#include "ui/LocManager.h"
 #include "ui/enFuncName.h"
 
 DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)

@@ -1,9 +1,9 @@
 #include "screens/home/RewardCells.h"
 
 #include "board/BoardCounters.h"
-#include "config/ItemFactory.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
+#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"
 #include "ui/PopIn.h"

@@ -1,10 +1,10 @@
 #include "screens/home/ScreenParts.h"
 
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/LocManager.h"
 
 namespace {
 constexpr int SwitchOn = 59101, SwitchOff = 59102; // texts

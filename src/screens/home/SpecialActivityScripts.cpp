@@ -1,6 +1,7 @@
 #include "screens/home/SpecialActivityScripts.h"
 
 #include "board/BoardWorkers.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "elements/RecyclingAction.h"
@@ -12,7 +13,6 @@
 #include "model/ActivityManager.h"
 #include "model/SpecialActivity.h"
 #include "model/WelfareFactory.h"
-#include "ui/LocManager.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"

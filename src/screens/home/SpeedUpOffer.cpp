@@ -1,13 +1,13 @@
 #include "screens/home/SpeedUpOffer.h"
 
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(SpeedUpOffer, mLabelTime, mLabelNeedDiamond, mSprite, OnPayClick)
 

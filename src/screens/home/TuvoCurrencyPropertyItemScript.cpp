@@ -2,8 +2,6 @@
 
 #include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
@@ -16,6 +14,8 @@
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"

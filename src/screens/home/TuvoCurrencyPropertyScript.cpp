@@ -1,11 +1,11 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
+#include "model/ItemFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 

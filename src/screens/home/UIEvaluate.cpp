@@ -1,5 +1,6 @@
 #include "screens/home/UIEvaluate.h"
 
+#include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(UIEvaluateItem, mValue, OnClickEvent)
 DESCRIBE(UIEvaluate, mContentLabel, mInput, mEvaluateItemArray, mComment, mOK, mStore, mCommentBtn, OnLikeEvent,

@@ -2,7 +2,6 @@
 // the pets' house, which stands once there are pets.
 
 #include "board/TileMapEditorManager.h"
-#include "config/PlayerFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
@@ -15,6 +14,7 @@
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/PlayerEvents.h"
+#include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
 #include "model/WelfareFactory.h"

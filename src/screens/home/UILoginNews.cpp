@@ -2,6 +2,7 @@
 
 #include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
+#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/TimeManager.h"
@@ -19,7 +20,6 @@
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
-#include "ui/LocManager.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 

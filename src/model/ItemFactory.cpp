@@ -1,17 +1,17 @@
-#include "config/ItemFactory.h"
+#include "model/ItemFactory.h"
 
 #include "config/AwardList.h"
-#include "core/GameManager.h"
+#include "config/LocManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
 #include "records/gs_economy.h"
 #include "ui/GameItem.h"
-#include "ui/LocManager.h"
 
 #include <algorithm>
 #include <climits>

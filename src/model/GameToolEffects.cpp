@@ -1,6 +1,6 @@
 #include "config/enGlobal.h"
-#include "core/GameManager.h"
 #include "core/GameTool.h"
+#include "model/GameManager.h"
 
 #include "core/AssetBundleMgr.h"
 #include "core/QVAudioSgl.h"

@@ -1,9 +1,9 @@
-#include "config/PlayerFactory.h"
+#include "model/PlayerFactory.h"
 
 #include "config/Levels.h"
-#include "core/GameManager.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 
 #include <algorithm>
 #include <cmath>

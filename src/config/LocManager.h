@@ -2,8 +2,8 @@
 
 #include "config/LanguageTables.h"
 #include "config/TableOwner.h"
+#include "config/enLanguage.h"
 #include "engine/Device.h"
-#include "ui/enLanguage.h"
 
 // The argument of EVENT_LANGUAGE_CONFIG_CHANGE: the language before and after.
 struct EventArgs_LanguageConfigChangeInfo {

@@ -1,8 +1,8 @@
-#include "config/BuildingLvUpFactory.h"
+#include "model/BuildingLvUpFactory.h"
 
 #include "board/BoardCounters.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "ui/LocManager.h"
+#include "config/LocManager.h"
 
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"

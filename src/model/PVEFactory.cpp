@@ -1,7 +1,7 @@
-#include "config/PVEFactory.h"
+#include "model/PVEFactory.h"
 
-#include "core/GameManager.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "records/gs_championship.h"
 
 #include <algorithm>

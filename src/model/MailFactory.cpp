@@ -1,4 +1,4 @@
-#include "social/MailFactory.h"
+#include "model/MailFactory.h"
 
 void MailFactory::Initlize()
 {

@@ -1,8 +1,7 @@
-#include "core/GameManager.h"
+#include "model/GameManager.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -10,8 +9,9 @@
 #include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/EntityManager.h"
+#include "model/ItemFactory.h"
+#include "model/PlayerFactory.h"
 #include "model/SpecialActivity.h"
-#include "ui/LocManager.h"
 
 DESCRIBE(GameManager)
 
