@@ -28,12 +28,12 @@ void UIActorInfo::ShowOwn(int, const Value &)
 	if (!player || !player->mPlayInfoData)
 		return;
 	const PlayInfoData &profile = *player->mPlayInfoData;
-	player->mHomeActorInfo = {.iHeadID = profile.mPortraitID,
+	player->SetHomeActorInfo({.iHeadID = profile.mPortraitID,
 		.strActorName = profile.mName,
 		.iDuanweiID = profile.mTeamSegmentID,
 		.iJobID = profile.mSegmentID,
-		.iLevel = profile.mPlayerLevel};
-	SetDisplay(player->mHomeActorInfo);
+		.iLevel = profile.mPlayerLevel});
+	SetDisplay(player->GetHomeActorInfo());
 }
 
 void UIActorInfo::SetDisplay(const HomeActorInfo &info)

@@ -37,7 +37,8 @@ public:
 	// Whoever has changed the profile hands it back here, and all who show it follow.
 	void SetPlayInfoData(RecordRef<PlayInfoData> data);
 
-	HomeActorInfo mHomeActorInfo;
+	const HomeActorInfo &GetHomeActorInfo() const { return mHomeActorInfo; }
+	void SetHomeActorInfo(HomeActorInfo info) { mHomeActorInfo = std::move(info); }
 
 	int GetDiamond() const { return Figure(&PlayInfoData::mDiamond); }
 	int GetGold() const { return Figure(&PlayInfoData::mGold); }
@@ -62,6 +63,8 @@ protected:
 	std::vector<SubSystemType> GetSubSystemList() const override;
 
 private:
+	HomeActorInfo mHomeActorInfo;
+
 	int Figure(int PlayInfoData::*which) const { return mPlayInfoData ? (*mPlayInfoData).*which : 0; }
 
 	void HandleProperyModifyEvent(int id, const Value &args);

@@ -22,6 +22,12 @@ const RecordRef<QVGame::ShopItem> &ShopFactory::GetShopItemByItemID(int iItemID)
 	return mShopItemDic.FindFirst([iItemID](const QVGame::ShopItem &row) { return row.mItemID == iItemID; });
 }
 
+const RecordRef<QVGame::ShopItem> &ShopFactory::GetShopItemByItemID(int iItemID, int enType) const
+{
+	return mShopItemDic.FindFirst(
+		[=](const QVGame::ShopItem &row) { return row.mItemID == iItemID && row.mItemType == enType; });
+}
+
 std::string ShopFactory::GetFenroMaketCell(QVGame::FenroMaketItem &stall, int slot)
 {
 	const std::string column = "mShopID" + std::to_string(slot);

@@ -28,8 +28,9 @@ public:
 
 	const RecordRef<QVGame::ShopItem> &GetShopItem(int iID) const { return mShopItemDic.Find(iID); }
 	const std::vector<RecordRef<QVGame::ShopItem>> &GetAllShopItemList() const { return mShopItemDic.Rows(); }
-	// The first row that sells this item.
+	// The first row that sells this item, among all or those of one kind (GSProto::enShopItemType).
 	const RecordRef<QVGame::ShopItem> &GetShopItemByItemID(int iItemID) const;
+	const RecordRef<QVGame::ShopItem> &GetShopItemByItemID(int iItemID, int enType) const;
 	const RecordRef<QVGame::DiamondToGoldItem> &GetDiamondToGoldItem(int iID) const
 	{
 		return mDiamondToGoldItemDic.Find(iID);
