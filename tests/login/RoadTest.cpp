@@ -47,9 +47,9 @@ using testing::MatchesRegex;
 
 // The game from its first frame on, as a player has it. The start-up document and the times of the pings are the
 // test's; all else comes from the home server.
-class Road : public testing::Test {
+class RoadTest : public testing::Test {
 protected:
-	Road()
+	RoadTest()
 	{
 		SetShippedFolder(FENRO_BUILD_DIR "/data");
 		ConnectGameData();
@@ -62,7 +62,7 @@ protected:
 		document.text = Document({server->Port()});
 		Start();
 	}
-	~Road() override
+	~RoadTest() override
 	{
 		World::End();
 		Preferences::Close();
@@ -132,7 +132,7 @@ protected:
 	std::vector<std::string> log;
 };
 
-TEST_F(Road, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
+TEST_F(RoadTest, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 {
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	const std::string account = Account();
@@ -144,7 +144,7 @@ TEST_F(Road, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 }
 
 // A file that was moved for a while must not cost a garden.
-TEST_F(Road, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
+TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 {
 	TimeUntil(IsOnBoard);
 	const std::string old = Account(), right = "MessageBox/Root/Frame/Right";
@@ -164,7 +164,7 @@ TEST_F(Road, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	EXPECT_THAT(TimeUntil([&] { return Account() == old && IsOnBoard() && BoxText().empty(); }), Lt(10));
 }
 
-TEST_F(Road, AFullDiskIsToldWhereTheSignInEnds)
+TEST_F(RoadTest, AFullDiskIsToldWhereTheSignInEnds)
 {
 	server->HoldAnswers(GSProto::CMD_RS_AUTH);
 	player.Pass(2.5f);
@@ -181,7 +181,7 @@ TEST_F(Road, AFullDiskIsToldWhereTheSignInEnds)
 }
 
 // The server may leave it to the game to make the profile.
-TEST_F(Road, ANewPlayerGetsANameOfTheGame)
+TEST_F(RoadTest, ANewPlayerGetsANameOfTheGame)
 {
 	TimeUntil(IsOnBoard);
 	GSProto::SCMessage welcome{.iCmd = GSProto::CMD_RS_AUTH};
@@ -194,7 +194,7 @@ TEST_F(Road, ANewPlayerGetsANameOfTheGame)
 	EXPECT_THAT(Preferences::GetText(LocalConstKey::NickName), MatchesRegex("PLAYER[0-9]{6}"));
 }
 
-TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
+TEST_F(RoadTest, AConnectionThatBreaksAtAnyStepIsMadeAgain)
 {
 	using namespace GSProto;
 	for (int step : {CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS, CMD_QUERY_SEGMENT,
@@ -211,7 +211,7 @@ TEST_F(Road, AConnectionThatBreaksAtAnyStepIsMadeAgain)
 }
 
 // Whether the server took the diamonds before or not.
-TEST_F(Road, APurchaseSurvivesTheConnection)
+TEST_F(RoadTest, APurchaseSurvivesTheConnection)
 {
 	TimeUntil(IsOnBoard);
 	player.Pass(1);
@@ -252,7 +252,7 @@ TEST_F(Road, APurchaseSurvivesTheConnection)
 // What the game does by itself when the server is not there for it, and when the player sees what. Many clocks run at
 // once: signs of life every 3 seconds, 15 of silence until the first attempt to connect, then one every 5, but soon
 // after a refusal, 20 for a sign-in, 60 until the notice, 180 in the background.
-TEST_F(Road, EveryTroubleIsToldInTimeAndPassesByItself)
+TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 {
 	struct Moment {
 		double second;
@@ -338,7 +338,7 @@ TEST_F(Road, EveryTroubleIsToldInTimeAndPassesByItself)
 	}
 }
 
-TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
+TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 {
 	const int deadPort = 1;
 	struct Obstacle {
@@ -371,7 +371,7 @@ TEST_F(Road, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 	}
 }
 
-TEST_F(Road, ThePlayerMayChooseAnotherZone)
+TEST_F(RoadTest, ThePlayerMayChooseAnotherZone)
 {
 	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
 	document.text = Document({other.Port(), server->Port()});
@@ -392,7 +392,7 @@ TEST_F(Road, ThePlayerMayChooseAnotherZone)
 	EXPECT_EQ(Count("strServerIP|127.0.0.1|iPort|" + std::to_string(other.Port())), 1);
 }
 
-TEST_F(Road, TheSignOfTheConnectionFollowsThePings)
+TEST_F(RoadTest, TheSignOfTheConnectionFollowsThePings)
 {
 	TimeUntil(IsOnBoard);
 	const Ref<Object> status = Copy(ReadTemplates(R"(
@@ -439,7 +439,7 @@ private:
 	boost::asio::ip::tcp::socket mSocket{mIo};
 };
 
-TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
+TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 {
 	TimeUntil(IsOnBoard);
 	const OtherDevice other(server->Port(), Account());
@@ -452,7 +452,7 @@ TEST_F(Road, AnotherDeviceThrowsThePlayerOutForGood)
 	EXPECT_TRUE(World::HasQuit());
 }
 
-TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
+TEST_F(RoadTest, AServerThatHasMovedIsFoundThroughTheDocument)
 {
 	TimeUntil(IsOnBoard);
 	const std::string account = Account();
@@ -467,7 +467,7 @@ TEST_F(Road, AServerThatHasMovedIsFoundThroughTheDocument)
 	EXPECT_EQ(Account(), account);
 }
 
-TEST_F(Road, TheStartDocumentMayKeepThePlayerOut)
+TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 {
 	struct Case {
 		std::string document;
@@ -488,7 +488,7 @@ TEST_F(Road, TheStartDocumentMayKeepThePlayerOut)
 }
 
 // It says so after a while, and goes on by itself.
-TEST_F(Road, AMissingStartDocumentIsWaitedFor)
+TEST_F(RoadTest, AMissingStartDocumentIsWaitedFor)
 {
 	struct Case {
 		const char *name;
@@ -509,7 +509,7 @@ TEST_F(Road, AMissingStartDocumentIsWaitedFor)
 	}
 }
 
-TEST_F(Road, AnOldVersionIsToldSoByTheServer)
+TEST_F(RoadTest, AnOldVersionIsToldSoByTheServer)
 {
 	TimeUntil(IsOnBoard);
 	player.Pass(0.5f);
@@ -518,7 +518,7 @@ TEST_F(Road, AnOldVersionIsToldSoByTheServer)
 	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to keep playing.");
 }
 
-TEST_F(Road, TheRouterServerMayNameAnotherGameServer)
+TEST_F(RoadTest, TheRouterServerMayNameAnotherGameServer)
 {
 	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
 	const std::string here = "127.0.0.1";
@@ -541,7 +541,7 @@ TEST_F(Road, TheRouterServerMayNameAnotherGameServer)
 	}
 }
 
-TEST_F(Road, TheGameRestsOnlyWhileThePlayerLooksElsewhere)
+TEST_F(RoadTest, TheGameRestsOnlyWhileThePlayerLooksElsewhere)
 {
 	player.Pass(0.5f);
 	World::SetFocus(false);
@@ -554,7 +554,7 @@ TEST_F(Road, TheGameRestsOnlyWhileThePlayerLooksElsewhere)
 	EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(Road, DamagedFilesAreReadAgainWhenThePlayerWants)
+TEST_F(RoadTest, DamagedFilesAreReadAgainWhenThePlayerWants)
 {
 	namespace fs = std::filesystem;
 	const fs::path folder = fs::path(testing::TempDir()) / ("damaged" + std::to_string(getpid())),
@@ -572,7 +572,7 @@ TEST_F(Road, DamagedFilesAreReadAgainWhenThePlayerWants)
 }
 
 // The channel has a sign-in of its own.
-TEST_F(Road, OnlyWhoTheChannelLetsInSignsIn)
+TEST_F(RoadTest, OnlyWhoTheChannelLetsInSignsIn)
 {
 	auto &host = Script<ScriptedChannelHost, ChannelHost>();
 	host.answers = {{"e_init", ""}, {"e_config", ""}, {"e_channel", "bees"}, {"e_login", ""}, {"e_logindone", ""}};
@@ -591,7 +591,7 @@ TEST_F(Road, OnlyWhoTheChannelLetsInSignsIn)
 	SetService<ChannelHost>(nullptr);
 }
 
-TEST_F(Road, WhatIsNotAsItShouldBeCostsNothingElse)
+TEST_F(RoadTest, WhatIsNotAsItShouldBeCostsNothingElse)
 {
 	Preferences::SetText(LocalConstKey::ZoneId, "home");
 	Preferences::SetInt(LocalConstKey::GuestUUID, 7);
@@ -606,7 +606,7 @@ TEST_F(Road, WhatIsNotAsItShouldBeCostsNothingElse)
 	EXPECT_EQ(Seen(), "board");
 }
 
-TEST_F(Road, AStartThatStumblesBeginsAgain)
+TEST_F(RoadTest, AStartThatStumblesBeginsAgain)
 {
 	player.PassUntil([this] { return Count("JsonText") > 0; });
 	DestroyNow(FindObject("UILogoRoot/Download/Slider"));
