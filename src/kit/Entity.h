@@ -29,7 +29,7 @@ public:
 	bool IsIdle() const { return isIdle; }
 	void SetIsIdle(bool is) { isIdle = is; }
 
-	// It stands on this height of the map whatever the blocks say.
+	// It does not fall below this height of the map, whatever blocks there are.
 	void EnableArbitraryGroundPoint(float groundPoint);
 	void DisableArbitraryGroundPoint() { arbitraryGroundPointEnabled = false; }
 

@@ -27,7 +27,10 @@ void PlatformerFigure::Move(float deltaTime, float direction)
 	mBody.place = Vec2(cell.x + aside.x, cell.y + aside.y);
 	mBody.Move(deltaTime, direction, [&](int x, int y) { return !BlockIsEmpty({x, y, cell.depth}); });
 	const Vec2 moved = mBody.place - Vec2(cell.x, cell.y);
-	GetObject().SetLocalPosition(middle - Vec3(moved.x * size.x, moved.y * size.y, 0));
+	Vec3 place = middle - Vec3(moved.x * size.x, moved.y * size.y, 0);
+	if (arbitraryGroundPointEnabled)
+		place.y = std::max(place.y, arbitraryGroundPoint + yGroundOffset);
+	GetObject().SetLocalPosition(place);
 }
 
 void PlatformerEntity::OnInitializeEntity()

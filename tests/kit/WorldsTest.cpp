@@ -7,6 +7,8 @@
 #include "tilemap/OrientedBlock.h"
 #include "tilemap/QuilletMapBoundObject.h"
 
+#include <gmock/gmock.h>
+
 // Worlds that build themselves, and those that are only there where somebody looks.
 class WorldsTest : public KitTest {
 protected:
@@ -107,6 +109,44 @@ TEST_F(WorldsTest, APictureBecomesAWorld)
 	profile.SampleColorsFromTexture();
 	ASSERT_EQ(profile.colors.size(), 1u);
 	EXPECT_EQ(profile.blocks[0], rock->Get<Block>()) << "a colour keeps its block";
+}
+
+TEST_F(WorldsTest, TheFocusRunsOverAWorldAndBlocksComeAndGo)
+{
+	SeedRandom(1);
+	const Ref<Object> scene = Copy(ReadTemplates(R"(
+object Worlds
+	StreamingMap
+	StreamingRunner
+		streamingMap = /
+		drawRadius = 0
+		runnerStep = 2
+		updateRate = 0.1
+		bypassQueue = yes
+	Runtime_Demo
+		levelWidth = 5
+		levelHeight = 5
+		modificationRate = 0.1
+		blockPrefab = Rock
+	object Rock
+		active = no
+		OrientedBlock
+)",
+		"worlds.txt", nullptr)[0]);
+	auto &world = *scene->Get<StreamingMap>();
+	world.GenerateMap(3, 3, 1, {}, {});
+	for (const MapCell &cell : {MapCell{2, 0}, MapCell{0, 2}})
+		world.SetBlockPrefabAt(scene->Find("Rock")->Get<Block>(), cell);
+	std::string way;
+	for (int frame = 0; frame < 60; frame++) {
+		World::Frame(0.05f);
+		const std::string drawing = Drawing(*world.GetMap()).substr(0, 17);
+		const std::size_t block = drawing.find('#');
+		if (block != std::string::npos && !way.ends_with(' ' + ToText(block)))
+			way += ' ' + ToText(block);
+	}
+	EXPECT_TRUE(way.starts_with(" 2 12 2 12")) << way;
+	EXPECT_THAT(Drawing(*scene->Get<Runtime_Demo>()->createdMap), testing::HasSubstr("o")) << "some have gone";
 }
 
 TEST_F(WorldsTest, HillsAreGroundAllTheWayDown)
