@@ -96,7 +96,7 @@ private:
 	iterator Append(const Key &key)
 	{
 		auto place =
-		    mEntries.emplace(mEntries.end(), std::piecewise_construct, std::forward_as_tuple(key), std::tuple<>());
+			mEntries.emplace(mEntries.end(), std::piecewise_construct, std::forward_as_tuple(key), std::tuple<>());
 		mPlaces.emplace(key, place);
 		return place;
 	}

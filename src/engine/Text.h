@@ -50,7 +50,7 @@ struct FormatArgument {
 	FormatArgument(const char *text) : text(text) {}
 	template <class T>
 	requires std::integral<T> || std::floating_point<T> FormatArgument(T number)
-	    : text(ToText(number)), number(double(number))
+		: text(ToText(number)), number(double(number))
 	{
 	}
 
