@@ -30,6 +30,13 @@ float ReadPitch(const Line &line, const std::string &name)
 	return 440 * std::exp2((step - 9) / 12.0f + (name[next] - '4'));
 }
 
+// How much higher than the first note of a major scale the others are.
+float StepOfScale(int step)
+{
+	constexpr int halfTones[] = {0, 2, 4, 5, 7, 9, 11};
+	return std::exp2(float(halfTones[step % 7]) / 12 + float(step / 7));
+}
+
 void AppendNumber(std::string &bytes, std::uint32_t number, int size)
 {
 	for (int i = 0; i < size; i++)
@@ -141,11 +148,13 @@ SoundBook::SoundBook(const std::filesystem::path &folder)
 
 void SoundBook::Read(const std::filesystem::path &file)
 {
+	int family = 1; // how many entries the notes below are for
 	for (Line &line : ReadLines(file)) {
 		if (line.Depth() > 0) {
 			if (mEntries.empty())
 				line.Fail("a note must stand below a sound");
-			mEntries.back()->lines.push_back(line);
+			for (auto entry = mEntries.end() - family; entry != mEntries.end(); entry++)
+				(*entry)->lines.push_back(line);
 			continue;
 		}
 		std::string kind = line.Word();
@@ -161,18 +170,29 @@ void SoundBook::Read(const std::filesystem::path &file)
 		entry->isMusic = kind == "music";
 		entry->name = line.Word();
 		entry->place = line.Place();
+		int steps = 0;
 		while (!line.IsDone()) {
 			std::string word = line.Word();
 			if (word == "tempo" && entry->isMusic)
 				entry->tempo = line.Number();
 			else if (word == "echo")
 				entry->echo = line.Number();
+			else if (word == "steps" && !entry->isMusic)
+				steps = line.Whole();
 			else
 				line.Fail("a " + kind + " has no \"" + word + "\"");
 		}
 		if (entry->isMusic && entry->tempo <= 0)
 			line.Fail("music needs a tempo");
-		mEntries.push_back(std::move(entry));
+		family = std::max(1, steps);
+		for (int i = 0; i < steps; i++) {
+			auto step = std::make_unique<Entry>(*entry);
+			step->name += std::to_string(i + 1);
+			step->higher = StepOfScale(i);
+			mEntries.push_back(std::move(step));
+		}
+		if (steps <= 0)
+			mEntries.push_back(std::move(entry));
 	}
 }
 
@@ -212,6 +232,8 @@ const SoundBook::Instrument &SoundBook::Find(Line &line) const
 std::string SoundBook::Recipe(const Entry &entry) const
 {
 	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + "\n";
+	if (entry.higher != 1)
+		recipe += "higher " + std::to_string(entry.higher) + "\n";
 	for (const Line &line : entry.lines)
 		recipe += line.Text() + "\n";
 	return recipe;
@@ -256,6 +278,8 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			else
 				line.Fail("\"" + word + "\" is none of at, for, loud, to");
 		}
+		note.pitch *= entry.higher;
+		note.endPitch *= entry.higher;
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
