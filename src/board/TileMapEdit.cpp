@@ -446,6 +446,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		if (!block)
 			continue;
 		PlayScaleEffect(*block);
+		AddBornEffect(*block);
 		AddExpOrGold(*block);
 		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd, HomeOf(made.piece));
 		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);

@@ -26,7 +26,8 @@ void FenroSuperTipScript::SetDisplay(float delay, float duration)
 Vec3 FenroSuperTipScript::FreePlace() const
 {
 	constexpr Vec2 room(110, 46);
-	Vec3 place = GetObject().LocalPosition();
+	constexpr float aboveWhatIsPraised = 75;
+	Vec3 place = GetObject().LocalPosition() + Vec3(0, aboveWhatIsPraised, 0);
 	const Ref<Object> root = GetObject().Parent();
 	auto isTaken = [&](const Ref<Object> &other) {
 		const Ref<PositionTween> rise = other->Get<PositionTween>();

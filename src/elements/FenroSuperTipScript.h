@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// A short line over the board that rises from where it stands, fades, and goes. Windows cover it.
+// A short line over the board that rises above what it praises, fades, and goes. Windows cover it.
 class FenroSuperTipScript : public Component {
 public:
 	void SetDisplay(float delay, float duration);
