@@ -5,7 +5,6 @@
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
-#include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
@@ -20,10 +19,6 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 constexpr float FaintBackdrop = 0.1f;
-constexpr double MoveSeconds = 2; // in which a move, and what it combines, plays to its end
-// Nobody has asked for these, and nothing hangs on them.
-constexpr enFuncName Offers[] = {enFuncName_FenroBuyLand, enFuncName_FenroBuyNewPlayerGift,
-	enFuncName_FenroBuyAnimalGift, enFuncName_FenroBuyMagicStickGift, enFuncName_FenroLandscapeDecorationTip};
 PerRun<int> holders;
 
 Ref<Widget> BackdropOf(const Func &func)
@@ -114,7 +109,6 @@ void UIRootCacheManager::Push(Func func)
 		if (!isFirst)
 			backdrop->SetAlpha(FaintBackdrop);
 	}
-	mOffersFrom.reset();
 	const std::optional<Func> old = Peek();
 	const auto above = std::ranges::upper_bound(mFuncList, func.mPriority, std::greater(), &Func::mPriority);
 	const bool isTop = above == mFuncList.end();
@@ -239,10 +233,6 @@ void UIRootCacheManager::ExecuteNextTask()
 		return;
 	mIsOpeningTask = true;
 	while (!mTask.empty()) {
-		const auto next = std::ranges::find_if(mTask, [this](const UITask &task) { return MayCome(task); });
-		if (next == mTask.end())
-			break;
-		std::rotate(mTask.begin(), next, next + 1);
 		const UITask task = mTask.front();
 		if (isUIExist(task.mFuncName))
 			break;
@@ -265,24 +255,6 @@ void UIRootCacheManager::ExecuteNextTask()
 		DoRemoveTask(task.mFuncName);
 	}
 	mIsOpeningTask = false;
-}
-
-bool UIRootCacheManager::MayCome(const UITask &task) const
-{
-	return task.isOpened || !std::ranges::count(Offers, task.mFuncName) ||
-		   (mOffersFrom && Time::Real() >= *mOffersFrom);
-}
-
-void UIRootCacheManager::OnCreated()
-{
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandleBlockMoved>(this));
-}
-
-void UIRootCacheManager::HandleBlockMoved(int, const Value &)
-{
-	if (!mOffersFrom)
-		mOffersFrom = Time::Real() + MoveSeconds;
 }
 
 // A jump, an older window and the end of a scene close without DoPopDestroy.
@@ -332,11 +304,6 @@ void UIRootCacheManager::DoRemoveTask(enFuncName fn)
 	auto task = std::ranges::find(tasks, fn, &UITask::mFuncName);
 	if (task != tasks.end())
 		tasks.erase(task);
-}
-
-bool UIRootCacheManager::isExistTask() const
-{
-	return std::ranges::any_of(mTask, [this](const UITask &task) { return MayCome(task); });
 }
 
 bool UIRootCacheManager::isExistTask(enFuncName fn) const

@@ -38,9 +38,9 @@ struct UITask {
 };
 
 // The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
-// when all others are closed, in whatever way. Offers let the player move something before they come. The screens over
-// the boards are not on it: an empty stack means that no window is open. All windows hang below the object
-// "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
+// when all others are closed, in whatever way. The screens over the boards are not on it: an empty stack means that no
+// window is open. All windows hang below the object "UIRootCache" of
+// the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
 	// Ends and forgets all.
@@ -74,8 +74,7 @@ public:
 	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
 	// does not open its screen after all.
 	static void OpenTask(enFuncName fn, std::function<void()> open);
-	// Not for offers that have to let the player move first: guides would wait for them, and they for the guides.
-	bool isExistTask() const;
+	bool isExistTask() const { return !mTask.empty(); }
 	bool isExistTask(enFuncName fn) const;
 	bool isExistTaskNoIncluding(enFuncName fn) const;
 	static void DoRemoveTask(enFuncName fn);
@@ -104,7 +103,6 @@ public:
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
 
 protected:
-	void OnCreated() override;
 	void OnLate() override;
 
 private:
@@ -121,8 +119,6 @@ private:
 	void ForgetGone();
 	void SetFuncActiveState();
 	void ExecuteNextTask();
-	bool MayCome(const UITask &task) const;
-	void HandleBlockMoved(int, const Value &);
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 
@@ -130,7 +126,6 @@ private:
 	std::vector<UITask> mTask;
 	std::vector<Debt> mDebts;
 	bool mIsOpeningTask = false;
-	std::optional<double> mOffersFrom = 0; // none from the opening of a window until the player moves something
 
 	DESCRIBED(UIRootCacheManager, Component)
 };

@@ -79,8 +79,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	auto comesOn = [this](int day) {
 		LoginManager::m_ServerTimeMS = day * Day;
 		ShopFactory::GetInstance().OfferOfTheDay();
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // offers wait for that
-		player.Pass(3);
+		player.Pass(1);
 		const bool isShown = UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand);
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);

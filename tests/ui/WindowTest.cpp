@@ -115,27 +115,6 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_FALSE(stack.isExistTask());
 }
 
-TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
-{
-	auto &stack = UIRootCacheManager::GetInstance();
-	std::string opened;
-	auto wait = [&](enFuncName id, const char *name) {
-		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
-	};
-	FenroStaytunedScript::Open();
-	wait(enFuncName_FenroBuyLand, "offer ");
-	wait(enFuncName_FenroTask, "task ");
-	UIRootCacheManager::Close<FenroStaytunedScript>();
-	player.Pass(4);
-	EXPECT_EQ(opened, "task ");
-	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
-	player.Pass(1);
-	EXPECT_EQ(opened, "task ") << "the move itself is seen to its end";
-	player.Pass(2);
-	EXPECT_EQ(opened, "task offer ");
-}
-
 TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
 {
 	auto &stack = UIRootCacheManager::GetInstance();
