@@ -4,6 +4,8 @@
 #include "server/Board.h"
 #include "server/MainTasks.h"
 
+#include <algorithm>
+
 // What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
 // by itself.
 

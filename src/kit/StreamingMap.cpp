@@ -7,6 +7,7 @@
 #include "tilemap/QuilletMapBoundObject.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(StreamingMap)
 

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 DESCRIBE(StreamingMapColorProfile, texture, pixelScale, colorDifferenceBias, colors, blocks, map,
 	SampleColorsFromTexture, GenerateMapFromTexture)

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(VornNumAnimationScript, mIconTweenPosition, mLabelVornNum, mTweenScale, mTime)
 
