@@ -66,7 +66,8 @@ void HomeTill::Buy(const std::string &id)
 	UIMessageBoxSgl::Open({.mTitle = found->title,
 							  .mContent = Format(texts.GetText(Question), found->priceText),
 							  .mLeftBtnDes = texts.GetText(No),
-							  .mRightBtnDes = texts.GetText(Yes)},
+							  .mRightBtnDes = texts.GetText(Yes),
+							  .mShowClose = false}, // the screen waits for the answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)
