@@ -86,7 +86,7 @@ TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
 	Picture("cape_offer");
 	player.Click("FenroBuyLand/Root/Frame/Buy");
 	player.Pass(0.5f);
-	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")->IsActive()) << "the screen waits for an answer";
+	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")) << "the screen waits for an answer";
 	player.Click("MessageBox/Root/Frame/Left"); // not now
 	player.Pass(1);
 	EXPECT_FALSE(land.IsClear(cell));
