@@ -123,6 +123,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 {
 	const Ref<BlockDragging> hand = Hand();
 	mTouched = nullptr;
+	mIsOnWidget = false;
 	if (!mIsOn || !hand)
 		return;
 	if (gesture.fingerIndex != 0)
@@ -133,7 +134,8 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 		mTouched->Touch();
 		return ExitSelectBlockState();
 	}
-	if (hit.kind == BoardHit::Widget)
+	mIsOnWidget = hit.kind == BoardHit::Widget;
+	if (mIsOnWidget)
 		return;
 	const bool isNew = CanPickUp(hit) && hit.piece != hand->Selected();
 	ExitSelectBlockState();
@@ -144,7 +146,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 
 void BoardTouch::OnClick(const Gesture &gesture)
 {
-	if (!mIsTapOn || gesture.fingerIndex != 0)
+	if (!mIsTapOn || mIsOnWidget || gesture.fingerIndex != 0)
 		return;
 	if (mTouched)
 		return mTouched->Click();
@@ -166,7 +168,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 void BoardTouch::OnDoubleClick(const Gesture &gesture)
 {
 	const BoardHit hit = HitBoard(gesture.position);
-	if (!mIsOn || gesture.fingerIndex != 0 || !CanPickUp(hit))
+	if (!mIsOn || mIsOnWidget || gesture.fingerIndex != 0 || !CanPickUp(hit))
 		return OnClick(gesture);
 	const Piece &piece = *TheBoard()->Find(hit.piece);
 	if (!ElementFactory::GetInstance().IsTuvoCanDoActionBuildOrCollect(piece.element))

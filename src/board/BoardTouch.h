@@ -48,7 +48,8 @@ private:
 	Ref<BlockDragging> Hand() const;
 	void LetGo();
 
-	Ref<ActorAI> mTouched; // by the finger that is down, or was last; it may walk on below it
+	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
+	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
 	bool mIsOn = true;
 	bool mIsTapOn = true;
 
