@@ -95,7 +95,7 @@ void FenroStoreItemScript::ShowTake(bool isOpen, int text)
 {
 	ShowButton(mRewardBtnObj);
 	mLabelTake->SetText(TextOf(text));
-	mSpriteTake->SetSprite(isOpen ? "button_green" : "button_grey");
+	mSpriteTake->SetSprite(isOpen ? "anniu" : "button_grey");
 	if (const Ref<Collider> touch = mRewardBtnObj->GetBelow<Collider>())
 		touch->SetEnabled(isOpen);
 }

@@ -80,12 +80,15 @@ std::vector<int> FenroLoginRewardScript::DueDays(const GSProto::CMD_QUERY_SEVEN_
 
 void FenroLoginRewardScript::OnLoginRewardClick()
 {
+	const std::vector<int> due = DueDays(*mData, mFenroLoginRewardItems.size());
+	if (due.empty())
+		return;
 	Deal deal{.request = {.iCmd = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD,
 				  .csSevenDayAwardGet = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = 0}},
 		.once = "login reward",
 		.from = GetObject().Position(),
 		.onEnd = Bind<&FenroLoginRewardScript::OnTaken>(this)};
-	for (int day : DueDays(*mData, mFenroLoginRewardItems.size())) {
+	for (int day : due) {
 		deal.from = mFenroLoginRewardItems[day - 1]->GetObject().Position();
 		if (const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day))
 			for (const auto &award : ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientRewared))
@@ -98,6 +101,8 @@ void FenroLoginRewardScript::OnTaken(bool isTaken)
 {
 	if (!isTaken)
 		return;
+	for (int day : DueDays(*mData, mFenroLoginRewardItems.size()))
+		mData->szHaveGetAwardList.push_back(day); // the window still closes, and may be tapped
 	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
 							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
 	CloseUI();
