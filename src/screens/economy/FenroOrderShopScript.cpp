@@ -7,6 +7,7 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ItemFactory.h"
@@ -89,6 +90,7 @@ void FenroOrderShopScript::SetShopContext()
 
 void FenroOrderShopScript::OnShopTab1Change(UITabListItem &tab, bool isSelected)
 {
+	tab.mSprite->SetSprite(isSelected ? "side_tab_on" : "side_tab");
 	if (isSelected)
 		SetDisplay(FenroOrderShopTab(tab.mIndex));
 }
