@@ -5,6 +5,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "core/GameTool.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/ElementFactory.h"
 #include "elements/HealthBubble.h"
@@ -100,8 +101,11 @@ bool OutputElementOnClick::OutputBlocks()
 			: manager->Elements()->CreateBlocksAround2(m_OutputElementList, m_OutputIndex, GetObject());
 	if (!isWhole && m_OutputIndex == before)
 		Say(enLanguage::KEY_STR_382);
-	if (before == 0 && m_OutputIndex > 0)
+	if (before == 0 && m_OutputIndex > 0) {
+		if (Row().mShowConfirmMenu == 1)
+			GameTool::PlayParticle("effect_kaixiang", manager->GetObject(), GetObject().Position(), 1);
 		GainForChestActivity();
+	}
 	auto &outputs = manager->GetMap()->outputs;
 	if (isWhole)
 		outputs.erase(Self().id);

@@ -68,9 +68,11 @@ void FlyCollected(const Value &args, const std::function<Ref<Object>(const QVGam
 	if (award.type != GSProto::enAwardType_Item || !item)
 		return;
 	const Ref<Object> door = doorOf(*item);
+	const Vec3 start = JumpNumManager::OnScreens(gift->pos);
+	JumpNumManager::GetInstance().PlayFenroHarvestTip(start, award.value, item->mID, 0, 1);
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = award.value,
-		.start = JumpNumManager::OnScreens(gift->pos),
+		.start = start,
 		.target = door->Position(),
 		.oneGoldFinish = Bind<&Hop>(),
 		.iElementID = item->mItemElementID,
