@@ -62,8 +62,11 @@ void AnalyticsManager::Register(const std::string &uuid)
 void AnalyticsManager::OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 	const std::string &currency, const std::string &paymentType)
 {
-	Service<GameAnalytics>().OrderPaid(Preferences::GetText(LocalConstKey::UserUUID),
-		{.id = orderId, .product = productId, .amount = int(std::lround(amount)), .currency = currency}, paymentType);
+	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+	const GameAnalytics::Order order{
+		.id = orderId, .product = productId, .amount = int(std::lround(amount)), .currency = currency};
+	Service<GameAnalytics>().OrderPaid(account, order, paymentType);
+	Service<GameAnalytics>().PaymentReceived(account, order, "Apple Pay");
 }
 
 void AnalyticsManager::OnChargeRequest(const std::string &orderId, const std::string &productId, float amount)

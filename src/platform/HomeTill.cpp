@@ -3,9 +3,9 @@
 #include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/DateTime.h"
-#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -15,10 +15,15 @@
 namespace {
 constexpr int Question = 63230, Yes = 1, No = 2; // texts; the question has the name and the price in it
 
-// What was bought and not confirmed yet, by product. It is handed over again at every start.
-std::string NoteOf(const std::string &product)
+// What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
+// to nobody else who plays on this device.
+std::string Order(const std::string &product)
 {
-	return "HomeTill " + product;
+	return GameManager::GetInstance().GetPlayerPrefs("HomeTill " + product);
+}
+void NoteOrder(const std::string &product, const std::string &order)
+{
+	GameManager::GetInstance().SetPlayerPrefs("HomeTill " + product, order);
 }
 
 std::string PriceText(float price)
@@ -46,7 +51,7 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 	Later([this] {
 		mListener.started(*this);
 		for (const Product &product : mProducts)
-			if (const std::string order = Preferences::GetText(NoteOf(product.id)); !order.empty())
+			if (const std::string order = Order(product.id); !order.empty())
 				HandOver(product, order);
 	});
 }
@@ -74,7 +79,7 @@ void HomeTill::Buy(const std::string &id)
 				return mListener.purchaseFailed(product, "the player does not want it");
 			const std::string order =
 				ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
-			Preferences::SetText(NoteOf(product.id), order);
+			NoteOrder(product.id, order);
 			HandOver(product, order);
 		});
 }
@@ -87,5 +92,5 @@ void HomeTill::HandOver(const Product &product, const std::string &order)
 
 void HomeTill::Confirm(const std::string &id)
 {
-	Preferences::SetText(NoteOf(id), "");
+	NoteOrder(id, "");
 }

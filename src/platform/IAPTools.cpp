@@ -132,6 +132,7 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 {
 	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
 	UINetTipsSgl::Hidden();
+	Preferences::SetText("orderSn", orderSn); // for the report of what was earned
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);
 	Ledger::Begin(
 		{.request = {.iCmd = GSProto::CMD_BUY_PRODUCT, .csBuyProduct = Receipt(productId, receiptdata, orderSn)},

@@ -12,17 +12,36 @@
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 
+#include <algorithm>
+
 DESCRIBE(GuidePanelScript, mRoleDialog, OnCloseClick)
 DESCRIBE(GuidePanelSgl)
 
 namespace {
 constexpr float HandWaits = 0.5f, HandDrags = 1;
+// How the hand may lie around the place that it points at; the first that is not cut off by the edge of the screen.
+constexpr struct {
+	float turn;
+	Rect area;
+} hands[] = {
+	{0, {-12, -105, 68, 0}},
+	{180, {-68, 0, 12, 105}},
+	{-90, {-105, -68, 0, 12}},
+	{90, {0, -12, 105, 68}},
+};
 constexpr Color TextColor{0.68235296f, 0.2901961f, 0.09803922f, 1};
 
 Ref<Camera> BoardCamera()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	return manager ? manager->EditCamera() : nullptr;
+}
+
+float TurnOfHand(const UIRoot &screens, Vec3 place)
+{
+	const auto *hand = std::ranges::find_if(
+		hands, [&](const auto &hand) { return glm::distance(screens.KeepOnScreen(place, hand.area), place) < 0.001f; });
+	return hand == std::end(hands) ? 0 : hand->turn;
 }
 
 // The camera that shows the screens.
@@ -67,6 +86,8 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
 	if (!mCurrentGuideObj)
 		return;
 	Pointer().SetPosition(position);
+	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
+		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position)});
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
 }

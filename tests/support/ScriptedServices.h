@@ -194,6 +194,10 @@ public:
 		Note("paid " + account + " " + order.id + " " + std::to_string(order.amount) + " " + order.currency + " " +
 			 paymentType);
 	}
+	void PaymentReceived(const std::string &account, const Order &order, const std::string &way) override
+	{
+		Note("received " + account + " " + order.id + " by " + way);
+	}
 	void Pause() override { Note("pause"); }
 };
 

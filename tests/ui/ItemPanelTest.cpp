@@ -1,4 +1,5 @@
 #include "board/BoardCounters.h"
+#include "engine/Device.h"
 #include "model/Actor.h"
 #include "screens/home/UILogin.h"
 #include "support/ScreenTest.h"
@@ -51,6 +52,8 @@ TEST_F(ItemPanelTest, AFingerShowsTheDoorToTheOtherMaps)
 	EXPECT_FALSE(player.Sees("FenroStaytuned"));
 	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger4"));
 	Save("finger_at_maps");
+	const Vec2 hand = player.PlaceOf("GuidePanel/Root/Finger4/SpriteClick/Hand/Sprite");
+	EXPECT_LT(hand.x, ThisDevice().ScreenSize().x - 50) << "it is cut off";
 	player.Pass(2);
 	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
 }

@@ -37,6 +37,11 @@ public:
 	{
 		(void)account, (void)order, (void)paymentType;
 	}
+	// The money has come, by one of this service's own names for the way.
+	virtual void PaymentReceived(const std::string &account, const Order &order, const std::string &way)
+	{
+		(void)account, (void)order, (void)way;
+	}
 	virtual void Pause() {}
 };
 

@@ -373,16 +373,13 @@ void FenroMarketScript::ShowDots()
 // The first time that a stall opens, its goods come one by one.
 void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 {
-	bool &isKnown = isSeen[&stall - stalls];
-	if (std::exchange(isKnown, true))
-		return;
+	const bool isKnown = std::exchange(isSeen[&stall - stalls], true);
 	Object &container = *(this->*stall.page)->Find("Container");
 	for (int i = 0; i < container.ChildCount(); i++) {
 		auto &growth = container.Child(i).GetOrAdd<ScaleTween>();
-		growth.from = Vec3(0);
-		growth.to = Vec3(1);
-		growth.delay = 0.05f * i;
-		growth.duration = 0.25f;
+		growth.from = Vec3(isKnown ? 1 : 0);
+		growth.delay = isKnown ? 0 : 0.2f * i;
+		growth.duration = 0.4f;
 		growth.Restart();
 	}
 }

@@ -42,7 +42,7 @@ const Deed energyOfWheel("energy of the wheel", AddEnergy);
 
 void FenroRotaryScript::OnLuckyDrawClick()
 {
-	if (std::exchange(isAnimation, true))
+	if (isAnimation || Ledger::IsUnderway("wheel"))
 		return;
 	const int slot = RandomInt(0, Slots), wheel = shopGoods::GlobalNumber(enGlobal::KEY_LUCKY_GUY_SHOPID);
 	mSprite->SetSprite("go1");
@@ -59,6 +59,7 @@ void FenroRotaryScript::OnLuckyDrawClick()
 
 void FenroRotaryScript::Turn(int slot)
 {
+	isAnimation = true;
 	mSlot = slot;
 	mPassed = 0;
 	mTweenRotation->from = Vec3(0);

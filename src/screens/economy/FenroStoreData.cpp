@@ -57,7 +57,8 @@ std::vector<FenroStoreData> EnergyRows(const StoreVisitor &visitor)
 				.mTextureIcon = "eh_icon (2)",
 				.mLabelName = TextOf(Wheel),
 				.isGet = visitor.wheelSeconds > 0,
-				.iDscTime = visitor.wheelSeconds});
+				.iDscTime = visitor.wheelSeconds,
+				.mReward = Some(energy, 0)}); // the wheel says how much
 		const int price = visitor.goldForOne * (Pack - Bonus);
 		rows.push_back(pack);
 		rows.back().mCost = Gold(price);

@@ -58,7 +58,10 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	case FenroStoreTypeItem_LimitGift:
 		mRedObj->SetActive(!data.isGet);
 		ShowTake(!data.isGet, data.isGet ? ComeBack : Take);
-		return data.isGet ? ShowCountdown() : void();
+		if (data.isGet)
+			return ShowCountdown();
+		ShowGoods();
+		return mLabelReward->SetText("???");
 	case FenroStoreTypeItem_AdGift:
 		mLabelName->SetText(TextOf(Film));
 		mRedObj->SetActive(!data.isGet);

@@ -56,6 +56,9 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 		cell.Find("Label")->Get<Label>()->SetText((thing.unit.empty() ? "x" : "") + thing.count);
 	}
 	mGrid->LayOut();
+	// On the upper right corner of the last thing.
+	Object &more = *mLabelPercentage->GetObject().Parent();
+	more.SetLocalPosition({things.size() * mGrid->cell.x / 2 - 36, more.LocalPosition().y, 0});
 	mLabelPercentage->SetText(ToText(row.mPercentage) + "%");
 }
 
@@ -80,6 +83,8 @@ void ProductPrice::Show(const std::string &productID)
 
 void ProductPrice::Draw()
 {
+	if (mProductID.empty()) // the label says something else
+		return;
 	const Product *product = IAPTools::GetInstance().mInited ? Service<Purchases>().Find(mProductID) : nullptr;
 	const auto &row = ShopFactory::GetInstance().GetStoreItem(mProductID);
 	char price[32];

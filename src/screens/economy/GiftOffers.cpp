@@ -55,8 +55,8 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	// Without goods the texts have more room.
 	const bool hasGoods = !row.mReward.empty();
 	mGoods->GetObject().SetActive(hasGoods);
-	mLabelDes->GetObject().SetLocalPosition({90, hasGoods ? 46.f : 14.f, 0});
-	mLabelDes2->GetObject().SetLocalPosition({90, hasGoods ? 8.f : -52.f, 0});
+	mLabelDes->GetObject().SetLocalPosition({90, hasGoods ? 54.f : 14.f, 0});
+	mLabelDes2->GetObject().SetLocalPosition({90, hasGoods ? 2.f : -52.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {
