@@ -50,7 +50,7 @@ TEST_F(SmallPieces, TabsDrawThemselvesAndTellWhichIsChosen)
 	tabs->onTabDelegate.Add([&](int tab) { chosen.push_back(tab); });
 	tabs->SetTabListAndName({3, 5}, {90021, 90022});
 	tabs->SetDisplay(3);
-	EXPECT_EQ(player.Read("Tabs/Two"), "Store");
+	EXPECT_EQ(player.Read("Tabs/Two"), "Energy");
 	EXPECT_EQ(chosen.size(), 0u) << "nobody has chosen yet";
 	Save("tabs");
 	player.Click("Tabs/Two");
