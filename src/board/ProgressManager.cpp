@@ -64,6 +64,13 @@ void ProgressManager::RemoveProgress(const Ref<Progress> &progress)
 		onChange();
 }
 
+void ProgressManager::TickTimeOutputLapses(float seconds)
+{
+	for (const auto &[key, progress] : m_AllProgress)
+		if (key.second == Progress::TimedProducer)
+			progress->ReduceTime(seconds);
+}
+
 void ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &records)
 {
 	for (const auto &record : records) {

@@ -49,6 +49,8 @@ public:
 	// nobody has asked for yet goes on from where it was.
 	Ref<Progress> CreateProgress(float duration, int x, int y, int type);
 	void RemoveProgress(const Ref<Progress> &progress);
+	// So many seconds pass at once for all that ripens.
+	void TickTimeOutputLapses(float seconds);
 
 	// Those of elements that are not there are dropped.
 	void Load(const std::vector<RecordRef<GSProto::stProgress>> &records);

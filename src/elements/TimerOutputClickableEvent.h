@@ -2,10 +2,21 @@
 
 #include "engine/Component.h"
 
-// On the bubble over a block: a touch there is a tap on the block.
+class Object;
+
+// On the bubble over a block: a touch there is a tap on the block. It hangs before the cells above while those are
+// free. As soon as something lies there it draws back onto its own block, and touches go through it.
 class TimerOutputClickableEvent : public Component {
+protected:
+	void OnStart() override;
+	void OnLate() override;
+
 private:
 	void Trigger();
+	void DrawBack(bool isBack);
+
+	Ref<Object> mBlock;
+	bool mIsBack = false;
 
 	DESCRIBED(TimerOutputClickableEvent, Component)
 };

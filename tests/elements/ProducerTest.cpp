@@ -76,6 +76,14 @@ TEST_F(Producer, WhatHasRipenedHangsThereUntilItIsTakenAlsoAfterARestart)
 	EXPECT_FALSE(HasBubble());
 }
 
+TEST_F(Producer, TimeCanPassAtOnceForAllThatRipens)
+{
+	Put(PearTree);
+	TileMapEditorManager::instance->GetMap()->timers.TickTimeOutputLapses(60);
+	player.Pass(0.1f);
+	EXPECT_TRUE(HasBubble());
+}
+
 TEST_F(Producer, ABudOpensAtATap)
 {
 	Put(1201);
@@ -83,6 +91,22 @@ TEST_F(Producer, ABudOpensAtATap)
 	Save("bud");
 	Tap(place);
 	EXPECT_EQ(At(place), 1215);
+}
+
+TEST_F(Producer, ABubbleLeavesWhatLiesAboveToThePlayer)
+{
+	const Cell above = place + Cell{0, -1};
+	LayOut({{place, 1201}, {above, Carrot}});
+	CloseNews();
+	Save("drawn_back");
+	Tap(above);
+	EXPECT_EQ(At(place), 1201) << "that was the carrot's";
+	CloseNews(); // what carrots are for
+	player.Drag(PlaceOf(above), PlaceOf(above + Cell{2, 0}));
+	player.Pass(1);
+	ASSERT_EQ(At(above), 0);
+	Tap(above);
+	EXPECT_EQ(At(place), 1215) << "here the bubble hangs again";
 }
 
 TEST_F(Producer, APresentOpensByItself)
