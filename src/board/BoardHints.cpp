@@ -7,7 +7,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
+#include "elements/OutputElementOnClick.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -20,13 +20,20 @@ DESCRIBE(BoardHints)
 
 namespace {
 constexpr float PointingTime = 2;
-constexpr float AngleBesideHearts = 45;
+constexpr float AngleBesideBubble = 45;
 
 // Over a block, large ones included.
 Vec3 PlaceOver(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
 	return TileMapEdit::getBlockCenterPos(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
+}
+
+// What a block has ready hangs above it, so the arrow comes from the side.
+void Follow(Object &arrow, const Object &block)
+{
+	arrow.SetPosition(PlaceOver(block));
+	arrow.SetLocalAngles({0, block.Get<OutputElementOnClick>() ? AngleBesideBubble : 0, 0});
 }
 }
 
@@ -54,12 +61,15 @@ Ref<Object> BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object>
 	if (!arrow)
 		return nullptr;
 	arrow->SetPosition(position);
-	// Hearts rise beside it.
-	if (block && ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mLoveHeartParam > 0)
-		arrow->SetLocalAngles({0, AngleBesideHearts, 0});
 	const double end = duration > 0 ? Time::Game() + duration : std::numeric_limits<double>::infinity();
 	m_ArrowHints.push_back({arrow, block, bool(block), end});
 	return arrow;
+}
+
+Ref<Object> BoardHints::ShowArrowHint(Cell cell, float duration, Ref<Object> block)
+{
+	const Board *board = TileMapEditorManager::instance->GetBoard();
+	return board ? ShowArrowHint(TileMapEdit::GetTilePos(board->GetLand(), cell), duration, block) : nullptr;
 }
 
 void BoardHints::RemoveArrowHint(Ref<Object> block)
@@ -133,7 +143,7 @@ void BoardHints::OnLate()
 		if (isOver)
 			Destroy(hint.arrow);
 		else if (hint.block && hint.arrow)
-			hint.arrow->SetPosition(PlaceOver(*hint.block));
+			Follow(*hint.arrow, *hint.block);
 		return isOver;
 	});
 }

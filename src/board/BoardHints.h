@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/rules/Cell.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
@@ -13,6 +14,7 @@ class BoardHints : public QVMonoSignleton<BoardHints> {
 public:
 	// For some seconds; without an end when there are none. Answers the arrow.
 	Ref<Object> ShowArrowHint(Vec3 position, float duration = -1, Ref<Object> block = nullptr);
+	Ref<Object> ShowArrowHint(Cell cell, float duration = -1, Ref<Object> block = nullptr);
 	void RemoveArrowHint(Ref<Object> block);
 	void DestroyArrowHints();
 	// Brings a block into view and points at it for a moment.

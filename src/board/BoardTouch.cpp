@@ -91,6 +91,12 @@ void BoardTouch::ExitSelectBlockState()
 	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK);
 }
 
+void BoardTouch::UseCurentBlock()
+{
+	if (const Ref<Object> block = SelectedBlock())
+		Tell(EVENT_MAP_CLICK_BLOCK, block);
+}
+
 void BoardTouch::RemoveCurrentSelectedBlock()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;

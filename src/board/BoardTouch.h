@@ -26,6 +26,8 @@ public:
 	// None while nothing is selected.
 	Ref<Object> SelectedBlock() const;
 	void ExitSelectBlockState();
+	// As if the player tapped what is selected.
+	void UseCurentBlock();
 	// Sells what is selected, or else the creature that was touched last.
 	void RemoveCurrentSelectedBlock();
 	// A box has been paid for somewhere else: the selected one, or the first of an element, opens.

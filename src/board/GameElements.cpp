@@ -63,6 +63,26 @@ bool GameElements::HasRoomFor(int combined) const
 	return true;
 }
 
+int GameElements::GetSameTypeBlocksSumLvInMap(const Board &board, int element)
+{
+	constexpr int CombinedAtOnce = 3;
+	const ElementFactory &factory = ElementFactory::GetInstance();
+	const auto &wanted = factory.ElementItem(elementId::KindOf(element));
+	int sum = 0;
+	for (PieceId piece : board.Pieces()) {
+		const Piece &one = *board.Find(piece);
+		const QVGame::ElementItem &row = factory.KindItem(one.element);
+		if (!wanted || row.mTypeId != wanted->mTypeId || !board.GetLand().IsUnlocked(one.area.anchor) ||
+			!board.GetLand().IsHealed(one.area.anchor))
+			continue;
+		int worth = 1;
+		for (int level = 1; level < row.mBlockLv; level++)
+			worth *= CombinedAtOnce;
+		sum += worth;
+	}
+	return sum;
+}
+
 Ref<OrientedBlock> GameElements::Template(int id)
 {
 	auto block = TileMap::m_BlockSet->find(elementId::KindOf(id));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/rules/ElementBook.h"
+#include "board/rules/Board.h"
 #include "engine/Ref.h"
 
 #include <unordered_map>
@@ -20,6 +20,8 @@ public:
 	bool HasRoomFor(int combined) const override;
 	// The template of an element, an area or a kind of land; none for an unknown number.
 	static Ref<OrientedBlock> Template(int id);
+	// How many of the lowest level went into all elements of this one's type that lie on open ground or in the fog.
+	static int GetSameTypeBlocksSumLvInMap(const Board &board, int element);
 
 private:
 	std::unordered_map<int, ElementRule> mRules;

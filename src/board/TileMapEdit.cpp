@@ -171,7 +171,7 @@ bool TileMapEdit::CreateBlockAround3X3(int element, Object &source)
 	const std::optional<Cell> spot = beside ? FreeSpotBeside(*mBoard, beside->area, element) : std::nullopt;
 	if (!spot)
 		return false;
-	PutNew({element}, {*spot}, {.source = source});
+	PutNew({element}, {*spot}, {.source = source, .flightTime = s_CreateBlockFlyTime});
 	return true;
 }
 
@@ -245,7 +245,7 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 			continue;
 		AddBornEffect(*block);
 		if (birth.source)
-			ComeFrom(*block, getBlockCenterPos(*birth.source));
+			ComeFrom(*block, getBlockCenterPos(*birth.source), birth);
 		if (birth.isGrowing)
 			Grow(*block);
 	}
@@ -263,10 +263,6 @@ void TileMapEdit::Grow(Object &block)
 	growth.to = shown->LocalScale();
 	growth.duration = s_BlockMoveDt + GrowTime;
 	growth.curve = {{0, 0}, {s_BlockMoveDt / growth.duration, 0}, {1, 1}};
-	growth.SetFinishHandler([object = Ref<Object>(block)] {
-		if (object)
-			AddHitGroundEffect(*object);
-	});
 	growth.Restart();
 }
 
@@ -299,13 +295,17 @@ Vec3 TileMapEdit::HomeOf(PieceId piece) const
 }
 
 // Up from there and down onto its own cell.
-void TileMapEdit::ComeFrom(Object &block, Vec3 place)
+void TileMapEdit::ComeFrom(Object &block, Vec3 place, const Birth &birth)
 {
 	const PieceId piece = PieceOf(block);
 	block.SetLocalPosition(place);
 	mBoard->SetSliding(piece, true);
 	TraMoveTween::GenerateDropMoveTask(
-		block, place, HomeOf(piece), s_BlockMoveDt, [this, piece](Object &) { mBoard->SetSliding(piece, false); });
+		block, place, HomeOf(piece), birth.flightTime, [this, piece, isSeed = birth.isGrowing](Object &landed) {
+			mBoard->SetSliding(piece, false);
+			if (isSeed)
+				AddHitGroundEffect(landed);
+		});
 }
 
 void TileMapEdit::Lift(PieceId piece, bool isCarried)
@@ -480,7 +480,7 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 	Ref<Object> block = MakeBlock(made.piece);
 	if (!block)
 		return nullptr;
-	ComeFrom(*block, from);
+	ComeFrom(*block, from, {});
 	return block;
 }
 

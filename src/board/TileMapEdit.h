@@ -26,6 +26,7 @@ class TileMapEdit : public Component {
 public:
 	// How long a block slides, and how long a group takes to come together.
 	static constexpr float s_BlockMoveDt = 0.5f;
+	static constexpr float s_CreateBlockFlyTime = 0.3f; // onto the cell beside
 
 	// Places on the ground. Each cell lies a little higher than the one before, so that later rows cover earlier ones.
 	static Vec3 GetTilePos(const Land &land, Cell cell, bool isSelected = false);
@@ -56,6 +57,7 @@ public:
 		Ref<Object> source;
 		bool isGrowing = false;
 		bool isBesideEqual = false;
+		float flightTime = s_BlockMoveDt;
 	};
 	bool CreateBlocksAround(const std::vector<int> &elements, Cell cell, const Birth &birth);
 	// Out of something that floats above the board. What finds no room goes into a bubble.
@@ -95,7 +97,7 @@ private:
 
 	Vec3 HomeOf(PieceId piece) const;
 	void Slide(PieceId piece, Vec3 to);
-	void ComeFrom(Object &block, Vec3 place);
+	void ComeFrom(Object &block, Vec3 place, const Birth &birth);
 	void Grow(Object &block);
 	void TellMoved(PieceId piece, Cell cell);
 

@@ -157,6 +157,7 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	LoadUserSetting();
 	QVObjectPoolManager::GetInstance().Clean();
+	events.SetEvent(EVENT_MAP_EDIT_CHANGE_MODEL_END);
 }
 
 void TileMapEditorManager::OnDestroyed()

@@ -8,6 +8,7 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/TuvoHouses.h"
 #include "board/rules/Search.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
@@ -193,6 +194,7 @@ bool TuvoLayer::CombineTuvo(int element)
 		return false;
 	for (const Ref<Tuvo> &tuvo : group) {
 		tuvo->ManualDropItem();
+		TuvoHouses::GetInstance().InterruptSleep(*tuvo, true);
 		std::erase(TileMapEditorManager::instance->GetMap()->tuvos, tuvo->Record());
 	}
 	FollowMap();
@@ -220,15 +222,47 @@ PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 	return blocks.empty() ? 0 : blocks[RandomInt(0, blocks.size())];
 }
 
+PieceId TuvoLayer::FindBuildBlock(const Tuvo &tuvo) const
+{
+	std::vector<PieceId> blocks = TheBoard().Pieces();
+	std::erase_if(blocks, [&](PieceId block) {
+		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsBuildable(TheBoard().Find(block)->element);
+	});
+	const auto nearest = std::ranges::min_element(blocks, {}, [&](PieceId block) {
+		const Vec3 place = TileMapEdit::GetTilePos(TheBoard().GetLand(), TheBoard().Find(block)->area.anchor);
+		return glm::distance(
+			Vec2(place.x, place.z), Vec2(tuvo.GetObject().LocalPosition().x, tuvo.GetObject().LocalPosition().z));
+	});
+	return nearest == blocks.end() ? 0 : *nearest;
+}
+
+void TuvoLayer::FinishBuilding(PieceId block)
+{
+	const Piece *piece = TheBoard().Find(block);
+	if (!piece || !ElementFactory::GetInstance().IsBuildable(piece->element))
+		return;
+	for (const Ref<Tuvo> &tuvo : m_Tuvos)
+		if (tuvo->Workplace() == block)
+			tuvo->InterruptCollectingOrBuilding();
+	const Cell cell = piece->area.anchor;
+	const int built = ElementFactory::GetInstance().KindItem(piece->element).mBuildBlockId;
+	if (built <= 0)
+		return;
+	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
+	elements->RemoveBlockAt(cell);
+	elements->CreateBlockNear(cell, built);
+	if (const int task = ElementFactory::GetInstance().KindItem(built).mBuildDayTaskType; task > 0)
+		TileMapEditorManager::playerDayTaskAdd(task, 1);
+	TileMapEditorManager::CheckFindNewElement(built);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_BLOCK_BUILD_FINISH, built);
+}
+
 std::optional<Cell> TuvoLayer::FindEmptyPlaceToDropItem(int element, Vec3 place) const
 {
 	const Board &board = TheBoard();
-	const Cell from = TileMapEdit::GetTileByPos(board.GetLand(), place);
-	const std::vector<Cell> equal = CellsOf(board, element, true);
-	const auto nearest = std::ranges::min_element(equal, {},
-		[=](Cell cell) { return (cell.x - from.x) * (cell.x - from.x) + (cell.y - from.y) * (cell.y - from.y); });
-	const Cell start =
-		nearest == equal.end() ? TileMapEdit::GetTileByPos(board.GetLand(), FreeLayer::MiddleOfView()) : *nearest;
+	const Land &land = board.GetLand();
+	const Cell start = NearestCellOf(board, element, TileMapEdit::GetTileByPos(land, place))
+						   .value_or(TileMapEdit::GetTileByPos(land, FreeLayer::MiddleOfView()));
 	const Area size = board.AreaOf(element, start);
 	return board.NearestFreeSpot(start, size.width, size.height);
 }

@@ -40,6 +40,10 @@ public:
 	bool HasWorkFor(const Tuvo &tuvo, PieceId block) const;
 	// Something to gather from, by chance; 0 when there is nothing.
 	PieceId FindCollectBlock(const Tuvo &tuvo) const;
+	// The nearest one to build on.
+	PieceId FindBuildBlock(const Tuvo &tuvo) const;
+	// Those who build there are done, and the block becomes what it is to be. Until somebody says so they go on.
+	void FinishBuilding(PieceId block);
 	// Room for an element: beside the equal one nearest to a place, or else where the player looks.
 	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;
 	bool IsGround(Vec3 place) const;

@@ -35,6 +35,8 @@ bool HealthBubble::FindTreatTarget()
 // Another one may have healed the land meanwhile.
 void HealthBubble::TreatBlock()
 {
+	if (m_HealthPoint <= 0)
+		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
 	const int left =

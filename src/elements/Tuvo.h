@@ -37,6 +37,8 @@ public:
 	PieceId ActionTarget() const { return m_ActionTarget; }
 	// The player has called it: it runs to the block and begins to work.
 	void StartManualOperation(PieceId block);
+	// Nothing comes of what it has done so far.
+	void InterruptCollectingOrBuilding();
 
 	void Touch() override;
 	void Click() override;
@@ -92,7 +94,6 @@ private:
 	bool StartWork(PieceId block);
 	bool DoActionOnCurPostion();
 	void TickCollecting();
-	void InterruptCollectingOrBuilding();
 	void FinishCollecting();
 
 	void Carry(int element);

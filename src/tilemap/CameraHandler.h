@@ -1,12 +1,11 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/Math.h"
+#include "engine/Object.h"
 
 #include <functional>
 
 class Camera;
-class Object;
 class Value;
 struct Gesture;
 
@@ -19,6 +18,8 @@ public:
 	void SetTapwellAction(bool bEnable);
 	// Whether the swipe that goes on moves the view.
 	void SetDragable(bool isDragable) { m_bEnabledDrag = isDragable; }
+	// Whether the board is drawn at all.
+	void SetCameraRootState(bool isShown) { GetObject().SetActive(isShown); }
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;

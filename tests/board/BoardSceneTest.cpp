@@ -1,5 +1,6 @@
 #include "support/BoardScene.h"
 #include "board/BoardSession.h"
+#include "board/GameElements.h"
 #include "engine/Bundle.h"
 
 namespace fs = std::filesystem;
@@ -28,6 +29,15 @@ TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
 	EXPECT_FALSE(blocks.MoveAllBlocks({30, 0}));
 	EXPECT_TRUE(blocks.MoveAllBlocks({1, 0}));
 	EXPECT_EQ(blocks.GetBlock({21, 21})->LocalPosition(), TileMapEdit::GetTilePos(board().GetLand(), {21, 21}));
+}
+
+TEST_F(BoardScene, ATypeIsWorthWhatWentIntoIt)
+{
+	AnswerWith({{{20, 21}, 601}, {{24, 22}, 603}, {{26, 22}, 603}, {{28, 22}, 641}});
+	board().GetLand().At({24, 22}).fog = 1;
+	board().GetLand().At({26, 22}).requiredHealth = 5;
+	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 602), 1 + 9) << "sick land does not count, fog does";
+	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 799), 0);
 }
 
 TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)

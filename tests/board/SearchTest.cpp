@@ -58,6 +58,8 @@ TEST(Search, NewElementsLieNearAndBesideTheirLike)
 	EXPECT_THAT(SpotsFor(board, {201, 201}, middle, all), ElementsAre(Cell{1, 0}, Cell{0, 1}));
 	EXPECT_THAT(SpotsFor(board, {202}, middle, all), ElementsAre(Cell{1, 2})) << "these do not combine";
 	EXPECT_THAT(SpotsFor(board, {300, 300, 300, 300, 300}, middle), testing::SizeIs(4)) << "until there is no room";
+	EXPECT_EQ(FindEmptyBlock(board, 1, 1), (Cell{1, 2})) << "nearest to the middle of the board";
+	EXPECT_FALSE(HasEmptyBlockPredistribution(Board::FromText("201 301", book)));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 202), (Cell{1, 1}));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 300), (Cell{3, 1}));
 }

@@ -3,6 +3,7 @@
 #include "board/PlayerMap.h"
 #include "board/TuvoLayer.h"
 #include "core/GlobalEventManager.h"
+#include "elements/ElementFactory.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
 #include "support/HomeGame.h"
@@ -95,6 +96,23 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 	// Where it has nothing to do, it just goes on from there.
 	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({24, 22}) + Vec2(0, 35));
 	EXPECT_EQ(CellOf(*tuvo), (Cell{24, 22}));
+	EXPECT_TRUE(tuvo->CanUse());
+}
+
+TEST_F(TuvoTest, BuildsUntilItIsToldThatAllIsDone)
+{
+	auto &site = const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(Bush));
+	site.mCollectId.clear();
+	site.mBuildBlockId = PickedBush;
+	AnswerWith({{{20, 20}, Bush}, {{28, 26}, Bush}});
+	const Ref<Tuvo> tuvo = Add({24, 20});
+	const PieceId nearest = TuvoLayer::GetInstance().FindBuildBlock(*tuvo);
+	EXPECT_EQ(nearest, board().At({20, 20}));
+	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({20, 20}) + Vec2(0, 35));
+	player.Pass(20);
+	ASSERT_EQ(tuvo->Workplace(), nearest);
+	TuvoLayer::GetInstance().FinishBuilding(nearest);
+	EXPECT_EQ(At({20, 20}), PickedBush);
 	EXPECT_TRUE(tuvo->CanUse());
 }
 

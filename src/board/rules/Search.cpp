@@ -135,6 +135,16 @@ std::vector<Cell> FreeCellsAround(const Board &board, Cell cell)
 	return free;
 }
 
+std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height)
+{
+	return board.NearestFreeSpot({board.GetLand().Width() / 2, board.GetLand().Height() / 2}, width, height);
+}
+
+bool HasEmptyBlockPredistribution(const Board &board)
+{
+	return FindEmptyBlock(board, 1, 1).has_value();
+}
+
 std::optional<Cell> FreeSpotBeside(const Board &board, const Area &area, int element)
 {
 	for (int y = -1; y <= area.height; y++) {

@@ -20,6 +20,9 @@ std::vector<int> ElementsOn(const Board &board);
 
 // The free cells right, up, left and down of a cell.
 std::vector<Cell> FreeCellsAround(const Board &board, Cell cell);
+// The free place nearest to the middle of the board.
+std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height);
+bool HasEmptyBlockPredistribution(const Board &board);
 // A free cell that goes on a row of equal elements: beside the cell, away from the equal ones there, or else anywhere
 // near.
 std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element);
