@@ -10,15 +10,23 @@ namespace {
 constexpr std::string_view Follows = "follows"; // joined by "#"
 constexpr std::size_t LettersOfPublicId = 8;
 
+constexpr Team teams[] = {
+	{"team-bees", "Bumblebees", 1, 3, 420, 12, 20},
+	{"team-owls", "Night Owls", 2, 2, 265, 7, 20},
+	{"team-moles", "Mole Patrol", 3, 1, 90, 4, 10},
+};
+
 constexpr struct {
 	const char *id, *name, *signature;
 	int head, sex, age, level, likes, followers, tasks;
 	int awayFor; // seconds
+	int rank;
+	const Team *team;
 } neighbours[] = {
-	{"mia", "Mia", "Patience makes flowers.", 2, GSProto::enSex_Female, 27, 12, 48, 31, 9, 2 * 3600},
-	{"oskar", "Oskar", "Who has seen my bees?", 3, GSProto::enSex_Male, 41, 9, 17, 12, 6, 26 * 3600},
-	{"lin", "Lin", "Five at once!", 4, GSProto::enSex_Female, 33, 15, 63, 44, 12, 600},
-	{"tom", "Tom", "Watering, watering.", 1, GSProto::enSex_Male, 19, 5, 4, 3, 3, 5 * 86400},
+	{"mia", "Mia", "Patience makes flowers.", 2, GSProto::enSex_Female, 27, 12, 48, 31, 9, 2 * 3600, 2, &teams[0]},
+	{"oskar", "Oskar", "Who has seen my bees?", 3, GSProto::enSex_Male, 41, 9, 17, 12, 6, 26 * 3600, 2, &teams[1]},
+	{"lin", "Lin", "Five at once!", 4, GSProto::enSex_Female, 33, 15, 63, 44, 12, 600, 3, &teams[0]},
+	{"tom", "Tom", "Watering, watering.", 1, GSProto::enSex_Male, 19, 5, 4, 3, 3, 5 * 86400, 1, nullptr},
 };
 
 template <class Record>
@@ -35,9 +43,13 @@ Person Neighbour(const Request &request, const auto &known)
 		.iAge = known.age,
 		.iSex = known.sex,
 		.strSignature = known.signature};
-	person.progress.iSegment = 1;
+	person.progress.iSegment = known.rank;
 	person.progress.iVoteCount = known.likes;
 	person.progress.iPlayerLevel = known.level;
+	if (known.team) {
+		person.team = *known.team;
+		person.progress.iTeamSegment = known.team->rank;
+	}
 	for (const auto &row : request.data.mainTasks.mSzDataList)
 		if (int(person.tasks.size()) < known.tasks)
 			person.tasks.emplace_back(GSProto::AchievementItem{
@@ -87,6 +99,11 @@ std::map<std::string, int> CountFans(const Request &request)
 std::string PublicId(std::string_view account)
 {
 	return std::string(account.substr(0, LettersOfPublicId));
+}
+
+std::vector<Team> Teams()
+{
+	return {std::begin(teams), std::end(teams)};
 }
 
 std::vector<Person> Everybody(const Request &request)

@@ -5,11 +5,25 @@
 #include "records/gs_shared.h"
 #include "server/Request.h"
 
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 // The players as they know each other, and the neighbours, who have always been there.
 
 // Whoever knows an account's id is let in with it. So others only ever hear its first letters, which the player also
 // sees in the settings.
 std::string PublicId(std::string_view account);
+
+// Teams of the battles. The neighbours have theirs; nobody can found one here.
+struct Team {
+	const char *id, *name;
+	int flag; // of the table "TeamFlag"
+	int rank, cups;
+	int members, mostMembers;
+};
+std::vector<Team> Teams(); // the best first
 
 struct Person {
 	std::string id;      // the public one
@@ -20,6 +34,7 @@ struct Person {
 	int awayFor = 0; // seconds; 0: is playing now
 	int followers = 0;
 	std::vector<std::string> follows; // public ids
+	std::optional<Team> team;
 };
 
 // By the public id, or the player's own account. None when there is nobody of that name.

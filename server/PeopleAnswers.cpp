@@ -1,6 +1,7 @@
 #include "records/gs_battle_room.h"
 #include "records/gs_mail.h"
 #include "records/gs_social.h"
+#include "records/gs_team.h"
 #include "server/People.h"
 
 #include <algorithm>
@@ -42,6 +43,12 @@ void QueryPlayer(Request &request)
 	answer.bIsFollow = std::ranges::count(FollowedBy(request, request.account), person->id) > 0;
 	answer.accountSegmentInfo =
 		person->account == request.account ? request.Load<GSProto::AccountSegment>() : person->progress;
+	if (!person->team)
+		return;
+	auto &team = request.Push(GSProto::CMD_TEAM_QUEUE_UUID, &GSProto::SCMessage::scTeamQueueUUID);
+	team.strReqUUID = actor.strUUID;
+	team.strFightTeamUUID = person->team->id;
+	team.strFightTeamName = person->team->name;
 }
 
 void ChangePlayer(Request &request)
@@ -81,7 +88,18 @@ int ValueOf(const Person &person, int ranking)
 	return 0;
 }
 
-// Rankings of teams are empty.
+void ListTeams(GSProto::CMD_RANK_SC &answer)
+{
+	for (const Team &team : Teams())
+		answer.szRankList.emplace_back(GSProto::RankPlayerInfo{.iRankPos = int(answer.szRankList.size()) + 1,
+			.iRankData = team.cups,
+			.iTeamFlagID = team.flag,
+			.sTeamName = team.name,
+			.iNowMemberNum = team.members,
+			.iMaxMemberNum = team.mostMembers,
+			.sFightTeamUUID = team.id});
+}
+
 void ListRanking(Request &request)
 {
 	constexpr int ofTeams = 3;
@@ -90,7 +108,9 @@ void ListRanking(Request &request)
 	answer.iRankType = wanted.iRankType;
 	answer.iRankStatPeriod = wanted.iRankStatPeriod;
 	answer.iHeroId = wanted.iHeroId;
-	if (wanted.iRankType >= ofTeams || wanted.iRankType < 0)
+	if (wanted.iRankType == ofTeams)
+		return ListTeams(answer);
+	if (wanted.iRankType > ofTeams || wanted.iRankType < 0)
 		return;
 	std::vector<Person> people = Everybody(request);
 	std::ranges::stable_sort(

@@ -4,6 +4,7 @@
 #include "server/MainTasks.h"
 
 #include <algorithm>
+#include <iterator>
 #include <random>
 
 // The tasks of the day. The client tells what the player does, for these and for the main tasks, and the server counts.
@@ -12,14 +13,15 @@ namespace {
 using DailyTasks = GSProto::CMD_DAY_TASK_REQ_SC;
 
 constexpr int TasksOfADay = 7;
-constexpr int ShownDailyTask = 3; // the kind of daily task that the window shows
+// Kinds of daily tasks: the board's window shows those that are drawn, the lobby's both.
+constexpr int EveryDay = 0, Drawn = 3;
 constexpr int PriceOfAnotherTask = 140;
 
-std::vector<int> DailyTaskIds(const GameData &data)
+std::vector<int> DailyTaskIds(const GameData &data, int kind)
 {
 	std::vector<int> ids;
 	for (const auto &row : data.dayTasks.mSzDataList)
-		if (row->mType == ShownDailyTask)
+		if (row->mType == kind)
 			ids.push_back(row->mID);
 	return ids;
 }
@@ -38,9 +40,10 @@ DailyTasks TodaysTasks(const Request &request)
 	auto tasks = request.Load<DailyTasks>();
 	if (request.DayOf(tasks.iLastCreateTime) == request.Today())
 		return tasks;
-	std::vector<int> ids = DailyTaskIds(request.data);
+	std::vector<int> ids = DailyTaskIds(request.data, Drawn);
 	std::ranges::shuffle(ids, std::mt19937(request.Today()));
 	ids.resize(std::min<std::size_t>(ids.size(), TasksOfADay));
+	std::ranges::copy(DailyTaskIds(request.data, EveryDay), std::back_inserter(ids));
 	tasks = {};
 	for (int id : ids)
 		tasks.stTaskDataList.push_back(NewDailyTask(id));
@@ -121,7 +124,7 @@ void TradeDailyTask(Request &request)
 	answer.iTaskID = wanted.iTaskID;
 	auto tasks = TodaysTasks(request);
 	auto assets = CurrentAssets(request);
-	std::vector<int> others = DailyTaskIds(request.data);
+	std::vector<int> others = DailyTaskIds(request.data, Drawn);
 	std::erase_if(others, [&](int id) { return FindTask(tasks, id) != nullptr; });
 	GSProto::DayTaskData *task = FindTask(tasks, wanted.iTaskID);
 	int price = tasks.bCanFreeRefreshTask ? 0 : request.data.Value(PriceOfAnotherTask);

@@ -2,6 +2,8 @@
 
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
@@ -43,6 +45,12 @@ void UIActorInfo::SetDisplay(const HomeActorInfo &info)
 		.mSegmentID = info.iJobID,
 		.mTeamSegmentID = info.iDuanweiID});
 	mLabelLevel->SetText(LocManager::GetInstance().GetText(KEY_ACTOR_LEVELDES) + ToText(info.iLevel));
+}
+
+void UIActorInfo::SetDisplayNickName()
+{
+	const int head = Preferences::GetInt(LocalConstKey::HeadID, 1);
+	mPerson->Show({.mName = Preferences::GetText(LocalConstKey::NickName), .mPortraitID = head ? head : 1});
 }
 
 void UIActorInfo::CheckNoticeRed()

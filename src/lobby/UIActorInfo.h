@@ -11,6 +11,7 @@ class Value;
 class UIActorInfo : public Component {
 public:
 	void SetDisplay(const HomeActorInfo &info);
+	void SetDisplayNickName(); // only what this device remembers
 
 protected:
 	void OnCreated() override;

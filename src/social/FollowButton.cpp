@@ -7,6 +7,7 @@
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "social/PeopleTexts.h"
+#include "ui/ButtonColor.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(FollowButton, mSpriteFocusBtn, mLabelFocus, mAsksFirst, OnFocusClick)
@@ -21,8 +22,7 @@ void FollowButton::OnCreated()
 void FollowButton::Show(const RecordRef<PlayInfoData> &player)
 {
 	mPlayer = player;
-	mSpriteFocusBtn->SetSprite(player->mIsFocus ? "anniu_5" : "anniu_1");
-	mLabelFocus->outlineColor = player->mIsFocus ? Color{0.52f, 0.28f, 0.06f, 1} : Color{0.14f, 0.38f, 0.1f, 1};
+	SetButtonColor(*mSpriteFocusBtn, *mLabelFocus, player->mIsFocus ? ButtonColor::Sand : ButtonColor::Green);
 	mLabelFocus->SetText(LocManager::GetInstance().GetText(
 		player->mIsFocus ? peopleText::KEY_PLAYERINFO_FOCUSBTNDES : peopleText::KEY_PLAYERINFO_NEEDFOCUSBTNDES));
 }

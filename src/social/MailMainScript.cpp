@@ -264,8 +264,7 @@ void MailMainScript::OnDelSelect()
 	}
 	if (hasPresents || mails.empty())
 		SampleTipsSgl::Open(LocManager::GetInstance().GetText(hasPresents ? PresentsFirst : ChooseFirst));
-	if (!mails.empty())
-		SendDelete(mails);
+	SendDelete(mails);
 }
 
 void MailMainScript::OnAllSelectClick()

@@ -77,8 +77,6 @@ std::string MailText::TitleOf(const GSProto::MailUnit &mail)
 		title = Parameter(mail, 0);
 	else if (mail.iMailId == VersionNotice)
 		title = NoticeOf(mail).title;
-	else if (mail.iMailId == GardenNews)
-		title = TextOf(TitleOfGardenNews);
 	return title.empty() ? TextOf(row->mTitle) : title;
 }
 
@@ -96,7 +94,7 @@ MailText MailText::Of(const GSProto::MailUnit &mail)
 	case GardenNews: {
 		std::vector<std::string> values = Split(Parameter(mail, 0), '#');
 		values.resize(2);
-		return {title, Format(TextOf(BodyOfGardenNews), values[0], values[1])};
+		return {TextOf(TitleOfGardenNews), Format(TextOf(BodyOfGardenNews), values[0], values[1])};
 	}
 	}
 	return {title, BodyOf(mail, *row)};

@@ -13,7 +13,7 @@
 #include "ui/VornBagItemScript.h"
 
 DESCRIBE(UIAchievementItemScript, mTextureIcon, mLabelName, mLabelDes, mStars, mRewardObj, mRewardCell, mPropressObj,
-	mPropressSlider, mLabelPropress, mGetBtn, mCompleteObj, OnReceiveAchievementClick)
+	mPropressSlider, mLabelPropress, mGetBtn, mCompleteObj, OnReceiveAchievementClick, PlayAnimation)
 
 namespace {
 // One that stands alone has all its stars or none; in a series the last one is for doing it.
@@ -48,6 +48,12 @@ void UIAchievementItemScript::SetDisPlay(const RecordRef<GSProto::AchievementIte
 	mRewardObj->GetObject().SetActive(!isTaken);
 	if (!isTaken)
 		rewardCells::Show(*mRewardObj, mRewardCell, row->mReward);
+}
+
+void UIAchievementItemScript::PlayAnimation()
+{
+	if (const auto &row = PlayerFactory::GetInstance().GetAchievementItem(mData ? mData->iAchievementID : 0))
+		rewardCells::Fly(*mRewardObj, row->mReward);
 }
 
 void UIAchievementItemScript::OnReceiveAchievementClick()

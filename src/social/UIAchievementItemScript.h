@@ -15,6 +15,7 @@ class UIAchievementItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const RecordRef<GSProto::AchievementItem> &data, bool isOwn);
 	const RecordRef<GSProto::AchievementItem> &GetAchievementItem() const { return mData; }
+	void PlayAnimation(); // what it brings flies to its counters
 
 private:
 	void OnReceiveAchievementClick();

@@ -21,6 +21,7 @@
 #include "social/PeopleTexts.h"
 #include "social/PublicId.h"
 #include "social/UIAchievementItemScript.h"
+#include "ui/ButtonColor.h"
 #include "ui/PersonCard.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
@@ -231,8 +232,7 @@ void UIPlayerInfo::ShowTeam()
 	mLabelTeamSegmentPoint->SetText(
 		teamRank ? Format(TextOf(peopleText::KEY_PLAYERINFO_TEAMSEGMENT_POINT), mPlayer->mTeamSegmentStars % 100) : "");
 	const bool hasTeam = !mPlayer->mFightTeam.empty();
-	mSpriteFightTeamBtn->SetSprite(hasTeam ? "button_blue" : "button_grey");
-	mLabelFightTeam->outlineColor = hasTeam ? Color{0.09f, 0.31f, 0.53f, 1} : Color{0.33f, 0.37f, 0.41f, 1};
+	SetButtonColor(*mSpriteFightTeamBtn, *mLabelFightTeam, hasTeam ? ButtonColor::Blue : ButtonColor::Grey);
 	mLabelFightTeam->SetText(hasTeam ? mPlayer->mFightTeam : TextOf(peopleText::KEY_PLAYERINFO_NOTEAM));
 }
 

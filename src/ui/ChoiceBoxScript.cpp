@@ -2,6 +2,8 @@
 
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "ui/ButtonColor.h"
 
 DESCRIBE(ChoiceBoxScript, mBtnArray, mBtnLabelArray, mTitle, mCloseBtnObj, OnLeftBtnEvent, OnRightBtnEvent,
 	OnMidBtnEvent, OnCloseEvent)
@@ -18,6 +20,9 @@ void ChoiceBoxScript::Open(const MessageBoxData &data, OnEventCallBack callback)
 		mBtnArray[i]->SetActive(isNotice == (i == 1));
 		mBtnLabelArray.at(i)->SetText(*words[i]);
 	}
+	// Who can only say no takes nothing on.
+	SetButtonColor(*mBtnArray[1]->Get<Sprite>(), *mBtnLabelArray[1],
+		mType == enMessageBoxType::enType_CANCEL ? ButtonColor::Sand : ButtonColor::Green);
 	ShowBody(data);
 }
 

@@ -3,6 +3,7 @@
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "ui/ButtonColor.h"
 #include "ui/QVGridScript.h"
 
 DESCRIBE(UILanguageSelectItem, mLanguageBg, mLanguageName)
@@ -16,9 +17,7 @@ void UILanguageSelectItem::SetDisplay(const std::string &name, bool isSelected)
 
 void UILanguageSelectItem::SetSelect(bool isSelected)
 {
-	mLanguageBg->SetSprite(isSelected ? "anniu" : "anniu2");
-	mLanguageName->outlineColor =
-		isSelected ? Color{43 / 255.f, 117 / 255.f, 18 / 255.f, 1} : Color{204 / 255.f, 54 / 255.f, 33 / 255.f, 1};
+	SetButtonColor(*mLanguageBg, *mLanguageName, isSelected ? ButtonColor::Green : ButtonColor::Sand);
 }
 
 void UILanguageSelect::Open()

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-DESCRIBE(UprightLayout, scale, columns, frame)
+DESCRIBE(UprightLayout, scale, columns, frame, place)
 
 namespace {
 constexpr float ScreenWidth = 1136; // as narrow as the screens become
@@ -16,6 +16,7 @@ constexpr float Margin = 26;        // on either side of a frame, for its closin
 
 void UprightLayout::OnCreated()
 {
+	mPlace = GetObject().LocalPosition();
 	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::Fit>(this));
 	Fit();
 }
@@ -29,6 +30,8 @@ void UprightLayout::Fit()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();
 	const bool isUpright = screen.y > screen.x;
+	if (place != Vec3(0))
+		GetObject().SetLocalPosition(isUpright ? place : mPlace);
 	if (Ref<Grid> grid = GetObject().Get<Grid>()) {
 		grid->columns = isUpright ? columns : 0;
 		grid->LayOut();

@@ -3,6 +3,7 @@
 #include "core/LocalConstKey.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Picture.h"
 #include "lobby/UIPassworldInput.h"
 #include "lobby/guide/UITeamGuide.h"
 #include "model/PlayerChat.h"
@@ -62,9 +63,11 @@ TEST_F(LobbyWindows, RankingsLeadToProfiles)
 	player.Click(frame + "Tabs/Ranks");
 	Save("ranking_ranks");
 	player.Click(frame + "Tabs/Teams");
-	player.Pass(0.3f);
-	EXPECT_EQ(player.Read(frame + "Page/Nobody"), "Nobody is here yet.");
+	player.Pass(0.6f);
+	EXPECT_EQ(rows[0]->GetObject().Find("Team/Name")->Get<Label>()->Text(), "Bumblebees");
+	EXPECT_EQ(rows[0]->GetObject().Find("Team/Flag")->Get<Picture>()->GetTexture().Name(), "flag_bees");
 	EXPECT_EQ(player.Read(frame + "Own"), "You are in no team.");
+	Save("ranking_teams");
 	player.Click(frame + "Tabs/Followers");
 	player.Pass(1);
 	rows[0]->TouchClicked();
@@ -195,7 +198,7 @@ TEST_F(LobbyWindows, ExplainTheRanksAndEndASeason)
 	Save("ranks");
 	Close("JunxianDes");
 	OpenDoor(61514);
-	EXPECT_EQ(player.Read("JunxianDes/Root/Frame/Title"), "Ranks of the last one standing");
+	EXPECT_EQ(player.Read("JunxianDes/Root/Frame/Title"), "Last one standing");
 	Close("JunxianDes");
 	OpenDoor(61515);
 	Save("team_ranks");

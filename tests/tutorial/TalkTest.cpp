@@ -41,7 +41,7 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 		SCOPED_TRACE(way.what);
 		ends = 0;
 		Begin(Welcome);
-		EXPECT_TRUE(player.Sees("GuidePanel/Root/RoleDialog/LeftTalk"));
+		EXPECT_TRUE(player.Sees("GuidePanel/Root/RoleDialog/Words/LeftTalk"));
 		int opened = 0;
 		UIRootCacheManager::OpenTask(enFuncName_FenroTask, [&opened] { opened++; });
 		player.Pass(0.2f);

@@ -20,7 +20,6 @@ public:
 
 private:
 	void Turn(int by);
-	void OnBattleGuidePlay();
 	void GuideClickObjShow();
 
 	// Filled in by the template.

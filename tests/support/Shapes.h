@@ -1,0 +1,67 @@
+#pragma once
+
+#include "config/LocManager.h"
+#include "engine/Device.h"
+#include "engine/World.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/Widget.h"
+#include "support/Player.h"
+#include "ui/UIRootCacheManager.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <functional>
+#include <string>
+
+// Windows in both languages on screens of all shapes: each must lie on the screen as a whole. With a folder for the
+// tests' own files (TEST_TMPDIR) it leaves a picture of each there, for all that a test does not see.
+class Shapes {
+public:
+	// `root` is the path of the screen that the windows hang in.
+	Shapes(Player &player, std::string root) : player(player), root(std::move(root)) {}
+
+	void OnEach(const std::function<void()> &openAll)
+	{
+		constexpr struct {
+			const char *name;
+			Vec2 screen;
+		} shapes[] = {{"wide", {1136, 640}}, {"old", {1024, 768}}, {"long", {1600, 720}}, {"upright", {640, 1136}}};
+		for (int language : {1, 2})
+			for (const auto &[name, screen] : shapes) {
+				LocManager::SetLanguage(language);
+				ThisDevice().SetScreenSize(screen);
+				shape = name + std::to_string(language);
+				player.Pass(0.1f);
+				openAll();
+			}
+	}
+
+	// The window that has just been opened. It is gone afterwards.
+	void Check(const std::string &name)
+	{
+		player.Pass(1);
+		Ref<Object> window;
+		for (const Ref<Object> &each : FindObject("UIRootCache")->Children())
+			if (each->IsActive())
+				window = each;
+		ASSERT_TRUE(window) << name << " does not open";
+		const Object &screen = *FindObject(root);
+		if (const Ref<Object> frame = window->Find("Root/Frame")) {
+			const Rect all = screen.Get<UIRoot>()->ScreenArea();
+			const Rect place = screen.ToLocal(*frame, frame->Get<Widget>()->LocalArea());
+			EXPECT_EQ(Common(place, all), place) << window->Name() << " leaves the screen: " << shape;
+		}
+		if (std::getenv("TEST_TMPDIR"))
+			player.SavePicture(testing::TempDir() + "/shape_" + shape + "_" + window->Name() + ".png");
+		UIRootCacheManager::DoClear();
+		if (window)
+			DestroyNow(window);
+		player.Pass(0.1f);
+	}
+
+private:
+	Player &player;
+	const std::string root;
+	std::string shape;
+};
