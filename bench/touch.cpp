@@ -2,14 +2,13 @@
 // moved since the last one, in a few microseconds; a frame in which a list of 100 cells is dragged far below 1 ms.
 
 #include "engine/Camera.h"
-#include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/input/Cast.h"
 #include "engine/input/Collider.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchCamera.h"
+#include "support/Scene.h"
 
 #include <benchmark/benchmark.h>
 
@@ -38,15 +37,7 @@ BENCHMARK(CastOnABoard)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
 // A list of 100 cells with ten widgets each, of which four are seen.
 static void MakeList()
 {
-	Copy(ReadTemplates(R"(
-object Root
-	layer = UI
-	UIRoot
-	object Camera
-		Camera
-			orthographicSize = 1
-			layers = UI
-		TouchCamera
+	MakeScreen(R"(
 	object List
 		Panel
 			clipSize = 600 360
@@ -55,9 +46,7 @@ object Root
 			Grid
 				cell = 600 90
 				columns = 1
-)",
-		"list.txt", nullptr)
-			 .at(0));
+)");
 	std::string cell = "object Cell\n\tWidget\n\t\tsize = 600 80\n\tButton\n";
 	for (int i = 0; i < 9; i++)
 		cell += "\tobject Part\n\t\tLabel\n\t\t\ttext = \"Three flowers\"\n";

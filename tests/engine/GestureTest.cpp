@@ -1,10 +1,9 @@
-#include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TouchCamera.h"
 #include "support/Player.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -17,40 +16,31 @@ namespace {
 struct GestureTest : testing::Test {
 	GestureTest()
 	{
-		Copy(ReadTemplates(R"(
-object Scene
-	object BoardCamera
-		position = 0 20 0
-		rotation = 90 0 0
-		Camera
-			layers = [Default, PlayerUI]
-			depth = -1
-		TouchCamera
-			layers = PlayerUI
-			keepsTouches = no
-	object Timer
-		layer = PlayerUI
-		position = 0 1 0
-		rotation = 90 0 0
-		WorldText
-			text = "Speed up"
+		MakeScene(R"(
+object BoardCamera
+	position = 0 20 0
+	rotation = 90 0 0
+	Camera
+		layers = [Default, PlayerUI]
+		depth = -1
+	TouchCamera
+		layers = PlayerUI
+		keepsTouches = no
+object Timer
+	layer = PlayerUI
+	position = 0 1 0
+	rotation = 90 0 0
+	WorldText
+		text = "Speed up"
+	Button
+)");
+		MakeScreen(R"(
+	object Settings
+		position = -500 0 0
+		Widget
+			size = 60 60
 		Button
-	object Root
-		layer = UI
-		UIRoot
-		object Camera
-			Camera
-				orthographicSize = 1
-				layers = UI
-			TouchCamera
-		object Settings
-			position = -500 0 0
-			Widget
-				size = 60 60
-			Button
-)",
-			"scene.txt", nullptr)
-				 .at(0));
+)");
 		const std::pair<Gestures::List *, const char *> lists[] = {{&Gestures::onTouchStart, "start"},
 			{&Gestures::onTouchUp, "up"}, {&Gestures::onSimpleTap, "tap"}, {&Gestures::onDoubleTap, "double"},
 			{&Gestures::onSwipeStart, "swipe"}, {&Gestures::onSwipe, "-"}, {&Gestures::onSwipeEnd, "swiped"},

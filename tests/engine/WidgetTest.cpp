@@ -1,6 +1,4 @@
 #include "engine/Device.h"
-#include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/draw/Atlas.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Button.h"
@@ -15,6 +13,7 @@
 #include "engine/ui/TouchCamera.h"
 #include "engine/ui/UIRoot.h"
 #include "support/Player.h"
+#include "support/Scene.h"
 
 #include <gmock/gmock.h>
 
@@ -37,16 +36,8 @@ protected:
 	// A small window with two buttons, of which one has no widget of its own, and a list.
 	void SetUp() override
 	{
-		Copy(Read(R"(
-object Root
-	layer = UI
-	UIRoot
+		MakeScreen(R"(
 	WidgetTestScreen
-	object Camera
-		Camera
-			orthographicSize = 1
-			layers = UI
-		TouchCamera
 	object Window
 		Panel
 		object Backdrop
@@ -79,7 +70,7 @@ object Root
 			Grid
 				cell = 200 50
 				columns = 1
-)"));
+)");
 		screen = *player.Find("Root").Get<WidgetTestScreen>();
 	}
 	void TearDown() override { World::End(); }

@@ -102,7 +102,7 @@ TEST_F(BlockMapTest, WhatIsKnownOfACellStaysWithItsKindOfBlock)
 
 TEST_F(BlockMapTest, ComesWithAScene)
 {
-	const Ref<Object> object = Copy(ReadTemplates(R"(
+	const Ref<Object> object = MakeScene(R"(
 object Wall
 	BlockMap
 		chunkWidth = 2
@@ -122,9 +122,7 @@ object Wall
 		MapChunk
 			y = 1
 			depth = 1
-)",
-		"wall.txt", nullptr)
-										.at(0));
+)");
 	World::Frame(0.1f);
 	BlockMap &map = *object->Get<BlockMap>();
 	EXPECT_EQ(Drawing(map), "#o\n..");

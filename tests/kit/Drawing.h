@@ -1,9 +1,8 @@
 #pragma once
 
-#include "engine/Template.h"
 #include "engine/Text.h"
-#include "engine/World.h"
 #include "kit/BlockUtilities.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 

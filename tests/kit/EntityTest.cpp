@@ -29,7 +29,7 @@ protected:
 	Kind &Put(BlockMap &map, const MapCell &cell, const std::string &fields = "")
 	{
 		const std::string name = Kind::StaticDescription().Name();
-		const Ref<Object> object = Copy(ReadTemplates("object Figure\n\t" + name + "\n" + fields, name, nullptr)[0]);
+		const Ref<Object> object = MakeScene("object Figure\n\t" + name + "\n" + fields);
 		object->SetPosition(map.GetObject().ToWorld(map.GetMathematicalPosition(cell)));
 		Kind &figure = *object->Get<Kind>();
 		figure.InitializeEntity(map);

@@ -1,10 +1,10 @@
 #include "engine/Log.h"
 #include "engine/MeshRenderer.h"
-#include "engine/Template.h"
 #include "engine/motion/ParticleSystem.h"
 #include "login/LoginManager.h"
 #include "sandbox/effects/MapStyle.h"
 #include "sandbox/effects/PassingEffects.h"
+#include "support/Scene.h"
 #include "support/Toy.h"
 
 namespace {
@@ -12,14 +12,12 @@ namespace {
 struct Effects : testing::Test {
 	~Effects() override { World::End(); }
 
-	static void Make(const char *scene) { Copy(ReadTemplates(scene, "scene.txt", nullptr).at(0)); }
-
 	Player player;
 };
 
 TEST_F(Effects, AppearLateAndGoByThemselves)
 {
-	Make(R"(
+	MakeScene(R"(
 object Place
 	position = 3 0 0
 	object Spark
@@ -44,8 +42,8 @@ TEST_F(Effects, ParticlesTakeTheirObjectAlong)
 {
 	std::string log;
 	SetLogListener([&](LogLevel, std::string_view line) { log += line; });
-	Make("object Long\n\tParticleRecycleSelf\n\tParticleSystem\n\t\tduration = 1\n");
-	Make("object None\n\tParticleRecycleSelf\n");
+	MakeScene("object Long\n\tParticleRecycleSelf\n\tParticleSystem\n\t\tduration = 1\n");
+	MakeScene("object None\n\tParticleRecycleSelf\n");
 	player.Pass(0.1f);
 	SetLogListener({});
 	EXPECT_TRUE(player.Sees("Long"));
@@ -57,8 +55,8 @@ TEST_F(Effects, ParticlesTakeTheirObjectAlong)
 
 TEST_F(Effects, APictureDissolvesWithinASecond)
 {
-	Make("object Leaf\n\tMeshRenderer\n\tDissolveEffectPlay\n");
-	Make("object Empty\n\tDissolveEffectPlay\n");
+	MakeScene("object Leaf\n\tMeshRenderer\n\tDissolveEffectPlay\n");
+	MakeScene("object Empty\n\tDissolveEffectPlay\n");
 	const Material &leaf = player.Find("Leaf").Get<MeshRenderer>()->material;
 	player.Pass(0.5f);
 	EXPECT_NEAR(leaf.GetBrush().color.a, 0.5f, 0.1f);
@@ -73,10 +71,15 @@ protected:
 
 TEST_F(Backdrop, ABattleWithoutALevelHasTheFirstOne)
 {
-	Copy(ReadTemplates("object Battle\n\tMapStyle\n\t\tmMap2D = Map\n\t\tm2DMapObj = Map\n\tobject Map\n\t\tactive = "
-					   "no\n\t\tMeshRenderer\n",
-		"scene.txt", nullptr)
-			 .at(0));
+	MakeScene(R"(
+object Battle
+	MapStyle
+		mMap2D = Map
+		m2DMapObj = Map
+	object Map
+		active = no
+		MeshRenderer
+)");
 	for (const int level : {-1, 999999}) {
 		LoginManager::GetInstance().mPVELevelID = level;
 		MapStyle::GetInstance().InitMap();

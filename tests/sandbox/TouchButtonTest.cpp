@@ -1,9 +1,8 @@
-#include "engine/Template.h"
-#include "engine/World.h"
 #include "login/LoginManager.h"
 #include "sandbox/touch/TapwellScreenTouch.h"
 #include "sandbox/touch/VirtualJoystick.h"
 #include "support/Player.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -11,38 +10,28 @@
 
 namespace {
 
-constexpr const char *Scene = R"(
-object Scene
-	InputManager
-	object Button
-		TapwellScreenTouch
-	object Root
-		layer = UI
-		UIRoot
-		object Camera
-			Camera
-				orthographicSize = 1
-				layers = UI
-			TouchCamera
-		object Base
-			position = -468 -220 0
-			object Stick
-				VirtualJoystick
-					mInputManager = /
-				SphereCollider
-					radius = 20
-)";
-
 // The whole screen is a button, with a stick in its lower left corner.
 struct ScreenTouch : testing::Test {
 	ScreenTouch()
 	{
+		MakeScene("object Button\n\tTapwellScreenTouch\n");
+		MakeScreen(R"(
+	InputManager
+	object Base
+		position = -468 -220 0
+		object Stick
+			VirtualJoystick
+				mInputManager = /
+			SphereCollider
+				radius = 20
+)");
+		button = player.Find("Button").Get<TapwellScreenTouch>();
 		const std::pair<TapwellScreenTouch::Event *, const char *> events[] = {
 			{&TapwellScreenTouch::On_ScreenTouchDown, "down "}, {&TapwellScreenTouch::On_ScreenTouchPress, "press "},
 			{&TapwellScreenTouch::On_ScreenTouchUp, "up "}, {&TapwellScreenTouch::On_ScreenSimpleTapDown, "tap "}};
 		for (auto [event, name] : events)
 			event->Add([this, name = name](const Gesture &) { said += name; });
-		InputManager &manager = *player.Find("Scene").Get<InputManager>();
+		InputManager &manager = *player.Find("Root").Get<InputManager>();
 		manager.mJoystickMoveEvent.Add([this](const Joystick &joystick) { stick = joystick; });
 		manager.mJoystickEndEvent.Add([this](const Joystick &joystick) { stick = joystick; });
 		player.Pass(0.04f);
@@ -52,8 +41,7 @@ struct ScreenTouch : testing::Test {
 	std::string Said() { return std::exchange(said, {}); }
 
 	Player player;
-	const Ref<Object> scene = Copy(ReadTemplates(Scene, "scene.txt", nullptr).at(0));
-	TapwellScreenTouch &button = *player.Find("Button").Get<TapwellScreenTouch>();
+	Ref<TapwellScreenTouch> button;
 	std::string said;
 	Joystick stick;
 	const Vec2 free{800, 400}, besideKnob{100 + 35, 100};
@@ -65,8 +53,8 @@ TEST_F(ScreenTouch, IsPressedFromTheSecondFrameOn)
 	player.Pass(0.1f);
 	player.Release();
 	EXPECT_EQ(Said().substr(0, 16), "down press press");
-	EXPECT_EQ(button.State(), ButtonState::None);
-	button.isActivated = false;
+	EXPECT_EQ(button->State(), ButtonState::None);
+	button->isActivated = false;
 	player.Click(free);
 	EXPECT_EQ(Said(), "");
 }
@@ -83,10 +71,10 @@ TEST_F(ScreenTouch, LeavesTheSticksTheirTouches)
 
 TEST_F(ScreenTouch, AFingerMaySlideInOrOutWhereThatIsAllowed)
 {
-	button.SetOffset({300, 0}); // the left of the screen is free now
+	button->SetOffset({300, 0}); // the left of the screen is free now
 	const Vec2 outside{250, 500};
 	for (const bool isAllowed : {false, true}) {
-		button.isSwipeIn = button.isSwipeOut = isAllowed;
+		button->isSwipeIn = button->isSwipeOut = isAllowed;
 		player.Press(outside);
 		player.MoveTo(free);
 		player.Pass(0.1f);
@@ -106,7 +94,7 @@ TEST_F(ScreenTouch, AFingerMaySlideInOrOutWhereThatIsAllowed)
 
 TEST_F(ScreenTouch, SendsItsMessagesToAnObject)
 {
-	Copy(ReadTemplates(R"(
+	MakeScene(R"(
 object Tank
 	InputManager
 	object Gun
@@ -117,9 +105,7 @@ object Tank
 			messageMode = SendMessageUpwards
 			useSpecificalMethod = yes
 			downMethodName = OnFire
-)",
-		"tank.txt", nullptr)
-			 .at(0));
+)");
 	int shots = 0;
 	player.Find("Tank").Get<InputManager>()->mFireEvent.Add([&shots] { shots++; });
 	DestroyNow(Ref<Component>(button));

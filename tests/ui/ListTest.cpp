@@ -1,7 +1,6 @@
-#include "engine/Template.h"
-#include "engine/World.h"
 #include "engine/ui/Label.h"
 #include "support/Player.h"
+#include "support/Scene.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 
@@ -14,17 +13,7 @@ class ListTest : public testing::Test {
 protected:
 	void SetUp() override
 	{
-		Copy(ReadTemplates(R"(
-object Root
-	layer = UI
-	UIRoot
-	object Camera
-		position = 0 0 -10
-		Camera
-			orthographicSize = 1
-			layers = [UI]
-		TouchCamera
-			layers = [UI]
+		MakeScreen(R"(
 	object List
 		QVGridScript
 			mGrid = List/Container
@@ -39,9 +28,7 @@ object Root
 				mWidth = 100
 				mHeight = 120
 				mIsSupportLongTap = yes
-)",
-			"list.txt", nullptr)
-				 .at(0));
+)");
 		auto hear = [this](const char *what) {
 			return [this, what](QVBaseCellScript &cell) { heard.push_back(what + std::to_string(cell.Index())); };
 		};

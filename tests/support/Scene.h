@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/Template.h"
+#include "engine/World.h"
+
+#include <string>
+#include <string_view>
+
+// Small scenes that a test writes down as a template, for which no game data is needed.
+
+// All that the text has, in the scene; the first object is returned.
+inline Ref<Object> MakeScene(std::string_view text)
+{
+	Ref<Object> first;
+	for (const Ref<Object> &source : ReadTemplates(text, "scene.txt", nullptr)) {
+		const Ref<Object> made = Copy(source);
+		first = first ? first : made;
+	}
+	return first;
+}
+
+// The same below "Root", the root of the screens with its camera. The lines begin with a tab, components come first.
+inline Ref<Object> MakeScreen(std::string_view below)
+{
+	return MakeScene("object Root\n\tlayer = UI\n\tUIRoot\n" + std::string(below) + R"(
+	object Camera
+		Camera
+			orthographicSize = 1
+			layers = UI
+		TouchCamera
+)");
+}
