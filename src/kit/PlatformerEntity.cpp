@@ -119,6 +119,9 @@ bool FreeRoamPlatformEntity::FindLanding(int column)
 	reservedBlocks.clear();
 	if (BlockIsEmpty({column, here.y, here.depth}))
 		return false;
+	for (const int row : {here.y - 1, here.y, here.y + 1})
+		if (!Controller().CanMoveTo({column, row, here.depth}))
+			return false; // somebody is there, or on the way there
 	for (int height = 1; height <= jumpHeight_Blocks; height++) {
 		const MapCell above{here.x, here.y - height, here.depth}, landing{column, above.y, here.depth};
 		if (!CanMoveTo(above) || !Controller().CanMoveTo(landing))

@@ -247,15 +247,15 @@ void StreamingMap::ShowBackground(const MapCell &cell)
 	blockMap->backgrounds.AddEntryToBackground({cell}, name);
 }
 
-std::string StreamingMap::OutputPrefabMap() const
+void StreamingMap::OutputPrefabMap() const
 {
 	std::string text;
-	for (int y = 0; y < height; y++) {
-		for (int x = 0; x < width; x++) {
+	for (int x = 0; x < width; x++) {
+		for (int y = 0; y < height; y++) {
 			const Ref<Block> prefab = GetBlockPrefabAt({x, y});
-			text += prefab ? prefab->GetObject().Name().substr(0, 1) : "N";
+			text += (prefab ? prefab->GetObject().Name().substr(0, 1) : "N") + ",";
 		}
 		text += '\n';
 	}
-	return text;
+	LogInfo(text);
 }

@@ -77,8 +77,8 @@ public:
 	// Cells whose blocks are still to come or to go.
 	int Pending() const { return toBeCreated.size() + toBeDestroyed.size(); }
 
-	// The first letter of each block in the first layer, N where there is none.
-	std::string OutputPrefabMap() const;
+	// Writes the first layer into the log: a line for each column, with the first letter of each block and N for none.
+	void OutputPrefabMap() const;
 
 protected:
 	void OnFrame() override;

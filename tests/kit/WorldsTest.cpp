@@ -1,3 +1,4 @@
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/draw/Pixels.h"
 #include "kit/Drawing.h"
@@ -102,7 +103,11 @@ TEST_F(WorldsTest, APictureBecomesAWorld)
 	ASSERT_EQ(profile.colors.size(), 2u) << "haze is sky";
 	profile.blocks[1] = rock->Get<Block>();
 	profile.GenerateMapFromTexture();
-	EXPECT_EQ(world.OutputPrefabMap(), "NNR\nRRR\n");
+	std::string log;
+	SetLogListener([&log](LogLevel, std::string_view line) { log += line; });
+	world.OutputPrefabMap();
+	SetLogListener({});
+	EXPECT_EQ(log, "N,R,\nN,R,\nR,R,\n") << "column by column";
 
 	pixels.data = {earth, earth, earth, earth, earth, earth};
 	profile.texture = Texture::FromPixels("view", pixels);
@@ -114,7 +119,7 @@ TEST_F(WorldsTest, APictureBecomesAWorld)
 TEST_F(WorldsTest, TheFocusRunsOverAWorldAndBlocksComeAndGo)
 {
 	SeedRandom(1);
-	const Ref<Object> scene = Copy(ReadTemplates(R"(
+	const Ref<Object> scene = MakeScene(R"(
 object Worlds
 	StreamingMap
 	StreamingRunner
@@ -131,8 +136,7 @@ object Worlds
 	object Rock
 		active = no
 		OrientedBlock
-)",
-		"worlds.txt", nullptr)[0]);
+)");
 	auto &world = *scene->Get<StreamingMap>();
 	world.GenerateMap(3, 3, 1, {}, {});
 	for (const MapCell &cell : {MapCell{2, 0}, MapCell{0, 2}})
@@ -151,7 +155,8 @@ object Worlds
 
 TEST_F(WorldsTest, HillsAreGroundAllTheWayDown)
 {
-	auto scene = ReadTemplates(R"(
+	SeedRandom(1);
+	const Ref<Object> hills = MakeScene(R"(
 object Hills
 	PerlinGenerator
 		levelWidth = 20
@@ -160,10 +165,7 @@ object Hills
 	object Rock
 		active = no
 		OrientedBlock
-)",
-		"hills.txt", nullptr);
-	SeedRandom(1);
-	const Ref<Object> hills = Copy(scene[0]);
+)");
 	World::Frame(0.03f);
 	const std::vector<std::string> rows = Split(Drawing(*hills->Get<PerlinGenerator>()->createdMap), '\n');
 	ASSERT_EQ(rows.size(), 10u);

@@ -1,0 +1,3 @@
+#include "sandbox/effects/MaterialDivide.h"
+
+DESCRIBE(MaterialDivide, iCount, material1, material2, material3, material4)
