@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tilemap/QuilletMapBoundObject.h"
+
+// Grass on top of a block. Its picture, beside it, is seen where the open sky lies above, but not in what has been dug
+// out.
+class Turf : public QuilletMapBoundObject {
+protected:
+	void OnBindToMap() override;
+
+	DESCRIBED(Turf, QuilletMapBoundObject)
+};
