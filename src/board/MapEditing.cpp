@@ -1,6 +1,7 @@
 #include "board/MapEditing.h"
 
 #include "board/BlockDragging.h"
+#include "board/BoardEffects.h"
 #include "board/BoardTouch.h"
 #include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
@@ -9,12 +10,17 @@
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
+#include "engine/Preferences.h"
+#include "model/BuildingLvUpFactory.h"
+#include "model/TankFactory.h"
 #include "net/Request.h"
+#include "platform/AnalyticsManager.h"
 #include "records/gs_board.h"
 #include "ui/SampleTipsSgl.h"
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 DESCRIBE(MapEditing)
 
@@ -26,7 +32,8 @@ constexpr struct {
 } directions[] = {
 	{{-1, 0}, MapEditing::Left}, {{1, 0}, MapEditing::Right}, {{0, -1}, MapEditing::Up}, {{0, 1}, MapEditing::Down}};
 
-constexpr int DoesNotFitHere = 61401;
+constexpr int DoesNotFitHere = 1262;
+constexpr std::string_view mapNames[eMM_Num] = {"eMM_MainGame", "eMM_Instancing1", "eMM_ActivityMap"};
 
 TileMapEditorManager &Manager()
 {
@@ -96,14 +103,31 @@ Ref<Object> MapEditing::CreateBlock(int blockId)
 	const Ref<Object> block = cell ? Manager().Elements()->CreateBlockAt(*cell, blockId) : nullptr;
 	if (!block)
 		return nullptr;
+	AddBornEffect(*block);
 	Manager().SaveMap(SaveMapFlags::TileLayer1);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 	TileMapEditorManager::CheckFindNewElement(blockId);
 	return block;
 }
 
+// Statistics hear which buildings players work on. The last one is noted on this device, for each map.
+void MapEditing::CountUpgrade(int blockId)
+{
+	const auto &level = BuildingLvUpFactory::GetInstance().BuildingLvUpItem(blockId);
+	const auto &building = TankFactory::GetInstance().GetTankItem(blockId);
+	if (!level || !building)
+		return;
+	const std::string map(mapNames[TileMapEditorManager::m_MapMode]);
+	AnalyticsManager::GetInstance().Event(
+		"buildup_start", {{"level", std::to_string(level->mBuildingLevel)}, {"map", map},
+							 {"BuildName", LocManager::GetInstance().GetText(building->mNameLocID)}});
+	Preferences::SetInt("buildup" + map, blockId);
+}
+
 void MapEditing::SendUpgradeMsg(Upgrade what, int blockId, Cell cell)
 {
+	if (what == Upgrade::Begin)
+		CountUpgrade(blockId);
 	GSProto::CMD_UPGRADE_PLAYER_DIY_MAP_CS body{.iComand = int(what),
 		.iBlockID = blockId,
 		.iGameRule = TileMapEditorManager::GetFenroGameRule(TileMapEditorManager::m_MapMode)};
@@ -136,8 +160,11 @@ void MapEditing::HandleMapEditMoveAllOnOffEvent(int, const Value &isOn)
 void MapEditing::HandleMapEditMoveAll(int, const Value &direction)
 {
 	const auto number = std::size_t(direction.Number());
-	if (number < std::size(directions))
-		Manager().Elements()->MoveAllBlocks(directions[number].way);
+	if (number >= std::size(directions) || !Manager().Elements()->MoveAllBlocks(directions[number].way))
+		return;
+	if (const Piece *building =
+			m_UpgradingBlock ? Manager().GetBoard()->Find(TileMapEdit::PieceOf(*m_UpgradingBlock)) : nullptr)
+		SendUpgradeMsg(Upgrade::Cancel, building->element, building->area.anchor);
 }
 
 void MapEditing::HandleMapEditRemvoOneBlockgEvent(int, const Value &block)

@@ -20,6 +20,9 @@ public:
 	void UpdateMoveAllBtnState();
 	void UpdateBtnSave();
 
+	// The building whose upgrade goes on, if any. It ends when the whole board moves below it.
+	Ref<Object> m_UpgradingBlock;
+
 	// A new element where the player looks, and the view goes there; none without room.
 	Ref<Object> CreateBlock(int blockId);
 
@@ -27,12 +30,14 @@ public:
 	// to compare it.
 	enum class Upgrade { Begin = 1, Cancel = 2, Move = 3, Build = 4 };
 	static void SendUpgradeMsg(Upgrade what, int blockId, Cell cell = {});
+	// And that it is finished, because its time is over or at once for a price.
 	static void SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate);
 
 protected:
 	void OnCreated() override;
 
 private:
+	static void CountUpgrade(int blockId);
 	void HandleMapEditMoveAllOnOffEvent(int, const Value &isOn);
 	void HandleMapEditMoveAll(int, const Value &direction);
 	void HandleMapEditRemvoOneBlockgEvent(int, const Value &block);

@@ -1,9 +1,13 @@
-#include "board/TileMapEdit.h"
+#include "board/TileMap.h"
+#include "board/rules/Land.h"
+#include "board/scene/FunctionOperation.h"
 #include "board/scene/SceneFortress.h"
 #include "board/scene/SceneMarks.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Template.h"
-#include "engine/World.h"
+#include "engine/MeshRenderer.h"
+#include "engine/input/Collider.h"
+#include "support/BoardScene.h"
+#include "support/Scene.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <gtest/gtest.h>
@@ -14,7 +18,7 @@ protected:
 
 	static Ref<Object> Make(std::string_view text)
 	{
-		const Ref<Object> object = Copy(ReadTemplates(text, "scene.txt", nullptr)[0]);
+		const Ref<Object> object = MakeScene(text);
 		World::Frame(0.01f);
 		return object;
 	}
@@ -33,6 +37,7 @@ object Block
 	object Tower
 		SceneTower
 		object Model
+			MeshRenderer
 		object jiantou
 			active = no
 )");
@@ -47,10 +52,18 @@ object Block
 	Pass(0.4f);
 	EXPECT_EQ(model.LocalScale(), Vec3(1));
 
+	SceneTower &tower = *block->GetBelow<SceneTower>();
+	tower.InitSelectedEffect();
 	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK, block);
 	EXPECT_TRUE(arrow.IsActive());
+	tower.EnableArrowScale();
+	Pass(0.1f);
+	EXPECT_GT(arrow.LocalScale().x, 1);
+	EXPECT_LT(model.Get<MeshRenderer>()->GetColor().r, 0.7f) << "it glows";
 	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK);
 	EXPECT_FALSE(arrow.IsActive());
+	EXPECT_EQ(arrow.LocalScale(), Vec3(1));
+	EXPECT_EQ(model.Get<MeshRenderer>()->GetColor(), Color());
 }
 
 TEST_F(SceneObjects, ABrickWithoutABoardRestsAndOneWithoutAModelDoesNothing)
@@ -79,7 +92,9 @@ object Fortress
 	fortress->Reset();
 	EXPECT_TRUE(object->Find("Free")->IsActive());
 	EXPECT_FALSE(object->Find("Red")->IsActive());
-	fortress->Finish();
+	SceneFortress::FinishFortress(1, 0);
+	EXPECT_TRUE(object->Find("Free")->IsActive());
+	SceneFortress::FinishFortress(2, 0);
 	EXPECT_FALSE(object->Find("Free")->IsActive());
 }
 
@@ -90,4 +105,37 @@ TEST_F(SceneObjects, WhatIsThrownLandsOnTheGround)
 	EXPECT_NEAR(way.GetPointAtTime(0.5f).y, 2.225f, 1e-5f);
 	EXPECT_NEAR(way.GetPointAtTime(1).y, 0, 1e-5f);
 	EXPECT_LT(way.GetRotationAtTime(1).y, 0) << "it comes down";
+}
+
+TEST_F(SceneObjects, AMapHasBlocksButNoMarksOfBattles)
+{
+	const Ref<Object> map = Make(R"(
+object Map
+object Stone
+	OrientedBlock
+object Start
+	OrientedBlock
+	object Flag
+		ScenePlayerStart
+)");
+	(*TileMap::m_BlockSet)[1] = FindObject("Stone")->Get<OrientedBlock>();
+	(*TileMap::m_BlockSet)[2] = FindObject("Start")->Get<OrientedBlock>();
+	for (const int block : {1, 2, 3})
+		TileMap::CreateBlockAt(*map, Land(5, 4), {block, 0}, block);
+	ASSERT_EQ(map->ChildCount(), 1);
+	EXPECT_EQ(map->Child(0).LocalPosition(), Vec3(3, 0, 3));
+}
+
+class FunctionSigns : public BoardScene {};
+
+TEST_F(FunctionSigns, HearTheFingersOnThem)
+{
+	AnswerWith({});
+	MakeScene("object Signs\n\tFunctionManager\n\tobject Shop\n\t\tFunctionOperation\n\t\tBoxCollider\n");
+	Object &sign = player.Find("Shop");
+	sign.SetPosition(TileMapEdit::GetTilePos(board().GetLand(), {20, 20}));
+	player.Click(PlaceOf({22, 20}));
+	EXPECT_EQ(sign.Get<FunctionOperation>()->PressedAt(), Vec2(0));
+	player.Click(PlaceOf({20, 20}));
+	EXPECT_EQ(sign.Get<FunctionOperation>()->PressedAt(), PlaceOf({20, 20}));
 }

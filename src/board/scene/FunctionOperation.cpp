@@ -1,13 +1,34 @@
 #include "board/scene/FunctionOperation.h"
 
+#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Camera.h"
 #include "engine/Object.h"
+#include "engine/WorldText.h"
+#include "engine/input/Cast.h"
 #include "model/Actor.h"
 #include "model/FightTeamSystem.h"
 #include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 
+#include <optional>
+
 DESCRIBE(FunctionOperation, mType)
+DESCRIBE(FunctionManager)
+
+namespace {
+constexpr Color nameColor{255 / 255.f, 236 / 255.f, 192 / 255.f, 1};
+constexpr Color nameOutline{104 / 255.f, 39 / 255.f, 21 / 255.f, 1};
+constexpr float Reach = 100;
+
+Ref<FunctionOperation> SignUnder(Vec2 pixel)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
+	const std::optional<Hit> hit = camera ? CastRay(camera->ScreenToRay(pixel), AllLayers, Reach) : std::nullopt;
+	return hit ? hit->object->Get<FunctionOperation>() : nullptr;
+}
+}
 
 void FunctionOperation::OnCreated()
 {
@@ -17,6 +38,12 @@ void FunctionOperation::OnCreated()
 		.SubscribeEvent(EVENT_UI_CHAT_RED, Bind<&FunctionOperation::HandleFightTeamRedEvent>(this))
 		.SubscribeEvent(
 			EVENT_TUVO_QUERY_ARENA_RECORD_LIST, Bind<&FunctionOperation::HandleQueryArenaRecordEvent>(this));
+	const Ref<Object> name = Beside("text");
+	if (const Ref<WorldText> text = name ? name->Get<WorldText>() : nullptr) {
+		text->color = nameColor;
+		text->outline = Outline::Eight;
+		text->outlineColor = nameOutline;
+	}
 	if (mType == TuvoFuncitonOperation_Arean && OwnSystem<PlayerSystem>())
 		PlayerSystem::SendQueryArenaRecordList(true);
 }
@@ -39,7 +66,30 @@ void FunctionOperation::HandleQueryArenaRecordEvent(int, const Value &)
 
 void FunctionOperation::ShowRedDot(bool isShown)
 {
-	const Ref<Object> parent = GetObject().Parent();
-	if (const Ref<Object> dot = parent ? parent->Find("ic_sign") : nullptr)
+	if (const Ref<Object> dot = Beside("ic_sign"))
 		dot->SetActive(isShown);
+}
+
+Ref<Object> FunctionOperation::Beside(std::string_view name) const
+{
+	const Ref<Object> parent = GetObject().Parent();
+	return parent ? parent->Find(name) : nullptr;
+}
+
+void FunctionManager::OnCreated()
+{
+	Gestures::onTouchStart.Add(Bind<&FunctionManager::OnBtnDown>(this));
+	Gestures::onTouchUp.Add(Bind<&FunctionManager::OnBtnUp>(this));
+}
+
+void FunctionManager::OnBtnDown(const Gesture &gesture)
+{
+	if (const Ref<FunctionOperation> sign = SignUnder(gesture.position))
+		sign->OnBtnDown(gesture);
+}
+
+void FunctionManager::OnBtnUp(const Gesture &gesture)
+{
+	if (const Ref<FunctionOperation> sign = SignUnder(gesture.position))
+		sign->OnBtnUp(gesture);
 }

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/input/Gestures.h"
+
+#include <string_view>
 
 class Value;
 
@@ -18,9 +21,15 @@ enum TuvoFuncitonOperation {
 	TuvoFuncitonOperation_Smithy,
 };
 
-// A sign that stands on the map. Those of the team and the arena wear a red dot, "ic_sign" beside them, while there is
-// news.
+// A sign that stands on the map, with its name "text" beside it. Those of the team and the arena wear a red dot,
+// "ic_sign" beside them, while there is news.
 class FunctionOperation : public Component {
+public:
+	// From FunctionManager. A sign leads nowhere yet, so letting it go does nothing.
+	void OnBtnDown(const Gesture &gesture) { pos = gesture.position; }
+	void OnBtnUp(const Gesture &) {}
+	Vec2 PressedAt() const { return pos; }
+
 protected:
 	void OnCreated() override;
 
@@ -28,8 +37,22 @@ private:
 	void HandleFightTeamRedEvent(int, const Value &);
 	void HandleQueryArenaRecordEvent(int, const Value &);
 	void ShowRedDot(bool isShown);
+	Ref<Object> Beside(std::string_view name) const;
 
 	TuvoFuncitonOperation mType = TuvoFuncitonOperation_Fight;
+	Vec2 pos{0}; // of the last touch, in pixels
 
 	DESCRIBED(FunctionOperation, Component)
+};
+
+// Brings touches to the signs of its map. What lies on a screen above them never gets here.
+class FunctionManager : public Component {
+protected:
+	void OnCreated() override;
+
+private:
+	void OnBtnDown(const Gesture &gesture);
+	void OnBtnUp(const Gesture &gesture);
+
+	DESCRIBED(FunctionManager, Component)
 };

@@ -11,7 +11,9 @@
 #include "model/PlayerFactory.h"
 #include "tilemap/Block.h"
 
+#include <algorithm>
 #include <cmath>
+#include <string_view>
 
 DESCRIBE(SceneBase, ID)
 DESCRIBE(SceneGround)
@@ -26,6 +28,7 @@ DESCRIBE(SceneBullet)
 
 namespace {
 constexpr const char *Arrow = "jiantou";
+constexpr std::string_view withoutGlow[] = {Arrow, "shadow", "mianpian"};
 }
 
 void SceneBase::OnCreated()
@@ -43,20 +46,26 @@ void SceneBase::OnStart()
 		SetAnimator();
 }
 
-void SceneBase::SetAnimator()
+// Upwards, however the model lies in its object.
+Ref<ScaleTween> SceneBase::PutAnimation(float growth)
 {
-	if (GetObject().ChildCount() == 0)
-		return;
+	if (mTweenScale || GetObject().ChildCount() == 0)
+		return mTweenScale;
 	Object &model = GetObject().Child(0);
-	if (const Ref<ScaleTween> running = model.Get<ScaleTween>(); running && running->IsEnabled())
-		return;
 	auto &tween = model.GetOrAdd<ScaleTween>();
+	tween.SetEnabled(false);
 	tween.from = model.LocalScale();
-	tween.to = tween.from + Vec3(0, std::abs(tween.from.y) * 0.25f, 0);
+	tween.to = tween.from + glm::abs(FromEuler({model.LocalAngles().x, 0, 0}) * Vec3(0, tween.from.y * growth, 0));
 	tween.duration = 0.5f;
 	tween.method = TweenMethod::EaseInOut;
 	tween.curve = {{0, 0}, {0.5f, 1}, {1, 0}};
-	tween.Restart();
+	return mTweenScale = tween;
+}
+
+void SceneBase::SetAnimator()
+{
+	if (const Ref<ScaleTween> tween = PutAnimation(0.25f); tween && !tween->IsEnabled())
+		tween->Restart();
 }
 
 bool SceneBase::BelongsTo(const Ref<Object> &block) const
@@ -70,7 +79,8 @@ void SceneBase::HandleBlockPutSuccess(int, const Value &put)
 	const auto *end = put.As<EventArgs_MapEditEnd>();
 	if (!end || !BelongsTo(end->blockObj))
 		return;
-	SetAnimator();
+	if (const Ref<ScaleTween> tween = PutAnimation(0.25f))
+		tween->Restart();
 	if (const auto &row = PlayerFactory::GetInstance().GetBlockItem(end->blockId))
 		QVAudioSgl::GetInstance().PlayUISoundEffect(row->mBlockPutSoundID);
 }
@@ -82,21 +92,46 @@ void SceneBase::HandlePickup(int, const Value &block)
 
 void SceneBase::SetEditState(bool bSelected)
 {
-	if (bSelected == mIsSelect)
-		return;
-	mIsSelect = bSelected;
-	mSelectedSince = Time::Real();
 	if (!bSelected)
 		Tint(1);
+	if (bSelected != mIsSelect)
+		mSelectedSince = Time::Real();
+	mIsSelect = bSelected;
+
 	const Ref<Object> arrow = GetObject().Find(Arrow);
 	if (!arrow)
 		return;
-	auto &pulse = arrow->GetOrAdd<ScaleTween>();
-	pulse.to = pulse.from * 1.2f;
-	pulse.style = TweenStyle::BackAndForth;
-	pulse.Restart();
-	pulse.SetEnabled(bSelected);
+	if (bSelected && !mTweenScaleJiantou) {
+		auto &pulse = arrow->GetOrAdd<ScaleTween>();
+		pulse.from = arrow->LocalScale();
+		pulse.to = pulse.from * 1.2f;
+		pulse.style = TweenStyle::BackAndForth;
+		mTweenScaleJiantou = pulse;
+	}
+	if (arrow->IsActive() == bSelected)
+		return;
 	arrow->SetActive(bSelected);
+	SetArrowPulsing(false);
+}
+
+void SceneBase::SetArrowPulsing(bool isPulsing)
+{
+	if (!mTweenScaleJiantou)
+		return;
+	mTweenScaleJiantou->SetEnabled(isPulsing);
+	mTweenScaleJiantou->GetObject().SetLocalScale(mTweenScaleJiantou->from);
+}
+
+void SceneBase::InitSelectedEffect()
+{
+	if (!mMeshRenderers.empty())
+		return;
+	for (const Ref<Renderer> &renderer : GetObject().GetAllBelow<Renderer>()) {
+		const Object &shown = renderer->GetObject();
+		const bool isBelowArrow = shown.Parent() && shown.Parent()->Name() == Arrow;
+		if (!isBelowArrow && std::ranges::find(withoutGlow, shown.Name()) == std::end(withoutGlow))
+			mMeshRenderers.push_back(renderer);
+	}
 }
 
 // It breathes between half dark and its own colours.
@@ -108,9 +143,7 @@ void SceneBase::OnFrame()
 
 void SceneBase::Tint(float brightness)
 {
-	for (const Ref<Renderer> &renderer : GetObject().GetAllBelow<Renderer>()) {
-		const std::string &name = renderer->GetObject().Name();
-		if (name != Arrow && name != "shadow")
+	for (const Ref<Renderer> &renderer : mMeshRenderers)
+		if (renderer)
 			renderer->SetColor({brightness, brightness, brightness, 1});
-	}
 }

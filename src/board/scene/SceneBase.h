@@ -4,10 +4,14 @@
 #include "engine/Math.h"
 #include "records/gs_battle_scene.h"
 
+#include <vector>
+
+class Renderer;
+class ScaleTween;
 class Value;
 
 // Something of a battle's map that stands on a block: a wall, grass, a tower. It swells for a moment when its block has
-// been put down, and glows under an arrow while the block is picked up. Its looks come with the template: the first
+// been put down, and has an arrow over it while the block is picked up. Its looks come with the template: the first
 // child is its model, a child "jiantou" the arrow.
 class SceneBase : public Component {
 public:
@@ -16,7 +20,16 @@ public:
 
 	// The model swells, unless it does so already. Without a model nothing happens.
 	void SetAnimator();
+	// The same movement for others to play, three times as large if nobody has played it yet; none without a
+	// model.
+	Ref<ScaleTween> GetTweenScale() { return PutAnimation(0.75f); }
+
 	void SetEditState(bool bSelected);
+	// From now on it also glows while it is selected.
+	void InitSelectedEffect();
+	// The arrow pulses.
+	void EnableArrowScale() { SetArrowPulsing(true); }
+	void DisableArrowScale() { SetArrowPulsing(false); }
 
 protected:
 	// Whether it swells when it appears, and whether it is only alive while there is a board.
@@ -34,11 +47,15 @@ private:
 	void HandlePickup(int, const Value &block);
 	void HandleBlockPutSuccess(int, const Value &put);
 	bool BelongsTo(const Ref<Object> &block) const;
+	Ref<ScaleTween> PutAnimation(float growth);
+	void SetArrowPulsing(bool isPulsing);
 	void Tint(float brightness);
 
 	GSProto::enSceneItemType mType;
 	Arrival mArrival;
 	int ID = 0; // set by the map
+	Ref<ScaleTween> mTweenScale, mTweenScaleJiantou;
+	std::vector<Ref<Renderer>> mMeshRenderers; // that glow
 	bool mIsSelect = false;
 	double mSelectedSince = 0;
 

@@ -1,5 +1,6 @@
 #include "board/scene/SceneFortress.h"
 
+#include "engine/Log.h"
 #include "engine/Object.h"
 
 #include <algorithm>
@@ -27,10 +28,39 @@ Ref<SceneFortress> SceneFortress::Find(int iFortressID)
 	return found == mStandPosList.end() ? nullptr : *found;
 }
 
+void SceneFortress::PlayFortress(int iFortressID, int side)
+{
+	if (const Ref<SceneFortress> fortress = Find(iFortressID))
+		fortress->Play(side);
+}
+
+void SceneFortress::ResetFortress(int iFortressID)
+{
+	if (const Ref<SceneFortress> fortress = Find(iFortressID))
+		fortress->Reset();
+}
+
+void SceneFortress::FinishFortress(int iFortressID, int side)
+{
+	if (const Ref<SceneFortress> fortress = Find(iFortressID))
+		fortress->Finish(side);
+}
+
+void SceneFortress::CancelFortress(int iFortressID)
+{
+	if (const Ref<SceneFortress> fortress = Find(iFortressID))
+		fortress->Cancel();
+}
+
 void SceneFortress::EndEffects()
 {
 	Show(mRedParticleSys, false);
 	Show(mBlueParticleSys, false);
+}
+
+void SceneFortress::Play(int)
+{
+	LogInfo("Play GetLocalPlayer() is null");
 }
 
 void SceneFortress::Reset()
@@ -46,8 +76,9 @@ void SceneFortress::Cancel()
 	EndEffects();
 }
 
-void SceneFortress::Finish()
+void SceneFortress::Finish(int)
 {
 	Show(mDefault, false);
 	EndEffects();
+	LogInfo("Finish GetLocalPlayer() is null");
 }

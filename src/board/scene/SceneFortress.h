@@ -2,6 +2,8 @@
 
 #include "board/scene/SceneBase.h"
 
+#include <vector>
+
 // A place on a battle's map that the sides fight for. Its flags and effects are children of its template.
 class SceneFortress : public SceneBase {
 public:
@@ -9,10 +11,16 @@ public:
 
 	// The one with this number on the map, or none.
 	static Ref<SceneFortress> Find(int iFortressID);
+	// What happens to it in the battle. A number that the map lacks is passed over.
+	static void PlayFortress(int iFortressID, int side);
+	static void ResetFortress(int iFortressID);
+	static void FinishFortress(int iFortressID, int side);
+	static void CancelFortress(int iFortressID);
 
-	void Reset();  // it is nobody's
-	void Cancel(); // nobody is taking it any more
-	void Finish(); // it has been taken
+	void Play(int side);   // a side begins to take it: only told to the log, for nobody plays here
+	void Reset();          // it is nobody's
+	void Cancel();         // nobody is taking it any more
+	void Finish(int side); // a side has taken it
 
 protected:
 	void OnEnabled() override;

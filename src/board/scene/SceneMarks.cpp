@@ -1,5 +1,6 @@
 #include "board/scene/SceneMarks.h"
 
+#include "board/TileMapEditorManager.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -10,6 +11,11 @@ DESCRIBE(SceneGuideActor)
 DESCRIBE(SceneGuideRobot)
 DESCRIBE(SceneGrassID, iSceneGrassID, mGrass, mColor)
 DESCRIBE(SceneLoader, mSceneName)
+
+void SceneGrassID::OnStart()
+{
+	SetEnabled(!TileMapEditorManager::HasInstance());
+}
 
 void SceneGrassID::OnLate()
 {

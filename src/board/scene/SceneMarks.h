@@ -22,13 +22,15 @@ class SceneGuideRobot : public Component {
 	DESCRIBED(SceneGuideRobot, Component)
 };
 
-// Grass that can be seen through while somebody hides in it. Whoever hides says so in each frame.
+// Grass that can be seen through while somebody hides in it. Whoever hides says so in each frame. On a board nobody
+// does, and it rests.
 class SceneGrassID : public Component {
 public:
 	void Show() { mbIsHide = false; }
 	void Hide() { mbIsHide = true; }
 
 protected:
+	void OnStart() override;
 	void OnFrame() override { mbIsHide = false; }
 	void OnLate() override;
 

@@ -1,0 +1,42 @@
+#include "board/TileMap.h"
+
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Land.h"
+#include "board/scene/SceneBase.h"
+#include "board/scene/SceneMarks.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "model/BuildingLvUpFactory.h"
+
+namespace {
+bool HasBlockOfItsOwn(int blockID)
+{
+	const auto &building = BuildingLvUpFactory::GetInstance().BuildingLvUpItem(blockID);
+	return !building || (building->mBuildingType != 2 && building->mBuildingType != 7);
+}
+
+bool IsMarkOfBattle(const Object &block)
+{
+	return block.GetBelow<SceneRefreshPoint>() || block.GetBelow<ScenePlayerStart>() ||
+		   block.GetBelow<SceneCrystal>() || block.GetBelow<SceneBuilding>();
+}
+}
+
+void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockID)
+{
+	const auto source = m_BlockSet->find(blockID);
+	if (source == m_BlockSet->end() || !HasBlockOfItsOwn(blockID))
+		return;
+	const Ref<Object> block = Copy(Ref<Object>(source->second->GetObject()));
+	block->SetActive(true);
+	block->SetParent(map);
+	block->SetName(Format("{0}_{1}", cell.x, cell.y));
+	block->SetLocalAngles(Vec3(0));
+	block->SetLocalPosition({land.Width() - 1 - cell.x, 0, land.Height() - 1 - cell.y});
+	if (const Ref<BlockSet> look = block->Get<OrientedBlock>()->Centre_Alone) {
+		look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
+		look->Show();
+	}
+	if (IsMarkOfBattle(*block))
+		DestroyNow(block);
+}
