@@ -6,21 +6,28 @@
 
 #include <optional>
 
+DESCRIBE(ClickWalker)
 DESCRIBE(NavMeshPlayer, mTarget, mPlayer)
 DESCRIBE(MovePick)
 
-namespace {
-constexpr float Reach = 100;
-
-// The place of the scene below a click.
-std::optional<Vec3> PlaceBelow(const Gesture &click)
+void ClickWalker::OnEnabled()
 {
+	Gestures::onTouchStart.Add(Bind<&ClickWalker::OnTouchStart>(this));
+}
+
+void ClickWalker::OnDisabled()
+{
+	Gestures::onTouchStart.Remove(Bind<&ClickWalker::OnTouchStart>(this));
+}
+
+void ClickWalker::OnTouchStart(const Gesture &click)
+{
+	constexpr float Reach = 100;
 	const Camera *camera = view::MainCamera();
 	if (!camera)
-		return {};
-	const std::optional<Hit> hit = CastRay(camera->ScreenToRay(click.position), camera->layers.mask, Reach);
-	return hit ? std::optional(hit->point) : std::nullopt;
-}
+		return;
+	if (const std::optional<Hit> hit = CastRay(camera->ScreenToRay(click.position), camera->layers.mask, Reach))
+		GoTo(hit->point);
 }
 
 void NavMeshPlayer::OnStart()
@@ -28,25 +35,12 @@ void NavMeshPlayer::OnStart()
 	mTarget->SetActive(false);
 }
 
-void NavMeshPlayer::OnEnabled()
+void NavMeshPlayer::GoTo(Vec3 place)
 {
-	Gestures::onTouchStart.Add(Bind<&NavMeshPlayer::GoTo>(this));
-}
-
-void NavMeshPlayer::OnDisabled()
-{
-	Gestures::onTouchStart.Remove(Bind<&NavMeshPlayer::GoTo>(this));
-}
-
-void NavMeshPlayer::GoTo(const Gesture &click)
-{
-	const std::optional<Vec3> place = PlaceBelow(click);
-	if (!place)
-		return;
 	mTarget->SetActive(true);
-	mTarget->SetPosition(*place);
+	mTarget->SetPosition(place);
 	mPlayer->SetEnabled(true);
-	mPlayer->SetDestination(*place);
+	mPlayer->SetDestination(place);
 }
 
 void MovePick::OnStart()
@@ -56,24 +50,11 @@ void MovePick::OnStart()
 	obstacle->SetEnabled(false);
 }
 
-void MovePick::OnEnabled()
+void MovePick::GoTo(Vec3 place)
 {
-	Gestures::onTouchStart.Add(Bind<&MovePick::GoTo>(this));
-}
-
-void MovePick::OnDisabled()
-{
-	Gestures::onTouchStart.Remove(Bind<&MovePick::GoTo>(this));
-}
-
-void MovePick::GoTo(const Gesture &click)
-{
-	const std::optional<Vec3> place = PlaceBelow(click);
-	if (!place)
-		return;
 	agent->SetEnabled(true);
 	obstacle->SetEnabled(false);
-	agent->SetDestination(*place);
+	agent->SetDestination(place);
 }
 
 void MovePick::OnFrame()

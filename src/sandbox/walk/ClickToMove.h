@@ -4,37 +4,43 @@
 #include "engine/input/Gestures.h"
 #include "engine/walking/NavAgent.h"
 
-// Two who walk to where the player clicks on the ground.
-
-// Marks the place.
-class NavMeshPlayer : public Component {
+// Those who walk to where the player clicks on the ground.
+class ClickWalker : public Component {
 protected:
-	void OnStart() override;
+	virtual void GoTo(Vec3 place) = 0;
+
 	void OnEnabled() override;
 	void OnDisabled() override;
 
 private:
-	void GoTo(const Gesture &click);
+	void OnTouchStart(const Gesture &click);
 
+	DESCRIBED(ClickWalker, Component)
+};
+
+// Marks the place.
+class NavMeshPlayer : public ClickWalker {
+protected:
+	void GoTo(Vec3 place) override;
+	void OnStart() override;
+
+private:
 	Ref<Object> mTarget; // the mark
 	Ref<NavAgent> mPlayer;
 
-	DESCRIBED(NavMeshPlayer, Component)
+	DESCRIBED(NavMeshPlayer, ClickWalker)
 };
 
 // Stands in the way of others once it has arrived.
-class MovePick : public Component {
+class MovePick : public ClickWalker {
 protected:
+	void GoTo(Vec3 place) override;
 	void OnStart() override;
-	void OnEnabled() override;
-	void OnDisabled() override;
 	void OnFrame() override;
 
 private:
-	void GoTo(const Gesture &click);
-
 	Ref<NavAgent> agent;
 	Ref<NavObstacle> obstacle;
 
-	DESCRIBED(MovePick, Component)
+	DESCRIBED(MovePick, ClickWalker)
 };
