@@ -59,6 +59,7 @@ void QVObjectPool::Release(QVObjectPoolRes &data)
 	if (data.mbFree)
 		return;
 	data.mbFree = true;
+	data.CancelRelease();
 	data.GetObject().SetActive(false);
 	if (!data.mbUI)
 		data.GetObject().SetParent(mPoolRoot);

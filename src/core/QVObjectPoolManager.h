@@ -13,6 +13,8 @@ public:
 	// Gives the copy back, now or after some seconds.
 	void DelayReleaseSelf();
 	void DelayRelease(float time) { CallLater<&QVObjectPoolRes::DelayReleaseSelf>(time); }
+	// It has come back before that, and the next one to have it is not disturbed.
+	void CancelRelease() { CancelCalls<&QVObjectPoolRes::DelayReleaseSelf>(); }
 
 	Ref<Object> mPrefab;
 	bool mbFree = true; // it waits in the pool

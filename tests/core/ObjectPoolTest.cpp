@@ -15,6 +15,7 @@ TEST_F(ObjectPool, HandsOutWhatCameBackLast)
 	EXPECT_FALSE(second->GetObject().Parent()) << "a new one, since none was free";
 	EXPECT_TRUE(first->GetObject().IsActive() && second->GetObject().IsActive());
 
+	second->DelayRelease(1.5f);
 	pools.Release(second);
 	pools.Release(second);
 	first->DelayRelease(1);
@@ -23,6 +24,8 @@ TEST_F(ObjectPool, HandsOutWhatCameBackLast)
 	DestroyNow(first->GetObject());
 	EXPECT_EQ(pools.Aquire(splash), second) << "one that was destroyed while it waited is passed over";
 	EXPECT_NE(pools.Aquire(splash), second);
+	World::Frame(1);
+	EXPECT_TRUE(second->GetObject().IsActive()) << "it was given back by hand, and has a new owner";
 }
 
 TEST_F(ObjectPool, ACleanLeavesOnlyWhatIsInUse)
