@@ -14,6 +14,9 @@
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "model/Tuvo_Role_Property.h"
+#include "records/gs_board.h"
+
+#include <algorithm>
 
 namespace {
 constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
@@ -31,6 +34,17 @@ constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
 Ref<TankSystem> Heroes()
 {
 	return OwnProfile() ? OwnSystem<TankSystem>() : nullptr;
+}
+
+// Those of the board that stands; none without one.
+std::vector<Ref<Tuvo>> Workers()
+{
+	return TileMapEditorManager::instance ? TileMapEditorManager::GetAllTuvos() : std::vector<Ref<Tuvo>>();
+}
+
+Ref<Tuvo> FindWorker(int uid)
+{
+	return TileMapEditorManager::instance ? TuvoLayer::GetInstance().FindTuvo(uid) : nullptr;
 }
 
 int Property(const std::map<int, int> &properties, int which)
@@ -141,13 +155,36 @@ int heroFigures::AddTuvoNum()
 {
 	if (!Heroes())
 		return 0;
-	const int workers = TileMapEditorManager::instance ? TileMapEditorManager::GetAllTuvos().size() : 0;
-	return OwnProfile()->mTuvoBagNum - workers;
+	return OwnProfile()->mTuvoBagNum - int(Workers().size());
 }
 
 Ref<ActorAI> heroFigures::GetActorAIByUUID(int uid)
 {
-	return TileMapEditorManager::instance ? TuvoLayer::GetInstance().FindTuvo(uid) : Ref<Tuvo>();
+	return FindWorker(uid);
+}
+
+RecordRef<TankItemInfo> heroFigures::GetTankItemInfoByTuvoUUID(int uid)
+{
+	const Ref<Tuvo> worker = FindWorker(uid);
+	return worker && worker->IsEquipped() ? TankSystem::GetTankItemInfoByUUID(worker->GetEquippedHeroUid())
+										  : RecordRef<TankItemInfo>();
+}
+
+Ref<ActorAI> heroFigures::GetHeroWearActorAI(int heroUid)
+{
+	for (const Ref<Tuvo> &worker : Workers())
+		if (worker->IsEquipped() && worker->GetEquippedHeroUid() == heroUid)
+			return worker;
+	return nullptr;
+}
+
+bool heroFigures::IsRoleAdvanceTuvoTip(int uid)
+{
+	const Ref<Tuvo> one = FindWorker(uid);
+	const std::vector<Ref<Tuvo>> workers = Workers();
+	return one && std::ranges::count_if(workers, [&one](const Ref<Tuvo> &other) {
+		return other != one && !other->IsEquipped() && other->Record()->iBlockID == one->Record()->iBlockID;
+	}) >= 2;
 }
 
 std::string heroFigures::GetHeroQualityBg(int quality)

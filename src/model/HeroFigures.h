@@ -20,6 +20,11 @@ int AddHeroNum();
 int AddTuvoNum();
 // A worker on the board by its number; none when it is not there.
 Ref<ActorAI> GetActorAIByUUID(int uid);
+// The hero with whom a worker goes, and a worker who goes with a hero; none where nobody does.
+RecordRef<TankItemInfo> GetTankItemInfoByTuvoUUID(int uid);
+Ref<ActorAI> GetHeroWearActorAI(int heroUid);
+// Whether a worker could rise: two more of its kind are on the board, and go with no hero.
+bool IsRoleAdvanceTuvoTip(int uid);
 
 // The pictures of a hero's quality, and of an item's.
 std::string GetHeroQualityBg(int quality);

@@ -4,6 +4,7 @@
 #include "board/TuvoLayer.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
+#include "model/HeroFigures.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
 #include "support/HomeGame.h"
@@ -225,6 +226,14 @@ TEST_F(TuvoTest, GoesWithOneHeroAtATime)
 	EXPECT_TRUE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 7));
 	EXPECT_FALSE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 8));
 	EXPECT_EQ(tuvo->GetEquippedHeroUid(), 7);
+	EXPECT_EQ(heroFigures::GetHeroWearActorAI(7), Ref<ActorAI>(tuvo));
+	EXPECT_FALSE(heroFigures::GetHeroWearActorAI(8));
+	const Ref<Tuvo> free = Add({23, 22});
+	Add({24, 22}, Worker + 1);
+	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(tuvo->m_UID));
+	Add({24, 23});
+	EXPECT_TRUE(heroFigures::IsRoleAdvanceTuvoTip(tuvo->m_UID)) << "there are two more";
+	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(free->m_UID)) << "one of them has a hero";
 	EXPECT_TRUE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID));
 	EXPECT_FALSE(tuvo->IsEquipped());
 	EXPECT_FALSE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID + 1));
