@@ -1,3 +1,4 @@
+#include "engine/Renderer.h"
 #include "engine/input/Touches.h"
 #include "kit/DigController.h"
 #include "support/PackedGame.h"
@@ -22,6 +23,11 @@ protected:
 		player.Pass(6);
 	}
 
+	bool HasGrass(const MapCell &cell) const
+	{
+		return map.GetBlockAt(cell)->GetObject().Find("Grass")->Get<Renderer>()->IsEnabled();
+	}
+
 	DigController &digger = *FindAny<DigController>();
 	BlockMap &map = *FindAny<StreamingMap>()->GetMap();
 };
@@ -31,10 +37,12 @@ TEST_F(HillsScene, AHoleIsStillThereWhenTheDiggerComesBack)
 	player.Pass(0.5f);
 	const MapCell start = digger.Cell(), hole = start + MapCell{0, 1};
 	ASSERT_TRUE(map.IsFilled(hole));
+	EXPECT_TRUE(HasGrass(hole));
 	Press('s');
 	Press('f');
 	EXPECT_FALSE(map.IsFilled(hole));
 	EXPECT_EQ(digger.Cell(), hole);
+	EXPECT_FALSE(HasGrass(hole + MapCell{0, 1})) << "it has been dug out";
 	player.SavePicture(testing::TempDir() + "/hills.png");
 
 	const std::size_t blocks = map.GetObject().GetAllBelow<Block>().size();
