@@ -117,7 +117,7 @@ TEST_F(WidgetTest, TheTopmostWidgetIsTouched)
 TEST_F(WidgetTest, TheWindowShownLastIsOnTopWithAllThatIsInIt)
 {
 	Object &first = player.Find("Window");
-	Ref<Object> inner = AddChild(first, Read("object Inner\n\tPanel\n"));
+	Ref<Object> inner = AddChild(first, Read("object Inner\n\tPanel\n\t\tdepth = 1\n"));
 	player.Find("Help").SetParent(inner, true);
 	Object &second = *Copy(Ref<Object>(first));
 	second.SetName("Second");

@@ -52,12 +52,15 @@ void Panel::OnDisabled()
 void Panel::OnDrawBelow(DrawContext &context)
 {
 	context.alpha *= alpha;
-	const bool isInside = context.order.panel != 0 && sortingOrder == 0;
-	context.order.panel = isInside ? context.order.panel + 1 : mNumber * Room;
-	if (sortingOrder)
-		context.order.sorting = sortingOrder;
-	if (depth)
-		context.order.panelDepth = depth;
+	if (context.order.panel != 0 && sortingOrder == 0) {
+		context.order.panel += 1 + depth; // inside a window it only counts there
+	} else {
+		context.order.panel = mNumber * Room;
+		if (sortingOrder)
+			context.order.sorting = sortingOrder;
+		if (depth)
+			context.order.panelDepth = depth;
+	}
 	context.order.widgetDepth = 0;
 	if (!IsClipping())
 		return;
