@@ -1,5 +1,6 @@
 #include "kit/BlockMap.h"
 
+#include "engine/Log.h"
 #include "engine/World.h"
 #include "kit/MapChunk.h"
 #include "kit/QuilletFunctionalOverlay.h"
@@ -115,6 +116,17 @@ BlockNeighbours BlockMap::GetBlockStateFor(int x, int y, int depth, bool isEmpty
 	return state;
 }
 
+void BlockMap::PrintState(const BlockNeighbours &state)
+{
+	std::string text;
+	for (int row = 0; row < 3; row++) {
+		for (int column = 0; column < 3; column++)
+			text += state[column][row] ? "True," : "False,";
+		text += '\n';
+	}
+	LogInfo(text);
+}
+
 void BlockMap::RefreshMap()
 {
 	ForEachChunk([](MapChunk &chunk) { chunk.RefreshChunk(); });
@@ -201,7 +213,9 @@ void BlockMap::CleanMap()
 
 QuilletFunctionalOverlay &BlockMap::AddFunctionalOverlay()
 {
-	if (!functionalOverlay)
+	if (functionalOverlay)
+		LogWarning("A functional overlay is already present.");
+	else
 		functionalOverlay = GetObject().GetOrAdd<QuilletFunctionalOverlay>();
 	return *functionalOverlay;
 }

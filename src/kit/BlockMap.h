@@ -49,6 +49,7 @@ public:
 	bool IsFilled(const MapCell &cell) const;
 	bool IsWalkable(int x, int y, int z, bool pathOverAllBlocks) const override;
 	BlockNeighbours GetBlockStateFor(int x, int y, int depth, bool isEmpty) const override;
+	static void PrintState(const BlockNeighbours &state); // into the log, row by row
 	void RefreshMap();
 
 	// The middle of a cell in the map's own space, and the cell at a place of the world, also beyond the edges.
@@ -72,7 +73,7 @@ public:
 	// The columns on the left and the rows above that have been added since the map began.
 	const MapCell &Added() const { return mAdded; }
 
-	// What the game knows of cells besides their blocks.
+	// What the game knows of cells besides their blocks. There is only one.
 	QuilletFunctionalOverlay &AddFunctionalOverlay();
 	Ref<QuilletFunctionalOverlay> functionalOverlay;
 
