@@ -35,6 +35,7 @@
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UINetTipsSgl.h"
+#include "ui/UIRootCacheManager.h"
 
 DESCRIBE(LoginManager)
 
@@ -89,7 +90,8 @@ void LoginManager::OnFrame()
 {
 	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
 	mLastFrame = DateTime::UtcNow();
-	if (Input::IsBackKeyHeld())
+	const bool wasBackKeyHeld = std::exchange(mIsBackKeyHeld, Input::IsBackKeyHeld());
+	if (mIsBackKeyHeld && !wasBackKeyHeld && !UIRootCacheManager::GoBack())
 		ConfirmExitGame();
 	StepRoad();
 	QVNetworkManager::RunNetwork();

@@ -234,9 +234,10 @@ private:
 
 	RecordRef<GSProto::CMD_RS_AUTH_SC> mNewGarden; // what the server offers in place of one that it does not know
 
-	double mPingTime = 0;                     // real time
-	int mPongTime = 0;                        // the frame of the last sign of life from the server
-	double mConnectTime = -1;                 // game time of the last attempt to connect again
+	double mPingTime = 0;     // real time
+	int mPongTime = 0;        // the frame of the last sign of life from the server
+	double mConnectTime = -1; // game time of the last attempt to connect again
+	bool mIsBackKeyHeld = false;
 	DateTime mLastFrame = DateTime::UtcNow(); // a machine that falls asleep does not say so before
 	bool mbPause = false;
 	int mKickOffText = 0;

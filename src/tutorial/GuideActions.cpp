@@ -222,6 +222,8 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::FingerAt:
 		ShowFinger(action.number, PlaceOf(action.elements[0]), action.elements[0] == GuideTarget_Chest);
+		if (action.elements[0] == GuideTarget_Market)
+			GuidePanelSgl::GetOpen()->RestUnderWindows();
 		break;
 	case Action::Tips:
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
@@ -254,6 +256,8 @@ bool guideActions::Do(const GuideAction &action)
 		return goOnIf(!guides.ShowsPanel());
 	case Action::IfLevel:
 		return goOnIf(PlayInfoData::iCurrentLevel() == action.elements[0]);
+	case Action::IfOpen:
+		return goOnIf(GuideManager::isFunctionOpen(action.elements[0]));
 	case Action::OnlyWith:
 		return IsPossible(action.number, action.elements[0]);
 	case Action::Go:

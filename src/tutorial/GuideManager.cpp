@@ -128,7 +128,9 @@ int GuideManager::DueGuide() const
 		return enGuide_GuideOpenCloudLevel3;
 	if (HasNewTask(112))
 		return enGuide_GuideSuperFenro;
-	if (!isFunctionOpen(GuideFunctionOpen_Market) && (level >= 6 || (HasTask(110) && guideScreens::IsFreeChestThere())))
+	const bool isChestDue = HasTask(110);
+	if (isFunctionOpen(GuideFunctionOpen_Market) ? isChestDue && IsAnyThere({1800})
+												 : level >= 6 || (isChestDue && guideScreens::IsFreeChestThere()))
 		return enGuide_GuideOpenChest;
 	if (level == 5 && !isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
 		return enGuide_GuideComposeMagicCrystal;
@@ -143,9 +145,11 @@ int GuideManager::DueGuide() const
 
 void GuideManager::CheckGuide()
 {
-	CancelCalls<&GuideManager::CheckSoon>();
+	CancelCalls<&GuideManager::CheckGuide>();
 	if (guideScreens::IsOpening())
 		return;
+	if (AreWindowsOpen())
+		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	mIsCheckWanted = !TheBoard();
 	if (mIsCheckWanted)
 		return;
@@ -160,15 +164,6 @@ void GuideManager::CheckGuide()
 		Begin(due);
 }
 
-// After the windows that announce what comes.
-void GuideManager::CheckSoon()
-{
-	if (AreWindowsOpen())
-		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
-	else
-		CheckGuide();
-}
-
 void GuideManager::Begin(int guide)
 {
 	CancelCalls<&GuideManager::ShowHomeScreen>();
@@ -176,6 +171,15 @@ void GuideManager::Begin(int guide)
 	mCurrentGuide = guide;
 	mGuideStep = 0;
 	DoStep();
+	// The first customers come with their tutorial.
+	if (guide == enGuide_GuideMakeOrder)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
+}
+
+// One that waits for magic sticks leaves the player to himself.
+bool GuideManager::IsLeading() const
+{
+	return mCurrentGuide != enGuide_GuideMax && mGuideStep != StepWithoutSticks(mCurrentGuide);
 }
 
 void GuideManager::Stop()
@@ -195,7 +199,7 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 	if (isCheck)
 		CheckGuide();
 	else
-		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
+		CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	return true;
 }
 
@@ -268,6 +272,10 @@ void GuideManager::OnFrame()
 		CheckGuide();
 	if (std::exchange(isNextFrameExecute, false))
 		DoStep();
+	if (!IsLeading())
+		mHeldOffers.reset();
+	else if (!mHeldOffers)
+		mHeldOffers.emplace();
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
@@ -336,12 +344,10 @@ void GuideManager::HandleAchievementFinishEvent(int, const Value &task)
 		GuideJumpStep(enGuide_GuideMakeOrder, 9);
 }
 
-// Usually a window announces a new task, and the tutorial begins after it. On a slow line the window has closed
-// already.
+// Usually a window announces a new task, and looks for its tutorial at its end. On a slow line it has closed already.
 void GuideManager::HandleAchievementCreateEvent(int, const Value &)
 {
-	if (!AreWindowsOpen())
-		CallLater<&GuideManager::CheckSoon>(NextGuideTime);
+	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }
 
 bool GuideManager::isFunctionOpen(int id)

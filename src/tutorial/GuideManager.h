@@ -2,7 +2,9 @@
 
 #include "core/QVMonoSignleton.h"
 #include "tutorial/enGuide.h"
+#include "ui/HeldTasks.h"
 
+#include <optional>
 #include <vector>
 
 namespace GSProto {
@@ -17,7 +19,8 @@ struct SCMessage;
 // end in any case.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
-	// Begins the tutorial that is due, and ends one that no longer is.
+	// Begins the tutorial that is due, and ends one that no longer is, as soon as all windows that announce what comes
+	// have been seen.
 	void CheckGuide();
 	int mCurrentGuide = enGuide_GuideMax;
 
@@ -65,7 +68,7 @@ private:
 
 	int DueGuide() const;
 	bool IsFinished(int guide) const;
-	void CheckSoon();
+	bool IsLeading() const;
 	void Begin(int guide);
 	void Stop();
 	void FreeHands();
@@ -77,6 +80,7 @@ private:
 	bool mIsCheckWanted = false; // when the board stands
 	bool mHasOverlay = false;    // the step shows something there
 	Ref<Object> mCurrentSelectBlock;
+	std::optional<HeldOffers> mHeldOffers; // while it leads
 
 	DESCRIBED(GuideManager, Component)
 };

@@ -54,14 +54,14 @@ const Camera *ScreenCamera(const Object &widget)
 }
 }
 
-void GuidePanelScript::Show(std::string_view name, bool isAboutBoard)
+void GuidePanelScript::Show(std::string_view name, bool restsUnderWindows)
 {
 	OnClearCurrentGuideObj();
 	CancelAllCalls();
 	mCurrentGuideObj = GetObject().Find("Root/" + std::string(name));
-	mIsAboutBoard = isAboutBoard;
+	mRestsUnderWindows = restsUnderWindows;
 	if (mCurrentGuideObj)
-		mCurrentGuideObj->SetActive(!isAboutBoard || !IsWindowOpen());
+		mCurrentGuideObj->SetActive(!restsUnderWindows || !IsWindowOpen());
 }
 
 void GuidePanelScript::PlayMask()
@@ -95,6 +95,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
 void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
 {
 	ShowFinger("Finger4", position);
+	RestUnderWindows();
 	CallLater<&GuidePanelScript::HiddenGuideClick>(fTime);
 }
 
@@ -112,7 +113,12 @@ void GuidePanelScript::HoldOnLand()
 	if (!mCurrentGuideObj || !board || !screens)
 		return;
 	mLand = board->ScreenToRay(Vec2(screens->WorldToScreen(Pointer().Position()))).OnGround();
-	mIsAboutBoard = true;
+	RestUnderWindows();
+}
+
+void GuidePanelScript::RestUnderWindows()
+{
+	mRestsUnderWindows = true;
 }
 
 void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
@@ -175,13 +181,12 @@ void GuidePanelScript::PlaceDrag()
 
 bool GuidePanelScript::IsWindowOpen()
 {
-	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
-	return top && !top->IsGone();
+	return UIRootCacheManager::GetInstance().Peek().has_value();
 }
 
 void GuidePanelScript::OnLate()
 {
-	if (!mCurrentGuideObj || !mIsAboutBoard)
+	if (!mCurrentGuideObj || !mRestsUnderWindows)
 		return;
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
 	const Ref<Camera> board = mLand ? BoardCamera() : nullptr;
@@ -195,7 +200,7 @@ void GuidePanelScript::OnLate()
 void GuidePanelScript::OnClearCurrentGuideObj()
 {
 	HiddenGuideClick();
-	mIsAboutBoard = false;
+	mRestsUnderWindows = false;
 	mLand.reset();
 }
 

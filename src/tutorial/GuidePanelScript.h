@@ -15,19 +15,21 @@ class UITextureInfo;
 // a mask that lets nobody touch anything while the view moves. There is one of these at a time. Beside it stand a line
 // of tips and a small notice with a picture.
 //
-// What is about the board rests while a window is open, and follows the land when the view moves.
+// What is about the board or the home screen rests while a window is open; the former follows the land when the view
+// moves.
 class GuidePanelScript : public Component {
 public:
 	void PlayMask();
 	void EndMask();
-	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only.
+	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only, on the home screen.
 	void PlayFingerClick(Vec3 position) { ShowFinger("Finger", position); }
 	void PlayFingerClick2(Vec3 position) { ShowFinger("Finger2", position); }
 	void PlayFingerClick3(Vec3 position) { ShowFinger("Finger3", position); }
 	void PlayFingerClick4(Vec3 position, float fTime);
 	void HiddenGuideClick();
-	// The finger shown now points at the land that lies below it.
+	// The finger shown now points at the land that lies below it, or at the home screen.
 	void HoldOnLand();
+	void RestUnderWindows();
 	// A hand that carries an element from one place of the board to another, again and again.
 	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
 
@@ -50,7 +52,7 @@ protected:
 	void OnLate() override;
 
 private:
-	void Show(std::string_view name, bool isAboutBoard);
+	void Show(std::string_view name, bool restsUnderWindows);
 	void ShowFinger(std::string_view name, Vec3 position);
 	Object &Pointer() const;
 	void Finger13End();
@@ -60,7 +62,7 @@ private:
 
 	Ref<RoleDialogScript> mRoleDialog; // filled in by the template
 	Ref<Object> mCurrentGuideObj;
-	bool mIsAboutBoard = false;
+	bool mRestsUnderWindows = false;
 	std::optional<Vec3> mLand; // what the finger points at
 	Vec3 mDragFrom{0}, mDragTo{0};
 

@@ -95,6 +95,10 @@ Action IfLevel(int level, int step)
 {
 	return {.kind = Action::IfLevel, .number = step, .elements = {level}};
 }
+Action IfOpen(GuideFunctionOpen feature, int step)
+{
+	return {.kind = Action::IfOpen, .number = step, .elements = {feature}};
+}
 Action OnlyWith(int sticks, int level)
 {
 	return {.kind = Action::OnlyWith, .number = sticks, .elements = {level}};
@@ -188,14 +192,16 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideSuperFenro, 2}, {Tips(CombineFive), DragHint({FiveDrops}), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
 
-	// The market's free chest.
+	// The market's free chest, and what is in it. The market's door is known once something has been bought there.
 	{{enGuide_GuideOpenChest, 1}, {Doors("..... .1.. ..."), IfNone({Chest}, 3), LookAt({Chest}), mask, Next(1)}},
 	{{enGuide_GuideOpenChest, 2},
 		{IfNone({Chest}, 3), noTouches, freeTaps, FingerAt(3, GuideTarget_Chest), ArrowOne({Chest})}},
-	{{enGuide_GuideOpenChest, 3}, {hideHint, FingerAt(2, GuideTarget_Market)}},
+	{{enGuide_GuideOpenChest, 3}, {hideHint, IfOpen(GuideFunctionOpen_Market, 8), FingerAt(2, GuideTarget_Market)}},
 	{{enGuide_GuideOpenChest, 4}, {hideHint, FingerAt(2, GuideTarget_FreeChest)}},
 	{{enGuide_GuideOpenChest, 5}, {FingerAt(2, GuideTarget_OpenChest)}},
-	{{enGuide_GuideOpenChest, 6}, {freeView, endOverlay, endAndCheck, Open(GuideFunctionOpen_Market)}},
+	{{enGuide_GuideOpenChest, 6}, {freeView, Open(GuideFunctionOpen_Market), Go(7)}},
+	{{enGuide_GuideOpenChest, 7}, {hideHint, noArrows, Again(1, 1)}},
+	{{enGuide_GuideOpenChest, 8}, {endOverlay, endAndCheck}},
 
 	// A crystal stands for anything.
 	{{enGuide_GuideComposeMagicCrystal, 1},

@@ -45,6 +45,7 @@ struct GuideAction {
 		IfPanel, // the block that was tapped shows its panel
 		IfNoPanel,
 		IfLevel,  // exactly this one
+		IfOpen,   // this feature is open already
 		OnlyWith, // there are too few magic sticks, or the level is too low: the step waits for them
 		Go,       // to another step, at once
 		Next,     // the following step, after some seconds

@@ -9,3 +9,12 @@ public:
 	HeldTasks(const HeldTasks &) = delete;
 	HeldTasks &operator=(const HeldTasks &) = delete;
 };
+
+// The same for offers and notices only: a tutorial leads the player.
+class HeldOffers {
+public:
+	HeldOffers();
+	~HeldOffers();
+	HeldOffers(const HeldOffers &) = delete;
+	HeldOffers &operator=(const HeldOffers &) = delete;
+};

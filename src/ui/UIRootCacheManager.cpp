@@ -5,7 +5,9 @@
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
+#include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
 #include "ui/HeldTasks.h"
@@ -13,18 +15,40 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 #include <utility>
 
 DESCRIBE(UIRootCacheManager)
 
 namespace {
 constexpr float FaintBackdrop = 0.1f;
-PerRun<int> holders;
+constexpr double MoveSeconds = 2; // in which a move, and what it combines, plays to its end
+// Nobody has asked for these, and nothing hangs on them.
+constexpr enFuncName Offers[] = {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivity, enFuncName_FenroBuyAnimalGift,
+	enFuncName_FenroBuyLand, enFuncName_FenroBuyMagicStickGift, enFuncName_FenroBuyMouthCard,
+	enFuncName_FenroBuyNewPlayerGift, enFuncName_FenroLandscapeDecorationTip, enFuncName_FenroLoginWorkerActivity};
+PerRun<int> holders, offerHolders;
+
+// One that outlives its game holds nothing in the next.
+void LetGo(PerRun<int> &held)
+{
+	held = std::max(0, held - 1);
+}
 
 Ref<Widget> BackdropOf(const Func &func)
 {
 	Ref<Object> mask = func.mObj ? func.mObj->Find("SpriteMask") : nullptr;
 	return mask ? mask->Get<Widget>() : nullptr;
+}
+
+// The closing button of a window, or the only one that it has.
+Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
+{
+	const auto close =
+		std::ranges::find_if(buttons, [](const Ref<Button> &button) { return button->GetObject().Name() == "Close"; });
+	if (close != buttons.end())
+		return *close;
+	return buttons.size() == 1 ? buttons[0] : nullptr;
 }
 
 // A window that was only hidden when it last closed.
@@ -73,9 +97,26 @@ bool UIRootCacheManager::isUIExist(enFuncName fn) const
 	return bool(Find(fn));
 }
 
+bool UIRootCacheManager::GoBack()
+{
+	const Ref<Object> root = FindObject("UIRootCache");
+	const std::vector<Ref<Object>> windows = root ? root->Children() : std::vector<Ref<Object>>();
+	for (const Ref<Object> &window : std::views::reverse(windows)) {
+		const std::vector<Ref<Button>> buttons =
+			window->IsActive() && !window->IsMarked() ? window->GetAllBelow<Button>() : std::vector<Ref<Button>>();
+		if (buttons.empty())
+			continue;
+		if (const Ref<Button> button = WayOut(buttons); button && button->IsEnabled())
+			button->TouchClicked();
+		return true;
+	}
+	return GetInstance().Peek().has_value();
+}
+
 std::optional<Func> UIRootCacheManager::Peek() const
 {
-	return mFuncList.empty() ? std::nullopt : std::optional(mFuncList.back());
+	const auto open = std::ranges::find_if_not(mFuncList.rbegin(), mFuncList.rend(), &Func::IsGone);
+	return open == mFuncList.rend() ? std::nullopt : std::optional(*open);
 }
 
 void UIRootCacheManager::Close(enFuncName fn)
@@ -109,6 +150,7 @@ void UIRootCacheManager::Push(Func func)
 		if (!isFirst)
 			backdrop->SetAlpha(FaintBackdrop);
 	}
+	mOffersFrom.reset();
 	const std::optional<Func> old = Peek();
 	const auto above = std::ranges::upper_bound(mFuncList, func.mPriority, std::greater(), &Func::mPriority);
 	const bool isTop = above == mFuncList.end();
@@ -233,6 +275,10 @@ void UIRootCacheManager::ExecuteNextTask()
 		return;
 	mIsOpeningTask = true;
 	while (!mTask.empty()) {
+		const auto next = std::ranges::find_if(mTask, [this](const UITask &task) { return MayCome(task); });
+		if (next == mTask.end())
+			break;
+		std::rotate(mTask.begin(), next, next + 1);
 		const UITask task = mTask.front();
 		if (isUIExist(task.mFuncName))
 			break;
@@ -255,6 +301,24 @@ void UIRootCacheManager::ExecuteNextTask()
 		DoRemoveTask(task.mFuncName);
 	}
 	mIsOpeningTask = false;
+}
+
+bool UIRootCacheManager::MayCome(const UITask &task) const
+{
+	return task.isOpened || !std::ranges::count(Offers, task.mFuncName) ||
+		   (offerHolders == 0 && mOffersFrom && Time::Real() >= *mOffersFrom);
+}
+
+void UIRootCacheManager::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandleBlockMoved>(this));
+}
+
+void UIRootCacheManager::HandleBlockMoved(int, const Value &)
+{
+	if (!mOffersFrom)
+		mOffersFrom = Time::Real() + MoveSeconds;
 }
 
 // A jump, an older window and the end of a scene close without DoPopDestroy.
@@ -292,10 +356,19 @@ HeldTasks::HeldTasks()
 	holders = holders + 1;
 }
 
-// One that outlives its game holds nothing in the next.
 HeldTasks::~HeldTasks()
 {
-	holders = std::max(0, holders - 1);
+	LetGo(holders);
+}
+
+HeldOffers::HeldOffers()
+{
+	offerHolders = offerHolders + 1;
+}
+
+HeldOffers::~HeldOffers()
+{
+	LetGo(offerHolders);
 }
 
 void UIRootCacheManager::DoRemoveTask(enFuncName fn)
@@ -304,6 +377,11 @@ void UIRootCacheManager::DoRemoveTask(enFuncName fn)
 	auto task = std::ranges::find(tasks, fn, &UITask::mFuncName);
 	if (task != tasks.end())
 		tasks.erase(task);
+}
+
+bool UIRootCacheManager::isExistTask() const
+{
+	return std::ranges::any_of(mTask, [this](const UITask &task) { return MayCome(task); });
 }
 
 bool UIRootCacheManager::isExistTask(enFuncName fn) const

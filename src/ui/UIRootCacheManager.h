@@ -38,9 +38,9 @@ struct UITask {
 };
 
 // The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
-// when all others are closed, in whatever way. The screens over the boards are not on it: an empty stack means that no
-// window is open. All windows hang below the object "UIRootCache" of
-// the scene. Screens open and close through their base class, see FenroUI.h.
+// when all others are closed, in whatever way. Offers let the player move something before they come. The screens over
+// the boards are not on it: an empty stack means that no window is open. All windows hang below the object
+// "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
 	// Ends and forgets all.
@@ -74,7 +74,8 @@ public:
 	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
 	// does not open its screen after all.
 	static void OpenTask(enFuncName fn, std::function<void()> open);
-	bool isExistTask() const { return !mTask.empty(); }
+	// Not for offers that have to let the player move first: guides would wait for them, and they for the guides.
+	bool isExistTask() const;
 	bool isExistTask(enFuncName fn) const;
 	bool isExistTaskNoIncluding(enFuncName fn) const;
 	static void DoRemoveTask(enFuncName fn);
@@ -95,6 +96,9 @@ public:
 	static void ForgetTasks() { GetInstance().mTask.clear(); }
 	// What the end of an open screen brings, see FenroUI::AtEnd.
 	static void PayAtEnd(Object &screen, std::function<void()> pay);
+	// The back key: presses what closes the topmost window, message boxes included. A question that has to be answered
+	// stays. False when nothing is open.
+	static bool GoBack();
 
 	bool isUIExist(enFuncName fn) const;
 	std::optional<Func> Peek() const;
@@ -103,6 +107,7 @@ public:
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
 
 protected:
+	void OnCreated() override;
 	void OnLate() override;
 
 private:
@@ -119,6 +124,8 @@ private:
 	void ForgetGone();
 	void SetFuncActiveState();
 	void ExecuteNextTask();
+	bool MayCome(const UITask &task) const;
+	void HandleBlockMoved(int, const Value &);
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 
@@ -126,6 +133,7 @@ private:
 	std::vector<UITask> mTask;
 	std::vector<Debt> mDebts;
 	bool mIsOpeningTask = false;
+	std::optional<double> mOffersFrom; // none from the start, and each opening, until the player moves something
 
 	DESCRIBED(UIRootCacheManager, Component)
 };

@@ -79,7 +79,8 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	auto comesOn = [this](int day) {
 		LoginManager::m_ServerTimeMS = day * Day;
 		ShopFactory::GetInstance().OfferOfTheDay();
-		player.Pass(1);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // offers wait for that
+		player.Pass(3);
 		const bool isShown = UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand);
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);

@@ -99,11 +99,20 @@ protected:
 		return ++mVainTaps > patience;
 	}
 
+	// In a window that has just opened a finger may show what to press.
+	bool HasLooked()
+	{
+		constexpr int enough = 2;
+		return ++mLooks > enough;
+	}
+
 	// False when there is nothing to do but wait.
 	bool Obey()
 	{
 		if (takesPictures)
 			Look();
+		if (!IsWindowOpen())
+			mLooks = 0;
 		if (Overlay("RoleDialog")) {
 			player.Click({400, 600});
 			return true;
@@ -116,7 +125,7 @@ protected:
 				return true;
 			}
 		if (IsWindowOpen())
-			return PressWindow();
+			return HasLooked() && PressWindow();
 		if (const Ref<Object> shown = Overlay("Finger13")) {
 			const Ref<Object> pointer = shown->Find("SpriteClick");
 			const Ref<PositionTween> way = pointer->Find("Hand")->Get<PositionTween>();
@@ -165,7 +174,7 @@ protected:
 		};
 		std::set<std::string> seen;
 		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
-				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"sunshine", 173}}) {
+				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"chest", 110}, {"sunshine", 173}}) {
 			auto isDone = [&] {
 				if (!mAnalytics.heard.empty() && seen.insert(mAnalytics.heard.back()).second)
 					atNewStep();
@@ -220,6 +229,7 @@ protected:
 private:
 	int mTaps = 0;
 	int mVainTaps = 0;
+	int mLooks = 0;
 	std::size_t mStep = 0;
 	std::set<std::string> mSeen;
 	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();

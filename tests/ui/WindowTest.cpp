@@ -4,9 +4,11 @@
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroRedWorkerScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/ScreenTest.h"
 #include "ui/CoinInfoPanelSgl.h"
+#include "ui/HeldTasks.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/enFuncName.h"
 
@@ -113,6 +115,45 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
 	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	std::string opened;
+	auto wait = [&](enFuncName id, const char *name) {
+		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
+	};
+	FenroStaytunedScript::Open();
+	wait(enFuncName_FenroBuyLand, "offer ");
+	wait(enFuncName_FenroTask, "task ");
+	UIRootCacheManager::Close<FenroStaytunedScript>();
+	player.Pass(4);
+	EXPECT_EQ(opened, "task ");
+	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
+	player.Pass(1);
+	EXPECT_EQ(opened, "task ") << "the move itself is seen to its end";
+	{
+		const HeldOffers tutorial;
+		player.Pass(2);
+		EXPECT_EQ(opened, "task ") << "nor does it break into a tutorial";
+	}
+	player.Pass(0.1f);
+	EXPECT_EQ(opened, "task offer ");
+}
+
+TEST_F(WindowTest, TheBackKeyLeavesOneWindowAfterTheOther)
+{
+	FenroStaytunedScript::Open();
+	FenroRedWorkerScript::Open(60, 90);
+	EXPECT_TRUE(UIRootCacheManager::GoBack());
+	player.Pass(1);
+	EXPECT_FALSE(UIRootCacheManager::GetFuncNoCreate<FenroRedWorkerScript>());
+	EXPECT_TRUE(UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>());
+	EXPECT_TRUE(UIRootCacheManager::GoBack());
+	player.Pass(1);
+	EXPECT_FALSE(UIRootCacheManager::GoBack());
 }
 
 TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)

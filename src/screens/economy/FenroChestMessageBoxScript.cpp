@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "tilemap/OrientedBlock.h"
+#include "tutorial/GuideManager.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 
@@ -54,6 +55,12 @@ void FenroChestMessageBoxScript::SetDisplay(Ref<Object> chestObj, const std::vec
 	}
 	mGrid->LayOut();
 	mPanel->Get<ScrollView>()->ResetPosition();
+	CallLater<&FenroChestMessageBoxScript::OnCheckGuide>(0.5f);
+}
+
+void FenroChestMessageBoxScript::OnCheckGuide()
+{
+	GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 5);
 }
 
 void FenroChestMessageBoxScript::ShowName(int element)
@@ -78,8 +85,10 @@ void FenroChestMessageBoxScript::OnOpenChectClick()
 // It opens before the player's eyes, not behind the box. The next window may open already in the base class.
 void FenroChestMessageBoxScript::OnCloseAnimation()
 {
+	CancelAllCalls();
 	const Ref<Object> chest = std::exchange(isClickBlock, false) ? mChestObj : nullptr;
 	FenroUI::OnCloseAnimation();
 	if (chest)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest);
+	GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 7);
 }

@@ -22,6 +22,7 @@ public:
 private:
 	void SetDisplay(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	void ShowName(int element);
+	void OnCheckGuide();
 	void OnOpenChectClick();
 
 	// Filled in by the template.

@@ -432,8 +432,8 @@ void FenroMarketScript::HandleBuyShopFinishEvent(int, const Value &args)
 	if (!bought || bought->shopType == EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT)
 		return;
 	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest) {
-		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideOpenChest, 6);
 		CloseUI();
+		GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 6);
 	}
 	UpdateDisplay();
 }

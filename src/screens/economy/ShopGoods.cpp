@@ -1,11 +1,10 @@
 #include "screens/economy/ShopGoods.h"
 
 #include "board/BoardCounters.h"
+#include "board/FreeLayer.h"
+#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/Global.h"
-#include "elements/ElementFactory.h"
-#include "engine/Camera.h"
-#include "engine/Device.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
@@ -42,16 +41,18 @@ void Count(bool isBought)
 		TileMapEditorManager::playerDayTaskAdd(PurchaseTask, 1);
 }
 
-// Right below the window, where the player looks.
+// Right below the window, where the player looks. What finds no room there waits in a bubble.
 bool LayOnBoard(const std::string &text)
 {
 	const std::vector<int> goods = Global::SplitToIntArray(text, '#'); // element, count
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (goods.size() < 2 || !board)
+	if (goods.size() < 2 || !board || !board->GetBoard())
 		return false;
-	const Vec3 place = board->EditCamera()->ScreenToWorld(Vec3(ThisDevice().ScreenSize() / 2.f, 0));
+	const Vec3 middle = FreeLayer::MiddleOfView();
+	const Cell cell = TileMapEdit::GetTileByPos(board->GetBoard()->GetLand(), middle);
 	for (int i = 0; i < goods[1]; i++)
-		ElementFactory::SendElementToMap(goods[0], place);
+		if (!board->Elements()->CreateBlocksAround({goods[0]}, cell, {}))
+			FreeLayer::GetInstance().Keep(goods[0], middle);
 	return true;
 }
 const Deed layOnBoard("goods on the board", LayOnBoard);

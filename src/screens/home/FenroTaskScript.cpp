@@ -114,7 +114,7 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 		mItems[i]->SetActive(false);
 	}
 	UILogin::HideDoorsWhile(GetObject());
-	AtEnd(&FenroTaskScript::GoOnWithGuides);
+	AtEnd([] { GuideManager::GetInstance().CheckGuide(); });
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->ReShowTask();
 	CallLater<&FenroTaskScript::Tell>(1);
@@ -213,13 +213,4 @@ void FenroTaskScript::OnCloseAnimation()
 {
 	CancelAllCalls();
 	FenroUI::OnCloseAnimation();
-}
-
-void FenroTaskScript::GoOnWithGuides()
-{
-	GuideManager &guides = GuideManager::GetInstance();
-	const int before = guides.mCurrentGuide;
-	guides.CheckGuide();
-	if (guides.mCurrentGuide == enGuide_GuideMakeOrder && before != enGuide_GuideMakeOrder)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
 }

@@ -33,7 +33,6 @@ private:
 	void ShowFrame(bool isShown);
 	void OnBack();
 	void OnLanded(Object &);
-	static void GoOnWithGuides();
 
 	// Filled in by the template: a slot for each task, with a picture that can leave its place.
 	std::vector<Ref<Object>> mItems;
