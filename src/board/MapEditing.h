@@ -6,6 +6,26 @@
 class Board;
 class Value;
 
+// What buttons over a building are told: which one it is, what can be done with it, and whether it can become better.
+struct EventArgs_BuildBlock {
+	int iBlockID = 0;
+	Ref<Object> curBlock;
+};
+struct EventArgs_BuildingParam {
+	bool bBubble = false;
+	bool bEquipped = false;
+	int blockID = 0;
+	int curEnergy = 0;
+	int maxEnergy = 0;
+	bool bShowCollectBtn = false;
+
+	bool operator==(const EventArgs_BuildingParam &) const = default;
+};
+struct EventArgs_UpgradeHintParam {
+	int blockID = 0;
+	bool bCanUpgrade = false;
+};
+
 // Laying out the board by hand: everything moves by one cell, single blocks go, and buildings are asked for and put
 // where they fit. Buttons for that would raise the EVENT_MAP_EDIT_... and EVENT_BUILD_BLOCK... that it hears, and
 // follow what it tells of its state. It sits beside the board's manager.

@@ -70,12 +70,12 @@ constexpr Kind kinds[] = {
 		[](Object &block, const ElementItem &) { block.Add<ManualAction>().Init(); }},
 	{[](const ElementItem &row) { return row.mFlyToTargetOnClick > 0; },
 		[](Object &block, const ElementItem &) { block.Add<FlyToTargetOnClick>(); }},
+	{[](const ElementItem &row) { return row.mIsDevourer > 0; },
+		[](Object &block, const ElementItem &) { block.Add<DevourBlock>().Init(); }},
 	{[](const ElementItem &row) { return !row.mOnNewFoundChangeId.empty(); },
 		[](Object &block, const ElementItem &row) {
 			block.Add<ChangeBlockIdOnNewFoundElement>().Init(row.mOnNewFoundChangeId);
 		}},
-	{[](const ElementItem &row) { return row.mIsDevourer > 0; },
-		[](Object &block, const ElementItem &) { block.Add<DevourBlock>().Init(); }},
 	{[](const ElementItem &row) { return row.mReduceProgressTime > 0; },
 		[](Object &block, const ElementItem &) { block.Add<ReduceProgressTime>().Init(); }},
 	{[](const ElementItem &row) { return row.mAutoClick > 0; },

@@ -6,6 +6,7 @@
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "tutorial/GuideManager.h"
+#include "ui/LocLabelScript.h"
 
 DESCRIBE(BlockPanel, mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj,
 	mHelperBtn, OnBtnClick, OnBtn2Click)
@@ -31,13 +32,13 @@ void BlockPanel::ShowTime(float seconds)
 
 void BlockPanel::Show(const Action &action)
 {
-	mTitleText->text = action.title;
+	mTitleText->Say(action.title);
 	mTimeObj->SetActive(action.seconds > ShortestTime);
 	ShowTime(action.seconds);
 	mOldTimeText->text = action.usualSeconds > action.seconds ? TimeText(action.usualSeconds) : "";
 	mTipProgress->SetActive(action.steps.current > 0);
 	action.steps.ShowOn(*mTipProgress);
-	mButtonText->text = action.button;
+	mButtonText->Say(action.button);
 	const Vec3 middle = mButtonText->GetObject().LocalPosition();
 	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.28f : 0, middle.y, middle.z});
 	mEnergyObj->SetActive(action.energy > 0);

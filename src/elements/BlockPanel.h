@@ -6,6 +6,7 @@
 
 #include <string>
 
+class LocLabelScript;
 class WorldSprite;
 class WorldText;
 
@@ -13,8 +14,8 @@ class WorldText;
 class BlockPanel : public Component {
 public:
 	struct Action {
-		std::string title;
-		std::string button;
+		int title = 0; // texts
+		int button = 0;
 		float seconds = 0;
 		float usualSeconds = 0; // while it is faster than usual
 		int energy = 0;
@@ -34,12 +35,12 @@ private:
 	void StackLines();
 
 	Ref<WorldSprite> mTipBg;
-	Ref<WorldText> mTitleText;
+	Ref<LocLabelScript> mTitleText;
 	Ref<Object> mTimeObj;
 	Ref<WorldText> mTimeText;
 	Ref<WorldText> mOldTimeText;
 	Ref<Object> mTipProgress;
-	Ref<WorldText> mButtonText;
+	Ref<LocLabelScript> mButtonText;
 	Ref<Object> mEnergyObj; // with the cost below
 	Handler<> mBtnEvent;
 	Ref<Object> mHelperBtn;

@@ -1,6 +1,7 @@
 #include "elements/CostDiamondAfterClickOpetation.h"
 
 #include "config/LocManager.h"
+#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -16,7 +17,7 @@ void CostDiamondAfterClickOpetation::OnTriggerAfterClick()
 	const LocManager &texts = LocManager::GetInstance();
 	const int price = Row().mBoxCost;
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = TextOf(Row().mBlockName),
+							  .mTitle = texts.GetText(ElementFactory::ElementNameLocID(Row().mBlockName)),
 							  .mContent = texts.GetText(QuestionText),
 							  .mMidBtnDes = texts.GetText(OpenText),
 							  .mCost = price,

@@ -12,6 +12,8 @@
 #include "elements/ElementFactory.h"
 #include "elements/FlyingBlock.h"
 #include "elements/LandscapeProgress.h"
+#include "elements/ManualAction.h"
+#include "elements/TimerDisappear.h"
 #include "engine/Object.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
@@ -61,10 +63,16 @@ Ref<Object> DevourBlock::FindDevourBlock() const
 	return nearest == cells.end() ? nullptr : TileMapEditorManager::instance->Elements()->GetBlock(*nearest);
 }
 
-bool DevourBlock::OnClickTrigger()
+void DevourBlock::CallFood()
 {
 	if (const Ref<Object> food = FindDevourBlock())
 		FlyingBlock::CreateFlyBlock(*food, GetObject(), FromAfar);
+}
+
+bool DevourBlock::OnClickTrigger()
+{
+	if (!GetObject().Get<ManualAction>() && !GetObject().Get<TimerDisappear>())
+		CallFood();
 	return false;
 }
 

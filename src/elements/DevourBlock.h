@@ -11,12 +11,14 @@ struct EventArgs_Block_Devour {
 };
 
 // A block that eats others: landscapes and habitats grow by that, a flower bed blooms. The player lets the food go over
-// it, or taps it, and the nearest piece of what it asks for comes flying. A bubble asks for that while there is some.
+// it, or taps the bubble in which it asks for some, and the nearest piece comes flying. A tap on the block does the
+// same, unless it opens what else can be done there.
 class DevourBlock : public ElementOperation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
 	bool OnDevourBlock(int element) override;
+	void CallFood();
 	// Shows the player where the food lies.
 	void CameraMoveToDevourBlock() const;
 

@@ -9,7 +9,6 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
-#include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
@@ -126,11 +125,6 @@ const QVGame::ElementItem &ElementOperation::Row() const
 bool ElementOperation::IsDragged() const
 {
 	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->IsBlockInDragState(GetObject());
-}
-
-std::string ElementOperation::TextOf(std::string_view name)
-{
-	return LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(name));
 }
 
 Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> points)

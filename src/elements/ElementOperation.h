@@ -67,8 +67,6 @@ protected:
 	int ElementId() const { return Self().element; } // with its count
 	const QVGame::ElementItem &Row() const;
 	bool IsDragged() const;
-	// What a field of the row that names a text says to the player.
-	static std::string TextOf(std::string_view name);
 
 	// Another element takes the place of the block and inherits its points, unless it gets some of its own; 0: none
 	// does. The block is gone after this, and what its going is worth has been given. None when the new element has no

@@ -4,6 +4,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/WorkerFigures.h"
+#include "board/rules/ElementId.h"
 #include "config/LocManager.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
@@ -37,6 +38,8 @@ constexpr int TooLittleTimeText = 905;
 // Ruins: their first step is marked in red, for it takes away what stands there.
 constexpr int recycleElementList[] = {860, 880, 900, 920, 950, 970, 990, 1010, 1030};
 
+constexpr int WorkWithoutSteps = 1002; // a type whose steps only its panel shows
+
 constexpr int FirstLandscapeSite = 1140, FirstLandscape = 111600000;
 
 bool AreAllBusy()
@@ -52,8 +55,11 @@ void ManualAction::Init()
 	const std::vector<int> steps = Global::SplitToIntArray(row.mActionParam, '#');
 	if (steps.size() > 1)
 		mSteps = {steps[0], steps[1]};
-	m_BlockProgress->ShowWork(
-		row.mPhysicalCost <= 0 && row.mHumanCost > 0, mSteps, std::ranges::count(recycleElementList, ElementId()) > 0);
+	// What grows has its level there.
+	if (ElementId() <= elementId::Step)
+		m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0,
+			row.mTypeId == WorkWithoutSteps ? WorkSteps() : mSteps,
+			std::ranges::count(recycleElementList, ElementId()) > 0);
 	if (ElementFactory::GetInstance().KindItem(row.mElementAfterClick).mActivityAward > 0)
 		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
 	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
@@ -66,8 +72,8 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 	if (!IsSelf(block))
 		return m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
-	m_BlockProgress->Panel().Show({.title = TextOf(row.mBlockName),
-		.button = TextOf(row.mActionLockDes),
+	m_BlockProgress->Panel().Show({.title = ElementFactory::ElementNameLocID(row.mBlockName),
+		.button = ElementFactory::ElementNameLocID(row.mActionLockDes),
 		.seconds = UseHumanTimeCost(),
 		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,

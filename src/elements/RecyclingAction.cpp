@@ -50,7 +50,8 @@ void RecyclingAction::HandleMapClickBlockEvent(int, const Value &block)
 	const QVGame::ElementItem &row = Row();
 	if (!AreMerchantsHere() || GetObject().Get<TimerDisappear>())
 		return;
-	m_RecyclingUI->Show(TextOf(row.mBlockName), TextOf(row.mActionLockDes), row.mDisappearGainGold,
+	m_RecyclingUI->Show(ElementFactory::ElementNameLocID(row.mBlockName),
+		ElementFactory::ElementNameLocID(row.mActionLockDes), row.mDisappearGainGold,
 		Bind<&RecyclingAction::OnBtnCallBack>(this));
 	AdjustCamera();
 }

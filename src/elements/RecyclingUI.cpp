@@ -3,13 +3,14 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldText.h"
+#include "ui/LocLabelScript.h"
 
 DESCRIBE(RecyclingUI, mTitleText, mButtonText, mGoldText, OnBtnClick)
 
-void RecyclingUI::Show(const std::string &name, const std::string &action, int gold, Handler<> onClick)
+void RecyclingUI::Show(int name, int action, int gold, Handler<> onClick)
 {
-	mTitleText->text = name;
-	mButtonText->text = action;
+	mTitleText->Say(name);
+	mButtonText->Say(action);
 	mGoldText->text = ToText(gold);
 	mBtnEvent = std::move(onClick);
 	GetObject().SetActive(true);

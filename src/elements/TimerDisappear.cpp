@@ -92,8 +92,8 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 
 void TimerDisappear::ShowPanel()
 {
-	m_CountDowanProsessBar->Panel().Show({.title = TextOf(Row().mBlockName),
-		.button = TextOf(Row().mActionLockDes),
+	m_CountDowanProsessBar->Panel().Show({.title = ElementFactory::ElementNameLocID(Row().mBlockName),
+		.button = ElementFactory::ElementNameLocID(Row().mActionLockDes),
 		.seconds = m_Progress->LeftTime(),
 		.start = Bind<&BlockProgress::AskForSpeedUp>(m_CountDowanProsessBar.Get())});
 }

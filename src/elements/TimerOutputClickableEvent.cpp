@@ -4,6 +4,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
+#include "elements/DevourBlock.h"
 #include "engine/Object.h"
 #include "engine/input/Collider.h"
 #include "tilemap/OrientedBlock.h"
@@ -48,11 +49,14 @@ void TimerOutputClickableEvent::DrawBack(bool isBack)
 	const Vec3 way = isSmall ? BackOnSmall : BackOnLarge;
 	GetObject().SetLocalPosition(GetObject().LocalPosition() + (isBack ? way : -way));
 	GetObject().SetLocalScale(Vec3(isBack && isSmall ? SmallScale : 1));
-	GetObject().Get<Collider>()->SetEnabled(!isBack);
+	GetObject().Get<Collider>()->SetEnabled(!isBack || mBlock->Get<DevourBlock>());
 }
 
 void TimerOutputClickableEvent::Trigger()
 {
-	if (mBlock)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, mBlock);
+	if (!mBlock)
+		return;
+	if (const Ref<DevourBlock> eater = mBlock->Get<DevourBlock>())
+		return eater->CallFood();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, mBlock);
 }

@@ -17,6 +17,12 @@ void LocLabelScript::OnCreated()
 	SetDisplay(0, {});
 }
 
+void LocLabelScript::Say(int text)
+{
+	mLanguageID = text;
+	SetDisplay(0, {});
+}
+
 void LocLabelScript::SetDisplay(int, const Value &)
 {
 	const std::string text = LocManager::GetInstance().GetText(mLanguageID);

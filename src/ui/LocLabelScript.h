@@ -3,9 +3,13 @@
 #include "engine/Component.h"
 #include "engine/Value.h"
 
-// Beside a label or a text over the board that always says the same: it says it in the player's language. The template
-// names the text by its number.
+// Beside a label or a text over the board: it says a text in the player's language, also when that changes. The
+// template names the text by its number.
 class LocLabelScript : public Component {
+public:
+	// Another one from now on.
+	void Say(int text);
+
 protected:
 	void OnCreated() override;
 

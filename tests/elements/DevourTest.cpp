@@ -72,6 +72,22 @@ TEST_F(Devour, ATappedBedCallsTheNearestButterfly)
 	EXPECT_EQ(At({22, 21}), 0);
 }
 
+// What a tap opens must not cost the player a carrot that is kept for something else.
+TEST_F(Devour, AHutchIsFedByItsBubbleAndATapOnItOnlyOpensItsPanel)
+{
+	Begin({{{20, 20}, Hutch}, {{22, 22}, Carrot}});
+	player.Pass(2.5f);
+	Tap({20, 20});
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/fed.png");
+	EXPECT_TRUE(player.Sees("TileMapEdit/20_20/BlockProsess/Root/TipUI"));
+	EXPECT_EQ(At({22, 22}), Carrot);
+	player.Click("TileMapEdit/20_20/billboard_2/bg_resource_on");
+	player.Pass(1);
+	EXPECT_EQ(At({20, 20}), Hutch + 3);
+	EXPECT_EQ(At({22, 22}), 0);
+}
+
 // The line breaks while the food is in the air: the server's map has it where it was.
 TEST_F(Devour, NothingIsLostOnTheWay)
 {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <climits>
+#include <map>
 #include <set>
 
 TEST(Random, DrawsEveryWholeNumberButTheEnd)
@@ -32,6 +33,18 @@ TEST(Random, DecimalsStayInTheirRangeAndFillIt)
 	EXPECT_LE(greatest, 0.5f);
 	EXPECT_GT(greatest, 0.49f);
 	EXPECT_EQ(RandomFloat(2, 1), 2);
+}
+
+TEST(Random, EveryOrderOfAListIsAsLikely)
+{
+	SeedRandom(1);
+	std::map<std::vector<int>, int> drawn;
+	for (int i = 0; i < 6000; i++)
+		drawn[RandomSortList(std::vector{1, 2, 3})]++;
+	EXPECT_EQ(drawn.size(), 6u);
+	for (const auto &[order, times] : drawn)
+		EXPECT_NEAR(times, 1000, 150);
+	EXPECT_TRUE(RandomSortList(std::vector<int>()).empty());
 }
 
 TEST(Random, ASeedGivesTheSameDrawsAgain)
