@@ -12,11 +12,11 @@
 
 #include <algorithm>
 
-DESCRIBE(LevelProgressScript, mLabelLevel, mLabelExp, mSpriteProgress)
+DESCRIBE(LevelProgressScript, isInstance, mLabelLevel, mLabelExp, mSpriteProgress)
 
 void LevelProgressScript::SetDisplay()
 {
-	mExp = std::max(0, BoardCounters::GetInstance().Get(eP_Exp));
+	mExp = std::max(0, BoardCounters::GetInstance().Get(isInstance ? eP_InstanceExp : eP_Exp));
 	Show();
 }
 
@@ -25,13 +25,15 @@ void LevelProgressScript::Show()
 	if (!OwnProfile())
 		return;
 	const PlayerFactory &players = PlayerFactory::GetInstance();
-	const int level = players.GetLevelByTotal(mExp);
-	const int gathered = mExp - players.GetTotalExpByCurLevel(level);
-	PlayInfoData::iCurrentLevelExp = gathered;
-	mLabelLevel->SetText(ToText(level));
+	const auto [level, begin] = isInstance ? players.GetInstanceLevelAndLastTotalExpByTotalExp(mExp)
+										   : players.GetLevelAndLastTotalExpByTotalExp(mExp);
+	const int gathered = mExp - begin;
+	if (!isInstance)
+		PlayInfoData::iCurrentLevelExp = gathered;
 	// At the top level there is nothing more to gather.
 	const auto &row = players.GetExpItem(level);
-	const int needed = row ? row->mPlayerExp : 0;
+	const int needed = !row ? 0 : isInstance ? row->mInstanceExp : row->mPlayerExp;
+	mLabelLevel->SetText(ToText(level));
 	mLabelExp->SetText(ToText(std::min(gathered, needed)) + "/" + ToText(needed));
 	mSpriteProgress->SetValue(needed > 0 ? float(gathered) / needed : 1);
 }

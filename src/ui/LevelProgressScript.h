@@ -5,7 +5,7 @@
 class Label;
 class ProgressBar;
 
-// The player's level on the home screen, with the experience gathered within it.
+// The player's level over the board, with the experience gathered within it. The island has a level of its own.
 class LevelProgressScript : public Component {
 public:
 	// What the board has counted.
@@ -22,9 +22,12 @@ protected:
 private:
 	void Show();
 
+	// Filled in by the template.
+	bool isInstance = false; // the level of the island
 	Ref<Label> mLabelLevel;
 	Ref<Label> mLabelExp;
 	Ref<ProgressBar> mSpriteProgress;
+
 	int mExp = 0;
 
 	DESCRIBED(LevelProgressScript, Component)

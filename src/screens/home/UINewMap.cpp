@@ -35,13 +35,13 @@
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroSetUpScript.h"
-#include "screens/home/NewMapExpProgressScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UIBubblesScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/enFuncName.h"
 
@@ -56,6 +56,11 @@ constexpr int DecorationCard = 7302;
 constexpr int AboutPresents = 6; // a note
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
+
+int CurrentLevel()
+{
+	return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
+}
 }
 
 void UINewMap::OnStart()
@@ -64,6 +69,7 @@ void UINewMap::OnStart()
 	GameTool::PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
 	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
+	mLevel = CurrentLevel();
 	UpdateTaskState();
 	SetNewElemetnState();
 	SetShopRedState();
@@ -173,11 +179,9 @@ void UINewMap::SetBackRedState()
 
 void UINewMap::CheckCornGiftState()
 {
-	const int level =
-		PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
 	const auto &pack = ShopFactory::GetInstance().GetStoreItem(CornGift);
-	const bool isOffered =
-		TileMapEditorManager::IsInstanceGame() && level > 2 && pack && !BagSystem::GetBagItemInfo(pack->mGameItem);
+	const bool isOffered = TileMapEditorManager::IsInstanceGame() && CurrentLevel() > 2 && pack &&
+						   !BagSystem::GetBagItemInfo(pack->mGameItem);
 	screenParts::Show(GetObject(), "BottomRight/Grid/CornGiftBtn", isOffered);
 	if (isOffered)
 		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
@@ -216,17 +220,11 @@ void UINewMap::OnReceiveClick()
 
 void UINewMap::CheckNewLevel()
 {
-	const int exp = BoardCounters::GetInstance().Get(eP_InstanceExp);
-	const int level = PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(exp);
-	const int before = NewMapExpProgressScript::iLevel;
-	if (exp <= 0 || before == 0 || level <= before)
-		return;
-	NewMapExpProgressScript::iLevel = level;
 	// Each level has its own rewards.
-	for (int reached = before + 1; reached <= level; reached++)
-		if (PlayerFactory::GetInstance().GetExpItem(reached)) {
-			FenroPlayerUpgradeScript::OpenTask(reached, false);
-			ShopFactory::GetInstance().CheckLevelGift(reached, false);
+	for (const int level = CurrentLevel(); mLevel < level;)
+		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {
+			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
+			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);
 		}
 }
 
@@ -278,7 +276,7 @@ void UINewMap::HandleGoldAnimationOnceFinish(Object &icon)
 	const int value = share->iOnceChangeValue;
 	if (const auto item = counter->Get<TuvoCurrencyPropertyItemScript>()) {
 		item->AddVlaue(value);
-	} else if (const auto level = counter->Get<NewMapExpProgressScript>()) {
+	} else if (const auto level = counter->Get<LevelProgressScript>()) {
 		level->AddExp(value);
 	} else if (const auto activity = counter->Get<FenroActivityBtnScript>()) {
 		activity->AddValue(value);

@@ -7,7 +7,7 @@
 
 class FenroActivityBtnScript;
 class Label;
-class NewMapExpProgressScript;
+class LevelProgressScript;
 class ProgressBar;
 class TuvoCurrencyPropertyScript;
 
@@ -59,13 +59,14 @@ private:
 
 	// Filled in by the template.
 	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
-	Ref<NewMapExpProgressScript> mExpTra;
+	Ref<LevelProgressScript> mExpTra;
 	Ref<Label> mLabelNum; // presents that wait
 	Ref<Label> mLabelTaskValue;
 	Ref<ProgressBar> mProgress;
 	Ref<FenroActivityBtnScript> mMapActivity;
 
 	int mActivityID = 3;
+	int mLevel = 0;           // up to which the rewards have been opened
 	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
 
 	DESCRIBED(UINewMap, Component)
