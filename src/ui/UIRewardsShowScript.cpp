@@ -1,5 +1,6 @@
 #include "ui/UIRewardsShowScript.h"
 
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,11 @@
 #include "ui/VornBagItemScript.h"
 
 DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
+
+void UIRewardsShowScript::OnCreated()
+{
+	mOpenTime = Time::Real();
+}
 
 void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent)
 {
@@ -41,6 +47,10 @@ void UIRewardsShowScript::SetRewardData(const std::vector<ShopItemInfo> &data)
 
 void UIRewardsShowScript::OnClose()
 {
+	// Quick taps are still meant for the button that brought the rewards.
+	constexpr double shortestLook = 0.4;
+	if (Time::Real() - mOpenTime < shortestLook)
+		return;
 	Multicast<> atEnd = std::exchange(mRewardsOperaEvent, {});
 	const std::vector<ShopItemInfo> next = std::exchange(mRewardData, {});
 	UIRewardsShowSgl::PopHidden();

@@ -21,6 +21,9 @@ public:
 	void OnConfirm() { OnClose(); }
 	void OnClose();
 
+protected:
+	void OnCreated() override;
+
 private:
 	void AddBagItem(const ShopItemInfo &data);
 
@@ -29,6 +32,7 @@ private:
 	Ref<Grid> mRewardRoot;
 	Ref<Object> mRewardItemPrefab;
 
+	double mOpenTime = 0;
 	Multicast<> mRewardsOperaEvent;
 	std::vector<ShopItemInfo> mRewardData;
 

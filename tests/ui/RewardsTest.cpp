@@ -26,6 +26,8 @@ TEST_F(RewardsTest, PopUpOneAfterTheOther)
 	UIRewardsShowSgl::Open(
 		{Award(enAwardType_Prop, 1, 500), Award(enAwardType_Item, 1051, 1), Award(enAwardType_Element, 604, 3)},
 		Handler<>([&] { closed++; }));
+	player.Click("RewardsShow/Root/Frame/OK");
+	EXPECT_TRUE(player.Sees("RewardsShow")) << "the tap was meant for what lay there before";
 	player.Pass(0.3f);
 	EXPECT_LT(player.Find(grid).Child(2).LocalScale().x, 0.1f);
 	player.Pass(0.5f);
