@@ -4,17 +4,15 @@
 #include "engine/Object.h"
 #include "engine/ui/UIRoot.h"
 
+#include <algorithm>
 #include <cmath>
 
-DESCRIBE(QVUIRootScale)
-
-namespace {
-constexpr Vec2 DesignSize(1136, 640);
-}
+DESCRIBE(QVUIRootScale, useRealScreen, runOnlyOnce, aspectWidth, aspectHeight)
 
 void QVUIRootScale::OnCreated()
 {
-	ThisDevice().screenSizeChanged.Add(Bind<&QVUIRootScale::Fit>(this));
+	if (!runOnlyOnce)
+		ThisDevice().screenSizeChanged.Add(Bind<&QVUIRootScale::Fit>(this));
 	Fit();
 }
 
@@ -26,6 +24,23 @@ void QVUIRootScale::OnDestroyed()
 void QVUIRootScale::Fit()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();
-	if (Ref<UIRoot> root = GetObject().Get<UIRoot>(); root && screen.x > 0)
-		root->SetManualHeight(std::max(DesignSize.y, std::floor(DesignSize.x * screen.y / screen.x)));
+	const Ref<UIRoot> root = GetObject().Get<UIRoot>();
+	if (!root || screen.x <= 0)
+		return;
+	const Vec2 design = DesignSize();
+	const float asWideAsDesign = std::floor(design.x * screen.y / screen.x);
+	const bool isNarrow = screen.x / screen.y < design.x / design.y;
+	if (useRealScreen)
+		root->SetManualHeight(isNarrow ? screen.y : asWideAsDesign);
+	else
+		root->SetManualHeight(isNarrow ? asWideAsDesign : design.y);
+}
+
+Vec2 QVUIRootScale::DesignSize() const
+{
+	const Vec2 screen = ThisDevice().ScreenSize();
+	const bool hasUprightDesign = aspectWidth > 0 && aspectHeight > 0;
+	if (!hasUprightDesign || screen.x >= screen.y)
+		return {1136, 640};
+	return {std::min(aspectWidth, aspectHeight), std::max(aspectWidth, aspectHeight)};
 }

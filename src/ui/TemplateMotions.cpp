@@ -9,11 +9,14 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAnimation.h"
 
+#include <algorithm>
+
 DESCRIBE(UITouchRotate, RotateTarget, RotateSpeed, openAutomationRotate, RotateAngle)
 DESCRIBE(UVMove, uSpeed, vSpeed)
 DESCRIBE(WaitRotationScript, iRotationAngle)
 DESCRIBE(BillBoard, mTargetCam)
 DESCRIBE(CenterOnScaleScript, mCenterPosition, mCurPos, mCenterScale, mCommonScale, mWidth)
+DESCRIBE(RelativePositonForAnimation, positons, transforms)
 DESCRIBE(RealTimeParticle)
 DESCRIBE(QVParticlSortOrderScript, sortOrder, DoAddSortOrder, DoSetSortOrder)
 DESCRIBE(SpriteAnimationControlScript, playDelayTime, PlaySpriteAnimation)
@@ -68,6 +71,13 @@ void CenterOnScaleScript::OnFrame()
 	GetObject().SetPosition(mCurPos->Position());
 	const float part = glm::min(glm::distance(GetObject().Position(), mCenterPosition->Position()) / mWidth, 1.f);
 	GetObject().SetLocalScale(Vec3(glm::mix(mCenterScale, mCommonScale, part)));
+}
+
+void RelativePositonForAnimation::OnFrame()
+{
+	for (std::size_t i = 0; i < std::min(positons.size(), transforms.size()); i++)
+		if (transforms[i])
+			transforms[i]->SetLocalPosition(positons[i]);
 }
 
 void RealTimeParticle::OnFrame()

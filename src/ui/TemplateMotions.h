@@ -85,6 +85,19 @@ private:
 	DESCRIBED(CenterOnScaleScript, Component)
 };
 
+// Holds a group of things at the places that a clip gives them, each within its own parent.
+class RelativePositonForAnimation : public Component {
+protected:
+	void OnFrame() override;
+
+private:
+	// Filled in by the template, one for one.
+	std::vector<Vec3> positons;
+	std::vector<Ref<Object>> transforms;
+
+	DESCRIBED(RelativePositonForAnimation, Component)
+};
+
 // The particles beside it go on while the game stands still.
 class RealTimeParticle : public Component {
 protected:

@@ -4,6 +4,7 @@
 #include "engine/WorldText.h"
 #include "engine/ui/FullScreenImage.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/UIRoot.h"
 #include "support/ScreenTest.h"
 #include "ui/PopListScript.h"
 #include "ui/QVTabControlScript.h"
@@ -208,4 +209,25 @@ TEST_F(SmallPieces, CornersKeepClearOfANotch)
 	player.Pass(0.1f);
 	EXPECT_NEAR(FindObject("UILoginRoot")->ToLocal(player.Find("Corner").Position()).x, -468, 1);
 	SetDevice(std::make_unique<Device>());
+}
+
+TEST_F(SmallPieces, WhatWasDrawnForOneScreenFitsAnother)
+{
+	const struct {
+		Vec2 screen;
+		const char *fields;
+		float height;
+	} cases[] = {
+		{{2160, 1080}, "", 640},
+		{{2048, 1536}, "", 852},
+		{{2160, 1080}, "useRealScreen = yes", 568},
+		{{2048, 1536}, "useRealScreen = yes", 1536},
+		{{1080, 2160}, "aspectWidth = 1136\n\t\taspectHeight = 640", 1280},
+	};
+	for (const auto &each : cases) {
+		ThisDevice().SetScreenSize(each.screen);
+		const Object &root = Make(std::string("object Root\n\tUIRoot\n\tQVUIRootScale\n\t\t") + each.fields + "\n");
+		EXPECT_EQ(root.Get<UIRoot>()->ManualHeight(), each.height) << each.screen.x << " " << each.fields;
+	}
+	ThisDevice().SetScreenSize({1136, 640});
 }
