@@ -66,4 +66,7 @@ struct MessageBoxData {
 	// Something for sale.
 	std::string mTankTexture;
 	enMonetaryUnitType mEnMonetaryUnitType = enMonetaryUnitType_Gold;
+
+	// Says what the player has too little of, and asks whether to get more.
+	static MessageBoxData GetMore(enMessageGetMoreType type);
 };

@@ -21,9 +21,9 @@
 #include <algorithm>
 
 DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, mCloseBtnObj, mShowContext1,
-	mShowContext2, mShowContext3, mContent, mPerson, mLabelDes, mLabelContext3, mGrid, mCostArray, mLabelArena,
-	mLabelJumpLeft, mLabelJumpRight, mSpriteJumpRight, mSpriteJumpRightBox, OnLeftBtnEvent, OnRightBtnEvent,
-	OnMidBtnEvent, OnCloseEvent, JumpToShop, JumpToPvp)
+	mShowContext2, mShowContext3, mBg, mBg2, mContent, mPerson, mLabelDes, mLabelContext3, mGrid, mCostArray,
+	mLabelArena, mLabelJumpLeft, mLabelJumpRight, mSpriteJumpRight, mSpriteJumpRightBox, OnLeftBtnEvent,
+	OnRightBtnEvent, OnMidBtnEvent, OnCloseEvent, JumpToShop, JumpToPvp)
 
 namespace {
 constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
@@ -49,27 +49,6 @@ std::string_view IconOfCost(int item)
 		return "ic_coins4";
 	}
 }
-
-// The title of the box, and what is missing.
-struct Shortage {
-	int title;
-	int name;
-};
-Shortage ShortageOf(enMessageGetMoreType type)
-{
-	switch (type) {
-	case enMessageGetMoreType::enType_Piece:
-		return {enLanguage::KEY_STR_563, enLanguage::KEY_JIESUAN_TITLE13};
-	case enMessageGetMoreType::enType_SkillPiece:
-		return {enLanguage::KEY_RUNE_NAME10, enLanguage::KEY_RUNE_NAME11};
-	case enMessageGetMoreType::enType_Gold:
-		return {enLanguage::KEY_NOGOLD_TIP, enLanguage::KEY_GOLD_NAME};
-	case enMessageGetMoreType::enType_Diamond:
-		return {enLanguage::KEY_MESSAGEBOX_NODIAMIND, enLanguage::KEY_DIAMOND_NAME};
-	default:
-		return {};
-	}
-}
 }
 
 void UIMessageBoxScript::Open(const MessageBoxData &messageBoxData, OnEventCallBack callback)
@@ -81,12 +60,7 @@ void UIMessageBoxScript::Open(const MessageBoxData &messageBoxData, OnEventCallB
 void UIMessageBoxScript::OpenGetMore(enMessageGetMoreType type, const std::string &btnstr)
 {
 	GetMoreType = type;
-	const Shortage shortage = ShortageOf(type);
-	Refresh({.mTitle = TextOf(shortage.title),
-				.mContent = Format(TextOf(enLanguage::KEY_MESSAGEBOX_NOGOLDMES), TextOf(shortage.name)),
-				.mLeftBtnDes = TextOf(enLanguage::KEY_FEEDBACK_CANCEL),
-				.mRightBtnDes = TextOf(enLanguage::KEY_MESSAGEBOX_NOGOLDBUTTON)},
-		Bind<&UIMessageBoxScript::HandleOpenShop>(this));
+	Refresh(MessageBoxData::GetMore(type), Bind<&UIMessageBoxScript::HandleOpenShop>(this));
 	if (type == enMessageGetMoreType::enType_Gold || type == enMessageGetMoreType::enType_Piece)
 		ShowJumps(btnstr);
 }
@@ -109,6 +83,8 @@ void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
 	switch (data.mMessageBoxShowType) {
 	case enMessageBoxShowType::enType_Common:
 	case enMessageBoxShowType::enType_MapEdit:
+		mBg->SetActive(data.mMessageBoxShowType == enMessageBoxShowType::enType_MapEdit);
+		mBg2->SetActive(!mBg->IsActive());
 		ShowText(data.mContent);
 		break;
 	case enMessageBoxShowType::enType_Player:
@@ -220,10 +196,18 @@ void UIMessageBoxScript::OnMidBtnEvent()
 	Answer(mType == enMessageBoxType::enType_CANCEL ? enClickType::enType_NO : enClickType::enType_YES);
 }
 
+void UIMessageBoxScript::Close()
+{
+	if (UIAIMessageBoxSgl::GetOpen() == this)
+		UIAIMessageBoxSgl::Hidden();
+	else
+		UIMessageBoxSgl::Hidden();
+}
+
 void UIMessageBoxScript::OnCloseEvent()
 {
 	onEventCallBack = {};
-	UIMessageBoxSgl::Hidden();
+	Close();
 }
 
 void UIMessageBoxScript::HandleOpenShop(enClickType type)
@@ -233,7 +217,7 @@ void UIMessageBoxScript::HandleOpenShop(enClickType type)
 	if (type == enClickType::enType_YES && isForSale)
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_MAINTAP_SHOPTOBOTTOM, EventArgs_MainTap_ChangeEnType{GetMoreType});
-	UIMessageBoxSgl::Hidden();
+	Close();
 }
 
 // Gold is won in battles, for which it takes five heroes.
@@ -248,5 +232,5 @@ void UIMessageBoxScript::JumpToPvp()
 		else
 			UIRootCacheManager::DoClear();
 	}
-	UIMessageBoxSgl::Hidden();
+	Close();
 }

@@ -41,6 +41,7 @@ private:
 	void ShowButtons(const MessageBoxData &data);
 	void ShowButtons(std::initializer_list<Button> shown);
 	void ShowJumps(const std::string &btnstr);
+	void Close();
 	// Answers a box that nobody else waits for.
 	void HandleOpenShop(enClickType type);
 
@@ -52,6 +53,7 @@ private:
 	Ref<Object> mCloseBtnObj;
 	// The three bodies, of which one shows: a text, a player, costs.
 	Ref<Object> mShowContext1, mShowContext2, mShowContext3;
+	Ref<Object> mBg, mBg2; // beside the text: a map, or who says it
 	Ref<UIRichText> mContent;
 	Ref<PersonCard> mPerson;
 	Ref<Label> mLabelDes;

@@ -3,6 +3,7 @@
 #include "engine/World.h"
 
 DESCRIBE(UIMessageBoxSgl)
+DESCRIBE(UIAIMessageBoxSgl)
 
 namespace {
 // A scene may have a camera for the box alone.
@@ -46,4 +47,10 @@ void UIMessageBoxSgl::DoHidden()
 {
 	SwitchCamera(false);
 	DestroyInstance();
+}
+
+void UIAIMessageBoxSgl::Open(const MessageBoxData &messageBoxData, OnEventCallBack callback)
+{
+	if (Ref<UIMessageBoxScript> box = UIWindowSgl::Open())
+		box->Open(messageBoxData, std::move(callback));
 }

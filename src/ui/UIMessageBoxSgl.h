@@ -25,3 +25,11 @@ private:
 
 	DESCRIBED(UIMessageBoxSgl, WindowOpener)
 };
+
+// A second box of the same kind, for a question beside the first. It is gone at once when it is closed.
+class UIAIMessageBoxSgl : public UIWindowSgl<UIAIMessageBoxSgl, UIMessageBoxScript> {
+public:
+	static void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback = {});
+
+	DESCRIBED(UIAIMessageBoxSgl, WindowOpener)
+};

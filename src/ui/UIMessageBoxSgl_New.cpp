@@ -14,12 +14,13 @@
 #include "records/gs_economy.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(UIMessageBoxScript_new, mTitle, mCloseBtnObj, mTextureChest, mLabelChestName, mLabelCost, mSpriteCostIcon,
-	mAward1, mAward2, mLabelGoldNum, mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s, HeroRoot, HeroRoot2, SkillRoot3,
-	mContent, mTime, mLabelMedalNum, mProgressBar, mBtnObj, mBtnLabel, mLabelCostBtn, OnRightBtnEvent, OnCloseEvent)
+DESCRIBE(UIMessageBoxScript_new, mQuestion, mChest, mContent1, mTextureChest, mLabelChestName, mLabelCost,
+	mSpriteCostIcon, mAward1, mAward2, mLabelGoldNum, mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s, HeroRoot,
+	HeroRoot2, SkillRoot3, mContent, mTime, mLabelMedalNum, mProgressBar, mBtnObj, mBtnLabel, mLabelCostBtn)
 DESCRIBE(UIMessageBoxSgl_New)
 
 namespace {
+constexpr int NoPiecesForHero = 1725;
 constexpr int OpenNow = 1865;
 constexpr int OpenForDiamonds = 1867;
 constexpr int NeedsMedals = 2360;
@@ -40,28 +41,42 @@ std::string TextOf(int id)
 void UIMessageBoxSgl_New::Open(const MessageBoxData &data, OnEventCallBack callback)
 {
 	if (Ref<UIMessageBoxScript_new> box = UIWindowSgl::Open())
-		box->Open(data, std::move(callback));
+		box->Open(
+			data, callback ? std::move(callback) : [](enClickType) { PopHidden(); });
 }
 
-void UIMessageBoxScript_new::Open(const MessageBoxData &data, OnEventCallBack callback)
+void UIMessageBoxSgl_New::Open(enMessageGetMoreType type, OnEventCallBack HandleOpenShop)
+{
+	if (Ref<UIMessageBoxScript_new> box = UIWindowSgl::Open())
+		box->OpenGetMore(type, std::move(HandleOpenShop));
+}
+
+void UIMessageBoxScript_new::OpenGetMore(enMessageGetMoreType type, OnEventCallBack HandleOpenShop)
+{
+	MessageBoxData question = MessageBoxData::GetMore(type);
+	if (type == enMessageGetMoreType::enType_Piece)
+		question.mTitle = TextOf(NoPiecesForHero);
+	Open(question, std::move(HandleOpenShop));
+}
+
+void UIMessageBoxScript_new::ShowBody(const MessageBoxData &data)
 {
 	mMessageBoxData = data;
-	onEventCallBack = std::move(callback);
-	mTitle->SetText(data.mTitle);
-	mCloseBtnObj->SetActive(data.mShowClose);
 	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
 	for (const Ref<Label> &label : {mContent, mTime, mLabelMedalNum})
 		label->SetText("");
 	mProgressBar->GetObject().SetActive(false);
 	mBtnObj->SetActive(false);
 	const RecordRef<QVGame::ShopItem> row = ShopFactory::GetInstance().GetShopItem(data.mShopId);
+	mQuestion->SetActive(!row);
+	mChest->SetActive(bool(row));
 	if (!row)
-		return;
+		return mContent1->SetText(data.mContent);
 	ShowContent(row->mChestDetail);
 	ShowChest(*row);
 	ShowFullPrice(*row);
 	if (!ShowWait(*row))
-		onEventCallBack(enClickType::enType_YES);
+		Answer(enClickType::enType_YES);
 }
 
 // One or two lists of counts: "100#2#5", or "2#5|1#3".
@@ -181,7 +196,7 @@ void UIMessageBoxScript_new::ShowTime()
 	if (left > 0)
 		return ShowPrice(ShopFactory::GetNeedDiamondValue(left));
 	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
-	onEventCallBack(enClickType::enType_YES);
+	Answer(enClickType::enType_YES);
 }
 
 void UIMessageBoxScript_new::OnCloseEvent()

@@ -1,14 +1,11 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "ui/MessageBoxData.h"
+#include "ui/ChoiceBoxScript.h"
 #include "ui/UIWindowSgl.h"
 
 #include <string>
-#include <vector>
 
 class Grid;
-class Label;
 class ProgressBar;
 class Sprite;
 class UITextureInfo;
@@ -17,12 +14,15 @@ struct ShopItem;
 }
 
 // A chest of the battle modes: what may be in it, what is still missing before it opens by itself, and what it costs to
-// open it now. When nothing is missing it answers yes without being asked.
-class UIMessageBoxScript_new : public Component {
+// open it now. When nothing is missing it answers yes without being asked. Without a chest it is a plain question.
+class UIMessageBoxScript_new : public ChoiceBoxScript {
 public:
-	void Open(const MessageBoxData &data, OnEventCallBack callback);
-	void OnRightBtnEvent() { onEventCallBack(enClickType::enType_YES); }
-	void OnCloseEvent();
+	// Asks whether to get more of what is missing.
+	void OpenGetMore(enMessageGetMoreType type, OnEventCallBack HandleOpenShop);
+	void OnCloseEvent() override;
+
+protected:
+	void ShowBody(const MessageBoxData &data) override;
 
 private:
 	void ShowContent(const std::string &detail);
@@ -35,8 +35,8 @@ private:
 	void ShowTime();
 
 	// Filled in by the template.
-	Ref<Label> mTitle;
-	Ref<Object> mCloseBtnObj;
+	Ref<Object> mQuestion, mChest; // of which one shows
+	Ref<Label> mContent1;          // the question
 	Ref<UITextureInfo> mTextureChest;
 	Ref<Label> mLabelChestName;
 	Ref<Label> mLabelCost; // of not waiting at all
@@ -54,16 +54,16 @@ private:
 	Ref<Label> mLabelCostBtn;
 
 	MessageBoxData mMessageBoxData;
-	OnEventCallBack onEventCallBack;
 
-	DESCRIBED(UIMessageBoxScript_new, Component)
+	DESCRIBED(UIMessageBoxScript_new, ChoiceBoxScript)
 };
 
-// The callback closes the box with PopHidden.
+// The callback closes the box with PopHidden; without one any answer does.
 class UIMessageBoxSgl_New : public UIWindowSgl<UIMessageBoxSgl_New, UIMessageBoxScript_new> {
 public:
 	// The data says which row of the shop the chest is, the seconds left and the medals that it takes.
 	static void Open(const MessageBoxData &data, OnEventCallBack callback);
+	static void Open(enMessageGetMoreType type, OnEventCallBack HandleOpenShop);
 
 	DESCRIBED(UIMessageBoxSgl_New, WindowOpener)
 };

@@ -169,8 +169,8 @@ TEST_F(BoxesTest, AChestOpensByTheClockOrForDiamonds)
 			Note());
 	};
 	LookInBothLanguages("chest", "MessageBox_new/Root/Frame", [&] { open(9101, 3); });
-	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Award1/Gold"), "100");
-	EXPECT_FALSE(player.Sees("MessageBox_new/Root/Frame/Award1/Cards/Card2")) << "two kinds of cards";
+	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Chest/Award1/Gold"), "100");
+	EXPECT_FALSE(player.Sees("MessageBox_new/Root/Frame/Chest/Award1/Cards/Card2")) << "two kinds of cards";
 	EXPECT_EQ(answers.size(), 0u);
 	player.Pass(3);
 	EXPECT_EQ(answers, std::vector({enClickType::enType_YES})) << "once, when the time is over";
@@ -184,9 +184,15 @@ TEST_F(BoxesTest, AChestOpensByTheClockOrForDiamonds)
 	OwnProfile()->mMedalCount = 2;
 	open(9102, -1);
 	Save("chest_medals");
-	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Medals/Label"), "2/5");
-	player.Click("MessageBox_new/Root/Frame/Open");
+	EXPECT_EQ(player.Read("MessageBox_new/Root/Frame/Chest/Medals/Label"), "2/5");
+	player.Click("MessageBox_new/Root/Frame/Chest/Open");
 	EXPECT_EQ(answers.size(), 3u);
+
+	LookInBothLanguages("more_pieces", "MessageBox_new/Root/Frame",
+		[&] { UIMessageBoxSgl_New::Open(enMessageGetMoreType::enType_Piece, Note()); });
+	EXPECT_FALSE(player.Sees("MessageBox_new/Root/Frame/Chest"));
+	player.Click("MessageBox_new/Root/Frame/Question/Left");
+	EXPECT_EQ(answers.back(), enClickType::enType_NO);
 	player.Click("MessageBox_new/Root/Frame/Close");
 	EXPECT_FALSE(player.Sees("MessageBox_new"));
 }

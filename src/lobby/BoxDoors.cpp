@@ -1,0 +1,67 @@
+// The lobby's doors to boxes and notes that the board has no use for so far.
+
+#include "config/HelpInforFactory.h"
+#include "config/LocManager.h"
+#include "lobby/Lobby.h"
+#include "login/UIAnnouncementScript.h"
+#include "login/UIRepeatAccount.h"
+#include "model/Actor.h"
+#include "records/gs_battle_room.h"
+#include "records/gs_shared.h"
+#include "ui/HelpInforSgl.h"
+#include "ui/UIInvatationMessageBoxSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UIMessageBoxSgl_New.h"
+#include "ui/UIWaitVSSgl.h"
+
+namespace {
+enum Text { No = 369, Yes = 368, OpenIt = 1865, OpenNow = 1867, MapQuestion = 63510, Invitation, ChestWaits };
+
+std::string TextOf(int id)
+{
+	return LocManager::GetInstance().GetText(id);
+}
+
+// One of the texts about how something is played.
+template <class Window, int Row>
+void Explain()
+{
+	if (const auto &help = HelpInforFactory::GetInstance().GetItem(Row))
+		Window::Open(TextOf(help->mTitle), TextOf(help->mContent));
+}
+
+const LobbyDoor help(63500, Explain<HelpInforSgl, 1>);
+const LobbyDoor shortHelp(63501, Explain<UIHelpSgl, 2>);
+const LobbyDoor chest(63502, [] {
+	constexpr int chestOfShop = 9101;
+	UIMessageBoxSgl_New::Open({.mTitle = TextOf(OpenIt),
+								  .mContent = TextOf(ChestWaits),
+								  .mRightBtnDes = TextOf(OpenNow),
+								  .mShopId = chestOfShop,
+								  .mstrTime = 90,
+								  .mTimeToOpen = 7200},
+		{});
+});
+const LobbyDoor invitation(63503, [] {
+	const RecordRef<PlayInfoData> inviter = OwnProfile();
+	UIInvatationMessageBoxSgl::Open({.mTitle = inviter->mName,
+										.mContent = TextOf(Invitation),
+										.mLeftBtnDes = TextOf(No),
+										.mRightBtnDes = TextOf(Yes),
+										.mHeadID = inviter->mPortraitID,
+										.mRank = inviter->mSegmentID,
+										.mRankStar = inviter->mSegmentStars,
+										.mRoomRule = GSProto::enRoomGameRule_OnePKOne},
+		[](enClickType) { UIInvatationMessageBoxSgl::PopHidden(); });
+});
+const LobbyDoor waiting(63504, [] { UIWaitVSSgl::Open(0, GSProto::enRoomGameRule_OnePKOne); });
+const LobbyDoor gardens(63505, [] { UIRepeatAccountSgl::Open({.iSegment = 3, .iTeamSegment = 2}); });
+const LobbyDoor news(63506, [] { UIAnnouncementScript::SetAnnouncement({}); });
+const LobbyDoor map(63507, [] {
+	UIAIMessageBoxSgl::Open({.mTitle = TextOf(63507),
+		.mContent = TextOf(MapQuestion),
+		.mLeftBtnDes = TextOf(No),
+		.mRightBtnDes = TextOf(Yes),
+		.mMessageBoxShowType = enMessageBoxShowType::enType_MapEdit});
+});
+}
