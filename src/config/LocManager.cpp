@@ -24,6 +24,11 @@ void LocManager::SetLanguage(int id)
 		EVENT_LANGUAGE_CONFIG_CHANGE, EventArgs_LanguageConfigChangeInfo{before, id});
 }
 
+void LocManager::ChangeFont()
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_LANGUAGE_FONT_CHANGE);
+}
+
 int LocManager::GetLanguage()
 {
 	const int chosen = Preferences::GetInt("LanguageType");

@@ -33,6 +33,8 @@ public:
 
 	// From now on the player reads this one, also on the screens that are open.
 	static void SetLanguage(int id);
+	// The letters look different from now on: EVENT_LANGUAGE_FONT_CHANGE.
+	static void ChangeFont();
 
 private:
 	LanguageTables mTexts;

@@ -105,6 +105,12 @@ void BagSystem::ChangeBagItemCount(int iID, int iCount)
 	mShopItemInfoList.emplace_back(std::move(row));
 }
 
+void BagSystem::ModifyBagContiner(const ShopItemInfo &shopItemInfo)
+{
+	if (const ShopItemRef row = GetItemInfo(shopItemInfo.mID))
+		row->mCount = shopItemInfo.mCount;
+}
+
 void BagSystem::SendBagItemInfo(
 	int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList)
 {

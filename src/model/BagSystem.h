@@ -38,6 +38,8 @@ public:
 
 	void SetBagContiner(std::vector<ShopItemRef> shopItemInfoList);
 	void ChangeBagItemCount(int iID, int iCount);
+	// How many of it are sold for one price, as the other row says.
+	void ModifyBagContiner(const ShopItemInfo &shopItemInfo);
 
 	// Sells or uses things: GSProto::enITEMBAGType. EVENT_ITEMBAG tells when it is done.
 	static void SendBagItemInfo(

@@ -33,7 +33,14 @@ void QVBaseCellScript::TouchPressed(bool isPressed)
 
 void QVBaseCellScript::TouchClicked()
 {
-	if (mGrid && !IsHeldLong())
+	if (!IsHeldLong())
+		OnCellOnClick();
+}
+
+void QVBaseCellScript::OnCellOnClick()
+{
+	mIsSelected = true;
+	if (mGrid)
 		mGrid->HandleCellClick(*this);
 }
 

@@ -20,6 +20,10 @@ public:
 
 	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
+	// The same from code.
+	void OnCellOnClick();
+	bool IsSelected() const { return mIsSelected; } // it was touched once
+	bool GetIfPress() const { return mIsPress; }    // the finger rests on it
 
 protected:
 	void OnFrame() override;
@@ -37,6 +41,7 @@ private:
 	Ref<QVGridScript> mGrid;
 	int mRow = 0;
 	int mCol = 0;
+	bool mIsSelected = false;
 	bool mIsPress = false;
 	Vec2 mPressStartPos{0};
 	double mPressTime = 0;

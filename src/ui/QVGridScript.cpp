@@ -51,20 +51,32 @@ void QVGridScript::FadeIn()
 void QVGridScript::AddCell()
 {
 	Ref<QVBaseCellScript> cell = AddChild(*mGrid, mCell)->Get<QVBaseCellScript>();
-	const int index = mCellList.size();
-	cell->mGrid = *this;
-	cell->mRow = index / mCacheCol;
-	cell->mCol = index % mCacheCol;
-	if (!cell->GetObject().Get<Collider>())
-		cell->GetObject().Add<TouchBox>();
+	Join(*cell, mCellList.size());
 	const Vec2 size = mCellSize.x != 0 && mCellSize.y != 0 ? mCellSize : Vec2(cell->mWidth, cell->mHeight);
 	cell->GetObject().SetLocalPosition({cell->mCol * size.x, -cell->mRow * size.y, 0});
 	mCellList.push_back(cell);
 }
 
+void QVGridScript::Join(QVBaseCellScript &cell, int index)
+{
+	cell.mGrid = *this;
+	cell.mRow = index / mCacheCol;
+	cell.mCol = index % mCacheCol;
+	if (!cell.GetObject().Get<Collider>())
+		cell.GetObject().Add<TouchBox>();
+}
+
 Ref<QVBaseCellScript> QVGridScript::GetData(int index) const
 {
 	return index >= 0 && index < int(mCellList.size()) ? mCellList[index] : nullptr;
+}
+
+void QVGridScript::SetData(int index, QVBaseCellScript &cell)
+{
+	if (!GetData(index))
+		return;
+	Join(cell, index);
+	mCellList[index] = cell;
 }
 
 void QVGridScript::SetAllCellNormal()
@@ -79,12 +91,17 @@ void QVGridScript::SetHightLight(int row, int col)
 		cell->SetHightLight();
 }
 
-void QVGridScript::HandleCellClick(QVBaseCellScript &cell)
+void QVGridScript::LoogPressSetHightLight(int row, int col)
 {
 	if (!mIsEditMode)
 		SetAllCellNormal();
+	SetHightLight(row, col);
+}
+
+void QVGridScript::HandleCellClick(QVBaseCellScript &cell)
+{
 	if (!mIsEditMode || !mIsStopAdd)
-		cell.SetHightLight();
+		LoogPressSetHightLight(cell.Row(), cell.Col());
 	onCellClick.Raise(cell);
 }
 

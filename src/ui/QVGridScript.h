@@ -33,6 +33,8 @@ public:
 	// The touched cell is the chosen one, or one of several.
 	void SetAllCellNormal();
 	void SetHightLight(int row, int col);
+	// Chosen as by a touch: alone, unless several may be.
+	void LoogPressSetHightLight(int row, int col);
 
 	// Back to the beginning, with the first cell chosen.
 	void ResetInitPos();
@@ -43,12 +45,15 @@ public:
 
 	const std::vector<Ref<QVBaseCellScript>> &Cells() const { return mCellList; }
 	Ref<QVBaseCellScript> GetData(int index) const; // none when there are fewer
+	// Another cell takes the place of this one, which is left alone.
+	void SetData(int index, QVBaseCellScript &cell);
 	int Columns() const { return mCacheCol; }
 
 private:
 	friend class QVBaseCellScript;
 
 	void AddCell();
+	void Join(QVBaseCellScript &cell, int index);
 	void FadeIn();
 	void ToBeginning();
 	void HandleCellClick(QVBaseCellScript &cell);

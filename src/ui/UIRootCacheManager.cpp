@@ -8,6 +8,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "ui/FenroUI.h"
 #include "ui/HeldTasks.h"
@@ -117,6 +118,13 @@ std::optional<Func> UIRootCacheManager::Peek() const
 {
 	const auto open = std::ranges::find_if_not(mFuncList.rbegin(), mFuncList.rend(), &Func::IsGone);
 	return open == mFuncList.rend() ? std::nullopt : std::optional(*open);
+}
+
+int UIRootCacheManager::CalcDepth(const Object &window)
+{
+	const std::vector<Ref<Panel>> panels = window.GetAllBelow<Panel>();
+	const auto first = std::ranges::min_element(panels, {}, [](const Ref<Panel> &panel) { return panel->depth; });
+	return first == panels.end() ? 0 : (*first)->depth;
 }
 
 void UIRootCacheManager::Close(enFuncName fn)

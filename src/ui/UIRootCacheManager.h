@@ -102,6 +102,8 @@ public:
 
 	bool isUIExist(enFuncName fn) const;
 	std::optional<Func> Peek() const;
+	// How far behind the panels of a window begin; 0 when it has none.
+	static int CalcDepth(const Object &window);
 
 	// Opens the help that an element of the board names; nothing when there is no such help.
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
