@@ -179,6 +179,8 @@ const std::vector<AnswerRule> peopleAnswers = {
 	{GSProto::CMD_CHAT, Say},
 	{GSProto::CMD_BAN_VOICE, BanVoice},
 	{GSProto::CMD_DAY_TASK_SHARE, nullptr},
+	{GSProto::CMD_MISC_QUIT_QUEUE, nullptr}, // nobody waits here for others to play against
+	{GSProto::CMD_ONEPKONE_QUITQUEUE, nullptr},
 	{GSProto::CMD_JOIN_ROOM, RefuseWith<GSProto::en_ErrorCode_RoomNotExist>},
 	{GSProto::CMD_ANSWER_FRIEND_INVIATE, RefuseWith<GSProto::en_ErrorCode_RoomNotExist>},
 	{GSProto::CMD_TEAM_APPLY_PROCESS, RefuseWith<GSProto::en_ErrorCode_TeamOrGroup_NotExist>},
