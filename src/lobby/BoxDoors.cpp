@@ -1,7 +1,7 @@
 // The lobby's doors to boxes and notes that the board has no use for so far.
 
 #include "config/HelpInforFactory.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "lobby/Lobby.h"
 #include "login/UIAnnouncementScript.h"
 #include "login/UIRepeatAccount.h"
@@ -16,11 +16,6 @@
 
 namespace {
 enum Text { No = 369, Yes = 368, OpenIt = 1865, OpenNow = 1867, MapQuestion = 63510, Invitation, ChestWaits };
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 // One of the texts about how something is played.
 template <class Window, int Row>

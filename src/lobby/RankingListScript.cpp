@@ -1,6 +1,6 @@
 #include "lobby/RankingListScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -41,11 +41,6 @@ constexpr struct {
 	{lobbyText::KEY_RANK_TEAMSEGMENTDES, lobbyText::KEY_RANKING_PLAYERDES, lobbyText::KEY_RANKING_CAPDES},
 	{lobbyText::KEY_RANKING_FIGHTTEAMDES3, lobbyText::KEY_RANKING_FIGHTTEAMDES2, lobbyText::KEY_RANKING_FIGHTTEAMDES4},
 };
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 }
 
 void RankingListSgl::Open()

@@ -1,6 +1,6 @@
 #include "lobby/UIPlayerShareScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -20,11 +20,6 @@ DESCRIBE(UIPlayerShareSgl, Open)
 
 namespace {
 const LobbyDoor door(61505, UIPlayerShareSgl::Open);
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 }
 
 void UIPlayerShareSgl::Open()

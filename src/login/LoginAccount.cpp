@@ -1,7 +1,7 @@
 #include "board/BoardCounters.h"
 #include "board/BoardSession.h"
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -220,9 +220,9 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 {
 	AnalyticsManager::GetInstance().Event("user_login_fail");
 	const bool isClosed = mLoginJsonData && mLoginJsonData->IsInMaintenance();
-	const std::string text = LocManager::GetInstance().GetText(isClosed ? enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS
-															   : answer.iReason == Refused ? enLanguage::KEY_STR_2511
-																						   : enLanguage::KEY_STR_1938);
+	const std::string text = TextOf(isClosed                    ? enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS
+									: answer.iReason == Refused ? enLanguage::KEY_STR_2511
+																: enLanguage::KEY_STR_1938);
 	SampleTipsSgl::Open(text);
 	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLoginDone(false, text, "");
@@ -257,7 +257,7 @@ void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
 	if (!message.scSetProfile || message.scSetProfile->iResult != 0 || !message.scSetProfile->profile) {
 		LogError("the profile cannot be set");
 		if (OwnProfile())
-			SampleTipsSgl::Open(LocManager::GetInstance().GetText(NameRefused), TipsType::Warn);
+			SampleTipsSgl::Open(TextOf(NameRefused), TipsType::Warn);
 		return;
 	}
 	KeepProfile(*message.scSetProfile->profile);

@@ -1,4 +1,4 @@
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/CommonConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
@@ -35,7 +35,7 @@ std::optional<NetZone> ReadZone(const LoginData &row, bool isNamedByItself)
 		LogWarning("a zone cannot be read: " + row.ip + ", " + row.port + ", " + row.zoneId + ", " + row.locId);
 		return std::nullopt;
 	}
-	return NetZone{*id, isNamedByItself ? row.locId : LocManager::GetInstance().GetText(*name), row.ip, *port};
+	return NetZone{*id, isNamedByItself ? row.locId : TextOf(*name), row.ip, *port};
 }
 
 // Zones that are equally fast end in the order that these swaps give them.

@@ -4,6 +4,7 @@
 #include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
@@ -73,7 +74,7 @@ void OnError(const SCMessage &message)
 
 void OnMustUpdate(const SCMessage &)
 {
-	UINewVersionSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_MUST_UPGRADE), false);
+	UINewVersionSgl::Open(TextOf(enLanguage::KEY_MUST_UPGRADE), false);
 }
 
 void OnNotice(const SCMessage &message)

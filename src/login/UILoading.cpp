@@ -1,6 +1,6 @@
 #include "login/UILoading.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/ui/Label.h"
@@ -19,7 +19,7 @@ void UILoading::OnStart()
 	// Never the same text twice in a row.
 	int &last = GameManager::GetInstance().iLoadTextIndex;
 	last = (last + RandomInt(1, TextCount)) % TextCount;
-	mTips->SetText(LocManager::GetInstance().GetText(enLanguage::KEY_STR_1019 + last));
+	mTips->SetText(TextOf(enLanguage::KEY_STR_1019 + last));
 	CallLater<&UILoading::ReturnToLogo>(LongestLoading);
 }
 

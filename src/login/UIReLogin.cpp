@@ -1,6 +1,6 @@
 #include "login/UIReLogin.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 
@@ -8,7 +8,7 @@ DESCRIBE(UIReLogin, mContent, OnReLoginEvent)
 
 void UIReLogin::OnStart()
 {
-	mContent->SetText(LocManager::GetInstance().GetText(enLanguage::KEY_DISCONECT_TIPS));
+	mContent->SetText(TextOf(enLanguage::KEY_DISCONECT_TIPS));
 }
 
 void UIReLogin::OnReLoginEvent()

@@ -1,7 +1,7 @@
 #include "login/UIRepeatAccount.h"
 
-#include "config/LocManager.h"
 #include "config/SegmentManager.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -32,11 +32,6 @@ enum Text {
 	Notice = 571,
 	ReallyBind = 2227,
 };
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 // A rank that nobody knows leaves what the template shows.
 void ShowRank(int rank, Sprite &icon, Label &name)

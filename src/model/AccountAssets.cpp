@@ -1,7 +1,7 @@
 #include "model/AccountAssets.h"
 
 #include "board/BoardCounters.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -168,7 +168,7 @@ void DescribeEquipment(ShopItemInfo &row, const GSProto::ItemInfo &item)
 	const auto &equipment = ItemFactory::GetInstance().GetEquipItemByID(row.mID);
 	if (!equipment)
 		return;
-	row.mName = LocManager::GetInstance().GetText(equipment->mEquipNameLoc);
+	row.mName = TextOf(equipment->mEquipNameLoc);
 	row.mTextureIcon = equipment->mUIArtID;
 	row.iLevel = item.iLevel - 1;
 	row.iLevelExp = item.iLevelEXP;
@@ -182,11 +182,11 @@ void DescribeItem(ShopItemInfo &row)
 	const auto &item = ItemFactory::GetInstance().GetItem(row.mID);
 	if (!item)
 		return;
-	row.mName = LocManager::GetInstance().GetText(item->mNameLocID);
+	row.mName = TextOf(item->mNameLocID);
 	row.mTextureIcon = item->mUIArtID;
 	row.mMoney = ToText(item->mGoldPrice);
 	row.iQuilty = item->mQuility;
-	row.mDes = LocManager::GetInstance().GetText(item->mItemDesLocID);
+	row.mDes = TextOf(item->mItemDesLocID);
 }
 }
 

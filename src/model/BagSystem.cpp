@@ -2,6 +2,7 @@
 
 #include "board/BoardCounters.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
@@ -97,8 +98,8 @@ void BagSystem::ChangeBagItemCount(int iID, int iCount)
 	}
 	ShopItemInfo row{.mID = iID, .mOwnCount = iCount};
 	if (const auto &item = ItemFactory::GetInstance().GetItem(iID)) {
-		row.mName = LocManager::GetInstance().GetText(item->mNameLocID);
-		row.mDes = LocManager::GetInstance().GetText(item->mItemDesLocID);
+		row.mName = TextOf(item->mNameLocID);
+		row.mDes = TextOf(item->mItemDesLocID);
 		row.mMoney = ToText(item->mGoldPrice);
 		row.mTextureIcon = item->mUIArtID;
 	}

@@ -1,6 +1,6 @@
 #include "model/FightTeamFactory.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "records/gs_team.h"
 
 void FightTeamFactory::Initlize()
@@ -28,6 +28,6 @@ std::string FightTeamFactory::GetJobNameByType(int rightType)
 {
 	constexpr int names[] = {1488, 1489, 1491, 1490}; // captain, vice captain, elder, member
 	return rightType >= GSProto::en_Right_Captain && rightType <= GSProto::en_Right_Member
-			   ? LocManager::GetInstance().GetText(names[rightType - 1])
+			   ? TextOf(names[rightType - 1])
 			   : "";
 }

@@ -1,6 +1,6 @@
 #include "model/FightTeamSystem.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "model/PlayerChat.h"
 #include "model/ServerAnswers.h"
 #include "model/TeamEvents.h"
@@ -35,14 +35,14 @@ void OnJoinAsked(const SCMessage &message)
 {
 	if (!message.scReqJoinTeam || message.scReqJoinTeam->iResult != 0)
 		return;
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(HasApplied));
+	SampleTipsSgl::Open(TextOf(HasApplied));
 	Tell(EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, message.scReqJoinTeam);
 }
 
 void OnContributed(const SCMessage &message)
 {
 	if (message.scContributionTeam)
-		SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(ThanksForGold));
+		SampleTipsSgl::OpenGoodNews(TextOf(ThanksForGold));
 }
 
 void OnTeamChanged(const SCMessage &)

@@ -1,7 +1,7 @@
 #include "model/GameManager.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -49,7 +49,7 @@ std::string GuideKey(int kind)
 
 std::string InLargestUnit(int seconds, int daysText, int hoursText, int minutesText)
 {
-	auto text = [](int id, int number) { return Format(LocManager::GetInstance().GetText(id), number); };
+	auto text = [](int id, int number) { return Format(TextOf(id), number); };
 	if (seconds >= 86400)
 		return text(daysText, seconds / 86400);
 	return seconds >= 3600 ? text(hoursText, seconds / 3600) : text(minutesText, seconds / 60);
@@ -148,7 +148,7 @@ std::string GameManager::GetDscTimeAfterDes(int seconds)
 std::string GameManager::GetDscTimeDes(int seconds)
 {
 	if (seconds < 60)
-		return LocManager::GetInstance().GetText(enLanguage::KEY_CHATINFO_SENDTIME4);
+		return TextOf(enLanguage::KEY_CHATINFO_SENDTIME4);
 	return InLargestUnit(
 		seconds, enLanguage::KEY_PLAYERINFO_DAYS, enLanguage::KEY_PLAYERINFO_HOURS, enLanguage::KEY_PLAYERINFO_MINUTES);
 }

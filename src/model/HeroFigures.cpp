@@ -2,7 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "elements/Tuvo.h"
 #include "engine/Random.h"
@@ -84,7 +84,7 @@ std::string heroFigures::DescribeProperties(const std::map<int, int> &propertyDi
 	constexpr int names = 61910; // and the property
 	std::string lines;
 	for (auto [property, value] : propertyDic) {
-		const std::string name = LocManager::GetInstance().GetText(names + property);
+		const std::string name = TextOf(names + property);
 		const bool isShare = property >= Tuvo_Role_Property_Hp_Percentage;
 		lines += (lines.empty() ? "" : "\n") + name + " " + (isShare ? ToText(value / 100.f) + " %" : ToText(value));
 	}

@@ -2,6 +2,7 @@
 
 #include "config/AwardList.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -140,7 +141,7 @@ int ItemFactory::GetItemShowType(const ShopItemInfo &shopItemInfo) const
 std::string ItemFactory::GetNameByItemID(int iItemID) const
 {
 	const auto &item = GetItem(iItemID);
-	return item ? LocManager::GetInstance().GetText(item->mNameLocID) : "";
+	return item ? TextOf(item->mNameLocID) : "";
 }
 
 std::string ItemFactory::GetNameByElementID(int iElementID)

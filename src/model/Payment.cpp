@@ -1,6 +1,6 @@
 #include "model/Payment.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ItemFactory.h"
@@ -33,7 +33,7 @@ void SayMissing(ePropId counter)
 {
 	const auto *currency =
 		std::ranges::find(currencies, counter, [](const auto &currency) { return currency.counter; });
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(currency->missingText));
+	SampleTipsSgl::Open(TextOf(currency->missingText));
 }
 }
 

@@ -1,7 +1,7 @@
 #include "model/PlayerChat.h"
 
-#include "config/LocManager.h"
 #include "config/SegmentManager.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -22,11 +22,6 @@ using namespace GSProto;
 namespace {
 constexpr int teamItself = 10000; // as a portrait
 constexpr int notHeard = 61577;   // a text: the other player is away
-
-std::string Text(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 // A line of somebody who may be the player.
 ChatItemData LineOf(const std::string &uuid, const std::string &name, int portrait, const std::string &text)
@@ -70,16 +65,17 @@ std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
 {
 	switch (notice.SystemMessageType) {
 	case 1:
-		return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES2), notice.strUserName);
+		return Format(TextOf(enLanguage::KEY_SYSTEMNOTICE_DES2), notice.strUserName);
 	case 2:
-		return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES1), notice.strUserName);
+		return Format(TextOf(enLanguage::KEY_SYSTEMNOTICE_DES1), notice.strUserName);
 	case 3:
 		if (const auto &rank = SegmentManager::GetInstance().GetSegmentItem(notice.iSysMsgData))
-			return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES4), Text(rank->mName));
+			return Format(TextOf(enLanguage::KEY_SYSTEMNOTICE_DES4), TextOf(rank->mName));
 		return "";
 	case 4:
 		if (const auto &rank = TeamSegmentManager::GetInstance().GetSegmentItem(notice.iSysMsgData))
-			return Format(Text(enLanguage::KEY_SYSTEMNOTICE_DES3), Text(rank->mName) + " " + Text(rank->mNameDes));
+			return Format(
+				TextOf(enLanguage::KEY_SYSTEMNOTICE_DES3), TextOf(rank->mName) + " " + TextOf(rank->mNameDes));
 		return "";
 	default:
 		return "";
@@ -150,24 +146,24 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 	ChatItemData line = LineOf(notice.strPlayerUUID, notice.strPlayerName, notice.iPlayerHead, "");
 	switch (notice.iType) {
 	case 1:
-		line.strChatItemContext = Text(enLanguage::KEY_STR_1598);
+		line.strChatItemContext = TextOf(enLanguage::KEY_STR_1598);
 		break;
 	case 2:
 		line.HeadPortrait = teamItself;
 		line.strChatItemContext =
-			Format(Text(enLanguage::KEY_SKINNAME_19), FightTeamFactory::GetJobNameByType(notice.iNewRight));
+			Format(TextOf(enLanguage::KEY_SKINNAME_19), FightTeamFactory::GetJobNameByType(notice.iNewRight));
 		break;
 	case 3:
-		line.strChatItemContext = Text(enLanguage::KEY_STR_1600);
+		line.strChatItemContext = TextOf(enLanguage::KEY_STR_1600);
 		break;
 	case 4:
 		if (!notice.bDirector)
 			return;
-		line = {.strChatItemContext = Format(Text(enLanguage::KEY_CHAT_CHANGERIGHTDES), notice.strPlayerName,
-					Text(enLanguage::KEY_CHAT_CHANGERIGHTCOMMAND)),
+		line = {.strChatItemContext = Format(TextOf(enLanguage::KEY_CHAT_CHANGERIGHTDES), notice.strPlayerName,
+					TextOf(enLanguage::KEY_CHAT_CHANGERIGHTCOMMAND)),
 			.isSelf = false,
 			.HeadPortrait = teamItself,
-			.strName = Text(enLanguage::KEY_CHAT_FIGHTTEAMSECRET),
+			.strName = TextOf(enLanguage::KEY_CHAT_FIGHTTEAMSECRET),
 			.iTime = line.iTime};
 		break;
 	default:
@@ -212,7 +208,7 @@ void PlayerChat::OnPrivateLine(const SCMessage &message)
 	const CMD_CHAT_SC &said = *message.scChat;
 	if (said.iResult == 1)
 		return TellLine(
-			{.strChatItemContext = Text(notHeard), .isSelf = false, .iTime = DateTime::Now(), .isSysteMessage = true},
+			{.strChatItemContext = TextOf(notHeard), .isSelf = false, .iTime = DateTime::Now(), .isSysteMessage = true},
 			enChatTab_Friend);
 	ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strContent);
 	if (line.isSelf)

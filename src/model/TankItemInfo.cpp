@@ -1,6 +1,6 @@
 #include "model/TankItemInfo.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementFactory.h"
 #include "engine/Preferences.h"
@@ -20,7 +20,7 @@ constexpr const char *tendency_Icon[] = {"ic_shuxing_STR", "ic_shuxing_AGI", "ic
 template <std::size_t Size>
 std::string TextAt(const int (&texts)[Size], int place)
 {
-	return place >= 0 && place < int(Size) ? LocManager::GetInstance().GetText(texts[place]) : "";
+	return place >= 0 && place < int(Size) ? TextOf(texts[place]) : "";
 }
 
 // The one that a percentage raises.
@@ -166,7 +166,7 @@ std::string TankItemInfo::GetTuvo_Role_Job(int iTankID)
 std::string TankItemInfo::GetTuvo_Role_Responsibility(int iTankID)
 {
 	const auto &row = TankFactory::GetInstance().GetTankItem(iTankID);
-	return row ? LocManager::GetInstance().GetText(row->mResponsibility) : "";
+	return row ? TextOf(row->mResponsibility) : "";
 }
 
 std::string TankItemInfo::GetTuvo_Role_TendencyIcon() const

@@ -1,7 +1,7 @@
 // The player's heroes, as screens ask for them, and how they are made from what the server says.
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "elements/ElementFactory.h"
 #include "elements/Tuvo.h"
 #include "engine/Preferences.h"
@@ -303,7 +303,7 @@ HeroRef TankSystem::GetTankItemInfoByHeroInfo(
 		.strPlayerUUID = strPlayerUUID};
 	if (const auto &row = TankFactory::GetInstance().GetTankItem(hero.mTankID)) {
 		hero.mIcon = row->mUIArtName;
-		hero.mName = LocManager::GetInstance().GetText(row->mNameLocID);
+		hero.mName = TextOf(row->mNameLocID);
 		hero.iHeroPos = row->mPositioningShow;
 		hero.mEnergyPoint = row->mEnergyPoint;
 		hero.mTag = CardOf(*row);

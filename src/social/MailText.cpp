@@ -1,6 +1,6 @@
 #include "social/MailText.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "engine/Json.h"
@@ -17,11 +17,6 @@ constexpr int VersionNotice = 2000;
 constexpr int GardenNews = 99; // both of its values stand in one parameter
 constexpr int TitleOfGardenNews = 1902, BodyOfGardenNews = 1903;
 constexpr char Unknown[] = "Need To Update Data";
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 std::string Parameter(const GSProto::MailUnit &mail, std::size_t i)
 {

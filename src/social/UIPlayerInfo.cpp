@@ -1,7 +1,7 @@
 #include "social/UIPlayerInfo.h"
 
-#include "config/LocManager.h"
 #include "config/SegmentManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -40,11 +40,6 @@ using GSProto::AchievementItem;
 
 namespace {
 constexpr int MainTasks = 0, OtherTasks = 1; // GSProto::enAchievementItemType
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 std::string LevelText(int level)
 {

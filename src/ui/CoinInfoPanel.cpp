@@ -1,7 +1,7 @@
 #include "ui/CoinInfoPanel.h"
 
 #include "board/BoardHints.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -51,7 +51,7 @@ int LimitOf(int item)
 
 void Tell(int text)
 {
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(text));
+	SampleTipsSgl::Open(TextOf(text));
 }
 
 // To the mark over the first closed area that still has one.
@@ -73,9 +73,9 @@ void ShowOnBoard(const std::string &elements)
 void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
 {
 	const ItemDescription item = Describe(iItemID);
-	const std::string name = LocManager::GetInstance().GetText(item.name);
+	const std::string name = TextOf(item.name);
 	mTextureInfo->SetDisplay(item.picture);
-	mLabelTips->SetText(isMoreTips ? Format(LocManager::GetInstance().GetText(enLanguage::KEY_STR_1039), name) : name);
+	mLabelTips->SetText(isMoreTips ? Format(TextOf(enLanguage::KEY_STR_1039), name) : name);
 
 	const int count = curNum != 0 ? curNum : CoinInfoPanelSgl::CountOf(iItemID), limit = LimitOf(iItemID);
 	mLabelLv->SetText(limit > 0 ? Format("{0}/{1}", count, limit) : ToText(count));
@@ -155,8 +155,7 @@ bool CoinInfoPanel::isFuncitonOpen(int functionOpenID, bool isTips)
 		return true;
 	if (condition[0] == Closed) {
 		if (isTips)
-			SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(NotOpenYet),
-				LocManager::GetInstance().GetText(function->mFunctionNameLoc)));
+			SampleTipsSgl::Open(Format(TextOf(NotOpenYet), TextOf(function->mFunctionNameLoc)));
 		return false;
 	}
 	const RecordRef<PlayInfoData> profile = OwnProfile();

@@ -1,6 +1,6 @@
 #include "ui/FunctionItemScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/PlayerFactory.h"
@@ -15,7 +15,7 @@ bool FunctionItemScript::SetDisplay(int iFunctionID)
 		return false;
 	mFunctionID = iFunctionID;
 	mSpriteFunctionIcon->SetSprite(function->mFunctionIcon);
-	mLabelFunctionName->SetText(LocManager::GetInstance().GetText(function->mFunctionNameLoc));
+	mLabelFunctionName->SetText(TextOf(function->mFunctionNameLoc));
 	return true;
 }
 

@@ -1,6 +1,7 @@
 #include "ui/LocLabelScript.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/WorldText.h"
@@ -25,7 +26,7 @@ void LocLabelScript::Say(int text)
 
 void LocLabelScript::SetDisplay(int, const Value &)
 {
-	const std::string text = LocManager::GetInstance().GetText(mLanguageID);
+	const std::string text = TextOf(mLanguageID);
 	if (Ref<Label> label = GetObject().Get<Label>())
 		label->SetText(text);
 	if (Ref<WorldText> label = GetObject().Get<WorldText>())

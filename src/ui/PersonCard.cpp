@@ -2,6 +2,7 @@
 
 #include "config/LocManager.h"
 #include "config/SegmentManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -40,7 +41,7 @@ void PersonCard::ShowRank(int rank)
 {
 	const auto &row = SegmentManager::GetInstance().GetSegmentItem(rank);
 	ShowPicture(mSpriteSegment, row ? row->mSegmentIcon : "");
-	ShowText(mLabelSegment, row ? LocManager::GetInstance().GetText(row->mName) : "");
+	ShowText(mLabelSegment, row ? TextOf(row->mName) : "");
 }
 
 void PersonCard::ShowTeamRank(int rank)

@@ -1,6 +1,6 @@
 #include "ui/UIInfo.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
@@ -16,7 +16,7 @@ DESCRIBE(UIInfoItem, mWidget, mLabel, mSprite, mBaseHeight, mBaseRow)
 void UIInfoScript::Open(const std::vector<int> &texts)
 {
 	for (std::size_t i = 0; i < mLabels.size(); i++)
-		mLabels[i]->SetText(i < texts.size() ? LocManager::GetInstance().GetText(texts[i]) : "");
+		mLabels[i]->SetText(i < texts.size() ? TextOf(texts[i]) : "");
 	GetObject().SetActive(true);
 }
 

@@ -1,6 +1,6 @@
 #include "ui/UIMessageBoxScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
@@ -27,11 +27,6 @@ DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, m
 
 namespace {
 constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 std::string_view IconOfCost(int item)
 {

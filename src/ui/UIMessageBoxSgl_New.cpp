@@ -1,6 +1,6 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -30,11 +30,6 @@ constexpr int NeedsFirstWins = 60720;
 std::string PriceText(int price, bool isShort)
 {
 	return isShort ? Format("[d0021b]{0}[-]", price) : ToText(price);
-}
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
 }
 }
 

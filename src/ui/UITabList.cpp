@@ -1,6 +1,6 @@
 #include "ui/UITabList.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -79,7 +79,7 @@ void UITabList::Show(int chosen)
 		if (mOnSetState)
 			mOnSetState(item, isChosen);
 		else
-			item.SetDisplay(i < mTabList.size() ? LocManager::GetInstance().GetText(mTabList[i]) : "",
+			item.SetDisplay(i < mTabList.size() ? TextOf(mTabList[i]) : "",
 				i < mTabNumList.size() ? ToText(mTabNumList[i]) : "", isChosen);
 	}
 }

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
@@ -29,11 +29,6 @@ namespace {
 constexpr int LeftText = 399, OpensAtLevel = 404, CardRunsFor = 1993;
 
 constexpr Color PriceColor{1, 1, 1, 1}, TooDear{1, 0.55f, 0.55f, 1};
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 bool IsMonthCard(int shopId)
 {

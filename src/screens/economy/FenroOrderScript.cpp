@@ -4,7 +4,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -42,11 +42,6 @@ constexpr float FlightTime = 1;
 
 // Texts.
 constexpr int Yes = 1, No = 2, Free = 505, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 double ServerSeconds()
 {

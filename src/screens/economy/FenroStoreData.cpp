@@ -1,7 +1,7 @@
 #include "screens/economy/FenroStoreData.h"
 
 #include "board/MapMode.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
@@ -15,11 +15,6 @@ constexpr int WheelLevel = 5, FilmLevel = 6;
 
 // Texts.
 constexpr int Wheel = 506, Energy = 516, EnergyForTheRest = 517;
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 GSProto::AwardUnit Some(int item, int count)
 {

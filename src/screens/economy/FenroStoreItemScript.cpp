@@ -1,7 +1,7 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -30,11 +30,6 @@ namespace {
 // Texts.
 constexpr int Taken = 503, Take = 504, Film = 507, OpensAtLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
 			  NoFilm = 1096;
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 }
 
 void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)

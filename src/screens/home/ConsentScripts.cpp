@@ -1,6 +1,6 @@
 #include "screens/home/ConsentScripts.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
@@ -48,11 +48,6 @@ enum : int {
 	ReadTheTerms = 2414,
 	NotDeleted = 62100,
 };
-
-std::string TextOf(int id)
-{
-	return id > 0 ? LocManager::GetInstance().GetText(id) : "";
-}
 
 void Leave(enClickType)
 {

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -52,11 +53,6 @@ enum : int {
 
 // Of the games service: the player has come by.
 constexpr char SignInAchievement[] = "Tr4Wx9LmZq2HbN6yVe";
-
-std::string TextOf(int id)
-{
-	return LocManager::GetInstance().GetText(id);
-}
 
 // Whoever knows the whole id may play as this player, so it is not to be read over a shoulder.
 constexpr std::size_t LettersOfId = 8;
