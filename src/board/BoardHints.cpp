@@ -8,6 +8,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/OutputElementOnClick.h"
+#include "elements/TimerOutputClickableEvent.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -29,11 +30,12 @@ Vec3 PlaceOver(const Object &block)
 	return TileMapEdit::getBlockCenterPos(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
 }
 
-// What a block has ready hangs above it, so the arrow comes from the side.
+// Where a bubble hangs or hearts rise, the arrow comes from the side.
 void Follow(Object &arrow, const Object &block)
 {
+	const bool isFreeAbove = !block.Get<OutputElementOnClick>() && !block.GetBelow<TimerOutputClickableEvent>();
 	arrow.SetPosition(PlaceOver(block));
-	arrow.SetLocalAngles({0, block.Get<OutputElementOnClick>() ? AngleBesideBubble : 0, 0});
+	arrow.SetLocalAngles({0, isFreeAbove ? 0 : AngleBesideBubble, 0});
 }
 }
 

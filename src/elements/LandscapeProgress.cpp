@@ -18,6 +18,7 @@ DESCRIBE(LandscapeProgress, mTitleText, mSlider, OnLandscapeClick)
 
 namespace {
 constexpr float BarWidth = 1.29f;
+constexpr float SmallScale = 0.7f; // it reaches no neighbour's cell
 }
 
 void LandscapeProgress::AddTo(Object &block, int blockId)
@@ -27,6 +28,7 @@ void LandscapeProgress::AddTo(Object &block, int blockId)
 	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "LandscapeProgress").Template());
 	const Ref<OrientedBlock> area = block.Get<OrientedBlock>();
 	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, 0.4f, 1 - area->m_blockSizeY});
+	object.SetLocalScale(Vec3(area->m_blockSizeX > 1 ? 1 : SmallScale));
 	object.Get<LandscapeProgress>()->SetLandscapeProgress(blockId);
 }
 
