@@ -1,10 +1,10 @@
 #include "board/FenroTrashScript.h"
 
+#include "board/FixedSpriteInCameraScript.h"
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
-#include "engine/World.h"
 #include "engine/input/Cast.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/UIRoot.h"
@@ -15,10 +15,12 @@ DESCRIBE(FenroTrashScript, mBin, TrashAnimationFinish)
 
 namespace {
 constexpr int FirstLevel = 7;
-constexpr float Height = 4; // above the elements, below the one that is carried
-constexpr float SizeInView = 0.25f;
 constexpr Color RedColor{1, 0.4f, 0.35f, 1};
-constexpr const char *PlaceOnScreen = "/UILoginRoot/Panel/Container/BottomRight/Trash";
+}
+
+void FenroTrashScript::OnCreated()
+{
+	mBin->GetOrAdd<FixedSpriteInCameraScript>();
 }
 
 void FenroTrashScript::SetTrashState(TrashState state)
@@ -76,22 +78,8 @@ bool FenroTrashScript::IsUnder(Vec2 pixel) const
 	return board && CastRay(board->ScreenToRay(pixel), MaskOf({"Bullet"}), 100);
 }
 
-// It lies in the scene, over the place that the screen keeps free for it, and is as large as a button whatever the
-// zoom.
 void FenroTrashScript::OnLate()
 {
 	if (mAnswered && !UIMessageBoxSgl::GetOpen())
 		Answer(false);
-	const Ref<Object> place = FindObject(PlaceOnScreen);
-	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
-	if (!mBin->IsActive() || !place || !board)
-		return;
-	for (const Camera *camera : Camera::All()) {
-		if (!(camera->layers.mask >> place->GetLayer() & 1) || camera == board.Get())
-			continue;
-		Vec3 point = board->ScreenToWorld(camera->WorldToScreen(place->Position()));
-		point.y = Height;
-		mBin->SetPosition(point);
-		mBin->SetLocalScale(Vec3(board->orthographicSize * SizeInView));
-	}
 }

@@ -23,6 +23,7 @@ public:
 	bool IsUnder(Vec2 pixel) const;
 
 protected:
+	void OnCreated() override;
 	void OnLate() override;
 
 private:
