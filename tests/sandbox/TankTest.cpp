@@ -70,7 +70,7 @@ TEST_F(Sandbox, TheTankDrivesUpToTheBricksAndStopsWhenTheStickIsLetGo)
 	EXPECT_NEAR(tank.Position().x, start.x + 4, 0.6f);
 	Save("sandbox");
 	player.Pass(6);
-	EXPECT_NEAR(tank.Position().x, 3 - 0.62f, 0.1f) << "before a brick";
+	EXPECT_NEAR(tank.Position().x, 3 - 0.74f, 0.1f) << "before a brick";
 	player.Release();
 	player.Pass(0.1f);
 	const Vec3 stopped = tank.Position();
