@@ -1,8 +1,8 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/Camera.h"
-#include "engine/Template.h"
 #include "engine/World.h"
 #include "engine/draw/Pixels.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -23,10 +23,8 @@ protected:
 
 	static Ref<Object> Make(const std::string &fields)
 	{
-		return Copy(ReadTemplates(
-			"object effect\n\tposition = 0 0 1\n\tParticleSystem\n\t\tmaterial = texture spark\n" + fields,
-			"effects.txt", nullptr)
-						.at(0));
+		return MakeScene(
+			"object effect\n\tposition = 0 0 1\n\tParticleSystem\n\t\tmaterial = texture spark\n" + fields);
 	}
 	int Seen() const
 	{

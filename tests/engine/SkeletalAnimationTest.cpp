@@ -1,8 +1,8 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/Camera.h"
-#include "engine/Template.h"
 #include "engine/World.h"
 #include "engine/draw/Pixels.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -18,7 +18,7 @@ protected:
 				   "clip eat\n\tbody/head rotation straight 0:0 0.4:40\n"
 				   "clip show\n\tbody/head position 0:0,5 0.2:0,9\n";
 		});
-		figure = Copy(ReadTemplates(R"(
+		figure = MakeScene(R"(
 object worker
 	position = 0 0 1
 	SkeletalAnimation
@@ -33,9 +33,7 @@ object worker
 				texture = head
 				pivot = 0.5 0
 	object shadow
-)",
-			"figures.txt", nullptr)
-						  .at(0));
+)");
 		animation = figure->Get<SkeletalAnimation>();
 		body = figure->Find("body");
 		head = figure->Find("body/head");

@@ -1,8 +1,8 @@
-#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/WorldSprite.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Widget.h"
+#include "support/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -266,7 +266,7 @@ TEST_F(TweenTest, IsGoneWithTheCallThatRemovesIt)
 
 TEST_F(TweenTest, ATemplateSaysWhatToCallAtTheEnd)
 {
-	Ref<Object> thing = Copy(ReadTemplates(R"(
+	Ref<Object> thing = MakeScene(R"(
 object thing
 	TweenListener
 	ScaleTween
@@ -279,9 +279,7 @@ object thing
 		to = 1 0 0
 		delay = 0.1
 		style = back-and-forth
-)",
-		"thing.txt", nullptr)
-								 .at(0));
+)");
 	Pass(3);
 	EXPECT_EQ(thing->LocalScale(), Vec3(2));
 	EXPECT_EQ(thing->Get<TweenListener>()->heard, 1);

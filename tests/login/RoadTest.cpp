@@ -11,7 +11,6 @@
 #include "engine/Ping.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
-#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include "engine/ui/Label.h"
@@ -26,6 +25,7 @@
 #include "records/gs_login.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
+#include "support/Scene.h"
 #include "support/ScriptedServices.h"
 #include "ui/UINetTipsSgl.h"
 
@@ -395,7 +395,7 @@ TEST_F(RoadTest, ThePlayerMayChooseAnotherZone)
 TEST_F(RoadTest, TheSignOfTheConnectionFollowsThePings)
 {
 	TimeUntil(IsOnBoard);
-	const Ref<Object> status = Copy(ReadTemplates(R"(
+	const Ref<Object> status = MakeScene(R"(
 object Status
 	QVZoneStatus
 		mWifi = .
@@ -409,8 +409,7 @@ object Status
 		Label
 	object Zone
 		Label
-)",
-		"status", nullptr)[0]);
+)");
 	status->Get<QVZoneStatus>()->Setdisplay();
 	for (const auto &[ping, sign] : {std::pair(80, "wifi_4"), {81, "wifi_3"}, {300, "wifi_2"}, {301, "wifi_1"}}) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{ping});

@@ -1,5 +1,5 @@
-#include "engine/Template.h"
 #include "engine/World.h"
+#include "support/Scene.h"
 #include "tilemap/BlockOrientation.h"
 #include "tilemap/BlockSurroundings.h"
 #include "tilemap/OrientedBlock.h"
@@ -59,7 +59,7 @@ DESCRIBE(Lamp)
 
 TEST(Block, OnAWallKnowsItsPlaceAndWhoComes)
 {
-	const Ref<Object> object = Copy(ReadTemplates(R"(
+	const Ref<Object> object = MakeScene(R"(
 object Bricks
 	OrientedBlock
 		Centre_Alone = /
@@ -67,9 +67,7 @@ object Bricks
 		blockSet = [Plain]
 	object Plain
 		Lamp
-)",
-		"blocks.txt", nullptr)
-										.at(0));
+)");
 	OrientedBlock &block = *object->Get<OrientedBlock>();
 	const Ref<BlockSurroundings> wall = NewObject("Wall").Add<Wall>();
 	block.BindToMap(0, 0, 0, wall);
@@ -88,16 +86,14 @@ object Bricks
 
 TEST(Block, ShowsOneOfItsVariants)
 {
-	Ref<Object> block = Copy(ReadTemplates(R"(
+	Ref<Object> block = MakeScene(R"(
 object Flower
 	BlockSet
 		blockSet = [Spring, Summer, Autumn]
 	object Spring
 	object Summer
 	object Autumn
-)",
-		"blocks.txt", nullptr)
-								 .at(0));
+)");
 	Ref<BlockSet> look = block->Get<BlockSet>();
 	auto shown = [&](int index) {
 		look->SetIndex(index);
