@@ -1,5 +1,6 @@
 #include "lobby/Lobby.h"
 
+#include "board/GameElements.h"
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "ui/QVGridScript.h"
@@ -31,6 +32,7 @@ void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 
 void Lobby::OnStart()
 {
+	GameElements::GetInstance().Load(); // tasks and rewards show them
 	mDoors->onSetCell.Set(Bind<&Lobby::SetCell>(this));
 	mDoors->onCellClick.Set(Bind<&Lobby::OnCellClick>(this));
 	mDoors->SetCount(int(Doors().size()));

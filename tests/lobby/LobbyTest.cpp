@@ -9,7 +9,10 @@
 #include "model/PlayerChat.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_message.h"
+#include "records/gs_progress.h"
+#include "records/gs_shared.h"
 #include "records/gs_social.h"
+#include "server/Request.h"
 
 #include <gmock/gmock.h>
 
@@ -240,4 +243,23 @@ TEST_F(LobbyWindows, RoomsOpenOrAskForTheirPassword)
 	player.Pass(0.3f);
 	EXPECT_TRUE(player.Sees("SampleTips")) << "there are no rooms here, and the player is told";
 	Save("rooms");
+}
+
+// What it brings lies on the home map.
+TEST_F(LobbyWindows, AnOwnAchievementIsTakenFromTheProfile)
+{
+	server->Arrange(OwnProfile()->mUUID, [](Request &request) {
+		GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC tasks;
+		tasks.szAchievementList = {GSProto::AchievementItem{.iAchievementID = 101, .iCurProgress = 1}};
+		request.Save(tasks);
+	});
+	OpenDoor(61501);
+	player.Click("PlayerInfo/Root/Frame/Tabs/Achievements");
+	player.Pass(1);
+	Save("achievement_ready");
+	const Ref<QVGridScript> list = player.Find("PlayerInfo/Root/Frame/Page/Achievements").Get<QVGridScript>();
+	list->Cells().at(0)->GetObject().Find("Get")->Get<Button>()->TouchClicked();
+	player.Pass(1);
+	Save("achievement_taken");
+	EXPECT_TRUE(list->Cells().at(1)->GetObject().Find("Done")->IsActive());
 }

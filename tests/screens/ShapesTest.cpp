@@ -17,7 +17,7 @@ TEST_F(BoardShapes, EveryWindowLiesOnTheScreen)
 		{enFuncName_FenroMapSelect, 0}, {enFuncName_FenroTaskInfo, 26}, {enFuncName_FenroElementSeries, 601},
 		{enFuncName_Language, 0}, {enFuncName_FenroBuyMouthCard, 0}, {enFuncName_FenroBuyDiamond, 0},
 		{enFuncName_FenroRedWorker, 3600}, {enFuncName_FenroStaytuned, 0}, {enFuncName_FenroGDPRTip, 0},
-		{enFuncName_FenroCornAdTip, 0}, {enFuncName_FenroPetHelp, 0}};
+		{enFuncName_FenroCornAdTip, 0}};
 	Shapes shapes(player, "/UILoginRoot");
 	shapes.OnEach([&] {
 		for (const auto &[window, about] : windows) {

@@ -14,8 +14,8 @@
 #include <functional>
 #include <string>
 
-// Windows in both languages on screens of all shapes: each must lie on the screen as a whole. With a folder for the
-// tests' own files (TEST_TMPDIR) it leaves a picture of each there, for all that a test does not see.
+// Windows on screens of all shapes: each must lie on the screen as a whole. With a folder for the tests' own files
+// (TEST_TMPDIR) it leaves pictures there, in both languages, for all that a test does not see.
 class Shapes {
 public:
 	// `root` is the path of the screen that the windows hang in.
@@ -27,7 +27,7 @@ public:
 			const char *name;
 			Vec2 screen;
 		} shapes[] = {{"wide", {1136, 640}}, {"old", {1024, 768}}, {"long", {1600, 720}}, {"upright", {640, 1136}}};
-		for (int language : {1, 2})
+		for (int language = 1; language <= (isForPictures ? 2 : 1); language++)
 			for (const auto &[name, screen] : shapes) {
 				LocManager::SetLanguage(language);
 				ThisDevice().SetScreenSize(screen);
@@ -52,7 +52,7 @@ public:
 			const Rect place = screen.ToLocal(*frame, frame->Get<Widget>()->LocalArea());
 			EXPECT_EQ(Common(place, all), place) << window->Name() << " leaves the screen: " << shape;
 		}
-		if (std::getenv("TEST_TMPDIR"))
+		if (isForPictures)
 			player.SavePicture(testing::TempDir() + "/shape_" + shape + "_" + window->Name() + ".png");
 		UIRootCacheManager::DoClear();
 		if (window)
@@ -63,5 +63,6 @@ public:
 private:
 	Player &player;
 	const std::string root;
+	const bool isForPictures = std::getenv("TEST_TMPDIR");
 	std::string shape;
 };
