@@ -23,7 +23,7 @@
 
 #include <algorithm>
 
-DESCRIBE(UIChat, mTabList, mFightTeamChat, mSystemChat, mSystemGrid, mView, mChatItemContainer, mChatItemPfb,
+DESCRIBE(UIChat, mTabList, mFightTeamChat, mSystemChat, mSystemGrid, mNoNews, mView, mChatItemContainer, mChatItemPfb,
 	mChatExpressionObj, mChatExpressionGrid, mInputText, mChatRedObj, OpenChatExpression, OnSendChatInfoClick,
 	OnInvitationClick, OnCloseEvent)
 DESCRIBE(UIChatExpressionItem, mSpriteExpression)
@@ -135,6 +135,7 @@ void UIChat::SetDisplay()
 	const bool isNews = mEnChatTab == enChatTab_System;
 	mSystemChat->SetActive(isNews);
 	mFightTeamChat->SetActive(!isNews);
+	mNoNews->SetActive(isNews && chat->mSystemItemData.empty());
 	for (const Ref<UIChatItem> &line : mChatItems)
 		DestroyNow(Ref<Object>(line->GetObject()));
 	mChatItems.clear();

@@ -52,6 +52,7 @@ private:
 	Ref<Object> mFightTeamChat; // lines and what they are written with
 	Ref<Object> mSystemChat;
 	Ref<QVGridScript> mSystemGrid;
+	Ref<Object> mNoNews;
 	Ref<ScrollView> mView;
 	Ref<Widget> mChatItemContainer;
 	Ref<Object> mChatItemPfb;
