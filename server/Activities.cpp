@@ -1,6 +1,5 @@
 #include "server/Activities.h"
 
-#include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
 #include "server/Board.h"
@@ -54,10 +53,11 @@ void TellActivities(const Request &request, GSProto::AccountAssets &assets)
 	}
 }
 
-void BeginActivities(Request &request)
+std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request)
 {
 	auto assets = request.Load<GSProto::AccountAssets>();
 	const int day = int(LocalSeconds(request) / DayLength);
+	GSProto::CMD_PUSH_SERVER_DATA_SC begun;
 	bool isNew = false;
 	for (const ActivityRound &round : ActivitiesOf(day)) {
 		const std::string name = "round of activity " + std::to_string(round.activity);
@@ -70,15 +70,17 @@ void BeginActivities(Request &request)
 			TakeFromBag(assets, row->mItemID, 1);
 		request.store.Write(request.account, name, begin);
 		if (round.activity == Build) {
-			assets.iUnionMoney = 0;
+			assets.iUnionMoney = begun.iUnionMoney = 0;
 		} else if (round.activity == Chest) {
-			assets.iExoticMoney = 0;
+			assets.iExoticMoney = begun.iExoticMoney = 0;
 		} else {
-			assets.iActivityInstanceExp = 0;
-			assets.iActivityInstanceEnergy = FestivalEnergy;
+			assets.iActivityInstanceExp = begun.iActivityInstanceExp = 0;
+			assets.iActivityInstanceEnergy = begun.iActivityInstanceEnergy = FestivalEnergy;
 			ForgetBoard(request, FestivalMap);
 		}
 	}
-	if (isNew)
-		request.Save(assets);
+	if (!isNew)
+		return {};
+	request.Save(assets);
+	return begun;
 }

@@ -62,6 +62,7 @@ void LogIn(Request &request)
 		MakeAccount(request);
 	}
 	CountLoginDay(request);
+	BeginActivities(request); // the client has not asked for the counters yet
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
@@ -69,9 +70,20 @@ void LogIn(Request &request)
 	answer.iTimeMilliseconds = request.now;
 }
 
+// An activity may begin while somebody plays.
+bool TellNewActivities(Request &request)
+{
+	const auto begun = BeginActivities(request);
+	if (begun)
+		request.Push(GSProto::CMD_PUSH_SERVER_DATA, &GSProto::SCMessage::scPushServerData) = *begun;
+	return begun.has_value();
+}
+
 void Ping(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
+	if (!request.account.empty() && TellNewActivities(request))
+		PushAssets(request, CurrentAssets(request));
 }
 
 void QueryProfile(Request &request)
@@ -93,7 +105,7 @@ void SetProfile(Request &request)
 void QueryAssets(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQueryAssets);
-	BeginActivities(request);
+	TellNewActivities(request);
 	answer.assets = CurrentAssets(request);
 	answer.strGlobalInfo = "25#23#10"; // up to which level areas open at home and on the island; slots of the shop
 }

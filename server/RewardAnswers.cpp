@@ -87,11 +87,15 @@ void TakeLoginReward(Request &request)
 {
 	auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
 	auto assets = CurrentAssets(request);
+	const std::size_t taken = days.szHaveGetAwardList.size();
 	for (const auto &row : request.data.loginDays.mSzDataList)
 		if (row->mDayID <= days.iHaveLoginDays && !std::ranges::count(days.szHaveGetAwardList, row->mDayID)) {
 			days.szHaveGetAwardList.push_back(row->mDayID);
 			GiveForLogin(assets, *row);
 		}
+	// The answer has no room for a result, and the client gives its part as soon as it comes.
+	if (days.szHaveGetAwardList.size() == taken)
+		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "no login reward is due");
 	request.Save(days);
 	request.Answer(&GSProto::SCMessage::scSevenDayAwardGet);
 	PushAssets(request, assets);

@@ -63,15 +63,20 @@ GSProto::DayTaskData *FindTask(DailyTasks &tasks, int id)
 void CountForDailyTasks(Request &request, int kind, int count)
 {
 	auto tasks = TodaysTasks(request);
+	bool isAnyDone = false;
 	for (auto &task : tasks.stTaskDataList) {
 		const QVGame::DayTaskItem *row = FindRow(request.data.dayTasks, &QVGame::DayTaskItem::mID, task->iTaskID);
 		if (!row || row->mTaskFinishType != kind || task->iGetRewardStatus != GSProto::en_GetRewardStatus_NotGetReward)
 			continue;
 		task->iCurGoal = std::int32_t(std::min<std::int64_t>(std::int64_t(task->iCurGoal) + count, row->mGoal));
-		if (task->iCurGoal == row->mGoal)
-			task->iGetRewardStatus = GSProto::en_GetRewardStatus_CanGetReward;
+		if (task->iCurGoal < row->mGoal)
+			continue;
+		task->iGetRewardStatus = GSProto::en_GetRewardStatus_CanGetReward;
+		isAnyDone = true;
 	}
 	request.Save(tasks);
+	if (isAnyDone) // then the client asks for the list
+		request.Push(GSProto::CMD_DAY_TASK_REQ_RED, &GSProto::SCMessage::scDayTaskReqRed).bRed = true;
 }
 
 void Count(Request &request)
@@ -128,7 +133,8 @@ void TradeDailyTask(Request &request)
 	std::erase_if(others, [&](int id) { return FindTask(tasks, id) != nullptr; });
 	GSProto::DayTaskData *task = FindTask(tasks, wanted.iTaskID);
 	int price = tasks.bCanFreeRefreshTask ? 0 : request.data.Value(PriceOfAnotherTask);
-	if (!task || others.empty() || price > assets.iDiamond) {
+	const bool isUnderWay = task && task->iGetRewardStatus == GSProto::en_GetRewardStatus_NotGetReward;
+	if (!isUnderWay || others.empty() || price > assets.iDiamond) {
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}

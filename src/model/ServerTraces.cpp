@@ -216,10 +216,10 @@ SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
 }
 
-std::optional<bool> FindLoginReward(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+// A claim is for all days up to the one that the deal is about.
+std::optional<bool> FindLoginReward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
-	return std::ranges::count(
-			   records.scQuerySevenDayAward->szHaveGetAwardList, request.csSevenDayAwardGet->iGetAwardDay) > 0;
+	return std::ranges::count(records.scQuerySevenDayAward->szHaveGetAwardList, TryReadInt(deal.about).value_or(0)) > 0;
 }
 SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
 {

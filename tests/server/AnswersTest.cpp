@@ -299,27 +299,55 @@ TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 
 TEST_F(Answers, DailyTasksComeAnewEachDay)
 {
+	const auto idOf = [this](
+						  int place) { return Ask(CMD_DAY_TASK_REQ).scDayTaskReq->stTaskDataList.at(place)->iTaskID; };
 	auto tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
 	EXPECT_THAT(tasks->stTaskDataList, SizeIs(7));
-	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 2);
-	int first = tasks->stTaskDataList[0]->iTaskID;
-	CSMessage take{.iCmd = CMD_DAY_TASK_GET_REWARD};
-	take.csDayTaskGetReward.Make().iTaskID = first;
-	EXPECT_EQ(Ask(take).scDayTaskGetReward->iGetRewardStatus, en_GetRewardStatus_AlreadyGetReward);
-	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1);
-	EXPECT_EQ(Diamonds(), 21);
-
 	CSMessage trade{.iCmd = CMD_DAY_TASK_BUY};
 	for (int price : {0, 7}) {
-		trade.csDayTaskBuy.Make().iTaskID = Ask(CMD_DAY_TASK_REQ).scDayTaskReq->stTaskDataList[1]->iTaskID;
+		trade.csDayTaskBuy.Make().iTaskID = idOf(1);
 		int before = Diamonds();
 		EXPECT_EQ(Ask(trade).scDayTaskBuy->iResult, 0);
 		EXPECT_EQ(Diamonds(), before - price);
 	}
+
+	EXPECT_THAT(Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 1), IsEmpty());
+	EXPECT_TRUE(Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 1).at(0).scDayTaskReqRed->bRed);
+	const int before = Diamonds();
+	CSMessage take{.iCmd = CMD_DAY_TASK_GET_REWARD};
+	take.csDayTaskGetReward.Make().iTaskID = idOf(0);
+	EXPECT_EQ(Ask(take).scDayTaskGetReward->iGetRewardStatus, en_GetRewardStatus_AlreadyGetReward);
+	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1);
+	EXPECT_EQ(Diamonds(), before + 1);
+	for (int done : {0, 1}) {
+		trade.csDayTaskBuy->iTaskID = idOf(done);
+		EXPECT_EQ(Ask(trade).scDayTaskBuy->iResult, 1) << "it would be paid again";
+	}
+
 	now += Day;
 	tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
 	for (const auto &task : tasks->stTaskDataList)
 		EXPECT_EQ(task->iGetRewardStatus, en_GetRewardStatus_NotGetReward);
+}
+
+// The day that the test begins with is the first of a festival.
+TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
+{
+	CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
+	counters.csChangeCoreprop.Make().strProp = "1#24#140#1#25#0";
+	const auto ping = [this] { return AskAll({.iCmd = CMD_PING}); };
+	Ask(CMD_QUERY_ASSETS);
+	Ask(counters);
+	now += Day;
+	EXPECT_THAT(ping(), SizeIs(1)) << "the same one goes on";
+	now += 6 * Day;
+	const auto told = ping();
+	ASSERT_THAT(told, SizeIs(3));
+	EXPECT_EQ(told[1].scPushServerData->iActivityInstanceExp, 0);
+	EXPECT_EQ(told[1].scPushServerData->iActivityInstanceEnergy, 80);
+	EXPECT_EQ(told[1].scPushServerData->iUnionMoney, -1) << "nothing else has begun";
+	EXPECT_EQ(told[2].scPushAsset->updateAssets->iActivityInstanceEnergy, 80);
+	EXPECT_THAT(ping(), SizeIs(1));
 }
 
 TEST_F(Answers, ComingBackIsRewarded)
@@ -328,7 +356,8 @@ TEST_F(Answers, ComingBackIsRewarded)
 	days.csQuerySevenDayAward.Make();
 	LogIn(account);
 	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 1);
-	Ask(CMD_SEVEN_DAYAWARD_GETAWARD);
+	EXPECT_TRUE(Ask(CMD_SEVEN_DAYAWARD_GETAWARD).scSevenDayAwardGet);
+	EXPECT_EQ(Ask(CMD_SEVEN_DAYAWARD_GETAWARD).iCmd, CMD_ERROR_MSG);
 	now += Day;
 	LogIn(account);
 	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 2);

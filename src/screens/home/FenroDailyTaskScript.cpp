@@ -162,6 +162,7 @@ void FenroDailyTaskScript::OnDayRewardClick()
 		.once = "present of the day",
 		.insists = true,
 		.from = mDailyRewardItems[state.iDay]->Position()});
+	Ask(); // the home screen hears of it, too
 	CloseUI();
 }
 

@@ -85,6 +85,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 		return;
 	Deal deal{.request = {.iCmd = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD,
 				  .csSevenDayAwardGet = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = 0}},
+		.about = ToText(due.back()),
 		.once = "login reward",
 		.from = GetObject().Position(),
 		.onEnd = Bind<&FenroLoginRewardScript::OnTaken>(this)};
