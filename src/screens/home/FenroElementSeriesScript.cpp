@@ -32,9 +32,9 @@ constexpr int RowHeight = 125;
 constexpr int Gap = 10;
 
 // The pictures on the tabs. With a 2 behind it that of the chosen one.
-const std::map<int, std::string> seriesIconDic = {{1, "shangdian"}, {2, "jianzhu"}, {3, "shicai"}, {4, "kanfa"},
-	{5, "baoxiang"}, {6, "qianbi"}, {11, "pangxie"}, {12, "tuzi"}, {13, "niao"}, {14, "maxituan"}, {15, "shicai"},
-	{16, "baoxiang"}, {17, "fubenDao"}};
+const std::map<int, std::string> seriesIconDic = {{1, "shangdian"}, {2, "huaduo"}, {3, "niao"}, {4, "jianzhu"},
+	{5, "pangxie"}, {6, "qianbi"}, {11, "beike"}, {12, "conglin"}, {13, "denglong"}, {14, "tangguo"}, {15, "shicai"},
+	{16, "niao"}, {17, "fubenDao"}};
 
 std::string NameOf(const QVGame::ElementItem &element)
 {
