@@ -21,7 +21,7 @@ struct LocalConstKey {
 	static constexpr char SoundMute[] = "SoundMute";
 	static constexpr char MusicMute[] = "MusicOpr";
 	static constexpr char WaterDropTip[] = "WaterDropTip";
-	static constexpr char UIShow[] = "UIShow"; // 1 hides the developers' panel of test builds
+	static constexpr char UIShow[] = "UIShow"; // 1 hides the screens over the boards, in test builds
 	static constexpr char DoubleRocker[] = "OpenClickFire";
 	static constexpr char SwitchScreen[] = "Landscape";
 	static constexpr char _3DView[] = "3DView";

@@ -62,6 +62,14 @@ void gardenKeys::ChooseServer(std::string_view address)
 	Preferences::SetText(Server, now);
 }
 
+void gardenKeys::Forget()
+{
+	for (const char *note :
+		{LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID, LocalConstKey::UserUUID})
+		Preferences::Delete(note);
+	ProtectedStore::Delete(LocalConstKey::SSOToken);
+}
+
 void gardenKeys::KeepFormer(const std::string &account)
 {
 	const Preferences::Together together;

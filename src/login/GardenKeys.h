@@ -10,6 +10,9 @@ namespace gardenKeys {
 // Before the first sign-in of a run: the server whose start-up document the game reads.
 void ChooseServer(std::string_view address);
 
+// The account that is played is gone from this device: the next sign-in begins a new one.
+void Forget();
+
 // The server does not know this account any more, and the player begins a new one there. It may come back: servers keep
 // their accounts in files.
 void KeepFormer(const std::string &account);

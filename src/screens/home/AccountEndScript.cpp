@@ -1,12 +1,10 @@
 #include "screens/home/AccountEndScript.h"
 
 #include "config/LocManager.h"
-#include "core/LocalConstKey.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
-#include "engine/Preferences.h"
-#include "engine/ProtectedStore.h"
 #include "engine/ui/Label.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "net/PBNetworkWrapper.h"
 #include "ui/UINetTipsSgl.h"
@@ -36,10 +34,7 @@ void AccountEndScript::OnReceive(const GSProto::SCMessage &message)
 {
 	if (message.iCmd != GSProto::CMD_RS_DELACCOUNT)
 		return;
-	for (const char *note :
-		{LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID, LocalConstKey::UserUUID})
-		Preferences::Delete(note);
-	ProtectedStore::Delete(LocalConstKey::SSOToken);
+	gardenKeys::Forget();
 	LoginManager::Logout();
 	End(true);
 }

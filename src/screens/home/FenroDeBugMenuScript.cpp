@@ -8,16 +8,13 @@
 #include "engine/services/Ads.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "tutorial/GuideManager.h"
 #include "ui/SampleTipsSgl.h"
 
 DESCRIBE(FenroDeBugMenuScript, Open, mUIObj, OnUIShowClick, OnShowMediationDebuggerClick, OnResetAccountClick)
-
-namespace {
-constexpr char IsHidden[] = "UIShow"; // 0: the screens over the boards are shown
-}
 
 void FenroDeBugMenuScript::Open()
 {
@@ -27,15 +24,15 @@ void FenroDeBugMenuScript::Open()
 
 void FenroDeBugMenuScript::SetBtnShow()
 {
-	const bool isShown = Preferences::GetInt(IsHidden) == 0;
+	const bool isShown = Preferences::GetInt(LocalConstKey::UIShow) == 0;
 	mUIObj->Find("Sprite")->Get<Sprite>()->SetSprite(isShown ? "Buy(anniu)" : "anniu1");
 	mUIObj->Find("Label")->Get<Label>()->SetText(isShown ? "UI:Open" : "UI:Close");
 }
 
 void FenroDeBugMenuScript::OnUIShowClick()
 {
-	const bool isShown = Preferences::GetInt(IsHidden) != 0;
-	Preferences::SetInt(IsHidden, !isShown);
+	const bool isShown = Preferences::GetInt(LocalConstKey::UIShow) != 0;
+	Preferences::SetInt(LocalConstKey::UIShow, !isShown);
 	SetBtnShow();
 	if (const Ref<Object> screen = FindObject("UILoginRoot/Panel"))
 		screen->Find("Container")->SetActive(isShown);
@@ -50,8 +47,7 @@ void FenroDeBugMenuScript::OnShowMediationDebuggerClick()
 void FenroDeBugMenuScript::OnResetAccountClick()
 {
 	LoginManager &login = LoginManager::GetInstance();
-	for (const char *key : {"SSOUserID", "SSOType", "SSOToken", "GuestUUID", "UserUUID"})
-		Preferences::Delete(key);
+	gardenKeys::Forget();
 	login.StopPingTick();
 	LoginManager::Logout();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
