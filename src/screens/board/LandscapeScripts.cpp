@@ -23,8 +23,8 @@
 
 #include <algorithm>
 
-DESCRIBE(
-	FenroLandscapeLevelScript, Open, mGrid, mCell, mReadyingObj, mBusinessObj, OnHelpClick, OnRewardClick, OnFindClick)
+DESCRIBE(FenroLandscapeLevelScript, Open, mGrid, mCell, mReadyingObj, mBusinessObj, OnHelpClick, OnRewardClick,
+	OnFindClick, OnVideoGamesCityClick)
 DESCRIBE(FenroLandscapeRewardItemScript, mLabelLevel, mGrid, mCell, mGetAwardUnitObj)
 DESCRIBE(FenroLandscapeRewardScript, Open, mItems)
 DESCRIBE(FenroLandscapeUpgradeScript, Open, mGrid, mCell, ReceiveReward)
@@ -77,6 +77,11 @@ void FenroLandscapeLevelScript::OnRewardClick()
 void FenroLandscapeLevelScript::OnFindClick()
 {
 	OpenWindow(enFuncName_FenroStaytuned);
+}
+
+void FenroLandscapeLevelScript::OnVideoGamesCityClick()
+{
+	OpenWindow(enFuncName_FenroVideoGamesCityHelp, {elementId::KindOf(mBlockID)});
 }
 
 void FenroLandscapeRewardItemScript::SetDisplay(const std::string &awards, int level, bool isGot)

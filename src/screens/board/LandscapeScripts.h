@@ -25,6 +25,7 @@ private:
 	void OnHelpClick();
 	void OnRewardClick();
 	void OnFindClick();
+	void OnVideoGamesCityClick();
 
 	// Filled in by the template.
 	Ref<Grid> mGrid;

@@ -413,6 +413,7 @@ void FenroActivityScript::HandleBuyProductEvent(int, const Value &args)
 	ActivityManager::GetInstance().SetActivityVipValid(mType);
 	mPlace = PlaceIn(mType);
 	SetDisplay();
+	Take();
 	UIRootCacheManager::Close(enFuncName_FenroBuyVipMessageBox);
 }
 

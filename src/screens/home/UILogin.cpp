@@ -2,7 +2,6 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
-#include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -32,7 +31,7 @@
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
 	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick,
-	OnLoginWorkerClick, OnSpecialActivityClick, OnActiviyGiftClick, OnMonthCardClick, OnDebugMenuClick)
+	OnLoginWorkerClick, OnSpecialActivityClick, OnActiviyGiftClick, OnMonthCardClick)
 
 namespace {
 constexpr int LevelOfMarket = 4;
@@ -58,11 +57,6 @@ void UILogin::OnStart()
 	ShopFactory::GetInstance().OfferOfTheDay();
 	if (!std::exchange(*isShowedMonthCardGift, true))
 		SetMonthCardState();
-	const bool isTest = BuildSystemConfig::IsTestBuild();
-	if (const Ref<Object> debug = GetObject().Find("Debug"))
-		debug->SetActive(isTest);
-	if (isTest)
-		GetObject().Find("Panel/Container")->SetActive(Preferences::GetInt("UIShow") == 0);
 	CallEvery<&UILogin::TimeUpdate>(0, 1);
 	CallLater<&UILogin::CheckPetHouse>(2);
 }
@@ -170,7 +164,9 @@ void UILogin::CheckUIState()
 		return;
 	const int level = PlayInfoData::iCurrentLevel();
 	SetUIState("BottomRight/Discoveries", level >= LevelOfBook);
-	SetUIState("BottomRight/Market", GuideManager::isFunctionOpen(GuideFunctionOpen_Market));
+	// The tutorial that leads there has opened it already.
+	SetUIState("BottomRight/Market", GuideManager::isFunctionOpen(GuideFunctionOpen_Market) ||
+										 GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest);
 	SetUIState("BottomLeft/Grid/DailyTask", level >= LevelOfTasks);
 	RepositionBottomLeft();
 }

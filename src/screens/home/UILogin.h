@@ -95,7 +95,6 @@ private:
 	void OnSpecialActivityClick();
 	void OnActiviyGiftClick();
 	void OnMonthCardClick();
-	void OnDebugMenuClick();
 
 	Ref<TuvoCurrencyPropertyScript> mCurrencyProperty;
 	Ref<LevelProgressScript> mExpTra;
@@ -107,7 +106,6 @@ private:
 	bool isGetWorker = false;        // the first one has been welcomed
 	int iGiftNewPlayerCountDown = 0; // seconds
 	int mCurrentActivityID = 0;      // whose pack is on offer
-	int iClickNum = 0;               // taps on the way to the debug menu
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

@@ -5,6 +5,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
+#include "elements/JumpNumManager.h"
 #include "elements/Tuvo.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -26,7 +27,8 @@
 #include "screens/home/FenroLoginRewardScript.h"
 #include "screens/home/SpecialActivityScripts.h"
 #include "screens/home/UILogin.h"
-#include "ui/SampleTipsSgl.h"
+#include "tutorial/GuidePanelScript.h"
+#include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>
@@ -34,7 +36,7 @@
 namespace {
 constexpr int LevelOfActivities = 6, LevelOfFestivals = 7;
 constexpr int LevelOfLoginReward = 5;
-constexpr int TapsToDebugMenu = 5;
+constexpr int FirstPetTalk = 66;
 
 // In the order of eActivityType.
 constexpr const char *strActivityName[] = {
@@ -61,22 +63,23 @@ void UILogin::SetActivityState(bool isInit)
 void UILogin::UpdateActivities()
 {
 	const int level = PlayInfoData::iCurrentLevel();
-	int running = 0, left = 0;
+	int withPack = 0, left = 0;
 	bool isChangeGrid = false;
 	for (int type = eAT_Build; type <= eAT_Map4; type++) {
 		const Ref<Object> door = GetUITra("BottomLeft/Grid/" + std::string(strActivityName[type - eAT_Build]));
 		if (!door || level < (type < eAT_Map ? LevelOfActivities : LevelOfFestivals))
 			continue;
 		isChangeGrid |= door->Get<FenroActivityBtnScript>()->CheckAndUpdateTime();
-		if (const int time = ActivityManager::GetInstance().GetActivityLeftTime(type); time > 0) {
-			running = type;
+		// That of a festival is offered on its ground.
+		const int time = ActivityManager::GetInstance().GetActivityLeftTime(type);
+		if (time > 0 && !WelfareFactory::CheckIsMapActivity(type)) {
+			withPack = type;
 			left = time;
 		}
 	}
 	if (isChangeGrid)
 		RepositionBottomLeft();
-	if (!WelfareFactory::CheckIsMapActivity(running))
-		SetActivityGift(running, left);
+	SetActivityGift(withPack, left);
 }
 
 // A pack that is on offer as long as an activity runs.
@@ -152,19 +155,31 @@ void UILogin::HandleLoginDaysEvent(int, const Value &args)
 }
 
 // A pet has come, or there is a reward for what it has learnt.
-void UILogin::HandlePetEvent(int, const Value &)
+void UILogin::HandlePetEvent(int, const Value &args)
 {
 	if (!TileMapEditorManager::HasInstance())
 		return;
-	bool hasPets = false, hasReward = false;
+	int pets = 0;
+	bool hasReward = false;
 	for (const Ref<Tuvo> &worker : TileMapEditorManager::GetAllTuvos())
 		if (worker && IsPet(*worker)) {
-			hasPets = true;
+			pets++;
 			hasReward |= ElementFactory::GetInstance().GetPetLevel(worker->m_BlockId, worker->PetExp()).level >
 						 worker->LevelRewardNum() + 1;
 		}
-	SetUIState("TopRight/PetHouse", hasPets);
+	SetUIState("TopRight/PetHouse", pets > 0);
 	SetUIState("TopRight/PetHouse/SpriteTip", hasReward);
+	const auto *news = args.As<EventArgs_PetEventInfo>();
+	if (!news || pets == 0)
+		return;
+	if (news->mPetEvent == PetEvent_Appear && pets == 1)
+		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
+	if (news->mPetEvent == PetEvent_Upgrade && news->mPos != Vec3(0))
+		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
+			.iGoldNum = 1,
+			.start = JumpNumManager::OnScreens(news->mPos),
+			.target = GetUITra("TopRight/PetHouse")->Position(),
+			.strItemArt = "ic_pet"});
 }
 
 void UILogin::CheckPetHouse()
@@ -181,14 +196,4 @@ void UILogin::RemoveShopAwards()
 			for (const auto &element : shop)
 				LoginManager::RemoveNewElement(element->mBlockID);
 	SetNewElemetnState();
-}
-
-void UILogin::OnDebugMenuClick()
-{
-	if (iClickNum < TapsToDebugMenu) {
-		SampleTipsSgl::Open(Format("Click {0} times to enter the debug menu", TapsToDebugMenu - iClickNum++));
-		return;
-	}
-	iClickNum = 0;
-	OpenWindow(enFuncName_FenroDeBugMenu);
 }

@@ -24,6 +24,7 @@
 #include "model/WelfareFactory.h"
 #include "platform/AdManager.h"
 #include "platform/IAPTools.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftOffers.h"
@@ -174,7 +175,8 @@ void UINewMap::SetNewElemetnState()
 
 void UINewMap::SetBackRedState()
 {
-	screenParts::Show(GetObject(), "BottomLeft/BackMain/SpriteTip", FenroMapSelectScript::IsHomeCalling());
+	screenParts::Show(GetObject(), "BottomLeft/BackMain/SpriteTip",
+		FenroMapSelectScript::IsHomeCalling() || FenroBuyMonthCardScript::isMonthCardGift());
 }
 
 void UINewMap::CheckCornGiftState()
