@@ -5,6 +5,7 @@
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftOffers.h"
+#include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 #include "ui/Windows.h"
@@ -45,12 +46,15 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 70);
 	EXPECT_EQ(InBubbles(Seedling), 3);
 
+	const Ref<Object> dot = UILogin::GetInstance().GetUITra("BottomRight/Market/SpriteTip");
 	EXPECT_TRUE(FenroMarketScript::isGetFreeChest());
+	EXPECT_TRUE(dot->IsActive());
 	FenroMarketScript::Open(FenroMarket_Special);
 	player.Pass(1);
 	Buy("Special", FreeChest);
 	EXPECT_EQ(InBubbles(Chest), 1);
 	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
+	EXPECT_FALSE(dot->IsActive());
 	player.SavePicture(testing::TempDir() + "/market_special.png");
 }
 

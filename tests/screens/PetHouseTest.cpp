@@ -36,6 +36,9 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	Tap(place);
 	ASSERT_TRUE(Pet());
 	EXPECT_FALSE(board().At(place));
+	ASSERT_TRUE(player.Sees("GuidePanel/Root/RoleDialog")) << "the first one is announced";
+	player.Click({400, 600});
+	player.Pass(1);
 	Tap({24, 20});
 	EXPECT_EQ(board().Find(board().At({24, 20}))->element, Egg) << "it is here already";
 

@@ -80,6 +80,7 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&UILogin::HandleDayTaskEvent>(this)},
 		{EVENT_ACTIVITY_STATE, Bind<&UILogin::HandleActivityStateEvent>(this)},
 		{EVENT_SHOP_GIFT_RED, Bind<&UILogin::HandleShopGiftEvent>(this)},
+		{EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UILogin::HandleBuyShopItemEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},

@@ -78,7 +78,8 @@ private:
 	void HandleActivityStateEvent(int, const Value &) { SetActivityState(true); }
 	void HandleLoginDaysEvent(int, const Value &args);
 	void HandlePetEvent(int, const Value &args);
-	void HandleShopGiftEvent(int, const Value &) { SetGiftNewPlayerState(); }
+	void HandleShopGiftEvent(int, const Value &);
+	void HandleBuyShopItemEvent(int, const Value &) { SetShopRedState(); }
 	void HandleBuyProductEvent(int, const Value &args);
 
 	// What the doors are bound to.

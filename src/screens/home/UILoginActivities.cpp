@@ -143,6 +143,12 @@ void UILogin::SetShopRedState()
 	ShowRed("BottomRight/Market", FenroMarketScript::isGetFreeChest() || FenroMarketScript::isNewGift());
 }
 
+void UILogin::HandleShopGiftEvent(int, const Value &)
+{
+	SetShopRedState();
+	SetGiftNewPlayerState();
+}
+
 // There is a day of the first five whose present has not been taken.
 void UILogin::HandleLoginDaysEvent(int, const Value &args)
 {

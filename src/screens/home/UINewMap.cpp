@@ -100,6 +100,7 @@ void UINewMap::InitEvent(bool isListening)
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UINewMap::HandleNewElementEvent>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UINewMap::HandleResourceCollectEvent>(this)},
 		{EVENT_SHOP_GIFT_RED, Bind<&UINewMap::HandleShopGiftEvent>(this)},
+		{EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UINewMap::HandleShopGiftEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UINewMap::HandleBuyProductEvent>(this)},
 		{EVENT_GLOBAL_AD_CHANGED, Bind<&UINewMap::HandleAdEvent>(this)},
 	};
