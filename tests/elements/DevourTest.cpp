@@ -1,4 +1,5 @@
 #include "board/PlayerMap.h"
+#include "config/LocManager.h"
 #include "elements/DevourMeal.h"
 #include "elements/LandscapeProgress.h"
 #include "engine/WorldText.h"
@@ -79,8 +80,11 @@ TEST_F(Devour, AHutchIsFedByItsBubbleAndATapOnItOnlyOpensItsPanel)
 	player.Pass(2.5f);
 	Tap({20, 20});
 	player.Pass(1);
-	player.SavePicture(testing::TempDir() + "/fed.png");
-	EXPECT_TRUE(player.Sees("TileMapEdit/20_20/BlockProsess/Root/TipUI"));
+	ASSERT_TRUE(player.Sees("TileMapEdit/20_20/BlockProsess/Root/TipUI"));
+	const Ref<WorldText> title = BlockAt({20, 20})->Find("BlockProsess/Root/TipUI/titleText")->Get<WorldText>();
+	EXPECT_EQ(title->text, "Rabbit hutch");
+	LocManager::SetLanguage(enLocalization::KEY_CN);
+	EXPECT_EQ(title->text, "兔舍") << "it stands there in the language that the player chooses meanwhile";
 	EXPECT_EQ(At({22, 22}), Carrot);
 	player.Click("TileMapEdit/20_20/billboard_2/bg_resource_on");
 	player.Pass(1);
