@@ -13,6 +13,8 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/GuideScreens.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 DESCRIBE(WorkerFigures)
 
@@ -43,9 +45,13 @@ void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 }
 
+// They do not talk over a window that the player reads. The praise for the land that was opened waits for them.
 void WorkerFigures::PlayUnlockWorkerDialog()
 {
-	if (!m_unlockedWorker.empty())
+	const std::optional<Func> window = UIRootCacheManager::GetInstance().Peek();
+	if (window && window->mFunc != enFuncName_FenroTaskFinish)
+		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+	else if (!m_unlockedWorker.empty())
 		GuidePanelSgl::PlayRoleDialog(WelcomeTalk, Bind<&WorkerFigures::UnlockWorkers>(this));
 }
 

@@ -12,6 +12,8 @@
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 
+#include <utility>
+
 #include <algorithm>
 
 DESCRIBE(GuidePanelScript, mRoleDialog, OnCloseClick)
@@ -186,6 +188,9 @@ bool GuidePanelScript::IsWindowOpen()
 
 void GuidePanelScript::OnLate()
 {
+	for (const auto &[name, isShown] : {std::pair("Tips", mHasTips), std::pair("SampleTip", mHasSampleTip)})
+		if (const Ref<Object> tip = GetObject().Find(name))
+			tip->SetActive(isShown && !IsWindowOpen());
 	if (!mCurrentGuideObj || !mRestsUnderWindows)
 		return;
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
@@ -207,6 +212,7 @@ void GuidePanelScript::OnClearCurrentGuideObj()
 void GuidePanelScript::ShowTips(const std::string &text)
 {
 	if (const Ref<Object> tips = GetObject().Find("Tips")) {
+		mHasTips = true;
 		tips->SetActive(true);
 		tips->GetBelow<UIRichText>()->Set(text, {1, 1, 1, 1});
 	}
@@ -214,8 +220,7 @@ void GuidePanelScript::ShowTips(const std::string &text)
 
 void GuidePanelScript::HiddenTips()
 {
-	if (const Ref<Object> tips = GetObject().Find("Tips"))
-		tips->SetActive(false);
+	mHasTips = false;
 }
 
 void GuidePanelScript::PlaySampleTip(Vec3 position, int dialogId)
@@ -231,6 +236,7 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, con
 	const Ref<Object> tip = GetObject().Find("SampleTip");
 	if (!tip)
 		return;
+	mHasSampleTip = true;
 	tip->SetActive(true);
 	tip->SetPosition(position);
 	tip->Find("Texture")->Get<UITextureInfo>()->SetDisplay(picture);
@@ -239,13 +245,17 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, con
 
 void GuidePanelScript::OnClearSampleTip()
 {
-	if (const Ref<Object> tip = GetObject().Find("SampleTip"))
-		tip->SetActive(false);
+	mHasSampleTip = false;
 }
 
 bool GuidePanelScript::IsTalking() const
 {
 	return mRoleDialog->GetObject().IsActive();
+}
+
+bool GuidePanelScript::HasTalked() const
+{
+	return mCurrentGuideObj && mCurrentGuideObj == Ref<Object>(mRoleDialog->GetObject()) && !IsTalking();
 }
 
 void GuidePanelScript::PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime)
@@ -268,7 +278,11 @@ void GuidePanelScript::OnCloseClick()
 void GuidePanelSgl::PlayRoleDialog(int iDialogID, const Handler<> &finishEvent)
 {
 	if (const Ref<GuidePanelScript> panel = Open())
-		panel->PlayRoleDialog(enGuide_GuideMax, iDialogID, [finishEvent](int) { finishEvent(); });
+		panel->PlayRoleDialog(enGuide_GuideMax, iDialogID, [finishEvent](int) {
+			if (const Ref<GuidePanelScript> overlay = GetOpen(); overlay && overlay->HasTalked())
+				Hidden();
+			finishEvent();
+		});
 	else
 		finishEvent();
 }

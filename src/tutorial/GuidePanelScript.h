@@ -15,8 +15,8 @@ class UITextureInfo;
 // a mask that lets nobody touch anything while the view moves. There is one of these at a time. Beside it stand a line
 // of tips and a small notice with a picture.
 //
-// What is about the board or the home screen rests while a window is open; the former follows the land when the view
-// moves.
+// What is about the board or the home screen rests while a window is open, and so do the tips; the former follows the
+// land when the view moves.
 class GuidePanelScript : public Component {
 public:
 	void PlayMask();
@@ -42,6 +42,7 @@ public:
 	void OnClearCurrentGuideObj();
 
 	bool IsTalking() const;
+	bool HasTalked() const; // and nothing has been shown since
 	void PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime = 0);
 	void PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime = 0);
 
@@ -63,6 +64,7 @@ private:
 	Ref<RoleDialogScript> mRoleDialog; // filled in by the template
 	Ref<Object> mCurrentGuideObj;
 	bool mRestsUnderWindows = false;
+	bool mHasTips = false, mHasSampleTip = false;
 	std::optional<Vec3> mLand; // what the finger points at
 	Vec3 mDragFrom{0}, mDragTo{0};
 
@@ -71,7 +73,8 @@ private:
 
 class GuidePanelSgl : public UIWindowSgl<GuidePanelSgl, GuidePanelScript> {
 public:
-	// People talk, a row of the table "GuideDialog", and then something goes on.
+	// People talk, a row of the table "GuideDialog", and then something goes on. What a tutorial has shown before comes
+	// back after that.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
 	static bool IsTalking();
 	// What the overlay points at is no longer right.

@@ -244,6 +244,17 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	EXPECT_TRUE(GuideManager::GetInstance().isFunctionOpen(GuideFunctionOpen_Market));
 }
 
+TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
+{
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 20));
+	GuidePanelSgl::PlayRoleDialog(1, {});
+	player.Pass(0.3f);
+	EXPECT_FALSE(Overlay("Finger13"));
+	player.Click("GuidePanel/Root/RoleDialog/Skip");
+	player.Pass(2);
+	EXPECT_TRUE(Overlay("Finger13"));
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
