@@ -163,14 +163,15 @@ const QVGame::StoreItem *FindProduct(const GameData &data, std::string_view id)
 
 void Deliver(GSProto::AccountAssets &assets, const QVGame::StoreItem &product, const GameData &data)
 {
-	if (product.mType == GSProto::enStoreType_Diamond)
+	constexpr int MonthCard = 374;
+	const bool isMonthCard = ShortId(product.mID) == ShortId(data.ValueText(MonthCard));
+	if (isMonthCard || product.mType == GSProto::enStoreType_Diamond)
 		Add(assets.iDiamond, product.mValue);
 	if (product.mGameItem == BoughtWorker)
 		AddToBagFor(assets, BoughtWorker, WorkerLasts);
 	else if (product.mGameItem > 0)
 		AddToBag(assets, product.mGameItem, 1);
-	constexpr int MonthCard = 374;
-	if (ShortId(product.mID) == ShortId(data.ValueText(MonthCard))) {
+	if (isMonthCard) {
 		Add(assets.iTokenChestLeftTime, MonthCardLasts);
 		assets.bTokenChestEnable = true;
 	}

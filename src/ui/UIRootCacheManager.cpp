@@ -250,6 +250,9 @@ void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemo
 		Destroy(func.mObj);
 	}
 	self.SetFuncActiveState();
+	// Who came over another window and outlives it now darkens what lies behind.
+	if (const Ref<Widget> backdrop = self.mFuncList.empty() ? nullptr : BackdropOf(self.mFuncList[0]))
+		backdrop->SetAlpha(self.mFuncList[0].mBackdrop);
 	DoRemoveTask(fn);
 	self.ExecuteNextTask();
 	self.PayDebts();

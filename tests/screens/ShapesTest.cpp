@@ -12,12 +12,12 @@ protected:
 
 TEST_F(BoardShapes, EveryWindowLiesOnTheScreen)
 {
-	const std::pair<enFuncName, int> windows[] = {{enFuncName_FenroMarket, 0}, {enFuncName_FenroOrderShop, 0},
+	const std::pair<enFuncName, Value> windows[] = {{enFuncName_FenroMarket, 0}, {enFuncName_FenroOrderShop, 0},
 		{enFuncName_FenroDailyTask, 0}, {enFuncName_FenroSetUp, 0}, {enFuncName_FenroStore, 0},
 		{enFuncName_FenroMapSelect, 0}, {enFuncName_FenroTaskInfo, 26}, {enFuncName_FenroElementSeries, 601},
-		{enFuncName_Language, 0}, {enFuncName_FenroBuyMouthCard, 0}, {enFuncName_FenroBuyDiamond, 0},
-		{enFuncName_FenroRedWorker, 3600}, {enFuncName_FenroStaytuned, 0}, {enFuncName_FenroGDPRTip, 0},
-		{enFuncName_FenroCornAdTip, 0}};
+		{enFuncName_Language, 0}, {enFuncName_FenroBuyMouthCard, "com.kestrolan.fenro.pack8"},
+		{enFuncName_FenroBuyDiamond, 0}, {enFuncName_FenroRedWorker, 3600}, {enFuncName_FenroStaytuned, 0},
+		{enFuncName_FenroGDPRTip, 0}, {enFuncName_FenroCornAdTip, 0}};
 	Shapes shapes(player, "/UILoginRoot");
 	shapes.OnEach([&] {
 		for (const auto &[window, about] : windows) {

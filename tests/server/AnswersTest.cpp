@@ -32,7 +32,8 @@ protected:
 			QVGame::ShopItem{.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2},
 			QVGame::ShopItem{.mID = 2, .mItemID = 601, .mItemType = 13}};
 		data.store.mSzDataList = {QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack1", .mValue = 100},
-			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029}};
+			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029},
+			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack8", .mValue = 300, .mType = 5}};
 		data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 101,
 										  .mMaxProgress = 3,
 										  .mReward = "1#2#5#1#1#50",
@@ -43,7 +44,8 @@ protected:
 			data.dayTasks.mSzDataList.push_back(
 				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
 		data.loginDays.mSzDataList = {QVGame::SevenDayAwardItem{.mDayID = 1}};
-		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"}};
+		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"},
+			QVGame::GlobalItem{.mID = 374, .mValue1 = "com.kestrolan.fenro.pack8"}};
 		data.checkSignIn = [](const GameAccount &account) { return account.customAccount->userSid != "thief"; };
 		LogIn("");
 	}
@@ -143,8 +145,13 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 		EXPECT_EQ(answers.at(0).scBuyProduct->iResult, 0);
 		EXPECT_EQ(answers.at(1).scPushAsset->updateAssets->iDiamond, 120);
 	}
-	bought.csBuyProduct->strProductID = "pack7";
+	bought.csBuyProduct->strProductID = "pack8"; // the month card
 	bought.csBuyProduct->orderSn = "b";
+	const auto assets = AskAll(bought).at(1).scPushAsset->updateAssets;
+	EXPECT_TRUE(assets->bTokenChestEnable);
+	EXPECT_EQ(assets->iDiamond, 420);
+	bought.csBuyProduct->strProductID = "pack7";
+	bought.csBuyProduct->orderSn = "c";
 	AskAll(bought);
 	now += Day;
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->szItemList.at(0)->iLeftTime, 2 * 86'400);

@@ -51,6 +51,9 @@ TEST_F(WindowTest, OnlyTheFirstWindowDarkensWhatLiesBehind)
 	EXPECT_FLOAT_EQ(second->Alpha(), 0.1f);
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroOrder, false, false);
 	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
+	const Ref<Widget> third = push(enFuncName_FenroSetUp, "third");
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, false, false);
+	EXPECT_FLOAT_EQ(third->Alpha(), dark) << "the first one has closed below it";
 }
 
 TEST_F(WindowTest, ScreensLieOverEachOtherByTheirImportance)

@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
 #include "model/ShopFactory.h"
-#include "model/ShopSystem.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/ShopGoods.h"
 #include "ui/enFuncName.h"
@@ -58,7 +57,7 @@ void FenroBuyMonthCardScript::OnCreated()
 {
 	OfferScript::OnCreated();
 	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&FenroBuyMonthCardScript::HandleBuyShopFinishEvent>(this));
+		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&FenroBuyMonthCardScript::HandleAssetsEvent>(this));
 }
 
 void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
@@ -69,6 +68,7 @@ void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
 	mIsBuyObj->SetActive(isRunning);
 	mLingquObj->SetActive(isWaiting);
 	mYiLingquObj->SetActive(isRunning && !isWaiting);
+	mLabelDes2->GetObject().SetActive(!isRunning || isWaiting); // it speaks of today's present
 	mTimeObj->SetActive(isRunning);
 	CancelCalls<&FenroBuyMonthCardScript::TokenLeftTimeUpdate>();
 	if (isRunning)
@@ -87,7 +87,6 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 void FenroBuyMonthCardScript::Thank(const QVGame::StoreItem &bought)
 {
 	ShopFactory::NotifyUIPropChanged(eP_Diamond, bought.mValue, mFrom->Position());
-	Offer(mStoreID);
 }
 
 void FenroBuyMonthCardScript::OnQingQuClick()
@@ -95,8 +94,8 @@ void FenroBuyMonthCardScript::OnQingQuClick()
 	shopGoods::Buy({.shopId = Present(), .from = mFrom->Position()});
 }
 
-void FenroBuyMonthCardScript::HandleBuyShopFinishEvent(int, const Value &args)
+// The card, or today's present, is in the account.
+void FenroBuyMonthCardScript::HandleAssetsEvent(int, const Value &)
 {
-	if (const auto *bought = args.As<EventArgs_Buy_ShopItem_Finish>(); bought && bought->mShopID == Present())
-		Offer(mStoreID);
+	Offer(mStoreID);
 }

@@ -19,7 +19,7 @@ private:
 	void Thank(const QVGame::StoreItem &bought) override;
 	void TokenLeftTimeUpdate();
 	void OnQingQuClick();
-	void HandleBuyShopFinishEvent(int, const Value &args);
+	void HandleAssetsEvent(int, const Value &);
 
 	// Filled in by the template.
 	Ref<Object> mBuyObj;

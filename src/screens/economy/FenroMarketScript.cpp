@@ -211,7 +211,8 @@ void FenroMarketScript::OnCreated()
 	events.SubscribeEvent(
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&FenroMarketScript::HandleBuyShopFinishEvent>(this));
 	events.SubscribeEvent(EVENT_BUY_PRODUCT_FINISH, Bind<&FenroMarketScript::HandleBuyProductFinishEvent>(this));
-	events.SubscribeEvent(EVENT_REMOVE_SHOPITEM, Bind<&FenroMarketScript::HandleRemoveShopItemEvent>(this));
+	for (int event : {EVENT_REMOVE_SHOPITEM, EVENT_GLOBAL_REFRESH_PROPRERTY})
+		events.SubscribeEvent(event, Bind<&FenroMarketScript::HandleAssetsEvent>(this));
 	events.SubscribeEvent(EVENT_SHOP_GIFT_RED, Bind<&FenroMarketScript::HandleShopGiftRedEvent>(this));
 }
 

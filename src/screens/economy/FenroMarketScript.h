@@ -55,7 +55,7 @@ private:
 	void OnBuyUpdateClick();
 	void HandleBuyShopFinishEvent(int, const Value &args);
 	void HandleBuyProductFinishEvent(int, const Value &args);
-	void HandleRemoveShopItemEvent(int, const Value &) { UpdateDisplay(); }
+	void HandleAssetsEvent(int, const Value &) { UpdateDisplay(); }
 	void HandleShopGiftRedEvent(int, const Value &) { ShowDots(); }
 
 	// Filled in by the template. Each page is a list with a grid below "Container".

@@ -127,9 +127,7 @@ void UILogin::OnLoginWorkerClick()
 
 void UILogin::SetMonthCardState()
 {
-	const bool hasPresent = FenroBuyMonthCardScript::isMonthCardGift();
-	ShowRed("BottomLeft/Grid/MonthCard", hasPresent);
-	if (hasPresent)
+	if (FenroBuyMonthCardScript::isMonthCardGift())
 		FenroBuyMonthCardScript::OpenTask(IAPTools::productIDToStore(MonthCard()));
 }
 

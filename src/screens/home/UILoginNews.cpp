@@ -17,6 +17,7 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_progress.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
@@ -127,6 +128,7 @@ void UILogin::ShowMonthCardTime()
 		->SetText(left > Day ? ToText(left / Day) + texts.GetText(enLanguage::KEY_STR_1484)
 				  : left < 1 ? texts.GetText(NoMonthCard)
 							 : GameTool::GetFreeChestDscTimeBySecond(int(left)));
+	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
 	if (door->IsActive() == isShown)
 		return;
 	door->SetActive(isShown);
