@@ -58,6 +58,16 @@ void TellChatRed()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_RED, EventArgs_ChatRed{false});
 }
 
+// Somebody whose lines were not read yet, or who has written before; empty when nobody has.
+std::string WhoWaits()
+{
+	const auto &conversations = OwnSystem<PlayerChat>()->mFightFriendItemDic;
+	const auto unread =
+		std::ranges::find_if(conversations, [](const auto &conversation) { return !conversation.second.bIsRead; });
+	const auto found = unread != conversations.end() ? unread : conversations.begin();
+	return found != conversations.end() ? found->first : "";
+}
+
 // The window itself is told nobody to talk to.
 void AskWithWhom()
 {
@@ -118,9 +128,11 @@ void UIChat::SetEnChatType(enChatTab enType)
 	SetDisplay();
 }
 
-// A tab that has nobody to talk to stays closed.
+// A tab that has nobody to talk to stays closed. Whoever has written can be answered.
 void UIChat::HandleTabEvent(int index)
 {
+	if (index == enChatTab_Friend && mUUID.empty())
+		mUUID = WhoWaits();
 	const bool isAlone = index == enChatTab_FightTeam && OwnProfile()->mFightTeamUUID.empty();
 	if (isAlone || (index == enChatTab_Friend && mUUID.empty())) {
 		Say(isAlone ? lobbyText::KEY_RANK_NOMYTEAM : lobbyText::ChatNobody);
@@ -153,8 +165,17 @@ void UIChat::SetDisplay()
 			AddLine(line);
 	LayOutLines();
 	if (mEnChatTab != enChatTab_Room)
-		chat->bChatRed = false;
+		MarkRead();
 	ShowRed();
+}
+
+void UIChat::MarkRead()
+{
+	const Ref<PlayerChat> chat = OwnSystem<PlayerChat>();
+	chat->bChatRed = false;
+	const auto conversation = chat->mFightFriendItemDic.find(mUUID);
+	if (mEnChatTab == enChatTab_Friend && conversation != chat->mFightFriendItemDic.end())
+		conversation->second.bIsRead = true;
 }
 
 void UIChat::ShowRed()
@@ -202,7 +223,7 @@ void UIChat::HandleChatAddEvent(int, const Value &args)
 	}
 	AddLine(said->data);
 	LayOutLines();
-	OwnSystem<PlayerChat>()->bChatRed = false;
+	MarkRead();
 	ShowRed();
 	if (mEnChatTab == enChatTab_FightTeam)
 		TellChatRed();

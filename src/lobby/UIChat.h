@@ -32,6 +32,7 @@ private:
 	void SetDisplay();
 	void AddLine(const ChatItemData &line);
 	void LayOutLines();
+	void MarkRead();
 	void ShowRed();
 	void HandleSystemSetCell(QVBaseCellScript &cell);
 	void HandleSystemClick(QVBaseCellScript &cell);

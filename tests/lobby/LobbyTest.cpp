@@ -82,12 +82,14 @@ TEST_F(LobbyWindows, RankingsLeadToProfiles)
 
 TEST_F(LobbyWindows, ChatsKeepTheirLines)
 {
-	Hear("abcd1234", "Hello [ff0000]you[-]");
 	OpenDoor(61506);
 	EXPECT_TRUE(player.Sees("Chat/Root/Frame/Page/News"));
 	player.Click("Chat/Root/Frame/Tabs/Private");
 	player.Pass(0.3f);
 	EXPECT_TRUE(player.Sees("SampleTips")) << "with whom?";
+	Hear("abcd1234", "Hello [ff0000]you[-]");
+	player.Click("Chat/Root/Frame/Tabs/Private");
+	EXPECT_THAT(Texts(lines, "Left/Text"), ElementsAre("Hello [ff0000]you[-]")) << "who has written can be answered";
 	Close("Chat");
 
 	OpenDoor(61507);
