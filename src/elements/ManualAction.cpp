@@ -52,9 +52,7 @@ void ManualAction::Init()
 {
 	m_BlockProgress = BlockProgress::AddTo(GetObject());
 	const QVGame::ElementItem &row = Row();
-	const std::vector<int> steps = Global::SplitToIntArray(row.mActionParam, '#');
-	if (steps.size() > 1)
-		mSteps = {steps[0], steps[1]};
+	mSteps = WorkSteps::Read(row.mActionParam);
 	// What grows has its level there.
 	if (ElementId() <= elementId::Step)
 		m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0,

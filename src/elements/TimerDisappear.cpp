@@ -90,11 +90,14 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 	AdjustCamera();
 }
 
+// The steps are those of the work that has led here.
 void TimerDisappear::ShowPanel()
 {
+	const int work = Row().mPreBlockId > 0 ? Row().mPreBlockId : ElementId();
 	m_CountDowanProsessBar->Panel().Show({.title = ElementFactory::ElementNameLocID(Row().mBlockName),
 		.button = ElementFactory::ElementNameLocID(Row().mActionLockDes),
 		.seconds = m_Progress->LeftTime(),
+		.steps = WorkSteps::Read(ElementFactory::GetInstance().KindItem(work).mActionParam),
 		.start = Bind<&BlockProgress::AskForSpeedUp>(m_CountDowanProsessBar.Get())});
 }
 

@@ -1,12 +1,20 @@
 #include "elements/WorkSteps.h"
 
+#include "core/Global.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace {
 constexpr float BarWidth = 0.79f;
+}
+
+WorkSteps WorkSteps::Read(const std::string &param)
+{
+	const std::vector<int> steps = Global::SplitToIntArray(param, '#');
+	return steps.size() > 1 ? WorkSteps{steps[0], steps[1]} : WorkSteps();
 }
 
 void WorkSteps::ShowOn(Object &bar) const
