@@ -46,7 +46,7 @@ void UILogin::HandleNewElementEvent(int, const Value &element)
 {
 	if (!element.IsNone())
 		ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
-	SetNewElemetnState();
+	RemoveShopAwards();
 }
 
 void UILogin::HandleMailRedEvent(int, const Value &args)
