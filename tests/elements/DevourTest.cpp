@@ -118,12 +118,14 @@ TEST_F(Devour, ALandscapeThatCannotGrowAnyMorePaysForItsFood)
 TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 {
 	constexpr int OldShip = 1140;
-	Begin({{{20, 20}, OldShip}});
+	Begin({{{20, 20}, OldShip}, {{20, 19}, 1260}}); // its button lies over something that explains itself
 	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(Ship));
 	Tap({20, 20});
 	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
 	player.Pass(0.5f);
 	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // it tells what the ship needs
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroLandscape"));
 	player.Pass(62);
 	EXPECT_EQ(At({20, 20}), Ship);
 	EXPECT_FALSE(TileMapEditorManager::IsElementLocked(Ship));
