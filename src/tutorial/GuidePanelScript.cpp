@@ -238,9 +238,12 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, con
 		return;
 	mHasSampleTip = true;
 	tip->SetActive(true);
-	tip->SetPosition(position);
 	tip->Find("Texture")->Get<UITextureInfo>()->SetDisplay(picture);
 	tip->Find("RichText")->Get<UIRichText>()->Set(text, TextColor);
+	// The place is that of a wide screen, and lies outside of others.
+	tip->SetPosition(position);
+	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
+		screens->KeepOnScreen(*tip);
 }
 
 void GuidePanelScript::OnClearSampleTip()

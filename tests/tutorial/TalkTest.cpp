@@ -1,3 +1,7 @@
+#include "engine/Device.h"
+#include "engine/World.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/Widget.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
 #include "records/gs_progress.h"
@@ -67,4 +71,19 @@ TEST_F(Talk, WhatIsOpenStaysOpen)
 	EXPECT_EQ(server.Sent(GSProto::CMD_UPDATE_GUIDESTEP).csUpdateGuideStep->iGuideStep, Order | Market);
 	EXPECT_EQ(GuideManager::TakeBits(Order, Order | Day), Order | Day);
 	EXPECT_TRUE(server.SentCommands().empty());
+}
+
+TEST_F(Talk, AHintLiesOnScreensOfAllShapes)
+{
+	for (const Vec2 size : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
+		ThisDevice().SetScreenSize(size);
+		player.Pass(0.1f);
+		GuidePanelSgl::Open()->PlaySampleTip({-0.978f, -0.459375f, 0}, 2);
+		player.Pass(0.1f);
+		const Object &tip = *FindObject("GuidePanel/SampleTip");
+		const Ref<UIRoot> screen = tip.GetAbove<UIRoot>();
+		const Rect place = screen->GetObject().ToLocal(tip, Widget::AreaOfAll(tip)), all = screen->ScreenArea();
+		EXPECT_TRUE(place.left >= all.left - 1 && place.right <= all.right + 1) << size.x << " x " << size.y;
+		GuidePanelSgl::Hidden();
+	}
 }

@@ -29,6 +29,14 @@ Vec3 UIRoot::KeepOnScreen(Vec3 place, const Rect &area) const
 	return GetObject().ToWorld(at);
 }
 
+void UIRoot::KeepOnScreen(Object &object) const
+{
+	const Rect area = GetObject().ToLocal(object, Widget::AreaOfAll(object));
+	const Vec3 at = GetObject().ToLocal(object.Position());
+	object.SetPosition(
+		KeepOnScreen(object.Position(), {area.left - at.x, area.bottom - at.y, area.right - at.x, area.top - at.y}));
+}
+
 void UIRoot::SetManualHeight(float height)
 {
 	if (height == manualHeight || height <= 0)

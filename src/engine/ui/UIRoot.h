@@ -16,6 +16,8 @@ public:
 	// The place nearest to this one, both in the world, around which an area lies on the screen as a whole. It is given
 	// in units of the screens.
 	Vec3 KeepOnScreen(Vec3 place, const Rect &area) const;
+	// Moves an object by as little as brings all its widgets onto the screen.
+	void KeepOnScreen(Object &object) const;
 
 protected:
 	void OnCreated() override;
