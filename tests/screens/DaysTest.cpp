@@ -1,7 +1,12 @@
 #include "config/LocManager.h"
+#include "elements/ElementFactory.h"
+#include "model/Actor.h"
 #include "support/HomeGame.h"
+#include "ui/QVGridScript.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
+
+#include <gmock/gmock.h>
 
 // The windows of the days, the book, the activities and the other maps, over a new garden.
 class Days : public HomeGame {
@@ -41,4 +46,24 @@ TEST_F(Days, TheirWindowsOpenAndClose)
 			player.Pass(0.2f);
 		}
 	}
+}
+
+TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
+{
+	constexpr int LevelOfTasks = 6;
+	constexpr const char *Door = "UILoginRoot/Panel/Container/BottomLeft/Grid/DailyTask/State/LabelName";
+	OwnProfile()->mPlayerLevel = LevelOfTasks;
+	guideScreens::CheckDoors();
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const auto &tasks = player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells();
+	EXPECT_THAT(player.Read(Door), testing::HasSubstr("/" + std::to_string(tasks.size()) + "["));
+}
+
+TEST_F(Days, EachChestOfTheBookHoldsSomething)
+{
+	for (int page : {2, 3, 4, 5, 6, 11, 12, 13, 14, 15, 16})
+		for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(page))
+			for (const auto &element : chain)
+				EXPECT_NE(element->mUnlockElementReward, "") << element->mBlockID;
 }

@@ -68,6 +68,15 @@ void FenroDailyTaskScript::SetDailyTaskState(const DailyTaskState &state)
 		GuideManager::SendUpdateGuide(bits);
 }
 
+FenroDailyTaskScript::Tasks FenroDailyTaskScript::OfTheBoard(Tasks tasks)
+{
+	std::erase_if(tasks, [](const auto &task) {
+		const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(task->iTaskID);
+		return !row || row->mType != KindOfToday;
+	});
+	return tasks;
+}
+
 FenroDailyTaskScript::Tasks FenroDailyTaskScript::InOrder(Tasks tasks)
 {
 	std::erase_if(
@@ -106,11 +115,7 @@ void FenroDailyTaskScript::HandleTasksEvent(int, const Value &args)
 	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
 	if (!news || !news->data || news->data->iResult != 0)
 		return;
-	Tasks tasks = news->data->stTaskDataList;
-	std::erase_if(tasks, [](const auto &task) {
-		const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(task->iTaskID);
-		return !row || row->mType != KindOfToday;
-	});
+	Tasks tasks = OfTheBoard(news->data->stTaskDataList);
 	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
 	mDayTaskList = InOrder(std::move(tasks));
 	mDayTaskGrid->SetCount(mDayTaskList.size());

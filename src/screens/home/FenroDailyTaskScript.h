@@ -19,8 +19,10 @@ public:
 	static DailyTaskState GetDailyTaskState();
 	static void SetDailyTaskState(const DailyTaskState &state);
 
-	// What can be taken stands first, what is taken last.
 	using Tasks = std::vector<RecordRef<GSProto::DayTaskData>>;
+	// Those of the board: the server tells the lobby's in the same list.
+	static Tasks OfTheBoard(Tasks tasks);
+	// What can be taken stands first, what is taken last.
 	static Tasks InOrder(Tasks tasks);
 
 protected:

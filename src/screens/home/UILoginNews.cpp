@@ -72,7 +72,7 @@ void UILogin::HandleDayTaskEvent(int, const Value &args)
 	Ref<Object> label = GetUITra("BottomLeft/Grid/DailyTask/State/LabelName");
 	if (!news || !news->data || !label)
 		return;
-	const auto &tasks = news->data->stTaskDataList;
+	const FenroDailyTaskScript::Tasks tasks = FenroDailyTaskScript::OfTheBoard(news->data->stTaskDataList);
 	const int done = std::ranges::count_if(
 		tasks, [](const auto &task) { return task->iGetRewardStatus == 1 || task->iGetRewardStatus == 3; });
 	const std::string all = "/" + ToText(tasks.size());
