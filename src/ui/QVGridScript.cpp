@@ -52,9 +52,23 @@ void QVGridScript::AddCell()
 {
 	Ref<QVBaseCellScript> cell = AddChild(*mGrid, mCell)->Get<QVBaseCellScript>();
 	Join(*cell, mCellList.size());
-	const Vec2 size = mCellSize.x != 0 && mCellSize.y != 0 ? mCellSize : Vec2(cell->mWidth, cell->mHeight);
-	cell->GetObject().SetLocalPosition({cell->mCol * size.x, -cell->mRow * size.y, 0});
+	Place(*cell);
 	mCellList.push_back(cell);
+}
+
+void QVGridScript::Place(QVBaseCellScript &cell) const
+{
+	const Vec2 size = mCellSize.x != 0 && mCellSize.y != 0 ? mCellSize : Vec2(cell.mWidth, cell.mHeight);
+	cell.GetObject().SetLocalPosition({cell.mCol * size.x, -cell.mRow * size.y, 0});
+}
+
+void QVGridScript::SetColumns(int columns)
+{
+	mCacheCol = std::max(columns, 1);
+	for (std::size_t i = 0; i < mCellList.size(); i++) {
+		Join(*mCellList[i], i);
+		Place(*mCellList[i]);
+	}
 }
 
 void QVGridScript::Join(QVBaseCellScript &cell, int index)

@@ -36,6 +36,9 @@ public:
 	// Chosen as by a touch: alone, unless several may be.
 	void LoogPressSetHightLight(int row, int col);
 
+	// Cells in a row, also of those that are there.
+	void SetColumns(int columns);
+
 	// Back to the beginning, with the first cell chosen.
 	void ResetInitPos();
 	// Moves on by so many rows.
@@ -53,6 +56,7 @@ private:
 	friend class QVBaseCellScript;
 
 	void AddCell();
+	void Place(QVBaseCellScript &cell) const;
 	void Join(QVBaseCellScript &cell, int index);
 	void FadeIn();
 	void ToBeginning();

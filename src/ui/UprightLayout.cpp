@@ -3,20 +3,32 @@
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
+#include "ui/QVGridScript.h"
 
 #include <algorithm>
 
-DESCRIBE(UprightLayout, scale, columns, frame, place)
+DESCRIBE(UprightLayout, scale, columns, frame, size, place)
 
 namespace {
 constexpr float ScreenWidth = 1136; // as narrow as the screens become
 constexpr float Margin = 26;        // on either side of a frame, for its closing button
+constexpr float MarginAbove = 70;   // for its ribbon, and as much below
 }
 
 void UprightLayout::OnCreated()
 {
 	mPlace = GetObject().LocalPosition();
+	if (const Ref<Grid> grid = GetObject().Get<Grid>())
+		mColumns = grid->columns;
+	else if (const Ref<QVGridScript> list = GetObject().Get<QVGridScript>())
+		mColumns = list->Columns();
+	if (const Ref<Widget> widget = frame ? frame : GetObject().Get<Widget>())
+		mSize = widget->Size();
+	else if (const Ref<Panel> panel = GetObject().Get<Panel>())
+		mSize = panel->clipSize;
 	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::Fit>(this));
 	Fit();
 }
@@ -32,11 +44,38 @@ void UprightLayout::Fit()
 	const bool isUpright = screen.y > screen.x;
 	if (place != Vec3(0))
 		GetObject().SetLocalPosition(isUpright ? place : mPlace);
+	if (size != Vec2(0) && isUpright != mIsUpright)
+		FitSize(isUpright);
+	mIsUpright = isUpright;
+	if (columns != 0)
+		FitColumns(isUpright ? columns : mColumns);
+	float largest = scale;
+	if (frame) {
+		const float screenHeight = ScreenWidth * screen.y / screen.x;
+		largest = std::min(
+			{scale, ScreenWidth / (frame->Width() + 2 * Margin), screenHeight / (frame->Height() + 2 * MarginAbove)});
+	}
+	GetObject().SetLocalScale(Vec3(isUpright ? largest : 1));
+}
+
+void UprightLayout::FitSize(bool isUpright)
+{
+	const Vec2 fitting = isUpright ? size : mSize;
+	if (Ref<Widget> widget = frame ? frame : GetObject().Get<Widget>())
+		widget->SetSize(fitting);
+	else if (Ref<Panel> panel = GetObject().Get<Panel>()) {
+		panel->clipSize = fitting;
+		if (GetObject().Get<ScrollView>())
+			panel->KeepRegion(); // at its new place
+	}
+}
+
+void UprightLayout::FitColumns(int fitting)
+{
 	if (Ref<Grid> grid = GetObject().Get<Grid>()) {
-		grid->columns = isUpright ? columns : 0;
+		grid->columns = fitting;
 		grid->LayOut();
-	} else {
-		const float room = frame ? ScreenWidth / (frame->Width() + 2 * Margin) : scale;
-		GetObject().SetLocalScale(Vec3(isUpright ? std::min(scale, room) : 1));
+	} else if (Ref<QVGridScript> list = GetObject().Get<QVGridScript>()) {
+		list->SetColumns(fitting);
 	}
 }

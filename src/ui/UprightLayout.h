@@ -6,14 +6,16 @@
 class Widget;
 
 // Where the screen is higher than wide everything on it is small, so what lies here becomes larger: the corners of the
-// home screen, whose counters then stand in several rows, windows, as far as there is room for their frame, and people
-// who talk, who have another place then.
+// home screen, whose counters then stand in several rows, and windows, as far as there is room for their frame. Wide
+// windows have a narrow, high frame there, and their parts another size and place in it.
 class UprightLayout : public Component {
 public:
-	float scale = 1.4f;
-	int columns = 3;   // of the grid on this object
+	float scale = 1;
+	int columns = 0;   // of the grid or list on this object; 0: as on other screens
 	Ref<Widget> frame; // of a window
-	Vec3 place{0};     // 0: stays where it is
+	// Of the frame, or of the widget or the region on this object; 0: as on other screens.
+	Vec2 size{0};
+	Vec3 place{0}; // 0: stays where it is
 
 protected:
 	void OnCreated() override;
@@ -21,8 +23,14 @@ protected:
 
 private:
 	void Fit();
+	void FitSize(bool isUpright);
+	void FitColumns(int fitting);
 
-	Vec3 mPlace{0}; // on other screens
+	bool mIsUpright = false;
+	// On other screens.
+	Vec3 mPlace{0};
+	Vec2 mSize{0};
+	int mColumns = 0;
 
 	DESCRIBED(UprightLayout, Component)
 };

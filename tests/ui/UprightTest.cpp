@@ -4,6 +4,11 @@
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "support/ScreenTest.h"
+#include "ui/Windows.h"
+#include "ui/enFuncName.h"
+
+#include <string>
+#include <vector>
 
 using UprightTest = ScreenTest;
 
@@ -47,4 +52,26 @@ TEST_F(UprightTest, WindowsUseTheWidthOfTheScreen)
 	player.Click("FenroStaytuned/Root/Frame/Close");
 	player.Pass(0.5f);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+// A wide window is narrow and high there, so that it can be read, and as before when the screen is turned back.
+TEST_F(UprightTest, AWideWindowFollowsTheShapeOfTheScreen)
+{
+	OpenWindow(enFuncName_FenroMarket, {0});
+	player.Pass(1);
+	const Ref<Object> root = FindObject("/UILoginRoot");
+	const auto placeOf = [&](const char *part) {
+		const Object &object = *FindObject(std::string("FenroMarket/Root/Frame") + part);
+		return root->ToLocal(object, object.Get<Widget>()->LocalArea());
+	};
+	const Rect frame = placeOf(""), page = placeOf("/Page");
+	ThisDevice().SetScreenSize({640, 1136});
+	player.Pass(0.1f);
+	EXPECT_GT(placeOf("").Height(), placeOf("").Width());
+	EXPECT_GT(FindObject("FenroMarket")->LocalScale().x, 1.4f);
+	EXPECT_EQ(Common(placeOf("/Page"), placeOf("")), placeOf("/Page"));
+	ThisDevice().SetScreenSize({1136, 640});
+	player.Pass(0.1f);
+	EXPECT_EQ(placeOf(""), frame);
+	EXPECT_EQ(placeOf("/Page"), page);
 }

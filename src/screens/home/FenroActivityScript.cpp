@@ -9,6 +9,7 @@
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -42,7 +43,7 @@ DESCRIBE(FenroActivityScript, Open, OpenTask, mCell, mGrid, mScrollView, mTotalP
 
 namespace {
 constexpr int StepWidth = 192;
-constexpr int StepsInView = 4;
+constexpr int HeadsWidth = 172;             // cover the steps that have gone by
 constexpr Vec3 InFrontOfTrack{-58, 258, 0}; // the reward bubble
 constexpr int HelpPictures[] = {11094, 11096, 11098};
 
@@ -152,7 +153,7 @@ void FenroActivityScript::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_BUY_PRODUCT_FINISH, Bind<&FenroActivityScript::HandleBuyProductEvent>(this));
-	mHome = mScrollView->Position();
+	mHome = mScrollView->Position().x;
 }
 
 int FenroActivityScript::Exp() const
@@ -235,8 +236,10 @@ void FenroActivityScript::MoveRed()
 		std::ranges::find_if(mFenroActivityItemList, [](const auto &item) { return item->State().HasReward(); });
 	const int steps = mFenroActivityItemList.size();
 	const int step = due == mFenroActivityItemList.end() ? mPlace.reached : int(due - mFenroActivityItemList.begin());
-	const int first = std::clamp(step - 1, 0, std::max(0, steps - StepsInView));
-	mScrollView->SpringTo({-first * StepWidth + mHome.x, mHome.y}, Bind<&FenroActivityScript::MoveRedFinish>(this));
+	const int inView = int(mScrollView->GetObject().Get<Panel>()->Region().Width() - HeadsWidth) / StepWidth;
+	const int first = std::clamp(step - 1, 0, std::max(0, steps - inView));
+	mScrollView->SpringTo(
+		{mHome - first * StepWidth, mScrollView->Position().y}, Bind<&FenroActivityScript::MoveRedFinish>(this));
 }
 
 void FenroActivityScript::MoveRedFinish()

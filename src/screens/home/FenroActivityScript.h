@@ -73,7 +73,7 @@ private:
 	TrackPlace mPlace;
 	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
 	bool mIsGetLeftReward = false; // it has ended
-	Vec2 mHome{0};                 // of the list of steps
+	float mHome = 0;               // of the list of steps, at its beginning
 	bool isMoveFinish = false;     // the bar has run to where the player is
 	float fOpenExp = 0;            // what the bar shows
 	float fAddExpInterval = 1;

@@ -64,8 +64,13 @@ void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
 		mCells.push_back(cell->Get<ElementSeriesSmallItemScript>());
 		mCells.back()->SetDisplay(elements[i]->mBlockID, (i + 1) % columns != 0 && i + 1 < count);
 	}
+	LayOut();
+}
+
+void FenroElementSeriesItemScript::LayOut()
+{
 	mGrid->LayOut();
-	const int rows = (count + columns - 1) / columns;
+	const int columns = std::max(1, mGrid->columns), rows = (int(mCells.size()) + columns - 1) / columns;
 	iHeight = rows * RowHeight + HeadHeight;
 	mSpriteBg->SetHeight(rows * RowHeight + Gap);
 }
@@ -83,19 +88,29 @@ bool FenroElementSeriesItemScript::isHaveNewElement() const
 
 void MESeriesTypeScript::SetDisplay(int series)
 {
-	mHeight = 0;
+	GetObject().SetActive(true); // asleep, the chains do not know the shape of the screen
 	for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(series)) {
 		const Ref<Object> row = AddChild(*mGrid, *mRow);
 		row->SetActive(true);
-		row->SetLocalPosition({0, -mHeight, 0});
 		mRows.push_back(row->Get<FenroElementSeriesItemScript>());
 		mRows.back()->SetDisplay(chain);
-		mHeight += mRows.back()->Height() + Gap;
+	}
+	LayOut();
+}
+
+void MESeriesTypeScript::LayOut()
+{
+	mHeight = 0;
+	for (const auto &row : mRows) {
+		row->LayOut();
+		row->GetObject().SetLocalPosition({0, -mHeight, 0});
+		mHeight += row->Height() + Gap;
 	}
 }
 
 void MESeriesTypeScript::UpdateData()
 {
+	LayOut(); // the screen may have been turned
 	GetObject().GetBelow<ScrollView>(true)->ResetPosition();
 	for (const auto &row : mRows)
 		row->UpdateData();

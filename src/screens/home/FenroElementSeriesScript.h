@@ -19,6 +19,7 @@ class FenroElementSeriesItemScript : public Component {
 public:
 	using Elements = std::vector<RecordRef<QVGame::ElementItem>>;
 	void SetDisplay(const Elements &elements);
+	void LayOut();
 	void UpdateData();
 	bool isHaveNewElement() const;
 	int Height() const { return iHeight; }
@@ -48,6 +49,7 @@ protected:
 	void OnEnabled() override { CallLater<&MESeriesTypeScript::MoveRed>(0.1f); }
 
 private:
+	void LayOut();
 	void MoveRed();
 
 	// Filled in by the template.
