@@ -42,6 +42,16 @@ Ref<Widget> BackdropOf(const Func &func)
 	return mask ? mask->Get<Widget>() : nullptr;
 }
 
+// The ribbon and the cross stand out over the rim of a window; from below another window they would only peep out.
+void ShowTrim(const Object &window, bool isShown)
+{
+	for (const char *name : {"Root/Frame/Title", "Root/Frame/Close"}) {
+		const Ref<Object> part = window.Find(name);
+		if (const Ref<Widget> widget = part ? part->Get<Widget>() : nullptr)
+			widget->SetAlpha(isShown);
+	}
+}
+
 // The closing button of a window, or the only one that it has.
 Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
 {
@@ -179,10 +189,14 @@ void UIRootCacheManager::SetFuncActiveState()
 	ForgetGone();
 	// Switching one on may open or close others, so a copy is walked.
 	const std::vector<Func> list = mFuncList;
+	bool isCovered = false;
 	for (std::size_t i = list.size(); i-- > 0;) {
 		const bool isHidden = i + 1 < list.size() && list[i + 1].isHideBottom;
-		if (list[i].mObj)
-			list[i].mObj->SetActive(!isHidden);
+		if (!list[i].mObj)
+			continue;
+		ShowTrim(*list[i].mObj, !isCovered);
+		isCovered = isCovered || list[i].mObj->Find("Root/Frame");
+		list[i].mObj->SetActive(!isHidden);
 	}
 }
 

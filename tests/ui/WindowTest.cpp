@@ -37,8 +37,11 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
 
-TEST_F(WindowTest, OnlyTheFirstWindowDarkensWhatLiesBehind)
+TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
 {
+	const auto titleOf = [](const Ref<Widget> &backdrop) {
+		return backdrop->GetObject().Parent()->Find("Root/Frame/Title")->Get<Widget>()->Alpha();
+	};
 	auto push = [](enFuncName id, const char *name) {
 		Ref<Object> window = AddChild(*FindObject("UIRootCache"), Resources::Load("Window").Template());
 		window->SetName(name);
@@ -49,8 +52,11 @@ TEST_F(WindowTest, OnlyTheFirstWindowDarkensWhatLiesBehind)
 	const float dark = first->Alpha();
 	EXPECT_GT(dark, 0.5f);
 	EXPECT_FLOAT_EQ(second->Alpha(), 0.1f);
+	EXPECT_EQ(titleOf(first), 0) << "it would peep out behind the other";
+	EXPECT_EQ(titleOf(second), 1);
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroOrder, false, false);
 	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
+	EXPECT_EQ(titleOf(first), 1);
 	const Ref<Widget> third = push(enFuncName_FenroSetUp, "third");
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, false, false);
 	EXPECT_FLOAT_EQ(third->Alpha(), dark) << "the first one has closed below it";
