@@ -1,5 +1,6 @@
 #include "screens/economy/FenroBuyMonthCardScript.h"
 
+#include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/enGlobal.h"
 #include "core/GameTool.h"
@@ -7,15 +8,17 @@
 #include "core/TimeManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/ShopGoods.h"
+#include "screens/home/RewardCells.h"
 #include "ui/enFuncName.h"
 
-DESCRIBE(
-	FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingquObj, mIsBuyObj, mLabelValue, OnQingQuClick)
+DESCRIBE(FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingquObj, mIsBuyObj, mLabelValue, mAtOnce,
+	mEachDay, mCell, OnQingQuClick)
 
 namespace {
 constexpr int RunsFor = 1993;
@@ -44,8 +47,24 @@ void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
 
 void FenroBuyMonthCardScript::Open(const std::string &strStoreID)
 {
-	if (Ref<FenroBuyMonthCardScript> window = UIRootCacheManager::GetFunc<FenroBuyMonthCardScript>())
+	if (Ref<FenroBuyMonthCardScript> window = UIRootCacheManager::GetFunc<FenroBuyMonthCardScript>()) {
 		window->Offer(strStoreID);
+		window->ShowGoods();
+	}
+}
+
+void FenroBuyMonthCardScript::ShowGoods()
+{
+	using namespace GSProto;
+	const auto &card = ShopFactory::GetInstance().GetStoreItem(mStoreID);
+	const auto &present = ShopFactory::GetInstance().GetShopItem(Present());
+	if (!card || !present)
+		return;
+	const int diamonds = shopGoods::GlobalNumber(enGlobal::KEY_MONTH_EVERYDAY_DIMAOND);
+	rewardCells::Show(*mAtOnce, mCell, WriteAwardList({{enAwardType_Prop, enPropId_Diamond, card->mValue}}));
+	rewardCells::Show(*mEachDay, mCell,
+		WriteAwardList({{enAwardType_Prop, enPropId_Diamond, diamonds},
+			{enAwardType_Element, present->mItemID, present->mCount}}));
 }
 
 bool FenroBuyMonthCardScript::isMonthCardGift()
@@ -91,7 +110,7 @@ void FenroBuyMonthCardScript::Thank(const QVGame::StoreItem &bought)
 
 void FenroBuyMonthCardScript::OnQingQuClick()
 {
-	shopGoods::Buy({.shopId = Present(), .from = mFrom->Position()});
+	shopGoods::Buy({.shopId = Present(), .from = mEachDay->GetObject().Position()});
 }
 
 // The card, or today's present, is in the account.

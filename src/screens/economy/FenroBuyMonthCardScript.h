@@ -2,6 +2,8 @@
 
 #include "screens/economy/OfferScript.h"
 
+class Grid;
+
 // The month card: for a month the player takes diamonds and something for the garden each day.
 class FenroBuyMonthCardScript : public OfferScript {
 public:
@@ -16,6 +18,7 @@ protected:
 
 private:
 	void Show(const QVGame::StoreItem &row) override;
+	void ShowGoods();
 	void Thank(const QVGame::StoreItem &bought) override;
 	void TokenLeftTimeUpdate();
 	void OnQingQuClick();
@@ -27,6 +30,9 @@ private:
 	Ref<Object> mYiLingquObj; // it is taken
 	Ref<Object> mIsBuyObj;    // the card runs
 	Ref<Label> mLabelValue;
+	Ref<Grid> mAtOnce; // what the card brings
+	Ref<Grid> mEachDay;
+	Ref<Object> mCell;
 
 	DESCRIBED(FenroBuyMonthCardScript, OfferScript)
 };
