@@ -2,12 +2,14 @@
 
 #include "config/LocManager.h"
 #include "core/Global.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
+#include "screens/economy/ShopGoods.h"
 #include "ui/GameItem.h"
 #include "ui/UITextureInfo.h"
 
@@ -18,6 +20,12 @@ void FenroBuyMagicStickScript::Open()
 {
 	if (Ref<FenroBuyMagicStickScript> window = UIRootCacheManager::GetFunc<FenroBuyMagicStickScript>())
 		window->SetDisplay();
+}
+
+void FenroBuyMagicStickScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_UI_PROPERTY_REFRESH, Bind<&FenroBuyMagicStickScript::HandleCounterEvent>(this));
 }
 
 void FenroBuyMagicStickScript::SetDisplay()
@@ -45,6 +53,7 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 	mLabelNum->SetText("x" + ToText(row.mCount));
 	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
 	mLabelNeedDiamond->SetText(ToText(price.empty() ? 0 : price[0].Count));
+	mLabelNeedDiamond->SetColor(shopGoods::PriceColor(shopGoods::CanPay(row)));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
 		mLabelSaleState->SetText(LocManager::GetInstance().GetText(row.mTipName));

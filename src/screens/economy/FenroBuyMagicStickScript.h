@@ -12,8 +12,13 @@ public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroBuyMagicStickScript>(); }
 
+protected:
+	void OnCreated() override;
+
 private:
 	void SetDisplay();
+	// What was too dear may not be any more.
+	void HandleCounterEvent(int, const Value &) { SetDisplay(); }
 
 	// Filled in by the template, which has the cells already.
 	Ref<Object> mGrid;

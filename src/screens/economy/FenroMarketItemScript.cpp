@@ -1,5 +1,6 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
+#include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
@@ -27,8 +28,6 @@ DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj
 namespace {
 // Texts.
 constexpr int LeftText = 399, OpensAtLevel = 404, CardRunsFor = 1993;
-
-constexpr Color PriceColor{1, 1, 1, 1}, TooDear{1, 0.55f, 0.55f, 1};
 
 bool IsMonthCard(int shopId)
 {
@@ -58,7 +57,9 @@ void FenroMarketItemScript::OnDestroyed()
 // What was too dear may not be any more.
 void FenroMarketItemScript::HandleCounterEvent(int, const Value &)
 {
-	if (const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID); row && mType != FenroMarket_Gold)
+	if (mType == FenroMarket_Gold)
+		ShowGold();
+	else if (const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID))
 		ShowPrice(*row);
 }
 
@@ -94,6 +95,7 @@ void FenroMarketItemScript::ShowGold()
 		return;
 	mTextureIconInfo->SetDisplay(row->mGoldIcon);
 	mLabelCost->SetText(ToText(row->mDiamond));
+	mLabelCost->SetColor(shopGoods::PriceColor(BoardCounters::GetInstance().Get(eP_Diamond) >= row->mDiamond));
 	mTextureInfoCost->SetDisplay("icon5");
 	mLabelGold->SetText(ToText(row->mGold));
 }
@@ -154,7 +156,7 @@ void FenroMarketItemScript::ShowPrice(const QVGame::ShopItem &row)
 	if (cost.empty() || cost[0].Count < 1)
 		return;
 	mLabelCost->SetText(ToText(cost[0].Count));
-	mLabelCost->SetColor(shopGoods::CanPay(row) ? PriceColor : TooDear);
+	mLabelCost->SetColor(shopGoods::PriceColor(shopGoods::CanPay(row)));
 	if (cost[0].itemData)
 		mTextureInfoCost->SetDisplay(cost[0].itemData->mSmallArtID);
 }

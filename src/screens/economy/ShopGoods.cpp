@@ -87,6 +87,11 @@ bool CanPay(const QVGame::ShopItem &row)
 	});
 }
 
+Color PriceColor(bool canPay)
+{
+	return canPay ? Color{1, 1, 1, 1} : Color{1, 0.55f, 0.55f, 1};
+}
+
 void Buy(const Purchase &purchase, Handler<bool> onEnd)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(purchase.shopId);

@@ -17,6 +17,8 @@ int LeftOf(const QVGame::ShopItem &row);
 bool IsFree(const QVGame::ShopItem &row);
 // Whether the player has all of the price.
 bool CanPay(const QVGame::ShopItem &row);
+// Of a price on its button: rose when it is too dear.
+Color PriceColor(bool canPay);
 
 struct Purchase {
 	int shopId = 0;
