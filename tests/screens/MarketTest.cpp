@@ -4,6 +4,7 @@
 #include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
@@ -67,6 +68,26 @@ TEST_F(EconomyWindows, APackIsOfferedBySomebodyWithAllThatIsInIt)
 	EXPECT_EQ(player.Read("FenroBuyLand/Root/Frame/Buy"), "$1.99");
 	EXPECT_TRUE(player.Sees("FenroBuyLand/Root/Frame/Role"));
 	EXPECT_FALSE(player.Sees("FenroBuyLand/Root/Frame/Land"));
+}
+
+TEST_F(EconomyWindows, WhatNobodySellsIsNotOffered)
+{
+	FenroBuyLandScript::Open(987654, 0);
+	player.Pass(0.2f);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand));
+	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+TEST(GiftGoods, CountWithAnXOrAUnit)
+{
+	const std::pair<std::string, std::vector<std::string>> rows[] = {{"rose#Null#3", {"x3"}}, {"rose#ic_gold#3", {"3"}},
+		{"rose#ic_gold#3#log#ic_gold#4", {"x3", "4"}}, {"rose#ic_gold", {}}};
+	for (const auto &[shown, counts] : rows) {
+		std::vector<std::string> texts;
+		for (const GiftThing &thing : ThingsOf({.mIconName = shown}))
+			texts.push_back(thing.count);
+		EXPECT_EQ(texts, counts) << shown;
+	}
 }
 
 TEST_F(EconomyWindows, OpenInEveryLanguage)

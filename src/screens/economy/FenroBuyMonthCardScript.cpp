@@ -47,10 +47,8 @@ void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
 
 void FenroBuyMonthCardScript::Open(const std::string &strStoreID)
 {
-	if (Ref<FenroBuyMonthCardScript> window = UIRootCacheManager::GetFunc<FenroBuyMonthCardScript>()) {
-		window->Offer(strStoreID);
+	if (const Ref<FenroBuyMonthCardScript> window = OpenOffer<FenroBuyMonthCardScript>(strStoreID))
 		window->ShowGoods();
-	}
 }
 
 void FenroBuyMonthCardScript::ShowGoods()

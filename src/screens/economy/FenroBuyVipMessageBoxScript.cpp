@@ -15,12 +15,10 @@ DESCRIBE(FenroBuyVipMessageBoxScript, Open, mItem, mGrid, mPanel)
 void FenroBuyVipMessageBoxScript::Open(int activityID)
 {
 	const auto &activity = WelfareFactory::GetInstance().GetActivityTimeItem(activityID);
-	const Ref<FenroBuyVipMessageBoxScript> window =
-		activity ? UIRootCacheManager::GetFunc<FenroBuyVipMessageBoxScript>() : nullptr;
-	if (!window)
+	if (!activity)
 		return;
-	window->Offer(activity->mBuyVIPCost);
-	window->ShowRewards(activity->mVIPActivityReward);
+	if (const Ref<FenroBuyVipMessageBoxScript> window = OpenOffer<FenroBuyVipMessageBoxScript>(activity->mBuyVIPCost))
+		window->ShowRewards(activity->mVIPActivityReward);
 }
 
 void FenroBuyVipMessageBoxScript::ShowRewards(const std::string &steps)

@@ -15,10 +15,9 @@ constexpr int WorksFor = 413, MoreText = 911;
 
 void FenroBuyWorkerScript::Open()
 {
-	const Ref<FenroBuyWorkerScript> window = UIRootCacheManager::GetFunc<FenroBuyWorkerScript>();
+	const Ref<FenroBuyWorkerScript> window = OpenOffer<FenroBuyWorkerScript>(WorkerPack);
 	if (!window)
 		return;
-	window->Offer(WorkerPack);
 	window->mLabelDes2->SetText(LocManager::GetInstance().GetText(MoreText));
 	window->CheckStoreItemState();
 }

@@ -21,8 +21,8 @@
 
 #include <cmath>
 
-DESCRIBE(
-	FenroRotaryScript, Open, mSprite, mTweenRotation, mTweenAlphaLights, mArrow, OnLuckyDrawClick, OnTweenRotaryFinish)
+DESCRIBE(FenroRotaryScript, Open, mSprite, mTweenRotation, mLight, mTweenAlphaLights, mTweenAlphaSmallLights, mArrow,
+	OnLuckyDrawClick, OnTweenRotaryFinish)
 DESCRIBE(FenroRotaryPosScript, mBindTarget)
 
 namespace {
@@ -65,7 +65,8 @@ void FenroRotaryScript::Turn(int slot)
 	mTweenRotation->from = Vec3(0);
 	mTweenRotation->to = {0, 0, -(3 * 360 - SlotAngle * slot)};
 	mTweenRotation->Restart();
-	PlayLights();
+	PlayLights(mTweenAlphaLights);
+	PlayLights(mTweenAlphaSmallLights);
 	const std::int64_t now = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) * 1000;
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		Preferences::SetText(profile->mUUID + LocalConstKey::FenroGetLimitGiftTime, ToText(now));
@@ -73,11 +74,11 @@ void FenroRotaryScript::Turn(int slot)
 }
 
 // One after the other.
-void FenroRotaryScript::PlayLights()
+void FenroRotaryScript::PlayLights(const std::vector<Ref<AlphaTween>> &lights)
 {
-	for (std::size_t i = 0; i < mTweenAlphaLights.size(); i++) {
-		AlphaTween &light = *mTweenAlphaLights[i];
-		light.delay = 0.5f * i / mTweenAlphaLights.size();
+	for (std::size_t i = 0; i < lights.size(); i++) {
+		AlphaTween &light = *lights[i];
+		light.delay = 0.5f * i / lights.size();
 		light.SetEnabled(true);
 		light.Restart();
 	}
@@ -92,8 +93,7 @@ void FenroRotaryScript::OnFrame()
 
 void FenroRotaryScript::OnTweenRotaryFinish()
 {
-	for (const Ref<AlphaTween> &light : mTweenAlphaLights)
-		light->SetEnabled(false);
+	mLight->SetActive(false);
 	mSprite->SetSprite("go");
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN_END);
 	SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(WonText), rewards[mSlot]));

@@ -23,14 +23,16 @@ protected:
 private:
 	void OnLuckyDrawClick();
 	void Turn(int slot);
-	void PlayLights();
+	static void PlayLights(const std::vector<Ref<AlphaTween>> &lights);
 	void OnTweenRotaryFinish();
 	void End();
 
 	// Filled in by the template.
 	Ref<Sprite> mSprite;               // of the button
 	Ref<RotationTween> mTweenRotation; // of the wheel
+	Ref<Object> mLight;                // all lights around it
 	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
+	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
 	Ref<Object> mArrow;
 
 	bool isAnimation = false;

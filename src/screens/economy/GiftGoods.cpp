@@ -24,13 +24,16 @@ std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
 		return {{.picture = fields[0], .count = fields[2]}, {.picture = fields[3], .count = fields[4]},
 			{.picture = fields[5], .count = fields[6]}};
 	if (!row.mIconName.empty() && fields.size() % 3 == 0) {
-		for (std::size_t i = 0; i < fields.size(); i += 3)
-			things.push_back(
-				{.picture = fields[i], .unit = fields[i + 1] == "Null" ? "" : fields[i + 1], .count = fields[i + 2]});
+		// A unit stands in place of the "x". Only the first of two things has both.
+		for (std::size_t i = 0; i < fields.size(); i += 3) {
+			const std::string unit = fields[i + 1] == "Null" ? "" : fields[i + 1];
+			const bool isCounted = unit.empty() || (i == 0 && fields.size() > 3);
+			things.push_back({.picture = fields[i], .unit = unit, .count = (isCounted ? "x" : "") + fields[i + 2]});
+		}
 	} else if (row.mIconName.empty()) {
 		for (const Award &award : ReadAwardList(row.mReward))
 			if (award.type == GSProto::enAwardType_Element)
-				things.push_back({.element = award.id, .count = ToText(award.value)});
+				things.push_back({.element = award.id, .count = "x" + ToText(award.value)});
 	}
 	return things;
 }
@@ -53,7 +56,7 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 		unit->SetActive(!thing.unit.empty());
 		if (!thing.unit.empty())
 			unit->Get<UITextureInfo>()->SetDisplay(thing.unit);
-		cell.Find("Label")->Get<Label>()->SetText((thing.unit.empty() ? "x" : "") + thing.count);
+		cell.Find("Label")->Get<Label>()->SetText(thing.count);
 	}
 	mGrid->LayOut();
 	// On the upper right corner of the last thing.

@@ -16,8 +16,8 @@ struct StoreItem;
 struct GiftThing {
 	int element = 0;     // shown as on the board, or
 	std::string picture; // by a texture
-	std::string unit;    // a small picture beside the number; empty: an "x"
-	std::string count;
+	std::string unit;    // a small picture beside the number, or empty
+	std::string count;   // as it is written
 };
 // What a pack shows: "picture#unit or Null#count" once or twice, or the combination of seven fields, which has no
 // units; without any of that its two awards.

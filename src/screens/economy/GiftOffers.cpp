@@ -32,16 +32,14 @@ void FenroBuyLandScript::OpenTask(const std::string &strStoreID, int iCountdown)
 
 void FenroBuyLandScript::OpenByStoreID(const std::string &strStoreID, int iCountdown)
 {
-	if (Ref<FenroBuyLandScript> window = UIRootCacheManager::GetFunc<FenroBuyLandScript>())
-		window->Offer(strStoreID, iCountdown);
+	OpenOffer<FenroBuyLandScript>(strStoreID, iCountdown);
 }
 
 void FenroBuyLandScript::Open(int iShopID, int iCountdown)
 {
 	const auto rows = ShopFactory::GetInstance().GetAllStoreItemList();
 	const auto row = std::ranges::find(rows, iShopID, [](const auto &row) { return row->mValue; });
-	if (row != rows.end())
-		OpenByStoreID((*row)->mID, iCountdown);
+	OpenByStoreID(row != rows.end() ? (*row)->mID : "", iCountdown);
 }
 
 void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
@@ -75,8 +73,7 @@ void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iC
 
 void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
 {
-	if (Ref<FenroBuyNewPlayerGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyNewPlayerGiftScript>())
-		window->Offer(strStoreID, iCountdown);
+	OpenOffer<FenroBuyNewPlayerGiftScript>(strStoreID, iCountdown);
 }
 
 void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
@@ -86,8 +83,7 @@ void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCoun
 
 void FenroBuyAnimalGiftScript::Open(const std::string &strStoreID, int iCountdown)
 {
-	if (Ref<FenroBuyAnimalGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyAnimalGiftScript>())
-		window->Offer(strStoreID, iCountdown);
+	OpenOffer<FenroBuyAnimalGiftScript>(strStoreID, iCountdown);
 }
 
 void FenroBuyAnimalGiftScript::Show(const QVGame::StoreItem &row)
@@ -108,6 +104,5 @@ void FenroBuyMagicStickGiftScript::OpenTask(const std::string &strStoreID)
 
 void FenroBuyMagicStickGiftScript::Open(const std::string &strStoreID)
 {
-	if (Ref<FenroBuyMagicStickGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyMagicStickGiftScript>())
-		window->Offer(strStoreID);
+	OpenOffer<FenroBuyMagicStickGiftScript>(strStoreID);
 }

@@ -15,7 +15,7 @@ DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mT
 	OnBuyClick)
 
 namespace {
-constexpr int Thanks = 1125;
+constexpr int Thanks = 1125, NotForSale = 63603;
 
 void Write(const Ref<Label> &label, int text)
 {
@@ -30,12 +30,20 @@ void OfferScript::OnCreated()
 		EVENT_BUY_PRODUCT_FINISH, Bind<&OfferScript::HandleBuyProductFinishEvent>(this));
 }
 
+bool OfferScript::IsForSale(const std::string &strStoreID)
+{
+	if (ShopFactory::GetInstance().GetStoreItem(IAPTools::productIDToStore(strStoreID)))
+		return true;
+	SampleTipsSgl::Open(LocManager::GetInstance().GetText(NotForSale), TipsType::Warn);
+	return false;
+}
+
 void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
 {
 	mStoreID = IAPTools::productIDToStore(strStoreID);
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(mStoreID);
 	if (!row)
-		return CloseUI();
+		return;
 	if (mLabelPrice)
 		mLabelPrice->Show(row->mID);
 	Write(mLabelName, row->mNameLocID);

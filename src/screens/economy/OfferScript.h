@@ -14,8 +14,7 @@ class ProductPrice;
 //
 //     void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
 //     {
-//         if (Ref<FenroBuyNewPlayerGiftScript> window = UIRootCacheManager::GetFunc<FenroBuyNewPlayerGiftScript>())
-//             window->Offer(strStoreID, iCountdown);
+//         OpenOffer<FenroBuyNewPlayerGiftScript>(strStoreID, iCountdown);
 //     }
 class OfferScript : public FenroUI {
 public:
@@ -24,7 +23,16 @@ public:
 protected:
 	void OnCreated() override;
 
-	// With a countdown it shows the time, and stays open when that is over.
+	// With a countdown it shows the time, and stays open when that is over. Without such a product there is no window,
+	// and the player is told.
+	template <class Window>
+	static Ref<Window> OpenOffer(const std::string &strStoreID, int iCountdown = 0)
+	{
+		const Ref<Window> window = IsForSale(strStoreID) ? UIRootCacheManager::GetFunc<Window>() : nullptr;
+		if (window)
+			window->Offer(strStoreID, iCountdown);
+		return window;
+	}
 	void Offer(const std::string &strStoreID, int iCountdown = 0);
 	// What else it shows of the pack.
 	virtual void Show(const QVGame::StoreItem &) {}
@@ -46,6 +54,7 @@ protected:
 	std::string mStoreID;
 
 private:
+	static bool IsForSale(const std::string &strStoreID);
 	void UpdateTime();
 	void HandleBuyProductFinishEvent(int, const Value &args);
 
