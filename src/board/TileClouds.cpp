@@ -212,6 +212,8 @@ void TileClouds::InitUnlockBlockState()
 	const Ref<Object> root = TileMapEditorManager::instance->UnlockRoot();
 	for (const Ref<Object> &marker : root->Children())
 		DestroyNow(marker);
+	if (TileMapEditorManager::instance->IsGuest())
+		return;
 	for (int area : mMap->board.GetLand().LockedAreas()) {
 		const Ref<OrientedBlock> rule = GameElements::Template(area);
 		const bool isFree = rule && rule->m_UnlockRequireMagicStick <= 0 && TileMapEditorManager::IsMainGame();

@@ -123,8 +123,10 @@ void AreaProgress::SetMist()
 	mBtnText->text = std::to_string(m_UnlockRequireMagicStick);
 	mButton->SetActive(isEnough);
 
-	// A size of nothing would be that of the sprite.
+	// Alone it stands in the middle of its land.
 	Object &bar = mSliderCur->GetObject();
+	mProgressObj->SetLocalPosition({0, isEnough ? 0 : -bar.LocalPosition().y, 0});
+	// A size of nothing would be that of the sprite.
 	bar.SetActive(isEnough || sticks > 0);
 	mSliderCur->size.x = mSliderWidth * (isEnough ? 1 : float(sticks) / m_UnlockRequireMagicStick);
 	auto &pulse = bar.GetOrAdd<AlphaTween>();

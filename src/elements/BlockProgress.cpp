@@ -48,7 +48,8 @@ BlockPanel &BlockProgress::Panel() const
 
 void BlockProgress::ShowTime(Kind kind)
 {
-	mClockObj->SetActive(kind == Clock);
+	mHasClock = kind == Clock;
+	mClockObj->SetActive(mHasClock);
 	mBarObj->SetActive(kind == Bar);
 }
 
@@ -60,8 +61,8 @@ void BlockProgress::SetDisplay(float left, float all)
 	if (!isNewSecond)
 		return;
 	mCountTimeText->text = BlockPanel::TimeText(left);
-	mCountTimeText->GetObject().SetActive(left > HiddenTime);
-	mFreeObj->SetActive(left > HiddenTime && left <= FreeTime);
+	mClockObj->SetActive(mHasClock && left > HiddenTime);
+	mFreeObj->SetActive(left <= FreeTime);
 	mAdObj->SetActive(IsWorthAVideo(left));
 	if (mPanel->IsShown())
 		mPanel->ShowTime(left);

@@ -47,6 +47,7 @@ private:
 	void PlayCollectEffect();
 
 	Ref<Object> mClockObj;
+	bool mHasClock = false;
 	Ref<WorldText> mCountTimeText;
 	Ref<Object> mFreeObj; // in the last half minute
 	Ref<Object> mAdObj;   // while a video can shorten it
@@ -54,7 +55,7 @@ private:
 	Ref<WorldSprite> mSliderCur;
 	Ref<WorldText> mText; // on the bar
 	bool mIsCollecting = false;
-	float mTime = 0;
+	float mTime = -1; // none was shown yet
 
 	Ref<Object> mBuildObj;
 	Ref<Object> mProgress;
