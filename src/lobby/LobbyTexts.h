@@ -31,6 +31,7 @@ struct lobbyText {
 		ChatRoom,
 		ChatPrivate,
 		ChatNobody,
+		RoomInvitation = 63604,
 		KEY_RANKING_SENTIMENTDES = 588, // the tabs of the rankings
 		KEY_RANKING_SEGMENTDES = 589,
 		KEY_RANKING_TEAMSEGMENTDES = 590,

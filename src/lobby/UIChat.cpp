@@ -2,6 +2,7 @@
 
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/InputField.h"
@@ -14,6 +15,7 @@
 #include "lobby/UIChatItem.h"
 #include "model/Actor.h"
 #include "model/PlayerSystem.h"
+#include "records/gs_team.h"
 #include "ui/Links.h"
 #include "ui/QVGridScript.h"
 #include "ui/SampleTipsSgl.h"
@@ -24,8 +26,8 @@
 #include <algorithm>
 
 DESCRIBE(UIChat, mTabList, mFightTeamChat, mSystemChat, mSystemGrid, mNoNews, mView, mChatItemContainer, mChatItemPfb,
-	mChatExpressionObj, mChatExpressionGrid, mInputText, mChatRedObj, OpenChatExpression, OnSendChatInfoClick,
-	OnInvitationClick, OnCloseEvent)
+	mChatExpressionObj, mChatExpressionGrid, mInputText, mChatRedObj, mRoomInviteGrid, OpenChatExpression,
+	OnSendChatInfoClick, OnInvitationClick, OnCloseEvent)
 DESCRIBE(UIChatExpressionItem, mSpriteExpression)
 DESCRIBE(UIChatSgl, Open)
 
@@ -97,9 +99,13 @@ void UIChatSgl::Open(const std::string &strUUID)
 
 void UIChat::OnCreated()
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_UI_CHAT_ADD, Bind<&UIChat::HandleChatAddEvent>(this));
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_UI_CHAT_ADD, Bind<&UIChat::HandleChatAddEvent>(this))
+		.SubscribeEvent(EVENT_FIGHTTEAM_ROOM_INVITE, Bind<&UIChat::HandleFightTeamRoomInviteEvent>(this));
 	mSystemGrid->onSetCell.Set(Bind<&UIChat::HandleSystemSetCell>(this));
 	mSystemGrid->onCellClick.Set(Bind<&UIChat::HandleSystemClick>(this));
+	mRoomInviteGrid->onSetCell.Set(Bind<&UIChat::HandleSetRoomInviteCell>(this));
+	mRoomInviteGrid->onCellClick.Set(Bind<&UIChat::HandleRoomInviteClick>(this));
 	mChatExpressionGrid->onSetCell.Set(Bind<&UIChat::HandleSetCell>(this));
 	mChatExpressionGrid->onCellClick.Set(Bind<&UIChat::HandleCellClick>(this));
 	mChatExpressionGrid->SetCount(int(std::size(expressions)));
@@ -148,6 +154,7 @@ void UIChat::SetDisplay()
 	mSystemChat->SetActive(isNews);
 	mFightTeamChat->SetActive(!isNews);
 	mNoNews->SetActive(isNews && chat->mSystemItemData.empty());
+	ShowInvitations();
 	for (const Ref<UIChatItem> &line : mChatItems)
 		DestroyNow(Ref<Object>(line->GetObject()));
 	mChatItems.clear();
@@ -238,6 +245,27 @@ void UIChat::HandleSystemClick(QVBaseCellScript &cell)
 {
 	if (const std::string link = mChatItemDatas.at(cell.Index()).strUrl; !link.empty())
 		FollowLink(link);
+}
+
+void UIChat::ShowInvitations()
+{
+	const int count = int(OwnSystem<PlayerChat>()->mRoomInviteNoticeList.size());
+	mRoomInviteGrid->GetObject().Parent()->SetActive(mEnChatTab == enChatTab_Room && count > 0);
+	mRoomInviteGrid->SetCount(count);
+}
+
+void UIChat::HandleSetRoomInviteCell(QVBaseCellScript &cell)
+{
+	const GSProto::TeamRoomList &room = *OwnSystem<PlayerChat>()->mRoomInviteNoticeList.at(cell.Index());
+	const std::string &text = LocManager::GetInstance().GetText(lobbyText::RoomInvitation);
+	static_cast<UISystemNoticeItem &>(cell).SetDisPlay(
+		{.strChatItemContext = Format(text, room.iSendName, room.iNowMember)}, cell.Index());
+}
+
+void UIChat::HandleRoomInviteClick(QVBaseCellScript &cell)
+{
+	const GSProto::TeamRoomList &room = *OwnSystem<PlayerChat>()->mRoomInviteNoticeList.at(cell.Index());
+	PlayerSystem::SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
 }
 
 void UIChat::OpenChatExpression()

@@ -36,6 +36,11 @@ private:
 	void ShowRed();
 	void HandleSystemSetCell(QVBaseCellScript &cell);
 	void HandleSystemClick(QVBaseCellScript &cell);
+	// Who of the team waits in a room, and for whom. A tap goes there.
+	void HandleFightTeamRoomInviteEvent(int, const Value &) { ShowInvitations(); }
+	void ShowInvitations();
+	void HandleSetRoomInviteCell(QVBaseCellScript &cell);
+	void HandleRoomInviteClick(QVBaseCellScript &cell);
 
 	// The expressions that can be put into a line.
 	void OpenChatExpression();
@@ -61,6 +66,7 @@ private:
 	Ref<QVGridScript> mChatExpressionGrid;
 	Ref<InputField> mInputText;
 	Ref<Object> mChatRedObj;
+	Ref<QVGridScript> mRoomInviteGrid;
 
 	std::string mUUID; // the other player
 	enChatTab mEnChatTab = enChatTab_FightTeam;

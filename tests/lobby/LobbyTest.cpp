@@ -12,6 +12,7 @@
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "records/gs_social.h"
+#include "records/gs_team.h"
 #include "server/Request.h"
 
 #include <gmock/gmock.h>
@@ -114,6 +115,25 @@ TEST_F(LobbyWindows, ChatsKeepTheirLines)
 	player.Pass(1);
 	Write("Anybody?");
 	EXPECT_EQ(player.Read("Chat/Root/Frame/Page/Lines/Input/Label"), "Anybody?") << "nobody hears it yet";
+}
+
+TEST_F(LobbyWindows, TheTeamsRoomsInvite)
+{
+	OpenDoor(61506);
+	player.Click("Chat/Root/Frame/Tabs/Room");
+	const std::string rooms = "Chat/Root/Frame/Page/Lines/Rooms";
+	EXPECT_FALSE(player.Sees(rooms));
+	GSProto::SCMessage message{.iCmd = GSProto::CMD_TEAM_FIGHTTEAM_ROOMLIST};
+	message.scTeamRoomList = GSProto::CMD_TEAM_FIGHTTEAM_ROOMLIST_SC{
+		.szTeamRoomList = {GSProto::TeamRoomList{"ben", "Ben", 2, 17, "lin", "Lin"},
+			GSProto::TeamRoomList{"mia", "Mia", 1, 18, "mia", "Mia"}}};
+	server->Push(message);
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Find(rooms + "/List").Get<QVGridScript>()->Cells().size(), 2u);
+	EXPECT_THAT(player.Read(rooms + "/List/Container"), testing::HasSubstr("Ben"));
+	Save("chat_rooms");
+	player.Click("Chat/Root/Frame/Tabs/News");
+	EXPECT_FALSE(player.Sees(rooms));
 }
 
 TEST_F(LobbyWindows, ANewNameIsKeptWithAllElse)
