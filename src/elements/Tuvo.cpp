@@ -31,7 +31,8 @@
 #include <cmath>
 
 DESCRIBE(Tuvo, FindRandomTarget, MoveToRandomTarget, FindCollectTarget, MoveToActionTarget, StartCollecting,
-	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation, StartSleep)
+	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation, MoveToSleepTarget,
+	StartSleep, FindBuildTarget, StartBuilding, FindSleepTarget, GetCurEnergy)
 
 namespace {
 // Cells a second.
@@ -226,6 +227,18 @@ BehaviourStatus Tuvo::MoveToActionTarget()
 bool Tuvo::StartCollecting()
 {
 	return BlockBelow() == m_ActionTarget && StartWork(m_ActionTarget);
+}
+
+bool Tuvo::FindBuildTarget()
+{
+	m_ActionTarget = 0;
+	return false;
+}
+
+bool Tuvo::StartBuilding()
+{
+	const Piece *site = TheBoard().Find(m_ActionTarget);
+	return site && ElementFactory::GetInstance().IsBuildable(site->element) && StartCollecting();
 }
 
 // The one on which it could begin to work where it stands.
@@ -427,6 +440,23 @@ float Tuvo::TickSleeping(float seconds)
 {
 	SetSleepLeft(std::max(0.0f, SleepLeft() - seconds));
 	return SleepLeft();
+}
+
+bool Tuvo::FindSleepTarget()
+{
+	m_SleepingTarget = nullptr;
+	return false;
+}
+
+BehaviourStatus Tuvo::MoveToSleepTarget()
+{
+	return m_SleepingTarget ? WalkTo(TileMapEdit::getBlockCenterPos(*m_SleepingTarget), s_TuvoSpeed)
+							: BehaviourStatus::Failure;
+}
+
+int Tuvo::GetCurEnergy()
+{
+	return mRecord->iCurEnergy = 1;
 }
 
 // It goes into its house and is not seen until it wakes.

@@ -80,7 +80,14 @@ public:
 	BehaviourStatus MoveToDropItemTarget();
 	bool DropItem();
 	void SetAnimation(const std::string &name);
+	// To its house, and to bed.
+	BehaviourStatus MoveToSleepTarget();
 	bool StartSleep();
+	// No worker goes to build or to bed of its own accord, nor does it tire: the player sends it. A tree may ask.
+	bool FindBuildTarget();
+	bool StartBuilding();
+	bool FindSleepTarget();
+	int GetCurEnergy();
 
 protected:
 	void Act() override;

@@ -256,6 +256,17 @@ TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
 	EXPECT_TRUE(sleepers[2]->IsSleeping());
 }
 
+TEST_F(Night, BeginsWithTheWayHome)
+{
+	const Ref<Tuvo> late = TuvoLayer::GetInstance().CreateElementTuvo(701, Vec3(0));
+	late->PauseAI();
+	late->SetPlace(house->LocalPosition() + Vec3(1, 0, 0));
+	late->m_SleepingTarget = house;
+	EXPECT_TRUE(player.PassUntil([&] { return late->MoveToSleepTarget() == BehaviourStatus::Success; }));
+	EXPECT_TRUE(late->StartSleep());
+	EXPECT_EQ(houses.GetTotalSleepTime(*house), 400);
+}
+
 TEST_F(Night, EndsForAllWhenTheHouseGoes)
 {
 	houses.FinishOneSleep(*house);
