@@ -6,8 +6,10 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "engine/DrawContext.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
+#include "engine/Renderer.h"
 #include "engine/Time.h"
 #include "engine/WorldText.h"
 #include "engine/motion/Animator.h"
@@ -15,12 +17,18 @@
 #include "engine/motion/Tweens.h"
 #include "model/TankFactory.h"
 
+#include <cmath>
+
 DESCRIBE(Role3DBlock, mType, vMovePoints, mBubble, fSpeed, mRoleID, RandomPlayAnimationFinish, RandTalk)
 DESCRIBE(RoleBlock, mType)
+DESCRIBE(RoleShadowScript)
 
 namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
 constexpr float Near = 0.1f;
+constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
+constexpr float Darkest = 0.35f, Falloff = 1.35f; // at the feet, and how fast it fades from there
+constexpr int ShadeSteps = 12;
 
 // As high as an element that lies there, so that lower rows cover it.
 void FixPositionY(Object &role)
@@ -173,4 +181,30 @@ void RoleBlock::RandomPlayAnimationFinish()
 void RoleBlock::OnLate()
 {
 	FixPositionY(GetObject());
+}
+
+void RoleShadowScript::OnCreated()
+{
+	mMatList = GetObject().GetAllBelow<Renderer>();
+}
+
+void RoleShadowScript::OnDraw(const DrawContext &context)
+{
+	for (const Ref<Renderer> &part : mMatList) {
+		if (!part || !part->IsEnabled())
+			continue;
+		Placement lying = context.Lying(part->GetObject());
+		const float height = glm::length(Vec3(part->GetObject().WorldMatrix()[2]));
+		lying.up = context.view.Direction(Vec3(ToSun.x, 0, ToSun.z) * (-height / ToSun.y));
+		const Rect whole = part->LocalArea();
+		for (int i = 0; i < ShadeSteps; i++) {
+			const float from = float(i) / ShadeSteps, to = float(i + 1) / ShadeSteps;
+			Rect area = whole;
+			area.bottom = glm::mix(whole.bottom, whole.top, from);
+			area.top = glm::mix(whole.bottom, whole.top, to);
+			const Color shade{0, 0, 0, Darkest * std::pow(1 - from, Falloff)};
+			context.list.Add(context.OrderOf(GetObject()), lying, area, part->material.texture,
+				{.color = shade, .look = Look::Fill, .fillPhase = 1, .clip = context.clip}, {0, from, 1, to});
+		}
+	}
 }

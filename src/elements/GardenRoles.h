@@ -7,6 +7,7 @@
 #include <vector>
 
 class Animator;
+class Renderer;
 class SkeletalAnimation;
 
 // The people of the garden. They belong to no rule of the board: some stand, some walk along a few points, and those
@@ -66,4 +67,20 @@ private:
 	int iAnimationIndex = 0;
 
 	DESCRIBED(RoleBlock, Component)
+};
+
+// The shade that a figure throws on the ground: all that is seen of it, laid down away from the sun, and paler with the
+// distance.
+class RoleShadowScript : public Component {
+public:
+	void ClearShadow() { SetEnabled(false); }
+
+protected:
+	void OnCreated() override;
+	void OnDraw(const DrawContext &context) override;
+
+private:
+	std::vector<Ref<Renderer>> mMatList;
+
+	DESCRIBED(RoleShadowScript, Component)
 };
