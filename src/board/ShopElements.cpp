@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "elements/ElementFactory.h"
+#include "elements/WeightedGroups.h"
 
 namespace {
 constexpr int FirstPart = 201, LastPart = 215;
@@ -23,4 +24,16 @@ int ModifyFenroShopElementId(int blockId)
 	const int element = blockId + series * SeriesStep;
 	const bool isOpen = series < TileMapEditorManager::s_ShopNum && elements.ElementItem(element);
 	return isOpen ? element : elements.KindItem(blockId).mChangeBlockId;
+}
+
+std::string ModifyOutputItemParams(std::string_view text)
+{
+	std::string modified;
+	for (const WeightedGroup &group : ReadWeightedGroups(text)) {
+		std::string elements;
+		for (int element : group.elements)
+			elements += (elements.empty() ? "" : ",") + std::to_string(ModifyFenroShopElementId(element));
+		modified += (modified.empty() ? "" : "|") + elements + "#" + std::to_string(group.weight);
+	}
+	return modified;
 }

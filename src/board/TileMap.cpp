@@ -1,18 +1,20 @@
 #include "board/TileMap.h"
 
+#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Land.h"
 #include "board/scene/SceneBase.h"
 #include "board/scene/SceneMarks.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "engine/input/Collider.h"
 #include "model/BuildingLvUpFactory.h"
 
 namespace {
 bool HasBlockOfItsOwn(int blockID)
 {
-	const auto &building = BuildingLvUpFactory::GetInstance().BuildingLvUpItem(blockID);
-	return !building || (building->mBuildingType != 2 && building->mBuildingType != 7);
+	const int type = TileMap::GetBlockType(blockID);
+	return type != 2 && type != 7;
 }
 
 bool IsMarkOfBattle(const Object &block)
@@ -39,4 +41,27 @@ void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockI
 	}
 	if (IsMarkOfBattle(*block))
 		DestroyNow(block);
+}
+
+Ref<Object> TileMap::GetBlockObjectByWorldPosition(const Object &map, const Land &land, Vec3 worldPos)
+{
+	const Cell cell = TileMapEdit::GetTileByPos(land, map.ToLocal(worldPos));
+	return map.Find(Format("{0}_{1}", cell.x, cell.y));
+}
+
+void TileMap::RemoveBlockCollider(Object &block)
+{
+	DestroyNow(block.Get<Collider>());
+}
+
+void TileMap::SetEditState(const Object &block, bool bSelected)
+{
+	if (const Ref<SceneBase> thing = block.GetBelow<SceneBase>())
+		thing->SetEditState(bSelected);
+}
+
+int TileMap::GetBlockType(int blockId)
+{
+	const auto &building = BuildingLvUpFactory::GetInstance().BuildingLvUpItem(blockId);
+	return building ? building->mBuildingType : -1;
 }

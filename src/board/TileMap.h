@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/rules/Cell.h"
+#include "engine/Math.h"
 #include "engine/PerRun.h"
 #include "tilemap/OrientedBlock.h"
 
@@ -16,4 +17,12 @@ struct TileMap {
 	// Puts a block onto its cell of a map without such rules, as battles have them. What only marks a place for the
 	// battle does not stay, and some buildings have no block of their own.
 	static void CreateBlockAt(Object &map, const Land &land, Cell cell, int blockID);
+	// The block of such a map at a place of the world; none where there is none.
+	static Ref<Object> GetBlockObjectByWorldPosition(const Object &map, const Land &land, Vec3 worldPos);
+	// It can no longer be touched, and nothing runs against it.
+	static void RemoveBlockCollider(Object &block);
+	// What stands on the block shows whether it has been picked up.
+	static void SetEditState(const Object &block, bool bSelected);
+	// The kind of building that an element is; -1 for all others.
+	static int GetBlockType(int blockId);
 };

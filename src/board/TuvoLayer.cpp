@@ -16,11 +16,13 @@
 #include "core/QVAudioSgl.h"
 #include "elements/ArrowObj.h"
 #include "elements/ElementFactory.h"
+#include "elements/ElementPicture.h"
 #include "elements/Tuvo.h"
 #include "elements/WeightedGroups.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/motion/SkeletalAnimation.h"
 #include "records/gs_board.h"
 
 #include <algorithm>
@@ -143,6 +145,14 @@ Ref<Tuvo> TuvoLayer::CreateElementTuvo(int element, Vec3 place)
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_PLAYERINFO_ADVANCE_RED);
 	return tuvo;
+}
+
+Ref<Object> TuvoLayer::CreateElementTuvoUI(int element, Object &parent)
+{
+	const Ref<Object> picture = elementPicture::GetElementOb(element, 0, parent, {90, 180, 0}, Vec3(0), 2);
+	if (const Ref<SkeletalAnimation> figure = picture ? picture->GetBelow<SkeletalAnimation>() : nullptr)
+		figure->SetAnimation("stand", true);
+	return picture;
 }
 
 bool TuvoLayer::CheckModifyPetElementId(int element, Vec3 place)

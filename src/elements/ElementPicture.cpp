@@ -49,10 +49,18 @@ Ref<Object> FindLook(int elementID, int blockSkinId)
 	return block && block->Centre_Alone ? block->Centre_Alone->GetVariant(blockSkinId) : nullptr;
 }
 
-Ref<Object> ShowLive(Ref<Object> look, bool isShowEffect, Object &parent, Vec3 angles, Vec3 position, float scale)
+Ref<Object> ForScreens(const Ref<Object> &look, bool isShowEffect)
 {
-	Ref<Object> live = CopyInactive(look);
-	MoveToScreens(*live, isShowEffect);
+	const Ref<Object> live = look ? CopyInactive(look) : Ref<Object>();
+	if (live)
+		MoveToScreens(*live, isShowEffect);
+	return live;
+}
+
+Ref<Object> Place(const Ref<Object> &live, Object &parent, Vec3 angles, Vec3 position, float scale)
+{
+	if (!live)
+		return live;
 	live->SetParent(parent);
 	live->SetLocalPosition(position);
 	live->SetLocalAngles(angles);
@@ -81,7 +89,8 @@ elementPicture::Shown elementPicture::GetElementTexture(
 
 	// What lies on the board stands up in a window.
 	const Vec3 place = look->LocalPosition();
-	return {{}, ShowLive(look, isShowEffect, *parent, {90, 180, 0}, Vec3(place.x, place.z, 0) * fScale, fScale)};
+	return {
+		{}, Place(ForScreens(look, isShowEffect), *parent, {90, 180, 0}, Vec3(place.x, place.z, 0) * fScale, fScale)};
 }
 
 Ref<OrientedBlock> elementPicture::GetElementOb(int elementID, int blockSkinId)
@@ -98,11 +107,15 @@ Ref<OrientedBlock> elementPicture::GetElementOb(int elementID, int blockSkinId)
 	return block;
 }
 
+Ref<Object> elementPicture::BlockIcon(int iBlockID, int blockSkinId)
+{
+	return ForScreens(FindLook(iBlockID, blockSkinId), true);
+}
+
 Ref<Object> elementPicture::GetElementOb(
 	int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale)
 {
-	Ref<Object> look = FindLook(elementID, blockSkinId);
-	return look ? ShowLive(look, true, parent, angles, position, scale) : nullptr;
+	return Place(BlockIcon(elementID, blockSkinId), parent, angles, position, scale);
 }
 
 float elementPicture::GetElementScale(int elementID)

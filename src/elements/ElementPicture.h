@@ -20,7 +20,8 @@ Shown GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blo
 // A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 // and destroys it.
 Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
-// Only what is seen of it, below an object of the screens.
+// Only what is seen of it, still switched off; or in its place below an object of the screens.
+Ref<Object> BlockIcon(int iBlockID, int blockSkinId);
 Ref<Object> GetElementOb(int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
 // How large the table wants it in windows.
 float GetElementScale(int elementID);

@@ -9,7 +9,8 @@
 #include <algorithm>
 #include <utility>
 
-DESCRIBE(CameraHandler, ZoomBounds_Min, ZoomBounds_Max, cam, mTopLeft, mBottomRight)
+DESCRIBE(CameraHandler, ZoomBounds_Min, ZoomBounds_Max, cam, mTopLeft, mBottomRight, BoundsMinX, BoundsMaxX, BoundsMinZ,
+	BoundsMaxZ)
 
 namespace {
 constexpr float ZoomSpeedTouch = 0.01f;
@@ -30,6 +31,7 @@ float WayInside(float low, float high, float lowest, float highest)
 
 void CameraHandler::OnCreated()
 {
+	mFirstSeenGround = SeenGround();
 	Gestures::onSwipeStart.Add(Bind<&CameraHandler::OnDragStart>(this));
 	Gestures::onSwipe.Add(Bind<&CameraHandler::OnDrag>(this));
 	Gestures::onSwipeEnd.Add(Bind<&CameraHandler::OnDragEnd>(this));
@@ -109,7 +111,7 @@ void CameraHandler::Fling(Vec2 step)
 
 void CameraHandler::Pinch(const Gesture &gesture, int direction)
 {
-	if (m_CameraLocked || gesture.touchCount != 2)
+	if (m_CameraLocked || !m_bEnabledPinch || gesture.touchCount != 2)
 		return;
 	if (!std::exchange(m_IsPinching, true))
 		m_PinchCenterPos = gesture.position;
@@ -183,13 +185,31 @@ Vec3 CameraHandler::GroundUnder(Vec2 pixel) const
 	return GroundAt(Vec2(Camera::ScreenToViewport({pixel, 0})));
 }
 
+Vec2 CameraHandler::SeenGround() const
+{
+	const Vec3 size = glm::abs(GroundAt({1, 1}) - GroundAt({0, 0}));
+	return {size.x, size.z};
+}
+
+// The less of the ground is seen, the farther the camera may go.
+void CameraHandler::CheckBorder2()
+{
+	if (BoundsMinX >= BoundsMaxX || BoundsMinZ >= BoundsMaxZ)
+		return;
+	const Vec2 room = glm::max(mFirstSeenGround - SeenGround(), 0.f) / 3.f;
+	Vec3 place = GetObject().Position();
+	place.x = std::clamp(place.x, BoundsMinX - 2 * room.x, BoundsMaxX + room.x);
+	place.z = std::clamp(place.z, BoundsMinZ - 2 * room.y, BoundsMaxZ + room.y);
+	GetObject().SetPosition(place);
+}
+
 // As far as the markers allow.
 void CameraHandler::MoveBy(Vec3 way)
 {
 	Object &self = GetObject();
 	self.SetPosition(self.Position() + way);
 	if (!mTopLeft || !mBottomRight)
-		return;
+		return CheckBorder2();
 	const Vec3 corner = GroundAt({0, 0}), opposite = GroundAt({1, 1});
 	const Vec3 low = glm::min(corner, opposite), high = glm::max(corner, opposite);
 	const Vec3 lowest = glm::min(mTopLeft->Position(), mBottomRight->Position());

@@ -11,13 +11,15 @@ struct Gesture;
 
 // The player's view of the board: one finger pans it, two fingers or the wheel zoom, and
 // EVENT_EDIT_MAP_CAMERA_FOCUS_ON makes it glide, either to an object or by a part of the view (a Vec2). The ground that
-// can be seen lies between two markers of the scene.
+// can be seen lies between two markers of the scene, or the camera itself stays within bounds.
 class CameraHandler : public Component {
 public:
 	// Whether the player may move the view. While not, it does not glide to anything either.
 	void SetTapwellAction(bool bEnable);
 	// Whether the swipe that goes on moves the view.
 	void SetDragable(bool isDragable) { m_bEnabledDrag = isDragable; }
+	// Whether two fingers zoom.
+	void SetPinchable(bool isPinchable) { m_bEnabledPinch = isPinchable; }
 	// Whether the board is drawn at all.
 	void SetCameraRootState(bool isShown) { GetObject().SetActive(isShown); }
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
@@ -51,7 +53,9 @@ private:
 	void Stop();
 	Vec3 GroundAt(Vec2 viewportPoint) const;
 	Vec3 GroundUnder(Vec2 pixel) const;
+	Vec2 SeenGround() const;
 	void MoveBy(Vec3 way);
+	void CheckBorder2();
 
 	float ZoomBounds_Min = 3;
 	float ZoomBounds_Max = 6.5f;
@@ -59,9 +63,12 @@ private:
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;
+	float BoundsMinX = 0, BoundsMaxX = 0, BoundsMinZ = 0, BoundsMaxZ = 0; // where there are no markers
+	Vec2 mFirstSeenGround{0};
 
 	bool m_CameraLocked = false;
 	bool m_bEnabledDrag = false; // the swipe that goes on pans
+	bool m_bEnabledPinch = true;
 	Vec2 lastPanPosition{0};
 	bool m_IsPinching = false;
 	Vec2 m_PinchCenterPos{0};

@@ -124,6 +124,9 @@ object Start
 		TileMap::CreateBlockAt(*map, Land(5, 4), {block, 0}, block);
 	ASSERT_EQ(map->ChildCount(), 1);
 	EXPECT_EQ(map->Child(0).LocalPosition(), Vec3(3, 0, 3));
+	EXPECT_EQ(TileMap::GetBlockObjectByWorldPosition(*map, Land(5, 4), map->ToWorld({3.2f, 0, 2.9f})),
+		Ref<Object>(map->Child(0)));
+	EXPECT_FALSE(TileMap::GetBlockObjectByWorldPosition(*map, Land(5, 4), map->ToWorld({0, 0, 0})));
 }
 
 class FunctionSigns : public BoardScene {};

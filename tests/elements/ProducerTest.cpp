@@ -1,3 +1,4 @@
+#include "board/ShopElements.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
 #include "elements/ElementFactory.h"
@@ -302,4 +303,9 @@ TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
 	Save("bakery");
 	EXPECT_EQ(CountOf(246), 1);
 	EXPECT_EQ(At(market), 1227);
+}
+
+TEST(ShopElements, KeepTheirGroupsAndWeights)
+{
+	EXPECT_EQ(ModifyOutputItemParams("601,602#30|nothing|603#70"), "601,602#30|603#70");
 }

@@ -280,6 +280,16 @@ object Tip
 	EXPECT_EQ(corner.LocalPosition(), Vec3(-400 + 10 + 100, 400 - 10 - 30, 0));
 }
 
+TEST_F(WidgetTest, WhatAFingerOpensDoesNotLieBelowIt)
+{
+	Object &root = player.Find("Root");
+	const auto placeFor = [&](Vec3 finger) {
+		return glm::round(root.ToLocal(root.Get<UIRoot>()->GetTouchScreenPositon(root.ToWorld(finger), 200, 100)));
+	};
+	EXPECT_EQ(placeFor({0, 0, 0}), Vec3(0, 140, 0));
+	EXPECT_EQ(placeFor({560, 300, 0}), Vec3(468, 260, 0)) << "there is no room above it";
+}
+
 TEST_F(WidgetTest, AGridLeavesOutWhatIsHiddenOrGoing)
 {
 	FillList(5);

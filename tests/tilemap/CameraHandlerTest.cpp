@@ -4,6 +4,7 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "support/BoardScene.h"
+#include "support/Scene.h"
 
 #include <gmock/gmock.h>
 
@@ -84,6 +85,10 @@ TEST_F(CameraHandlerTest, TwoFingersZoom)
 	Input::Touch(TouchPhase::Moved, {800, 300}, 1);
 	player.Pass(0.1f);
 	EXPECT_NEAR(camera().orthographicSize, before - 1, 0.01f);
+	camera().GetObject().Get<CameraHandler>()->SetPinchable(false);
+	Input::Touch(TouchPhase::Moved, {900, 300}, 1);
+	player.Pass(0.1f);
+	EXPECT_NEAR(camera().orthographicSize, before - 1, 0.01f);
 }
 
 TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)
@@ -92,6 +97,19 @@ TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)
 		player.Drag({600, 500}, {1100, 50});
 	player.Pass(1);
 	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
+}
+
+TEST_F(CameraHandlerTest, WithoutMarkersTheCameraStaysInItsBounds)
+{
+	MakeScene("object Eye\n\tposition = 2 10 2\n\trotation = 90 0 0\n\tCamera\n\t\torthographicSize = 6\n"
+			  "\tCameraHandler\n\t\tcam = .\n\t\tBoundsMaxX = 5\n\t\tBoundsMaxZ = 4\n");
+	Object &eye = player.Find("Eye");
+	CameraHandler &handler = *eye.Get<CameraHandler>();
+	handler.PanCamera({-5000, -5000});
+	EXPECT_EQ(eye.Position(), Vec3(5, 10, 4));
+	handler.ZoomCamera(3, 1, Window::DesignSize / 2.f);
+	handler.PanCamera({-9999, -9999});
+	EXPECT_NEAR(eye.Position().z, 4 + 6 / 3.f, 0.01f) << "a third of what is no longer seen";
 }
 
 TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)

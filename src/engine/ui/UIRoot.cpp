@@ -37,6 +37,17 @@ void UIRoot::KeepOnScreen(Object &object) const
 		KeepOnScreen(object.Position(), {area.left - at.x, area.bottom - at.y, area.right - at.x, area.top - at.y}));
 }
 
+Vec3 UIRoot::GetTouchScreenPositon(Vec3 worldPos, float width, float height) const
+{
+	constexpr float fingerRoom = 40;
+	const Vec3 finger = GetObject().ToLocal(worldPos);
+	const Rect area{-width / 2, -height, width / 2, 0};
+	const Vec3 above = KeepOnScreen(GetObject().ToWorld(finger + Vec3(0, height + fingerRoom, 0)), area);
+	const float top = GetObject().ToLocal(above).y;
+	const bool isBelowFinger = finger.y > top - height && finger.y < top;
+	return isBelowFinger ? KeepOnScreen(GetObject().ToWorld(finger - Vec3(0, fingerRoom, 0)), area) : above;
+}
+
 void UIRoot::SetManualHeight(float height)
 {
 	if (height == manualHeight || height <= 0)

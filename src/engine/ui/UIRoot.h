@@ -18,6 +18,9 @@ public:
 	Vec3 KeepOnScreen(Vec3 place, const Rect &area) const;
 	// Moves an object by as little as brings all its widgets onto the screen.
 	void KeepOnScreen(Object &object) const;
+	// Where the middle of the upper edge of something goes that must not lie below the finger: above the finger, or, at
+	// the top of the screen, below it.
+	Vec3 GetTouchScreenPositon(Vec3 worldPos, float width, float height) const;
 
 protected:
 	void OnCreated() override;
