@@ -36,8 +36,10 @@ constexpr float HintHeight = 0.15f;
 constexpr float HintScale = 0.6f;
 constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 
-// Where on the screen a block needs no move to be seen well.
+// Where on the screen a block needs no move to be seen well. Close up, the panel over it takes more of the screen, and
+// the counters must not cover its name.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
+constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
 
 bool IsPool(int id)
 {
@@ -204,9 +206,11 @@ void ElementOperation::AdjustCamera()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	const Vec2 place(camera->WorldToViewport(GetObject().Position()));
-	if (!seenWell.Contains(place))
+	Rect seen = seenWell;
+	seen.top = std::min(seen.top, BelowCounters - PanelHeight / (2 * camera->orthographicSize));
+	if (!seen.Contains(place))
 		GlobalEventManager::GetInstance().SetEvent(
-			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seenWell, place));
+			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seen, place));
 }
 
 Ref<Object> ElementOperation::AddOver(std::string_view look, Vec3 place)

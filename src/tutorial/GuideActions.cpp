@@ -62,8 +62,8 @@ void LookAt(const Ref<Object> &block)
 
 bool IsAnyInView(const std::vector<int> &elements)
 {
-	// The counters and doors lie around it.
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.85f};
+	// The counters and doors lie around it, and an arrow stands over what it points to.
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	return std::ranges::any_of(elements, [&](int element) {
 		const Ref<Object> block = FirstOf({element});

@@ -6,6 +6,7 @@
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroTaskScript.h"
 #include "support/HomeScreen.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
@@ -146,4 +147,18 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroPlayerUpgrade"));
 	EXPECT_EQ(changes, 1);
+}
+
+TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)
+{
+	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});
+	FenroTaskScript::OpenTask("2", false);
+	FenroTaskScript::OpenTask("106", false);
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Bkg/Frame/OK"); }));
+	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/First/Name"));
+	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/Second/Name"));
+	player.Pass(1);
+	player.Click("FenroTaskPanel/Root/Bkg/Frame/OK");
+	player.Pass(5);
+	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }

@@ -20,7 +20,7 @@ protected:
 	void PressWhenItComes(const std::string &button)
 	{
 		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(button); })) << button;
-		player.Pass(1);
+		player.Pass(2.2f); // A new level can be closed when its rewards fly.
 		player.SavePicture(testing::TempDir() + "/road_" + button.substr(0, button.find('/')) + ".png");
 		player.Click(button);
 	}
@@ -44,6 +44,7 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(First));
 	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
 	PressWhenItComes("FenroTaskFinish/Root/Frame/OK");
+	PressWhenItComes("FenroPlayerUpgrade/Root/Frame/OK");
 	PressWhenItComes("FenroTaskPanel/Root/Bkg/Frame/OK");
 	player.Pass(2.5f);
 	EXPECT_EQ(Progress(Next), 0);

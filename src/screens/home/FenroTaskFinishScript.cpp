@@ -61,6 +61,8 @@ const Deed celebrate("task done", [](const std::string &task) {
 	if (row) {
 		FenroTaskFinishScript::OpenTask(row->mAchievementID);
 		Give(*row);
+		// A new level is celebrated before the next task is told.
+		GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, row->mAchievementID);
 		FenroTaskScript::BringElements(row->mNextTaskId);
 	}
 	return bool(row);
@@ -88,7 +90,6 @@ void FenroTaskFinishScript::OpenTask(int task)
 		if (Ref<FenroTaskFinishScript> window = UIRootCacheManager::GetFunc<FenroTaskFinishScript>())
 			window->Show(task);
 	});
-	GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, task);
 }
 
 // First the strip celebrates, and people may have something to say.

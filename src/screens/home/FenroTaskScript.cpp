@@ -62,6 +62,9 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 	LogInfo("TaskStart:" + tasks);
 	if (clientCreate)
 		CreateTask(tasks);
+	if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFuncNoCreate<FenroTaskScript>();
+		window && window->Join(ids))
+		return;
 	UIRootCacheManager::OpenTask(enFuncName_FenroTask, [ids] {
 		if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFunc<FenroTaskScript>())
 			window->Show(ids);
@@ -104,6 +107,7 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	GuidePanelSgl::Hidden();
 	mTaskID = tasks;
 	mTaskID.resize(std::min(tasks.size(), mItems.size()));
+	mTakesMore = true;
 	isAnimationing = true;
 	mRoot->SetActive(false);
 	ShowFrame(true);
@@ -120,8 +124,17 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	CallLater<&FenroTaskScript::Tell>(1);
 }
 
+bool FenroTaskScript::Join(const std::vector<int> &tasks)
+{
+	if (!mTakesMore || mTaskID.size() + tasks.size() > mItems.size())
+		return false;
+	mTaskID.insert(mTaskID.end(), tasks.begin(), tasks.end());
+	return true;
+}
+
 void FenroTaskScript::Tell()
 {
+	mTakesMore = false;
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->SetTaskOrder(mTaskID);
 	for (int id : mTaskID)

@@ -25,6 +25,8 @@ public:
 
 private:
 	void Show(const std::vector<int> &tasks);
+	// More that is new at the same moment needs no window of its own, if there is room.
+	bool Join(const std::vector<int> &tasks);
 	void Tell();
 	void PlaySound();
 	void Fill();
@@ -45,6 +47,7 @@ private:
 	Ref<Object> mRoot;
 
 	std::vector<int> mTaskID;
+	bool mTakesMore = false;    // until it begins to tell
 	bool isAnimationing = true; // until the player can close it
 	int mFlights = 0;
 
