@@ -8,6 +8,8 @@
 #include "model/ItemFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -153,9 +155,11 @@ void TuvoCurrencyPropertyScript::HandleShowEvent(int, const Value &items)
 		SetDisplay(*list);
 }
 
-// The server has told new figures. While icons fly, they bring the news.
+// The server has told new figures. While icons fly, or wait in a window of rewards to do so, they bring the news.
 void TuvoCurrencyPropertyScript::HandleAssetsEvent(int, const Value &)
 {
-	if (!UICommonGoldAnimationSgl::GetOpen())
+	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+	if (!UICommonGoldAnimationSgl::GetOpen() && !windows.isExistTask(enFuncName_FenroTaskFinish) &&
+		!windows.isExistTask(enFuncName_FenroPlayerUpgrade))
 		RefreshAll();
 }
