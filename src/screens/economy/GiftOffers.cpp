@@ -51,10 +51,10 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 						   : isHome             ? "land_hill"
 												: "land_cape");
 	// Without goods the texts have more room.
-	const bool hasGoods = !row.mReward.empty();
+	const bool hasGoods = !row.mReward.empty(), hasPicture = !isPack || !row.mGiftTitleBg.empty();
 	mGoods->GetObject().SetActive(hasGoods);
-	mLabelDes->GetObject().SetLocalPosition({90, hasGoods ? 54.f : 14.f, 0});
-	mLabelDes2->GetObject().SetLocalPosition({90, hasGoods ? 2.f : -52.f, 0});
+	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? 24.f : hasPicture ? 78.f : 104.f, 0});
+	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -44.f : hasPicture ? 32.f : 44.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {
