@@ -13,7 +13,7 @@
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 
-DESCRIBE(FenroActivityRewardScript, Open, OpenTask, mIconTra, mLabelProgress)
+DESCRIBE(FenroActivityRewardScript, Open, OpenTask, mIconTra, mLabelNum, mLabelProgress)
 DESCRIBE(FenroActivityRewardMessageBoxScript, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
 
 namespace {
@@ -75,6 +75,7 @@ void FenroActivityRewardScript::_Open(int type)
 	mIconTra->SetSprite(!WelfareFactory::CheckIsMapActivity(type) ? "specialActivity1"
 						: mIsLast                                 ? "ic_event_Gem"
 																  : "ic_event_03 (2)");
+	mLabelNum->SetText("x" + ToText(Bonus));
 	mLabelProgress->SetText(Format(LocManager::GetInstance().GetText(StepsDone), ProgressIn(type).completed,
 		WelfareFactory::GetInstance().GetMaxProgress(type)));
 	CancelAllCalls();

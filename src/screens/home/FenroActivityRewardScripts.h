@@ -27,6 +27,7 @@ private:
 
 	// Filled in by the template.
 	Ref<Sprite> mIconTra;
+	Ref<Label> mLabelNum;
 	Ref<Label> mLabelProgress;
 
 	bool isAnimation = true; // the bonus is still to fly

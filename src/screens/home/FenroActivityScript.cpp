@@ -206,6 +206,8 @@ void FenroActivityScript::SetDisplay()
 	isMoveFinish = false;
 	mBuyVipBtnObj->SetActive(!mPlace.hasPass && !mIsGetLeftReward);
 	mGouObj->SetActive(mPlace.hasPass);
+	mLabelRemainTime->GetObject().SetActive(!mIsGetLeftReward);
+	mLabelLeftTime->GetObject().Parent()->SetActive(!mIsGetLeftReward);
 	ShowSteps(int(fOpenExp));
 	CancelAllCalls();
 	CallEvery<&FenroActivityScript::TimeUpdate>(0, 1);
@@ -263,8 +265,8 @@ void FenroActivityScript::MoveRedFinish()
 
 void FenroActivityScript::TimeUpdate()
 {
-	const int left = ActivityManager::GetInstance().GetActivityLeftTime(mType);
-	mLabelLeftTime->SetText(mIsGetLeftReward ? "" : GameTool::GetNormal2TimeBySecond(left));
+	mLabelLeftTime->SetText(
+		GameTool::GetNormal2TimeBySecond(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
 }
 
 FenroActivityScript::Claim FenroActivityScript::Collect() const
