@@ -2,9 +2,11 @@
 
 #include "board/BoardCounters.h"
 #include "board/FoundElements.h"
+#include "board/FreeLayer.h"
 #include "board/PlayerMap.h"
 #include "board/SavedParts.h"
 #include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -422,8 +424,13 @@ void BoardSession::OnBagUsed(const CMD_ITEMBAG_SC &answer)
 
 bool BoardSession::GiveElement(int element)
 {
-	mMap->KeepInBubble(element);
-	mSaves.Ask(SaveMapFlags::Bubble);
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	if (board && board->GetMap() == mMap.get()) {
+		FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
+	} else {
+		mMap->KeepInBubble(element);
+		mSaves.Ask(SaveMapFlags::Bubble);
+	}
 	return true;
 }
 

@@ -67,7 +67,7 @@ public:
 		eMapMode mode = eMM_MainGame;
 	};
 	static BagElement ElementInBag(int item);
-	// What a used one has given floats above the board.
+	// What a used one has given floats above the board, where the player looks.
 	bool GiveElement(int element);
 
 	// Another player has signed in: nothing of the last one may reach the new account.

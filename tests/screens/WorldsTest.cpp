@@ -1,3 +1,4 @@
+#include "board/FreeLayer.h"
 #include "board/TileGrey.h"
 #include "board/rules/Search.h"
 #include "login/LoginManager.h"
@@ -160,6 +161,11 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	GoTo(eMM_MainGame);
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
+	EXPECT_TRUE(std::ranges::any_of(TileMapEditorManager::instance->GetMap()->bubbles, [](const auto &bubble) {
+		const Vec3 middle = FreeLayer::MiddleOfView();
+		return std::ranges::count(bubble->iBlockIDs, 602) &&
+			   glm::distance(Vec2(bubble->fPosX, bubble->fPosZ), Vec2(middle.x, middle.z)) < 2;
+	})) << "it floats where the player looks";
 	GoTo(eMM_ActivityMap, festival);
 	GoTo(eMM_MainGame);
 	player.Pass(3);
