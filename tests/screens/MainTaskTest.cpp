@@ -147,6 +147,10 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroPlayerUpgrade"));
 	EXPECT_EQ(changes, 1);
+
+	const int conches = Count(eP_Conch);
+	FenroPlayerUpgradeScript::OpenTask(2, false);
+	EXPECT_EQ(Count(eP_Conch), conches + 5) << "what a level of the island shows it gives as well";
 }
 
 TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)

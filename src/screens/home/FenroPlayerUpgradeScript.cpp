@@ -12,6 +12,7 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/home/RewardCells.h"
@@ -49,6 +50,9 @@ void Give(const Award &award)
 	case CounterItem::Energy:
 		TileMapEditorManager::AddEnergy(award.value);
 		break;
+	default:
+		if (const int counter = ItemFactory::ItemID2PropID(award.id); counter > eP_None)
+			counters.Add(ePropId(counter), award.value);
 	}
 }
 }
