@@ -69,8 +69,11 @@ bool TileClouds::IsBlockCanUnlock(int area)
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	if (!rule)
 		return true;
-	return rule->m_UnlockLevel < TileMapEditorManager::LevelLock() &&
-		   rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() && !IsMissing(rule->m_UnlockBlockId);
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const int level =
+		manager->IsGuest() ? manager->Clouds()->m_GuestUnlockBlockLV : TileMapEditorManager::GetPlayerLV();
+	return rule->m_UnlockLevel < TileMapEditorManager::LevelLock() && rule->m_UnlockLevel <= level &&
+		   !IsMissing(rule->m_UnlockBlockId);
 }
 
 bool TileClouds::IsOpenForNothing(int area) const

@@ -159,6 +159,16 @@ TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 	}
 }
 
+TEST_F(ClosedLand, OfAnotherPlayerIsAsOpenAsHeHasCome)
+{
+	RuleOf(104).m_UnlockLevel = 9;
+	RuleOf(104).m_UnlockBlockId = {};
+	EXPECT_FALSE(TileClouds::IsBlockCanUnlock(104));
+	TileMapEditorManager::instance->SetGuestState(true);
+	TileMapEditorManager::instance->Clouds()->SetGuestUnlockBlockLV(9);
+	EXPECT_TRUE(TileClouds::IsBlockCanUnlock(104));
+}
+
 // The button is pressed while clouds still turn into mist, twice, and something is carried out from under them.
 TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 {
