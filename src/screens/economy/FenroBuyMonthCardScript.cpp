@@ -97,7 +97,7 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 	if (!HasCard())
 		return Offer(mStoreID);
 	mLabelTime->SetText(
-		LocManager::GetInstance().GetText(RunsFor) + ":" + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
+		LocManager::GetInstance().GetText(RunsFor) + ": " + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
 }
 
 // The server has added the diamonds already.

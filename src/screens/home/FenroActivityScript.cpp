@@ -190,6 +190,8 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 	mLabelTitle->SetText(texts.GetText(row->mActivityName));
 	mLabelDes->SetText(texts.GetText(row->mActivityDes));
 	mLabelRemainTime->SetText(texts.GetText(isFestival ? FestivalTimeLeft : TimeLeft));
+	mLabelRemainTime->GetObject().SetActive(!mIsGetLeftReward);
+	mLabelLeftTime->GetObject().Parent()->SetActive(!mIsGetLeftReward); // with its clock
 	mLabelVipCost->Show(row->mBuyVIPCost);
 	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && TileMapEditorManager::IsMainGame());
 	for (std::size_t i = 0; i < std::min(mTextureInfoMapElements.size(), std::size(HelpPictures)); i++)

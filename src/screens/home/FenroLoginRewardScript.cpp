@@ -21,7 +21,7 @@ DESCRIBE(FenroLoginRewardItemScript, mReceiveBtnObj, mSpriteBg, mReceivedObj, mL
 DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLoginRewardClick, OnRewardDesClick)
 
 namespace {
-constexpr int DayText = 540;
+constexpr int DayText = 540, ForSomeDays = 63290;
 constexpr int DayOfWorker = 5; // then a bee comes for some days
 }
 
@@ -44,7 +44,8 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 		return;
 	if (things[0].itemData)
 		mTextureIcon->SetDisplay(things[0].itemData->mUIArtID);
-	mLabelValue->SetText(ToText(things[0].Count));
+	mLabelValue->SetText(inBag.empty() ? ToText(things[0].Count)
+									   : Format(LocManager::GetInstance().GetText(ForSomeDays), things[0].Count));
 }
 
 void FenroLoginRewardScript::OpenTask(const Days &data)

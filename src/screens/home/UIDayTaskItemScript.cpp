@@ -79,6 +79,9 @@ void UIDayTaskItemScript::ShowState(int goal)
 	mCompleteObj->SetActive(status == Taken);
 	mPropress->GetObject().SetActive(status != Taken);
 	mRewardGrid->GetObject().SetActive(status != Taken);
+	// Alone in its row, the name stands in the middle.
+	Object &name = mLabelName->GetObject();
+	name.SetLocalPosition({name.LocalPosition().x, status == Taken ? -name.Parent()->LocalPosition().y : 0, 0});
 	mLabelPropress->SetText(ToText(done) + "/" + ToText(goal));
 	mPropress->SetValue(goal > 0 ? float(done) / goal : 1);
 	mBg->SetSprite(status == CanBeTaken ? "card_ready" : status == Taken ? "card_still" : "panel_white");
