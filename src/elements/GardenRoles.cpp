@@ -17,8 +17,6 @@
 #include "engine/motion/Tweens.h"
 #include "model/TankFactory.h"
 
-#include <cmath>
-
 DESCRIBE(Role3DBlock, mType, vMovePoints, mBubble, fSpeed, mRoleID, RandomPlayAnimationFinish, RandTalk)
 DESCRIBE(RoleBlock, mType)
 DESCRIBE(RoleShadowScript)
@@ -27,8 +25,8 @@ namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
 constexpr float Near = 0.1f;
 constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
-constexpr float Darkest = 0.35f, Falloff = 1.35f; // at the feet, and how fast it fades from there
-constexpr int ShadeSteps = 12;
+constexpr int ShadeLayers = 8;
+constexpr Color Shade{0, 0, 0, 0.35f / ShadeLayers};
 
 // As high as an element that lies there, so that lower rows cover it.
 void FixPositionY(Object &role)
@@ -196,15 +194,14 @@ void RoleShadowScript::OnDraw(const DrawContext &context)
 		Placement lying = context.Lying(part->GetObject());
 		const float height = glm::length(Vec3(part->GetObject().WorldMatrix()[2]));
 		lying.up = context.view.Direction(Vec3(ToSun.x, 0, ToSun.z) * (-height / ToSun.y));
+		// Layer on layer, each a little shorter than the one below.
 		const Rect whole = part->LocalArea();
-		for (int i = 0; i < ShadeSteps; i++) {
-			const float from = float(i) / ShadeSteps, to = float(i + 1) / ShadeSteps;
+		for (int i = ShadeLayers; i > 0; i--) {
+			const float share = float(i) / ShadeLayers;
 			Rect area = whole;
-			area.bottom = glm::mix(whole.bottom, whole.top, from);
-			area.top = glm::mix(whole.bottom, whole.top, to);
-			const Color shade{0, 0, 0, Darkest * std::pow(1 - from, Falloff)};
+			area.top = glm::mix(whole.bottom, whole.top, share);
 			context.list.Add(context.OrderOf(GetObject()), lying, area, part->material.texture,
-				{.color = shade, .look = Look::Fill, .fillPhase = 1, .clip = context.clip}, {0, from, 1, to});
+				{.color = Shade, .look = Look::Fill, .fillPhase = 1, .clip = context.clip}, {0, 0, 1, share});
 		}
 	}
 }
