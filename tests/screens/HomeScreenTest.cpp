@@ -1,4 +1,7 @@
 #include "support/HomeScreen.h"
+#include "engine/Device.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Widget.h"
 #include "login/LoginManager.h"
 #include "model/ShopFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
@@ -92,4 +95,24 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	EXPECT_TRUE(comesOn(11));
 	EXPECT_FALSE(comesOn(11));
 	EXPECT_TRUE(comesOn(41)) << "the same day of the next month";
+}
+
+// As on a day with many events and offers.
+TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
+{
+	const Object &corners = *FindObject("/UILoginRoot/Panel/Container"), &screen = *FindObject("/UILoginRoot");
+	const Object &events = *corners.Find("BottomLeft/Grid"), &doors = *corners.Find("BottomRight");
+	for (const Object *group : {&events, &doors})
+		for (const Ref<Object> &door : group->Children())
+			door->SetActive(true);
+	events.Get<Grid>()->LayOut();
+	auto areaOf = [&](const Object &door) { return screen.ToLocal(door, Widget::AreaOfAll(door)); };
+	for (const Vec2 size : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
+		ThisDevice().SetScreenSize(size);
+		player.Pass(0.1f);
+		for (const Ref<Object> &event : events.Children())
+			for (const Ref<Object> &door : doors.Children())
+				EXPECT_TRUE(Common(areaOf(*event), areaOf(*door)).Empty())
+					<< event->Name() << " lies on " << door->Name() << " at " << size.x << " x " << size.y;
+	}
 }
