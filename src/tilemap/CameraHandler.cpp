@@ -42,10 +42,12 @@ void CameraHandler::OnCreated()
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
-void CameraHandler::FitShape()
+// Whether the screen has got another shape.
+bool CameraHandler::FitShape()
 {
-	const float shape = Camera::Aspect() < 1 ? UprightView : 1;
+	const float aspect = Camera::Aspect(), shape = aspect < 1 ? UprightView : 1;
 	cam->orthographicSize *= shape / std::exchange(mShape, shape);
+	return std::exchange(mAspect, aspect) != aspect;
 }
 
 void CameraHandler::SetTapwellAction(bool bEnable)
@@ -63,7 +65,8 @@ bool CameraHandler::CheckPointInScreen(const Camera &camera, Vec3 place)
 
 void CameraHandler::OnFrame()
 {
-	FitShape();
+	if (FitShape())
+		MoveBy(Vec3(0));
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mGlideFrames > 0) {
@@ -156,6 +159,20 @@ void CameraHandler::HandleMapEditCameraFocusEvent(int, const Value &target)
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
+}
+
+void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds)
+{
+	FitShape();
+	Object &self = GetObject();
+	const Vec3 start = self.LocalPosition();
+	const float startSize = std::exchange(cam->orthographicSize, orthographicSize * mShape);
+	self.SetLocalPosition({Vec2(localPosition), start.z});
+	MoveBy(Vec3(0));
+	const Vec3 goal = self.LocalPosition();
+	self.SetLocalPosition(start);
+	cam->orthographicSize = startSize;
+	MoveCameraToTarget(goal, orthographicSize, seconds);
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)

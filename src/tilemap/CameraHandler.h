@@ -26,8 +26,10 @@ public:
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
 
-	// Smoothly to a place and a size, from wherever it is: intros and guides do this.
+	// Smoothly to a place and a size, from wherever it is. The intro shows the sea beyond the map.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
+	// The same for guides, as near as the view comes without leaving the map.
+	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
 
 	// What lies under a point of the screen stays there.
 	void ZoomCamera(float offset, float speed, Vec2 zoomPos);
@@ -47,7 +49,7 @@ private:
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
 	void HandleMapEditCameraFocusEvent(int, const Value &target);
 
-	void FitShape();
+	bool FitShape();
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -60,6 +62,7 @@ private:
 	float ZoomBounds_Min = 3;
 	float ZoomBounds_Max = 6.5f;
 	float mShape = 1; // all sizes of the view are so many times larger on this screen
+	float mAspect = 0;
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;

@@ -178,7 +178,7 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::Glide:
 		if (const Ref<CameraHandler> view = View())
-			view->MoveCameraToTarget(action.place, action.size, action.seconds);
+			view->GlideOnMap(action.place, action.size, action.seconds);
 		break;
 	case Action::LookAt:
 		LookAt(FirstOf(action.elements));

@@ -112,6 +112,17 @@ TEST_F(CameraHandlerTest, WithoutMarkersTheCameraStaysInItsBounds)
 	EXPECT_NEAR(eye.Position().z, 4 + 6 / 3.f, 0.01f) << "a third of what is no longer seen";
 }
 
+TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheBoard)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	const Vec3 start = view.GetObject().LocalPosition();
+	view.GlideOnMap({-100, -100, 0}, 5, 0.1f);
+	EXPECT_EQ(view.GetObject().LocalPosition(), start) << "it takes its time";
+	player.Pass(0.3f);
+	EXPECT_EQ(camera().orthographicSize, 5);
+	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
+}
+
 TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 {
 	auto &events = GlobalEventManager::GetInstance();
