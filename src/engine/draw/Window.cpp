@@ -94,8 +94,11 @@ bool Window::Screen::Open(const Options &options)
 
 bool Window::Screen::OpenWindow(const Options &options)
 {
-	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-		options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+	SDL_Rect room{0, 0, options.width, options.height}; // a small desktop shows no more than itself
+	SDL_GetDisplayUsableBounds(0, &room);
+	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+		std::min(options.width, room.w), std::min(options.height, room.h),
+		SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 	if (!window)
 		return false;
 	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
