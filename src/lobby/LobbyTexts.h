@@ -16,6 +16,7 @@ struct lobbyText {
 		KEY_PLAYERSHARE_DESSAVE = 625, // "Please choose other words"
 		KEY_PLAYERSHARE_NOSAVETIP = 626, // "Your words are saved"
 		KEY_FUNC_NOOPEN = 629,
+		NoSuchService = 59103, // "Not available here"
 		KEY_FIGHTTEAM_CHATINPUTSENSITIVE = 744,
 		KEY_FIGHTTEAM_CHATINPUTNONULL = 745,
 		KEY_CHATINVITATION_DES1 = 800, // the invitation itself: the server hands on its number

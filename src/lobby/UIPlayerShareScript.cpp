@@ -84,6 +84,8 @@ void UIPlayerShareScript::HandleShareMessageEvent(enClickType enType, const std:
 // There is nobody here to hand it to, so the player takes it along.
 void UIPlayerShareScript::OnPlayerShareBtn()
 {
+	if (LoginManager::GetInstance().GetShareUrl().empty())
+		return SampleTipsSgl::Open(TextOf(lobbyText::NoSuchService));
 	LoginManager::CopyTextToClipBoard(mStrEditContext + " " + mLabelMyLinks->Text());
 	SampleTipsSgl::Open(TextOf(lobbyText::Copied));
 	SendDayTaskShare();

@@ -1,6 +1,7 @@
 #include "lobby/LobbyTest.h"
 
 #include "core/LocalConstKey.h"
+#include "engine/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Picture.h"
@@ -192,9 +193,14 @@ TEST_F(LobbyWindows, AChosenPortraitIsKept)
 
 TEST_F(LobbyWindows, TheShareLinkHidesTheKey)
 {
+	const std::string frame = "PlayerShare/Root/Frame/";
+	ThisDevice().SetClipboard("mine");
+	OpenDoor(61505);
+	player.Click(frame + "Share");
+	EXPECT_EQ(ThisDevice().Clipboard(), "mine") << "this server has no links";
+	Close("PlayerShare");
 	LoginManager::GetInstance().mLoginJosnData->user_config_share_url = "https://example.org/{0}/{1}/{2}";
 	OpenDoor(61505);
-	const std::string frame = "PlayerShare/Root/Frame/";
 	EXPECT_EQ(player.Read(frame + "Link/Address"),
 		"https://example.org/" + PublicIdOf(*OwnProfile()) + "/" + OwnProfile()->mName + "/{2}");
 	Save("share");
