@@ -1,3 +1,4 @@
+#include "elements/BlockProgress.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
@@ -123,6 +124,17 @@ TEST_F(Building, CanBeStoppedAndIsFreeInItsLastHalfMinute)
 	Tap(site);
 	EXPECT_EQ(At(site), Hut);
 	EXPECT_EQ(Diamonds(), before);
+}
+
+TEST_F(Building, ItsClockGoesWithTheLastSeconds)
+{
+	const Ref<Object> log = TileMapEditorManager::instance->Elements()->GetBlock({31, 20});
+	const Ref<BlockProgress> progress = BlockProgress::AddTo(*log);
+	progress->ShowTime(BlockProgress::Clock);
+	for (const float left : {100.f, 1.f}) {
+		progress->SetDisplay(left, 100);
+		EXPECT_EQ(progress->GetObject().Find("Root/clockIcon")->IsActive(), left > 2) << left;
+	}
 }
 
 TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
