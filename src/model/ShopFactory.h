@@ -58,6 +58,7 @@ public:
 	static bool CheckCondition(std::string_view strCondition, const GiftFilter &filter = {});
 	// Whether a pack is on offer; some are for a while only.
 	static bool CheckGiftStoreTime(const std::string &strID);
+	static int GiftLeftTime(const std::string &strID); // seconds; 0 also for one that has no end
 	std::vector<RecordRef<QVGame::StoreItem>> GetCompleteConditionsStoreGift(const GiftFilter &filter) const;
 	// The player has a new level, on the home or on the instance map, or has found a new element.
 	void CheckLevelGift(int iLevel, bool isMain) const;

@@ -48,12 +48,6 @@ Outcome Check(const GiftCondition::Term &term, const GiftFilter &filter)
 	return wanted > 0 ? Outcome{holds && wanted == term.value, true} : Outcome{holds};
 }
 
-std::int64_t LeftTime(const std::string &storeId)
-{
-	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(storeId));
-	return end ? *end - LoginManager::GetServerTimeS() : 0;
-}
-
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 constexpr int MagicSticks = 1, Pet = 2; // how a pack is shown
 
@@ -62,7 +56,7 @@ void Show(const QVGame::StoreItem &row)
 {
 	if (row.mLimitTimeGift > 0)
 		OfferWindow(row.mGiftShowType == Pet ? enFuncName_FenroBuyAnimalGift : enFuncName_FenroBuyNewPlayerGift,
-			{row.mID, int(LeftTime(row.mID))});
+			{row.mID, ShopFactory::GiftLeftTime(row.mID)});
 	else if (row.mGiftShowType == MagicSticks)
 		OfferWindow(enFuncName_FenroBuyMagicStickGift, {row.mID});
 	else
@@ -105,10 +99,16 @@ bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter
 	return holds && isFiltered;
 }
 
+int ShopFactory::GiftLeftTime(const std::string &strID)
+{
+	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(strID));
+	return end ? int(std::max<std::int64_t>(0, *end - LoginManager::GetServerTimeS())) : 0;
+}
+
 bool ShopFactory::CheckGiftStoreTime(const std::string &strID)
 {
 	const RecordRef<QVGame::StoreItem> row = GetInstance().GetStoreItem(strID);
-	return !row || row->mLimitTimeGift == 0 || LeftTime(strID) > 0;
+	return !row || row->mLimitTimeGift == 0 || GiftLeftTime(strID) > 0;
 }
 
 std::vector<RecordRef<QVGame::StoreItem>> ShopFactory::GetCompleteConditionsStoreGift(const GiftFilter &filter) const
@@ -159,7 +159,7 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 	for (const auto &row : storeItemList) {
 		const int limit = row->mLimitTimeGift;
 		if (limit > 0) {
-			if (LeftTime(row->mID) > 0)
+			if (GiftLeftTime(row->mID) > 0)
 				continue; // it is on offer already
 			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(LoginManager::GetServerTimeS() + limit));
 		}

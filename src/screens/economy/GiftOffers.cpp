@@ -23,6 +23,13 @@ namespace {
 constexpr int DiamondPack = 1, MarketGift = 3; // kinds of rows that are packs of things
 constexpr const char *BuyLandRoles[] = {"person0", "person1", "person2"};
 constexpr int HomeLandText = 1012, OtherLandText = 1013;
+
+// An offer may have waited for other windows, while its time went on.
+int LeftTime(const std::string &storeID, int countdown)
+{
+	const int left = ShopFactory::GiftLeftTime(storeID);
+	return left > 0 ? std::min(left, countdown) : countdown;
+}
 }
 
 void FenroBuyLandScript::OpenTask(const std::string &strStoreID, int iCountdown)
@@ -73,7 +80,7 @@ void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iC
 
 void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
 {
-	OpenOffer<FenroBuyNewPlayerGiftScript>(strStoreID, iCountdown);
+	OpenOffer<FenroBuyNewPlayerGiftScript>(strStoreID, LeftTime(strStoreID, iCountdown));
 }
 
 void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
@@ -83,7 +90,7 @@ void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCoun
 
 void FenroBuyAnimalGiftScript::Open(const std::string &strStoreID, int iCountdown)
 {
-	OpenOffer<FenroBuyAnimalGiftScript>(strStoreID, iCountdown);
+	OpenOffer<FenroBuyAnimalGiftScript>(strStoreID, LeftTime(strStoreID, iCountdown));
 }
 
 void FenroBuyAnimalGiftScript::Show(const QVGame::StoreItem &row)

@@ -83,9 +83,8 @@ void UILogin::HandleDayTaskEvent(int, const Value &args)
 void UILogin::SetGiftNewPlayerState()
 {
 	const auto row = ShopFactory::GetInstance().GetStoreItem(NewPlayerGift);
-	const int end = TryReadInt(GameManager::GetInstance().GetPlayerPrefs(NewPlayerGift)).value_or(0);
 	const bool isOffered = row && OwnProfile() && !BagSystem::GetBagItemInfo(row->mGameItem);
-	iGiftNewPlayerCountDown = isOffered ? std::max(0, end - LoginManager::GetServerTimeS()) : 0;
+	iGiftNewPlayerCountDown = isOffered ? ShopFactory::GiftLeftTime(NewPlayerGift) : 0;
 	if (iGiftNewPlayerCountDown > 0)
 		GetUITra("BottomLeft/Grid/GiftNewPlayer/Texture")
 			->Get<Picture>()
