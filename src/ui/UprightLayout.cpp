@@ -21,6 +21,7 @@ constexpr float MarginAbove = 70;   // for its ribbon, and as much below
 void UprightLayout::OnCreated()
 {
 	mPlace = GetObject().LocalPosition();
+	mScale = GetObject().LocalScale();
 	if (const Ref<Grid> grid = GetObject().Get<Grid>())
 		mColumns = grid->columns;
 	else if (const Ref<QVGridScript> list = GetObject().Get<QVGridScript>())
@@ -55,7 +56,7 @@ void UprightLayout::Fit()
 		largest = std::min(
 			{scale, ScreenWidth / (frame->Width() + 2 * Margin), screenHeight / (frame->Height() + 2 * MarginAbove)});
 	}
-	GetObject().SetLocalScale(Vec3(isUpright ? largest : 1));
+	GetObject().SetLocalScale(mScale * (isUpright ? largest : 1));
 }
 
 void UprightLayout::FitSize(bool isUpright)

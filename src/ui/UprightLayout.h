@@ -29,6 +29,7 @@ private:
 	bool mIsUpright = false;
 	// On other screens.
 	Vec3 mPlace{0};
+	Vec3 mScale{1};
 	Vec2 mSize{0};
 	int mColumns = 0;
 
