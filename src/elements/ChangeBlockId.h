@@ -1,9 +1,9 @@
 #pragma once
 
-#include "elements/ElementOperation.h"
+#include "elements/WaitingPlace.h"
 
 // A place that waits for a building: it becomes another one as soon as the player has combined one of its type.
-class ChangeBlockId : public ElementOperation {
+class ChangeBlockId : public WaitingPlace {
 public:
 	void Init(int changeId);
 
@@ -12,5 +12,5 @@ private:
 
 	int m_ChangBlockId = 0;
 
-	DESCRIBED(ChangeBlockId, ElementOperation)
+	DESCRIBED(ChangeBlockId, WaitingPlace)
 };

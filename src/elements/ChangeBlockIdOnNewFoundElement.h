@@ -1,11 +1,11 @@
 #pragma once
 
-#include "elements/ElementOperation.h"
+#include "elements/WaitingPlace.h"
 
 #include <string>
 
 // Opens as soon as another element lies on open ground, or is found.
-class ChangeBlockIdOnNewFoundElement : public ElementOperation {
+class ChangeBlockIdOnNewFoundElement : public WaitingPlace {
 public:
 	// The element that it waits for and what it then becomes, as "601#1601".
 	void Init(const std::string &param);
@@ -17,5 +17,5 @@ private:
 	int m_NewFoundBlockId = 0;
 	int m_ChangBlockId = 0;
 
-	DESCRIBED(ChangeBlockIdOnNewFoundElement, ElementOperation)
+	DESCRIBED(ChangeBlockIdOnNewFoundElement, WaitingPlace)
 };

@@ -298,6 +298,8 @@ TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
 	const Cell market{37, 20};
 	LayOut({{place, 231}, {{33, 22}, 231}, {{31, 20}, 231}, {market, 1226}});
 	CloseNews();
+	Tap(market);
+	EXPECT_EQ(player.Read("TileMapSampleTips/Context/Rows"), "It opens when there is a bakery.");
 	CombineThree(231, place);
 	CloseNews();
 	Save("bakery");

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "elements/ElementOperation.h"
+
+// A place that opens by something elsewhere. Whoever taps it is told what it waits for.
+class WaitingPlace : public ElementOperation {
+protected:
+	bool OnClickTrigger() override;
+
+	DESCRIBED(WaitingPlace, ElementOperation)
+};
