@@ -20,7 +20,9 @@ constexpr int SecondsOfMail = 30 * 24 * 3600;
 template <class Moment>
 void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 {
-	left = std::max<std::int64_t>(0, left - (std::int64_t(now) - std::int64_t(since)));
+	// A clock that was set back meanwhile makes nobody wait longer.
+	const std::int64_t passed = std::max<std::int64_t>(0, std::int64_t(now) - std::int64_t(since));
+	left = std::max<std::int64_t>(0, left - passed);
 	since = Moment(now);
 }
 

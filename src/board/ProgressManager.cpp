@@ -80,8 +80,11 @@ void ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &re
 			continue;
 		Owned<Progress> &progress = m_AllProgress[{piece, record->iType}] = MakeOwned<Progress>();
 		progress->mKeeper = this;
-		progress->m_StartTime = std::int64_t(record->iStartTimeMS);
-		progress->m_EndTime = std::int64_t(record->iEndTimeMS);
+		// On a desktop the clock may have been set back meanwhile. Nobody waits longer for that.
+		const std::int64_t ahead =
+			std::max<std::int64_t>(0, std::int64_t(record->iStartTimeMS) - LoginManager::GetServerTimeMs());
+		progress->m_StartTime = std::int64_t(record->iStartTimeMS) - ahead;
+		progress->m_EndTime = std::int64_t(record->iEndTimeMS) - ahead;
 		progress->m_Duration = record->fDuration;
 		progress->mIsWaiting = true;
 	}

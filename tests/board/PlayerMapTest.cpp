@@ -1,5 +1,6 @@
 #include "board/PlayerMap.h"
 #include "board/SaveSchedule.h"
+#include "board/SmallBook.h"
 #include "engine/FormatError.h"
 #include "engine/Gzip.h"
 #include "login/LoginManager.h"
@@ -83,4 +84,17 @@ TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 	EXPECT_GT(clocks.size(), 300u);
 	EXPECT_EQ(std::ranges::count_if(clocks, [](const auto &clock) { return clock->iTileY < OldRows; }), OldRows * Size)
 		<< "those that have run for long";
+}
+
+TEST(ProgressManagerTest, AClockThatWasSetBackMakesNobodyWaitLonger)
+{
+	constexpr std::int64_t Hour = 3'600'000;
+	const SmallBook book({});
+	const Board board(1, 1, book);
+	ProgressManager saved(board), loaded(board);
+	LoginManager::m_ServerTimeMS = 20 * Hour;
+	saved.CreateProgress(180, 0, 0, Progress::EnergyRecovery);
+	LoginManager::m_ServerTimeMS = 12 * Hour;
+	loaded.Load(saved.GetProgressList().lstProgress);
+	EXPECT_FLOAT_EQ(loaded.CreateProgress(180, 0, 0, Progress::EnergyRecovery)->LeftTime(), 180);
 }
