@@ -2,7 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementBubble.h"
+#include "elements/ActorAI.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
@@ -84,6 +84,7 @@ void UIBubblesScript::AddBubbles(int blockID, int num, Vec3 start, Vec3 end, flo
 	}
 	const Ref<UIBubblesScript> bubble = Find();
 	bubble->Collect(end, isActivityBg);
+	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, blockID);
 	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->Fly(blockID, start, fDelay);
 }
@@ -148,11 +149,9 @@ void UIBubblesScript::HandleBuyTraMoveFinish(Object &icon)
 
 void UIBubblesScript::ShowNewest()
 {
-	const Ref<ElementBubble> onBoard = mBubble ? mBubble->GetObject().Get<ElementBubble>() : nullptr;
-	const std::vector<int> &elements = onBoard ? onBoard->Record()->iBlockIDs : mBlockIDList;
-	auto element = elements.rbegin();
+	auto element = mBlockIDList.rbegin();
 	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets) {
-		if (element == elements.rend())
+		if (element == mBlockIDList.rend())
 			break;
 		slot->GetObject().SetActive(true);
 		slot->SetDisplay(*element++);
@@ -187,6 +186,7 @@ void UIBubblesScript::DropBubbles(int blockID, int num, Vec3 start)
 	const Ref<UIBubblesScript> bubble = Find();
 	bubble->Collect({}, false);
 	bubble->mBubbiesObj->SetPosition(start);
+	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, blockID);
 	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->isAnimationFinish = true;
 	bubble->ShowNewest();
@@ -257,6 +257,7 @@ void UIBubblesScript::DropFinish()
 	}
 	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets)
 		slot->GetObject().SetActive(false);
+	mBlockIDList.clear();
 
 	auto &fading = mBubbiesObj->GetOrAdd<AlphaTween>();
 	fading.from = 1;

@@ -59,7 +59,7 @@ private:
 	Ref<ParticleSystem> mParticleSystemAddBubble;
 
 	Ref<ActorAI> mBubble;          // on the board, hidden until the drop
-	std::vector<int> mBlockIDList; // shown, but not in it
+	std::vector<int> mBlockIDList; // what is seen in it
 	int mFlying = 0;
 	bool isAnimationFinish = false; // something has arrived
 
