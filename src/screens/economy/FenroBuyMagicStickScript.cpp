@@ -53,7 +53,8 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 	mLabelNum->SetText("x" + ToText(row.mCount));
 	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
 	mLabelNeedDiamond->SetText(ToText(price.empty() ? 0 : price[0].Count));
-	mLabelNeedDiamond->SetColor(shopGoods::PriceColor(shopGoods::CanPay(row)));
+	mLabelNeedDiamond->SetColor(
+		shopGoods::PriceColor(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost)));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
 		mLabelSaleState->SetText(LocManager::GetInstance().GetText(row.mTipName));

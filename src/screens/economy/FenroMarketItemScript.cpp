@@ -1,6 +1,5 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
-#include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
@@ -19,6 +18,7 @@
 #include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
 #include "ui/GameItem.h"
+#include "ui/LocLabelScript.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj, mLabelRewardCount, mLabelName,
@@ -27,7 +27,7 @@ DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj
 
 namespace {
 // Texts.
-constexpr int LeftText = 399, OpensAtLevel = 404, CardRunsFor = 1993;
+constexpr int LeftText = 399, Taken = 503, SoldOut = 63202, OpensAtLevel = 404, CardRunsFor = 1993;
 
 bool IsMonthCard(int shopId)
 {
@@ -95,7 +95,8 @@ void FenroMarketItemScript::ShowGold()
 		return;
 	mTextureIconInfo->SetDisplay(row->mGoldIcon);
 	mLabelCost->SetText(ToText(row->mDiamond));
-	mLabelCost->SetColor(shopGoods::PriceColor(BoardCounters::GetInstance().Get(eP_Diamond) >= row->mDiamond));
+	mLabelCost->SetColor(shopGoods::PriceColor(
+		{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = row->mDiamond}}));
 	mTextureInfoCost->SetDisplay("icon5");
 	mLabelGold->SetText(ToText(row->mGold));
 }
@@ -114,6 +115,7 @@ void FenroMarketItemScript::ShowMonthCard()
 	}
 	const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID);
 	const bool isDue = row && shopGoods::LeftOf(*row) > 0;
+	mBtn1->Get<LocLabelScript>()->Say(Taken);
 	ShowLook(isDue ? Look::Free : Look::Gone);
 	ShowButtons(isDue ? mBtn2 : mBtn1);
 	CallEvery<&FenroMarketItemScript::TokenLeftTimeUpdate>(0, 1);
@@ -146,6 +148,7 @@ void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
 	mLabelRewardCount->SetText("x" + ToText(row.mCount));
 	ShowPrice(row);
 	const bool isFree = shopGoods::IsFree(row);
+	mBtn1->Get<LocLabelScript>()->Say(isFree ? Taken : SoldOut);
 	ShowLook(left < 1 ? Look::Gone : isFree ? Look::Free : Look::ToBuy);
 	ShowButtons(left < 1 ? mBtn1 : mBtn2);
 }
@@ -156,7 +159,7 @@ void FenroMarketItemScript::ShowPrice(const QVGame::ShopItem &row)
 	if (cost.empty() || cost[0].Count < 1)
 		return;
 	mLabelCost->SetText(ToText(cost[0].Count));
-	mLabelCost->SetColor(shopGoods::PriceColor(shopGoods::CanPay(row)));
+	mLabelCost->SetColor(shopGoods::PriceColor(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost)));
 	if (cost[0].itemData)
 		mTextureInfoCost->SetDisplay(cost[0].itemData->mSmallArtID);
 }

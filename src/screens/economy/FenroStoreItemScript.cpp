@@ -18,6 +18,7 @@
 #include "screens/economy/FenroRotaryScript.h"
 #include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/GiftGoods.h"
+#include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
 #include "ui/UITextureInfo.h"
 
@@ -69,6 +70,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 		if (!data.mCost)
 			return ShowTake(!data.isGet, data.isGet ? Taken : Take);
 		mLabelCost->SetText(ToText(data.mCost->iVal));
+		mLabelCost->SetColor(shopGoods::PriceColor({*data.mCost}));
 		if (const auto &item = ItemFactory::GetInstance().GetItem(data.mCost->iId, data.mCost->iType, 0))
 			mTextureInfoCostIcon->SetDisplay(item->mSmallArtID);
 		return ShowButton(mCostBtnObj);

@@ -9,6 +9,7 @@
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/Payment.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
@@ -79,16 +80,12 @@ bool IsFree(const QVGame::ShopItem &row)
 	return std::ranges::all_of(price, [](const GameItem &line) { return line.Count <= 0; });
 }
 
-bool CanPay(const QVGame::ShopItem &row)
+Color PriceColor(const std::vector<AwardUnit> &price)
 {
-	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
-	return std::ranges::all_of(price, [](const GameItem &line) {
-		return line.propId <= 0 || BoardCounters::GetInstance().Get(ePropId(line.propId)) >= line.Count;
+	const bool canPay = std::ranges::all_of(price, [](const AwardUnit &line) {
+		const ePropId counter = Payment::CurrencyOf(line.iType, line.iId);
+		return counter == eP_None || BoardCounters::GetInstance().Get(counter) >= line.iVal;
 	});
-}
-
-Color PriceColor(bool canPay)
-{
 	return canPay ? Color{1, 1, 1, 1} : Color{1, 0.55f, 0.55f, 1};
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Handler.h"
 #include "engine/Math.h"
+#include "records/gs_shared.h"
 #include "records/qv_shop.h"
 
 #include <vector>
@@ -15,10 +16,8 @@ int GlobalNumber(int key); // of the table "Global"; 0 when there is none
 // How often the player may still buy it, until the next day. The server counts.
 int LeftOf(const QVGame::ShopItem &row);
 bool IsFree(const QVGame::ShopItem &row);
-// Whether the player has all of the price.
-bool CanPay(const QVGame::ShopItem &row);
-// Of a price on its button: rose when it is too dear.
-Color PriceColor(bool canPay);
+// Of a price on its button: rose when the player has too little of it.
+Color PriceColor(const std::vector<GSProto::AwardUnit> &price);
 
 struct Purchase {
 	int shopId = 0;
