@@ -145,7 +145,13 @@ void OpenMainTasks(Request &request)
 {
 	auto tasks = request.Load<MainTasks>();
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerinfoAchievementCreate);
-	for (const auto &wanted : request.message.csPlayerinfoAchievementCreate->stCreate)
+	const auto &all = request.message.csPlayerinfoAchievementCreate->stCreate;
+	// A newer game asks for them at each start. If that seemed to succeed, their elements would come each time.
+	if (!all.empty() && std::ranges::none_of(all, [&](const auto &one) { return RowOf(request, one->iArchieveID); })) {
+		answer.iResult = GSProto::enCommonResult_Fail;
+		return;
+	}
+	for (const auto &wanted : all)
 		for (const auto &opened : Open(request, tasks, std::to_string(wanted->iArchieveID)))
 			answer.stCreate.push_back(opened);
 	request.Save(tasks);

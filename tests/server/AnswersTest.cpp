@@ -167,6 +167,9 @@ TEST_F(Answers, AMainTaskFromItsOpeningToTheNextOne)
 	open.csPlayerinfoAchievementCreate.Make().stCreate = {stAchieveCreate{.iArchieveID = 101}};
 	EXPECT_THAT(Ask(open).scPlayerinfoAchievementCreate->stCreate, SizeIs(1));
 	EXPECT_THAT(Ask(open).scPlayerinfoAchievementCreate->stCreate, IsEmpty());
+	EXPECT_EQ(Ask(open).scPlayerinfoAchievementCreate->iResult, 0) << "what is there is not refused";
+	open.csPlayerinfoAchievementCreate->stCreate = {stAchieveCreate{.iArchieveID = 4711}};
+	EXPECT_EQ(Ask(open).scPlayerinfoAchievementCreate->iResult, 1) << "its elements would come at each start";
 
 	EXPECT_THAT(Did(enIMessageLayerMethodID_playerArchiveAdd, 2013, 1), IsEmpty());
 	auto moved = Did(enIMessageLayerMethodID_playerArchiveAdd, 2012, 1);
