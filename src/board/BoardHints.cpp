@@ -15,6 +15,7 @@
 #include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 DESCRIBE(BoardHints)
@@ -92,8 +93,13 @@ void BoardHints::DestroyArrowHints()
 
 void BoardHints::PointAt(Object &block)
 {
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(block));
-	ShowArrowHint(TileMapEdit::getBlockCenterPos(block), PointingTime, block);
+	const Ref<Object> target(block);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
+	// An arrow of the tutorial points there already, and must not go after a moment.
+	const bool hasLasting = std::ranges::any_of(
+		m_ArrowHints, [&](const Hint &hint) { return hint.block == target && std::isinf(hint.end); });
+	if (!hasLasting)
+		ShowArrowHint(TileMapEdit::getBlockCenterPos(block), PointingTime, block);
 }
 
 bool BoardHints::FindBlockTarget(const std::string &elements)

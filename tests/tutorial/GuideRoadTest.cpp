@@ -255,6 +255,15 @@ TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
 	EXPECT_TRUE(Overlay("Finger13"));
 }
 
+// Closed land answers a tap by pointing at magic sticks for a moment.
+TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMagicStickClick && !Arrows().empty(); }, 90));
+	ASSERT_TRUE(BoardHints::GetInstance().FindBlockTarget("711"));
+	player.Pass(3);
+	EXPECT_EQ(Arrows().size(), 1u);
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
