@@ -30,6 +30,8 @@ void UprightLayout::OnCreated()
 		mSize = widget->Size();
 	else if (const Ref<Panel> panel = GetObject().Get<Panel>())
 		mSize = panel->clipSize;
+	if (size.y == 0)
+		mSize.y = 0; // a text, which is as high as its lines
 	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::Fit>(this));
 	Fit();
 }
