@@ -1,7 +1,10 @@
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "elements/ElementFactory.h"
+#include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "support/HomeGame.h"
+#include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
@@ -66,4 +69,19 @@ TEST_F(Days, EachChestOfTheBookHoldsSomething)
 		for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(page))
 			for (const auto &element : chain)
 				EXPECT_NE(element->mUnlockElementReward, "") << element->mBlockID;
+}
+
+TEST_F(Days, AnotherTaskForDiamondsCanBeDeclined)
+{
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	LoginManager::GetInstance().mfreeRefrshTask = false;
+	const std::string list = "FenroDailyTask/Root/Frame/List";
+	const auto &tasks = player.Find(list).Get<QVGridScript>()->Cells();
+	player.Click(list + "/Container/" + tasks.at(0)->GetObject().Name() + "/Trade");
+	player.Pass(0.7f);
+	EXPECT_EQ(player.Read("MessageBox/Root/Frame/Left"), TextOf(enLanguage::KEY_MESSAGEBOX_CANCEL));
+	player.Click("MessageBox/Root/Frame/Left");
+	player.Pass(0.7f);
+	EXPECT_FALSE(player.Sees("MessageBox"));
 }

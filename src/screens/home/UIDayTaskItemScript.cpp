@@ -157,6 +157,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 	} else {
 		question.mMessageBoxType = enMessageBoxType::enType_COST_CANCEL;
 		question.mContent = Format(texts.GetText(TradeForDiamonds), mLabelName->Text());
+		question.mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL);
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();
 	}
