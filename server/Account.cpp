@@ -94,6 +94,7 @@ void MakeAccount(Request &request)
 	assets.iMaxSprite = 5;  // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
+	BeginActivities(request); // there is no older round to tell of
 	SendWelcome(request);
 	BeginLater(request);
 }

@@ -62,7 +62,6 @@ void LogIn(Request &request)
 		MakeAccount(request);
 	}
 	CountLoginDay(request);
-	BeginActivities(request); // the client has not asked for the counters yet
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
@@ -70,7 +69,7 @@ void LogIn(Request &request)
 	answer.iTimeMilliseconds = request.now;
 }
 
-// An activity may begin while somebody plays.
+// An activity may begin while somebody plays, and whoever comes back may still count for the last one.
 bool TellNewActivities(Request &request)
 {
 	const auto begun = BeginActivities(request);

@@ -5,6 +5,7 @@
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
+#include "model/TankSystem.h"
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
@@ -68,6 +69,27 @@ TEST_F(Worlds, OnTheIslandTheTideBringsShellsAndVinesHideAPath)
 	EXPECT_EQ(At(path), Hibiscus);
 	EXPECT_EQ(CellsInFog(1), 0);
 	Picture("island_open");
+}
+
+TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	const auto gain = [&](int exp) {
+		counters.Add(eP_InstanceExp, exp);
+		TileMapEditorManager::NotifyUIPropChanged(eP_InstanceExp, exp, 0, {});
+	};
+	counters.Set(eP_InstanceExp, 25); // the second level
+	player.Pass(3);
+	counters.ResetProps(); // the connection is new: the server has still to tell them
+	ASSERT_FALSE(counters.IsKnown(eP_InstanceExp));
+	GoTo(eMM_Instancing1);
+	TankSystem::SendQueryAssetsRequest();
+	player.PassUntil([&] { return counters.IsKnown(eP_InstanceExp); });
+	const int conches = counters.Get(eP_Conch), clover = counters.Get(eP_Clover);
+	gain(1);
+	EXPECT_EQ(counters.Get(eP_Conch), conches) << "they came with the second level";
+	gain(40);
+	EXPECT_EQ(counters.Get(eP_Clover), clover + 5) << "and this with the third";
 }
 
 TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)

@@ -358,6 +358,12 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	EXPECT_EQ(told[1].scPushServerData->iUnionMoney, -1) << "nothing else has begun";
 	EXPECT_EQ(told[2].scPushAsset->updateAssets->iActivityInstanceEnergy, 80);
 	EXPECT_THAT(ping(), SizeIs(1));
+
+	now += 7 * Day;
+	LogIn(account);
+	const auto back = AskAll({.iCmd = CMD_QUERY_ASSETS});
+	ASSERT_THAT(back, SizeIs(2)) << "a game that comes back still has its own counters";
+	EXPECT_EQ(back[1].scPushServerData->iActivityInstanceExp, 0);
 }
 
 TEST_F(Answers, ComingBackIsRewarded)

@@ -58,9 +58,13 @@ constexpr int AboutPresents = 6; // a note
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
 
+// 0 until the server has told the experience.
 int CurrentLevel()
 {
-	return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(BoardCounters::GetInstance().Get(eP_InstanceExp));
+	const BoardCounters &counters = BoardCounters::GetInstance();
+	return counters.IsKnown(eP_InstanceExp)
+			   ? PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(counters.Get(eP_InstanceExp))
+			   : 0;
 }
 }
 
@@ -96,6 +100,7 @@ void UINewMap::InitEvent(bool isListening)
 {
 	const std::pair<int, EventNotify> events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UINewMap::HandlePropertyEvent>(this)},
+		{EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&UINewMap::HandleAssetsEvent>(this)},
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UINewMap::HandleClickBlockConfirm>(this)},
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UINewMap::HandleNewElementEvent>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UINewMap::HandleResourceCollectEvent>(this)},
@@ -223,8 +228,11 @@ void UINewMap::OnReceiveClick()
 
 void UINewMap::CheckNewLevel()
 {
+	const int level = CurrentLevel();
+	if (mLevel == 0)
+		mLevel = level;
 	// Each level has its own rewards.
-	for (const int level = CurrentLevel(); mLevel < level;)
+	while (mLevel < level)
 		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);

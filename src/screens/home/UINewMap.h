@@ -39,6 +39,7 @@ private:
 	void GreetWithHunter();
 
 	void HandlePropertyEvent(int, const Value &args);
+	void HandleAssetsEvent(int, const Value &) { CheckNewLevel(); }
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void HandleResourceCollectEvent(int, const Value &args);
 	void HandleClickBlockConfirm(int, const Value &args);
@@ -66,7 +67,7 @@ private:
 	Ref<FenroActivityBtnScript> mMapActivity;
 
 	int mActivityID = 3;
-	int mLevel = 0;           // up to which the rewards have been opened
+	int mLevel = 0;           // up to which the rewards have been given; 0: not known yet
 	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
 
 	DESCRIBED(UINewMap, Component)
