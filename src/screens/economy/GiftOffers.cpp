@@ -30,6 +30,15 @@ int LeftTime(const std::string &storeID, int countdown)
 	const int left = ShopFactory::GiftLeftTime(storeID);
 	return left > 0 ? std::min(left, countdown) : countdown;
 }
+
+// When its time is over before its turn it does not come any more.
+void OpenInTime(enFuncName window, void (*open)(const std::string &, int), const std::string &storeID, int countdown)
+{
+	UIRootCacheManager::OpenTask(window, [=] {
+		if (ShopFactory::CheckGiftStoreTime(storeID))
+			open(storeID, countdown);
+	});
+}
 }
 
 void FenroBuyLandScript::OpenTask(const std::string &strStoreID, int iCountdown)
@@ -75,7 +84,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 
 void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroBuyNewPlayerGift, [=] { Open(strStoreID, iCountdown); });
+	OpenInTime(enFuncName_FenroBuyNewPlayerGift, Open, strStoreID, iCountdown);
 }
 
 void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
@@ -85,7 +94,7 @@ void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCount
 
 void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroBuyAnimalGift, [=] { Open(strStoreID, iCountdown); });
+	OpenInTime(enFuncName_FenroBuyAnimalGift, Open, strStoreID, iCountdown);
 }
 
 void FenroBuyAnimalGiftScript::Open(const std::string &strStoreID, int iCountdown)
