@@ -4,6 +4,7 @@
 #include "board/BoardEffects.h"
 #include "board/BoardTouch.h"
 #include "board/PlayerMap.h"
+#include "board/TileMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
@@ -33,6 +34,7 @@ constexpr struct {
 	{{-1, 0}, MapEditing::Left}, {{1, 0}, MapEditing::Right}, {{0, -1}, MapEditing::Up}, {{0, 1}, MapEditing::Down}};
 
 constexpr int DoesNotFitHere = 1262;
+constexpr int TypeThatStays = 7; // of buildings
 constexpr std::string_view mapNames[eMM_Num] = {"eMM_MainGame", "eMM_Instancing1", "eMM_ActivityMap"};
 
 TileMapEditorManager &Manager()
@@ -193,7 +195,9 @@ void MapEditing::HandleMapEditBuildBlockConfirm(int, const Value &)
 
 void MapEditing::HandleMapEditBuildBlockCancel(int, const Value &)
 {
-	if (SelectedPiece())
+	const Piece *piece = SelectedPiece();
+	const bool isUpgrading = piece && BoardTouch::GetInstance().SelectedBlock() == m_UpgradingBlock;
+	if (piece && !isUpgrading && TileMap::GetBlockType(piece->element) != TypeThatStays)
 		BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);
 }

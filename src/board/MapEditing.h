@@ -40,7 +40,8 @@ public:
 	void UpdateMoveAllBtnState();
 	void UpdateBtnSave();
 
-	// The building whose upgrade goes on, if any. It ends when the whole board moves below it.
+	// The building whose upgrade goes on, if any. It cannot be taken away, and the upgrade ends when the whole
+	// board moves.
 	Ref<Object> m_UpgradingBlock;
 
 	// A new element where the player looks, and the view goes there; none without room.

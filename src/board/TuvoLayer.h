@@ -28,7 +28,7 @@ public:
 
 	// A new one near a place of the ground; none when no worker has this number.
 	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
-	// The picture of one for a window, where it only stands; none when no worker has this number.
+	// The picture of one for a window, where it only stands; none for an unknown number.
 	static Ref<Object> CreateElementTuvoUI(int element, Object &parent);
 	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
 	// element.

@@ -7,8 +7,9 @@ DESCRIBE(WaitingPlace)
 
 bool WaitingPlace::OnClickTrigger()
 {
-	// What can be carried about waits for its like, as all things do.
-	if (Row().mMoveable != 0)
+	// One that can be carried about only waits for its like, as all elements do.
+	const bool isFixed = Row().mMoveable != 0;
+	if (isFixed)
 		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(Row().mBlockDes));
 	return false;
 }

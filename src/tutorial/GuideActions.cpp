@@ -222,8 +222,9 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::FingerAt:
 		ShowFinger(action.number, PlaceOf(action.elements[0]), action.elements[0] == GuideTarget_Chest);
-		if (action.elements[0] == GuideTarget_Market)
-			GuidePanelSgl::GetOpen()->RestUnderWindows();
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
+			panel && action.elements[0] == GuideTarget_Market)
+			panel->RestUnderWindows();
 		break;
 	case Action::Tips:
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())

@@ -12,9 +12,8 @@
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 
-#include <utility>
-
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(GuidePanelScript, mRoleDialog, OnCloseClick)
 DESCRIBE(GuidePanelSgl)

@@ -1,6 +1,8 @@
 #include "board/MapEditing.h"
 
+#include "board/BoardTouch.h"
 #include "board/SmallBook.h"
+#include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
 #include "support/BoardScene.h"
@@ -37,4 +39,18 @@ TEST_F(MapEditingScene, ABlockGoesWithItsPieceAndAnotherOneComesIntoView)
 
 	events.SetEvent(EVENT_BUILD_BLOCK, 603);
 	EXPECT_EQ(board().Count(), 2);
+}
+
+TEST_F(MapEditingScene, ABuildingStaysWhileItsUpgradeGoesOn)
+{
+	AnswerWith({{{20, 20}, 601}});
+	const Ref<MapEditing> editing = TileMapEditorManager::instance->GetObject().Get<MapEditing>();
+	for (const bool isUpgrading : {true, false}) {
+		editing->m_UpgradingBlock = isUpgrading ? BlockAt({20, 20}) : Ref<Object>();
+		player.Click(PlaceOf({20, 20}));
+		ASSERT_TRUE(BoardTouch::GetInstance().SelectedBlock());
+		GlobalEventManager::GetInstance().SetEvent(EVENT_BUILD_BLOCK_CANCEL);
+		EXPECT_EQ(bool(board().At({20, 20})), isUpgrading);
+		BoardTouch::GetInstance().ExitSelectBlockState();
+	}
 }
