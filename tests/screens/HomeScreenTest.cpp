@@ -46,6 +46,13 @@ TEST_F(CounterBar, EnergyTellsByItsColourHowMuchThereIs)
 	}
 }
 
+TEST_F(CounterBar, AWorkerWhoArrivesLeavesTheFreeOnesInSight)
+{
+	Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{eP_Worker, {-0.5f, -0.3f, 0}, 1, 0, true});
+	player.Pass(3);
+	EXPECT_EQ(Counter("A"), "[9d4114]2/2[-]");
+}
+
 TEST_F(CounterBar, WindowsMayShowOtherCountersForAWhile)
 {
 	ShowCounters({1008, 1007, 1056});

@@ -127,13 +127,14 @@ void TuvoCurrencyPropertyItemScript::UpdateData()
 			GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_Energy);
 		CheckFinger();
 	}
-	if (mItemID != CounterItem::Workers)
-		ShowCount(true);
+	ShowCount(true);
 	SetClick(HasMore());
 }
 
 void TuvoCurrencyPropertyItemScript::ShowCount(bool isZeroRed)
 {
+	if (mItemID == CounterItem::Workers)
+		return; // shows how many of them are free, see ShowWorkers
 	const std::string count = ToText(mCount), limit = "/" + ToText(Max());
 	if (Max() == 0)
 		mLable->SetText(InColor(Brown, count));
