@@ -190,8 +190,6 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 	mLabelTitle->SetText(texts.GetText(row->mActivityName));
 	mLabelDes->SetText(texts.GetText(row->mActivityDes));
 	mLabelRemainTime->SetText(texts.GetText(isFestival ? FestivalTimeLeft : TimeLeft));
-	mLabelRemainTime->GetObject().SetActive(!mIsGetLeftReward);
-	mLabelLeftTime->GetObject().Parent()->SetActive(!mIsGetLeftReward); // with its clock
 	mLabelVipCost->Show(row->mBuyVIPCost);
 	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && TileMapEditorManager::IsMainGame());
 	for (std::size_t i = 0; i < std::min(mTextureInfoMapElements.size(), std::size(HelpPictures)); i++)
@@ -209,7 +207,7 @@ void FenroActivityScript::SetDisplay()
 	mBuyVipBtnObj->SetActive(!mPlace.hasPass && !mIsGetLeftReward);
 	mGouObj->SetActive(mPlace.hasPass);
 	mLabelRemainTime->GetObject().SetActive(!mIsGetLeftReward);
-	mLabelLeftTime->GetObject().Parent()->SetActive(!mIsGetLeftReward);
+	mLabelLeftTime->GetObject().Parent()->SetActive(!mIsGetLeftReward); // with its clock
 	ShowSteps(int(fOpenExp));
 	CancelAllCalls();
 	CallEvery<&FenroActivityScript::TimeUpdate>(0, 1);
