@@ -189,7 +189,7 @@ void RoleShadowScript::OnCreated()
 void RoleShadowScript::OnDraw(const DrawContext &context)
 {
 	for (const Ref<Renderer> &part : mMatList) {
-		if (!part || !part->IsEnabled())
+		if (!part || !part->IsRunning())
 			continue;
 		Placement lying = context.Lying(part->GetObject());
 		const float height = glm::length(Vec3(part->GetObject().WorldMatrix()[2]));
