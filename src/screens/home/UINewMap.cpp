@@ -73,9 +73,7 @@ void UINewMap::OnStart()
 	InitEvent(true);
 	GameTool::PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
-	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
-	mLevel = CurrentLevel();
-	UpdateTaskState();
+	TakeCounters();
 	SetNewElemetnState();
 	SetShopRedState();
 	SetBackRedState();
@@ -89,6 +87,20 @@ void UINewMap::OnStart()
 	screenParts::Show(GetObject(), "TopLeft/Reward", !isFestival);
 	if (isFestival)
 		BeginFestival();
+}
+
+void UINewMap::TakeCounters()
+{
+	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
+	mLevel = CurrentLevel();
+	mExpTra->SetDisplay();
+	UpdateTaskState();
+}
+
+void UINewMap::HandleAssetsEvent(int, const Value &)
+{
+	if (mLevel == 0)
+		TakeCounters();
 }
 
 void UINewMap::OnDestroyed()
@@ -228,11 +240,10 @@ void UINewMap::OnReceiveClick()
 
 void UINewMap::CheckNewLevel()
 {
-	const int level = CurrentLevel();
 	if (mLevel == 0)
-		mLevel = level;
+		return;
 	// Each level has its own rewards.
-	while (mLevel < level)
+	for (const int level = CurrentLevel(); mLevel < level;)
 		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);

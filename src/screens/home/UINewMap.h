@@ -30,6 +30,8 @@ protected:
 
 private:
 	void InitEvent(bool isListening);
+	// After a lost connection the server may tell them only when the screen is there.
+	void TakeCounters();
 	void BeginFestival();
 	void TimeUpdate();
 	void UpdateTaskState();
@@ -39,7 +41,7 @@ private:
 	void GreetWithHunter();
 
 	void HandlePropertyEvent(int, const Value &args);
-	void HandleAssetsEvent(int, const Value &) { CheckNewLevel(); }
+	void HandleAssetsEvent(int, const Value &);
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void HandleResourceCollectEvent(int, const Value &args);
 	void HandleClickBlockConfirm(int, const Value &args);
