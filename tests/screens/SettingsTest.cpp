@@ -55,7 +55,7 @@ TEST_F(Settings, TheyAreTidyInEveryLanguage)
 		Save(name);
 		EXPECT_EQ(player.Read(window + "Id").substr(0, 12), "01234567...@") << "the rest is a secret";
 		ExpectTidy(player.Find("FenroSetUp/Root/SpriteContent"), name);
-		player.Click(window + "Accounts");
+		player.Click(window + "Doors/Accounts");
 		Save(name + "_accounts");
 		ExpectTidy(player.Find("FenroSetUp/Login/Root/Frame"), name + "_accounts");
 		player.Click(accounts + "Close");
@@ -64,7 +64,7 @@ TEST_F(Settings, TheyAreTidyInEveryLanguage)
 
 TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 {
-	player.Click(window + "Accounts");
+	player.Click(window + "Doors/Accounts");
 	for (const char *service : {"Games", "Social"}) {
 		player.Click(accounts + service);
 		player.Pass(0.2f);
@@ -84,7 +84,7 @@ protected:
 		player.Pass(0.5f);
 		player.Click(gear);
 		player.Pass(0.5f);
-		player.Click(window + "Accounts");
+		player.Click(window + "Doors/Accounts");
 		player.Click(accounts + "Games");
 		player.Pass(0.5f);
 	}

@@ -14,6 +14,7 @@
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
@@ -35,7 +36,7 @@
 #include <typeinfo>
 
 DESCRIBE(FenroSetUpScript, Open, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID,
-	mLabelChannelID, mLoginObj, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick,
+	mLabelChannelID, mLoginObj, mDoors, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick,
 	OnMailClick, OnGDPRClick, OnCopyClick, OnLoginClick, OnCloseLoginClick, OnGamesServiceClick, OnSocialNetworkClick,
 	OnDropOut, Test)
 
@@ -113,6 +114,7 @@ void FenroSetUpScript::Refresh()
 						BuildSystemConfig::BUILD_VERSION);
 	ShowAccounts();
 	mMailObj->SetActive(TileMapEditorManager::IsMainGame());
+	mDoors->LayOut();
 	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
 }
 
@@ -306,7 +308,7 @@ void FenroSetUpScript::KeepSignIn() const
 void FenroSetUpScript::HandleMailNoticeEvent(int, const Value &args)
 {
 	const auto *news = args.As<EventArgs_Mail_RedNotice>();
-	Ref<Object> dot = GetObject().Find("Root/SpriteContent/MailBtn/SpriteRed");
+	Ref<Object> dot = mMailObj->Find("SpriteRed");
 	if (news && dot)
 		dot->SetActive(news->b);
 }

@@ -5,6 +5,7 @@
 
 class Button;
 class FenroSaveOnThisDeviceScript;
+class Grid;
 class Label;
 
 // The settings: sound, music and language, who the player is, and the accounts elsewhere that can be bound to the game.
@@ -57,6 +58,7 @@ private:
 	Ref<Label> mLabelUUID;
 	Ref<Label> mLabelChannelID; // the account elsewhere
 	Ref<Object> mLoginObj;      // where accounts are bound
+	Ref<Grid> mDoors;           // mail, accounts and privacy, one below the other
 	Ref<Object> mMailObj;
 	Ref<FenroSaveOnThisDeviceScript> mFenroSaveOnThisDevice;
 
