@@ -70,8 +70,7 @@ bool TileClouds::IsBlockCanUnlock(int area)
 	if (!rule)
 		return true;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const int level =
-		manager->IsGuest() ? manager->Clouds()->m_GuestUnlockBlockLV : TileMapEditorManager::GetPlayerLV();
+	const int level = manager->IsGuest() ? manager->GuestUnlockBlockLV() : TileMapEditorManager::GetPlayerLV();
 	return rule->m_UnlockLevel < TileMapEditorManager::LevelLock() && rule->m_UnlockLevel <= level &&
 		   !IsMissing(rule->m_UnlockBlockId);
 }

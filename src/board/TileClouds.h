@@ -17,8 +17,6 @@ public:
 
 	// Whether all that an area asks for is there, but for the sticks.
 	static bool IsBlockCanUnlock(int area);
-	// On a board that is only visited the level of its owner counts.
-	void SetGuestUnlockBlockLV(int level) { m_GuestUnlockBlockLV = level; }
 	// Takes the sticks and opens the area, when there are enough.
 	void RequstUnlockBlock(int area);
 	// Something has been found or reached: some areas may turn into mist now.
@@ -59,7 +57,6 @@ private:
 
 	std::shared_ptr<PlayerMap> mMap;
 	std::set<int> mOpenBefore;
-	int m_GuestUnlockBlockLV = 1;
 
 	DESCRIBED(TileClouds, LandCover)
 };

@@ -242,9 +242,10 @@ void TileMapEditorManager::SaveMap(int saveMapFlag)
 	BoardSession::GetInstance().Save(mMap, saveMapFlag);
 }
 
-void TileMapEditorManager::SetGuestState(bool isGuest)
+void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)
 {
 	m_bGuest = isGuest;
+	m_GuestUnlockBlockLV = std::max(1, unlockBlockLV);
 	BoardSession::GetInstance().BeGuest(isGuest);
 	BoardTouch::GetInstance().SetTapwellAction(!isGuest);
 }

@@ -60,9 +60,11 @@ public:
 	Ref<TileGrey> Fog() const { return m_tileGrey; }
 	// Something of these kinds has changed (SaveMapFlags).
 	void SaveMap(int saveMapFlag);
-	// Another player's board can only be looked at: nothing on it can be touched, or is saved.
-	void SetGuestState(bool isGuest);
+	// Another player's board can only be looked at: nothing on it can be touched, or is saved. Its land is as open as
+	// its owner's level says.
+	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
 	bool IsGuest() const { return m_bGuest; }
+	int GuestUnlockBlockLV() const { return m_GuestUnlockBlockLV; }
 
 	// Which elements the player has found. Only those that the tables count as discoveries can be.
 	static bool IsElementLocked(int blockId);
@@ -134,6 +136,7 @@ private:
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
 	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
 	bool m_bGuest = false;
+	int m_GuestUnlockBlockLV = 1; // the owner's level
 	Routine mBuilding;
 	EnergyRecovery mEnergyRecovery;
 	int mWorkersTold = 0;       // the most that there can be

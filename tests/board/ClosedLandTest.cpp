@@ -164,8 +164,7 @@ TEST_F(ClosedLand, OfAnotherPlayerIsAsOpenAsHeHasCome)
 	RuleOf(104).m_UnlockLevel = 9;
 	RuleOf(104).m_UnlockBlockId = {};
 	EXPECT_FALSE(TileClouds::IsBlockCanUnlock(104));
-	TileMapEditorManager::instance->SetGuestState(true);
-	TileMapEditorManager::instance->Clouds()->SetGuestUnlockBlockLV(9);
+	TileMapEditorManager::instance->SetGuestState(true, 9);
 	EXPECT_TRUE(TileClouds::IsBlockCanUnlock(104));
 }
 
