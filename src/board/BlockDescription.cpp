@@ -6,7 +6,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "elements/ElementFactory.h"
 #include "elements/PurchaseBlock.h"
@@ -42,7 +42,7 @@ void ShowClickDes(const std::string &text, int blockId)
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	switch (numbers[0]) {
 	case Notice:
-		return Say(LocManager::GetInstance().GetText(numbers[1]));
+		return Say(TextOf(numbers[1]));
 	case Window:
 		if (const auto &notice = elements.NoticeBoxItem(numbers[1]))
 			UIRootCacheManager::OpenBlockUI(notice->mFunc, notice->mID, blockId);
@@ -55,8 +55,8 @@ void ShowClickDes(const std::string &text, int blockId)
 		return;
 	case NoticeWithIcons:
 		if (numbers.size() >= 4)
-			Say(FormatList(LocManager::GetInstance().GetText(numbers[1]),
-				{"<" + std::to_string(numbers[2]) + ">", "<" + std::to_string(numbers[3]) + ">"}));
+			Say(FormatList(
+				TextOf(numbers[1]), {"<" + std::to_string(numbers[2]) + ">", "<" + std::to_string(numbers[3]) + ">"}));
 		return;
 	}
 }
@@ -77,7 +77,7 @@ void DescribeBlock(Object &block)
 		return PurchaseBlock::OfferLand(ground.fog);
 	if (Ref<Object> holder = manager->Elements()->BlockOf(WhatHoldsFog(board, piece))) {
 		BoardHints::GetInstance().PointAt(*holder);
-		Say(LocManager::GetInstance().GetText(enLanguage::KEY_CLEAR_BESIDE));
+		Say(TextOf(enLanguage::KEY_CLEAR_BESIDE));
 	}
 }
 

@@ -8,7 +8,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Preferences.h"
@@ -120,9 +120,8 @@ void MapEditing::CountUpgrade(int blockId)
 	if (!level || !building)
 		return;
 	const std::string map(mapNames[TileMapEditorManager::m_MapMode]);
-	AnalyticsManager::GetInstance().Event(
-		"buildup_start", {{"level", std::to_string(level->mBuildingLevel)}, {"map", map},
-							 {"BuildName", LocManager::GetInstance().GetText(building->mNameLocID)}});
+	AnalyticsManager::GetInstance().Event("buildup_start",
+		{{"level", std::to_string(level->mBuildingLevel)}, {"map", map}, {"BuildName", TextOf(building->mNameLocID)}});
 	Preferences::SetInt("buildup" + map, blockId);
 }
 
@@ -188,7 +187,7 @@ void MapEditing::HandleMapEditBuildBlockConfirm(int, const Value &)
 	if (!piece)
 		return;
 	if (IsCarrying())
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(DoesNotFitHere), TipsType::Warn);
+		SampleTipsSgl::Open(TextOf(DoesNotFitHere), TipsType::Warn);
 	else
 		SendUpgradeMsg(Upgrade::Build, piece->element);
 }

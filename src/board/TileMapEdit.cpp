@@ -10,7 +10,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoLayer.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -356,7 +356,7 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		return;
 	const Board::Drop drop = mBoard->PlanDrop(piece, cell);
 	if (drop.lacksRoom)
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_GIFT_DAILY_2_DESC), TipsType::Warn);
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_GIFT_DAILY_2_DESC), TipsType::Warn);
 	if (drop.isBagFull)
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_TUVO_ADVANCE_BAG_ENOUGH, elementId::IsSoulGem(mBoard->Find(piece)->element));

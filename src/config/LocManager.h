@@ -14,7 +14,7 @@ struct EventArgs_LanguageConfigChangeInfo {
 // Every text that the player reads, in the language that the player has chosen or else that of the machine. Texts that
 // never change stand in their window's template, see LocLabelScript.
 //
-//     LocManager::GetInstance().GetText(enLanguage::KEY_CONFIRM)
+//     TextOf(enLanguage::KEY_CONFIRM)   (config/TextOf.h)
 class LocManager : public TableOwner<LocManager> {
 public:
 	void Initlize() { mTexts.Load(TableSource::Bundle); }

@@ -1,6 +1,6 @@
 #include "elements/ArrowObj.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/WorldText.h"
 
@@ -9,5 +9,5 @@ DESCRIBE(ArrowObj, mText)
 void ArrowObj::SetDisplay(bool isBuilding)
 {
 	constexpr int CollectText = 2593, BuildText = 2594;
-	mText->text = LocManager::GetInstance().GetText(isBuilding ? BuildText : CollectText);
+	mText->text = TextOf(isBuilding ? BuildText : CollectText);
 }

@@ -6,7 +6,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -84,7 +84,7 @@ bool WaterDrop::CheckMapSpace()
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	if (board.NearestFreeSpot(TileMapEdit::GetTileByPos(board.GetLand(), GetObject().LocalPosition()), 1, 1))
 		return true;
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
+	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 	return false;
 }
 

@@ -2,7 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/QVAudioSgl.h"
 #include "elements/HeldElement.h"
 #include "records/gs_board.h"
@@ -37,7 +37,7 @@ void ElementBubble::ReleaseBubble()
 	while (!elements.empty()) {
 		if (!manager->Elements()->CreateBlocksAround(
 				{elements.back()}, cell, {.source = GetObject(), .isBesideEqual = true})) {
-			SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
+			SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 			return;
 		}
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLICK_BUBBLE);

@@ -2,7 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -127,7 +127,7 @@ void Role3DBlock::RandTalk()
 	if (lines.empty())
 		return;
 	mIsTalking = true;
-	mBubble->GetBelow<WorldText>(true)->text = LocManager::GetInstance().GetText(lines[RandomInt(0, lines.size())]);
+	mBubble->GetBelow<WorldText>(true)->text = TextOf(lines[RandomInt(0, lines.size())]);
 	mBubble->SetActive(true);
 	ScaleBubble(0, 1);
 	CallLater<&Role3DBlock::RandTalkFinish>(RandomInt(5, 10));

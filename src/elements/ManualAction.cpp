@@ -5,7 +5,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/WorkerFigures.h"
 #include "board/rules/ElementId.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
 #include "elements/BlockPanel.h"
@@ -92,7 +92,7 @@ void ManualAction::OnBtnCallBack()
 	m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
 	if (TileMapEditorManager::IsMainGame() && AreAllBusy()) {
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_448));
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_448));
 		return MoveToWorkerTarget();
 	}
 	if (!PayEnergy())
@@ -153,7 +153,7 @@ bool ManualAction::TakeBlock(Object &dropped)
 	if (!helper || Row().mPhysicalCost > 0 || FlyingHelper::IsBlockInAcceleratePairs(GetObject()))
 		return false;
 	if (helper->LeftTime() < int(UseHumanTimeCost())) {
-		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(TooLittleTimeText));
+		TileMapSampleTipsSgl::Open(TextOf(TooLittleTimeText));
 		return false;
 	}
 	return FlyingHelper::CreateRedManFly(dropped, GetObject());

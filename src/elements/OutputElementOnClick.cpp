@@ -4,7 +4,7 @@
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/ElementFactory.h"
@@ -23,7 +23,7 @@ constexpr int NothingKnownText = 61150;
 
 void Say(int text)
 {
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(text), TipsType::Warn);
+	SampleTipsSgl::Open(TextOf(text), TipsType::Warn);
 }
 }
 

@@ -3,7 +3,7 @@
 #include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/ElementId.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BlockPanel.h"
@@ -121,7 +121,7 @@ bool TimerDisappear::TakeBlock(Object &dropped)
 		return false;
 	if (CheckCanUseRedMan())
 		return FlyingHelper::CreateRedManFly(dropped, GetObject());
-	TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(NoHelperText));
+	TileMapSampleTipsSgl::Open(TextOf(NoHelperText));
 	return false;
 }
 

@@ -7,7 +7,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/TuvoHouses.h"
 #include "board/TuvoLayer.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -362,7 +362,7 @@ bool Tuvo::FindEmptyPlaceToDropItem()
 	}
 	// It asks again and again; the player needs to hear it only once.
 	if (!std::exchange(mHasToldNoRoom, true))
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_382), TipsType::Warn);
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 	return false;
 }
 
@@ -471,7 +471,7 @@ bool Tuvo::StartSleep()
 	SaveTuvo();
 	PauseAI();
 	if (TuvoHouses::IsAllTuvosSleeping())
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(AllSleepText), TipsType::Warn);
+		SampleTipsSgl::Open(TextOf(AllSleepText), TipsType::Warn);
 	return true;
 }
 

@@ -1,6 +1,6 @@
 #include "elements/WaitingPlace.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "ui/TileMapSampleTipsSgl.h"
 
 DESCRIBE(WaitingPlace)
@@ -10,6 +10,6 @@ bool WaitingPlace::OnClickTrigger()
 	// One that can be carried about only waits for its like, as all elements do.
 	const bool isFixed = Row().mMoveable != 0;
 	if (isFixed)
-		TileMapSampleTipsSgl::Open(LocManager::GetInstance().GetText(Row().mBlockDes));
+		TileMapSampleTipsSgl::Open(TextOf(Row().mBlockDes));
 	return false;
 }

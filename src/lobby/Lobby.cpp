@@ -1,7 +1,7 @@
 #include "lobby/Lobby.h"
 
 #include "board/GameElements.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/ui/Label.h"
 #include "ui/QVGridScript.h"
 
@@ -27,7 +27,7 @@ LobbyDoor::LobbyDoor(int name, void (*open)()) : name(name), open(open)
 
 void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 {
-	mName->SetText(LocManager::GetInstance().GetText(door.name));
+	mName->SetText(TextOf(door.name));
 }
 
 void Lobby::OnStart()

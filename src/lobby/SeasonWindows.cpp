@@ -1,6 +1,6 @@
 #include "lobby/SeasonWindows.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
@@ -61,8 +61,7 @@ void VornUpSeasonLevelScript::Open(int iSeasonPoints, bool IsUpLevel)
 {
 	mSeasonLevel->SetDisplay(iSeasonPoints, true, IsUpLevel);
 	mRoot->Play("OpenWindow");
-	mLableText->SetText(
-		LocManager::GetInstance().GetText(IsUpLevel ? battleText::KEY_SEGCHG_RANKUP : battleText::KEY_SEGCHG_RANKDOWN));
+	mLableText->SetText(TextOf(IsUpLevel ? battleText::KEY_SEGCHG_RANKUP : battleText::KEY_SEGCHG_RANKDOWN));
 	CallLater<&VornUpSeasonLevelScript::SetCloseValue>(2);
 }
 
@@ -101,7 +100,7 @@ void VornSeasonRewardView::ShowSeason(int points, int hoursLeft)
 	const auto &row = levels.GetSeasonPointLevelItemByLevel(level);
 	if (!row)
 		return;
-	mLabelSeasonNameLoc->SetText(LocManager::GetInstance().GetText(row->mSeasonLevelNameLoc));
+	mLabelSeasonNameLoc->SetText(TextOf(row->mSeasonLevelNameLoc));
 	ShowRewards(*mCurrentRewardObj, mPlaceOfRewards, row->mSeasonReward, mLabelRewards, mSpriteRewards);
 
 	const auto &next = levels.GetSeasonPointLevelItemByLevel(level + 1);

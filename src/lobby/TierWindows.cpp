@@ -1,6 +1,6 @@
 #include "lobby/TierWindows.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
@@ -30,8 +30,7 @@ void UISegmentSgl::Open(bool bIsJueSha)
 void UISegmentAbout::SetDisplay(bool bIsJueSha)
 {
 	UILoginGuideSgl::Hidden();
-	mTitle->SetText(
-		LocManager::GetInstance().GetText(bIsJueSha ? lobbyText::KEY_JUNXIAN_RULE6 : lobbyText::KEY_JUNXIAN_RULE1));
+	mTitle->SetText(TextOf(bIsJueSha ? lobbyText::KEY_JUNXIAN_RULE6 : lobbyText::KEY_JUNXIAN_RULE1));
 }
 
 void UISegmentAbout::OnBackEvnet()

@@ -1,6 +1,6 @@
 #include "lobby/UIActorInfo.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
@@ -44,7 +44,7 @@ void UIActorInfo::SetDisplay(const HomeActorInfo &info)
 		.mPortraitID = info.iHeadID ? info.iHeadID : 1,
 		.mSegmentID = info.iJobID,
 		.mTeamSegmentID = info.iDuanweiID});
-	mLabelLevel->SetText(LocManager::GetInstance().GetText(KEY_ACTOR_LEVELDES) + ToText(info.iLevel));
+	mLabelLevel->SetText(TextOf(KEY_ACTOR_LEVELDES) + ToText(info.iLevel));
 }
 
 void UIActorInfo::SetDisplayNickName()

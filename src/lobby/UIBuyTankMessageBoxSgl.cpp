@@ -1,6 +1,7 @@
 #include "lobby/UIBuyTankMessageBoxSgl.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -21,7 +22,7 @@ void AnswerBuyer(enClickType answer)
 {
 	UIBuyTankMessageBoxSgl::PopHidden();
 	if (answer == enClickType::enType_YES)
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(NotForSale));
+		SampleTipsSgl::Open(TextOf(NotForSale));
 }
 
 void OfferFirstHero()

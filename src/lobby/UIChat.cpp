@@ -1,6 +1,7 @@
 #include "lobby/UIChat.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -41,7 +42,7 @@ constexpr ChatExpressionItem expressions[] = {
 
 void Say(int text)
 {
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(text));
+	SampleTipsSgl::Open(TextOf(text));
 }
 
 // Only so often. Otherwise the player is told.
@@ -257,7 +258,7 @@ void UIChat::ShowInvitations()
 void UIChat::HandleSetRoomInviteCell(QVBaseCellScript &cell)
 {
 	const GSProto::TeamRoomList &room = *OwnSystem<PlayerChat>()->mRoomInviteNoticeList.at(cell.Index());
-	const std::string &text = LocManager::GetInstance().GetText(lobbyText::RoomInvitation);
+	const std::string &text = TextOf(lobbyText::RoomInvitation);
 	static_cast<UISystemNoticeItem &>(cell).SetDisPlay(
 		{.strChatItemContext = Format(text, room.iSendName, room.iNowMember)}, cell.Index());
 }

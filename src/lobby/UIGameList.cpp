@@ -1,6 +1,6 @@
 #include "lobby/UIGameList.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -36,7 +36,7 @@ void UIGameListItem::SetDisplay(const BattleGameItem &room)
 	mBattleID->SetText(ToText(room.mBattleID));
 	mBattleName->SetText(room.mBattleName);
 	const int rule = NameOfRule(room.mBattleType);
-	mBattleType->SetText(rule ? LocManager::GetInstance().GetText(rule) : "");
+	mBattleType->SetText(rule ? TextOf(rule) : "");
 	mLockObj->SetActive(room.mIsLock);
 }
 

@@ -1,6 +1,6 @@
 #include "lobby/UIPassworldInput.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -69,7 +69,7 @@ void UIPassworldInput::OnKeyPadBackEvent()
 void UIPassworldInput::OnKeyPadUnLockEvent()
 {
 	if (passwd.empty())
-		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(battleText::KEY_PASSWD_NULLNOTICE));
+		return SampleTipsSgl::Open(TextOf(battleText::KEY_PASSWD_NULLNOTICE));
 	if (!confirm)
 		return LogWarning("没有回调");
 	confirm(passwd);

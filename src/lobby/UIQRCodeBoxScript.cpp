@@ -1,6 +1,6 @@
 #include "lobby/UIQRCodeBoxScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/InputField.h"
@@ -56,7 +56,7 @@ void UIQRCodeBoxScript::OnSearchPlayerByUUIDClick()
 {
 	mSearched = mInputAccount->Text();
 	if (mSearched == OwnProfile()->mUUID || mSearched == PublicIdOf(*OwnProfile()))
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(lobbyText::KEY_NO_FOCUS_ON_SELF));
+		SampleTipsSgl::Open(TextOf(lobbyText::KEY_NO_FOCUS_ON_SELF));
 	else
 		PlayerSystem::SendQueryPlayerInfoRequest(mSearched);
 }
@@ -72,7 +72,7 @@ void UIQRCodeBoxScript::HandlePlayerInfoRefreshEvent(int, const Value &args)
 		return ShowState(enState_state3);
 	const PlayInfoData &player = *event->mPlayerInfo;
 	mFound->Show(player);
-	mLabelAge->SetText(player.mAge > 0 ? Format(LocManager::GetInstance().GetText(peopleText::Age), player.mAge) : "");
+	mLabelAge->SetText(player.mAge > 0 ? Format(TextOf(peopleText::Age), player.mAge) : "");
 	mFollow->Show(event->mPlayerInfo);
 	ShowState(enState_state2);
 }

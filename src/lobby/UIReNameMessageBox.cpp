@@ -1,6 +1,6 @@
 #include "lobby/UIReNameMessageBox.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
@@ -72,7 +72,7 @@ void UIReNameMessageBox::SendName(const std::string &name)
 
 void UIReNameMessageBox::Warn(int text)
 {
-	mNotice->SetText(LocManager::GetInstance().GetText(text));
+	mNotice->SetText(TextOf(text));
 	mNotice->GetObject().SetActive(true);
 	CancelAllCalls(); // of an earlier warning
 	CallLater<&UIReNameMessageBox::HideNotice>(3);

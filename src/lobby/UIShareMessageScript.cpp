@@ -1,6 +1,6 @@
 #include "lobby/UIShareMessageScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "lobby/LobbyTexts.h"
@@ -16,7 +16,7 @@ constexpr TypedText::Rule Words{.places = 100, .whenReserved = lobbyText::KEY_PL
 
 std::string UsualWords()
 {
-	return LocManager::GetInstance().GetText(lobbyText::KEY_PLAYERSHARE_DEFAULTSHAREDES);
+	return TextOf(lobbyText::KEY_PLAYERSHARE_DEFAULTSHAREDES);
 }
 }
 
@@ -64,7 +64,7 @@ void UIShareMessageScript::OnRightBtnClick()
 {
 	const TypedText words = TypedText::Take(*mInput, Words);
 	if (words.complaint)
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(words.complaint));
+		SampleTipsSgl::Open(TextOf(words.complaint));
 	else
 		onEventCallBack(enClickType::enType_YES, words.text);
 }

@@ -1,6 +1,7 @@
 #include "platform/HomeTill.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/DateTime.h"
 #include "engine/Random.h"
@@ -44,7 +45,7 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 		if (const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id))
 			mProducts.push_back({.id = id,
 				.isAvailable = true,
-				.title = LocManager::GetInstance().GetText(row->mNameLocID),
+				.title = TextOf(row->mNameLocID),
 				.priceText = PriceText(row->mPrice),
 				.price = row->mPrice,
 				.currency = "USD"});

@@ -1,6 +1,7 @@
 #include "social/FollowButton.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -23,8 +24,8 @@ void FollowButton::Show(const RecordRef<PlayInfoData> &player)
 {
 	mPlayer = player;
 	SetButtonColor(*mSpriteFocusBtn, *mLabelFocus, player->mIsFocus ? ButtonColor::Sand : ButtonColor::Green);
-	mLabelFocus->SetText(LocManager::GetInstance().GetText(
-		player->mIsFocus ? peopleText::KEY_PLAYERINFO_FOCUSBTNDES : peopleText::KEY_PLAYERINFO_NEEDFOCUSBTNDES));
+	mLabelFocus->SetText(
+		TextOf(player->mIsFocus ? peopleText::KEY_PLAYERINFO_FOCUSBTNDES : peopleText::KEY_PLAYERINFO_NEEDFOCUSBTNDES));
 }
 
 void FollowButton::OnFocusClick()

@@ -1,6 +1,6 @@
 #include "social/MailMainScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
 #include "engine/Text.h"
@@ -56,7 +56,7 @@ bool IsNewer(const RecordRef<MailUnit> &one, const RecordRef<MailUnit> &other)
 void TellRefusal(bool isTaken)
 {
 	if (!isTaken && UIRootCacheManager::GetFuncNoCreate<MailMainScript>())
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(PresentRefused), TipsType::Warn);
+		SampleTipsSgl::Open(TextOf(PresentRefused), TipsType::Warn);
 }
 
 void SendDelete(const std::vector<std::string> &mails)
@@ -119,7 +119,7 @@ void MailMainScript::ShowNothing()
 {
 	mTitle->SetText("");
 	mValidity->SetText("");
-	mText->SetText(LocManager::GetInstance().GetText(ChooseLetter));
+	mText->SetText(TextOf(ChooseLetter));
 	mTextView->ResetPosition();
 	ShowAttachments({});
 	for (const Ref<Object> &button : {mUpdateBtn, mGetBtn, mDelBtn})
@@ -144,7 +144,7 @@ void MailMainScript::Read(MailUnit &mail)
 	mText->SetText(body);
 	mTextView->ResetPosition();
 	const int hours = mail.iRemaindSec / 3600;
-	mValidity->SetText(Format(LocManager::GetInstance().GetText(KeptFor), hours / 24, hours % 24));
+	mValidity->SetText(Format(TextOf(KeptFor), hours / 24, hours % 24));
 	ShowAttachments(mail);
 	const bool needsUpdate = MailText::AsksForUpdate(mail);
 	mUpdateBtn->SetActive(needsUpdate);
@@ -263,7 +263,7 @@ void MailMainScript::OnDelSelect()
 			mails.push_back(cell->GetMailUnitData()->strMailUUID);
 	}
 	if (hasPresents || mails.empty())
-		SampleTipsSgl::Open(LocManager::GetInstance().GetText(hasPresents ? PresentsFirst : ChooseFirst));
+		SampleTipsSgl::Open(TextOf(hasPresents ? PresentsFirst : ChooseFirst));
 	SendDelete(mails);
 }
 

@@ -7,7 +7,7 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/CombineHint.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
@@ -228,7 +228,7 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::Tips:
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
-			panel->ShowTips(LocManager::GetInstance().GetText(action.number));
+			panel->ShowTips(TextOf(action.number));
 		break;
 	case Action::Talk:
 		if (!action.elements.empty() && !FirstOf(action.elements))

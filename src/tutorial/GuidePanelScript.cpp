@@ -1,7 +1,7 @@
 #include "tutorial/GuidePanelScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Camera.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
@@ -226,8 +226,7 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, int dialogId)
 {
 	const std::vector<DialogData> lines = GuideFactory::GetInstance().GetGuideDialogSentenceList(dialogId);
 	if (!lines.empty())
-		PlaySampleTip(position, LocManager::GetInstance().GetText(lines[0].dialogSentenceItem->mContextID),
-			lines[0].dialogSentenceItem->mTexture);
+		PlaySampleTip(position, TextOf(lines[0].dialogSentenceItem->mContextID), lines[0].dialogSentenceItem->mTexture);
 }
 
 void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, const std::string &picture)

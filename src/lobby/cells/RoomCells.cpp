@@ -1,7 +1,7 @@
 #include "lobby/cells/RoomCells.h"
 
-#include "config/LocManager.h"
 #include "config/SegmentManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -50,7 +50,7 @@ void BattleTankSelectItemScript::SetHighlight(bool b)
 void UIOnBattleInfo::SetDisplay(bool bVs, const std::vector<BattlePlayerItem> &data, bool bLeft)
 {
 	if (bVs)
-		mTitle->SetText(LocManager::GetInstance().GetText(bLeft ? battleText::KEY_A_TEAM : battleText::KEY_B_TEAM));
+		mTitle->SetText(TextOf(bLeft ? battleText::KEY_A_TEAM : battleText::KEY_B_TEAM));
 	if (data.empty())
 		return;
 	for (std::size_t i = 0; i < mOnBattleInfoItemArray.size(); i++) {
@@ -91,11 +91,10 @@ void UIOnBattleInfoItem::ShowRank(int rank)
 void UIOnBattleInfoItem::ShowFree(int index)
 {
 	mJunxian->GetObject().SetActive(false);
-	mNone->GetBelow<Label>()->SetText(
-		"一" + std::string(11, ' ') + LocManager::GetInstance().GetText(InvitationText(index)));
+	mNone->GetBelow<Label>()->SetText("一" + std::string(11, ' ') + TextOf(InvitationText(index)));
 }
 
 void UICreateGameDisplayItem::OnCreated()
 {
-	mLabel->SetText(LocManager::GetInstance().GetText(battleText::KEY_INVITE_WAIT_CREATE));
+	mLabel->SetText(TextOf(battleText::KEY_INVITE_WAIT_CREATE));
 }

@@ -1,6 +1,6 @@
 #include "lobby/cells/VoiceCells.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
@@ -56,7 +56,7 @@ void UIAudioNote::OnGuanzhuEvent()
 void UIAudioPerform::UpdateAudio(int iTime, int iLouder)
 {
 	if (mTime)
-		mTime->SetText(Format(LocManager::GetInstance().GetText(battleText::KEY_AUDIONOTE_TALKING), iTime));
+		mTime->SetText(Format(TextOf(battleText::KEY_AUDIONOTE_TALKING), iTime));
 	for (int i = 0; i < int(mLounderArray.size()); i++)
 		if (mLounderArray[i])
 			mLounderArray[i]->SetActive(i < iLouder);

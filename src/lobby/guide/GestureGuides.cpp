@@ -1,6 +1,6 @@
 #include "lobby/guide/GestureGuides.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "lobby/BattleTexts.h"
@@ -23,7 +23,7 @@ constexpr std::string_view movements[] = {MoveAndShoot, UseSkill};
 void Say(const Ref<Label> &label, int text)
 {
 	if (label)
-		label->SetText(LocManager::GetInstance().GetText(text));
+		label->SetText(TextOf(text));
 }
 
 const LobbyDoor gestures(61701, [] { UIGuideSgl::Open(MoveAndShoot); });

@@ -1,6 +1,6 @@
 #include "lobby/guide/UITeamGuide.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
@@ -64,7 +64,7 @@ void UITeamGuideScript::DoStep(int iStep)
 		mLabelRightScore->SetText(step->right);
 	mLabelOnClick->GetObject().SetActive(false);
 	mScoreObj->SetActive(iStep > 0);
-	mLabelDetail->SetText(LocManager::GetInstance().GetText(step->text));
+	mLabelDetail->SetText(TextOf(step->text));
 	guideVoice::Say(step->voice);
 }
 

@@ -3,6 +3,7 @@
 #include "board/rules/ElementId.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
@@ -36,8 +37,7 @@ void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &s
 		return;
 	window->mBlockID = kind;
 	if (const auto &row = elements.ElementItem(kind)) {
-		window->mLabelTitle->SetText(
-			LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row->mBlockName)));
+		window->mLabelTitle->SetText(TextOf(ElementFactory::ElementNameLocID(row->mBlockName)));
 		window->ShowHarvest(row->mElementClickGet);
 	}
 	window->ShowGrowth(blockId, "lv");
@@ -54,7 +54,7 @@ void FenroHabitatScript::ShowHarvest(const std::string &harvest)
 	if (!item)
 		return;
 	mTextureInfoItem->SetDisplay(item->mSmallArtID);
-	mRichTextDes->Set(Format(LocManager::GetInstance().GetText(HarvestText), "<" + item->mSmallArtID + ">"), Brown);
+	mRichTextDes->Set(Format(TextOf(HarvestText), "<" + item->mSmallArtID + ">"), Brown);
 }
 
 void FenroHabitatScript::OnTimeOver()

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
@@ -65,8 +66,7 @@ void FenroPetHouseItemScript::ShowPet(const Tuvo &pet)
 	mLabelLevel->SetText("LV" + std::to_string(level.level));
 	mLabelProgress->SetText(isGrown ? "Max" : ToText(level.exp) + "/" + ToText(level.need));
 	mProgressExp->SetValue(isGrown ? 1 : float(level.exp) / level.need);
-	mLabelPetName->SetText(
-		LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(elements.KindItem(mPetID).mBlockName)));
+	mLabelPetName->SetText(TextOf(ElementFactory::ElementNameLocID(elements.KindItem(mPetID).mBlockName)));
 	if (level.row)
 		mSpriteGift->SetSprite(level.row->mRewardIcon);
 	const int gifts = WaitingGifts(pet);

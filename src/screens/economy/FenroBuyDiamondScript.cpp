@@ -1,7 +1,7 @@
 #include "screens/economy/FenroBuyDiamondScript.h"
 
 #include "board/BoardCounters.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -63,7 +63,7 @@ void FenroMarketItem2Script::SetDisplay(const std::string &storeID)
 	mTextureInfo->SetDisplay(row->mIcon);
 	mHotSaleObj->SetActive(row->mDesLocID2 > 0);
 	if (row->mDesLocID2 > 0)
-		mLabelSaleState->SetText(LocManager::GetInstance().GetText(row->mDesLocID2));
+		mLabelSaleState->SetText(TextOf(row->mDesLocID2));
 	mWorthObj->SetActive(!row->mTipName.empty());
 	mLabelWorth->SetText("+" + row->mTipName);
 	mLabelNum->SetText(ToText(row->mValue));

@@ -1,6 +1,6 @@
 #include "screens/economy/FenroBuyMagicStickScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -33,7 +33,7 @@ void FenroBuyMagicStickScript::SetDisplay()
 	const ShopFactory &shop = ShopFactory::GetInstance();
 	const auto &row = shop.GetFenroMaketItemByType(FenroMarket_MagicStick);
 	if (row && mLabelTitle)
-		mLabelTitle->SetText(LocManager::GetInstance().GetText(row->mNameLoc));
+		mLabelTitle->SetText(TextOf(row->mNameLoc));
 	int slot = 0;
 	for (const Ref<FenroMarketItem4Script> &cell : mGrid->GetAllBelow<FenroMarketItem4Script>()) {
 		const auto ids =
@@ -57,7 +57,7 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 		shopGoods::PriceColor(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost)));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
-		mLabelSaleState->SetText(LocManager::GetInstance().GetText(row.mTipName));
+		mLabelSaleState->SetText(TextOf(row.mTipName));
 }
 
 void FenroMarketItem4Script::OnBtnClick()

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroBuyMonthCardScript.h"
 
 #include "config/AwardList.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "config/enGlobal.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -96,8 +96,7 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 {
 	if (!HasCard())
 		return Offer(mStoreID);
-	mLabelTime->SetText(
-		LocManager::GetInstance().GetText(RunsFor) + ": " + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
+	mLabelTime->SetText(TextOf(RunsFor) + ": " + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
 }
 
 // The server has added the diamonds already.

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroBuyWorkerScript.h"
 
 #include "board/BoardWorkers.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
@@ -18,7 +18,7 @@ void FenroBuyWorkerScript::Open()
 	const Ref<FenroBuyWorkerScript> window = OpenOffer<FenroBuyWorkerScript>(WorkerPack);
 	if (!window)
 		return;
-	window->mLabelDes2->SetText(LocManager::GetInstance().GetText(MoreText));
+	window->mLabelDes2->SetText(TextOf(MoreText));
 	window->CheckStoreItemState();
 }
 
@@ -38,6 +38,5 @@ void FenroBuyWorkerScript::UpdateLeftTime()
 	if (fTime <= 0)
 		return CheckStoreItemState();
 	fTime--;
-	mLabelTime->SetText(LocManager::GetInstance().GetText(WorksFor) + ":[3bff1b]" +
-						GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
+	mLabelTime->SetText(TextOf(WorksFor) + ":[3bff1b]" + GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
 }

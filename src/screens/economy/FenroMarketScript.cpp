@@ -2,7 +2,7 @@
 
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "config/enGlobal.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
@@ -334,7 +334,7 @@ void FenroMarketScript::ShowTabs(int fenroMarket)
 void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected)
 {
 	const Stall &stall = stalls[tab.mIndex];
-	tab.mTitle->SetText(LocManager::GetInstance().GetText(stall.title));
+	tab.mTitle->SetText(TextOf(stall.title));
 	tab.mSpriteIcon->SetSprite(stall.icon);
 	tab.mSprite->SetSprite(bSelected ? "side_tab_on" : "side_tab");
 	tab.mSprite->depth = bSelected ? 2 : 1;
@@ -444,7 +444,7 @@ void FenroMarketScript::HandleBuyProductFinishEvent(int, const Value &args)
 	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
 	if (!bought || !bought->bIsOk)
 		return;
-	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
 	SetStoreGrid();
 	ShowTabs(marketType);
 }

@@ -2,6 +2,7 @@
 
 #include "board/BoardCounters.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -89,7 +90,7 @@ void FenroMaterialMessageBoxScript::OnBtnClick()
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
 		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
 	ShowDiamondStore();
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
+	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
 	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
 }
 

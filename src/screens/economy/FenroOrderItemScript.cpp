@@ -1,6 +1,6 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
@@ -28,7 +28,7 @@ void FenroOrderItemScript::SetDisplay(int iElementID, ElementFactory::FenroOrder
 	const bool isLocked = order && profile && profile->mPlayerLevel < order->mUnLockLevel;
 	mLock->SetActive(isLocked);
 	if (isLocked)
-		mLabelLock->SetText(Format(LocManager::GetInstance().GetText(LevelText), order->mUnLockLevel));
+		mLabelLock->SetText(Format(TextOf(LevelText), order->mUnLockLevel));
 	mOrderTarget->SetColor(isLocked ? LockedColor : Color{1, 1, 1, 1}, 0);
 	ShowOrderMark(*mTip, type);
 	if (order)

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroRotaryScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "config/enGlobal.h"
 #include "core/LocalConstKey.h"
 #include "core/QVAudioSgl.h"
@@ -96,7 +96,7 @@ void FenroRotaryScript::OnTweenRotaryFinish()
 	mLight->SetActive(false);
 	mSprite->SetSprite("go");
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN_END);
-	SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(WonText), rewards[mSlot]));
+	SampleTipsSgl::Open(Format(TextOf(WonText), rewards[mSlot]));
 	ShopFactory::NotifyUIPropChanged(eP_Energy, rewards[mSlot], mArrow->Position());
 	CallLater<&FenroRotaryScript::End>(1);
 }

@@ -3,6 +3,7 @@
 #include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/TimeManager.h"
@@ -114,10 +115,10 @@ void FenroStoreScript::SetDisplayDiamond()
 		if (row->mType == DiamondPack)
 			packs.push_back({.type = FenroStoreTypeItem_TopUp,
 				.mTextureIcon = row->mIcon,
-				.mLabelName = LocManager::GetInstance().GetText(row->mNameLocID),
+				.mLabelName = TextOf(row->mNameLocID),
 				.mReward = {.iType = GSProto::enAwardType_Item, .iId = 1008, .iVal = row->mValue},
 				.mStrStoreID = row->mID,
-				.mSaleState = row->mDesLocID2 > 0 ? LocManager::GetInstance().GetText(row->mDesLocID2) : "",
+				.mSaleState = row->mDesLocID2 > 0 ? TextOf(row->mDesLocID2) : "",
 				.mWorth = row->mTipName});
 	ShowRows(packs);
 }
@@ -211,7 +212,7 @@ void FenroStoreScript::HandleBuyProductFinishEvent(int, const Value &args)
 	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
 	if (!bought || !bought->bIsOk)
 		return;
-	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought->mProductID);
 	if (!row || row->mType != DiamondPack)
 		return;

@@ -1,7 +1,7 @@
 #include "screens/economy/GiftOffers.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
@@ -79,7 +79,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 		return;
 	}
 	mTextureTitle->SetDisplay(isHome ? "bg_title_0" : "bg_title_2");
-	mLabelDes2->SetText(LocManager::GetInstance().GetText(isHome ? HomeLandText : OtherLandText));
+	mLabelDes2->SetText(TextOf(isHome ? HomeLandText : OtherLandText));
 }
 
 void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)

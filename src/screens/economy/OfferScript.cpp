@@ -1,6 +1,6 @@
 #include "screens/economy/OfferScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -20,7 +20,7 @@ constexpr int Thanks = 1125, NotForSale = 63603;
 void Write(const Ref<Label> &label, int text)
 {
 	if (label)
-		label->SetText(text > 0 ? LocManager::GetInstance().GetText(text) : "");
+		label->SetText(text > 0 ? TextOf(text) : "");
 }
 }
 
@@ -34,7 +34,7 @@ bool OfferScript::IsForSale(const std::string &strStoreID)
 {
 	if (ShopFactory::GetInstance().GetStoreItem(IAPTools::productIDToStore(strStoreID)))
 		return true;
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(NotForSale), TipsType::Warn);
+	SampleTipsSgl::Open(TextOf(NotForSale), TipsType::Warn);
 	return false;
 }
 
@@ -88,6 +88,6 @@ void OfferScript::HandleBuyProductFinishEvent(int, const Value &args)
 												 : RecordRef<QVGame::StoreItem>();
 	if (!row || !IsSoldHere(row->mID))
 		return;
-	SampleTipsSgl::OpenGoodNews(LocManager::GetInstance().GetText(Thanks));
+	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
 	Thank(*row);
 }

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
@@ -35,7 +36,7 @@ void ElementSeriesSmallItemScript::SetDisplay(int iElementID, bool isShowArrow, 
 	if (mArrowObj)
 		mArrowObj->SetActive(isShowArrow);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(mElementID)) {
-		ShowName(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row->mBlockName)));
+		ShowName(TextOf(ElementFactory::ElementNameLocID(row->mBlockName)));
 		if (mLabelScore)
 			mLabelScore->SetText(ToText(row->mAddTargetPoint));
 	}

@@ -1,7 +1,7 @@
 #include "screens/home/FenroActivityRewardScripts.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -76,8 +76,8 @@ void FenroActivityRewardScript::_Open(int type)
 						: mIsLast                                 ? "ic_event_Gem"
 																  : "ic_event_03 (2)");
 	mLabelNum->SetText("x" + ToText(Bonus));
-	mLabelProgress->SetText(Format(LocManager::GetInstance().GetText(StepsDone), ProgressIn(type).completed,
-		WelfareFactory::GetInstance().GetMaxProgress(type)));
+	mLabelProgress->SetText(
+		Format(TextOf(StepsDone), ProgressIn(type).completed, WelfareFactory::GetInstance().GetMaxProgress(type)));
 	CancelAllCalls();
 	CallLater<&FenroActivityRewardScript::NotifyUIpRropChanged>(0.5f);
 }
@@ -107,6 +107,5 @@ void FenroActivityRewardMessageBoxScript::Open(
 	window->mTextureInfo->SetDisplay(award.id);
 	window->mLabelNum->SetText("x" + ToText(award.value));
 	window->mLabelDiamond->SetText(ToText(diamond));
-	window->mLabelDes->SetText(LocManager::GetInstance().GetText(
-		WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
+	window->mLabelDes->SetText(TextOf(WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
 }

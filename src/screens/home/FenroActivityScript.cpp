@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/StepList.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -414,7 +415,7 @@ void FenroActivityScript::HandleBuyProductEvent(int, const Value &args)
 	if (!bought || !bought->bIsOk || !row ||
 		IAPTools::productIDToShort(bought->mProductID) != IAPTools::productIDToShort(row->mBuyVIPCost))
 		return;
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(Thanks));
+	SampleTipsSgl::Open(TextOf(Thanks));
 	ActivityManager::GetInstance().SetActivityVipValid(mType);
 	mPlace = PlaceIn(mType);
 	SetDisplay();

@@ -1,6 +1,6 @@
 #include "screens/home/FenroAdvertisingScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/ElementFactory.h"
@@ -44,7 +44,7 @@ void FenroAdvertisingScript::Show(Ref<ActorAI> actor, const std::vector<int> &iB
 		mItems[i]->SetLocalPosition({(i - (count - 1) * 0.5f) * SlotWidth, mItems[i]->LocalPosition().y, 0});
 		mTextureInfos[i]->SetDisplay(iBlockIDList[i]);
 		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(iBlockIDList[i]);
-		mLabelNames[i]->SetText(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row.mBlockName)));
+		mLabelNames[i]->SetText(TextOf(ElementFactory::ElementNameLocID(row.mBlockName)));
 		mBtnObj[i]->SetActive(isReady);
 		mLabelLoading[i]->SetActive(!isReady);
 	}

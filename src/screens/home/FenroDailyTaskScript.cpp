@@ -2,7 +2,7 @@
 
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
@@ -139,8 +139,7 @@ void FenroDailyTaskScript::ShowDays()
 			if (const std::vector<Award> awards = ReadAwardList(presents[day]->mAward); !awards.empty())
 				if (const auto &thing = ItemFactory::GetInstance().GetItem(awards[0].id, awards[0].type, 0))
 					item.Find("Texture")->Get<UITextureInfo>()->SetDisplay(thing->mUIArtID);
-		item.Find("Label")->Get<Label>()->SetText(isToday ? LocManager::GetInstance().GetText(Today)
-														  : Format(LocManager::GetInstance().GetText(Day), day + 1));
+		item.Find("Label")->Get<Label>()->SetText(isToday ? TextOf(Today) : Format(TextOf(Day), day + 1));
 		item.Find("SpriteBg")->Get<Sprite>()->SetSprite(isToday ? "card_gift" : "panel_white");
 		item.Find("yuanhuan")->SetActive(isToday && state.isRed);
 		item.Find("Rewarded")->SetActive(isTaken);
@@ -152,7 +151,7 @@ void FenroDailyTaskScript::ShowDays()
 void FenroDailyTaskScript::OnDayRewardClick()
 {
 	if (!isAllDone)
-		return SampleTipsSgl::Open(LocManager::GetInstance().GetText(DoAllFirst));
+		return SampleTipsSgl::Open(TextOf(DoAllFirst));
 	DailyTaskState state = GetDailyTaskState();
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const auto &present = DailyTaskFactory::GetInstance().GetVitalityRewardItem(state.iDay + 1);

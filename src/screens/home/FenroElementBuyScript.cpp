@@ -1,6 +1,6 @@
 #include "screens/home/FenroElementBuyScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/CostDiamondBubble.h"
@@ -29,7 +29,7 @@ void FenroElementBuyScript::Show(int elementId, int diamonds, Ref<ActorAI> bubbl
 	mPreferentialObj->SetActive(isFirst);
 	mTextureInfo->SetDisplay(elementId);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(elementId);
-	mLabelName->SetText(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(row.mBlockName)));
+	mLabelName->SetText(TextOf(ElementFactory::ElementNameLocID(row.mBlockName)));
 	mLabelDiamond->SetText(ToText(mDiamond));
 }
 

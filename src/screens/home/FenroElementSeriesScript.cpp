@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -38,7 +39,7 @@ const std::map<int, std::string> seriesIconDic = {{1, "shangdian"}, {2, "huaduo"
 
 std::string NameOf(const QVGame::ElementItem &element)
 {
-	return LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(element.mBlockName));
+	return TextOf(ElementFactory::ElementNameLocID(element.mBlockName));
 }
 
 int CountFound(const FenroElementSeriesItemScript::Elements &elements)
@@ -54,9 +55,8 @@ void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
 		DestroyNow(old->GetObject());
 	const int columns = std::max(1, mGrid->columns), count = elements.size();
 	if (count > 0)
-		mLabelSeriesName->SetText(elements[0]->mElementTypeName > 0
-									  ? LocManager::GetInstance().GetText(elements[0]->mElementTypeName)
-									  : NameOf(*elements[0]));
+		mLabelSeriesName->SetText(
+			elements[0]->mElementTypeName > 0 ? TextOf(elements[0]->mElementTypeName) : NameOf(*elements[0]));
 	mLabelFound->SetText(ToText(CountFound(elements)) + "/" + ToText(count));
 	for (int i = 0; i < count; i++) {
 		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mCell);
@@ -247,7 +247,7 @@ void FenroElementSeriesScript::_Open()
 void FenroElementSeriesScript::OnTabStateChange(UITabListItem &tab, bool bSelected)
 {
 	const auto icon = seriesIconDic.find(tab.mIndex);
-	tab.mTitle->SetText(LocManager::GetInstance().GetText(FirstTitle + tab.mIndex));
+	tab.mTitle->SetText(TextOf(FirstTitle + tab.mIndex));
 	tab.mSprite->SetSprite(bSelected ? "side_tab_on" : "side_tab");
 	if (icon != seriesIconDic.end())
 		tab.mSpriteIcon->SetSprite(icon->second + (bSelected ? "2" : ""));

@@ -1,6 +1,7 @@
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
@@ -34,7 +35,7 @@ void FenroGoldMesssageBoxScript::OnBtnClick()
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
 		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
 	ShowDiamondStore();
-	SampleTipsSgl::Open(LocManager::GetInstance().GetText(enLanguage::KEY_STR_750));
+	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
 	OnRefuseClick();
 }
 

@@ -1,6 +1,6 @@
 #include "screens/home/FenroLoginRewardScript.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -27,7 +27,7 @@ constexpr int DayOfWorker = 5; // then a bee comes for some days
 
 void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
 {
-	mLabelDay->SetText(Format(LocManager::GetInstance().GetText(DayText), day));
+	mLabelDay->SetText(Format(TextOf(DayText), day));
 	mSpriteBg->SetSprite(isReached && !isReceived ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
 	mReceivedObj->SetActive(isReached && isReceived);
 	mReceiveBtnObj->SetActive(isReached && !isReceived);
@@ -44,8 +44,7 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 		return;
 	if (things[0].itemData)
 		mTextureIcon->SetDisplay(things[0].itemData->mUIArtID);
-	mLabelValue->SetText(inBag.empty() ? ToText(things[0].Count)
-									   : Format(LocManager::GetInstance().GetText(ForSomeDays), things[0].Count));
+	mLabelValue->SetText(inBag.empty() ? ToText(things[0].Count) : Format(TextOf(ForSomeDays), things[0].Count));
 }
 
 void FenroLoginRewardScript::OpenTask(const Days &data)
@@ -116,5 +115,5 @@ void FenroLoginRewardScript::OnRewardDesClick(const Ref<Object> &day)
 {
 	const int number = TryReadInt(day->Name()).value_or(0);
 	if (const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(number))
-		InfoShowSgl::Open(LocManager::GetInstance().GetText(row->mDes), day->Position());
+		InfoShowSgl::Open(TextOf(row->mDes), day->Position());
 }

@@ -2,7 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -38,7 +38,7 @@ bool HasChest(int shopId)
 void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
 {
 	mData = data;
-	mLabelText->SetText(LocManager::GetInstance().GetText(data.mLabelText));
+	mLabelText->SetText(TextOf(data.mLabelText));
 	mTextureInfo->SetDisplay(data.strTextureInfo);
 	mRedObj->SetActive(data.isRed);
 	mHereObj->SetActive(data.isHere);

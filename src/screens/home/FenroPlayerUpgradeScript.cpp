@@ -2,7 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
@@ -133,9 +133,7 @@ void FenroPlayerUpgradeScript::ShowNewOrders()
 		const Ref<Object> entry = page->Find(i == 0 ? "Bg/Sprite/OrderItem" : "Bg/Sprite2/OrderItem");
 		const QVGame::ElementItem &goods = ElementFactory::GetInstance().KindItem(orders[i]->mID);
 		entry->Find("TextureInfo")->Get<UITextureInfo>()->SetDisplay(orders[i]->mID);
-		entry->Find("LabelName")
-			->Get<Label>()
-			->SetText(LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(goods.mBlockName)));
+		entry->Find("LabelName")->Get<Label>()->SetText(TextOf(ElementFactory::ElementNameLocID(goods.mBlockName)));
 	}
 }
 

@@ -1,7 +1,7 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 
 #include "board/BoardCounters.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/DateTime.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -21,7 +21,7 @@ constexpr int LastPlayed = 1212;
 
 std::string PlayedAt(DateTime time)
 {
-	return LocManager::GetInstance().GetText(LastPlayed) + "\n" + time.ToText();
+	return TextOf(LastPlayed) + "\n" + time.ToText();
 }
 }
 

@@ -1,7 +1,7 @@
 #include "screens/home/FenroTaskScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -167,7 +167,7 @@ void FenroTaskScript::FillSlot(int slot)
 {
 	const QVGame::AchievementItem &row = *RowOf(mTaskID[slot]);
 	mLabelNums[slot]->SetText("X" + ToText(row.mMaxProgress));
-	mLabelNames[slot]->SetText(LocManager::GetInstance().GetText(row.mAchievementTitleID));
+	mLabelNames[slot]->SetText(TextOf(row.mAchievementTitleID));
 	FenroTaskItemScript::ShowIcon(*mBagItems[slot], row);
 	mItems[slot]->SetActive(true);
 }

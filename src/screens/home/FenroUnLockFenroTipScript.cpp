@@ -1,7 +1,7 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
@@ -26,7 +26,7 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 		place->Find("SpriteTargetBg/Texture")->Get<UITextureInfo>()->SetDisplay(elements[i]);
 		place->Find("LabelName")
 			->Get<Label>()
-			->SetText(LocManager::GetInstance().GetText(
+			->SetText(TextOf(
 				ElementFactory::ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
 		place->Find("SpriteGou")->SetActive(!TileMapEditorManager::IsElementLocked(elements[i]));
 	}

@@ -1,8 +1,8 @@
 #include "screens/home/HelpScripts.h"
 
 #include "board/BoardCounters.h"
-#include "config/LocManager.h"
 #include "config/StepList.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/ElementFactory.h"
 #include "engine/World.h"
@@ -37,8 +37,8 @@ void FenroNoSpecialGoldTipScript::Open(const GSProto::AwardUnit &missing)
 	if (!window || !item)
 		return;
 	const int kind = std::clamp(missing.iId - eP_Conch, 0, 2);
-	window->mLabelTitle->SetText(LocManager::GetInstance().GetText(FirstTitle + kind));
-	window->mLabelContent->SetText(LocManager::GetInstance().GetText(FirstText + kind));
+	window->mLabelTitle->SetText(TextOf(FirstTitle + kind));
+	window->mLabelContent->SetText(TextOf(FirstText + kind));
 	for (const Ref<Object> &old : window->mGrid->GetObject().Children())
 		DestroyNow(old);
 	const Ref<Object> cell =
@@ -59,7 +59,7 @@ void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
 	const auto &row = ElementFactory::GetInstance().NoticeBoxItem(notice);
 	if (!row)
 		return;
-	mRichLabelDes->Set(LocManager::GetInstance().GetText(row->mDes), Brown);
+	mRichLabelDes->Set(TextOf(row->mDes), Brown);
 	namedElements::Show(mTextureCystal, row->mLeftElement);
 	for (const auto &picture : mTextureBeforeElments)
 		namedElements::Show(picture, row->mMiddleElement);

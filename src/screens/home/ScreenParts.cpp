@@ -1,6 +1,6 @@
 #include "screens/home/ScreenParts.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
@@ -44,7 +44,7 @@ void ShowSwitch(Object &button, bool isOn)
 {
 	button.Find("Sprite")->Get<Sprite>()->SetSprite(isOn ? "switch_green" : "switch_red");
 	const Ref<Label> label = button.Find("Label")->Get<Label>();
-	label->SetText(LocManager::GetInstance().GetText(isOn ? SwitchOn : SwitchOff));
+	label->SetText(TextOf(isOn ? SwitchOn : SwitchOff));
 	label->GetObject().SetLocalPosition({isOn ? -22.f : 22.f, 2, 0});
 	label->outlineColor =
 		isOn ? Color{44 / 255.f, 119 / 255.f, 18 / 255.f, 1} : Color{105 / 255.f, 30 / 255.f, 30 / 255.f, 1};

@@ -1,7 +1,7 @@
 #include "screens/home/SpecialActivityScripts.h"
 
 #include "board/BoardWorkers.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "elements/ElementFactory.h"
 #include "elements/RecyclingAction.h"
@@ -61,7 +61,7 @@ void FenroBuildSpeedActivityScript::Open(int iLeftTime)
 void FenroGoldSpeedUpActivityScript::Open(int iLeftTime)
 {
 	if (const auto window = OpenFor<FenroGoldSpeedUpActivityScript>(iLeftTime))
-		window->mRichText->Set(LocManager::GetInstance().GetText(SpeedUpsCostGold), Brown);
+		window->mRichText->Set(TextOf(SpeedUpsCostGold), Brown);
 }
 
 void FenroPearlMerchantsActivityItemScript::SetDisplay(int element, int gold, bool hasNext)
@@ -114,11 +114,11 @@ void FenroScheduleTipScript::Open(int activity)
 	const auto window = OpenFor<FenroScheduleTipScript>(ActivityManager::GetInstance().GetScheduleLeftTime(activity));
 	if (!window)
 		return;
-	window->mLabelName->SetText(LocManager::GetInstance().GetText(row->mActivityName));
+	window->mLabelName->SetText(TextOf(row->mActivityName));
 	window->mTextureInfoBg->SetDisplay("tip_event_" + ToText(activity) + "_pre");
 }
 
 std::string FenroScheduleTipScript::TimeText(int seconds) const
 {
-	return LocManager::GetInstance().GetText(StartsIn) + "[00ff00]" + CountdownScript::TimeText(seconds) + "[-]";
+	return TextOf(StartsIn) + "[00ff00]" + CountdownScript::TimeText(seconds) + "[-]";
 }

@@ -1,6 +1,6 @@
 #include "screens/home/SpeedUpOffer.h"
 
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Text.h"
@@ -39,7 +39,7 @@ void SpeedUpOffer::ShowRest()
 	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
 	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mTime));
 	mSprite->SetSprite(price.picture);
-	mLabelNeedDiamond->SetText(price.cost > 0 ? ToText(price.cost) : LocManager::GetInstance().GetText(FreeText));
+	mLabelNeedDiamond->SetText(price.cost > 0 ? ToText(price.cost) : TextOf(FreeText));
 }
 
 void SpeedUpOffer::Answer(enClickType type)

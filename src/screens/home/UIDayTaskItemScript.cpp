@@ -3,6 +3,7 @@
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -63,7 +64,7 @@ void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task
 		mTextureIcon->SetDisplay(icon[0].itemData->mUIArtID);
 	else
 		mTextureIcon->SetDisplay(row->mArt);
-	mLabelName->SetText(Format(LocManager::GetInstance().GetText(row->mName), row->mGoal));
+	mLabelName->SetText(Format(TextOf(row->mName), row->mGoal));
 	ShowState(row->mGoal);
 	Reward(row->mAward);
 }

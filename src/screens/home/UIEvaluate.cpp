@@ -1,6 +1,7 @@
 #include "screens/home/UIEvaluate.h"
 
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
@@ -42,7 +43,7 @@ void UIEvaluate::SetDisplay()
 {
 	if (mIsComment)
 		return;
-	mContentLabel->SetText(LocManager::GetInstance().GetText(Question));
+	mContentLabel->SetText(TextOf(Question));
 	mContentLabel->GetObject().SetActive(true);
 	for (const Ref<Object> &part : {mComment, mOK, mStore})
 		part->SetActive(false);
@@ -81,7 +82,7 @@ void UIEvaluate::OnSumbitEvent()
 		return;
 	mComment->SetActive(false);
 	mCommentBtn->SetActive(false);
-	mContentLabel->SetText(LocManager::GetInstance().GetText(Thanks));
+	mContentLabel->SetText(TextOf(Thanks));
 	mContentLabel->GetObject().SetActive(true);
 	LoginManager &login = LoginManager::GetInstance();
 	if (const std::string address = login.GetFeedbackUrl(); !address.empty())

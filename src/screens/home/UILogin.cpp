@@ -1,7 +1,7 @@
 #include "screens/home/UILogin.h"
 
 #include "board/TileMapEditorManager.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
@@ -213,7 +213,7 @@ void UILogin::OpenShop()
 	if (PlayInfoData::iCurrentLevel() >= LevelOfMarket)
 		OpenWindow(enFuncName_FenroMarket, {int(FenroMarket_Special)});
 	else
-		SampleTipsSgl::Open(Format(LocManager::GetInstance().GetText(enLanguage::KEY_STR_2335), LevelOfMarket));
+		SampleTipsSgl::Open(Format(TextOf(enLanguage::KEY_STR_2335), LevelOfMarket));
 }
 
 void UILogin::OpenOrderStore()

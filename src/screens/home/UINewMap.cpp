@@ -3,7 +3,7 @@
 #include "board/BoardSession.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
@@ -206,7 +206,7 @@ void UINewMap::CheckCornGiftState()
 	if (isOffered)
 		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
 			->Get<Label>()
-			->SetText(LocManager::GetInstance().GetText(pack->mNameLocID));
+			->SetText(TextOf(pack->mNameLocID));
 }
 
 void UINewMap::CheckCornAdvertisingState()
