@@ -59,6 +59,8 @@ TEST_F(CounterBar, WindowsMayShowOtherCountersForAWhile)
 	Refresh(eP_Conch, 3);
 	EXPECT_EQ(Counter("A"), "[9d4114]3[-]");
 	EXPECT_FALSE(player.Sees(bar + "D"));
+	// A worker may arrive meanwhile.
+	Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{eP_Worker, {-0.5f, -0.3f, 0}, 1, 0, true});
 	ShowCounters({1008, 1007, 1051, 1049, 1050});
 	EXPECT_EQ(Counter("D"), "[9d4114]20[-]");
 	EXPECT_EQ(Counter("B"), "[9d4114]20/100[-]");

@@ -39,7 +39,9 @@ void UILogin::HandlePropertyEvent(int, const Value &args)
 		counterFlight::Fly(gain, mExpTra->Crown()->Position(), mExpTra->GetObject(), landed);
 	} else if (gain.counter == eP_Worker) {
 		ShowFirstWorker();
-		Ref<TuvoCurrencyPropertyItemScript> workers = mCurrencyProperty->GetItem(CounterItem::Workers);
+		const Ref<TuvoCurrencyPropertyItemScript> workers = mCurrencyProperty->GetItem(CounterItem::Workers);
+		if (!workers) // a window has brought counters of its own
+			return;
 		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 			.iGoldNum = 1,
 			.start = gain.place,
