@@ -97,7 +97,6 @@ void Tables::Check(KnownNames known) const
 	CheckElementRows();
 	CheckTasks();
 	CheckOrder();
-	CheckProducts();
 	CheckGlobals(known);
 }
 
@@ -113,9 +112,11 @@ void Tables::CollectIds(KnownNames &known) const
 		if (!key.kind.empty())
 			known.ids[std::string(key.kind)] = std::move(ids);
 	}
+	// Rows of several files belong together by mOrderID. Two of one product would hide each other.
 	const CsvTable &products = Find("Store");
 	for (const auto &row : products.Rows())
-		known.names["product"].insert(products.Cell(row, "mID"));
+		if (!known.names["product"].insert(products.Cell(row, "mID")).second)
+			throw SourceError(row.place, "another row has the product " + products.Cell(row, "mID"));
 	const CsvTable &texts = mLanguages.at("en");
 	for (const auto &row : texts.Rows())
 		if (!known.ids["text"].insert(texts.Number(row, "mID")).second)
@@ -252,16 +253,6 @@ void Tables::CheckOrder() const
 		if (levels.Number(row, "mPlayerExp") < 1)
 			throw SourceError(row.place, "a level needs an mPlayerExp above 0");
 	}
-}
-
-// Rows of several files belong together by mOrderID. Two of one product would hide each other.
-void Tables::CheckProducts() const
-{
-	const CsvTable &store = Find("Store");
-	std::set<std::string> products;
-	for (const auto &row : store.Rows())
-		if (!products.insert(store.Cell(row, "mID")).second)
-			throw SourceError(row.place, "another row has the product " + store.Cell(row, "mID"));
 }
 
 void Tables::CheckGlobals(const KnownNames &known) const

@@ -26,7 +26,6 @@ private:
 	void CheckElementRows() const;
 	void CheckTasks() const;
 	void CheckOrder() const;
-	void CheckProducts() const;
 	void CheckGlobals(const KnownNames &known) const;
 	void CheckLanguages() const;
 	const CsvTable &Find(const std::string &name) const;

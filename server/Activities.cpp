@@ -55,20 +55,24 @@ void TellActivities(const Request &request, GSProto::AccountAssets &assets)
 
 std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request)
 {
-	auto assets = request.Load<GSProto::AccountAssets>();
 	const int day = int(LocalSeconds(request) / DayLength);
+	const auto nameOf = [](const ActivityRound &round) {
+		return "round of activity " + std::to_string(round.activity);
+	};
+	std::vector<ActivityRound> rounds = ActivitiesOf(day);
+	std::erase_if(rounds, [&](const ActivityRound &round) {
+		return !round.IsRunning(day) ||
+			   request.store.Read(request.account, nameOf(round)) == std::to_string(round.firstDay);
+	});
+	if (rounds.empty())
+		return {};
+	auto assets = request.Load<GSProto::AccountAssets>();
 	GSProto::CMD_PUSH_SERVER_DATA_SC begun;
-	bool isNew = false;
-	for (const ActivityRound &round : ActivitiesOf(day)) {
-		const std::string name = "round of activity " + std::to_string(round.activity);
-		const std::string begin = std::to_string(round.firstDay);
-		if (!round.IsRunning(day) || request.store.Read(request.account, name) == begin)
-			continue;
-		isNew = true;
+	for (const ActivityRound &round : rounds) {
 		// Its pack is on offer again.
 		if (const auto *row = FindRow(request.data.activities, &QVGame::ActivityTimeItem::mActivityID, round.activity))
 			TakeFromBag(assets, row->mItemID, 1);
-		request.store.Write(request.account, name, begin);
+		request.store.Write(request.account, nameOf(round), std::to_string(round.firstDay));
 		if (round.activity == Build) {
 			assets.iUnionMoney = begun.iUnionMoney = 0;
 		} else if (round.activity == Chest) {
@@ -79,8 +83,6 @@ std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request
 			ForgetBoard(request, FestivalMap);
 		}
 	}
-	if (!isNew)
-		return {};
 	request.Save(assets);
 	return begun;
 }

@@ -1,6 +1,6 @@
 #include "lobby/UISeasonSettlement.h"
 
-#include "engine/Text.h"
+#include "config/AwardList.h"
 #include "engine/ui/Grid.h"
 #include "lobby/Lobby.h"
 #include "lobby/cells/VornSeasonLevelScript.h"
@@ -16,10 +16,10 @@ using GSProto::AwardUnit;
 namespace {
 std::string ListOf(const std::vector<RecordRef<AwardUnit>> &awards)
 {
-	std::string list;
+	std::vector<Award> list;
 	for (const auto &award : awards)
-		list += (list.empty() ? "" : "#") + ToText(award->iType) + "#" + ToText(award->iId) + "#" + ToText(award->iVal);
-	return list;
+		list.push_back({award->iType, award->iId, award->iVal});
+	return WriteAwardList(list);
 }
 
 // No season ends here, so the lobby ends one.

@@ -15,7 +15,6 @@ protected:
 		LayOut({{site, Site}, {wheel, 841}, {{31, 20}, 641}, {{31, 19}, 821}, {{32, 22}, 200000}});
 	}
 
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	void Tap(Cell cell)
 	{
 		player.Click(PlaceOf(cell));

@@ -29,7 +29,6 @@ protected:
 
 	Flight() { AnswerWith({{from, Seedling}, {{19, 20}, Seedling}, {{24, 24}, Seedling}, {to, 643}}); }
 
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	void TakeOff() { ASSERT_TRUE(FlyingBlock::CreateFlyBlock(*BlockAt(from), *BlockAt(to), 0.5f)); }
 };
 

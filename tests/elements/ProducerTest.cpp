@@ -18,7 +18,6 @@ protected:
 
 	Producer() { seesWindows = true; }
 
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	int CountOf(int element) { return int(Near({}, element).size()); }
 	static int Get(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }

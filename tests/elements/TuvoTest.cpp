@@ -33,7 +33,6 @@ protected:
 		tuvo.Record()->iCollectedItemID = element;
 		tuvo.RestartAI();
 	}
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Cell CellOf(const Tuvo &tuvo)
 	{
 		return TileMapEdit::GetTileByPos(board().GetLand(), tuvo.GetObject().LocalPosition());

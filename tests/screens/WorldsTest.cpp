@@ -27,7 +27,6 @@ protected:
 		player.Pass(1);
 	}
 	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/worlds_" + name + ".png"); }
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Cell Find(int element)
 	{
 		const std::optional<Cell> cell = NearestCellOf(board(), element, {20, 20});

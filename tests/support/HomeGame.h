@@ -61,6 +61,7 @@ protected:
 	}
 
 	Board &board() { return *TileMapEditorManager::instance->GetBoard(); }
+	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Vec2 PlaceOf(Cell cell)
 	{
 		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(

@@ -22,7 +22,6 @@ protected:
 		UINetTipsSgl::Hidden(); // nobody answers what else the game asks
 	}
 
-	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	void Tap(Cell cell)
 	{
 		player.Click(PlaceOf(cell));

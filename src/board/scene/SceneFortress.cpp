@@ -17,15 +17,15 @@ void Show(const Ref<Object> &object, bool isShown)
 
 void SceneFortress::OnEnabled()
 {
-	std::erase_if(mStandPosList, [this](const auto &known) { return !known || known.Get() == this; });
-	mStandPosList.emplace_back(this);
+	std::erase_if(*mStandPosList, [this](const auto &known) { return !known || known.Get() == this; });
+	mStandPosList->emplace_back(this);
 }
 
 Ref<SceneFortress> SceneFortress::Find(int iFortressID)
 {
 	const auto found = std::ranges::find_if(
-		mStandPosList, [iFortressID](const auto &known) { return known && known->Id() == iFortressID; });
-	return found == mStandPosList.end() ? nullptr : *found;
+		*mStandPosList, [iFortressID](const auto &known) { return known && known->Id() == iFortressID; });
+	return found == mStandPosList->end() ? nullptr : *found;
 }
 
 void SceneFortress::PlayFortress(int iFortressID, int side)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/scene/SceneBase.h"
+#include "engine/PerRun.h"
 
 #include <vector>
 
@@ -28,7 +29,7 @@ protected:
 private:
 	void EndEffects();
 
-	inline static std::vector<Ref<SceneFortress>> mStandPosList;
+	inline static PerRun<std::vector<Ref<SceneFortress>>> mStandPosList;
 
 	Ref<Object> mDefault, mRed, mBlue; // the flags of nobody and of the two sides
 	Ref<Object> mRedParticleSys, mBlueParticleSys;

@@ -15,7 +15,6 @@ public:
 	void SetDisplay(int iElementID, ElementFactory::FenroOrderState type);
 	// The chosen one shows its materials.
 	void SetOrderClickState(bool isSelected);
-	int GetElementID() const { return mElementID; }
 
 private:
 	void ShowMaterials(const std::string &materials);
