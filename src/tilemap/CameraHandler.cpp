@@ -7,6 +7,7 @@
 #include "engine/motion/Tweens.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 DESCRIBE(CameraHandler, ZoomBounds_Min, ZoomBounds_Max, cam, mTopLeft, mBottomRight, BoundsMinX, BoundsMaxX, BoundsMinZ,
@@ -47,7 +48,22 @@ bool CameraHandler::FitShape()
 {
 	const float aspect = Camera::Aspect(), shape = aspect < 1 ? UprightView : 1;
 	cam->orthographicSize *= shape / std::exchange(mShape, shape);
-	return std::exchange(mAspect, aspect) != aspect;
+	if (std::exchange(mAspect, aspect) == aspect)
+		return false;
+	cam->orthographicSize /= std::exchange(mNearer, 1);
+	mNearer = std::min(1.f, LargestSize() / cam->orthographicSize);
+	cam->orthographicSize *= mNearer;
+	return true;
+}
+
+// At which no more than the map is seen.
+float CameraHandler::LargestSize() const
+{
+	if (!mTopLeft || !mBottomRight)
+		return std::numeric_limits<float>::max();
+	const Vec3 map = glm::abs(mTopLeft->Position() - mBottomRight->Position());
+	const Vec2 seen = SeenGround();
+	return cam->orthographicSize * std::min(map.x / seen.x, map.z / seen.y);
 }
 
 void CameraHandler::SetTapwellAction(bool bEnable)
@@ -65,8 +81,12 @@ bool CameraHandler::CheckPointInScreen(const Camera &camera, Vec3 place)
 
 void CameraHandler::OnFrame()
 {
-	if (FitShape())
-		MoveBy(Vec3(0));
+	if (FitShape()) {
+		if (const std::optional<Sight> guided = mGuided)
+			GlideOnMap(guided->place, guided->size, 0);
+		else
+			MoveBy(Vec3(0));
+	}
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mGlideFrames > 0) {
@@ -127,8 +147,10 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 		return;
 	Stop();
 	const Vec3 before = GroundUnder(zoomPos);
-	cam->orthographicSize =
-		std::clamp(cam->orthographicSize - offset * speed, ZoomBounds_Min * mShape, ZoomBounds_Max * mShape);
+	const float nearest = ZoomBounds_Min * mShape;
+	const float farthest = std::max(nearest, std::min(ZoomBounds_Max * mShape, LargestSize()));
+	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, nearest, farthest);
+	mNearer = 1;
 	MoveBy(before - GroundUnder(zoomPos));
 }
 
@@ -142,6 +164,7 @@ void CameraHandler::PanCamera(Vec2 newPanPosition)
 void CameraHandler::Stop()
 {
 	mGlideFrames = 0;
+	mGuided.reset();
 	Destroy(GetObject().Get<PositionTween>());
 	Destroy(GetObject().Get<ZoomTween>());
 }
@@ -173,6 +196,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 	self.SetLocalPosition(start);
 	cam->orthographicSize = startSize;
 	MoveCameraToTarget(goal, orthographicSize, seconds);
+	mGuided = Sight{localPosition, orthographicSize};
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)

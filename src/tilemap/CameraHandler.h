@@ -4,6 +4,7 @@
 #include "engine/Object.h"
 
 #include <functional>
+#include <optional>
 
 class Camera;
 class Value;
@@ -50,6 +51,7 @@ private:
 	void HandleMapEditCameraFocusEvent(int, const Value &target);
 
 	bool FitShape();
+	float LargestSize() const;
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -61,7 +63,8 @@ private:
 
 	float ZoomBounds_Min = 3;
 	float ZoomBounds_Max = 6.5f;
-	float mShape = 1; // all sizes of the view are so many times larger on this screen
+	float mShape = 1;  // all sizes of the view are so many times larger on this screen
+	float mNearer = 1; // and this one so many times smaller, as the map is too small for it
 	float mAspect = 0;
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
@@ -75,7 +78,12 @@ private:
 	Vec2 lastPanPosition{0};
 	bool m_IsPinching = false;
 	Vec2 m_PinchCenterPos{0};
-	Vec3 mGlideStep{0}; // a frame
+	struct Sight {
+		Vec3 place;
+		float size;
+	};
+	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
+	Vec3 mGlideStep{0};           // a frame
 	int mGlideFrames = 0;
 
 	DESCRIBED(CameraHandler, Component)

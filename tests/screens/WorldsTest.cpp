@@ -192,3 +192,24 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
 }
+
+// The door to its rewards goes; nobody is left standing there without a word.
+TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
+{
+	for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
+		Kill();
+		server.PassTime(86400);
+		Start();
+		player.Pass(1);
+	}
+	GoTo(eMM_ActivityMap, ActivityManager::GetCurrentMapActivityID());
+	seesWindows = true;
+	player.Pass(3);
+	player.Click("FenroActivityHelp/Root/Frame/Close");
+	player.Pass(1);
+	ActivityManager::GetInstance().InitActivityState({});
+	player.Pass(3);
+	Picture("festival_over");
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && TileMapEditorManager::IsMainGame(); }));
+}

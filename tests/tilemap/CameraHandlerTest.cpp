@@ -157,3 +157,36 @@ TEST_F(CameraHandlerTest, AnUprightScreenShowsMoreThanAFewCells)
 	player.Pass(0.1f);
 	EXPECT_NEAR(cell(), before, 0.1f);
 }
+
+TEST_F(CameraHandlerTest, OfASmallMapNoMoreIsSeenThanThereIs)
+{
+	const Ref<Object> corner = FindObject("Editor/Camera/TopLeft"), opposite = FindObject("Editor/Camera/BottomRight");
+	corner->SetLocalPosition({-10, -10, 0});
+	opposite->SetLocalPosition({10, 10, 0});
+	const auto seen = [this] {
+		return glm::abs(
+			camera().ViewportToRay({1, 1}).OnGround().value() - camera().ViewportToRay({0, 0}).OnGround().value());
+	};
+	const float before = camera().orthographicSize;
+	for (const Vec2 screen : {Vec2(1600, 720), Vec2(640, 1136), Window::DesignSize}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+		EXPECT_LE(std::max(seen().x, seen().z), 20.01f);
+	}
+	EXPECT_NEAR(camera().orthographicSize, before, 0.01f);
+	Input::Wheel(-100);
+	player.Pass(0.1f);
+	EXPECT_NEAR(seen().x, 20, 0.01f);
+}
+
+TEST_F(CameraHandlerTest, WhatAGuideShowsStaysInViewOnAnotherScreen)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	view.GlideOnMap({0, 100, 0}, 4.3f, 0);
+	player.Pass(0.1f);
+	const auto rim = [this] { return camera().ViewportToRay({1, 0.5f}).OnGround()->x; };
+	const float before = rim();
+	ThisDevice().SetScreenSize({640, 1136});
+	player.Pass(0.1f);
+	EXPECT_NEAR(rim(), before, 0.01f);
+}

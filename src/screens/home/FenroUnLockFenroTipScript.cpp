@@ -8,7 +8,11 @@
 #include "engine/ui/Label.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj)
+DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes)
+
+namespace {
+constexpr int FindThem = 64505, PutThemHere = 64506; // texts
+}
 
 void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements)
 {
@@ -18,6 +22,7 @@ void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements)
 
 void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 {
+	mLabelDes->SetText(TextOf(TileMapEditorManager::IsActivityMap() ? PutThemHere : FindThem));
 	for (int i = 0; i < mGridObj->ChildCount(); i++) {
 		const Ref<Object> place = mGridObj->Find("Item" + std::to_string(i));
 		place->SetActive(i < int(elements.size()));

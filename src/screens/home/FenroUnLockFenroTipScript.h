@@ -4,6 +4,8 @@
 
 #include <vector>
 
+class Label;
+
 // What a block still needs, with a tick at what the player has found.
 class FenroUnLockFenroTipScript : public FenroUI {
 public:
@@ -13,7 +15,9 @@ public:
 private:
 	void SetDisplay(const std::vector<int> &elements);
 
-	Ref<Object> mGridObj; // filled in by the template, with the places "Item0", "Item1" ...
+	// Filled in by the template.
+	Ref<Object> mGridObj; // with the places "Item0", "Item1" ...
+	Ref<Label> mLabelDes;
 
 	DESCRIBED(FenroUnLockFenroTipScript, FenroUI)
 };

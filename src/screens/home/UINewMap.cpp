@@ -1,6 +1,7 @@
 #include "screens/home/UINewMap.h"
 
 #include "board/BoardSession.h"
+#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
 #include "config/TextOf.h"
@@ -44,6 +45,8 @@
 #include "tutorial/GuidePanelScript.h"
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "ui/UIRootCacheManager.h"
 #include "ui/enFuncName.h"
 
 DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProgress, mMapActivity, OnBackClick,
@@ -54,7 +57,9 @@ constexpr int Present = 7906; // for 30 tasks
 constexpr int Hunter = 7341;
 constexpr int HunterTalk = 55;
 constexpr int DecorationCard = 7302;
-constexpr int AboutPresents = 6; // a note
+constexpr int AboutPresents = 6;                                                             // a note
+constexpr int FestivalOver = 64500, RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // texts
+constexpr float TimeToLookAbout = 2;
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
 
@@ -77,8 +82,6 @@ void UINewMap::OnStart()
 	SetNewElemetnState();
 	SetShopRedState();
 	SetBackRedState();
-	GuideManager::GetInstance().CheckGuide();
-	GreetWithHunter();
 	CheckCornAdvertisingState();
 	CheckCornGiftState();
 	FenroNeedGDPRTipScript::Open();
@@ -87,6 +90,27 @@ void UINewMap::OnStart()
 	screenParts::Show(GetObject(), "TopLeft/Reward", !isFestival);
 	if (isFestival)
 		BeginFestival();
+	ShowAround();
+}
+
+// Whoever arrives looks about first. Then he is shown what there is to do, one thing after the other.
+Routine UINewMap::ShowAround()
+{
+	const auto isFree = [] {
+		return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax &&
+			   !UIRootCacheManager::GetInstance().Peek();
+	};
+	co_await Until([] { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); });
+	co_await NextFrame(); // the one that has loaded the map was long
+	co_await Seconds(TimeToLookAbout);
+	GuideManager::GetInstance().CheckGuide();
+	co_await Until(isFree);
+	if (const int festival = TileMapEditorManager::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
+		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0)
+		FenroActivityHelpScript::OpenFor(festival);
+	co_await Seconds(TimeToLookAbout);
+	co_await Until(isFree);
+	GreetWithHunter();
 }
 
 void UINewMap::TakeCounters()
@@ -134,9 +158,13 @@ void UINewMap::InitEvent(bool isListening)
 void UINewMap::GreetWithHunter()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (GuideManager::isFunctionOpen(GuideFunctionOpen_GuideHunter) || !board || !board->GetBoard() ||
-		!FindOpenOrIsotope(*board->GetBoard(), Hunter))
+	if (GuideManager::isFunctionOpen(GuideFunctionOpen_GuideHunter) || !board || !board->GetBoard())
 		return;
+	const Piece *hunter = board->GetBoard()->Find(FindOpenOrIsotope(*board->GetBoard(), Hunter));
+	if (!hunter)
+		return;
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, board->Elements()->GetBlock(hunter->area.anchor));
 	GuidePanelSgl::PlayRoleDialog(HunterTalk, {});
 	GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
 }
@@ -150,8 +178,23 @@ void UINewMap::BeginFestival()
 	mActivityID = running;
 	mMapActivity->ShowFestival(running);
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
-	if (BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0)
-		FenroActivityHelpScript::OpenFor(running);
+}
+
+// Its door and its pack go; the player may stay as long as he likes.
+Routine UINewMap::EndFestival()
+{
+	CancelCalls<&UINewMap::TimeUpdate>();
+	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
+	UIMessageBoxSgl::Open({.mTitle = TextOf(FestivalOver),
+							  .mContent = TextOf(RewardsAtHome),
+							  .mLeftBtnDes = TextOf(StayHere),
+							  .mRightBtnDes = TextOf(GoHome),
+							  .mShowClose = false},
+		[](enClickType answer) {
+			UIMessageBoxSgl::PopHidden();
+			if (answer == enClickType::enType_YES)
+				FenroMapSelectScript::OnMainGoClick();
+		});
 }
 
 void UINewMap::TimeUpdate()
@@ -159,6 +202,8 @@ void UINewMap::TimeUpdate()
 	mMapActivity->CheckAndUpdateTime();
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mActivityID);
 	const int left = ActivityManager::GetInstance().GetActivityLeftTime(mActivityID);
+	if (left <= 0)
+		EndFestival();
 	const bool isOffered = row && row->mItemID > 0 && !BagSystem::GetBagItemInfo(row->mItemID);
 	if (!screenParts::ShowCountdown(GetObject(), "BottomRight/Grid/GiftActivity", isOffered ? left : 0) || !isOffered)
 		return;

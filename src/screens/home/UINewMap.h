@@ -2,6 +2,7 @@
 
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
+#include "engine/Routine.h"
 
 #include <string_view>
 
@@ -33,6 +34,8 @@ private:
 	// After a lost connection the server may tell them only when the screen is there.
 	void TakeCounters();
 	void BeginFestival();
+	Routine EndFestival();
+	Routine ShowAround();
 	void TimeUpdate();
 	void UpdateTaskState();
 	void SetBackRedState();

@@ -1,0 +1,26 @@
+#include "board/scene/LandLamp.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "board/rules/Board.h"
+#include "engine/Object.h"
+
+DESCRIBE(LandLamp, mShine)
+
+void LandLamp::OnStart()
+{
+	CallEvery<&LandLamp::Look>(0, 0.3f);
+}
+
+void LandLamp::Look()
+{
+	const Board *board = TileMapEditorManager::instance ? TileMapEditorManager::instance->GetBoard() : nullptr;
+	if (!board)
+		return;
+	const Land &land = board->GetLand();
+	const Cell cell = TileMapEdit::GetTileByPos(land, GetObject().Position());
+	if (!land.Contains(cell) || !land.IsUnlocked(cell))
+		return;
+	CancelAllCalls();
+	mShine->SetActive(true);
+}

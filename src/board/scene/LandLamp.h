@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// A lamp on the board that goes on when the player comes, or when he opens the land around it.
+class LandLamp : public Component {
+protected:
+	void OnStart() override;
+
+private:
+	void Look();
+
+	Ref<Object> mShine; // with the tween that it comes by
+
+	DESCRIBED(LandLamp, Component)
+};
