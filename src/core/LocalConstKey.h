@@ -50,7 +50,8 @@ struct LocalConstKey {
 	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
 	static constexpr char FenroNewInstanceShopGift[] = "FenroNewInstanceShopGift";
 	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip"; // "false" once it was put away
-	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";               // "true" once it was shown
+	static constexpr char KnownDoors[] = "FenroKnownDoors"; // of the home screen: their names, each between spaces
+	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";  // "true" once it was shown
 
 	// Not in use. The names stay taken, since a device may still hold them.
 	static constexpr char MockUserID[] = "MockUserID";

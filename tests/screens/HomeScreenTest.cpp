@@ -4,8 +4,10 @@
 #include "engine/ui/Widget.h"
 #include "login/LoginManager.h"
 #include "model/ShopFactory.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
+#include "screens/home/UILogin.h"
 #include "ui/enFuncName.h"
 
 #include <gmock/gmock.h>
@@ -124,4 +126,28 @@ TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 				EXPECT_TRUE(Common(areaOf(*event), areaOf(*door)).Empty())
 					<< event->Name() << " lies on " << door->Name() << " at " << size.x << " x " << size.y;
 	}
+}
+
+TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
+{
+	const Object &corners = *FindObject("/UILoginRoot/Panel/Container"), &sign = *corners.Find("NewSign");
+	auto pointsAt = [&](const char *door) {
+		return sign.IsActive() && glm::distance(sign.Position(), corners.Find(door)->Position()) < 0.001f;
+	};
+	player.Pass(5);
+	EXPECT_FALSE(sign.IsActive()) << "what was there before is not new";
+	OwnProfile()->mPlayerLevel = 6;
+	FenroStaytunedScript::Open();
+	UILogin::GetInstance().CheckUIState();
+	player.Pass(3);
+	EXPECT_FALSE(sign.IsActive());
+	UIRootCacheManager::DoClear();
+	player.Pass(2);
+	EXPECT_TRUE(pointsAt("BottomRight/Discoveries"));
+	player.Pass(0.5f);
+	Save("new_door");
+	player.Pass(2);
+	EXPECT_TRUE(pointsAt("BottomLeft/Grid/DailyTask"));
+	player.Pass(4);
+	EXPECT_FALSE(sign.IsActive());
 }

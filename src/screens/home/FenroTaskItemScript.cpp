@@ -3,6 +3,7 @@
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopItemInfo.h"
@@ -10,7 +11,9 @@
 #include "screens/home/FenroTaskInfoScript.h"
 #include "ui/VornBagItemScript.h"
 
-DESCRIBE(FenroTaskItemScript, mBagItem, mLabelNum, mTweenAlphaFinishArrow, OnClick)
+#include <algorithm>
+
+DESCRIBE(FenroTaskItemScript, mBagItem, mLabelNum, mProgress, mTweenAlphaFinishArrow, OnClick)
 
 void FenroTaskItemScript::SetDisPlay(const RecordRef<GSProto::AchievementItem> &task)
 {
@@ -26,6 +29,7 @@ void FenroTaskItemScript::UpdateData()
 	const std::string progress = ToText(mData->iCurProgress), goal = "/" + ToText(row->mMaxProgress);
 	mLabelNum->SetText(mData->iCurProgress < row->mMaxProgress ? "[ff0000]" + progress + "[-][ffffff]" + goal + "[-]"
 															   : "[00ff00]" + progress + goal + "[-]");
+	mProgress->SetValue(float(mData->iCurProgress) / std::max(1, row->mMaxProgress));
 	ShowIcon(*mBagItem, *row);
 }
 

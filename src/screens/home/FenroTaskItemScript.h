@@ -5,6 +5,7 @@
 
 class AlphaTween;
 class Label;
+class ProgressBar;
 class VornBagItemScript;
 
 namespace QVGame {
@@ -29,6 +30,7 @@ private:
 	// Filled in by the template.
 	Ref<VornBagItemScript> mBagItem;
 	Ref<Label> mLabelNum;
+	Ref<ProgressBar> mProgress;
 	Ref<AlphaTween> mTweenAlphaFinishArrow;
 
 	RecordRef<GSProto::AchievementItem> mData;

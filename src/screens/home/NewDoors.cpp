@@ -1,0 +1,46 @@
+#include "screens/home/NewDoors.h"
+
+#include "core/LocalConstKey.h"
+#include "core/QVAudioSgl.h"
+#include "core/enSound.h"
+#include "engine/Object.h"
+#include "model/GameManager.h"
+#include "tutorial/GuideManager.h"
+#include "ui/UIRootCacheManager.h"
+
+#include <string>
+
+DESCRIBE(NewDoors, mDoors, mSign)
+
+void NewDoors::OnStart()
+{
+	constexpr float untilAllIsThere = 4, forEach = 2;
+	CallEvery<&NewDoors::Look>(untilAllIsThere, forEach);
+}
+
+void NewDoors::Look()
+{
+	mSign->SetActive(false);
+	if (UIRootCacheManager::GetInstance().Peek() || GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
+		return;
+	const std::string before = GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::KnownDoors);
+	std::string known = before.empty() ? " " : before;
+	for (const Ref<Object> &door : mDoors) {
+		if (!door->IsActiveInHierarchy() || known.find(" " + door->Name() + " ") != std::string::npos)
+			continue;
+		known += door->Name() + " ";
+		if (before.empty())
+			continue;
+		PointOut(*door);
+		break;
+	}
+	if (known != before)
+		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::KnownDoors, known);
+}
+
+void NewDoors::PointOut(const Object &door)
+{
+	mSign->SetPosition(door.Position());
+	mSign->SetActive(true);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_NEW);
+}

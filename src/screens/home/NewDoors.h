@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+// Points out what a new level or a new day has brought to the home screen: as soon as no window is open any more, a
+// sign stands over each new door, one after the other. It does so once for each player; what was there before the first
+// look is known to him.
+class NewDoors : public Component {
+protected:
+	void OnStart() override;
+
+private:
+	void Look();
+	void PointOut(const Object &door);
+
+	// Filled in by the template.
+	std::vector<Ref<Object>> mDoors; // those to which no tutorial leads
+	Ref<Object> mSign;
+
+	DESCRIBED(NewDoors, Component)
+};
