@@ -38,6 +38,33 @@ float Grain(float x, float y, float bumps)
 {
 	return Noise(x * bumps, y * bumps) - 0.5f;
 }
+
+// Small tufts of three blades all over a meadow, some light, some dark: 1 on a light one, -1 on a dark one.
+float Tufts(float x, float y)
+{
+	constexpr float apart = 0.36f, high = 0.15f;
+	const int column = int(std::floor(x / apart)), row = int(std::floor(y / apart));
+	float seen = 0;
+	for (int place = 0; place < 6; place++) {
+		const int left = column - 1 + place % 3, top = row + place / 3;
+		Dice dice(left * 7 + 3, top * 11 + 5);
+		if (!dice.Happens(0.6f))
+			continue;
+		const float footX = (left + dice.Part()) * apart, footY = (top + dice.Part()) * apart;
+		const float size = high * dice.Between(0.6f, 1), side = dice.Happens(0.7f) ? 1 : -0.7f;
+		const float up = (footY - y) / size; // 0 at the foot, 1 at the tip
+		if (up < 0 || up > 1)
+			continue;
+		for (const float lean : {-0.55f, 0.05f, 0.6f}) {
+			const float reach = lean ? 1 - 0.35f * std::abs(lean) : 1;
+			const float from = std::abs(x - footX - lean * size * (0.15f + up * up * 0.75f));
+			const float wide = 0.014f * (1 - up / reach) + 0.003f;
+			if (up < reach && from < wide + 0.006f)
+				seen = side * std::max(std::abs(seen), std::clamp((wide + 0.006f - from) / 0.008f, 0.0f, 1.0f));
+		}
+	}
+	return seen;
+}
 }
 
 MapGround::MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book)
@@ -131,7 +158,7 @@ void MapGround::ColorLands()
 			if (sum < 1e-12f)
 				continue;
 			const float wide = CloudNoise(x * 0.28f + 7, y * 0.28f), patch = CloudNoise(x * 0.95f, y * 0.95f + 60);
-			const float brightness = 0.52f + (wide - 0.5f) * 2.3f + (patch - 0.5f) * 0.9f;
+			const float brightness = 0.52f + (wide - 0.5f) * 1.7f + (patch - 0.5f) * 0.9f;
 			const Pixel color = Mix(dark, light, std::clamp(brightness, 0.0f, 1.0f)) * (1 / sum);
 			const float seam = 0.07f * Step(1 - most / sum, 0.2f, 0.4f);
 			mMeadows.At(column, row) = Lit(color, 1 - seam);
@@ -160,7 +187,7 @@ void MapGround::ColorWater()
 			const float other = Noise(x * 1.5f + 9, y * 3.9f + Noise(x + 4, y) * 1.2f);
 			const float glint =
 				Step(1 - std::abs(one - other) * 6, 0.72f, 0.5f) * Step(Noise(x * 0.7f + 70, y * 1.3f), 0.62f, 0.3f);
-			mWater.At(column, row) = Mix(color, {1, 1, 1, 1}, glint * 0.22f);
+			mWater.At(column, row) = Mix(color, {1, 1, 1, 1}, glint * 0.1f);
 		}
 	});
 }
@@ -189,12 +216,12 @@ bool MapGround::IsPaved(float x, float y) const
 	});
 }
 
-Picture MapGround::Paint() const
+Picture MapGround::Paint(int left, int top, int width, int height, int cellSize) const
 {
-	Picture ground(mMap.Width() * CellSize, mMap.Height() * CellSize);
-	ForEachAtOnce(ground.Height(), [&](int y) {
-		for (int x = 0; x < ground.Width(); x++)
-			ground.At(x, y) = ColorAt((x + 0.5f) / CellSize, (y + 0.5f) / CellSize);
+	Sheet ground{Picture(width * cellSize, height * cellSize), float(left), float(top), cellSize};
+	ForEachAtOnce(ground.picture.Height(), [&](int row) {
+		for (int column = 0; column < ground.picture.Width(); column++)
+			ground.picture.At(column, row) = ColorAt(ground.X(column), ground.Y(row));
 	});
 	StrewPlants(ground);
 	for (const MapDesign::Path &path : mMap.Paths())
@@ -203,7 +230,20 @@ Picture MapGround::Paint() const
 	LightLamps(ground);
 	for (const MapDesign::Painting &painting : mMap.Paintings())
 		Lay(ground, painting.picture, {.x = painting.x, .y = painting.y});
-	return ground;
+	return std::move(ground.picture);
+}
+
+bool MapGround::HasDetails(int left, int top, int width, int height) const
+{
+	for (int y = top; y < top + height; y++)
+		for (int x = left; x < left + width; x++)
+			if (At(mHeights, x + 0.5f, y + 0.5f) > beach * 0.5f)
+				return true;
+	constexpr int reach = 3; // of a large painting
+	return std::ranges::any_of(mMap.Paintings(), [&](const MapDesign::Painting &painting) {
+		return painting.x > left - reach && painting.x < left + width + reach && painting.y > top - reach &&
+			   painting.y < top + height + reach;
+	});
 }
 
 Pixel MapGround::ColorAt(float x, float y) const
@@ -240,17 +280,24 @@ Pixel MapGround::MeadowAt(float x, float y) const
 	Pixel color = mMeadows.Sample(x * Steps, y * Steps);
 	const float sandy = color.a;
 	color.a = 1;
-	const float blades = Noise(x * 21, y * 9) - 0.5f + (Noise(x * 33 + 4, y * 14) - 0.5f) * 0.7f;
+	const float blades = Noise(x * 21, y * 9) - 0.5f + Tufts(x, y) * 1.8f;
 	const float grains = Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f;
-	color = Lit(color, 1 + 0.045f * (blades * (1 - sandy) + grains * sandy));
+	color = Lit(color, 1 + 0.03f * blades * (1 - sandy) + 0.045f * grains * sandy);
 
-	// Every second square is a little lighter, all have soft corners.
+	// Every second square is a little lighter, as if mown the other way. All have soft corners, and edges that catch
+	// the light above and lie in the shade below.
 	static const Shape square = Box(0.02f, 0.02f, 0.96f, 0.96f, 0.16f);
-	const float inside = -square(x - std::floor(x), y - std::floor(y)) * CellSize;
-	const float part = std::clamp(inside / 2.5f + 0.5f, 0.0f, 1.0f);
+	const float right = x - std::floor(x), down = y - std::floor(y), inside = -square(right, down);
+	const float part = std::clamp(inside / 0.02f + 0.5f, 0.0f, 1.0f);
 	const Pixel light = Mix(Pixel{0.973f, 1, 0.753f, 1}, Pixel{1, 0.984f, 0.902f, 1}, sandy);
-	const float strength = 0.15f + 0.15f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f); // also to be seen in the dark
-	color = IsEven(x, y) ? Mix(color, light, strength * part) : Lit(color, 1 - 0.015f * part);
+	const float strength = 0.2f + 0.1f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f); // also to be seen in the dark
+	if (IsEven(x, y)) {
+		const float edge = part * (1 - Step(inside, 0.035f, 0.07f)) * (0.5f - down) * 2;
+		color = Mix(color, light, strength * part + 0.13f * std::max(0.0f, edge));
+		color = Lit(color, 1 - 0.05f * std::max(0.0f, -edge));
+	} else {
+		color = Lit(color, 1 - 0.025f * part);
+	}
 
 	const float height = At(mHeights, x, y);
 	color = Mix(color, mMap.GetShore().rim, (1 - Step(height, meadow + 0.035f, 0.04f)) * 0.5f);
@@ -291,21 +338,21 @@ Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel me
 	return Mix(meadow, color, 1 - Step(frayed, plaza.radius, 0.05f));
 }
 
-void MapGround::Lay(Picture &ground, const std::string &picture, Stamp stamp, float scale) const
+void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale) const
 {
 	auto place = mDrawn.find(picture);
 	if (place == mDrawn.end())
 		place = mDrawn.emplace(picture, mBook.Draw(picture, 1)).first;
-	scale *= CellSize / 128.0f;
-	stamp.x *= CellSize;
-	stamp.y *= CellSize;
+	scale *= ground.cellSize / 128.0f;
+	stamp.x = (stamp.x - ground.left) * ground.cellSize;
+	stamp.y = (stamp.y - ground.top) * ground.cellSize;
 	stamp.width = place->second.Width() * scale;
 	stamp.height = place->second.Height() * scale;
-	ground.Draw(place->second, stamp);
+	ground.picture.Draw(place->second, stamp);
 }
 
 // In small groups about the corners of cells, where no element hides them; single ones elsewhere.
-void MapGround::StrewPlants(Picture &ground) const
+void MapGround::StrewPlants(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {
 		for (int x = 1; x < mMap.Width(); x++) {
@@ -330,7 +377,7 @@ void MapGround::StrewPlants(Picture &ground) const
 }
 
 // Flat stones in turn to the left and right, or footprints.
-void MapGround::LayPath(Picture &ground, const MapDesign::Path &path) const
+void MapGround::LayPath(Sheet &ground, const MapDesign::Path &path) const
 {
 	const std::vector<float> points = Smooth(path.points, false);
 	const float length = path.isTrail ? footstep : stride;
@@ -358,7 +405,7 @@ void MapGround::LayPath(Picture &ground, const MapDesign::Path &path) const
 }
 
 // Where two lands or land and water meet, something large stands at most corners.
-void MapGround::PlantBorders(Picture &ground) const
+void MapGround::PlantBorders(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {
 		for (int x = 1; x < mMap.Width(); x++) {
@@ -379,22 +426,22 @@ void MapGround::PlantBorders(Picture &ground) const
 }
 
 // In the evening the ground has the colour of the dusk, and near the lamps its own.
-void MapGround::LightLamps(Picture &ground) const
+void MapGround::LightLamps(Sheet &ground) const
 {
 	constexpr float brightest = 1.12f; // of daylight
 	if (mMap.Lamps().empty())
 		return;
-	ForEachAtOnce(ground.Height(), [&](int row) {
-		for (int column = 0; column < ground.Width(); column++) {
+	ForEachAtOnce(ground.picture.Height(), [&](int row) {
+		for (int column = 0; column < ground.picture.Width(); column++) {
 			Pixel light = mMap.Dusk();
 			for (const MapDesign::Lamp &lamp : mMap.Lamps()) {
-				const float right = (column + 0.5f) / CellSize - lamp.x, down = (row + 0.5f) / CellSize - lamp.y;
+				const float right = ground.X(column) - lamp.x, down = ground.Y(row) - lamp.y;
 				const float far = std::hypot(right, down * 1.25f) / lamp.radius;
 				if (far < 1)
 					light = light + lamp.color * ((1 - far) * (1 - far) * (1 + 2 * far) * 0.95f);
 			}
 			const float most = std::max({light.r, light.g, light.b, brightest}) / brightest;
-			Pixel &color = ground.At(column, row);
+			Pixel &color = ground.picture.At(column, row);
 			auto part = [&](float own, float lit) { return std::min(1.0f, own * lit / most); };
 			color = {part(color.r, light.r), part(color.g, light.g), part(color.b, light.b), 1};
 		}

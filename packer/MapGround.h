@@ -12,16 +12,27 @@ namespace packer {
 // Points are cells from the upper left corner. What changes slowly is worked out for some points of each cell only.
 class MapGround {
 public:
-	static constexpr int CellSize = 64; // pixels
-
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
 	// Everything but the places of the map that the look of its ground depends on.
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	Picture Paint() const;
+	// A part of the map, in cells, with so many pixels a cell.
+	Picture Paint(int left, int top, int width, int height, int cellSize) const;
+	Picture Paint(int cellSize) const { return Paint(0, 0, mMap.Width(), mMap.Height(), cellSize); }
+	// Not so where there is only the open sea.
+	bool HasDetails(int left, int top, int width, int height) const;
 
 private:
+	// What is being painted.
+	struct Sheet {
+		Picture picture;
+		float left, top; // in cells
+		int cellSize;
+
+		float X(int column) const { return left + (column + 0.5f) / cellSize; }
+		float Y(int row) const { return top + (row + 0.5f) / cellSize; }
+	};
 	static constexpr int Steps = 16; // points a cell
 
 	int AreaAt(int x, int y) const;
@@ -39,11 +50,11 @@ private:
 	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
 
 	// What lies on it, from below to above.
-	void StrewPlants(Picture &ground) const;
-	void LayPath(Picture &ground, const MapDesign::Path &path) const;
-	void PlantBorders(Picture &ground) const;
-	void LightLamps(Picture &ground) const;
-	void Lay(Picture &ground, const std::string &picture, Stamp stamp, float scale = 1) const;
+	void StrewPlants(Sheet &ground) const;
+	void LayPath(Sheet &ground, const MapDesign::Path &path) const;
+	void PlantBorders(Sheet &ground) const;
+	void LightLamps(Sheet &ground) const;
+	void Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale = 1) const;
 
 	const MapDesign &mMap;
 	const Lands &mLands;

@@ -1,5 +1,6 @@
 #include "packer/Packer.h"
 
+#include "board/BoardGround.h"
 #include "board/rules/ElementId.h"
 #include "engine/Component.h"
 #include "engine/motion/AnimationClip.h"
@@ -45,6 +46,7 @@ private:
 	void PackSounds();
 	void PackTables();
 	void PackMap(const std::filesystem::path &file);
+	void PackGround(const MapDesign &map, const std::string &place);
 	void PackClips();
 	void PackTrees();
 	void PackTemplates();
@@ -209,10 +211,40 @@ void Packing::PackMap(const std::filesystem::path &file)
 
 	if (!map.HasOwnGround())
 		return;
+	PackGround(map, file.string());
+}
+
+// Once from afar, and in fine pieces for those who look closely.
+void Packing::PackGround(const MapDesign &map, const std::string &place)
+{
+	constexpr int farCell = 64, pieceCells = BoardGround::PieceCells; // pixels, cells
 	const Lands lands(mSource / "lands.txt", mPictures);
-	std::string recipe = "ground\n" + map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
-	mOutput.Add("ui_texture", "ground_" + map.Name(), AssetKind::Texture,
-		mWorkshop.Make(recipe, [&] { return MapGround(map, lands, mPictures).Paint().ToFile(); }), file.string());
+	const std::string recipe = map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
+	std::optional<MapGround> ground; // is only worked out when something has changed
+	auto paint = [&](const std::string &what, auto draw) {
+		return mWorkshop.Make("ground " + what + "\n" + recipe, [&]() -> std::string {
+			if (!ground)
+				ground.emplace(map, lands, mPictures);
+			return draw(*ground);
+		});
+	};
+	const std::string name = "ground_" + map.Name();
+	mOutput.Add("ui_texture", name, AssetKind::Texture,
+		paint("from afar", [](const MapGround &all) { return all.Paint(farCell).ToFile(); }), place);
+	for (int top = 0; top < map.Height(); top += pieceCells) {
+		for (int left = 0; left < map.Width(); left += pieceCells) {
+			const int width = std::min(pieceCells, map.Width() - left),
+					  height = std::min(pieceCells, map.Height() - top);
+			const std::string piece = BoardGround::PieceName(name, left / pieceCells, top / pieceCells);
+			const std::string picture = paint(piece, [&](const MapGround &all) {
+				return all.HasDetails(left, top, width, height)
+						   ? all.Paint(left, top, width, height, BoardGround::NearCell).ToFile()
+						   : "";
+			});
+			if (!picture.empty())
+				mOutput.Add("ui_texture", piece, AssetKind::Texture, picture, place);
+		}
+	}
 }
 
 // All are read here, so that what is wrong in them is named even before a template uses them.

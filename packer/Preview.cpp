@@ -55,8 +55,9 @@ void WriteMapSheet(const std::filesystem::path &source, const std::string &name,
 	PictureBook book(source / "pictures");
 	MapDesign map(source / "maps" / (name + ".txt"));
 	Lands lands(source / "lands.txt", book);
-	Picture sheet = MapGround(map, lands, book).Paint();
-	constexpr float scale = MapGround::CellSize / 128.0f;
+	constexpr int cellSize = 64;
+	Picture sheet = MapGround(map, lands, book).Paint(cellSize);
+	constexpr float scale = cellSize / 128.0f;
 	for (int row = 0; row < map.Height(); row++) {
 		for (int column = map.Width() - 1; column >= 0; column--) {
 			std::string element = "element_" + std::to_string(map.At(MapDesign::Elements, column, row));
@@ -64,8 +65,8 @@ void WriteMapSheet(const std::filesystem::path &source, const std::string &name,
 				continue;
 			Picture picture = book.Draw(element, 1);
 			int cells = picture.Width() / 128;
-			float right = (map.Width() - column) * MapGround::CellSize;
-			float bottom = (row + cells) * MapGround::CellSize;
+			float right = (map.Width() - column) * cellSize;
+			float bottom = (row + cells) * cellSize;
 			sheet.Draw(picture, {.x = right - picture.Width() * scale / 2,
 									.y = bottom - picture.Height() * scale / 2,
 									.width = picture.Width() * scale,

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/MeshRenderer.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+// The ground of a board. From afar it is one picture; where the player looks closely it is laid out in finer pieces, so
+// that it is as sharp as what stands on it. One is unpacked a frame, the nearest to the middle first, and those that
+// are out of sight go again: all of them together would take 130 MB.
+class BoardGround : public MeshRenderer {
+public:
+	static constexpr int PieceCells = 5; // along each side
+	static constexpr int NearCell = 128; // pixels, in the pieces
+	// Counted from the upper left corner. There is none where only the open sea lies.
+	static std::string PieceName(std::string_view ground, int column, int row);
+
+protected:
+	void OnDraw(const DrawContext &context) override;
+
+private:
+	struct Piece {
+		int column, row;
+		auto operator<=>(const Piece &) const = default;
+	};
+	Rect AreaOf(Piece piece) const;
+	void Unpack(Piece piece);
+
+	std::map<Piece, Texture> mNear; // those that are there; an empty one where there is none
+
+	DESCRIBED(BoardGround, MeshRenderer)
+};
