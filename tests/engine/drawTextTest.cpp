@@ -70,6 +70,14 @@ TEST(Font, TitlesAreRoundAndTurnToCream)
 	}
 }
 
+// Their strokes are made a little thicker, by less than a pixel.
+TEST(Font, SmallTitlesAreAsSolidAsTheirLetters)
+{
+	Font &font = Font::Get();
+	const Pixels title = font.Paint(font.Letter(U'花', FontKind::Title), 18).pixels;
+	EXPECT_EQ(std::ranges::max(title.data) >> 24, 255u);
+}
+
 TEST(TextLayout, MarkUp)
 {
 	const Color label{0, 0, 0, 0.5f};

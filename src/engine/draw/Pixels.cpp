@@ -153,7 +153,8 @@ Pixels Pixels::Grown(float distance) const
 	for (int moveY = -reach; moveY <= reach; moveY++) {
 		for (int moveX = -reach; moveX <= reach; moveX++) {
 			const float away = std::hypot(float(moveX), float(moveY));
-			const int share = int(std::clamp(distance + 0.5f - away, 0.f, 1.f) * 256);
+			// What was there stays as solid as it was, also when less than half a pixel is added.
+			const int share = away == 0 ? 256 : int(std::clamp(distance + 0.5f - away, 0.f, 1.f) * 256);
 			if (share == 0)
 				continue;
 			for (int y = 0; y < height; y++) {
