@@ -303,7 +303,7 @@ TEST_F(BattleWindows, OlderTutorialsStillWork)
 		0, 1, [&](int) { ends++; }, 0);
 	player.Pass(0.4f);
 	Save("talk");
-	player.Click("BattleGuideChat/Skip");
+	player.Click("BattleGuideChat/Words/LeftTalk/Skip");
 	player.Pass(2);
 	EXPECT_EQ(ends, 1);
 	EXPECT_FALSE(player.Sees("BattleGuideChat"));

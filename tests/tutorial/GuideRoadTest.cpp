@@ -250,7 +250,7 @@ TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
 	GuidePanelSgl::PlayRoleDialog(1, {});
 	player.Pass(0.3f);
 	EXPECT_FALSE(Overlay("Finger13"));
-	player.Click("GuidePanel/Root/RoleDialog/Skip");
+	player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip");
 	player.Pass(2);
 	EXPECT_TRUE(Overlay("Finger13"));
 }

@@ -36,7 +36,7 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 				for (int i = 0; i < 4; i++)
 					player.Click({400, 600});
 			}},
-		{"skipped", [this] { player.Click("GuidePanel/Root/RoleDialog/Skip"); }},
+		{"skipped", [this] { player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip"); }},
 		{"the overlay goes", [] { GuidePanelSgl::Hidden(); }},
 		{"a finger comes in between", [] { GuidePanelSgl::Open()->PlayFingerClick(Vec3(0)); }},
 		{"somebody else talks", [] { GuidePanelSgl::PlayRoleDialog(Unknown, {}); }},

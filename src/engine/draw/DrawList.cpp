@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr float TransparentGreyAlpha = 0.5f;
+// What is grey and can be seen through keeps a breath of its colours.
+constexpr float TransparentGreyAlpha = 0.2f, TransparentColorAlpha = 0.6f;
 
 // Shifts a signed number so that it sorts as an unsigned one of 16 bits.
 std::uint64_t Sortable(int number)
@@ -108,10 +109,12 @@ void DrawList::AddQuad(Entry &entry, const Vec2 (&corners)[4], const Rect &part,
 	case Look::Grey:
 		add(image.Grey(), factor);
 		break;
-	case Look::TransparentGrey:
-		factor = MultipliedIn({brush.color.r, brush.color.g, brush.color.b, brush.color.a * TransparentGreyAlpha});
-		add(image.Grey(), factor);
+	case Look::TransparentGrey: {
+		const Color &color = brush.color;
+		add(image.Grey(), MultipliedIn({color.r, color.g, color.b, color.a * TransparentGreyAlpha}));
+		add(image, MultipliedIn({color.r, color.g, color.b, color.a * TransparentColorAlpha}));
 		break;
+	}
 	case Look::Additive:
 		factor.a = 0;
 		add(image, factor);

@@ -167,6 +167,7 @@ void FenroTaskScript::FillSlot(int slot)
 {
 	const QVGame::AchievementItem &row = *RowOf(mTaskID[slot]);
 	mLabelNums[slot]->SetText("X" + ToText(row.mMaxProgress));
+	mLabelNums[slot]->GetObject().SetActive(row.mMaxProgress > 1);
 	mLabelNames[slot]->SetText(TextOf(row.mAchievementTitleID));
 	FenroTaskItemScript::ShowIcon(*mBagItems[slot], row);
 	mItems[slot]->SetActive(true);
