@@ -13,6 +13,7 @@ public:
 	std::vector<std::string> clouds{"yun_1", "yun_2", "yun_3", "yun_4"};
 	std::vector<std::string> sights; // clouds out of which something looks
 	Color tint;                      // far inside; at the border they have their own colours
+	Color mist;                      // once the player may open it
 
 	DESCRIBED(AreaClouds, Component)
 };

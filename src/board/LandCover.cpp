@@ -19,6 +19,7 @@ std::string NameOf(Cell cell)
 }
 
 constexpr float SightHeight = 0.0004f; // what looks out of the clouds lies above them
+constexpr float MistHeight = 0.0008f;
 
 // What an area without clouds of its own has.
 const AreaClouds &CloudsOf(int area)
@@ -77,6 +78,13 @@ Ref<Object> LandCover::PutCloud(const Land &land, Cell cell)
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
 		part->material.SetColor("_TintColor", tint);
 	return cloud;
+}
+
+void LandCover::PutMist(const Land &land, Cell cell)
+{
+	if (const Ref<Object> mist = Put(land, cell, "fog", MistHeight))
+		for (const Ref<MeshRenderer> &part : mist->GetAllBelow<MeshRenderer>(true))
+			part->material.SetColor("_TintColor", CloudsOf(land.At(cell).area).mist);
 }
 
 void LandCover::Dissolve(Cell cell, float seconds)

@@ -18,6 +18,8 @@ protected:
 	// A copy of a template, over the cell and a little above it if wanted.
 	Ref<Object> Put(const Land &land, Cell cell, std::string_view asset, float height = 0);
 	Ref<Object> PutCloud(const Land &land, Cell cell);
+	// Over land that the player may open.
+	void PutMist(const Land &land, Cell cell);
 	// The cloud moves in its own way, and goes after some seconds. From now on its cell has none.
 	void Dissolve(Cell cell, float seconds);
 

@@ -32,7 +32,6 @@ namespace {
 constexpr float CloudLife = 1.2f; // once it begins to go
 constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 40; // large areas open several cells at a time
-constexpr float c_MistOffSetY = 0.0008f;
 constexpr float MarkerHeight = 0.001f;
 constexpr float Shade = 0.85f;   // over clouds that were tapped
 constexpr int WaysToSticks = 55; // in the table "FunctionOpen"
@@ -105,7 +104,7 @@ void TileClouds::Show()
 	for (int area : land.LockedAreas())
 		for (Cell cell : land.CellsOf(area))
 			if (land.IsInMist(area))
-				Put(land, cell, "fog", c_MistOffSetY);
+				PutMist(land, cell);
 			else
 				PutCloud(land, cell);
 	InitUnlockBlockState();
@@ -137,6 +136,7 @@ void TileClouds::CheckPreUnlock()
 
 Routine TileClouds::TurnToMist(int area)
 {
+	const HeldTasks untilAllIsSeen;
 	Land &land = mMap->board.GetLand();
 	land.SetMist(area);
 	InitUnlockBlockState();
@@ -149,7 +149,7 @@ Routine TileClouds::TurnToMist(int area)
 	if (!land.IsInMist(area))
 		co_return; // opened meanwhile
 	for (Cell cell : cells)
-		Put(land, cell, "fog", c_MistOffSetY);
+		PutMist(land, cell);
 }
 
 void TileClouds::RequstUnlockBlock(int area)
