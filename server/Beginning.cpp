@@ -14,6 +14,8 @@ constexpr struct {
 
 // The first tutorial is about building the shop, and the shop brings the first tasks.
 constexpr int PartOfShop = 201, Shop = 216;
+// They wait under the first clouds to introduce themselves.
+constexpr int Bee = 2999;
 
 int ExperienceBefore(const GameData &data, int level)
 {
@@ -58,6 +60,7 @@ void BeginLater(Request &request)
 	const QVGame::ElementItem *shop = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, Shop);
 	const SkippedTasks skipped = SkipMainTasks(request, assets.iArenaMoney, shop ? shop->mTaskId : "");
 	OpenAreas(request, skipped.areas);
+	TakeFromOpenLand(request, Bee);
 	if (garden.empty())
 		PutOnOpenLand(request, skipped.elements);
 }

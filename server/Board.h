@@ -16,5 +16,7 @@ void ForgetBoard(Request &request, int rule);
 void OpenAreas(Request &request, const std::vector<int> &areas);
 // Of all such parts on it there is the whole, at the place of the first.
 void PutTogether(Request &request, int part, int whole);
+// Such elements are gone from open land.
+void TakeFromOpenLand(Request &request, int element);
 // These lie on open land, with room around each as large ones need it; those for which there is none are left out.
 void PutOnOpenLand(Request &request, const std::vector<int> &elements);

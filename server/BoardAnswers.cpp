@@ -227,6 +227,52 @@ void UseBlock(Request &request)
 	request.Save(assets);
 	answer.updateAssets = assets;
 }
+
+// The home's elements, row by row.
+using Cells = std::vector<std::vector<std::string>>;
+
+Cells CellsOf(const std::string &layer)
+{
+	Cells cells;
+	for (const std::string &row : Split(layer, '\n'))
+		cells.push_back(Split(row, ','));
+	return cells;
+}
+
+Cells LoadElements(const Request &request)
+{
+	return CellsOf(Gunzip(LoadLayer(request, HomeMap, Elements).strMap));
+}
+
+void SaveElements(Request &request, const Cells &cells)
+{
+	std::string text;
+	for (const auto &row : cells) {
+		text += text.empty() ? "" : "\n";
+		for (std::size_t x = 0; x < row.size(); x++)
+			text += (x > 0 ? "," : "") + row[x];
+	}
+	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
+}
+
+// Where the home's clouds have gone.
+class OpenCells {
+public:
+	explicit OpenCells(const Request &request)
+		: mAreas(CellsOf(DesignOf(request, HomeMap).areas)),
+		  mOpen(LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag)
+	{
+	}
+	bool Has(std::size_t x, std::size_t y) const
+	{
+		return y < mAreas.size() && x < mAreas[y].size() &&
+			   std::ranges::count(mOpen, TryReadInt(mAreas[y][x]).value_or(0)) > 0;
+	}
+
+private:
+	const Cells mAreas;
+	const std::vector<int> mOpen;
+};
 }
 
 GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
@@ -261,31 +307,33 @@ void OpenAreas(Request &request, const std::vector<int> &areas)
 
 void PutTogether(Request &request, int part, int whole)
 {
-	std::string text, put = std::to_string(whole);
-	for (const std::string &row : Split(DesignOf(request, HomeMap).elements, '\n')) {
-		text += text.empty() ? "" : "\n";
-		const std::vector<std::string> cells = Split(row, ',');
-		for (std::size_t i = 0; i < cells.size(); i++)
-			text += (i > 0 ? "," : "") + (cells[i] == std::to_string(part) ? std::exchange(put, "0") : cells[i]);
-	}
-	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
+	Cells board = CellsOf(DesignOf(request, HomeMap).elements);
+	std::string put = std::to_string(whole);
+	for (auto &row : board)
+		for (std::string &cell : row)
+			if (cell == std::to_string(part))
+				cell = std::exchange(put, "0");
+	SaveElements(request, board);
+}
+
+void TakeFromOpenLand(Request &request, int element)
+{
+	const OpenCells open(request);
+	Cells board = LoadElements(request);
+	for (std::size_t y = 0; y < board.size(); y++)
+		for (std::size_t x = 0; x < board[y].size(); x++)
+			if (board[y][x] == std::to_string(element) && open.Has(x, y))
+				board[y][x] = "0";
+	SaveElements(request, board);
 }
 
 void PutOnOpenLand(Request &request, const std::vector<int> &elements)
 {
-	const auto cellsOf = [](const std::string &layer) {
-		std::vector<std::vector<std::string>> cells;
-		for (const std::string &row : Split(layer, '\n'))
-			cells.push_back(Split(row, ','));
-		return cells;
-	};
-	const MapDesign &design = DesignOf(request, HomeMap);
-	const auto areas = cellsOf(design.areas), land = cellsOf(design.land);
-	const std::vector<int> open = LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag;
-	auto board = cellsOf(Gunzip(LoadLayer(request, HomeMap, Elements).strMap));
+	const OpenCells open(request);
+	const Cells land = CellsOf(DesignOf(request, HomeMap).land);
+	Cells board = LoadElements(request);
 	const auto isFree = [&](std::size_t x, std::size_t y) {
-		return y < board.size() && x < board[y].size() && board[y][x] == "0" && land[y][x] == "0" &&
-			   std::ranges::count(open, TryReadInt(areas[y][x]).value_or(0)) > 0;
+		return y < board.size() && x < board[y].size() && board[y][x] == "0" && land[y][x] == "0" && open.Has(x, y);
 	};
 	const auto hasRoom = [&](std::size_t x, std::size_t y) {
 		for (std::size_t i = 0; i < 9; i++)
@@ -298,13 +346,7 @@ void PutOnOpenLand(Request &request, const std::vector<int> &elements)
 		for (std::size_t x = 1; x < board[y].size() && next != elements.end(); x++)
 			if (hasRoom(x, y))
 				board[y][x] = std::to_string(*next++);
-	std::string text;
-	for (const auto &row : board) {
-		text += text.empty() ? "" : "\n";
-		for (std::size_t x = 0; x < row.size(); x++)
-			text += (x > 0 ? "," : "") + row[x];
-	}
-	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
+	SaveElements(request, board);
 }
 
 const std::vector<AnswerRule> boardAnswers = {

@@ -138,6 +138,11 @@ void AreaProgress::SetMist()
 	pulse.SetCurrentValueToEnd();
 }
 
+Ref<Object> AreaProgress::OpenButton() const
+{
+	return mButton->IsActiveInHierarchy() ? mButton : nullptr;
+}
+
 // Several clicks in a row are one.
 void AreaProgress::ClickFinish()
 {

@@ -16,6 +16,8 @@ public:
 	void SetState(eAreaProgressState state, int unlockRequireLV, const std::vector<int> &unlockRequireBlockIds,
 		int unlockRequireMagicStick, int blockId);
 
+	// None while there are too few sticks.
+	Ref<Object> OpenButton() const;
 	void ClickFinish();
 
 protected:

@@ -9,6 +9,7 @@
 #include "board/rules/Search.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
+#include "elements/AreaProgress.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
@@ -81,8 +82,37 @@ Vec3 OnScreens(Vec3 place)
 	return Vec3(0);
 }
 
+// Of the lands that can be opened now, the one nearest to the middle of the view. The tip of the finger leaves the
+// price to be read.
+Vec3 PlaceOfLand()
+{
+	constexpr Vec3 belowThePrice{0, -0.2f, 0};
+	Vec3 nearest(0);
+	float least = 1;
+	for (const Ref<AreaProgress> &land : TileMapEditorManager::instance->UnlockRoot()->GetAllBelow<AreaProgress>()) {
+		const Ref<Object> button = land->OpenButton();
+		if (!button)
+			continue;
+		const Vec3 place = button->ToWorld(belowThePrice);
+		const Vec2 point(TileMapEditorManager::instance->EditCamera()->WorldToViewport(place));
+		const float distance = glm::distance(point, Vec2(0.5f));
+		if (distance < least) {
+			least = distance;
+			nearest = OnScreens(place);
+		}
+	}
+	return nearest;
+}
+
+bool IsOnLand(int target)
+{
+	return target == GuideTarget_Chest || target == GuideTarget_Land;
+}
+
 Vec3 PlaceOf(int target)
 {
+	if (target == GuideTarget_Land)
+		return PlaceOfLand();
 	if (target != GuideTarget_Chest)
 		return guideScreens::PlaceOf(target);
 	const Ref<Object> chest = FirstOf({1800});
@@ -217,11 +247,8 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::NoArrows:
 		BoardHints::GetInstance().DestroyArrowHints();
 		break;
-	case Action::Finger:
-		ShowFinger(action.number, action.place, true);
-		break;
 	case Action::FingerAt:
-		ShowFinger(action.number, PlaceOf(action.elements[0]), action.elements[0] == GuideTarget_Chest);
+		ShowFinger(action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]));
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
 			panel && action.elements[0] == GuideTarget_Market)
 			panel->RestUnderWindows();

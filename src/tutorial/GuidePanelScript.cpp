@@ -91,6 +91,8 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
 		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position)});
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
+	if (Ref<AlphaTween> appearance = Pointer().Get<AlphaTween>())
+		appearance->Restart();
 }
 
 void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)

@@ -47,10 +47,6 @@ Action ArrowsOver(int element, int least)
 {
 	return {.kind = Action::ArrowsOver, .number = least, .elements = {element}};
 }
-Action Finger(int finger, Vec3 place)
-{
-	return {.kind = Action::Finger, .number = finger, .place = place};
-}
 Action FingerAt(int finger, GuideTarget target)
 {
 	return {.kind = Action::FingerAt, .number = finger, .elements = {target}};
@@ -153,7 +149,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	{{enGuide_GuideOpenCloud, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("00111 0000 111"), mask, Next(1)}},
-	{{enGuide_GuideOpenCloud, 2}, {Finger(2, {0.18212f, 0.10362f, 0})}},
+	{{enGuide_GuideOpenCloud, 2}, {FingerAt(2, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloud, 3}, {hideHint, mask}},
 	{{enGuide_GuideOpenCloud, 4}, {hideHint, hideTip, Doors("11... .... ..."), Go(5)}},
 	{{enGuide_GuideOpenCloud, 5}, {endOverlay, freeView, end}},
@@ -184,7 +180,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel3, 2}, {hideHint, IfNone({Basket, Sticks}, 3), ArrowOne({Basket, Sticks})}},
 	{{enGuide_GuideOpenCloudLevel3, 3}, {freeTouches, hideHint, noArrows, OnlyWith(5, 3), lockView,
 											Glide({-6.93f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
-	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, Finger(1, {0, 0, 0})}},
+	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, FingerAt(1, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, freeTouches, end}},
 
 	// Five at once.
@@ -221,7 +217,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel4, 1}, {IfNone({Sticks}, 2), LookAt({Sticks}), ArrowOne({Sticks})}},
 	{{enGuide_GuideOpenCloudLevel4, 2},
 		{noArrows, OnlyWith(5, 0), lockView, Glide({-8, -7.22f, -40.00346f}, 3, 1), mask, Next(1)}},
-	{{enGuide_GuideOpenCloudLevel4, 3}, {Finger(2, {0.287938f, 0.157628f, 0})}},
+	{{enGuide_GuideOpenCloudLevel4, 3}, {FingerAt(2, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel4, 4}, {endOverlay, freeView, end}},
 
 	// Sick land is healed.

@@ -29,8 +29,7 @@ struct GuideAction {
 		Arrows,   // over each of these elements that is there
 		ArrowOne, // over the first one
 		NoArrows,
-		Finger,   // one of the fingers, at a place of the screens
-		FingerAt, // the same at a button, or at an element
+		FingerAt, // one of the fingers, at a button or an element
 		Tips,     // a text
 		Talk,     // if one of these elements is there, or none is named; the next step begins when it is over
 		SampleTip,
@@ -64,7 +63,7 @@ struct GuideAction {
 };
 using GuideStep = std::vector<GuideAction>;
 
-// Buttons that fingers point at.
+// What fingers point at.
 enum GuideTarget {
 	GuideTarget_MakeOrder,
 	GuideTarget_FindMaterials,
@@ -72,6 +71,7 @@ enum GuideTarget {
 	GuideTarget_FreeChest,
 	GuideTarget_OpenChest,
 	GuideTarget_Chest, // the element
+	GuideTarget_Land,  // the button that opens it
 };
 
 // Null for a step that a tutorial does not have.

@@ -250,7 +250,10 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 		QVGame::AchievementItem{
 			.mAchievementID = 2, .mMaxProgress = 1, .mReward = "1#12#1", .mProgressConditions = 103}};
 	data.maps[1000] = {.land = "0", .elements = "601", .openAreas = {101}};
-	data.gardens["orchard"] = {.land = "0,0,0,0", .elements = "602,201,201,201", .openAreas = {101}};
+	data.gardens["orchard"] = {.land = "0,0,0,0,0,0",
+		.elements = "602,201,201,201,2999,2999",
+		.areas = "101,101,101,101,102,104",
+		.openAreas = {101}};
 	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
 	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
 	auto board = [&] { return Ask(query).scQueryPlayerDIYMap; };
@@ -266,10 +269,12 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	EXPECT_TRUE(tasks.at(0)->bGetReward);
 	EXPECT_FALSE(tasks.at(1)->bGetReward);
 
-	EXPECT_EQ(Gunzip(board()->lstPlayerMap.at(1)->strMap), "602,216,0,0") << "the first shop is built";
+	EXPECT_EQ(Gunzip(board()->lstPlayerMap.at(1)->strMap), "602,216,0,0,0,2999")
+		<< "the first shop is built, and the bees of open land are at home";
 
 	data.beginning = {};
-	EXPECT_EQ(Gunzip(board()->strMapElement), "602,201,201,201") << "a garden stays, however the server is started";
+	EXPECT_EQ(Gunzip(board()->strMapElement), "602,201,201,201,2999,2999")
+		<< "a garden stays, however the server is started";
 	LogIn("");
 	EXPECT_EQ(Gunzip(board()->strMapElement), "601");
 }

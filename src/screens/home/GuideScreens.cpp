@@ -112,6 +112,7 @@ bool guideScreens::IsOpening()
 Vec3 guideScreens::PlaceOf(int target)
 {
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
+	constexpr Vec3 rim{0, 28, 0}; // the hand lies above the door, and leaves it to be seen
 	const Ref<Object> market = home ? home->GetUITra("BottomRight/Market") : nullptr;
 	switch (target) {
 	case GuideTarget_MakeOrder:
@@ -119,7 +120,7 @@ Vec3 guideScreens::PlaceOf(int target)
 	case GuideTarget_FindMaterials:
 		return FenroMaterialMessageBoxScript::GetOKBtnPosition();
 	case GuideTarget_Market:
-		return market ? market->Position() : Vec3(0);
+		return market ? market->ToWorld(rim) : Vec3(0);
 	case GuideTarget_FreeChest:
 		return FenroMarketScript::GetFreeChestPosition(true, true);
 	case GuideTarget_OpenChest:
