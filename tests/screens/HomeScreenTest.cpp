@@ -144,6 +144,7 @@ TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 	UIRootCacheManager::DoClear();
 	player.Pass(2);
 	EXPECT_TRUE(pointsAt("BottomRight/Discoveries"));
+	EXPECT_EQ(corners.Find("BottomRight/Discoveries")->LocalPosition().x, -160) << "the market is not open: no gap";
 	player.Pass(0.5f);
 	Save("new_door");
 	player.Pass(2);

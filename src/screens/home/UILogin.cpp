@@ -38,6 +38,20 @@ constexpr int LevelOfMarket = 4;
 constexpr int LevelOfBook = 4;
 constexpr int LevelOfTasks = 6;
 constexpr int LevelOfMaps = 6;
+
+// Those that are open stand side by side, from the corner on.
+void CloseRanks(const Object &doors)
+{
+	constexpr float corner = -58, toNext = -102;
+	float place = corner;
+	for (const char *name : {"OrderShop", "Market", "Discoveries", "NewMapBtn"}) {
+		const Ref<Object> door = doors.Find(name);
+		if (!door->IsActive())
+			continue;
+		door->SetLocalPosition({place, door->LocalPosition().y, 0});
+		place += toNext;
+	}
+}
 }
 
 void UILogin::OnStart()
@@ -120,6 +134,7 @@ void UILogin::SendRequest()
 void UILogin::SetUIState(std::string_view name, bool isShown)
 {
 	screenParts::Show(GetObject(), name, isShown);
+	CloseRanks(*mBottomRightObj);
 }
 
 Ref<Object> UILogin::GetUITra(std::string_view name) const
