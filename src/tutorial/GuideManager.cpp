@@ -217,11 +217,15 @@ void GuideManager::DoStep()
 	const int guide = mCurrentGuide;
 	if (guide == enGuide_GuideMax || !TheBoard())
 		return;
+	// A window that has come while the view moved is seen first.
+	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
+	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && AreWindowsOpen())
+		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
-	if (const GuideStep *actions = FindGuideStep(guide, step))
+	if (actions)
 		std::ranges::find_if_not(*actions, &guideActions::Do);
 	mHasOverlay = bool(GuidePanelSgl::GetOpen());
 }

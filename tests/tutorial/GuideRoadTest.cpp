@@ -7,6 +7,7 @@
 #include "model/PlayInfoData.h"
 #include "screens/home/FenroGameOpenScript.h"
 #include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
 #include "tutorial/GuidePanelScript.h"
@@ -242,6 +243,17 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
 	EXPECT_TRUE(GuideManager::GetInstance().isFunctionOpen(GuideFunctionOpen_Market));
+}
+
+TEST_F(GuideRoad, AWindowThatComesBeforeSomebodyTalksIsSeenFirst)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
+	FenroStaytunedScript::Open();
+	player.Pass(4);
+	EXPECT_FALSE(Overlay("RoleDialog"));
+	UIRootCacheManager::DoClear();
+	player.Pass(1);
+	EXPECT_TRUE(Overlay("RoleDialog"));
 }
 
 TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
