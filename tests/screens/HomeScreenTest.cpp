@@ -8,6 +8,7 @@
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
+#include "tutorial/GuideManager.h"
 #include "ui/enFuncName.h"
 
 #include <gmock/gmock.h>
@@ -85,6 +86,9 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
 	player.Pass(0.5f);
 	Save("energy");
+	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud;
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one finger at a time";
 }
 
 TEST_F(HomeScreen, APackIsShownOnceADay)
@@ -144,11 +148,16 @@ TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 	UIRootCacheManager::DoClear();
 	player.Pass(2);
 	EXPECT_TRUE(pointsAt("BottomRight/Discoveries"));
-	EXPECT_EQ(corners.Find("BottomRight/Discoveries")->LocalPosition().x, -160) << "the market is not open: no gap";
 	player.Pass(0.5f);
 	Save("new_door");
 	player.Pass(2);
 	EXPECT_TRUE(pointsAt("BottomLeft/Grid/DailyTask"));
+	UILogin::GetInstance().SetInstanceMapState();
+	EXPECT_EQ(
+		corners.Find("BottomRight/NewMapBtn")->LocalPosition(), corners.Find("BottomRight/Market")->LocalPosition())
+		<< "the market is not open: no gap";
+	player.Pass(2);
+	EXPECT_TRUE(pointsAt("BottomRight/NewMapBtn"));
 	player.Pass(4);
 	EXPECT_FALSE(sign.IsActive());
 }

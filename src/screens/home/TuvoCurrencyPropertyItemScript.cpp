@@ -191,6 +191,9 @@ void TuvoCurrencyPropertyItemScript::OnFrame()
 		ShowTime();
 		ShowRed();
 	}
+	// A tutorial that has begun since points elsewhere.
+	if (mItemID == CounterItem::Energy && GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
+		OnFingerState(false);
 }
 
 void TuvoCurrencyPropertyItemScript::ShowWorkers()

@@ -39,12 +39,12 @@ constexpr int LevelOfBook = 4;
 constexpr int LevelOfTasks = 6;
 constexpr int LevelOfMaps = 6;
 
-// Those that are open stand side by side, from the corner on.
+// Those that are open stand side by side from the corner on, in the order in which most players get them.
 void CloseRanks(const Object &doors)
 {
 	constexpr float corner = -58, toNext = -102;
 	float place = corner;
-	for (const char *name : {"OrderShop", "Market", "Discoveries", "NewMapBtn"}) {
+	for (const char *name : {"OrderShop", "Discoveries", "Market", "NewMapBtn"}) {
 		const Ref<Object> door = doors.Find(name);
 		if (!door->IsActive())
 			continue;
