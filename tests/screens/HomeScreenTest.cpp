@@ -153,9 +153,7 @@ TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 	player.Pass(2);
 	EXPECT_TRUE(pointsAt("BottomLeft/Grid/DailyTask"));
 	UILogin::GetInstance().SetInstanceMapState();
-	EXPECT_EQ(
-		corners.Find("BottomRight/NewMapBtn")->LocalPosition(), corners.Find("BottomRight/Market")->LocalPosition())
-		<< "the market is not open: no gap";
+	EXPECT_EQ(corners.Find("BottomRight/NewMapBtn")->LocalPosition().x, -262) << "beside the book: no market yet";
 	player.Pass(2);
 	EXPECT_TRUE(pointsAt("BottomRight/NewMapBtn"));
 	player.Pass(4);
