@@ -12,12 +12,15 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ActorAI.h"
+#include "elements/BlockPanel.h"
 #include "elements/CostDiamondAfterClickOpetation.h"
 #include "elements/ElementFactory.h"
+#include "elements/RecyclingUI.h"
 #include "engine/Camera.h"
 #include "engine/input/Gestures.h"
 #include "records/gs_board.h"
 #include "tilemap/CameraHandler.h"
+#include "ui/BackKey.h"
 
 DESCRIBE(BoardTouch)
 
@@ -53,6 +56,7 @@ void BoardTouch::OnCreated()
 	Gestures::onSwipe.Add(Bind<&BoardTouch::OnDrag>(this));
 	Gestures::onSwipeEnd.Add(Bind<&BoardTouch::OnDragEnd>(this));
 	Gestures::onTouchOverUI.Add(Bind<&BoardTouch::OnTouchOverUI>(this));
+	onBackWithoutWindow.Add(Bind<&BoardTouch::OnBack>(this));
 }
 
 void BoardTouch::OnStart()
@@ -210,6 +214,18 @@ void BoardTouch::OnDragEnd(const Gesture &gesture)
 	OnDrag(gesture);
 	if (gesture.fingerIndex == 0)
 		LetGo();
+}
+
+// As a touch on a place where nothing is: panels over blocks close, and nothing is selected any more.
+void BoardTouch::OnBack(bool &hasClosed)
+{
+	if (!Hand())
+		return;
+	const Object &blocks = TileMapEditorManager::instance->Elements()->GetObject();
+	hasClosed |= SelectedBlock() || blocks.GetBelow<BlockPanel>() || blocks.GetBelow<RecyclingUI>();
+	LetGo();
+	ExitSelectBlockState();
+	Tell(EVENT_MAP_TOUCH_BLOCK);
 }
 
 // Another finger, a window or a guide came in between, or the swipe has ended.

@@ -45,6 +45,7 @@ private:
 	void OnDrag(const Gesture &gesture);
 	void OnDragEnd(const Gesture &gesture);
 	void OnTouchOverUI(const Gesture &) { LetGo(); }
+	void OnBack(bool &hasClosed);
 
 	// None until a board stands.
 	Ref<BlockDragging> Hand() const;

@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
+#include "ui/BackKey.h"
 #include "ui/FenroUI.h"
 #include "ui/HeldTasks.h"
 #include "ui/enFuncName.h"
@@ -52,13 +53,12 @@ void ShowTrim(const Object &window, bool isShown)
 	}
 }
 
-// The closing button of a window, or the only one that it has.
+// The closing button of a window, or of what lies over it, or the only one that it has.
 Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
 {
-	const auto close =
-		std::ranges::find_if(buttons, [](const Ref<Button> &button) { return button->GetObject().Name() == "Close"; });
-	if (close != buttons.end())
-		return *close;
+	for (const Ref<Button> &button : std::views::reverse(buttons))
+		if (button->GetObject().Name() == "Close")
+			return button;
 	return buttons.size() == 1 ? buttons[0] : nullptr;
 }
 
@@ -121,7 +121,10 @@ bool UIRootCacheManager::GoBack()
 			button->TouchClicked();
 		return true;
 	}
-	return GetInstance().Peek().has_value();
+	bool hasClosed = GetInstance().Peek().has_value();
+	if (!hasClosed)
+		onBackWithoutWindow.Raise(hasClosed);
+	return hasClosed;
 }
 
 std::optional<Func> UIRootCacheManager::Peek() const

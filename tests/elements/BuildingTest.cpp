@@ -1,4 +1,5 @@
 #include "elements/BlockProgress.h"
+#include "engine/input/Touches.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
@@ -69,6 +70,26 @@ TEST_F(Building, GoesOnWhereverItIsCarriedAndWhileTheGameIsClosed)
 	Restart(60);
 	EXPECT_EQ(At(log), Hut);
 	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
+}
+
+TEST_F(Building, TheBackKeyClosesWhatIsOpenOverABlockBeforeItAsksWhetherToLeave)
+{
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(site);
+	const std::string panel = "TileMapEdit/" + block->Name() + "/BlockProsess/Root/TipUI";
+	auto goBack = [this] {
+		Input::BackKey(true);
+		player.Pass(0.1f);
+		Input::BackKey(false);
+		player.Pass(0.5f);
+	};
+	LookAt(block);
+	Tap(site);
+	ASSERT_TRUE(player.Sees(panel));
+	goBack();
+	EXPECT_FALSE(player.Sees(panel));
+	EXPECT_FALSE(player.Sees("MessageBox"));
+	goBack();
+	EXPECT_TRUE(player.Sees("MessageBox"));
 }
 
 TEST_F(Building, ADiamondEndsItAndIsTakenOnce)

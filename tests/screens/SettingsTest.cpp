@@ -72,6 +72,10 @@ TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 		EXPECT_FALSE(isCallSDKing);
 		player.Pass(4);
 	}
+	UIRootCacheManager::GoBack();
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroSetUp/Login"));
+	EXPECT_TRUE(player.Sees("FenroSetUp")) << "one after the other";
 }
 
 class BoundAccounts : public HomeGame {
