@@ -118,9 +118,10 @@ struct Ledger::Entry {
 	Handler<bool> onEnd;
 	Vec3 from{0};
 
-	bool isLost = false;   // the answer will not come any more
-	int answersToSkip = 0; // to older questions for the same records
-	double askedAt = 0;    // times are seconds of real time
+	bool hasLooked = false; // nobody had done it before it was asked
+	bool isLost = false;    // the answer will not come any more
+	int answersToSkip = 0;  // to older questions for the same records
+	double askedAt = 0;     // times are seconds of real time
 	double askAt = 0;
 	double pause = 0;
 	int errors = 0;
@@ -242,6 +243,12 @@ std::optional<CSMessage> Ledger::Next()
 		if (request.iCmd == 0)
 			continue;
 		entry->deal.isAsked = true;
+		const ServerTrace *trace = TraceOf(request.iCmd);
+		entry->deal.isLooking = trace && trace->looksFirst && !entry->hasLooked;
+		if (entry->deal.isLooking) {
+			AskAgain(entry);
+			return {};
+		}
 		entry->deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
 		entry->askedAt = now;
 		if (IsAwaited(request.iCmd))
@@ -251,7 +258,7 @@ std::optional<CSMessage> Ledger::Next()
 	return {};
 }
 
-// The answer stays away. The server's records know more, if there are any for it.
+// The answer stays away, or could not tell. The server's records know more, if there are any for it.
 void Ledger::AskAgain(const EntryRef &entry)
 {
 	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
@@ -336,6 +343,10 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 	const std::optional<bool> isDone = trace.isDone(request, entry->deal, records);
 	if (!isDone)
 		return;
+	if (std::exchange(entry->deal.isLooking, false)) {
+		entry->hasLooked = true;
+		return *isDone ? OnAnswer(entry, false) : Retry(entry);
+	}
 	if (*isDone) // all who act on an answer hear it now; this ledger, too
 		PBNetworkWrapper::mRecvEvent.Raise(trace.answer(request, records));
 	else

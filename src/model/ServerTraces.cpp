@@ -285,7 +285,7 @@ constexpr ServerTrace traces[] = {
 	{CMD_DAY_TASK_GET_REWARD, Result<&S::scDayTaskGetReward>, CMD_DAY_TASK_REQ, &PlayerSystem::SendTaskRequest,
 		FindDayTaskReward, DayTaskAnswer},
 	{CMD_SEVEN_DAYAWARD_GETAWARD, nullptr, CMD_QUERY_SEVEN_DAYAWARD, &PlayerSystem::SendQuerySevenDayawardRequest,
-		FindLoginReward, LoginRewardAnswer},
+		FindLoginReward, LoginRewardAnswer, true},
 	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,
 		CalendarAnswer},
 	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, CMD_MAIL_LIST, AskForMails, FindMail, MailAnswer},

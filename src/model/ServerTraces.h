@@ -26,6 +26,9 @@ struct ServerTrace {
 		const GSProto::CSMessage &request, const Kept::Deal &deal, const GSProto::SCMessage &records) = nullptr;
 	// The answer that was lost, as far as it can be known, for all who act on it.
 	GSProto::SCMessage (*answer)(const GSProto::CSMessage &request, const GSProto::SCMessage &records) = nullptr;
+	// The records are asked before the request, too. Refused, it would look as if it had been done by this game, while
+	// the player has done it on another device.
+	bool looksFirst = false;
 };
 
 // None for requests that may be done twice without harm.

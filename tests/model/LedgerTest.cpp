@@ -39,7 +39,8 @@ protected:
 		std::vector<int> commands = server->SentCommands();
 		std::erase_if(commands, [](int command) {
 			return command != CMD_EXCHANGE_SOMETHING && command != CMD_ITEMBAG && command != CMD_SIGNIN_GETAWARD &&
-				   command != CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE;
+				   command != CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE && command != CMD_QUERY_SEVEN_DAYAWARD &&
+				   command != CMD_SEVEN_DAYAWARD_GETAWARD;
 		});
 		return commands;
 	}
@@ -131,5 +132,41 @@ TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 		Answer(pause == 4 ? 0 : 1);
 	}
 	EXPECT_EQ(Count(eP_Conch), 105);
+	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+}
+
+// The answer to a claim does not say whether anything was due.
+TEST_F(Deals, APresentThatAnotherDeviceHasTakenIsNotGivenAgain)
+{
+	std::vector<bool> ends;
+	auto claim = [&] {
+		CSMessage request{.iCmd = CMD_SEVEN_DAYAWARD_GETAWARD};
+		request.csSevenDayAwardGet.Make();
+		Ledger::Begin({.request = request, .gift = {Prop(enPropId_Conch, 5)}, .about = "2", .onEnd = [&](bool isDone) {
+						   ends.push_back(isDone);
+					   }});
+	};
+	auto sayTaken = [&](std::vector<std::int32_t> days) {
+		SCMessage records{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
+		records.scQuerySevenDayAward.Make().szHaveGetAwardList = std::move(days);
+		server->Say(records);
+	};
+	claim();
+	EXPECT_THAT(Asked(), ElementsAre(CMD_QUERY_SEVEN_DAYAWARD));
+	sayTaken({1, 2});
+	EXPECT_THAT(Asked(), IsEmpty());
+	EXPECT_EQ(Count(eP_Conch), 100);
+	EXPECT_THAT(ends, ElementsAre(false));
+
+	claim();
+	EXPECT_THAT(Asked(), ElementsAre(CMD_QUERY_SEVEN_DAYAWARD));
+	sayTaken({1});
+	EXPECT_THAT(Asked(), ElementsAre(CMD_SEVEN_DAYAWARD_GETAWARD));
+	SignInAnew(); // the answer is lost
+	SayAccount(100);
+	EXPECT_THAT(Asked(4), ElementsAre(CMD_QUERY_SEVEN_DAYAWARD));
+	sayTaken({1, 2});
+	EXPECT_EQ(Count(eP_Conch), 105);
+	EXPECT_THAT(ends, ElementsAre(false, true));
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }

@@ -23,6 +23,7 @@ DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLogin
 namespace {
 constexpr int DayText = 540, ForSomeDays = 63290;
 constexpr int DayOfWorker = 5; // then a bee comes for some days
+constexpr char Claim[] = "login reward";
 }
 
 void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
@@ -49,7 +50,8 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 
 void FenroLoginRewardScript::OpenTask(const Days &data)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroLoginReward, [=] { Open(data); });
+	if (!Ledger::IsUnderway(Claim))
+		UIRootCacheManager::OpenTask(enFuncName_FenroLoginReward, [=] { Open(data); });
 }
 
 void FenroLoginRewardScript::Open(const Days &data)
@@ -83,12 +85,17 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 	const std::vector<int> due = DueDays(*mData, mFenroLoginRewardItems.size());
 	if (due.empty())
 		return;
+	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
+							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
 	Deal deal{.request = {.iCmd = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD,
 				  .csSevenDayAwardGet = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = 0}},
 		.about = ToText(due.back()),
-		.once = "login reward",
+		.once = Claim,
 		.from = GetObject().Position(),
-		.onEnd = Bind<&FenroLoginRewardScript::OnTaken>(this)};
+		.onEnd = [isWorkerDue](bool isTaken) {
+			if (isTaken && isWorkerDue)
+				OfferWindow(enFuncName_FenroLoginWorkerActivity);
+		}};
 	for (int day : due) {
 		deal.from = mFenroLoginRewardItems[day - 1]->GetObject().Position();
 		if (const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day))
@@ -96,19 +103,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 				deal.gift.push_back(award);
 	}
 	Ledger::Begin(deal);
-}
-
-void FenroLoginRewardScript::OnTaken(bool isTaken)
-{
-	if (!isTaken)
-		return;
-	for (int day : DueDays(*mData, mFenroLoginRewardItems.size()))
-		mData->szHaveGetAwardList.push_back(day); // the window still closes, and may be tapped
-	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
-							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
-	CloseUI();
-	if (isWorkerDue)
-		OfferWindow(enFuncName_FenroLoginWorkerActivity);
+	CloseUI(); // the present comes as soon as the server has heard of it
 }
 
 void FenroLoginRewardScript::OnRewardDesClick(const Ref<Object> &day)

@@ -32,7 +32,7 @@ private:
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// As soon as no other window is open.
+	// As soon as no other window is open, and unless the present is on its way.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 
@@ -43,7 +43,6 @@ private:
 	void Show();
 	void OnLoginRewardClick();
 	void OnRewardDesClick(const Ref<Object> &day);
-	void OnTaken(bool isTaken);
 
 	std::vector<Ref<FenroLoginRewardItemScript>> mFenroLoginRewardItems; // filled in by the template
 	Days mData;
