@@ -187,6 +187,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		m_CurStrUUID = account;
 		BoardSession::GetInstance().ForgetPlayer();
 		GuideManager::GetInstance().Clear();
+		IAPTools::GetInstance().mInited = false; // it opens anew, and hands over what this player has paid for
 		if (const RecordRef<PlayInfoData> profile = OwnProfile())
 			profile->mGuideStep = 0;
 	}
@@ -278,6 +279,8 @@ void LoginManager::OnLoginSuccess()
 		game.CreateActorFromNet();
 	BoardCounters::GetInstance().ResetProps();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile()) {
+		// Notes of this device are by player, and some are read before the server has told the rest.
+		profile->mUUID = Preferences::GetText(LocalConstKey::UserUUID);
 		if (!BoardCounters::GetInstance().IsKnown(eP_Exp))
 			profile->mPlayerLevel = 0;
 		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress

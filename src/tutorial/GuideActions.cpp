@@ -245,7 +245,8 @@ bool guideActions::Do(const GuideAction &action)
 		PointAt(FirstOf(action.elements));
 		break;
 	case Action::NoArrows:
-		BoardHints::GetInstance().DestroyArrowHints();
+		if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
+			hints->DestroyArrowHints();
 		break;
 	case Action::FingerAt:
 		ShowFinger(action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]));
@@ -307,10 +308,12 @@ bool guideActions::Do(const GuideAction &action)
 	return true;
 }
 
+// The board may be gone, and brings its own hands and hints when it comes again.
 void guideActions::FreeHands()
 {
 	LetView(true);
-	BoardTouch::GetInstance().SetTapwellAction(true);
+	if (const Ref<BoardTouch> hands = BoardTouch::GetInstanceWithoutCreate())
+		hands->SetTapwellAction(true);
 	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
 		panel->EndMask();
 }

@@ -18,8 +18,10 @@
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneStatus.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "net/FrameReader.h"
+#include "platform/HomeTill.h"
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
@@ -146,8 +148,11 @@ TEST_F(RoadTest, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 // A file that was moved for a while must not cost a garden.
 TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 {
+	SetService<Purchases>(std::make_unique<HomeTill>());
 	TimeUntil(IsOnBoard);
 	const std::string old = Account(), right = "MessageBox/Root/Frame/Right";
+	const std::string order = std::string("HomeTill ") + BuildSystemConfig::APP_ID + ".pack60";
+	GameManager::GetInstance().SetPlayerPrefs(order, "paid, and not confirmed");
 	server->ForgetNextLogIn();
 	Start();
 	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("This server does not know your garden."); }), Lt(5));
@@ -162,6 +167,10 @@ TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	player.Pass(0.3f);
 	player.Click(right);
 	EXPECT_THAT(TimeUntil([&] { return Account() == old && IsOnBoard() && BoxText().empty(); }), Lt(10));
+	EXPECT_THAT(TimeUntil([&] { return GameManager::GetInstance().GetPlayerPrefs(order).empty(); }), Lt(10))
+		<< "what this player has paid for comes at once, not with the next start";
+	EXPECT_THAT(log, Not(Contains(HasSubstr(" failed in its "))));
+	SetService<Purchases>(nullptr);
 }
 
 TEST_F(RoadTest, AFullDiskIsToldWhereTheSignInEnds)
