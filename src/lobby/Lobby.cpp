@@ -1,8 +1,7 @@
 #include "lobby/Lobby.h"
 
 #include "board/GameElements.h"
-#include "config/TextOf.h"
-#include "engine/ui/Label.h"
+#include "ui/LocLabelScript.h"
 #include "ui/QVGridScript.h"
 
 #include <algorithm>
@@ -27,7 +26,7 @@ LobbyDoor::LobbyDoor(int name, void (*open)()) : name(name), open(open)
 
 void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 {
-	mName->SetText(TextOf(door.name));
+	mName->Say(door.name);
 }
 
 void Lobby::OnStart()

@@ -5,7 +5,7 @@
 
 #include <string_view>
 
-class Label;
+class LocLabelScript;
 class QVGridScript;
 
 // The lobby of the older game, for those who carry on its windows: today's board opens none of them. `fenro --lobby`
@@ -26,7 +26,7 @@ public:
 	void SetDisplay(const LobbyDoor &door);
 
 private:
-	Ref<Label> mName; // filled in by the template
+	Ref<LocLabelScript> mName; // filled in by the template
 
 	DESCRIBED(LobbyDoorScript, QVBaseCellScript)
 };

@@ -1,6 +1,5 @@
 #include "lobby/UIGameList.h"
 
-#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -8,6 +7,7 @@
 #include "lobby/LobbyTexts.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
+#include "ui/LocLabelScript.h"
 
 DESCRIBE(UIGameListItem, mBattleID, mBattleName, mBattleType, mLockObj, OnEnterBattle)
 DESCRIBE(UIGameList, mItem, mContainer, mDisplay)
@@ -36,7 +36,7 @@ void UIGameListItem::SetDisplay(const BattleGameItem &room)
 	mBattleID->SetText(ToText(room.mBattleID));
 	mBattleName->SetText(room.mBattleName);
 	const int rule = NameOfRule(room.mBattleType);
-	mBattleType->SetText(rule ? TextOf(rule) : "");
+	mBattleType->Say(rule);
 	mLockObj->SetActive(room.mIsLock);
 }
 

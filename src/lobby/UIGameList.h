@@ -6,6 +6,7 @@
 #include <vector>
 
 class Label;
+class LocLabelScript;
 
 // A room where others play, with a button to join them.
 class UIGameListItem : public Component {
@@ -17,7 +18,8 @@ private:
 	void OnEnterBattle();
 
 	// Filled in by the template.
-	Ref<Label> mBattleID, mBattleName, mBattleType;
+	Ref<Label> mBattleID, mBattleName;
+	Ref<LocLabelScript> mBattleType;
 	Ref<Object> mLockObj;
 
 	BattleGameItem mBattleGameItem;

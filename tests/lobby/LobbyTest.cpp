@@ -56,6 +56,17 @@ protected:
 	const std::string lines = "Chat/Root/Frame/Page/Lines/View/Container";
 };
 
+TEST_F(LobbyWindows, TheDoorsSpeakTheLanguageThatIsChosen)
+{
+	const std::string door = "UIRoot/Lobby/Doors/Container/Cell",
+					  room = "UIRoot/Lobby/Beside/Rooms/Container/Room/Type";
+	const std::string nameOfDoor = player.Read(door), nameOfGame = player.Read(room);
+	LocManager::SetLanguage(enLocalization::KEY_CN);
+	EXPECT_NE(player.Read(door), nameOfDoor);
+	EXPECT_NE(player.Read(room), nameOfGame);
+	Save("lobby_cn");
+}
+
 TEST_F(LobbyWindows, RankingsLeadToProfiles)
 {
 	Save("lobby");
