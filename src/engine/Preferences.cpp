@@ -27,6 +27,10 @@ bool hasFailed = false;
 int together = 0;
 bool isWriteDue = false;
 
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::seconds PauseAfterFailure(2);
+Clock::time_point nextAttempt;
+
 std::string CopyOf(const std::string &file)
 {
 	return file + ".last";
@@ -120,6 +124,14 @@ void Write()
 		hasFailed = false;
 	else
 		ReportWriting(errno);
+	nextAttempt = Clock::now() + PauseAfterFailure;
+}
+
+// The player may have made room meanwhile, and the key to the garden is among the notes.
+void WriteWhatFailed()
+{
+	if (hasFailed)
+		Write();
 }
 
 template <class T>
@@ -232,13 +244,17 @@ void Preferences::Open(const std::string &file)
 
 void Preferences::Close()
 {
+	WriteWhatFailed();
 	notes.clear();
 	path.clear();
 	trouble = Trouble::None;
 	hasFailed = isWriteDue = false;
 }
 
+// Whoever tells the player asks each frame.
 Preferences::Trouble Preferences::TakeTrouble()
 {
+	if (Clock::now() >= nextAttempt)
+		WriteWhatFailed();
 	return std::exchange(trouble, Trouble::None);
 }

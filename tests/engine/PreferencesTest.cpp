@@ -133,4 +133,9 @@ TEST_F(PreferencesFile, GoesOnInMemoryWhereNothingCanBeWritten)
 	EXPECT_THAT(log, HasSubstr("cannot be written"));
 	EXPECT_EQ(log.find("cannot"), log.rfind("cannot"));
 	EXPECT_EQ(Preferences::TakeTrouble(), Preferences::Trouble::NotWritten);
+
+	std::filesystem::create_directory(folder + "/missing");
+	Preferences::Open(file);
+	EXPECT_THAT(ReadFile(folder + "/missing/preferences.json").value_or(""), HasSubstr("5"))
+		<< "the player has made room before the end";
 }
