@@ -99,6 +99,7 @@ void OnAccountBound(const SCMessage &message)
 
 void OnMailList(const SCMessage &message)
 {
+	UINetTipsSgl::Hidden();
 	if (message.scMailList->iResult == 0 && !Ledger::IsAskingFor(CMD_MAIL_LIST))
 		Tell(EVENT_MAIL_OPEN, EventArgs_Mail_Open{message.scMailList});
 }

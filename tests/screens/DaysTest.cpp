@@ -57,7 +57,11 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	constexpr const char *Door = "UILoginRoot/Panel/Container/BottomLeft/Grid/DailyTask/State/LabelName";
 	OwnProfile()->mPlayerLevel = LevelOfTasks;
 	guideScreens::CheckDoors();
+	server->HoldAnswers(GSProto::CMD_DAY_TASK_REQ);
 	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	EXPECT_EQ(player.Read("FenroDailyTask/Root/Frame/Days/Day1"), "Today") << "it does not wait for the tasks";
+	server->ReleaseAnswers();
 	player.Pass(1);
 	const auto &tasks = player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells();
 	EXPECT_THAT(player.Read(Door), testing::HasSubstr("/" + std::to_string(tasks.size()) + "["));

@@ -49,6 +49,7 @@ void FenroDailyTaskScript::Open()
 	window->CancelAllCalls();
 	window->mLeftTime = DayLength - int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) % 86400);
 	window->CallEvery<&FenroDailyTaskScript::CountDown>(0, 1);
+	window->ShowDays(GetDailyTaskState()); // the tasks come with the answer
 	window->Ask();
 }
 
@@ -119,7 +120,9 @@ void FenroDailyTaskScript::HandleTasksEvent(int, const Value &args)
 	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
 	mDayTaskList = InOrder(std::move(tasks));
 	mDayTaskGrid->SetCount(mDayTaskList.size());
-	ShowDays();
+	const DailyTaskState state = GetDailyTaskState().With(isAllDone, mDailyRewardItems.size());
+	ShowDays(state);
+	SetDailyTaskState(state);
 }
 
 void FenroDailyTaskScript::SetCell(QVBaseCellScript &cell)
@@ -127,12 +130,10 @@ void FenroDailyTaskScript::SetCell(QVBaseCellScript &cell)
 	cell.GetObject().Get<UIDayTaskItemScript>()->SetDisPlay(mDayTaskList[cell.Index()]);
 }
 
-void FenroDailyTaskScript::ShowDays()
+void FenroDailyTaskScript::ShowDays(const DailyTaskState &state)
 {
-	const int days = mDailyRewardItems.size();
-	const DailyTaskState state = GetDailyTaskState().With(isAllDone, days);
 	const auto &presents = DailyTaskFactory::GetInstance().GetVitalityRewardIDList();
-	for (int day = 0; day < days; day++) {
+	for (int day = 0; day < int(mDailyRewardItems.size()); day++) {
 		Object &item = *mDailyRewardItems[day];
 		const bool isToday = day == state.iDay, isTaken = day < state.iDay || (isToday && state.isGet);
 		if (day < int(presents.size()))
@@ -145,7 +146,6 @@ void FenroDailyTaskScript::ShowDays()
 		item.Find("Rewarded")->SetActive(isTaken);
 		item.Find("Touch")->SetActive(isToday && !isTaken);
 	}
-	SetDailyTaskState(state);
 }
 
 void FenroDailyTaskScript::OnDayRewardClick()

@@ -31,7 +31,7 @@ protected:
 private:
 	void CountDown();
 	void Ask();
-	void ShowDays();
+	void ShowDays(const DailyTaskState &state);
 	void SetCell(QVBaseCellScript &cell);
 	void HandleTasksEvent(int, const Value &args);
 	void HandleTaskRewardEvent(int, const Value &args);

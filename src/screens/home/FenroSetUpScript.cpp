@@ -161,6 +161,7 @@ void FenroSetUpScript::OnLanguageClick()
 void FenroSetUpScript::OnMailClick()
 {
 	SendRequest(GSProto::CMD_MAIL_LIST);
+	UINetTipsSgl::Show();
 }
 
 void FenroSetUpScript::OnGDPRClick()

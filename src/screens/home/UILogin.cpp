@@ -254,6 +254,7 @@ void UILogin::OpenRoleInfo()
 void UILogin::OnMailClick()
 {
 	::SendRequest(GSProto::CMD_MAIL_LIST); // the answer opens the window
+	UINetTipsSgl::Show();
 }
 
 void UILogin::OnNewMapClick()
