@@ -1,3 +1,4 @@
+#include "board/BlockGains.h"
 #include "board/FreeLayer.h"
 #include "board/TileGrey.h"
 #include "board/rules/Search.h"
@@ -206,10 +207,21 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	seesWindows = true;
 	player.Pass(3);
 	player.Click("FenroActivityHelp/Root/Frame/Close");
+	GainProperty(eP_ActivityInstanceExp, 12, {}); // one step
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *TileMapEditorManager::m_ActivityId);
+	player.Pass(4);
+	player.Click("FenroActivityReward/Root/Frame/Close");
 	player.Pass(1);
-	ActivityManager::GetInstance().InitActivityState({});
+	server.PassTime(3 * 86400);
+	TankSystem::SendQueryAssetsRequest();
 	player.Pass(3);
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && TileMapEditorManager::IsMainGame(); }));
+	player.Pass(2);
+	UIRootCacheManager::DoClear();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // notices wait until somebody plays
+	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); })) << "the reward waits there";
+	player.Pass(1);
+	Picture("festival_reward_at_home");
 }
