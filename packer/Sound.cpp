@@ -12,6 +12,7 @@ namespace packer {
 namespace {
 constexpr int rate = 32000; // samples a second: enough for soft sounds, and small
 constexpr float turn = 2 * std::numbers::pi_v<float>;
+constexpr float MusicLoudness = 0.063f; // -24 dB
 
 // "C4", "F#3", "Bb5" in hertz; "hiss" is 0.
 float ReadPitch(const Line &line, const std::string &name)
@@ -30,11 +31,31 @@ float ReadPitch(const Line &line, const std::string &name)
 	return 440 * std::exp2((step - 9) / 12.0f + (name[next] - '4'));
 }
 
-// How much higher than the first note of a major scale the others are.
-float StepOfScale(int step)
+// Steps up the scale of C D E G A, in which everything sounds well with everything else and with the music.
+float StepHigher(const Line &line, float pitch, int steps)
 {
-	constexpr int halfTones[] = {0, 2, 4, 5, 7, 9, 11};
-	return std::exp2(float(halfTones[step % 7]) / 12 + float(step / 7));
+	constexpr int scale[] = {0, 2, 4, 7, 9};
+	if (steps == 0 || pitch == 0)
+		return pitch;
+	const int halfTones = int(std::lround(12 * std::log2(pitch / 440))) + 9 + 12 * 4; // above C0
+	const auto *place = std::ranges::find(scale, halfTones % 12);
+	if (place == std::end(scale))
+		line.Fail("a sound with steps is played on C, D, E, G and A");
+	const int step = int(place - scale) + steps;
+	return pitch * std::exp2(float(scale[step % 5] - *place) / 12 + float(step / 5));
+}
+
+// Music lies below everything else, and each tune is as loud as the others.
+void SetLoudness(std::vector<float> &wave)
+{
+	double sum = 0;
+	for (float sample : wave)
+		sum += sample * sample;
+	if (sum <= 0)
+		return;
+	const float factor = MusicLoudness / float(std::sqrt(sum / double(wave.size())));
+	for (float &sample : wave)
+		sample *= factor;
 }
 
 void AppendNumber(std::string &bytes, std::uint32_t number, int size)
@@ -188,7 +209,7 @@ void SoundBook::Read(const std::filesystem::path &file)
 		for (int i = 0; i < steps; i++) {
 			auto step = std::make_unique<Entry>(*entry);
 			step->name += std::to_string(i + 1);
-			step->higher = StepOfScale(i);
+			step->higher = i;
 			mEntries.push_back(std::move(step));
 		}
 		if (steps <= 0)
@@ -232,8 +253,10 @@ const SoundBook::Instrument &SoundBook::Find(Line &line) const
 std::string SoundBook::Recipe(const Entry &entry) const
 {
 	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + "\n";
-	if (entry.higher != 1)
-		recipe += "higher " + std::to_string(entry.higher) + "\n";
+	if (entry.isMusic)
+		recipe += "loudness " + std::to_string(MusicLoudness) + "\n";
+	if (entry.higher > 0)
+		recipe += "steps up " + std::to_string(entry.higher) + "\n";
 	for (const Line &line : entry.lines)
 		recipe += line.Text() + "\n";
 	return recipe;
@@ -248,7 +271,10 @@ std::string SoundBook::Play(const Entry &entry) const
 		PlaySound(wave, entry);
 	if (entry.echo > 0)
 		AddEcho(wave, entry.echo, entry.isMusic);
-	return entry.isMusic ? ToOgg(wave) : ToWav(wave);
+	if (!entry.isMusic)
+		return ToWav(wave);
+	SetLoudness(wave);
+	return ToOgg(wave);
 }
 
 void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
@@ -278,8 +304,8 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			else
 				line.Fail("\"" + word + "\" is none of at, for, loud, to");
 		}
-		note.pitch *= entry.higher;
-		note.endPitch *= entry.higher;
+		note.pitch = StepHigher(line, note.pitch, entry.higher);
+		note.endPitch = StepHigher(line, note.endPitch, entry.higher);
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}

@@ -14,7 +14,7 @@ namespace packer {
 //     # A window opens.
 //     sound open
 //         bell G4 at 0 for 0.2 loud 0.5          also: to C5 (slides there)
-//     sound grow steps 7                          grow1 to grow7, each a step of the scale above the one before
+//     sound grow steps 7                          grow1 to grow7, each a step higher on the scale of C D E G A
 //     music meadow tempo 92 echo 0.25
 //         bell loud 0.3 : C4 E4 G4 - . C3+G3      eighth notes: "-" holds, "." rests, "+" sounds together
 //
@@ -28,7 +28,7 @@ public:
 		bool isMusic = false;
 		float tempo = 0;
 		float echo = 0;
-		float higher = 1; // than the notes say, as a factor
+		int higher = 0; // steps above what the notes say
 		std::deque<Line> lines;
 	};
 

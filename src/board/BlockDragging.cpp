@@ -6,6 +6,7 @@
 #include "board/TileMapEditorManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
@@ -66,6 +67,7 @@ void BlockDragging::PickUp(PieceId piece, Vec2 position)
 	mPosition = position;
 	mCell = mBoard->Find(piece)->area.anchor;
 	mBlocks->Lift(piece, true);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_EDITMAP_DRAG);
 	mTargets = Global::SplitToIntArray(RowOf(Carried()->element).mTargetBlockIds, '#');
 	TellTargets(eDBS_Start);
 }

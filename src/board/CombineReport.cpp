@@ -46,6 +46,8 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 			JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
 	}
 	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
+	if (outcome.members == GreatCombine)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WIN_APPLAUSE);
 	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
 	// Each result sends healing to sick land.
 	for (std::size_t i = 0; i < outcome.made.size() && row.mWaterCount > 0; i++)

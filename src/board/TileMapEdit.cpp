@@ -14,6 +14,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
+#include "core/QVAudioSgl.h"
 #include "elements/BlockOperations.h"
 #include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
@@ -366,11 +367,14 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		TellMoved(push.piece, push.to);
 		SlideHome(push.piece);
 	}
-	if (drop.kind == Board::Drop::Refused)
+	if (drop.kind == Board::Drop::Refused) {
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_GUIDE_Prohibit);
 		return SlideHome(piece);
+	}
 	TellMoved(piece, cell);
 	if (drop.kind == Board::Drop::Combines)
 		return GatherGroup(drop.group, cell);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WAR_PLACE);
 	GuideManager::GetInstance().CheckCombineBlockGuide();
 	SetName(piece);
 	SlideHome(piece);

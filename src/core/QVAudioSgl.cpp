@@ -7,7 +7,12 @@
 #include "engine/AudioSource.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/Time.h"
 #include "engine/World.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
 
 DESCRIBE(QVAudioSgl)
 
@@ -15,6 +20,15 @@ namespace {
 bool IsMusicOn()
 {
 	return Preferences::GetInt(LocalConstKey::MusicMute) == 0;
+}
+
+// "coins2" comes after "coins1". Most clips have no steps.
+std::string NextStep(std::string name)
+{
+	if (name.empty() || name.back() < '1' || name.back() >= '9')
+		return {};
+	name.back()++;
+	return name;
 }
 
 bool AreSoundsOn()
@@ -67,7 +81,29 @@ void QVAudioSgl::PlayUISoundEffect(std::string_view name, Ref<Object> go)
 	if (go)
 		Audio3D::Play3DSoundEffect(GetAudioClip(name), *go);
 	else
-		Audio::PlayOnce(GetAudioClip(name));
+		PlayInRun(name);
+}
+
+void QVAudioSgl::PlayInRun(std::string_view name)
+{
+	constexpr double moment = 0.3;   // seconds
+	constexpr double tooSoon = 0.04; // for a third one: nobody could tell them apart
+	constexpr float softer = 0.75f, softest = 0.4f;
+	constexpr float touches[] = {1, 0.86f, 0.94f, 0.8f}; // no finger hits twice alike
+	const AudioClip first = GetAudioClip(name);
+	if (!first)
+		return;
+	const double now = Time::Real();
+	Run &run = mRuns[std::string(name)];
+	if (run.length == 0 || now - run.last > moment)
+		run = {.clip = first, .touch = run.touch};
+	else if (run.length >= 2 && now - run.last < tooSoon)
+		return;
+	else if (const AudioClip higher = GetAudioClip(NextStep(run.clip.Name())))
+		run.clip = higher;
+	run.last = now;
+	const float volume = std::max(softest, std::pow(softer, float(run.length++)));
+	Audio::PlayOnce(run.clip, volume * touches[run.touch++ % std::size(touches)]);
 }
 
 void QVAudioSgl::PlayUISoundEffect(const AudioClip &clip)

@@ -22,7 +22,8 @@ public:
 	// Rests or resumes the music by what the player has chosen.
 	void syncStateByPrefs();
 
-	// Without an object the sound is as loud everywhere, else it comes from there.
+	// Without an object the sound is as loud everywhere, else it comes from there. What comes again and again within a
+	// moment, such as coins that arrive, climbs a scale where its clip has steps ("coins1", "coins2"), and is softer.
 	void PlayUISoundEffect(int id, Ref<Object> go = nullptr);
 	void PlayUISoundEffect(std::string_view name, Ref<Object> go = nullptr);
 	void PlayUISoundEffect(const AudioClip &clip);
@@ -51,6 +52,16 @@ private:
 	Ref<AudioSource> mBgmAS;
 	Ref<AudioSource> mPlayVoice;
 	Ref<AudioSource> mLoopVoice;
+	// A sound that comes again and again.
+	struct Run {
+		AudioClip clip; // the step that it has reached
+		unsigned touch = 0;
+		int length = 0;
+		double last = 0;
+	};
+	void PlayInRun(std::string_view name);
+
+	std::map<std::string, Run, std::less<>> mRuns;
 	std::map<std::string, Ref<AudioSource>, std::less<>> singleLoopSoundEffectDic;
 	std::string nowBgmName;
 	bool isBGMOpen = true; // when the player's choice was last followed

@@ -31,6 +31,9 @@ public:
 		float seconds = 0;
 		std::string file;
 		std::shared_ptr<void> samples; // unpacked when it is first heard, in place of the file
+
+		// An Ogg file: long, and kept packed.
+		bool IsMusic() const { return file.starts_with("OggS"); }
 	};
 	Sound *GetSound() const { return mSound.get(); }
 

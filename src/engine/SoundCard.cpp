@@ -1,35 +1,42 @@
 #include "engine/Audio.h"
 
 #include "engine/Log.h"
+#include "engine/MusicStream.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <dlfcn.h>
 
 #include <algorithm>
+#include <memory>
 #include <vector>
 
 namespace {
 constexpr int FirstChannels = 32;
 constexpr int MostChannels = 256;
+// Cut off at once, a wave ends in a click, and music as if somebody had stumbled over the plug.
+constexpr int SoundFade = 40, MusicFade = 900; // milliseconds
 
 class SoundCard : public AudioOutput {
 public:
-	SoundCard() { AddChannels(FirstChannels); }
+	SoundCard() : mSilence(Mix_QuickLoad_RAW(mNothing, sizeof mNothing)) { AddChannels(FirstChannels); }
 	~SoundCard() override
 	{
+		Mix_HaltChannel(-1);
+		Mix_FreeChunk(mSilence);
 		Mix_CloseAudio();
 		SDL_QuitSubSystem(SDL_INIT_AUDIO);
 	}
 
 	int Start(const AudioClip &clip, bool loops, float volume) override
 	{
-		Mix_Chunk *chunk = Samples(*clip.GetSound());
+		const bool isMusic = clip.GetSound()->IsMusic();
+		Mix_Chunk *chunk = isMusic ? mSilence : Samples(*clip.GetSound());
 		const int channel = FreeChannel();
 		if (!chunk || channel < 0)
 			return 0;
 		Mix_Volume(channel, Loudness(volume));
-		if (Mix_PlayChannel(channel, chunk, loops ? -1 : 0) < 0)
+		if (isMusic ? !StartMusic(channel, clip, loops) : Mix_PlayChannel(channel, chunk, loops ? -1 : 0) < 0)
 			return 0;
 		mChannels[channel] = {++mLastNumber, clip};
 		return mLastNumber;
@@ -57,7 +64,12 @@ public:
 
 	void Stop(int sound) override
 	{
-		if (int channel = ChannelOf(sound); channel >= 0)
+		const int channel = ChannelOf(sound);
+		if (channel < 0)
+			return;
+		const int fade = mChannels[channel].clip.GetSound()->IsMusic() ? MusicFade : SoundFade;
+		mChannels[channel].sound = 0;
+		if (Mix_Paused(channel) || Mix_FadeOutChannel(channel, fade) == 0)
 			Mix_HaltChannel(channel);
 	}
 
@@ -68,6 +80,24 @@ private:
 		int sound = 0;
 		AudioClip clip; // kept as long as it may still be heard
 	};
+
+	// Plays silence, and writes the music over it as it is needed.
+	bool StartMusic(int channel, const AudioClip &clip, bool loops)
+	{
+		int rate = 0, channels = 0;
+		SDL_AudioFormat format = 0;
+		Mix_QuerySpec(&rate, &format, &channels);
+		auto music = std::make_unique<MusicStream>(clip.GetSound()->file, loops, format, channels, rate);
+		if (Mix_PlayChannelTimed(channel, mSilence, -1, loops ? -1 : int(clip.Seconds() * 1000)) < 0)
+			return false;
+		auto read = [](int, void *samples, int size, void *stream) {
+			static_cast<MusicStream *>(stream)->Read(samples, size);
+		};
+		auto end = [](int, void *stream) { delete static_cast<MusicStream *>(stream); };
+		if (Mix_RegisterEffect(channel, read, end, music.get()) != 0)
+			music.release(); // the channel's until it ends
+		return true;
+	}
 
 	static int Loudness(float volume) { return std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME; }
 
@@ -102,6 +132,8 @@ private:
 		return place == mChannels.end() ? -1 : place - mChannels.begin();
 	}
 
+	Uint8 mNothing[16384] = {};
+	Mix_Chunk *mSilence = nullptr;
 	std::vector<Channel> mChannels;
 	int mLastNumber = 0;
 };

@@ -1,9 +1,14 @@
 #include "ui/SampleTipsSgl.h"
 
+#include "core/QVAudioSgl.h"
+
 DESCRIBE(SampleTipsSgl)
 
 void SampleTipsSgl::Open(const std::string &text, TipsType type, float seconds, const std::string &subtitle)
 {
+	if (type != TipsType::Normal)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(
+			type == TipsType::Good ? enSound::KEY_UI_BUY : enSound::KEY_GUIDE_Prohibit);
 	if (Ref<SampleTipsScript> toast = UIWindowSgl::Open())
 		toast->SetDisplay(text, seconds, type, subtitle);
 }

@@ -1,5 +1,6 @@
 #include "ui/TuvoShowMessageSgl.h"
 
+#include "core/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "ui/UITextureInfo.h"
@@ -9,6 +10,7 @@ DESCRIBE(TuvoShowMessageSgl)
 
 void TuvoShowMessageSgl::Open(const TuvoShowMessageData &data, OnEventCallBack callback)
 {
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
 	if (Ref<TuvoShowMessageScript> box = UIWindowSgl::Open())
 		box->Open(data, std::move(callback));
 }

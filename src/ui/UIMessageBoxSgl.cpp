@@ -1,5 +1,6 @@
 #include "ui/UIMessageBoxSgl.h"
 
+#include "core/QVAudioSgl.h"
 #include "engine/World.h"
 
 DESCRIBE(UIMessageBoxSgl)
@@ -33,6 +34,7 @@ Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 	if (Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate())
 		self->CancelCalls<&UIMessageBoxSgl::DoHidden>();
 	SwitchCamera(true);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
 	return UIWindowSgl::Open();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/UIRewardsShowScript.h"
 
+#include "core/QVAudioSgl.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -14,6 +15,7 @@ DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnCon
 void UIRewardsShowScript::OnCreated()
 {
 	mOpenTime = Time::Real();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_GETTING);
 }
 
 void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent)

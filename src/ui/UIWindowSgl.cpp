@@ -1,6 +1,7 @@
 #include "ui/UIWindowSgl.h"
 
 #include "core/AssetBundleMgr.h"
+#include "core/QVAudioSgl.h"
 #include "core/Resources.h"
 #include "engine/Log.h"
 #include "engine/World.h"
@@ -22,8 +23,10 @@ Ref<Object> WindowOpener::GetWindow()
 	if (!source)
 		source = AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template();
 	mWindow = AddChild(*root, source);
-	if (mWindow && row->id != WindowRow::OffTheStack)
+	if (mWindow && row->id != WindowRow::OffTheStack) {
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
 		UIRootCacheManager::DoPush({row->id, GetObject()}, row->hidesBelow);
+	}
 	return mWindow;
 }
 

@@ -44,7 +44,7 @@ protected:
 	void SetUp() override
 	{
 		TableFiles::SetUp();
-		for (auto [id, name] : {std::pair(1, "click"), {2, "song"}, {3, "hello"}}) {
+		for (auto [id, name] : {std::pair(1, "click"), {2, "song"}, {3, "hello"}, {4, "coins1"}, {5, "coins2"}}) {
 			Add<QVGame::Sound>({.mID = id, .mValue = name});
 			sounds.push_back({name, {AssetKind::Clip, OneSecondOfSilence()}});
 		}
@@ -94,6 +94,22 @@ TEST_F(GameAudio, ShortSoundsGoBesideEachOtherButVoicesWait)
 	Player().PlayUISoundEffect(1);
 	Player().PlayVoice("hello", true);
 	EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(GameAudio, CoinsThatArriveTogetherClimbAScale)
+{
+	auto arrive = [](int coins, float apart) {
+		for (int i = 0; i < coins; i++) {
+			Player().PlayUISoundEffect(4);
+			World::Frame(apart);
+		}
+	};
+	arrive(3, 0.1f);
+	World::Frame(1);
+	arrive(2, 1);
+	EXPECT_THAT(Heard(), ElementsAre("coins1", "coins2", "coins2", "coins1", "coins1"));
+	arrive(10, 0);
+	EXPECT_THAT(Heard(), ElementsAre("coins1", "coins2")) << "no roar";
 }
 
 TEST_F(GameAudio, ASoundFromAPlaceGoesWhenItIsOver)

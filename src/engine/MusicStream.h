@@ -1,0 +1,32 @@
+#pragma once
+
+#include <SDL_audio.h>
+#include <vorbis/vorbisfile.h>
+
+#include <memory>
+#include <string_view>
+
+// Music for the sound card, unpacked while it plays: a whole piece would hold up the game for half a second, and take
+// 24 MB.
+class MusicStream {
+public:
+	// An Ogg file, whose bytes must outlive this, and how the sound card wants its samples. What is no music is
+	// silence.
+	MusicStream(std::string_view file, bool loops, SDL_AudioFormat format, int channels, int rate);
+	~MusicStream();
+	MusicStream(const MusicStream &) = delete;
+	MusicStream &operator=(const MusicStream &) = delete;
+
+	// The next samples; silence after the end. Any thread may ask, one at a time.
+	void Read(void *samples, int size);
+
+private:
+	void Unpack(int size);
+
+	std::string_view mBytes;
+	std::size_t mPlace = 0;
+	OggVorbis_File mFile{};
+	std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> mSamples{nullptr, &SDL_FreeAudioStream};
+	bool mLoops = false;
+	bool mIsOver = true;
+};
