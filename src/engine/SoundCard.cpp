@@ -15,7 +15,7 @@ namespace {
 constexpr int FirstChannels = 32;
 constexpr int MostChannels = 256;
 // Cut off at once, a wave ends in a click, and music as if somebody had stumbled over the plug.
-constexpr int SoundFade = 40, MusicFade = 900; // milliseconds
+constexpr int SoundFade = 40, MusicFade = 700; // milliseconds
 
 class SoundCard : public AudioOutput {
 public:

@@ -45,7 +45,7 @@ double Loudness(const std::vector<std::int16_t> &samples, float from, float to)
 TEST_F(Sounds, MusicLoopsWithoutAGapAndIsAsLoudAsAnyOther)
 {
 	const packer::SoundBook book =
-		Book("instrument pipe attack 0 release 0 partials 1\nmusic hum tempo 60\n\tpipe loud 0.9 : A4 -\n");
+		Book("instrument pipe attack 0 fade 0 release 0 partials 1\nmusic hum tempo 60\n\tpipe loud 0.9 : A4 -\n");
 	const std::string file = book.Play(*book.Entries().at(0)); // one second
 	const std::vector<std::int16_t> loop = Hear(file, true, 3.5f);
 	for (float time = 0.1f; time < 3.4f; time += 0.02f)
