@@ -107,7 +107,7 @@ constexpr CellRule rules[] = {
 	{"SevenDayAward", "mDes", "text"},
 	{"FunctionOpen", "mFunctionNameLoc", "text"},
 	{"FunctionOpen", "mFunctionIcon", "sprite"},
-	{"FunctionOpen", "mFindElements", "element#..."},
+	{"FunctionOpen", "mFindElements", "element#number|... or element#..."},
 	{"FunctionOpen", "mOpenCondition", "3#number or 0#0"},
 	{"HeadPortrait", "mIcon", "texture"},
 	{"TimeToDiamond", "mUnitCost", "decimal"},

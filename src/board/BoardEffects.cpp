@@ -4,7 +4,10 @@
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
+#include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
+#include "tilemap/BlockSet.h"
 
 namespace {
 void AddEffect(std::string_view name, Object &block, float seconds)
@@ -31,6 +34,40 @@ void AddBornEffect2(Object &pet)
 void AddHitGroundEffect(Object &block)
 {
 	AddEffect("dimian_baodian", block, 1);
+}
+
+void AddShine(Object &block)
+{
+	constexpr float brightness = 0.55f, seconds = 0.45f, height = 0.0001f;
+	const Ref<BlockSet> look = block.Get<BlockSet>();
+	const Ref<MeshRenderer> picture =
+		look && look->currentObject ? look->currentObject->GetBelow<MeshRenderer>() : Ref<MeshRenderer>();
+	if (!picture)
+		return;
+	const Ref<Object> light = NewObject("Shine");
+	light->SetParent(picture->GetObject(), false);
+	light->SetLocalPosition({0, height, 0});
+	auto &shape = light->Add<MeshRenderer>();
+	shape.size = picture->size;
+	shape.pivot = picture->pivot;
+	shape.material.texture = picture->material.texture;
+	shape.material.SetShader("Legacy Shaders/Particles/Additive");
+	auto &fade = light->Add<AlphaTween>();
+	fade.from = brightness;
+	fade.to = 0;
+	fade.duration = seconds;
+	fade.Restart();
+	DestroyLater(light, seconds);
+}
+
+void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve)
+{
+	auto &way = shown.GetOrAdd<PositionTween>();
+	way.from = shown.LocalPosition();
+	way.to = to;
+	way.duration = seconds;
+	way.curve = curve;
+	way.Restart();
 }
 
 void PlaySellEffect(const Object &block)

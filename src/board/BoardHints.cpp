@@ -9,6 +9,7 @@
 #include "core/GlobalEventManager.h"
 #include "elements/OutputElementOnClick.h"
 #include "elements/TimerOutputClickableEvent.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -17,6 +18,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 DESCRIBE(BoardHints)
 
@@ -29,6 +31,21 @@ Vec3 PlaceOver(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
 	return TileMapEdit::getBlockCenterPos(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
+}
+
+// Elements, and how many of each must lie there.
+std::vector<std::pair<int, int>> ReadWanted(const std::string &elements)
+{
+	std::vector<std::pair<int, int>> wanted;
+	if (elements.find('|') == std::string::npos) {
+		for (int element : Global::SplitToIntArray(elements, '#'))
+			wanted.emplace_back(element, 1);
+		return wanted;
+	}
+	for (const std::string &entry : Split(elements, '|'))
+		if (const std::vector<int> pair = Global::SplitToIntArray(entry, '#'); pair.size() == 2)
+			wanted.emplace_back(pair[0], pair[1]);
+	return wanted;
 }
 
 // Where a bubble hangs or hearts rise, the arrow comes from the side.
@@ -108,11 +125,13 @@ bool BoardHints::FindBlockTarget(const std::string &elements)
 	const Board *board = manager ? manager->GetBoard() : nullptr;
 	if (!board)
 		return false;
-	for (int element : Global::SplitToIntArray(elements, '#'))
-		if (Ref<Object> block = manager->Elements()->BlockOf(FindOpen(*board, element))) {
-			PointAt(*block);
-			return true;
-		}
+	for (const auto &[element, count] : ReadWanted(elements)) {
+		const Ref<Object> block = manager->Elements()->BlockOf(FindOpen(*board, element));
+		if (!block || (count > 1 && int(CellsOf(*board, element).size()) < count))
+			continue;
+		PointAt(*block);
+		return true;
+	}
 	return false;
 }
 
@@ -140,6 +159,7 @@ void BoardHints::HandleDragBlocktEvent(int, const Value &event)
 			pulse.to = Vec3(1.075f);
 			pulse.duration = 0.5f;
 			pulse.style = TweenStyle::BackAndForth;
+			pulse.curve = {};
 			pulse.Restart();
 		}
 }

@@ -1,5 +1,6 @@
 #include "board/DropPreview.h"
 
+#include "board/BoardEffects.h"
 #include "board/TileMapEdit.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
@@ -13,7 +14,8 @@ DESCRIBE(DropPreview)
 
 namespace {
 constexpr float LeanWay = 0.45f;
-constexpr float LeanTime = 0.6f; // there; and as long back
+constexpr float LeanTime = 0.6f;  // there; and as long back
+constexpr float RelaxTime = 0.3f; // when it is over
 constexpr float GroundHeight = -0.01f;
 }
 
@@ -43,7 +45,7 @@ void DropPreview::ShowGroup(const Land &land, const std::vector<Member> &members
 {
 	for (const Leaning &leaning : mLeaning)
 		if (leaning.shown)
-			leaning.shown->SetLocalPosition(Vec3(0));
+			MoveLook(*leaning.shown, Vec3(0), RelaxTime);
 	mLeaning.clear();
 	mTime = 0;
 	std::size_t used = 0;

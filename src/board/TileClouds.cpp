@@ -14,10 +14,12 @@
 #include "core/QVAudioSgl.h"
 #include "elements/AreaProgress.h"
 #include "elements/ElementFactory.h"
+#include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
 #include "model/PlayerFactory.h"
+#include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
 #include "ui/HeldTasks.h"
 #include "ui/TemplateTweens.h"
@@ -25,13 +27,15 @@
 #include "ui/enFuncName.h"
 
 #include <algorithm>
+#include <iterator>
 
 DESCRIBE(TileClouds)
 
 namespace {
 constexpr float CloudLife = 1.2f; // once it begins to go
 constexpr float NextCells = 0.1f;
-constexpr std::size_t MostSteps = 40; // large areas open several cells at a time
+constexpr std::size_t MostSteps = 24; // large areas open several cells at a time
+constexpr float VisitTime = 2.2f;     // to land that has changed out of sight
 constexpr float MarkerHeight = 0.001f;
 constexpr float Shade = 0.85f;   // over clouds that were tapped
 constexpr int WaysToSticks = 55; // in the table "FunctionOpen"
@@ -110,10 +114,42 @@ void TileClouds::Show()
 	InitUnlockBlockState();
 }
 
+// The player has just closed the window that told of the level, and sees where it leads.
 void TileClouds::HandlePlayerLevelupEvent(int, const Value &)
 {
+	if (!mMap)
+		return;
+	const Land &land = mMap->board.GetLand();
+	const std::set<int> locked(land.LockedAreas().begin(), land.LockedAreas().end());
+	std::set<int> inMist;
+	std::ranges::copy_if(locked, std::inserter(inMist, inMist.end()), [&](int area) { return land.IsInMist(area); });
 	CheckPreUnlock();
 	InitUnlockBlockState();
+	const auto changed = std::ranges::find_if(locked,
+		[&](int area) { return !land.LockedAreas().contains(area) || land.IsInMist(area) != inMist.contains(area); });
+	if (changed != locked.end())
+		ShowChange(*changed);
+}
+
+Routine TileClouds::ShowChange(int area)
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
+	if (!view)
+		co_return;
+	const HeldTasks untilAllIsSeen;
+	view->Visit(MiddleOf(area), VisitTime);
+	co_await Seconds(VisitTime);
+}
+
+Vec3 TileClouds::MiddleOf(int area) const
+{
+	const Land &land = mMap->board.GetLand();
+	const std::vector<Cell> cells = land.CellsOf(area);
+	Vec3 sum(0);
+	for (Cell cell : cells)
+		sum += TileMapEdit::GetTilePos(land, cell);
+	return cells.empty() ? sum : sum / float(cells.size());
 }
 
 void TileClouds::CheckPreUnlock()
@@ -175,7 +211,13 @@ void TileClouds::Open(int area)
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TileMapEditorManager::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
-	UnlockBlocks(land.CellsOf(area));
+	// In a wave from the middle, where the player has tapped.
+	std::vector<Cell> cells = land.CellsOf(area);
+	std::ranges::stable_sort(cells, {}, [&land, middle = MiddleOf(area)](Cell cell) {
+		const Vec3 way = TileMapEdit::GetTilePos(land, cell) - middle;
+		return way.x * way.x + way.z * way.z;
+	});
+	UnlockBlocks(std::move(cells));
 }
 
 // All of the land is the player's at once, so an element may be carried away before the clouds over its cell go.
@@ -189,8 +231,12 @@ Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 	const std::size_t atOnce = (cells.size() + MostSteps - 1) / MostSteps;
 	for (std::size_t i = 0; i < cells.size(); i++) {
 		UnlockBlock(cells[i], i % atOnce == 0);
-		if (const Piece *element = board.Find(elements[i]))
-			TileMapEditorManager::instance->Elements()->ShowGroundOf(element->area.anchor);
+		if (const Piece *element = board.Find(elements[i])) {
+			const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+			blocks->ShowGroundOf(element->area.anchor);
+			if (const Ref<Object> block = blocks->BlockOf(elements[i]))
+				TileMapEdit::PlayScaleEffect(*block);
+		}
 		if ((i + 1) % atOnce == 0)
 			co_await Seconds(NextCells);
 	}
@@ -232,16 +278,13 @@ void TileClouds::PutMarker(int area)
 	const Ref<Object> marker = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "AreaProsess");
 	if (cells.empty() || !marker)
 		return;
-	Vec3 sum(0);
+	const Vec3 middle = MiddleOf(area);
 	float top = 0;
-	for (Cell cell : cells) {
-		const Vec3 place = TileMapEdit::GetTilePos(land, cell);
-		sum += place;
-		top = std::max(top, place.y);
-	}
+	for (Cell cell : cells)
+		top = std::max(top, TileMapEdit::GetTilePos(land, cell).y);
 	marker->SetName(MarkerName(area));
 	marker->SetParent(TileMapEditorManager::instance->UnlockRoot());
-	marker->SetLocalPosition({sum.x / cells.size(), top + MarkerHeight, sum.z / cells.size()});
+	marker->SetLocalPosition({middle.x, top + MarkerHeight, middle.z});
 	marker->SetLocalAngles({90, 0, 0});
 	SetMarker(*marker, area);
 }

@@ -47,6 +47,8 @@ private:
 	bool IsOpenForNothing(int area) const;
 	void Open(int area);
 	Routine TurnToMist(int area);
+	Routine ShowChange(int area);
+	Vec3 MiddleOf(int area) const; // on the ground
 	Routine UnlockBlocks(std::vector<Cell> cells);
 	void UnlockBlock(Cell cell, bool isHeard);
 	void InitUnlockBlockState();

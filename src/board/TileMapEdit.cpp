@@ -39,6 +39,18 @@ constexpr float GrowTime = 0.35f; // after the flight
 const Vec3 liftedPlace{0, 0, 0.3f};
 constexpr float LiftTime = 0.12f;
 
+// Between its own size and a quarter more.
+void Bounce(Object &block, const Curve &curve)
+{
+	auto &bounce = block.GetOrAdd<ScaleTween>();
+	bounce.from = Vec3(1);
+	bounce.to = Vec3(1.25f);
+	bounce.duration = 0.5f;
+	bounce.method = TweenMethod::EaseInOut;
+	bounce.curve = curve;
+	bounce.Restart();
+}
+
 std::string NameOf(Cell cell)
 {
 	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
@@ -267,7 +279,7 @@ void TileMapEdit::Grow(Object &block)
 	growth.Restart();
 }
 
-void TileMapEdit::Slide(PieceId piece, Vec3 to)
+void TileMapEdit::Slide(PieceId piece, Vec3 to, TweenMethod method, const Curve &curve)
 {
 	Ref<Object> block = BlockOf(piece);
 	if (!block)
@@ -278,8 +290,8 @@ void TileMapEdit::Slide(PieceId piece, Vec3 to)
 	way.from = block->LocalPosition();
 	way.to = to;
 	way.duration = s_BlockMoveDt;
-	way.method = TweenMethod::EaseOut;
-	way.curve = {{0, 0}, {0.8f, 0.9f}, {1, 1}};
+	way.method = method;
+	way.curve = curve;
 	way.SetFinishHandler([this, piece] { mBoard->SetSliding(piece, false); });
 	way.Restart();
 }
@@ -287,7 +299,7 @@ void TileMapEdit::Slide(PieceId piece, Vec3 to)
 void TileMapEdit::SlideHome(PieceId piece)
 {
 	if (mBoard->Find(piece))
-		Slide(piece, HomeOf(piece));
+		Slide(piece, HomeOf(piece), TweenMethod::EaseOut, {{0, 0}, {0.8f, 0.9f}, {1, 1}});
 }
 
 Vec3 TileMapEdit::HomeOf(PieceId piece) const
@@ -315,11 +327,7 @@ void TileMapEdit::Lift(PieceId piece, bool isCarried)
 	Ref<Object> shown = block ? ShownPart(*block) : nullptr;
 	if (!shown)
 		return;
-	auto &lift = shown->GetOrAdd<PositionTween>();
-	lift.from = shown->LocalPosition();
-	lift.to = isCarried ? liftedPlace : Vec3(0);
-	lift.duration = LiftTime;
-	lift.Restart();
+	MoveLook(*shown, isCarried ? liftedPlace : Vec3(0), LiftTime);
 	DestroyNow(block->Find("Shadow"));
 	Ref<Object> shadow =
 		isCarried ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "carry_shadow") : Ref<Object>();
@@ -384,12 +392,13 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
+// They rush together, ever faster, so that the new one comes the moment they meet.
 void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 {
 	for (PieceId member : group.members) {
 		if (Ref<Object> block = BlockOf(member))
 			StopBlockOperation(*block);
-		Slide(member, GetTilePos(mBoard->GetLand(), cell));
+		Slide(member, GetTilePos(mBoard->GetLand(), cell), TweenMethod::EaseIn);
 	}
 	CombineImplement(group, cell);
 }
@@ -449,7 +458,8 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		Ref<Object> block = SpringOut(made, from);
 		if (!block)
 			continue;
-		PlayScaleEffect(*block);
+		PopOut(*block);
+		AddShine(*block);
 		AddBornEffect(*block);
 		AddExpOrGold(*block);
 		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd, HomeOf(made.piece));
@@ -459,6 +469,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	}
 	for (const Board::Made &made : outcome.leftovers)
 		SpringOut(made, from);
+	StirAround(cell);
 	GuideManager::GetInstance().CheckCombineBlockGuide();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
@@ -491,13 +502,30 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 // It swells and shrinks back.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
-	auto &bounce = block.GetOrAdd<ScaleTween>();
-	bounce.from = Vec3(1);
-	bounce.to = Vec3(1.25f);
-	bounce.duration = 0.5f;
-	bounce.method = TweenMethod::EaseInOut;
-	bounce.curve = {{0, 0}, {0.5f, 1}, {1, 0}};
-	bounce.Restart();
+	Bounce(block, {{0, 0}, {0.5f, 1}, {1, 0}});
+}
+
+// Something new does so from half its size on, and sways a little before it rests.
+void TileMapEdit::PopOut(Object &block)
+{
+	Bounce(block, {{0, -2}, {0.4f, 1}, {0.7f, -0.3f}, {1, 0}});
+}
+
+// Elements beside a place give way for a moment.
+void TileMapEdit::StirAround(Cell cell)
+{
+	constexpr float way = 0.12f, seconds = 0.5f;
+	const Vec3 middle = GetTilePos(mBoard->GetLand(), cell);
+	for (int y = cell.y - 1; y <= cell.y + 1; y++)
+		for (int x = cell.x - 1; x <= cell.x + 1; x++) {
+			const PieceId piece = mBoard->AnchoredAt({x, y});
+			const Ref<Object> block = mBoard->CanPickUp(piece) ? BlockOf(piece) : nullptr;
+			const Ref<Object> shown = block ? ShownPart(*block) : nullptr;
+			Vec3 away = block ? block->LocalPosition() - middle : Vec3(0);
+			away.y = 0;
+			if (shown && shown->LocalPosition() == Vec3(0) && away != Vec3(0))
+				MoveLook(*shown, glm::normalize(away) * way, seconds, {{0, 0}, {0.25f, 1}, {0.6f, -0.3f}, {1, 0}});
+		}
 }
 
 void TileMapEdit::ShowGroundOf(Cell cell)

@@ -5,6 +5,7 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Routine.h"
+#include "engine/motion/Tween.h"
 
 #include <unordered_map>
 
@@ -83,7 +84,7 @@ public:
 	// From wherever the block is to where its piece belongs.
 	void SlideHome(PieceId piece);
 
-	void PlayScaleEffect(Object &block);
+	static void PlayScaleEffect(Object &block);
 	// The ground below a cell has changed: its element shows it, and begins to live if it can.
 	void ShowGroundOf(Cell cell);
 
@@ -96,7 +97,7 @@ private:
 	Area SeenCells() const;
 
 	Vec3 HomeOf(PieceId piece) const;
-	void Slide(PieceId piece, Vec3 to);
+	void Slide(PieceId piece, Vec3 to, TweenMethod method, const Curve &curve = {});
 	void ComeFrom(Object &block, Vec3 place, const Birth &birth);
 	void Grow(Object &block);
 	void TellMoved(PieceId piece, Cell cell);
@@ -106,6 +107,8 @@ private:
 	void GoBack(const Board::Group &group);
 	Routine CombineImplement(Board::Group group, Cell cell);
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
+	static void PopOut(Object &block);
+	void StirAround(Cell cell);
 	void Announce(Object &block) const;
 
 	Board *mBoard = nullptr;

@@ -7,13 +7,14 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(FenroSuperTipScript)
+DESCRIBE(FenroSuperTipScript, above)
 
 void FenroSuperTipScript::SetDisplay(float delay, float duration)
 {
 	auto &rise = GetObject().GetOrAdd<PositionTween>();
 	rise.from = FreePlace();
 	rise.to = rise.from + Vec3(0, 65, 0);
+	GetObject().SetLocalPosition(rise.from);
 	rise.SetFinishHandler(Bind<&FenroSuperTipScript::TweenFinish>(this));
 	auto &fade = GetObject().GetOrAdd<AlphaTween>();
 	for (Tween *tween : {static_cast<Tween *>(&rise), static_cast<Tween *>(&fade)}) {
@@ -26,16 +27,17 @@ void FenroSuperTipScript::SetDisplay(float delay, float duration)
 Vec3 FenroSuperTipScript::FreePlace() const
 {
 	constexpr Vec2 room(110, 46);
-	constexpr float aboveWhatIsPraised = 75;
-	Vec3 place = GetObject().LocalPosition() + Vec3(0, aboveWhatIsPraised, 0);
+	constexpr float top = 225, below = 130;
+	Vec3 place = GetObject().LocalPosition();
+	const bool isHigh = place.y + above > top;
+	place.y += isHigh ? -below : above;
 	const Ref<Object> root = GetObject().Parent();
 	auto isTaken = [&](const Ref<Object> &other) {
-		const Ref<PositionTween> rise = other->Get<PositionTween>();
-		return other != GetObject() && rise && rise->IsEnabled() && std::abs(rise->from.x - place.x) < room.x &&
-			   std::abs(rise->from.y - place.y) < room.y;
+		const Vec3 way = other->LocalPosition() - place;
+		return other != GetObject() && std::abs(way.x) < room.x && std::abs(way.y) < room.y;
 	};
 	while (root && std::ranges::any_of(root->Children(), isTaken))
-		place.y -= room.y;
+		place.y += isHigh ? -room.y : room.y;
 	return place;
 }
 

@@ -8,9 +8,11 @@ public:
 	void SetDisplay(float delay, float duration);
 
 private:
-	// Below those that still rise here, so that no two lie over each other.
+	// Clear of what is praised, and of those that still rise here. Near the upper edge there is only room below.
 	Vec3 FreePlace() const;
 	void TweenFinish();
+
+	float above = 75;
 
 	DESCRIBED(FenroSuperTipScript, Component)
 };

@@ -216,6 +216,23 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	}
 }
 
+Routine CameraHandler::Visit(Vec3 place, float seconds)
+{
+	constexpr float wayTime = 0.7f;
+	if (m_CameraLocked || CheckPointInScreen(*cam, place))
+		co_return;
+	const Vec3 home = GetObject().LocalPosition();
+	const float size = cam->orthographicSize / mShape;
+	MoveBy(place - GroundAt(Vec2(0.5f)));
+	const Vec3 goal = GetObject().LocalPosition();
+	GetObject().SetLocalPosition(home);
+	MoveCameraToTarget(goal, size, wayTime);
+	const Ref<PositionTween> way = GetObject().Get<PositionTween>();
+	co_await Seconds(wayTime + seconds);
+	if (way)
+		MoveCameraToTarget(home, size, wayTime);
+}
+
 Vec3 CameraHandler::GroundAt(Vec2 viewportPoint) const
 {
 	return cam->ViewportToRay(viewportPoint).OnGround().value_or(Vec3(0));

@@ -2,6 +2,7 @@
 
 #include "engine/Math.h"
 #include "engine/Object.h"
+#include "engine/Routine.h"
 
 #include <functional>
 #include <optional>
@@ -31,6 +32,9 @@ public:
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// The same for guides, as near as the view comes without leaving the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
+	// Shows a place of the ground that is out of sight, and comes back, unless somebody takes hold of the view
+	// meanwhile.
+	Routine Visit(Vec3 place, float seconds);
 
 	// What lies under a point of the screen stays there.
 	void ZoomCamera(float offset, float speed, Vec2 zoomPos);

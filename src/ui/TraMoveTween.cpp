@@ -38,9 +38,10 @@ void TraMoveTween::GenerateCurveMoveTask(Object &tra, TweenFinish finishEvent, b
 {
 	const Vec3 way = end - start;
 	const Vec3 side = SideOf(start, way) * glm::length(way);
-	// The second point lies near the middle of the screens, wherever the way begins.
+	// The second point lies near the middle of the screens, wherever the way begins. The first one goes aside only so
+	// far that nothing leaves the screens on its way.
 	const std::array<Vec3, 4> points = {
-		start, start + side * RandomFloat(0.2f, 1), way * 0.2f + side * RandomFloat(0.2f, 0.5f), end};
+		start, start + side * RandomFloat(0.2f, 0.5f), way * 0.2f + side * RandomFloat(0.2f, 0.5f), end};
 	Grow(tra, isScaleAnimation, time, delay, size);
 	GenerateCurveMoveTask(tra, points, time, delay, std::move(finishEvent));
 }

@@ -1,4 +1,5 @@
 #include "support/BoardScene.h"
+#include "board/BoardHints.h"
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
 #include "engine/Bundle.h"
@@ -38,6 +39,15 @@ TEST_F(BoardScene, ATypeIsWorthWhatWentIntoIt)
 	board().GetLand().At({26, 22}).requiredHealth = 5;
 	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 602), 1 + 9) << "sick land does not count, fog does";
 	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 799), 0);
+}
+
+TEST_F(BoardScene, WhoNeedsSeveralIsShownAKindOfWhichThereAreEnough)
+{
+	AnswerWith({{{20, 21}, 601}, {{21, 21}, 601}, {{24, 22}, 621}, {{25, 22}, 621}, {{26, 22}, 621}});
+	BoardHints &hints = BoardHints::GetInstance();
+	EXPECT_TRUE(hints.FindBlockTarget("622#601"));
+	EXPECT_FALSE(hints.FindBlockTarget("601#3|621#4"));
+	EXPECT_TRUE(hints.FindBlockTarget("601#3|621#3"));
 }
 
 TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)

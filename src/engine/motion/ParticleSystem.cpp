@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(ParticleSystem, duration, isLooping, playsByItself, burst, rate, life, area, speed, direction, spread, pull,
-	size, turn, spin, color, otherColor, growth, fade, Play, Stop)
+DESCRIBE(ParticleSystem, duration, isLooping, playsByItself, burst, rate, life, area, distance, speed, direction,
+	spread, pull, size, turn, spin, color, otherColor, growth, fade, Play, Stop)
 
 namespace {
 // Chances of one particle, always the same for the same number. The game's own dice stay out of it, so that nothing
@@ -111,8 +111,8 @@ void ParticleSystem::DrawParticle(
 	const Vec2 start = area * Vec2(dice.Roll() - 0.5f, dice.Roll() - 0.5f);
 	// A burst goes evenly in all its directions.
 	const float side = particle < burst ? (float(particle) + dice.Roll()) / float(burst) : dice.Roll();
-	const Vec2 velocity = Towards(direction + spread * (side - 0.5f)) * dice.Between(speed);
-	const Vec2 place = start + velocity * age + pull * (age * age / 2);
+	const Vec2 way = Towards(direction + spread * (side - 0.5f));
+	const Vec2 place = start + way * (distance + dice.Between(speed) * age) + pull * (age * age / 2);
 	const float half = dice.Between(size) * (growth.Empty() ? 1 : growth.At(part)) / 2;
 	const Vec2 right = Towards(dice.Between(turn) + dice.Between(spin) * age);
 	Color tint = Mix(color, otherColor, dice.Roll());

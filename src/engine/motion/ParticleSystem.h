@@ -21,6 +21,7 @@ public:
 
 	Vec2 life{0.5f, 1}; // seconds
 	Vec2 area{0, 0};    // width and height of where they begin
+	float distance = 0; // how far from there, on their way
 	Vec2 speed{1, 2};
 	float direction = 90; // degrees, 90 is up
 	float spread = 360;   // how far they part from it, in all
