@@ -7,7 +7,9 @@
 #include "core/GlobalEventManager.h"
 #include "elements/BlockPanel.h"
 #include "elements/BlockProgress.h"
+#include "engine/Device.h"
 #include "engine/Object.h"
+#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
 #include "net/Request.h"
@@ -39,6 +41,8 @@ constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "Guide
 	"GuideCleanUpPools", "GuideMakeOrder", "GuideOpenCloudLevel3", "GuideSuperFenro", "GuideOpenChest",
 	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
 	"GuideCompoundWaterdroplets"};
+
+PerRun<Vec2> screenOfStep; // its size when the step began
 
 const Board *TheBoard()
 {
@@ -228,6 +232,7 @@ void GuideManager::DoStep()
 	if (actions)
 		std::ranges::find_if_not(*actions, &guideActions::Do);
 	mHasOverlay = bool(GuidePanelSgl::GetOpen());
+	screenOfStep = ThisDevice().ScreenSize();
 }
 
 void GuideManager::FreeHands()
@@ -280,6 +285,10 @@ void GuideManager::OnFrame()
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
 		mHeldOffers.emplace();
+	// What a finger points at stands elsewhere on a screen of another shape.
+	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
+		!GuidePanelSgl::IsTalking() && *screenOfStep != ThisDevice().ScreenSize())
+		GuideJumpStep(mCurrentGuide, mGuideStep, true);
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())
 		GuideJumpStep(mCurrentGuide, mGuideStep);

@@ -88,6 +88,7 @@ TEST(TextLayout, MarkUp)
 		expected[] = {label, red, green, red, label, label};
 	for (int i = 0; i < 6; i++)
 		EXPECT_EQ(text.ColorOf(text.Letters()[i].color, label), expected[i]) << i;
+	EXPECT_GT(text.ColorOf(text.Letters()[1].color, Color()).g, 0.3f) << "white texts stand on dark ground";
 
 	EXPECT_EQ(Set("[3] [x [ffffgg] [").PlainText(), "[3] [x [ffffgg] [");
 	EXPECT_EQ(Set("[-]", {.hasMarkup = false}).PlainText(), "[-]");

@@ -27,6 +27,16 @@ bool Opens(char32_t letter)
 }
 
 // The colour that "rrggbb" or "rrggbbaa" stands for.
+// White texts stand on something dark, where pure red and green are hard to read.
+Color ForDarkGround(Color color)
+{
+	constexpr float least = 0.42f;
+	const auto [dark, bright] = std::minmax({color.r, color.g, color.b});
+	if (dark > 0 || bright < 1)
+		return color;
+	return {std::max(color.r, least), std::max(color.g, least), std::max(color.b, least), color.a};
+}
+
 std::optional<Color> ReadColor(std::string_view text)
 {
 	if (text.size() != 6 && text.size() != 8)
@@ -281,6 +291,8 @@ Color TextLayout::ColorOf(std::int16_t color, Color label) const
 	if (color < 0)
 		return label;
 	Color marked = mColors[color];
+	if (std::min({label.r, label.g, label.b}) == 1)
+		marked = ForDarkGround(marked);
 	marked.a *= label.a;
 	return marked;
 }
