@@ -53,7 +53,8 @@ void FenroTrashScript::Open(Handler<bool> answered)
 							  .mContent = texts.GetText(enLanguage::KEY_THROW_AWAY),
 							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_8_NAME),
 							  .mRightBtnDes = texts.GetText(enLanguage::KEY_GIFT_AD_9_NAME),
-							  .mShowClose = false},
+							  .mShowClose = false,
+							  .mHarm = enMessageBoxHarm::Left},
 		Bind<&FenroTrashScript::HandMessageClick>(this));
 }
 

@@ -21,14 +21,15 @@ void startBox::Tell(int text, int button, OnEventCallBack callback, bool hasClos
 		std::move(callback));
 }
 
-void startBox::Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose)
+void startBox::Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose, enMessageBoxHarm harm)
 {
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_YES_NO,
 							  .mTitle = Text(enLanguage::KEY_GIFT_AD_6_NAME),
 							  .mContent = Text(text),
 							  .mLeftBtnDes = Text(left),
 							  .mRightBtnDes = Text(right),
-							  .mShowClose = hasClose},
+							  .mShowClose = hasClose,
+							  .mHarm = harm},
 		std::move(callback));
 }
 

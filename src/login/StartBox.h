@@ -26,7 +26,8 @@ namespace startBox {
 // One button.
 void Tell(int text, int button, OnEventCallBack callback, bool hasClose = false);
 // Two; the right one says yes.
-void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose = false);
+void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose = false,
+	enMessageBoxHarm harm = enMessageBoxHarm::None);
 // Whether the box that is open now answers to this callback.
 bool IsOpen(const OnEventCallBack &callback);
 }

@@ -38,7 +38,8 @@ void FollowButton::OnFocusClick()
 	UIMessageBoxSgl::Open({.mTitle = texts.GetText(peopleText::KEY_MESSAGEBOX_NOTICE),
 							  .mContent = texts.GetText(peopleText::KEY_MESSAGEBOX_CANCELFOCUSDES),
 							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL),
-							  .mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM)},
+							  .mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM),
+							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FollowButton::HandleCancelFocus>(this));
 }
 

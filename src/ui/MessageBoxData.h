@@ -8,6 +8,9 @@
 // Which buttons a box has. Types 0 and 1 look alike, and so do 2 and 3; the last one has a price on its right button.
 enum class enMessageBoxType { enType_YES_NO, enType_OK_CANCEL, enType_OK, enType_CANCEL, enType_COST_CANCEL };
 
+// The answer that takes something away or ends something. The other one is green then.
+enum class enMessageBoxHarm { None, Left, Right };
+
 // What stands in it: a text, a player, a list of costs, or such a list with a line about the arena.
 enum class enMessageBoxShowType { enType_Common, enType_Player, enType_Cost, enType_MapEdit, enType_Arena };
 
@@ -41,6 +44,7 @@ struct MessageBoxData {
 	std::string mRightBtnDes;
 	bool mShowClose = true;
 	int mCost = 0; // on the right button, in diamonds
+	enMessageBoxHarm mHarm = enMessageBoxHarm::None;
 
 	enMessageBoxShowType mMessageBoxShowType = enMessageBoxShowType::enType_Common;
 	std::string strCostXml; // the costs, as a list of awards

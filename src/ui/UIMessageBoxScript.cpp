@@ -11,6 +11,7 @@
 #include "model/ItemFactory.h"
 #include "model/PVEFactory.h"
 #include "model/TankSystem.h"
+#include "ui/ButtonColor.h"
 #include "ui/GameItem.h"
 #include "ui/PersonCard.h"
 #include "ui/SampleTipsSgl.h"
@@ -139,6 +140,13 @@ void UIMessageBoxScript::ShowButtons(const MessageBoxData &data)
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	const bool isShort = player && player->GetDiamond() < data.mCost;
 	mLabelCostBtn->color = isShort ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+
+	const auto paint = [&](Button button, ButtonColor color) {
+		SetButtonColor(*mBtnArray.at(button)->Get<Sprite>(), *mBtnLabelArray.at(button), color);
+	};
+	const bool takesLeft = data.mHarm == enMessageBoxHarm::Left, takesRight = data.mHarm == enMessageBoxHarm::Right;
+	paint(Left, takesLeft ? ButtonColor::Rose : takesRight ? ButtonColor::Green : ButtonColor::Sand);
+	paint(Right, takesRight ? ButtonColor::Rose : ButtonColor::Green);
 
 	switch (mType) {
 	case enMessageBoxType::enType_YES_NO:

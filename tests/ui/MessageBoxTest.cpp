@@ -37,6 +37,21 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	EXPECT_FALSE(player.Sees("MessageBox"));
 }
 
+TEST_F(MessageBoxTest, TheAnswerThatTakesAwayIsNeverGreen)
+{
+	using enum enMessageBoxHarm;
+	const auto isGreen = [this](const char *button) {
+		return player.Find(std::string("MessageBox/Root/Frame/") + button).Get<Sprite>()->SpriteName() == "anniu";
+	};
+	for (const auto &[harm, left, right] : {std::tuple(Right, true, false), {Left, false, true}, {None, false, true}}) {
+		MessageBoxData data = question;
+		data.mHarm = harm;
+		UIMessageBoxSgl::Open(data, Note());
+		EXPECT_EQ(isGreen("Left"), left) << int(harm);
+		EXPECT_EQ(isGreen("Right"), right) << int(harm);
+	}
+}
+
 TEST_F(MessageBoxTest, AButtonGoesDownUnderTheFingerWithItsText)
 {
 	UIMessageBoxSgl::Open(question, Note());

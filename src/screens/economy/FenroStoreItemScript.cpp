@@ -20,6 +20,7 @@
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
+#include "ui/ButtonColor.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
@@ -95,7 +96,7 @@ void FenroStoreItemScript::ShowTake(bool isOpen, int text)
 {
 	ShowButton(mRewardBtnObj);
 	mLabelTake->SetText(TextOf(text));
-	mSpriteTake->SetSprite(isOpen ? "anniu" : "button_grey");
+	SetButtonColor(*mSpriteTake, *mLabelTake, isOpen ? ButtonColor::Green : ButtonColor::Grey);
 	if (const Ref<Collider> touch = mRewardBtnObj->GetBelow<Collider>())
 		touch->SetEnabled(isOpen);
 }

@@ -159,7 +159,8 @@ void FenroGDPRTipScript::OnDeleteAccountClick()
 							  .mContent = TextOf(AllWillBeDeleted),
 							  .mLeftBtnDes = TextOf(BoxCancel),
 							  .mRightBtnDes = TextOf(BoxOk),
-							  .mShowClose = false},
+							  .mShowClose = false,
+							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FenroGDPRTipScript::HandleFirstAnswer>(this));
 }
 
@@ -171,7 +172,8 @@ void FenroGDPRTipScript::HandleFirstAnswer(enClickType answer)
 							  .mContent = TextOf(NoWayBack),
 							  .mLeftBtnDes = TextOf(BoxCancel),
 							  .mRightBtnDes = TextOf(DeleteForGood),
-							  .mShowClose = false},
+							  .mShowClose = false,
+							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FenroGDPRTipScript::HandleSecondAnswer>(this));
 }
 

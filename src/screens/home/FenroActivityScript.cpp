@@ -360,7 +360,8 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 							  .mContent = texts.GetText(GiveUpQuestion),
 							  .mLeftBtnDes = texts.GetText(No),
 							  .mRightBtnDes = texts.GetText(Yes),
-							  .mShowClose = false},
+							  .mShowClose = false,
+							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FenroActivityScript::HandleGiveUpBuyCallBack>(this));
 }
 
