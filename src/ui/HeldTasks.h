@@ -17,4 +17,6 @@ public:
 	~HeldOffers();
 	HeldOffers(const HeldOffers &) = delete;
 	HeldOffers &operator=(const HeldOffers &) = delete;
+
+	static bool Any();
 };

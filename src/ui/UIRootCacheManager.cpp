@@ -399,6 +399,11 @@ HeldOffers::~HeldOffers()
 	LetGo(offerHolders);
 }
 
+bool HeldOffers::Any()
+{
+	return offerHolders > 0;
+}
+
 void UIRootCacheManager::DoRemoveTask(enFuncName fn)
 {
 	std::vector<UITask> &tasks = GetInstance().mTask;

@@ -37,6 +37,29 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
 
+TEST_F(WindowTest, ATapBesideAWindowClosesIt)
+{
+	const Vec2 beside{20, 320};
+	const auto isOpen = [] { return bool(UIRootCacheManager::GetInstance().Peek()); };
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	player.Click(beside);
+	player.Pass(0.5f);
+	EXPECT_TRUE(isOpen()) << "the tap was meant for the board";
+	{
+		const HeldOffers whileATutorialLeads;
+		player.Click(beside);
+		player.Pass(0.5f);
+		EXPECT_TRUE(isOpen());
+	}
+	player.Click("FenroStaytuned/Root/Frame/Bubble");
+	player.Pass(0.5f);
+	EXPECT_TRUE(isOpen()) << "that was the window itself";
+	player.Click(beside);
+	player.Pass(0.5f);
+	EXPECT_FALSE(isOpen());
+}
+
 TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
 {
 	const auto titleOf = [](const Ref<Widget> &backdrop) {

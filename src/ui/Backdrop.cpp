@@ -1,0 +1,29 @@
+#include "ui/Backdrop.h"
+
+#include "engine/Description.h"
+#include "engine/Object.h"
+#include "engine/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "ui/HeldTasks.h"
+
+DESCRIBE(Backdrop)
+
+namespace {
+constexpr double MeantForTheBoard = 0.4; // a tap that comes so soon, in seconds
+}
+
+void Backdrop::OnEnabled()
+{
+	mShownAt = Time::Real();
+}
+
+void Backdrop::TouchClicked()
+{
+	const Ref<Object> window = GetObject().Parent(), cross = window->Find("Root/Frame/Close");
+	if (!cross || !cross->IsActive() || Time::Real() - mShownAt < MeantForTheBoard || HeldOffers::Any() ||
+		window->GetBelow<InputField>())
+		return;
+	if (const Ref<Button> button = cross->Get<Button>(); button && button->IsEnabled())
+		button->TouchClicked();
+}
