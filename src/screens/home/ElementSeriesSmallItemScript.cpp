@@ -33,14 +33,19 @@ void ElementSeriesSmallItemScript::SetDisplay(int iElementID, bool isShowArrow, 
 		mTextureInfo->SetDisplay(sign);
 	else
 		mTextureInfo->SetDisplay("lock_shopCommon");
-	if (mArrowObj)
-		mArrowObj->SetActive(isShowArrow);
+	ShowArrow(isShowArrow);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(mElementID)) {
 		ShowName(TextOf(ElementFactory::ElementNameLocID(row->mBlockName)));
 		if (mLabelScore)
 			mLabelScore->SetText(ToText(row->mAddTargetPoint));
 	}
 	UpdateData();
+}
+
+void ElementSeriesSmallItemScript::ShowArrow(bool isShown)
+{
+	if (mArrowObj)
+		mArrowObj->SetActive(isShown);
 }
 
 // "<coin>5" is a picture and a number.

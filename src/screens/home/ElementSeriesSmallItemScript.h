@@ -11,6 +11,7 @@ class ElementSeriesSmallItemScript : public QVBaseCellScript {
 public:
 	// A shop is shown by its sign, a picture of its own.
 	void SetDisplay(int iElementID, bool isShowArrow, bool isShop = false);
+	void ShowArrow(bool isShown);
 	void UpdateData();
 
 	int ElementID() const { return mElementID; }

@@ -4,6 +4,7 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "elements/ElementFactory.h"
+#include "engine/Device.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -53,7 +54,7 @@ void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
 {
 	for (const auto &old : std::exchange(mCells, {}))
 		DestroyNow(old->GetObject());
-	const int columns = std::max(1, mGrid->columns), count = elements.size();
+	const int count = elements.size();
 	if (count > 0)
 		mLabelSeriesName->SetText(
 			elements[0]->mElementTypeName > 0 ? TextOf(elements[0]->mElementTypeName) : NameOf(*elements[0]));
@@ -62,7 +63,7 @@ void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
 		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mCell);
 		cell->SetActive(true);
 		mCells.push_back(cell->Get<ElementSeriesSmallItemScript>());
-		mCells.back()->SetDisplay(elements[i]->mBlockID, (i + 1) % columns != 0 && i + 1 < count);
+		mCells.back()->SetDisplay(elements[i]->mBlockID, false);
 	}
 	LayOut();
 }
@@ -73,6 +74,8 @@ void FenroElementSeriesItemScript::LayOut()
 	const int columns = std::max(1, mGrid->columns), rows = (int(mCells.size()) + columns - 1) / columns;
 	iHeight = rows * RowHeight + HeadHeight;
 	mSpriteBg->SetHeight(rows * RowHeight + Gap);
+	for (int i = 0; i < int(mCells.size()); i++)
+		mCells[i]->ShowArrow((i + 1) % columns != 0 && i + 1 < int(mCells.size()));
 }
 
 void FenroElementSeriesItemScript::UpdateData()
@@ -210,6 +213,28 @@ void FenroElementSeriesScript::Open()
 		return;
 	if (const auto window = UIRootCacheManager::GetFunc<FenroElementSeriesScript>())
 		window->_Open();
+}
+
+void FenroElementSeriesScript::OnCreated()
+{
+	ThisDevice().screenSizeChanged.Add(Bind<&FenroElementSeriesScript::OnScreenTurned>(this));
+}
+
+void FenroElementSeriesScript::OnDestroyed()
+{
+	ThisDevice().screenSizeChanged.Remove(Bind<&FenroElementSeriesScript::OnScreenTurned>(this));
+}
+
+// After the grids, whose columns the rows follow.
+void FenroElementSeriesScript::OnScreenTurned()
+{
+	CallLater<&FenroElementSeriesScript::LayOut>(0);
+}
+
+void FenroElementSeriesScript::LayOut()
+{
+	for (const auto &page : mContextObjs)
+		page->LayOut();
 }
 
 void FenroElementSeriesScript::_Open()

@@ -42,6 +42,7 @@ private:
 class MESeriesTypeScript : public Component {
 public:
 	void SetDisplay(int series);
+	void LayOut();
 	void UpdateData();
 	bool isHaveNewElement() const;
 
@@ -49,7 +50,6 @@ protected:
 	void OnEnabled() override { CallLater<&MESeriesTypeScript::MoveRed>(0.1f); }
 
 private:
-	void LayOut();
 	void MoveRed();
 
 	// Filled in by the template.
@@ -98,8 +98,14 @@ public:
 	// A chest has been opened. Nothing happens while the book is closed.
 	static void SetRedState();
 
+protected:
+	void OnCreated() override;
+	void OnDestroyed() override;
+
 private:
 	void _Open();
+	void OnScreenTurned();
+	void LayOut();
 	void ShowRed();
 	void OnTabStateChange(UITabListItem &tab, bool bSelected);
 
