@@ -28,16 +28,19 @@
 #include "tutorial/GuideManager.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/UITabList.h"
+#include "ui/UprightLayout.h"
 
 #include <algorithm>
 
 DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj,
-	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mGiftItem, mGiftItem2, OnBuyUpdateClick)
+	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mTallItem, mGiftItem, mGiftItem2,
+	OnBuyUpdateClick)
 
 namespace {
 constexpr int DayLength = 86164; // from one day's goods to the next
-constexpr int GiftKind = 3;      // of StoreItem::mType
-constexpr int Thanks = 1125;     // a text
+constexpr int MaxColumns = 5;
+constexpr int GiftKind = 3;  // of StoreItem::mType
+constexpr int Thanks = 1125; // a text
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
 
@@ -77,6 +80,12 @@ const char *GiftNote()
 {
 	return TileMapEditorManager::IsMainGame() ? LocalConstKey::FenroNewShopGift
 											  : LocalConstKey::FenroNewInstanceShopGift;
+}
+
+// Two rows of the same length, if five are not enough for all.
+int ColumnsFor(int goods)
+{
+	return goods <= MaxColumns ? MaxColumns : std::clamp((goods + 1) / 2, 1, MaxColumns);
 }
 
 bool IsFound(int shopId)
@@ -127,12 +136,14 @@ struct FenroMarketScript::Stall {
 	Pick pick = Pick::ByLevel;
 	bool isRenewed = true; // new goods come each day
 	std::vector<int> counters = {CounterItem::Diamonds, CounterItem::Gold};
+	bool hasTallGoods = false;
 };
 
 const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
 	{"FenroMarket_Gold", "ic_gold", 322, &FenroMarketScript::mGoldObj, Pick::ByLevel, false},
 	{"FenroMarket_Material", "icon_flower", 393, &FenroMarketScript::mMaterailObj},
-	{"FenroMarket_BuildMaterial", "icon_build", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound},
+	{"FenroMarket_BuildMaterial", "icon_build", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound, true,
+		{CounterItem::Diamonds, CounterItem::Gold}, true},
 	{"FenroMarket_Special", "star", 398, &FenroMarketScript::mSpecialObj},
 	{"FenroMarket_InstanceShop", "star", 398, &FenroMarketScript::mSpecialObj},
 	{"FenroMarket_Store", "icon_gift", 2115, &FenroMarketScript::mStoreObj, Pick::ByLevel, false},
@@ -262,6 +273,9 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 		if (data.iShopID > 0 && data.iElementID >= 0)
 			AddCell(stall, grid, data);
 	}
+	if (const Ref<UprightLayout> layout = grid.GetObject().Get<UprightLayout>())
+		layout->SetOtherColumns(ColumnsFor(std::ranges::count_if(
+			grid.GetObject().Children(), [](const Ref<Object> &cell) { return !cell->IsMarked(); })));
 	grid.LayOut();
 }
 
@@ -281,7 +295,7 @@ int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::stri
 
 void FenroMarketScript::AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data)
 {
-	const Ref<Object> cell = AddChild(grid.GetObject(), *mItem);
+	const Ref<Object> cell = AddChild(grid.GetObject(), stall.hasTallGoods ? *mTallItem : *mItem);
 	cell->SetName("Goods" + ToText(data.iShopID));
 	cell->SetActive(true);
 	cell->Get<FenroMarketItemScript>()->SetDisplay(FenroMarket(&stall - stalls), data);
