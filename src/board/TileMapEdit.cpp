@@ -463,7 +463,8 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		AddBornEffect(*block);
 		AddExpOrGold(*block);
 		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd, HomeOf(made.piece));
-		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece), 1);
+		const Vec3 middle = getBlockCenterPos(*block) - block->Position();
+		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece) + middle, 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);
 	}

@@ -186,7 +186,7 @@ void ElementOperation::ChangeTo(int element)
 void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 {
 	if (block)
-		GameTool::PlayParticle("effect_hecheng", block->Parent(), block->Position(), 1);
+		GameTool::PlayParticle("effect_hecheng", block->Parent(), TileMapEdit::getBlockCenterPos(*block), 1);
 }
 
 float ElementOperation::BuildingTime(int milliseconds)
