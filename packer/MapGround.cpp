@@ -233,19 +233,6 @@ Picture MapGround::Paint(int left, int top, int width, int height, int cellSize)
 	return std::move(ground.picture);
 }
 
-bool MapGround::HasDetails(int left, int top, int width, int height) const
-{
-	for (int y = top; y < top + height; y++)
-		for (int x = left; x < left + width; x++)
-			if (At(mHeights, x + 0.5f, y + 0.5f) > beach * 0.5f)
-				return true;
-	constexpr int reach = 3; // of a large painting
-	return std::ranges::any_of(mMap.Paintings(), [&](const MapDesign::Painting &painting) {
-		return painting.x > left - reach && painting.x < left + width + reach && painting.y > top - reach &&
-			   painting.y < top + height + reach;
-	});
-}
-
 Pixel MapGround::ColorAt(float x, float y) const
 {
 	const MapDesign::Shore &shore = mMap.GetShore();

@@ -20,8 +20,6 @@ public:
 	// A part of the map, in cells, with so many pixels a cell.
 	Picture Paint(int left, int top, int width, int height, int cellSize) const;
 	Picture Paint(int cellSize) const { return Paint(0, 0, mMap.Width(), mMap.Height(), cellSize); }
-	// Not so where there is only the open sea.
-	bool HasDetails(int left, int top, int width, int height) const;
 
 private:
 	// What is being painted.

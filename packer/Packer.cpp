@@ -221,30 +221,21 @@ void Packing::PackGround(const MapDesign &map, const std::string &place)
 	const Lands lands(mSource / "lands.txt", mPictures);
 	const std::string recipe = map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
 	std::optional<MapGround> ground; // is only worked out when something has changed
-	auto paint = [&](const std::string &what, auto draw) {
-		return mWorkshop.Make("ground " + what + "\n" + recipe, [&]() -> std::string {
+	auto add = [&](const std::string &name, int left, int top, int width, int height, int cellSize) {
+		const std::string picture = mWorkshop.Make(name + "\n" + recipe, [&] {
 			if (!ground)
 				ground.emplace(map, lands, mPictures);
-			return draw(*ground);
+			return ground->Paint(left, top, width, height, cellSize).ToFile();
 		});
+		mOutput.Add("ui_texture", name, AssetKind::Texture, picture, place);
 	};
 	const std::string name = "ground_" + map.Name();
-	mOutput.Add("ui_texture", name, AssetKind::Texture,
-		paint("from afar", [](const MapGround &all) { return all.Paint(farCell).ToFile(); }), place);
-	for (int top = 0; top < map.Height(); top += pieceCells) {
-		for (int left = 0; left < map.Width(); left += pieceCells) {
-			const int width = std::min(pieceCells, map.Width() - left),
-					  height = std::min(pieceCells, map.Height() - top);
-			const std::string piece = BoardGround::PieceName(name, left / pieceCells, top / pieceCells);
-			const std::string picture = paint(piece, [&](const MapGround &all) {
-				return all.HasDetails(left, top, width, height)
-						   ? all.Paint(left, top, width, height, BoardGround::NearCell).ToFile()
-						   : "";
-			});
-			if (!picture.empty())
-				mOutput.Add("ui_texture", piece, AssetKind::Texture, picture, place);
-		}
-	}
+	add(name, 0, 0, map.Width(), map.Height(), farCell);
+	for (int top = 0; top < map.Height(); top += pieceCells)
+		for (int left = 0; left < map.Width(); left += pieceCells)
+			add(BoardGround::PieceName(name, left / pieceCells, top / pieceCells), left, top,
+				std::min(pieceCells, map.Width() - left), std::min(pieceCells, map.Height() - top),
+				BoardGround::NearCell);
 }
 
 // All are read here, so that what is wrong in them is named even before a template uses them.

@@ -13,7 +13,7 @@ class BoardGround : public MeshRenderer {
 public:
 	static constexpr int PieceCells = 5; // along each side
 	static constexpr int NearCell = 128; // pixels, in the pieces
-	// Counted from the upper left corner. There is none where only the open sea lies.
+	// Counted from the upper left corner.
 	static std::string PieceName(std::string_view ground, int column, int row);
 
 protected:
@@ -27,7 +27,7 @@ private:
 	Rect AreaOf(Piece piece) const;
 	void Unpack(Piece piece);
 
-	std::map<Piece, Texture> mNear; // those that are there; an empty one where there is none
+	std::map<Piece, Texture> mNear;
 
 	DESCRIBED(BoardGround, MeshRenderer)
 };

@@ -2,6 +2,7 @@
 
 #include "board/AreaClouds.h"
 #include "board/GameElements.h"
+#include "board/StirringPicture.h"
 #include "board/TileMapEdit.h"
 #include "board/rules/CloudPattern.h"
 #include "core/AssetBundleMgr.h"
@@ -77,6 +78,9 @@ Ref<Object> LandCover::PutCloud(const Land &land, Cell cell)
 	const Color tint{1 + (look.tint.r - 1) * inside, 1 + (look.tint.g - 1) * inside, 1 + (look.tint.b - 1) * inside, 1};
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
 		part->material.SetColor("_TintColor", tint);
+	// Far inside clouds lie over clouds: painting them anew costs much, and one looks at the border.
+	for (const Ref<StirringPicture> &part : cloud->GetAllBelow<StirringPicture>(true))
+		part->isSheltered = spot->depth > 2 && !isSight;
 	return cloud;
 }
 

@@ -29,9 +29,6 @@ TEST_F(BoardScene, TheGroundIsFineWhereOneLooksClosely)
 	EXPECT_EQ(GroundAt(camera(), PlaceOf(seen)),
 		BoardGround::PieceName(
 			"ground_home", (44 - seen.x) / BoardGround::PieceCells, seen.y / BoardGround::PieceCells));
-	camera().GetObject().SetPosition({2, 40, 2});
-	EXPECT_EQ(GroundAt(camera(), middle), "ground_home") << "the open sea is smooth";
-
 	camera().orthographicSize = 6;
 	EXPECT_EQ(GroundAt(camera(), middle), "ground_home");
 }

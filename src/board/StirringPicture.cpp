@@ -1,0 +1,53 @@
+#include "board/StirringPicture.h"
+
+#include "engine/DrawContext.h"
+#include "engine/Object.h"
+#include "engine/Time.h"
+
+#include <cmath>
+#include <numbers>
+
+DESCRIBE(StirringPicture, drift, breath, isSheltered)
+
+namespace {
+constexpr double Every = 12; // seconds from breeze to breeze
+constexpr double Lasts = 0.5;
+constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // breezes lie so far apart, in cells to the right and up
+
+// Without a graphics card, all that moves is painted anew. So it moves by steps of a third of a pixel, which nobody
+// sees, and in each frame those of some regions do.
+constexpr double StepsASecond = 7;
+constexpr double Region = 4; // cells
+
+double PartOf(double number)
+{
+	return number - std::floor(number);
+}
+// From 0 to 1, by the place alone.
+double Chance(double x, double z)
+{
+	return PartOf(std::sin(x * 12.9898 + z * 78.233) * 43758.5453);
+}
+}
+
+void StirringPicture::OnDraw(const DrawContext &context)
+{
+	if (isSheltered) {
+		MeshRenderer::OnDraw(context);
+		return;
+	}
+	Placement at = context.Lying(GetObject());
+	const Vec3 place = GetObject().Position();
+	const double late = Chance(std::floor(place.x / Region), std::floor(place.z / Region));
+	const double now = (std::floor(Time::Game() * StepsASecond + late) - late) / StepsASecond;
+	const double own = Chance(place.x, place.z);
+	const double part = PartOf(now / Every - place.x * Slope[0] - place.z * Slope[1] - own * 0.12) / Lasts;
+	if (part < 1) {
+		const double rise = std::sin(std::numbers::pi * part), up = rise * rise * (0.75 + own * 0.5);
+		const double aside = 1.5 * up * std::sin(2 * std::numbers::pi * part);
+		at.origin += at.right * float(aside * drift.x) + at.up * float(up * drift.y);
+		at.right *= 1 + breath.x * float(up);
+		at.up *= 1 + breath.y * float(up);
+	}
+	context.list.Add(context.OrderOf(GetObject(), sortingOrder), at, LocalArea(), material.texture, BrushIn(context));
+}
