@@ -191,7 +191,7 @@ void SoundBook::Read(const std::filesystem::path &file)
 		entry->isMusic = kind == "music";
 		entry->name = line.Word();
 		entry->place = line.Place();
-		int steps = 0;
+		int steps = 0, turns = 0;
 		while (!line.IsDone()) {
 			std::string word = line.Word();
 			if (word == "tempo" && entry->isMusic)
@@ -200,20 +200,29 @@ void SoundBook::Read(const std::filesystem::path &file)
 				entry->echo = line.Number();
 			else if (word == "steps" && !entry->isMusic)
 				steps = line.Whole();
+			else if (word == "turns" && !entry->isMusic)
+				turns = line.Whole();
 			else
 				line.Fail("a " + kind + " has no \"" + word + "\"");
 		}
 		if (entry->isMusic && entry->tempo <= 0)
 			line.Fail("music needs a tempo");
-		family = std::max(1, steps);
+		family = std::max({1, steps, turns});
 		for (int i = 0; i < steps; i++) {
 			auto step = std::make_unique<Entry>(*entry);
 			step->name += std::to_string(i + 1);
 			step->higher = i;
 			mEntries.push_back(std::move(step));
 		}
-		if (steps <= 0)
-			mEntries.push_back(std::move(entry));
+		if (steps > 0)
+			continue;
+		for (int i = 1; i < turns; i++) {
+			auto turn = std::make_unique<Entry>(*entry);
+			turn->name += "~" + std::to_string(i + 1);
+			turn->tuned = std::exp2((i % 2 == 1 ? 0.6f : -0.6f) / 12);
+			mEntries.push_back(std::move(turn));
+		}
+		mEntries.push_back(std::move(entry));
 	}
 }
 
@@ -257,6 +266,8 @@ std::string SoundBook::Recipe(const Entry &entry) const
 		recipe += "loudness " + std::to_string(MusicLoudness) + "\n";
 	if (entry.higher > 0)
 		recipe += "steps up " + std::to_string(entry.higher) + "\n";
+	if (entry.tuned != 1)
+		recipe += "tuned " + std::to_string(entry.tuned) + "\n";
 	for (const Line &line : entry.lines)
 		recipe += line.Text() + "\n";
 	return recipe;
@@ -304,8 +315,8 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			else
 				line.Fail("\"" + word + "\" is none of at, for, loud, to");
 		}
-		note.pitch = StepHigher(line, note.pitch, entry.higher);
-		note.endPitch = StepHigher(line, note.endPitch, entry.higher);
+		note.pitch = StepHigher(line, note.pitch, entry.higher) * entry.tuned;
+		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * entry.tuned;
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}

@@ -15,6 +15,7 @@ namespace packer {
 //     sound open
 //         bell G4 at 0 for 0.2 loud 0.5          also: to C5 (slides there)
 //     sound grow steps 7                          grow1 to grow7, each a step higher on the scale of C D E G A
+//     sound click turns 3                         click, click~2 and click~3 differ by a hair, for what is heard often
 //     music meadow tempo 92 echo 0.25
 //         bell loud 0.3 : C4 E4 G4 - . C3+G3      eighth notes: "-" holds, "." rests, "+" sounds together
 //
@@ -28,7 +29,8 @@ public:
 		bool isMusic = false;
 		float tempo = 0;
 		float echo = 0;
-		int higher = 0; // steps above what the notes say
+		int higher = 0;  // steps above what the notes say
+		float tuned = 1; // a hair higher or lower, as a factor
 		std::deque<Line> lines;
 	};
 

@@ -89,18 +89,21 @@ void QVAudioSgl::PlayInRun(std::string_view name)
 	constexpr double moment = 0.3;   // seconds
 	constexpr double tooSoon = 0.04; // for a third one: nobody could tell them apart
 	constexpr float softer = 0.75f, softest = 0.4f;
-	constexpr float touches[] = {1, 0.86f, 0.94f, 0.8f}; // no finger hits twice alike
+	// No finger hits twice alike: now a little softer, now "click~2" or "click~3", which are a hair off "click".
+	constexpr float touches[] = {1, 0.86f, 0.94f, 0.8f};
 	const AudioClip first = GetAudioClip(name);
 	if (!first)
 		return;
 	const double now = Time::Real();
 	Run &run = mRuns[std::string(name)];
-	if (run.length == 0 || now - run.last > moment)
-		run = {.clip = first, .touch = run.touch};
-	else if (run.length >= 2 && now - run.last < tooSoon)
+	if (run.length == 0 || now - run.last > moment) {
+		const AudioClip turn = GetAudioClip(std::string(name) + "~" + std::to_string(run.touch % 3 + 1));
+		run = {.clip = turn ? turn : first, .touch = run.touch};
+	} else if (run.length >= 2 && now - run.last < tooSoon) {
 		return;
-	else if (const AudioClip higher = GetAudioClip(NextStep(run.clip.Name())))
+	} else if (const AudioClip higher = GetAudioClip(NextStep(run.clip.Name()))) {
 		run.clip = higher;
+	}
 	run.last = now;
 	const float volume = std::max(softest, std::pow(softer, float(run.length++)));
 	Audio::PlayOnce(run.clip, volume * touches[run.touch++ % std::size(touches)]);
