@@ -376,7 +376,8 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		SlideHome(push.piece);
 	}
 	if (drop.kind == Board::Drop::Refused) {
-		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_GUIDE_Prohibit);
+		if (!drop.lacksRoom) // the tip about that is heard
+			QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_GUIDE_Prohibit);
 		return SlideHome(piece);
 	}
 	TellMoved(piece, cell);
