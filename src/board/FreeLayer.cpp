@@ -65,6 +65,22 @@ const Kind &KindOf(eAIType type, int element)
 		kinds, [=](const Kind &kind) { return kind.type == type && (kind.element == 0 || kind.element == element); });
 	return found == std::end(kinds) ? kinds[0] : *found;
 }
+
+// To the right and to the left in turn: two at one place would look like one.
+Vec3 BesideOtherBubbles(Vec3 place)
+{
+	constexpr float Width = 1;
+	constexpr int MostSteps = 6;
+	auto isTaken = [](Vec3 there) {
+		return std::ranges::any_of(TileMapEditorManager::instance->GetMap()->bubbles, [&](const auto &bubble) {
+			return glm::distance(Vec2(bubble->fPosX, bubble->fPosZ), {there.x, there.z}) < Width;
+		});
+	};
+	Vec3 free = place;
+	for (int i = 1; i <= MostSteps && isTaken(free); i++)
+		free.x = place.x + 1.1f * Width * float((i + 1) / 2) * (i % 2 ? 1 : -1);
+	return free;
+}
 }
 
 Vec3 FreeLayer::MiddleOfView()
@@ -83,7 +99,7 @@ bool FreeLayer::HasSpaceToCreateBlock(int element)
 
 Ref<ActorAI> FreeLayer::CreateElementBubble(int element, int count, Vec3 place)
 {
-	return AddBubble(eAI_ElementBubble, 0, std::vector(count, element), place);
+	return AddBubble(eAI_ElementBubble, 0, std::vector(count, element), BesideOtherBubbles(place));
 }
 
 Ref<Bubble> FreeLayer::AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place)
@@ -125,7 +141,7 @@ void FreeLayer::Keep(int element, Vec3 place)
 
 void FreeLayer::BringElement(int element, Vec3 from)
 {
-	const Vec3 place = MiddleOfView();
+	const Vec3 place = BesideOtherBubbles(MiddleOfView());
 	const Ref<ActorAI> bubble = CreateElementBubble(element, 1, place);
 	if (!bubble)
 		return;

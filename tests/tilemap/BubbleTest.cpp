@@ -4,6 +4,9 @@
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
 
+#include <algorithm>
+#include <vector>
+
 // Elements that wait in a bubble over the home board.
 class BubbleTest : public BoardScene {
 protected:
@@ -31,6 +34,19 @@ TEST_F(BubbleTest, ATapLetsThemOutBesideTheirLike)
 	EXPECT_EQ(BubblesOfMap(), 0u);
 	player.Pass(1);
 	EXPECT_FALSE(bubble);
+}
+
+TEST_F(BubbleTest, NoneHidesAnother)
+{
+	for (int i = 0; i < 3; i++)
+		FreeLayer::GetInstance().CreateElementBubble(601, 1, TileMapEdit::GetTilePos(board().GetLand(), place));
+	std::vector<float> places;
+	for (const auto &each : TileMapEditorManager::instance->GetMap()->bubbles)
+		places.push_back(each->fPosX);
+	std::ranges::sort(places);
+	ASSERT_EQ(places.size(), 4u);
+	for (int i = 1; i < 4; i++)
+		EXPECT_GE(places[i] - places[i - 1], 1);
 }
 
 TEST_F(BubbleTest, ThePlayerMovesItOutOfTheWay)

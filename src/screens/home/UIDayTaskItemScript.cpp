@@ -42,6 +42,12 @@ const RecordRef<QVGame::DayTaskItem> &RowOf(const RecordRef<GSProto::DayTaskData
 	return DailyTaskFactory::GetInstance().GetDayTaskItem(task ? task->iTaskID : 0);
 }
 
+// The word of its deal.
+std::string ClaimOf(int task)
+{
+	return "task of the day " + ToText(task);
+}
+
 int TradePrice()
 {
 	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TASK_REFRESHCOST)).value_or(0);
@@ -74,7 +80,7 @@ void UIDayTaskItemScript::ShowState(int goal)
 	const int status = mData->iGetRewardStatus, done = std::min(mData->iCurGoal, goal);
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const bool needsCard = RowOf(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
-	mGetBtn->SetActive(status == CanBeTaken && !needsCard);
+	mGetBtn->SetActive(status == CanBeTaken && !needsCard && !Ledger::IsUnderway(ClaimOf(mData->iTaskID)));
 	mJumpBtn->SetActive(status == UnderWay);
 	mTradeBtn->SetActive(status == UnderWay);
 	mCompleteObj->SetActive(status == Taken);
@@ -110,13 +116,22 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 	Deal deal{.request = {.iCmd = GSProto::CMD_DAY_TASK_GET_REWARD,
 				  .csDayTaskGetReward = GSProto::CMD_DAY_TASK_GET_REWARD_CS{.iTaskID = row->mID}},
 		.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mAward),
-		.once = "task of the day " + ToText(row->mID),
-		.from = GetObject().Position()};
+		.once = ClaimOf(row->mID),
+		.from = GetObject().Position(),
+		.onEnd = Bind<&UIDayTaskItemScript::OnTaken>(this)};
 	for (const GSProto::AwardUnit &award : deal.gift)
 		if (IsFromServer({award.iType, award.iId, award.iVal}))
 			deal.serverGives.push_back(award);
 	std::erase_if(deal.gift, [](const auto &award) { return IsFromServer({award.iType, award.iId, award.iVal}); });
 	Ledger::Begin(deal);
+	ShowState(row->mGoal);
+}
+
+// What was given shows with the new list.
+void UIDayTaskItemScript::OnTaken(bool isTaken)
+{
+	if (const auto &row = RowOf(mData); row && !isTaken)
+		ShowState(row->mGoal);
 }
 
 void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const Value &args)

@@ -32,6 +32,7 @@ private:
 	void ShowState(int goal);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
+	void OnTaken(bool isTaken);
 	void OnJumpClick();
 	void OnRefreshTaskBtnClick();
 	void OnTrade(enClickType answer);
