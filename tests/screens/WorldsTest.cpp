@@ -27,6 +27,18 @@ protected:
 		TileMapEditorManager::instance->GetMap()->tuvos.clear();
 		player.Pass(1);
 	}
+	// Lives through the days until the next one begins.
+	int AwaitFestival()
+	{
+		for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
+			Kill();
+			server.PassTime(86400);
+			Start();
+			player.Pass(1);
+		}
+		EXPECT_GE(ActivityManager::GetCurrentMapActivityID(), eAT_Map);
+		return ActivityManager::GetCurrentMapActivityID();
+	}
 	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/worlds_" + name + ".png"); }
 	Cell Find(int element)
 	{
@@ -148,14 +160,7 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 // The server keeps what was collected there for the way home, once.
 TEST_F(Worlds, RewardsOfAFestivalComeHome)
 {
-	for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
-		Kill();
-		server.PassTime(86400);
-		Start();
-		player.Pass(1);
-	}
-	const int festival = ActivityManager::GetCurrentMapActivityID();
-	ASSERT_GE(festival, eAT_Map);
+	const int festival = AwaitFestival();
 	auto atHome = [&](int element) {
 		int count = 0;
 		for (PieceId piece : board().Pieces())
@@ -197,13 +202,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 // The door to its rewards goes; nobody is left standing there without a word.
 TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 {
-	for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
-		Kill();
-		server.PassTime(86400);
-		Start();
-		player.Pass(1);
-	}
-	GoTo(eMM_ActivityMap, ActivityManager::GetCurrentMapActivityID());
+	GoTo(eMM_ActivityMap, AwaitFestival());
 	seesWindows = true;
 	player.Pass(3);
 	player.Click("FenroActivityHelp/Root/Frame/Close");
