@@ -6,6 +6,7 @@
 #include "board/GameElements.h"
 #include "board/PlayerMap.h"
 #include "board/TileGrey.h"
+#include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -251,6 +252,7 @@ void TileClouds::UnlockBlock(Cell cell, bool isHeard)
 		Dissolve(cell, CloudLife);
 	}
 	TileMapEditorManager::instance->Fog()->ShowFogOf(cell);
+	TileMapEditorManager::instance->Health()->ShowSicknessOf(cell);
 	if (isHeard)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_FOG_DISAPPEAR);
 }

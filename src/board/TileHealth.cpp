@@ -38,18 +38,20 @@ void TileHealth::Show(const std::shared_ptr<PlayerMap> &map)
 	mMap = map;
 	Clear();
 	const Land &land = mMap->board.GetLand();
-	for (Cell cell; cell.y < land.Height(); cell.y++) {
-		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
-			if (land.IsHealed(cell))
-				continue;
-			const Ref<Object> cloud = PutCloud(land, cell);
-			if (!cloud)
-				continue;
-			cloud->SetLocalScale(Vec3(SickSize));
-			for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
-				part->material.SetColor("_TintColor", SickColor);
-		}
-	}
+	for (Cell cell; cell.y < land.Height(); cell.y++)
+		for (cell.x = 0; cell.x < land.Width(); cell.x++)
+			ShowSicknessOf(cell);
+}
+
+void TileHealth::ShowSicknessOf(Cell cell)
+{
+	const Land &land = mMap->board.GetLand();
+	const Ref<Object> cloud = land.IsHealed(cell) || !land.IsUnlocked(cell) ? nullptr : PutCloud(land, cell);
+	if (!cloud)
+		return;
+	cloud->SetLocalScale(Vec3(SickSize));
+	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
+		part->material.SetColor("_TintColor", SickColor);
 }
 
 int TileHealth::TreatBlock(Cell cell, int points)

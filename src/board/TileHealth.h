@@ -16,6 +16,8 @@ struct EventArgs_TreatBlock {
 class TileHealth : public LandCover {
 public:
 	void Show(const std::shared_ptr<PlayerMap> &map);
+	// What is sick shows as soon as the clouds over its land go.
+	void ShowSicknessOf(Cell cell);
 
 	// Returns the points that are left over.
 	int TreatBlock(Cell cell, int points);

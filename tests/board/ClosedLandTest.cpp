@@ -1,5 +1,6 @@
 #include "board/GameElements.h"
 #include "board/TileClouds.h"
+#include "board/TileHealth.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ElementFactory.h"
@@ -11,6 +12,7 @@
 #include <gmock/gmock.h>
 
 #include <map>
+#include <optional>
 #include <set>
 
 class ClosedLand : public HomeGame {
@@ -219,6 +221,26 @@ TEST_F(ClosedLand, EachBoardHasACoverOfItsOwn)
 		for (const auto &other : boards)
 			EXPECT_EQ(seen[other.cover] > 0, other.mode == mode) << other.cover << " over " << mode;
 	}
+}
+
+TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
+{
+	const Land &land = board().GetLand();
+	std::optional<Cell> sick;
+	for (int area : land.LockedAreas())
+		for (Cell cell : land.CellsOf(area))
+			if (!land.IsHealed(cell))
+				sick = cell;
+	ASSERT_TRUE(sick);
+	const Ref<TileHealth> clouds = TileMapEditorManager::instance->Health();
+	EXPECT_FALSE(clouds->At(*sick)) << "it lies under those that close the land";
+	const int area = land.At(*sick).area;
+	RuleOf(area).m_UnlockLevel = 1;
+	RuleOf(area).m_UnlockBlockId.clear();
+	GiveSticks(RuleOf(area).m_UnlockRequireMagicStick);
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(area);
+	player.Pass(5);
+	EXPECT_TRUE(clouds->At(*sick));
 }
 
 TEST_F(ClosedLand, CloudsCanBeLaidAndTheNextOneFound)
