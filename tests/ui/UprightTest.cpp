@@ -4,6 +4,7 @@
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "support/ScreenTest.h"
+#include "tutorial/GuideScreens.h"
 #include "ui/Windows.h"
 #include "ui/enFuncName.h"
 
@@ -12,12 +13,14 @@
 
 using UprightTest = ScreenTest;
 
-// Whatever the shape of the screen, one sees and reads all counters.
+// Whatever the shape of the screen, one sees and reads all counters, also when a tutorial hid some while it was turned.
 TEST_F(UprightTest, CountersFitIntoEveryScreen)
 {
 	for (const Vec2 screen : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
+		guideScreens::ShowDoors("00011");
 		ThisDevice().SetScreenSize(screen);
 		player.Pass(0.1f);
+		guideScreens::ShowDoors("11111");
 		const Ref<Object> root = FindObject("/UILoginRoot");
 		const Rect all = root->Get<UIRoot>()->ScreenArea();
 		std::vector<Rect> places{Widget::AreaOfAll(*root->Find("Panel/Container/TopLeft/PlayInfo"))};

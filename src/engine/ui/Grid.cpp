@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-DESCRIBE(Grid, cell, columns, pivot, isSortedByName, LayOut)
+DESCRIBE(Grid, cell, columns, pivot, isSortedByName, keepsPlaces, LayOut)
 
 void Grid::SetEnabled(bool isEnabled)
 {
@@ -18,7 +18,7 @@ void Grid::LayOut()
 	std::vector<Object *> shown;
 	for (int i = 0; i < GetObject().ChildCount(); i++) {
 		Object &child = GetObject().Child(i);
-		if (child.IsActive() && !child.IsMarked())
+		if ((child.IsActive() || keepsPlaces) && !child.IsMarked())
 			shown.push_back(&child);
 	}
 	if (isSortedByName)

@@ -12,9 +12,10 @@ public:
 	// children stand around it.
 	Vec2 pivot{0, 1};
 	bool isSortedByName = false;
+	bool keepsPlaces = false; // for hidden children, which will come back
 
-	// Children that are hidden or about to be destroyed take no place. Call it after each change; the grid does it by
-	// itself when it starts and whenever it is set enabled, even when it is already.
+	// Other hidden children, and those about to be destroyed, take no place. Call it after each change; the grid does
+	// it by itself when it starts and whenever it is set enabled, even when it is already.
 	void LayOut();
 	void SetEnabled(bool isEnabled);
 
