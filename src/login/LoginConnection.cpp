@@ -144,13 +144,11 @@ void LoginManager::OnPause(bool isPaused)
 	if (!isBack || mLoginState == enLoginState_Begin)
 		return;
 	const double away = DateTime::UtcNow().SecondsSince(mPauseTime);
-	if (away > LongestPause) {
-		if (!isCallSDKing)
-			ReturnToLogo();
-		return;
-	}
+	const bool isLong = away > LongestPause;
+	if (isLong && !isCallSDKing)
+		return ReturnToLogo();
 	PassTimeAway(away);
-	if (mLoginState == enLoginState_ConnetedFastRs)
+	if (!isLong && mLoginState == enLoginState_ConnetedFastRs)
 		StartPingTick(0); // the server has its whole time to answer again
 }
 

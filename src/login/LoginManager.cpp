@@ -193,6 +193,8 @@ void LoginManager::OnError(const GSProto::SCMessage &message)
 
 void LoginManager::OnConnectResult(bool isSuccess)
 {
+	if (mLoginState == enLoginState_Begin)
+		return; // the road was left meanwhile; the logo scene will connect anew
 	if (!isSuccess)
 		return OnConnectFailed();
 	if (mLoginState == enLoginState_ConnetingFastRs) {
@@ -209,8 +211,6 @@ void LoginManager::OnConnectResult(bool isSuccess)
 // Also when a connection is lost that was there.
 void LoginManager::OnConnectFailed()
 {
-	if (mLoginState == enLoginState_Begin)
-		return; // the logo scene will connect anew
 	const NetZone *zone = GetNetZone(Preferences::GetInt(LocalConstKey::ZoneId, -1));
 	if (!strConnectFailIP.empty() || zone)
 		LogError("connect " + (strConnectFailIP.empty() ? zone->mServerIP : strConnectFailIP) + " fail");

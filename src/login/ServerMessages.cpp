@@ -317,6 +317,7 @@ constexpr ServerAnswer answers[] = {
 	{CMD_NOTIFY_UDPCHANNEL,
 		[](const SCMessage &) { LogInfo("NOTIFY_UDPCHANNEL: the game stays with the connection that it has"); }},
 	{CMD_UDP_CHANNEL, [](const SCMessage &) { LogInfo("CMD_UDP_CHANNEL"); }},
+	{CMD_UDP_DISCONNECT, [](const SCMessage &) { LogInfo("CMD_UDP_DISCONNECT Time:" + ToText(Time::Game())); }},
 	{CMD_OPEN_CHEST, OnChestOpened},
 	{CMD_RUNE_DOWN_ITEM, OnRuneTakenOff},
 	{CMD_ONEKEY_RUNE_DOWN_ITEM, OnRuneTakenOff},

@@ -77,7 +77,7 @@ void Receive(Connection &connection)
 		if (error != boost::asio::error::eof)
 			LogError("receive: " + error.message());
 		connection.hasEnded = true;
-		return;
+		return WakeMain();
 	}
 	transport.mReceiveQueue.PushData({transport.mRcvCacheData.data(), count});
 	WakeMain();

@@ -315,7 +315,9 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 		{"four minutes, to sign in elsewhere",
 			[&] {
 				isCallSDKing = true;
+				const std::int64_t before = LoginManager::GetServerTimeMs();
 				pause(240)();
+				EXPECT_NEAR(LoginManager::GetServerTimeMs() - before, 240'000, 100) << "all that takes time went on";
 			},
 			1, [] { isCallSDKing = false; }, {}, 0},
 		{"four minutes there", pause(240), 1, nothing, {{0, "logo"}, {2, "board"}}, 1},
@@ -493,6 +495,17 @@ TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 		EXPECT_EQ(BoxText(), entry.box);
 		EXPECT_EQ(Count("DoRealLogin"), 0);
 	}
+}
+
+TEST_F(RoadTest, AConnectionThatIsLeftOnItsWaySignsNobodyIn)
+{
+	TimeUntil(IsOnBoard);
+	document.text = Document({server->Port()}, R"("maintenance": "1", )");
+	LoginManager::GetInstance().ReConnect();
+	LoginManager::GetInstance().ReturnToLogo();
+	player.Pass(30);
+	EXPECT_EQ(Seen(), "The garden is being tended. Please come back in a while.");
+	EXPECT_FALSE(IsOnBoard());
 }
 
 // It says so after a while, and goes on by itself.

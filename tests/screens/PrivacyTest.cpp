@@ -53,9 +53,14 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	player.Click(window + "YesNoPage2/Cancel");
 	player.Pass(1);
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
-	player.Click(window + "Page1/Delete");
-	player.Click(window + "YesNoPage2/Ok");
-	player.Click(window + "YesNoPage2/Ok");
+	server->RefuseNext(GSProto::CMD_RS_DELACCOUNT);
+	for (int attempt = 0; attempt < 2; attempt++) {
+		EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account) << "the server has refused";
+		player.Click(window + "Page1/Delete");
+		player.Click(window + "YesNoPage2/Ok");
+		player.Click(window + "YesNoPage2/Ok");
+		player.Pass(1);
+	}
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(window + "YesNoPage2/Ok2"); }));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), "");
 

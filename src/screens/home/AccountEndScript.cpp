@@ -7,6 +7,7 @@
 #include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "net/PBNetworkWrapper.h"
+#include "records/gs_login.h"
 #include "ui/UINetTipsSgl.h"
 
 DESCRIBE(AccountEndScript, OnUrlClick)
@@ -34,6 +35,10 @@ void AccountEndScript::OnReceive(const GSProto::SCMessage &message)
 {
 	if (message.iCmd != GSProto::CMD_RS_DELACCOUNT)
 		return;
+	// Without its key the garden could never be opened again, so it stays until the server says that the garden is
+	// gone.
+	if (!message.scRsDelaccount || message.scRsDelaccount->iResult != GSProto::enCommonResult_OK)
+		return End(false);
 	gardenKeys::Forget();
 	LoginManager::Logout();
 	End(true);
