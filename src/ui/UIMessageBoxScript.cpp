@@ -18,6 +18,7 @@
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UIRichText.h"
 #include "ui/UIRootCacheManager.h"
+#include "ui/enFuncName.h"
 
 #include <algorithm>
 
@@ -220,6 +221,8 @@ void UIMessageBoxScript::HandleOpenShop(enClickType type)
 	if (type == enClickType::enType_YES && isForSale)
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_MAINTAP_SHOPTOBOTTOM, EventArgs_MainTap_ChangeEnType{GetMoreType});
+	if (type == enClickType::enType_YES && GetMoreType == enMessageGetMoreType::enType_Diamond)
+		OpenWindow(enFuncName_FenroBuyDiamond);
 	Close();
 }
 

@@ -75,17 +75,27 @@ TEST_F(Days, EachChestOfTheBookHoldsSomething)
 				EXPECT_NE(element->mUnlockElementReward, "") << element->mBlockID;
 }
 
-TEST_F(Days, AnotherTaskForDiamondsCanBeDeclined)
+TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 {
 	OpenWindow(enFuncName_FenroDailyTask);
 	player.Pass(1);
 	LoginManager::GetInstance().mfreeRefrshTask = false;
 	const std::string list = "FenroDailyTask/Root/Frame/List";
 	const auto &tasks = player.Find(list).Get<QVGridScript>()->Cells();
-	player.Click(list + "/Container/" + tasks.at(0)->GetObject().Name() + "/Trade");
+	const std::string trade = list + "/Container/" + tasks.at(0)->GetObject().Name() + "/Trade";
+	player.Click(trade);
 	player.Pass(0.7f);
 	EXPECT_EQ(player.Read("MessageBox/Root/Frame/Left"), TextOf(enLanguage::KEY_MESSAGEBOX_CANCEL));
 	player.Click("MessageBox/Root/Frame/Left");
 	player.Pass(0.7f);
 	EXPECT_FALSE(player.Sees("MessageBox"));
+
+	OwnProfile()->mDiamond = 0;
+	for (const std::string &button :
+		{trade, std::string("MessageBox/Root/Frame/Price"), std::string("MessageBox/Root/Frame/Right")}) {
+		player.Click(button);
+		player.Pass(0.7f);
+	}
+	EXPECT_FALSE(player.Sees("MessageBox"));
+	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
 }
