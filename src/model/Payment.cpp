@@ -95,7 +95,8 @@ void Payment::Test()
 
 bool Payment::HasDiamonds() const
 {
-	if (mPrice.diamonds == 0 || mPrice.diamonds <= BoardCounters::GetInstance().Get(eP_Diamond))
+	const int owned = BoardCounters::GetInstance().Get(eP_Diamond) - Ledger::GetInstance().SetAside(eP_Diamond);
+	if (mPrice.diamonds == 0 || mPrice.diamonds <= owned)
 		return true;
 	SayMissing(eP_Diamond);
 	OpenWindow(enFuncName_FenroBuyDiamond);

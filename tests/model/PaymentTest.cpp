@@ -81,12 +81,13 @@ TEST_F(Paying, WaitsForTheServerToTakeTheDiamonds)
 	EXPECT_EQ(first.iReqID, 30);
 	EXPECT_EQ(first.iCommand, enExchange_DiamondConsume);
 	Pay({Prop(enPropId_Gold, 50)});
-	EXPECT_THAT(answers, ElementsAre(false)) << "most of the gold is spoken for";
+	Pay({Prop(enPropId_Diamond, 80)});
+	EXPECT_THAT(answers, ElementsAre(false, false)) << "most of the gold is spoken for, and many of the diamonds";
 	EXPECT_EQ(Count(eP_Gold), 100);
 
 	server->Say(AnswerTo(first, 70));
 	server->Say(AnswerTo(first, 70));
-	EXPECT_THAT(answers, ElementsAre(false, true));
+	EXPECT_THAT(answers, ElementsAre(false, false, true));
 	EXPECT_EQ(Count(eP_Gold), 20);
 	EXPECT_EQ(Count(eP_Diamond), 70);
 }
