@@ -18,7 +18,8 @@ struct Wanted {
 	int place;
 	int tendency;
 	bool orForAll = false;
-	int quality = -1; // any
+	int quality = -1;                  // any
+	RecordRef<TankItemInfo> hero = {}; // for whom; how strong it is depends on him
 
 	bool Fits(const QVGame::EquipItem &row) const
 	{
@@ -27,13 +28,18 @@ struct Wanted {
 	}
 };
 
-EquipRef Read(const ShopItemInfo &row, const QVGame::EquipItem &equipment)
+int StrengthOf(const ShopItemInfo &row, const RecordRef<TankItemInfo> &hero)
 {
-	const auto properties = ItemFactory::GetInstance().GetEquipPropertyDic(row.mID, row.iLevel);
+	return hero ? heroFigures::CalculateTreasureFightValue(*hero, row.mID, row.iLevel)
+				: heroFigures::CalculateFightValue(ItemFactory::GetInstance().GetEquipPropertyDic(row.mID, row.iLevel));
+}
+
+EquipRef Read(const ShopItemInfo &row, const QVGame::EquipItem &equipment, const RecordRef<TankItemInfo> &hero)
+{
 	return EquipInfo{.mEquipID = row.mID,
 		.mUUID = row.mUUID,
 		.mNum = row.mOwnCount,
-		.mFightValue = heroFigures::CalculateFightValue(properties),
+		.mFightValue = StrengthOf(row, hero),
 		.mLevel = row.iLevel,
 		.mQuilty = equipment.mEquipQuilty};
 }
@@ -44,7 +50,7 @@ std::vector<EquipRef> InBag(const BagSystem &bag, const Wanted &wanted)
 	for (const ShopItemRef &row : bag.GetShopItemInfoListByShopType(GSProto::enShopItemType_Equip)) {
 		const auto &equipment = ItemFactory::GetInstance().GetEquipItemByID(row->mID);
 		if (equipment && wanted.Fits(*equipment))
-			found.push_back(Read(*row, *equipment));
+			found.push_back(Read(*row, *equipment, wanted.hero));
 	}
 	return found;
 }
@@ -66,7 +72,8 @@ std::optional<Wanted> WantedBy(int iRoleUUID, int pos)
 {
 	const auto hero = TankSystem::GetTankItemInfoByUUID(iRoleUUID);
 	const auto &row = TankFactory::GetInstance().GetTankItem(hero ? hero->mTankID : 0);
-	return row ? std::optional(Wanted{.place = pos, .tendency = row->mTendency, .orForAll = true}) : std::nullopt;
+	return row ? std::optional(Wanted{.place = pos, .tendency = row->mTendency, .orForAll = true, .hero = hero})
+			   : std::nullopt;
 }
 
 void Append(std::vector<EquipRef> &list, const std::vector<EquipRef> &more)

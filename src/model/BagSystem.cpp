@@ -22,7 +22,7 @@
 #include <cmath>
 
 namespace {
-constexpr int energyName = 41049; // among the texts
+constexpr int energyName = 33; // among the texts
 
 template <class Field>
 ShopItemRef FindRow(const std::vector<ShopItemRef> &rows, Field field, int value)
