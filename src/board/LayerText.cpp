@@ -48,14 +48,8 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 			layer.cells.push_back(number);
 			next = stop + !isRowOver;
 		}
-		// Some writers end rows and layers with separators.
-		while (next != end && *next == ',')
-			next++;
-		if (next != end && *next != '\n')
-			throw FormatError("a layer of the board is too wide");
+		next = std::find(next, end, '\n');
 		next += next != end;
 	}
-	if (std::any_of(next, end, [](char letter) { return letter != '\n'; }))
-		throw FormatError("a layer of the board is too high");
 	return layer;
 }

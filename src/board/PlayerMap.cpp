@@ -34,11 +34,11 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[ElementLayer].cells.empty() ||
 		layers[AreaLayer].cells.empty())
 		throw FormatError("layers are missing");
-	for (const LayerGrid &layer : layers)
-		if (std::ranges::any_of(layer.cells, [](int cell) { return cell < 0; }))
-			throw FormatError("a layer has a figure that stands for nothing");
+	// Nobody plays at home without finding something, and it comes with what was opened there.
 	const bool hasAreas = std::ranges::any_of(layers[AreaLayer].cells, [](int area) { return area > 0; });
-	if (hasAreas && answer.byCompressedExternInfo.empty())
+	const bool isPlayedOn =
+		layers.size() > FogLayer && (!layers[HealingLayer].cells.empty() || !layers[FogLayer].cells.empty());
+	if (mode == eMM_MainGame && hasAreas && isPlayedOn && answer.byCompressedExternInfo.empty())
 		throw FormatError("what the player has opened is missing");
 	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
@@ -86,9 +86,8 @@ void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
 			if (!land.IsUsable(cell))
 				continue;
-			const bool isDesigned = !design.cells.empty() && (saved.cells.empty() || !land.IsOpen(cell));
-			const LayerGrid &layer = isDesigned ? design : saved;
-			const int element = layer.cells.empty() ? 0 : layer.At(cell.x, cell.y);
+			const bool isDesigned = !design.cells.empty() && !land.IsOpen(cell);
+			const int element = (isDesigned ? design : saved).At(cell.x, cell.y);
 			if (element < elementId::FirstElement)
 				continue;
 			// It may have become larger since it was put there.

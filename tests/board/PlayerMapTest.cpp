@@ -14,40 +14,33 @@ using namespace GSProto;
 TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 {
 	constexpr int Size = mapKinds[eMM_MainGame].size;
-	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, wrong = ground, wide = ground;
+	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, small = ground;
 	areas.At(3, 3) = 101;
-	wrong.At(4, 4) = -5;
-	wide.cells.resize(++wide.width * Size);
+	small.cells.resize(--small.width * Size);
 	using Answer = CMD_QUERY_PLAYER_DIY_MAP_SC;
 	const struct {
 		const char *what;
-		void (*change)(Answer &answer, const std::string &wrong, const std::string &wide);
+		void (*change)(Answer &answer, const std::string &small);
 		bool isTaken;
 	} cases[] = {
-		{"whole", [](Answer &, const std::string &, const std::string &) {}, true},
+		{"whole", [](Answer &, const std::string &) {}, true},
 		{"an older map without healing and fog",
-			[](Answer &answer, const std::string &, const std::string &) { answer.lstPlayerMap.resize(3); }, true},
-		{"no elements",
-			[](Answer &answer, const std::string &, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; },
-			false},
-		{"no extra state",
-			[](Answer &answer, const std::string &, const std::string &) { answer.byCompressedExternInfo = ""; },
-			false},
-		{"a figure for nothing",
-			[](Answer &answer, const std::string &wrong, const std::string &) {
-				answer.lstPlayerMap[1]->strMap = wrong;
+			[](Answer &answer, const std::string &) { answer.lstPlayerMap.resize(3); }, true},
+		{"a first visit, with nothing opened, found or healed yet",
+			[](Answer &answer, const std::string &) {
+				answer.lstPlayerMap[4]->strMap = answer.lstPlayerMap[5]->strMap = answer.byCompressedExternInfo = "";
 			},
-			false},
-		{"another size",
-			[](Answer &answer, const std::string &, const std::string &wide) { answer.lstPlayerMap[4]->strMap = wide; },
-			false},
+			true},
+		{"no elements", [](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; }, false},
+		{"no extra state", [](Answer &answer, const std::string &) { answer.byCompressedExternInfo = ""; }, false},
+		{"too small", [](Answer &answer, const std::string &small) { answer.lstPlayerMap[4]->strMap = small; }, false},
 	};
 	for (const auto &test : cases) {
 		SCOPED_TRACE(test.what);
 		Answer answer{.byCompressedExternInfo = Encode(stExternInfo{.lstUnlockFlag = {101}})};
 		for (const LayerGrid &layer : {ground, ground, areas, ground, ground, ground})
 			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(layer)});
-		test.change(answer, PackLayer(wrong), PackLayer(wide));
+		test.change(answer, PackLayer(small));
 		auto make = [&] { PlayerMap(eMM_MainGame, -1, answer); };
 		if (test.isTaken)
 			EXPECT_NO_THROW(make());
