@@ -23,6 +23,7 @@
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/PriceOnButton.h"
 #include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -32,8 +33,8 @@
 #include <cmath>
 
 DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems,
-	mTextureRoleInfo, mLabelTime, mLabelDes, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName, OnBtnClick,
-	OnBack)
+	mTextureRoleInfo, mLabelTime, mLabelDes, mDiamond, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName,
+	OnBtnClick, OnBack)
 
 namespace {
 constexpr int LastLevelWithoutOrders = 3;
@@ -41,7 +42,7 @@ constexpr float FreeSeconds = 30; // that little is waited for nobody
 constexpr float FlightTime = 1;
 
 // Texts.
-constexpr int Yes = 1, No = 2, Free = 505, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
+constexpr int Yes = 1, No = 2, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
 
 double ServerSeconds()
 {
@@ -263,7 +264,7 @@ void FenroOrderScript::TimeCountdown()
 	}
 	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(int(left)));
 	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
-	mLabelDes->SetText(mNeedCostDiamond > 0 ? ToText(mNeedCostDiamond) : TextOf(Free));
+	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }
 
 void FenroOrderScript::OnBtnClick()

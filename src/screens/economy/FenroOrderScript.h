@@ -58,6 +58,7 @@ private:
 	Ref<UITextureInfo> mTextureRoleInfo;
 	Ref<Label> mLabelTime;
 	Ref<Label> mLabelDes; // the price of being ready at once
+	Ref<Sprite> mDiamond; // beside it
 	Ref<Label> mLabelBtn;
 	Ref<Object> mSpriteBtn2; // for being ready at once
 	Ref<Grid> mMaterialGrid;

@@ -1,19 +1,14 @@
 #include "screens/home/SpeedUpOffer.h"
 
-#include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
-#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/GameManager.h"
 #include "model/ShopFactory.h"
+#include "ui/PriceOnButton.h"
 
 DESCRIBE(SpeedUpOffer, mLabelTime, mLabelNeedDiamond, mSprite, OnPayClick)
-
-namespace {
-constexpr int FreeText = 505;
-}
 
 void SpeedUpOffer::Begin(int seconds, const OnEventCallBack &callback)
 {
@@ -39,7 +34,7 @@ void SpeedUpOffer::ShowRest()
 	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
 	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mTime));
 	mSprite->SetSprite(price.picture);
-	mLabelNeedDiamond->SetText(price.cost > 0 ? ToText(price.cost) : TextOf(FreeText));
+	ShowPrice(*mSprite, *mLabelNeedDiamond, price.cost);
 }
 
 void SpeedUpOffer::Answer(enClickType type)

@@ -1,0 +1,27 @@
+#include "ui/PriceOnButton.h"
+
+#include "config/TextOf.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+namespace {
+constexpr float Gap = 6;
+constexpr int FreeText = 505;
+
+void MoveTo(Object &object, float x)
+{
+	Vec3 place = object.LocalPosition();
+	place.x = x;
+	object.SetLocalPosition(place);
+}
+}
+
+void ShowPrice(Sprite &picture, Label &label, int price)
+{
+	picture.GetObject().SetActive(price > 0);
+	label.SetText(price > 0 ? ToText(price) : TextOf(FreeText));
+	MoveTo(label.GetObject(), price > 0 ? (picture.Width() + Gap) / 2 : 0);
+	MoveTo(picture.GetObject(), -(label.Width() + Gap) / 2);
+}
