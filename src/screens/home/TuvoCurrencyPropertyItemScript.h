@@ -19,6 +19,7 @@ public:
 	void AddVlaue(int share);
 
 	int ItemID() const { return mItemID; }
+	int ShownCount() const { return mCount; }
 	Vec3 IconPos() const;
 
 	// The finger that points the player here.

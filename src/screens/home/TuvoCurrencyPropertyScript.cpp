@@ -91,13 +91,7 @@ void TuvoCurrencyPropertyScript::ShowItems(const std::vector<int> &items)
 
 void TuvoCurrencyPropertyScript::ShowItemsOfMap()
 {
-	using C = CounterItem;
-	if (TileMapEditorManager::m_MapMode == eMM_MainGame)
-		ShowItems({C::Diamonds, C::Gold, C::MagicSticks, C::Energy, C::Workers});
-	else if (TileMapEditorManager::m_MapMode == eMM_ActivityMap)
-		ShowItems({C::Diamonds, C::Gold, C::ActivityEnergy});
-	else
-		ShowItems({C::Diamonds, C::Gold, C::Conch, C::Clover, C::Flower});
+	ShowItems(ItemsOf(TileMapEditorManager::m_MapMode));
 }
 
 void TuvoCurrencyPropertyScript::Refresh(ePropId counter)
@@ -130,6 +124,12 @@ Ref<TuvoCurrencyPropertyItemScript> TuvoCurrencyPropertyScript::GetItem(ePropId 
 {
 	const auto &row = ItemFactory::GetInstance().GetItemOfCounter(counter);
 	return row ? GetItem(row->mID) : nullptr;
+}
+
+int TuvoCurrencyPropertyScript::GetUICurrentValue(ePropId counter) const
+{
+	const Ref<TuvoCurrencyPropertyItemScript> cell = GetItem(counter);
+	return cell ? cell->ShownCount() : 0;
 }
 
 void TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(bool isShown)

@@ -45,6 +45,8 @@ public:
 	// None when the bar does not show it.
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(int item) const;
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(ePropId counter) const;
+	// What it shows of a counter, which runs behind the real one while icons fly; 0 for what it does not show.
+	int GetUICurrentValue(ePropId counter) const;
 
 	// Points the player of the home screen to the offer of workers.
 	static void WorkerPropertyFingerShowState(bool isShown);

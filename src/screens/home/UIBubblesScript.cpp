@@ -1,7 +1,6 @@
 #include "screens/home/UIBubblesScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "core/GlobalEventManager.h"
 #include "elements/ActorAI.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
@@ -201,8 +200,7 @@ void UIBubblesScript::DropMapAndClearUI()
 		DropMainMap();
 	else
 		DropMap();
-	GlobalEventManager::GetInstance().SetEvent(
-		EVENT_UI_PROPERTY_SHOW, TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
+	TuvoCurrencyPropertyScript::ShowItemsOfMap();
 	UIRootCacheManager::DoClear();
 }
 

@@ -1,5 +1,6 @@
 #include "screens/home/UIDayTaskItemScript.h"
 
+#include "board/BoardCounters.h"
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
 #include "config/LocManager.h"
@@ -151,9 +152,12 @@ void UIDayTaskItemScript::PlayAnimation()
 	const auto &row = RowOf(mData);
 	if (!row)
 		return;
-	for (const Award &award : ReadAwardList(row->mAward))
-		if (IsFromServer(award))
-			ShopFactory::NotifyUIPropChanged(eP_Diamond, award.value, GetObject().Position());
+	for (const Award &award : ReadAwardList(row->mAward)) {
+		if (!IsFromServer(award))
+			continue;
+		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
+		ShopFactory::NotifyUIPropChanged(eP_Diamond, award.value, GetObject().Position());
+	}
 }
 
 void UIDayTaskItemScript::OnJumpClick()
