@@ -4,8 +4,9 @@ list(FILTER packer_sources EXCLUDE REGEX "/main\\.cpp$")
 add_library(packerlib OBJECT ${packer_sources})
 target_include_directories(packerlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packerlib PUBLIC PkgConfig::SDL2 PkgConfig::WEBP PkgConfig::VORBIS)
-# Drawing a few hundred pictures is real work, also in a build for tests.
-target_compile_options(packerlib PRIVATE -O2)
+# Drawing a few hundred pictures is real work, also in a build for tests. Nobody asks how a root or a rounding went, so
+# they need no call.
+target_compile_options(packerlib PRIVATE -O2 -fno-math-errno -fno-trapping-math)
 
 # Pictures and sounds of earlier runs are used again as long as the code that makes them is the same.
 set(packer_version "")

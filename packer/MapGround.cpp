@@ -325,17 +325,24 @@ Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel me
 	return Mix(meadow, color, 1 - Step(frayed, plaza.radius, 0.05f));
 }
 
-void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale) const
+const Picture &MapGround::Drawn(const std::string &picture) const
 {
+	std::lock_guard lock(mDrawing);
 	auto place = mDrawn.find(picture);
 	if (place == mDrawn.end())
 		place = mDrawn.emplace(picture, mBook.Draw(picture, 1)).first;
+	return place->second;
+}
+
+void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale) const
+{
+	const Picture &drawn = Drawn(picture);
 	scale *= ground.cellSize / 128.0f;
 	stamp.x = (stamp.x - ground.left) * ground.cellSize;
 	stamp.y = (stamp.y - ground.top) * ground.cellSize;
-	stamp.width = place->second.Width() * scale;
-	stamp.height = place->second.Height() * scale;
-	ground.picture.Draw(place->second, stamp);
+	stamp.width = drawn.Width() * scale;
+	stamp.height = drawn.Height() * scale;
+	ground.picture.Draw(drawn, stamp);
 }
 
 // In small groups about the corners of cells, where no element hides them; single ones elsewhere.

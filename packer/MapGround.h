@@ -4,6 +4,9 @@
 #include "packer/Lands.h"
 #include "packer/MapDesign.h"
 
+#include <map>
+#include <mutex>
+
 namespace packer {
 
 // Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
@@ -17,7 +20,7 @@ public:
 	// Everything but the places of the map that the look of its ground depends on.
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// A part of the map, in cells, with so many pixels a cell.
+	// A part of the map, in cells, with so many pixels a cell. Any number of threads may paint at once.
 	Picture Paint(int left, int top, int width, int height, int cellSize) const;
 	Picture Paint(int cellSize) const { return Paint(0, 0, mMap.Width(), mMap.Height(), cellSize); }
 
@@ -52,6 +55,7 @@ private:
 	void LayPath(Sheet &ground, const MapDesign::Path &path) const;
 	void PlantBorders(Sheet &ground) const;
 	void LightLamps(Sheet &ground) const;
+	const Picture &Drawn(const std::string &picture) const;
 	void Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale = 1) const;
 
 	const MapDesign &mMap;
@@ -61,6 +65,7 @@ private:
 	Picture mMeadows; // the colours of the lands; their alpha says how sandy they are
 	Picture mWater;
 	Picture mPaths; // 1 in their middle, 0.5 at their edge
+	mutable std::mutex mDrawing;
 	mutable std::map<std::string, Picture> mDrawn;
 };
 

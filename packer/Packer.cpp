@@ -16,6 +16,11 @@
 #include "packer/Workshop.h"
 #include "tilemap/OrientedBlock.h"
 
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <optional>
+
 namespace packer {
 
 namespace {
@@ -40,6 +45,13 @@ public:
 	}
 
 private:
+	// Something slow to make, and where it goes then.
+	struct Work {
+		std::string recipe;
+		std::function<std::string()> make;
+		std::function<void(std::string made)> add;
+	};
+
 	KnownNames Names() const;
 	void PackTextures();
 	void PackSprites();
@@ -52,13 +64,15 @@ private:
 	void PackTemplates();
 	void AddElementBlocks();
 	void CheckBlocks() const;
+	void DoWork();
 
 	std::filesystem::path mSource;
 	Workshop mWorkshop;
 	PictureBook mPictures;
 	SoundBook mSounds;
 	Tables mTables;
-	std::vector<MapDesign> mMaps;
+	std::deque<MapDesign> mMaps; // stay where they are, since grounds are painted from them
+	std::vector<Work> mWork;
 	Templates mTemplates;
 	Output mOutput;
 };
@@ -74,16 +88,27 @@ void Packing::PackAll()
 	mOutput.AddBundle("blocks2", {"ui_texture"});
 	mOutput.AddBundle("ui", {"ui_texture"});
 
-	PackTextures();
+	// What takes longest is begun first.
 	PackSprites();
-	PackSounds();
-	mTables.Check(Names());
-	PackTables();
 	for (const auto &file : FilesIn(mSource / "maps", ".txt"))
 		PackMap(file);
+	PackSounds();
+	PackTextures();
+	DoWork();
+	mTables.Check(Names());
+	PackTables();
 	PackClips();
 	PackTrees();
 	PackTemplates();
+}
+
+// On all processors at once.
+void Packing::DoWork()
+{
+	std::vector<std::string> made(mWork.size());
+	ForEachAtOnce(int(mWork.size()), [&](int i) { made[i] = mWorkshop.Make(mWork[i].recipe, mWork[i].make); });
+	for (std::size_t i = 0; i < mWork.size(); i++)
+		mWork[i].add(std::move(made[i]));
 }
 
 KnownNames Packing::Names() const
@@ -102,30 +127,28 @@ KnownNames Packing::Names() const
 
 void Packing::PackTextures()
 {
-	const auto &entries = mPictures.Entries();
-	std::vector<std::string> recipes, textures(entries.size());
-	for (const auto &entry : entries)
-		recipes.push_back((entry->IsSprite() ? "icon\n" : "texture\n") + mPictures.Recipe(*entry));
-	ForEachAtOnce(entries.size(), [&](int i) {
-		// Icons are drawn as finely as their sprites.
-		const int scale = entries[i]->IsSprite() ? spriteScale : 1;
-		if (entries[i]->IsTexture())
-			textures[i] = mWorkshop.Make(recipes[i], [&] { return mPictures.Draw(*entries[i], scale).ToFile(); });
-	});
 	const std::string early = (mSource / "pictures/resources").string();
-	for (std::size_t i = 0; i < entries.size(); i++) {
-		if (!entries[i]->IsTexture())
+	for (const auto &picture : mPictures.Entries()) {
+		if (!picture->IsTexture())
 			continue;
-		if (entries[i]->place.starts_with(early))
-			mOutput.AddToArchive(resources, entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
-		else
-			mOutput.Add("ui_texture", entries[i]->name, AssetKind::Texture, textures[i], entries[i]->place);
+		const PictureBook::Entry &entry = *picture;
+		// Icons are drawn as finely as their sprites.
+		const int scale = entry.IsSprite() ? spriteScale : 1;
+		mWork.push_back({(entry.IsSprite() ? "icon\n" : "texture\n") + mPictures.Recipe(entry),
+			[this, &entry, scale] { return mPictures.Draw(entry, scale).ToFile(); },
+			[this, &entry, isEarly = entry.place.starts_with(early)](std::string texture) {
+				if (isEarly)
+					mOutput.AddToArchive(resources, entry.name, AssetKind::Texture, std::move(texture), entry.place);
+				else
+					mOutput.Add("ui_texture", entry.name, AssetKind::Texture, std::move(texture), entry.place);
+			}});
 	}
 }
 
 // All sprites lie on one texture, so that a screen full of them is drawn at once.
 void Packing::PackSprites()
 {
+	const std::string textureName = "SpriteSheet";
 	std::vector<NamedPicture> sprites;
 	std::string recipe = "sprites\n";
 	for (const auto &entry : mPictures.Entries()) {
@@ -135,33 +158,34 @@ void Packing::PackSprites()
 		sprites.push_back({entry->name, {}, entry->left * spriteScale, entry->right * spriteScale,
 			entry->top * spriteScale, entry->bottom * spriteScale});
 	}
-	const std::string textureName = "SpriteSheet";
-	std::string made = mWorkshop.Make(recipe, [&] {
+	auto make = [this, sprites, textureName]() mutable {
 		ForEachAtOnce(
 			sprites.size(), [&](int i) { sprites[i].picture = mPictures.Draw(sprites[i].name, spriteScale); });
 		SpriteAtlas atlas{textureName, spriteScale, {}};
-		std::string sheet = LayOnShelves(sprites, atlas).ToWebp();
+		const std::string sheet = LayOnShelves(sprites, atlas).ToWebp();
 		return atlas.ToText() + "\n" + sheet;
-	});
-	const std::size_t end = made.find("\n\n") + 1;
-	const std::string place = (mSource / "pictures").string();
-	mOutput.AddToArchive(resources, "Sprites", AssetKind::Atlas, made.substr(0, end), place);
-	mOutput.AddToArchive(resources, textureName, AssetKind::Texture, made.substr(end + 1), place);
+	};
+	auto add = [this, textureName](const std::string &made) {
+		const std::size_t end = made.find("\n\n") + 1;
+		const std::string place = (mSource / "pictures").string();
+		mOutput.AddToArchive(resources, "Sprites", AssetKind::Atlas, made.substr(0, end), place);
+		mOutput.AddToArchive(resources, textureName, AssetKind::Texture, made.substr(end + 1), place);
+	};
+	mWork.push_back({std::move(recipe), make, add});
 }
 
 // The program asks for all of them in the bundle "sound", also for those that are there before it.
 void Packing::PackSounds()
 {
-	const auto &entries = mSounds.Entries();
-	std::vector<std::string> clips(entries.size());
-	ForEachAtOnce(entries.size(), [&](int i) {
-		clips[i] = mWorkshop.Make("clip\n" + mSounds.Recipe(*entries[i]), [&] { return mSounds.Play(*entries[i]); });
-	});
 	const std::string early = (mSource / "sounds/resources").string();
-	for (std::size_t i = 0; i < entries.size(); i++) {
-		if (entries[i]->place.starts_with(early))
-			mOutput.AddToArchive(resources, entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
-		mOutput.Add("sound", entries[i]->name, AssetKind::Clip, clips[i], entries[i]->place);
+	for (const auto &sound : mSounds.Entries()) {
+		const SoundBook::Entry &entry = *sound;
+		mWork.push_back({"clip\n" + mSounds.Recipe(entry), [this, &entry] { return mSounds.Play(entry); },
+			[this, &entry, isEarly = entry.place.starts_with(early)](std::string clip) {
+				if (isEarly)
+					mOutput.AddToArchive(resources, entry.name, AssetKind::Clip, clip, entry.place);
+				mOutput.Add("sound", entry.name, AssetKind::Clip, std::move(clip), entry.place);
+			}});
 	}
 }
 
@@ -189,9 +213,6 @@ void Packing::PackTables()
 void Packing::PackMap(const std::filesystem::path &file)
 {
 	const MapDesign &map = mMaps.emplace_back(file);
-	for (const MapDesign::Meaning &meaning : map.Meanings())
-		if (meaning.layer == MapDesign::Elements && !mTables.Has("Element", meaning.id))
-			throw SourceError(meaning.place, "there is no element " + std::to_string(meaning.id));
 	auto add = [&](const char *name, std::string text) {
 		mOutput.AddToArchive("Maps", map.Name() + "/" + name, AssetKind::Bytes, std::move(text), file.string());
 	};
@@ -218,22 +239,28 @@ void Packing::PackMap(const std::filesystem::path &file)
 void Packing::PackGround(const MapDesign &map, const std::string &place)
 {
 	constexpr int farCell = 64, pieceCells = BoardGround::PieceCells; // pixels, cells
-	const Lands lands(mSource / "lands.txt", mPictures);
-	const std::string recipe = map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, lands, mPictures);
-	std::optional<MapGround> ground; // is only worked out when something has changed
-	auto add = [&](const std::string &name, int left, int top, int width, int height, int cellSize) {
-		const std::string picture = mWorkshop.Make(name + "\n" + recipe, [&] {
-			if (!ground)
-				ground.emplace(map, lands, mPictures);
-			return ground->Paint(left, top, width, height, cellSize).ToFile();
-		});
-		mOutput.Add("ui_texture", name, AssetKind::Texture, picture, place);
+	// Is only worked out when something has changed, by the first who needs it.
+	struct Painter {
+		Lands lands;
+		std::once_flag isReady;
+		std::optional<MapGround> ground;
+	};
+	const auto painter = std::make_shared<Painter>(Lands(mSource / "lands.txt", mPictures));
+	const std::string recipe = map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, painter->lands, mPictures);
+	auto paint = [&](const std::string &name, int left, int top, int width, int height, int cellSize) {
+		auto make = [=, this, &map] {
+			std::call_once(painter->isReady, [&] { painter->ground.emplace(map, painter->lands, mPictures); });
+			return painter->ground->Paint(left, top, width, height, cellSize).ToFile();
+		};
+		mWork.push_back({name + "\n" + recipe, make, [this, name, place](std::string picture) {
+							 mOutput.Add("ui_texture", name, AssetKind::Texture, std::move(picture), place);
+						 }});
 	};
 	const std::string name = "ground_" + map.Name();
-	add(name, 0, 0, map.Width(), map.Height(), farCell);
+	paint(name, 0, 0, map.Width(), map.Height(), farCell);
 	for (int top = 0; top < map.Height(); top += pieceCells)
 		for (int left = 0; left < map.Width(); left += pieceCells)
-			add(BoardGround::PieceName(name, left / pieceCells, top / pieceCells), left, top,
+			paint(BoardGround::PieceName(name, left / pieceCells, top / pieceCells), left, top,
 				std::min(pieceCells, map.Width() - left), std::min(pieceCells, map.Height() - top),
 				BoardGround::NearCell);
 }
@@ -289,11 +316,15 @@ void Packing::CheckBlocks() const
 	for (const Ref<Object> &object : mTemplates.ObjectsOf("blocks"))
 		if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
 			blocks.insert(block->m_blockID);
-	for (const MapDesign &map : mMaps)
-		for (const auto &[layer, id, place] : map.Meanings())
+	for (const MapDesign &map : mMaps) {
+		for (const auto &[layer, id, place] : map.Meanings()) {
+			if (layer == MapDesign::Elements && !mTables.Has("Element", id))
+				throw SourceError(place, "there is no element " + std::to_string(id));
 			if (!blocks.contains(id))
 				throw SourceError(place, (layer == MapDesign::Areas ? "the area " : "the element ") +
 											 std::to_string(id) + " has no block in blocks/");
+		}
+	}
 	constexpr int firstList = 10000, lastList = 10037;
 	const CsvTable &elements = mTables.All().at("Element");
 	for (const auto &row : elements.Rows()) {

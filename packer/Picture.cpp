@@ -154,11 +154,14 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 {
 	float cosine = std::cos(stamp.turn * degree), sine = std::sin(stamp.turn * degree);
 	float scaleX = other.Width() / stamp.width, scaleY = other.Height() / stamp.height;
-	float reach = std::hypot(stamp.width, stamp.height) / 2 + 1;
+	// Half of what it covers, with the soft border of half a pixel around the other picture.
+	const float wide = stamp.width + 1 / scaleX, high = stamp.height + 1 / scaleY;
+	const float reachX = (std::abs(cosine) * wide + std::abs(sine) * high) / 2 + 1;
+	const float reachY = (std::abs(sine) * wide + std::abs(cosine) * high) / 2 + 1;
 	// Several samples a pixel where the other picture gets smaller.
 	int samples = std::clamp(int(std::ceil(std::max(scaleX, scaleY) * 1.5f)), 2, 8);
-	for (int y = std::max(0, int(stamp.y - reach)); y < std::min<int>(mHeight, stamp.y + reach + 1); y++) {
-		for (int x = std::max(0, int(stamp.x - reach)); x < std::min<int>(mWidth, stamp.x + reach + 1); x++) {
+	for (int y = std::max(0, int(stamp.y - reachY)); y < std::min<int>(mHeight, stamp.y + reachY + 1); y++) {
+		for (int x = std::max(0, int(stamp.x - reachX)); x < std::min<int>(mWidth, stamp.x + reachX + 1); x++) {
 			Pixel sum;
 			for (int i = 0; i < samples * samples; i++) {
 				float dx = x + (i % samples + 0.5f) / samples - stamp.x;
@@ -184,11 +187,17 @@ Pixel Picture::Sample(float x, float y) const
 {
 	x -= 0.5f;
 	y -= 0.5f;
-	int left = int(std::floor(x)), top = int(std::floor(y));
+	const int left = int(std::floor(x)), top = int(std::floor(y));
+	const float part = x - left;
+	if (left >= 0 && top >= 0 && left + 1 < mWidth && top + 1 < mHeight) {
+		const Pixel *above = &At(left, top), *below = above + mWidth;
+		return Mix(Mix(above[0], above[1], part), Mix(below[0], below[1], part), y - top);
+	}
+	if (left < -1 || top < -1 || left >= mWidth || top >= mHeight)
+		return {};
 	auto at = [this](int column, int row) {
 		return column < 0 || row < 0 || column >= mWidth || row >= mHeight ? Pixel{} : At(column, row);
 	};
-	float part = x - left;
 	return Mix(
 		Mix(at(left, top), at(left + 1, top), part), Mix(at(left, top + 1), at(left + 1, top + 1), part), y - top);
 }

@@ -407,12 +407,16 @@ void SoundBook::Add(Wave &wave, const Instrument &instrument, const Note &note)
 			soft += (float(noise >> 8) / (1 << 23) - 1 - soft) * 0.3f;
 			sample = soft;
 		} else {
-			float pitch = note.pitch * std::pow(note.endPitch / note.pitch, std::min(1.0f, time / note.length));
+			float pitch = note.pitch;
+			if (note.endPitch != note.pitch)
+				pitch *= std::pow(note.endPitch / note.pitch, std::min(1.0f, time / note.length));
 			pitch *= 1 + instrument.wobble * 0.01f * std::sin(turn * 5 * time);
 			for (std::size_t k = 0; k < phases.size(); k++) {
-				phases[k] = std::fmod(phases[k] + pitch * float(k + 1) / rate, 1.0f);
+				phases[k] += pitch * float(k + 1) / rate;
+				phases[k] -= std::floor(phases[k]);
 				// High parts fade sooner, as on strings and bells.
-				float part = instrument.partials[k] * (instrument.fade > 0 ? std::exp(-2 * time * float(k)) : 1);
+				float part =
+					instrument.partials[k] * (instrument.fade > 0 && k > 0 ? std::exp(-2 * time * float(k)) : 1);
 				sample += part * std::sin(turn * phases[k]);
 			}
 		}
