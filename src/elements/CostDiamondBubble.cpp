@@ -6,6 +6,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
 #include "core/QVAudioSgl.h"
 #include "elements/BubbleOffer.h"
 #include "elements/ElementFactory.h"
@@ -41,7 +42,7 @@ constexpr char Bought[] = "Get";
 
 std::string NoteOf(int element)
 {
-	return "FenroBuyAdditionalReward_" + std::to_string(element);
+	return std::string(LocalConstKey::FenroBuyAdditionalReward) + "_" + std::to_string(element);
 }
 
 const Deed open("bought bubble", [](const std::string &number) {

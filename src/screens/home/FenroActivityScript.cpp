@@ -7,6 +7,7 @@
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
@@ -56,7 +57,7 @@ constexpr int GiveUpTitle = 366, GiveUpQuestion = 460, Yes = 1, No = 2;
 std::string SeenKey(int type)
 {
 	constexpr const char *names[] = {"BUILD", "CHEST", "MAP", "MAP2", "MAP3", "MAP4"};
-	return std::string("FenroActivityOpenExpKEY_ACTIVITY_") + names[type - 1];
+	return std::string(LocalConstKey::FenroActivityOpenExp) + "KEY_ACTIVITY_" + names[type - 1];
 }
 
 TrackPlace PlaceIn(int type)
@@ -390,7 +391,7 @@ void FenroActivityScript::EndLeftReward()
 	if (!mIsGetLeftReward)
 		return;
 	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
-	GameManager::GetInstance().SetPlayerPrefs("FenroActivityMapTip", "false");
+	GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroActivityMapTip, "false");
 }
 
 void FenroActivityScript::OnHelpClick()
