@@ -78,6 +78,8 @@ void UIChatItem::ShowStrip()
 	for (std::size_t mark; (mark = text.find(Important)) != text.npos;)
 		text.erase(mark, Important.size());
 	mSpriteSystem->SetSprite(isImportant ? "bg_chat_3" : "bg_chat_4");
+	constexpr float BehindName = 126;
+	mLabelSystemText->GetObject().Parent()->SetLocalPosition({mChatItemData.strName.empty() ? 0 : BehindName, 0, 0});
 	mLabelSystemText->SetText(text);
 	mLabelSystemDuty->SetText(FightTeamFactory::GetJobNameByType(mChatItemData.memberRight));
 	mLabelSystemName->SetText(mChatItemData.strName);

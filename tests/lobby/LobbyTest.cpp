@@ -112,7 +112,7 @@ TEST_F(LobbyWindows, ChatsKeepTheirLines)
 	EXPECT_THAT(Texts(lines, "Left/Text"), ElementsAre("Hello [ff0000]you[-]"));
 	Write("Hi!");
 	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("Hi!"));
-	EXPECT_THAT(Texts(lines, "Strip/Text"), ElementsAre("This player is away, and has not heard you."));
+	EXPECT_THAT(Texts(lines, "Strip/Words"), ElementsAre("This player is away, and has not heard you."));
 	Hear("someone", "Not for here");
 	Hear("abcd1234", "A long line that does not fit beside a portrait goes on below, and pushes all others up.");
 	EXPECT_EQ(Texts(lines, "Left/Text").size(), 2u);
@@ -127,6 +127,36 @@ TEST_F(LobbyWindows, ChatsKeepTheirLines)
 	player.Pass(1);
 	Write("Anybody?");
 	EXPECT_EQ(player.Read("Chat/Root/Frame/Page/Lines/Input/Label"), "Anybody?") << "nobody hears it yet";
+}
+
+TEST_F(LobbyWindows, ChatsTellNewsOfPlayersRanksAndTheTeam)
+{
+	OwnProfile()->mFightTeamUUID = "team-bees";
+	for (int kind : {1, 2, 3, 4}) {
+		GSProto::SCMessage news{.iCmd = GSProto::CMD_SYSTEMMESSAGE_NOTICE};
+		news.scSystemMessage = GSProto::CMD_SYSTEMMESSAGE_NOTICE_SC{
+			.SystemMessageType = kind, .strUserUUID = "abcd1234", .strUserName = "Ben", .iSysMsgData = 1};
+		server->Push(news);
+		GSProto::SCMessage ofTeam{.iCmd = GSProto::CMD_TEAM_MSG_NOTICE};
+		ofTeam.scTeamMsgNotice = GSProto::CMD_TEAM_MSG_NOTICE_SC{.iType = kind,
+			.strPlayerUUID = "abcd1234",
+			.strPlayerName = "Ben",
+			.iNewRight = 2,
+			.iPlayerHead = 3,
+			.bDirector = true};
+		server->Push(ofTeam);
+	}
+	player.Pass(0.3f);
+	OpenDoor(61506);
+	player.Pass(0.3f);
+	EXPECT_THAT(Texts(lines, "Strip/Words"), ElementsAre("Has joined the team.", "Is now Deputy.", "Has left the team.",
+												 "Ben wants to lead the team. See the members."));
+	Save("chat_team");
+	player.Click("Chat/Root/Frame/Tabs/News");
+	player.Pass(0.3f);
+	EXPECT_THAT(Texts("Chat/Root/Frame/Page/News/Container", "Label"),
+		ElementsAre("Your team rank is now Flower pot garden.", "Your rank is now Seedling.", "Ben likes your garden.",
+			"Ben follows you now."));
 }
 
 TEST_F(LobbyWindows, TheTeamsRoomsInvite)

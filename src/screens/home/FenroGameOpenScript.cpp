@@ -34,7 +34,7 @@ void FenroGameOpenScript::Open()
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
 	const std::string &phase = BuildSystemConfig::BUILD_PHASE;
 	if (home && (phase == "alpha" || phase == "beta")) {
-		Preferences::SetInt("UIShow", 0);
+		Preferences::SetInt(LocalConstKey::UIShow, 0);
 		home->GetObject().Find("Panel/Container")->SetActive(true);
 	}
 	instance = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "Camanim2");

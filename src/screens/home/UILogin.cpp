@@ -4,6 +4,7 @@
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
@@ -117,7 +118,7 @@ void UILogin::RealStart()
 	login.mFromLogo = false;
 	SendRequest();
 	// The opening scene has its own sounds; the music begins after it.
-	if (Preferences::GetInt("NewGuide") == 0)
+	if (Preferences::GetInt(LocalConstKey::NewGuide) == 0)
 		GameTool::PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(eMM_MainGame));
 }
