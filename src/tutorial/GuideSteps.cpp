@@ -137,7 +137,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Three times three become one plant in fruit.
 	{{enGuide_GuideComposeShell, 1},
-		{lockView, freeTouches, Glide({-3.05f, -19.69f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
+		{lockView, freeTouches, Glide({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideComposeShell, 2}, {DragHint({851, 852, 853}), Go(3)}},
 	{{enGuide_GuideComposeShell, 3}, {end}},
 

@@ -1,6 +1,7 @@
 #include "board/BoardHints.h"
 #include "elements/BlockPanel.h"
 #include "elements/BlockProgress.h"
+#include "engine/Device.h"
 #include "engine/WorldText.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Button.h"
@@ -46,7 +47,7 @@ protected:
 		World::ForEachTop([&places](Object &top) {
 			for (const Ref<Object> &arrow : top.FindAllInTree("ArrowObj"))
 				if (arrow->IsActiveInHierarchy() && !arrow->IsMarked() &&
-					Rect{0, 0, 1136, 640}.Contains(OnScreen(arrow->Position(), "PlayerUI")))
+					ThisDevice().SafeArea().Contains(OnScreen(arrow->Position(), "PlayerUI")))
 					places.push_back(arrow->Position());
 		});
 		return places;
@@ -243,6 +244,13 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
 	EXPECT_TRUE(GuideManager::GetInstance().isFunctionOpen(GuideFunctionOpen_Market));
+}
+
+TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)
+{
+	constexpr int threePools = 103;
+	ThisDevice().SetScreenSize({640, 1136});
+	EXPECT_TRUE(ObeyUntil([] { return IsDone(threePools); }, 150)) << Steps();
 }
 
 TEST_F(GuideRoad, AWindowThatComesBeforeSomebodyTalksIsSeenFirst)
