@@ -463,6 +463,8 @@ void BoardSession::TakeMap()
 			return left.mode == mMode;
 		});
 		mMap = map;
+		if (map->isRearranged)
+			mSaves.Ask(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
 	} catch (const FormatError &error) {
 		LogError(std::string("the map is damaged and is asked for again: ") + error.what());
 		if (++mDamagedMaps == DamagedMapsToTell)

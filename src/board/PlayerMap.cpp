@@ -78,21 +78,22 @@ void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers)
 	}
 }
 
-// On closed ground the elements are those of the design, whatever was saved there.
+// On closed ground the elements are those of the design, whatever was saved there. The player's own are never lost:
+// what has no room any more, because it has become larger or something else stands there now, waits in a bubble.
 void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
 {
 	const Land &land = board.GetLand();
 	for (Cell cell; cell.y < land.Height(); cell.y++) {
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
-			if (!land.IsUsable(cell))
-				continue;
-			const bool isDesigned = !design.cells.empty() && !land.IsOpen(cell);
+			const bool isClosed = !land.IsUnlocked(cell) || !land.IsHealed(cell) || !land.IsClear(cell);
+			const bool isDesigned = !design.cells.empty() && isClosed;
 			const int element = (isDesigned ? design : saved).At(cell.x, cell.y);
 			if (element < elementId::FirstElement)
 				continue;
-			// It may have become larger since it was put there.
-			if (!board.Place(element, cell) && !isDesigned)
-				KeepInBubble(element);
+			if ((land.IsUsable(cell) && board.Place(element, cell)) || isDesigned)
+				continue;
+			KeepInBubble(element);
+			isRearranged = true;
 		}
 	}
 }

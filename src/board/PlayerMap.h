@@ -38,6 +38,7 @@ public:
 
 	const eMapMode mode;
 	const int activityId;
+	bool isRearranged = false; // since it was saved: some elements had no room any more
 	Board board;
 	ProgressManager timers{board};
 

@@ -107,6 +107,19 @@ TEST_F(SavingOrder, ANewConnectionFirstHearsWhatIsUnsaved)
 	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000"));
 }
 
+// The land has changed since: a temple stands there, say.
+TEST_F(SavingOrder, WhatHasNoRoomAnyMoreWaitsInABubbleAndIsSavedThere)
+{
+	TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+	player.Pass(0.1f);
+	Heard();
+	AnswerWith({{{20, 20}, 601}, {{24, 24}, 602}}, eMM_MainGame, {{24, 24}});
+	EXPECT_EQ(board().Count(), 1);
+	ASSERT_THAT(TileMapEditorManager::instance->GetMap()->bubbles, testing::SizeIs(1));
+	EXPECT_THAT(TileMapEditorManager::instance->GetMap()->bubbles[0]->iBlockIDs, ElementsAre(602));
+	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000", "bubbles of 1000"));
+}
+
 TEST_F(SavingOrder, AnElementFromTheBagWaitsForItsMap)
 {
 	const auto &item = ItemFactory::GetInstance().GetItem(1008);

@@ -23,18 +23,22 @@ protected:
 		player.Pass(0.1f);
 	}
 
-	// Open land with some elements on it.
-	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements, eMapMode mode = eMM_MainGame)
+	// Open land with some elements on it, and cells where nothing can stand.
+	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements, eMapMode mode = eMM_MainGame,
+		const std::vector<Cell> &sea = {})
 	{
+		constexpr int Sea = 150;
 		const int size = mapKinds[mode].size;
-		LayerGrid empty{size, size, std::vector<int>(size * size)}, layer = empty;
+		LayerGrid empty{size, size, std::vector<int>(size * size)}, layer = empty, ground = empty;
+		for (Cell cell : sea)
+			ground.At(cell.x, cell.y) = Sea;
 		for (const auto &[cell, element] : elements)
 			layer.At(cell.x, cell.y) = element;
 		GSProto::SCMessage message;
 		message.iCmd = GSProto::CMD_QUERY_PLAYER_DIY_MAP;
 		auto &answer = message.scQueryPlayerDIYMap.Make();
 		answer.iGameRule = GameRuleOf(mode);
-		for (const LayerGrid *grid : {&empty, &layer, &empty})
+		for (const LayerGrid *grid : {&ground, &layer, &empty})
 			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = PackLayer(*grid)});
 		PBNetworkWrapper::mRecvEvent.Raise(message);
 		player.Pass(0.3f);
