@@ -6,8 +6,10 @@
 #include "engine/MeshRenderer.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
 #include "tilemap/BlockSet.h"
 
+#include <algorithm>
 #include <cmath>
 
 DESCRIBE(DropPreview)
@@ -60,7 +62,10 @@ void DropPreview::ShowGroup(const Land &land, const std::vector<Member> &members
 			continue;
 		Vec3 way = TileMapEdit::GetTilePos(land, centre) - member.block->LocalPosition();
 		way.y = 0;
-		mLeaning.push_back({look->currentObject, glm::normalize(way) * LeanWay});
+		Object &shown = *look->currentObject;
+		if (const Ref<PositionTween> back = shown.Get<PositionTween>())
+			back->SetEnabled(false);
+		mLeaning.push_back({shown, shown.LocalPosition(), glm::normalize(way) * LeanWay});
 	}
 	for (; used < mPlanes.size(); used++)
 		if (mPlanes[used])
@@ -80,7 +85,8 @@ void DropPreview::OnAnimate()
 		return;
 	mTime += Time::Delta();
 	const float part = (1 - std::cos(float(M_PI) * mTime / LeanTime)) / 2;
+	const float before = std::max(0.0f, 1 - mTime / RelaxTime);
 	for (const Leaning &leaning : mLeaning)
 		if (leaning.shown)
-			leaning.shown->SetLocalPosition(leaning.way * part);
+			leaning.shown->SetLocalPosition(leaning.from * before + leaning.way * part);
 }

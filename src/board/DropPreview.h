@@ -28,6 +28,7 @@ private:
 	// The part of a block that is seen; the block itself stays where it belongs.
 	struct Leaning {
 		Ref<Object> shown;
+		Vec3 from; // it may still be on its way back from another place
 		Vec3 way;
 	};
 

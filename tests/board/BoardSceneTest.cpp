@@ -1,8 +1,13 @@
 #include "support/BoardScene.h"
 #include "board/BoardHints.h"
 #include "board/BoardSession.h"
+#include "board/DropPreview.h"
 #include "board/GameElements.h"
 #include "engine/Bundle.h"
+#include "tilemap/BlockSet.h"
+
+#include <algorithm>
+#include <optional>
 
 namespace fs = std::filesystem;
 
@@ -48,6 +53,29 @@ TEST_F(BoardScene, WhoNeedsSeveralIsShownAKindOfWhichThereAreEnough)
 	EXPECT_TRUE(hints.FindBlockTarget("622#601"));
 	EXPECT_FALSE(hints.FindBlockTarget("601#3|621#4"));
 	EXPECT_TRUE(hints.FindBlockTarget("601#3|621#3"));
+}
+
+// While the finger wanders about, they lean now to one place, now to another.
+TEST_F(BoardScene, WhoLeansTowardsADropNeverJumps)
+{
+	AnswerWith({{{20, 21}, 601}, {{21, 21}, 601}});
+	auto &preview = TileMapEditorManager::instance->GetObject().Add<DropPreview>();
+	const Ref<Object> shown = BlockAt({20, 21})->Get<BlockSet>()->currentObject;
+	float farthest = 0;
+	for (const std::optional<Cell> target : {std::optional(Cell{20, 20}), {{20, 22}}, {}}) {
+		if (target)
+			preview.ShowGroup(board().GetLand(), {{BlockAt({20, 21}), {{20, 21}, 1, 1}}}, *target);
+		else
+			preview.HideGroup();
+		for (int frame = 0; frame < 14; frame++) {
+			const Vec3 before = shown->LocalPosition();
+			player.Pass(1 / 30.f);
+			EXPECT_LT(glm::distance(shown->LocalPosition(), before), 0.1f) << frame;
+			farthest = std::max(farthest, glm::length(before));
+		}
+	}
+	EXPECT_GT(farthest, 0.2f);
+	EXPECT_EQ(shown->LocalPosition(), Vec3(0));
 }
 
 TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
