@@ -121,7 +121,7 @@ void TileClouds::HandlePlayerLevelupEvent(int, const Value &)
 	if (!mMap)
 		return;
 	const Land &land = mMap->board.GetLand();
-	const std::set<int> locked(land.LockedAreas().begin(), land.LockedAreas().end());
+	const std::set<int> locked = land.LockedAreas();
 	std::set<int> inMist;
 	std::ranges::copy_if(locked, std::inserter(inMist, inMist.end()), [&](int area) { return land.IsInMist(area); });
 	CheckPreUnlock();

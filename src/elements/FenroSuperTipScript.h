@@ -12,7 +12,7 @@ private:
 	Vec3 FreePlace() const;
 	void TweenFinish();
 
-	float above = 75;
+	float above = 75; // the place of what is praised
 
 	DESCRIBED(FenroSuperTipScript, Component)
 };

@@ -9,7 +9,6 @@
 #include "elements/BlockProgress.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
-#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
 #include "net/Request.h"
@@ -41,8 +40,6 @@ constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "Guide
 	"GuideCleanUpPools", "GuideMakeOrder", "GuideOpenCloudLevel3", "GuideSuperFenro", "GuideOpenChest",
 	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
 	"GuideCompoundWaterdroplets"};
-
-PerRun<Vec2> screenOfStep; // its size when the step began
 
 const Board *TheBoard()
 {
@@ -232,7 +229,7 @@ void GuideManager::DoStep()
 	if (actions)
 		std::ranges::find_if_not(*actions, &guideActions::Do);
 	mHasOverlay = bool(GuidePanelSgl::GetOpen());
-	screenOfStep = ThisDevice().ScreenSize();
+	mScreen = ThisDevice().ScreenSize();
 }
 
 void GuideManager::FreeHands()
@@ -287,7 +284,7 @@ void GuideManager::OnFrame()
 		mHeldOffers.emplace();
 	// What a finger points at stands elsewhere on a screen of another shape.
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
-		!GuidePanelSgl::IsTalking() && *screenOfStep != ThisDevice().ScreenSize())
+		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
 #include "tutorial/enGuide.h"
 #include "ui/HeldTasks.h"
 
@@ -79,6 +80,7 @@ private:
 	bool isNextFrameExecute = false;
 	bool mIsCheckWanted = false; // when the board stands
 	bool mHasOverlay = false;    // the step shows something there
+	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
 	std::optional<HeldOffers> mHeldOffers; // while it leads
 

@@ -146,8 +146,8 @@ void UIMessageBoxScript::ShowButtons(const MessageBoxData &data)
 		SetButtonColor(*mBtnArray.at(button)->Get<Sprite>(), *mBtnLabelArray.at(button), color);
 	};
 	const bool takesLeft = data.mHarm == enMessageBoxHarm::Left, takesRight = data.mHarm == enMessageBoxHarm::Right;
-	paint(Left, takesLeft ? ButtonColor::Rose : takesRight ? ButtonColor::Green : ButtonColor::Sand);
-	paint(Right, takesRight ? ButtonColor::Rose : ButtonColor::Green);
+	paint(Left, takesLeft ? ButtonColor::Orange : takesRight ? ButtonColor::Green : ButtonColor::Sand);
+	paint(Right, takesRight ? ButtonColor::Orange : ButtonColor::Green);
 
 	switch (mType) {
 	case enMessageBoxType::enType_YES_NO:

@@ -4,11 +4,19 @@
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Board.h"
 #include "engine/Object.h"
+#include "engine/motion/Tweens.h"
+
+#include <algorithm>
+#include <vector>
 
 DESCRIBE(LandLamp, mShine)
 
 void LandLamp::OnStart()
 {
+	constexpr float apart = 0.09f; // seconds
+	const std::vector<Ref<Object>> lamps = GetObject().Parent()->Children();
+	mShine->Get<ScaleTween>()->delay =
+		apart * float(std::ranges::find(lamps, Ref<Object>(GetObject())) - lamps.begin());
 	CallEvery<&LandLamp::Look>(0, 0.3f);
 }
 

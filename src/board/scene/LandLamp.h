@@ -2,7 +2,8 @@
 
 #include "engine/Component.h"
 
-// A lamp on the board that goes on when the player comes, or when he opens the land around it.
+// A lamp on the board that goes on when the player comes, or when he opens the land around it, a little after the lamps
+// before it in the scene.
 class LandLamp : public Component {
 protected:
 	void OnStart() override;

@@ -26,7 +26,6 @@ bool Opens(char32_t letter)
 	return std::u32string_view(U"（「『【《〈〔([{").find(letter) != std::u32string_view::npos;
 }
 
-// The colour that "rrggbb" or "rrggbbaa" stands for.
 // White texts stand on something dark, where pure red and green are hard to read.
 Color ForDarkGround(Color color)
 {
@@ -37,6 +36,7 @@ Color ForDarkGround(Color color)
 	return {std::max(color.r, least), std::max(color.g, least), std::max(color.b, least), color.a};
 }
 
+// The colour that "rrggbb" or "rrggbbaa" stands for.
 std::optional<Color> ReadColor(std::string_view text)
 {
 	if (text.size() != 6 && text.size() != 8)

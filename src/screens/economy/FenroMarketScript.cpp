@@ -82,10 +82,10 @@ const char *GiftNote()
 											  : LocalConstKey::FenroNewInstanceShopGift;
 }
 
-// Two rows of the same length, if five are not enough for all.
+// Two rows of the same length, if one is not enough for all.
 int ColumnsFor(int goods)
 {
-	return goods <= MaxColumns ? MaxColumns : std::clamp((goods + 1) / 2, 1, MaxColumns);
+	return goods <= MaxColumns ? MaxColumns : std::min((goods + 1) / 2, MaxColumns);
 }
 
 bool IsFound(int shopId)
