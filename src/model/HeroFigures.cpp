@@ -77,6 +77,15 @@ float SkillFactor(const QVGame::TankItem &hero, int heroLevel)
 	}
 	return open * 0.2f + (total - open) * 0.05f;
 }
+
+// What he is worth with all his properties worked out anew.
+int FromScratch(TankItemInfo hero)
+{
+	hero.mTuvo_Role_Property.clear();
+	for (int property = 0; property < Tuvo_Role_Property_Max; property++)
+		hero.CalculateProperty(property);
+	return heroFigures::CalculateFightValue(hero.mTuvo_Role_Property, &hero);
+}
 }
 
 std::string heroFigures::DescribeProperties(const std::map<int, int> &propertyDic)
@@ -118,6 +127,24 @@ int heroFigures::CalculateTotleFightValue(const std::vector<RecordRef<TankItemIn
 	for (const auto &hero : heroes)
 		value += CalculateFightValue(hero->mTuvo_Role_Property, &*hero);
 	return value;
+}
+
+int heroFigures::CalculateFightValue(const TankItemInfo &hero, int quality)
+{
+	TankItemInfo other = hero;
+	other.iCurQuilty = quality;
+	return FromScratch(std::move(other));
+}
+
+int heroFigures::RobotFightValue(int tankID, int level, const std::vector<std::string> &extra)
+{
+	const auto &row = TankFactory::GetInstance().GetTankItem(tankID);
+	if (!row)
+		return 0;
+	TankItemInfo robot{.mTankID = tankID, .iCurQuilty = row->mQuilty, .iPropLevel = level};
+	for (const std::string &property : extra)
+		ItemFactory::addProperty(robot.mTuvo_Role_AddProperty, property);
+	return FromScratch(std::move(robot));
 }
 
 int heroFigures::GetArenaRankByScore(int score)

@@ -48,6 +48,11 @@ int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInf
 // By how much a piece of equipment makes a hero stronger.
 int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level);
 int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
+// A hero as he would be at another quality.
+int CalculateFightValue(const TankItemInfo &hero, int quality);
+// A hero whom nobody has raised but to a level, as opponents are that the game plays itself. What he has on top stands
+// as in the tables: "力量#10".
+int RobotFightValue(int tankID, int level, const std::vector<std::string> &extra = {});
 
 // The place in the season's ranking that so many points give, by chance where the table names a range.
 int GetArenaRankByScore(int score);

@@ -32,6 +32,25 @@ TEST_F(HeroFigures, AreAsStrongAsTheirPropertiesAndSkills)
 	EXPECT_EQ(heroFigures::CalculateTreasureFightValue(hero, 7, 10), 36) << "the skills count on it, too";
 }
 
+TEST_F(HeroFigures, OfOpponentsAndOtherQualitiesFollowFromTheTable)
+{
+	Add<QVGame::Tank>({.mID = 1,
+		.mQuilty = 1,
+		.mTendency = Tuvo_Role_Tendency_Power,
+		.mPower = 10,
+		.mArmor = 100,
+		.mPowerUp = "1#5"});
+	Load();
+	// Armor counts half; a point of power gives 40 health, of which 20 are worth one, and a point of damage, worth 3/4.
+	EXPECT_EQ(heroFigures::RobotFightValue(1, 1), 77);
+	EXPECT_EQ(heroFigures::RobotFightValue(1, 5), 88);
+	EXPECT_EQ(heroFigures::RobotFightValue(1, 1, {"物理防御增加值#20", "力量#4", "nothing"}), 98);
+	EXPECT_EQ(heroFigures::RobotFightValue(2, 1), 0) << "there is no such hero";
+	const TankItemInfo hero{.mTankID = 1, .iPropLevel = 5};
+	EXPECT_EQ(heroFigures::CalculateFightValue(hero, 2), 132);
+	EXPECT_EQ(hero.iCurQuilty, 1);
+}
+
 TEST_F(HeroFigures, HaveAPlaceAndPricesByTheTables)
 {
 	Add<QVGame::SeasonPointlevel>({.mSeasonPointLevel = 1, .mSeasonRankNum = "501#600"});
