@@ -7,6 +7,7 @@
 #include "elements/JumpNumManager.h"
 #include "model/Ledger.h"
 #include "records/gs_hero.h"
+#include "ui/HeldTasks.h"
 
 namespace {
 constexpr int AnyCombine = 122; // the task of the day that counts all
@@ -37,6 +38,7 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 {
 	if (outcome.results == 0)
 		return;
+	HeldTasks::WhileItIsSeen();
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const QVGame::ElementItem &row = elements.KindItem(element);
 	TileMapEditorManager::playerDayTaskAdd(AnyCombine, 1);

@@ -8,6 +8,9 @@ public:
 	~HeldTasks();
 	HeldTasks(const HeldTasks &) = delete;
 	HeldTasks &operator=(const HeldTasks &) = delete;
+
+	// What the player has just made is seen before a window tells what it has brought.
+	static void WhileItIsSeen();
 };
 
 // The same for offers and notices only: a tutorial leads the player.

@@ -5,6 +5,7 @@
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
+#include "engine/Routine.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
@@ -35,6 +36,12 @@ PerRun<int> holders, offerHolders;
 void LetGo(PerRun<int> &held)
 {
 	held = std::max(0, held - 1);
+}
+
+Routine HoldTasks(UIRootCacheManager &)
+{
+	const HeldTasks untilThen;
+	co_await Seconds(1.5f);
 }
 
 Ref<Widget> BackdropOf(const Func &func)
@@ -387,6 +394,11 @@ HeldTasks::HeldTasks()
 HeldTasks::~HeldTasks()
 {
 	LetGo(holders);
+}
+
+void HeldTasks::WhileItIsSeen()
+{
+	HoldTasks(UIRootCacheManager::GetInstance());
 }
 
 HeldOffers::HeldOffers()

@@ -99,6 +99,14 @@ protected:
 		Remember();
 	}
 
+	// One that is under way, and the next tasks, which bring elements of their own.
+	void FinishCombine()
+	{
+		player.Pass(0.7f);
+		ASSERT_TRUE(player.PassUntil([] { return !UIRootCacheManager::GetInstance().isExistTask(); }));
+		player.Pass(0.2f);
+	}
+
 	void Drag(Cell from, Cell to)
 	{
 		player.Press(PlaceOf(from));
@@ -172,7 +180,7 @@ TEST_F(Saving, ABrokenConnectionLosesNothing)
 		Play(chance() % 40);
 		server->CutConnections();
 		Play(chance() % 100);
-		player.Pass(0.7f); // for a combine that is under way
+		FinishCombine();
 		const std::string before = Picture();
 		ASSERT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }));
 		player.Pass(0.5f);
@@ -192,7 +200,7 @@ TEST_F(Saving, WhatTheServerRefusesIsSavedLater)
 			server->RefuseNext(second % 2 ? GSProto::CMD_CHANGE_COREPROP : GSProto::CMD_SAVE_PLAYER_DIY_MAP);
 		Play(30);
 	}
-	player.Pass(0.7f);
+	FinishCombine();
 	ASSERT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }, 130))
 		<< "one more refusal may wait, and the longest pause is a minute";
 	const std::string before = Picture();

@@ -2,7 +2,6 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "engine/Routine.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -11,7 +10,6 @@
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/WelfareFactory.h"
-#include "ui/HeldTasks.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
 
@@ -36,13 +34,6 @@ int ActivityOf(ePropId counter)
 											   : 0;
 }
 
-// What the player has just combined is seen before a window tells what it has brought.
-Routine LetItBeSeen(TileMapEditorManager &)
-{
-	const HeldTasks untilThen;
-	co_await Seconds(1.5f);
-}
-
 bool IsFestivalDone(int type)
 {
 	return WelfareFactory::CheckIsMapActivity(type) &&
@@ -57,8 +48,6 @@ void FenroActivityRewardScript::PaySteps(const EventArgs_UIPropertyRefresh &chan
 		return;
 	const int now = BoardCounters::GetInstance().Get(change.propkId);
 	const int steps = StepsBetween(type, now - change.iChangeValue, now);
-	if (steps > 0 && TileMapEditorManager::instance)
-		LetItBeSeen(*TileMapEditorManager::instance);
 	for (int i = 0; i < steps; i++)
 		OpenTask(type);
 }
