@@ -84,7 +84,10 @@ void DescribeBlock(Object &block)
 void DescribeLand(Cell cell)
 {
 	TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell);
-	const Land &land = TileMapEditorManager::instance->GetBoard()->GetLand();
+	const Board &board = *TileMapEditorManager::instance->GetBoard();
+	const Land &land = board.GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
 		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice});
+	else if (land.IsUnlocked(cell) && land.At(cell).fog > 1 && !board.At(cell))
+		PurchaseBlock::OfferLand(land.At(cell).fog);
 }

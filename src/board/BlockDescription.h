@@ -10,7 +10,7 @@ class Object;
 
 // A block says what it is for; one in the fog, how to get at it.
 void DescribeBlock(Object &block);
-// Closed land says what it asks for, sick land that it needs healing.
+// Closed land says what it asks for, sick land that it needs healing, bare land in the fog for how much it is sold.
 void DescribeLand(Cell cell);
 
 // A description as the table "Element" has it: a kind and its numbers, such as "0#20102". It is a short notice or the

@@ -137,6 +137,20 @@ TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
 	EXPECT_EQ(CellsInFog(Cape), 0);
 }
 
+TEST_F(Worlds, LandForSaleIsOfferedWhereNothingStandsOnIt)
+{
+	GoTo(eMM_Instancing1);
+	const Cell bare = TileMapEditorManager::instance->Fog()->GetGreyBlocks(2).back();
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, blocks->GetBlock(bare));
+	player.Pass(1);
+	blocks->RemoveBlockAt(bare);
+	seesWindows = true;
+	player.Click(PlaceOf(bare));
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("FenroBuyLand/Root/Frame/Buy"));
+}
+
 TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 {
 	constexpr int Festival = 3, Workshop = 11021, Done = 11023, Wagon = 11031;
