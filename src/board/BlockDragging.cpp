@@ -20,7 +20,7 @@ constexpr float CarryHeight = 5;
 constexpr Cell nowhere{-1000, -1000};
 
 constexpr Color CanCombine{1, 1, 1, 1};
-constexpr Color CannotCombine{0, 0, 0, 1};
+constexpr Color CannotCombine{0.45f, 0.26f, 0.1f, 0.55f};
 constexpr Color CannotLieHere{1, 0, 0, 1};
 
 const QVGame::ElementItem &RowOf(int element)

@@ -8,6 +8,8 @@
 #include "tutorial/GuideManager.h"
 #include "ui/LocLabelScript.h"
 
+#include <algorithm>
+
 DESCRIBE(BlockPanel, mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj,
 	mHelperBtn, OnBtnClick, OnBtn2Click)
 
@@ -18,6 +20,7 @@ constexpr float ShortestTime = 2; // less is not worth a line
 constexpr float ButtonTop = 0.72f;
 constexpr float LineHeight = 0.34f;
 constexpr float Margin = 0.16f;
+constexpr float SmallestWidth = 2.5f;
 }
 
 std::string BlockPanel::TimeText(float seconds)
@@ -59,7 +62,8 @@ void BlockPanel::StackLines()
 		line->SetLocalPosition({0, top + LineHeight / 2, line->LocalPosition().z});
 		top += LineHeight;
 	}
-	mTipBg->size.y = top + Margin;
+	const float title = mTitleText->GetObject().Get<Renderer>()->LocalArea().Width();
+	mTipBg->size = {std::max(SmallestWidth, title + 2 * Margin), top + Margin};
 }
 
 // The tutorials about work point at something else again.
