@@ -14,9 +14,8 @@ DESCRIBE(TileHealth)
 
 namespace {
 constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}; // nothing shines through where two of them meet
-constexpr float SickSize = 0.7f;
-constexpr float CloudLife = 1;      // once it begins to go
-const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
+constexpr float CloudLife = 1;                     // once it begins to go
+const Vec3 barPlace{0, 0.5f, 0.4f};                // on the middle of the cloud
 
 // How far the land below a cloud has got.
 void ShowHealth(Object &cloud, const Land::Patch &patch)
@@ -49,7 +48,6 @@ void TileHealth::ShowSicknessOf(Cell cell)
 	const Ref<Object> cloud = land.IsHealed(cell) || !land.IsUnlocked(cell) ? nullptr : PutCloud(land, cell);
 	if (!cloud)
 		return;
-	cloud->SetLocalScale(Vec3(SickSize));
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
 		part->material.SetColor("_TintColor", SickColor);
 }

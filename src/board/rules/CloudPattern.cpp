@@ -48,8 +48,13 @@ std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 {
 	PlaceDice dice(cell.x, cell.y), block(cell.x / SightEvery, cell.y / SightEvery);
 	CloudSpot spot{.depth = DepthAt(land, cell), .choice = dice.Throw()};
-	if (spot.depth == 0)
+	// Sick land lies open: each of its cells has a cloud, which goes by itself.
+	if (spot.depth == 0) {
+		spot.size = 0.98f + dice.Around(0.12f);
+		spot.right = dice.Around(0.14f);
+		spot.up = dice.Around(0.1f);
 		return spot;
+	}
 	const bool isChosen = cell.x % SightEvery == int(block.Throw() % SightEvery) &&
 						  cell.y % SightEvery == int(block.Throw() % SightEvery);
 	spot.isSight = spot.depth >= 2 && isChosen;
