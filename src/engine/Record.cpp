@@ -119,6 +119,21 @@ void SetBits(FieldType type, void *number, std::uint64_t bits)
 }
 static_assert(std::endian::native == std::endian::little);
 
+// A newer game may have written fields that the schemas here do not know. In a record that is held by another one they
+// stay as they travelled, and go back with it: who plays on two devices loses nothing by the older one. They hang
+// behind the record in memory; nearly always there are none.
+using Unknown = std::string *;
+
+std::size_t UnknownPlace(const RecordInfo &info)
+{
+	return (info.size + alignof(Unknown) - 1) & -alignof(Unknown);
+}
+
+Unknown &UnknownOf(const RecordInfo &info, const void *record)
+{
+	return As<Unknown>(static_cast<char *>(const_cast<void *>(record)) + UnknownPlace(info));
+}
+
 // Writes from the end to the beginning: the length of a record is known when its content already stands there. Each
 // step takes the beginning of what is written so far, and returns the new one. There always is some room before it, so
 // that numbers can be written without a look at the buffer.
@@ -134,6 +149,8 @@ private:
 	char *WriteRecord(char *head, const RecordInfo &info, const void *record, int depth)
 	{
 		const FieldInfo *const first = info.fields.data(), *field = first + info.fields.size();
+		if (const Unknown unknown = depth > 0 ? UnknownOf(info, record) : nullptr)
+			head = PutUnknown(head, *unknown);
 		head = RoomForNumbers(head, field - first);
 		while (field != first) {
 			field--;
@@ -213,6 +230,13 @@ private:
 		const std::size_t behind = mEnd - head;
 		head = WriteRecord(head, info, record.Get(), depth + 1);
 		return PutKey(PutVarint(head, mEnd - head - behind), field);
+	}
+
+	[[gnu::noinline]] char *PutUnknown(char *head, const std::string &fields)
+	{
+		head = Room(head, fields.size()) - fields.size();
+		std::memcpy(head, fields.data(), fields.size());
+		return head;
 	}
 
 	char *PutText(char *head, const FieldInfo &field, const std::string &text)
@@ -379,7 +403,13 @@ private:
 		const char *next, std::uint64_t key, const RecordInfo &info, void *record, int depth)
 	{
 		auto field = std::ranges::find(info.fields, key >> 3, &FieldInfo::tag);
-		if (field == info.fields.end() || field->rule != FieldRule::Repeated || field->type >= FieldType::Text ||
+		if (field == info.fields.end()) {
+			const char *behind = Skip(next, key, depth);
+			if (depth > 0)
+				Keep(UnknownOf(info, record), key, {next, behind});
+			return behind;
+		}
+		if (field->rule != FieldRule::Repeated || field->type >= FieldType::Text ||
 			WireType(key & 7) != WireType::Length)
 			return Skip(next, key, depth);
 		const char *end;
@@ -390,6 +420,16 @@ private:
 			AddNumber(field->type, static_cast<char *>(record) + field->offset, bits);
 		}
 		return end;
+	}
+
+	static void Keep(Unknown &unknown, std::uint64_t key, std::string_view value)
+	{
+		if (!unknown)
+			unknown = new std::string;
+		for (; key >= 0x80; key >>= 7)
+			*unknown += char(key | 0x80);
+		*unknown += char(key);
+		*unknown += value;
 	}
 
 	static void AddNumber(FieldType type, void *list, std::uint64_t bits)
@@ -509,17 +549,19 @@ void GiveBack(void *memory, std::size_t size)
 
 AnyRecordRef::AnyRecordRef(const RecordInfo &info)
 {
-	auto *head = static_cast<RecordHead *>(TakeMemory(sizeof(RecordHead) + info.size));
+	auto *head = static_cast<RecordHead *>(TakeMemory(sizeof(RecordHead) + UnknownPlace(info) + sizeof(Unknown)));
 	*head = {&info, 1};
 	mRecord = head + 1;
 	info.construct(mRecord);
+	UnknownOf(info, mRecord) = nullptr;
 }
 
 void AnyRecordRef::Destroy()
 {
 	const RecordInfo &info = *Head()->info;
 	info.destroy(mRecord);
-	GiveBack(Head(), sizeof(RecordHead) + info.size);
+	delete UnknownOf(info, mRecord);
+	GiveBack(Head(), sizeof(RecordHead) + UnknownPlace(info) + sizeof(Unknown));
 }
 
 records::Registration::Registration(std::span<const RecordInfo *const> infos)

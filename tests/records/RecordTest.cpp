@@ -226,13 +226,25 @@ TEST(Records, DamagedBytesAreRefusedAndNothingBehindThemIsRead)
 	// Groups in groups, which nobody knows.
 	EXPECT_NO_THROW(Decode<GSProto::SCMessage>(std::string(9, '\x0b') + std::string(9, '\x0c')));
 	EXPECT_THROW(Decode<GSProto::SCMessage>(std::string(99999, '\x0b') + std::string(99999, '\x0c')), FormatError);
-	// A field that nobody knows, of each form, and a list of numbers in one piece.
+	EXPECT_EQ(Decode<GSProto::stKnapsack>("\x0a\x03\x01\x02\x03").lstKnapsackBlocks.size(), 3u) << "in one piece";
+}
+
+TEST(Records, WhatANewerGameHasWrittenIsPassedOverAndStaysInItsRecord)
+{
+	// A field of each form.
 	const std::string unknown("\xa0\x1f\x05\xa1\x1f"
 							  "12345678\xa2\x1f\x01x\xa3\x1f\x08\x01\xa4\x1f\xa5\x1f"
-							  "1234\x08\x07",
-		31);
-	EXPECT_EQ(Decode<GSProto::SCMessage>(unknown).iCmd, 7);
-	EXPECT_EQ(Decode<GSProto::stKnapsack>("\x0a\x03\x01\x02\x03").lstKnapsackBlocks.size(), 3u);
+							  "1234",
+		29);
+	EXPECT_EQ(Decode<GSProto::SCMessage>(unknown + "\x08\x07").iCmd, 7);
+
+	auto mapWithWorker = [&](int element) {
+		const std::string worker = Encode(GSProto::stTuvo{.iBlockID = element}) + unknown;
+		return std::string("\x12") + char(worker.size()) + worker;
+	};
+	const auto map = Decode<GSProto::stExternInfo>(mapWithWorker(561));
+	map.lstTuvo.at(0)->iBlockID = 562;
+	EXPECT_EQ(Hex(Encode(map)), Hex(mapWithWorker(562)));
 }
 
 TEST(Records, FieldsAreFoundByName)
