@@ -2,13 +2,17 @@
 
 #include "board/TileMapEditorManager.h"
 #include "board/rules/Search.h"
-#include "config/AwardList.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ElementFactory.h"
 #include "elements/OpenOrderMenuAfterClick.h"
 #include "engine/Text.h"
-#include "model/Ledger.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/ItemFactory.h"
+#include "model/MaterialPrice.h"
+
+#include <algorithm>
 
 namespace {
 RecordRef<QVGame::ElementProduceItem> OrderOf(const std::string &about)
@@ -49,11 +53,27 @@ Deal::Awards Diamonds(int count)
 }
 }
 
-void BeginOrder(int order, int diamonds, std::string_view materials)
+OrderCost CostOf(const QVGame::ElementProduceItem &order)
 {
-	Deal::Awards price = Diamonds(diamonds);
-	for (const Award &material : ReadAwardList(materials))
-		price.push_back({.iType = material.type, .iId = material.id, .iVal = material.value});
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	OrderCost cost;
+	for (GSProto::AwardUnit material : ItemFactory::GetInstance().CSVStringToAwardUnitList(order.mNeedMaterial)) {
+		const int missing = std::max(0, material.iVal - (bag ? bag->GetSameItemCount(material.iId) : 0));
+		material.iVal -= missing;
+		if (material.iVal > 0)
+			cost.given.push_back(material);
+		material.iVal = missing;
+		if (missing > 0)
+			cost.missing.push_back(material);
+	}
+	cost.diamonds = DiamondsFor(cost.missing);
+	return cost;
+}
+
+void BeginOrder(int order, const OrderCost &cost)
+{
+	Deal::Awards price = Diamonds(cost.diamonds);
+	price.insert(price.end(), cost.given.begin(), cost.given.end());
 	const std::string about = ToText(order);
 	Ledger::Begin({.price = price, .deed = &begin, .about = about, .once = "order " + about, .map = eMM_MainGame});
 }

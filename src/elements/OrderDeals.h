@@ -1,11 +1,23 @@
 #pragma once
 
-#include <string_view>
+#include "model/Ledger.h"
+
+namespace QVGame {
+struct ElementProduceItem;
+}
 
 // What the player pays for the orders of customers. The window asks (see FenroOrderScript), the ledger sees to it that
 // it is paid once, and that the building does what it was paid for.
 
-// Diamonds stand in for what is missing of the materials, a list of awards (see AwardList.h). Then the building begins.
-void BeginOrder(int order, int diamonds, std::string_view materials);
+// The materials of an order, by what the player has now. Diamonds stand in for what is missing.
+struct OrderCost {
+	Deal::Awards given;
+	Deal::Awards missing;
+	int diamonds = 0;
+};
+OrderCost CostOf(const QVGame::ElementProduceItem &order);
+
+// Then the building begins.
+void BeginOrder(int order, const OrderCost &cost);
 // What the building works at is ready at once.
 void SpeedUpOrder(int order, int diamonds);

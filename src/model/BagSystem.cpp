@@ -8,6 +8,7 @@
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/MaterialPrice.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -19,7 +20,6 @@
 #include "ui/enFuncName.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 constexpr int energyName = 33; // among the texts
@@ -29,12 +29,6 @@ ShopItemRef FindRow(const std::vector<ShopItemRef> &rows, Field field, int value
 {
 	auto row = std::ranges::find_if(rows, [&](const ShopItemRef &row) { return (*row).*field == value; });
 	return row == rows.end() ? ShopItemRef() : *row;
-}
-
-// For one piece of it.
-double DiamondPrice(const RecordRef<QVGame::ItemItem> &item)
-{
-	return item ? TryReadDecimal(item->mDiamondPrice).value_or(0) : 0;
 }
 }
 
@@ -178,7 +172,7 @@ void BagSystem::isCostAssets(
 	Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	if (!bag)
 		return;
-	double diamonds = 0;
+	int diamonds = 0;
 	for (const GSProto::AwardUnit &cost : costList) {
 		const bool isProp = cost.iType == GSProto::enAwardType_Prop;
 		if (isProp && cost.iId == GSProto::enPropId_Diamond)
@@ -187,13 +181,10 @@ void BagSystem::isCostAssets(
 			continue;
 		const int missing =
 			cost.iVal - (isProp ? BoardCounters::GetInstance().Get(eP_Gold) : bag->GetSameItemCount(cost.iId));
-		if (missing <= 0)
-			continue;
-		needCostList.push_back({.iType = cost.iType, .iId = cost.iId, .iVal = missing});
-		const auto &items = ItemFactory::GetInstance();
-		diamonds += missing * DiamondPrice(isProp ? items.GetItemOfCounter(eP_Gold) : items.GetItem(cost.iId));
+		if (missing > 0)
+			needCostList.push_back({.iType = cost.iType, .iId = cost.iId, .iVal = missing});
 	}
-	NeedDimamond = int(std::ceil(diamonds));
+	NeedDimamond = diamonds + DiamondsFor(needCostList);
 	if (NeedDimamond <= 0)
 		callback(enClickType::enType_YES);
 	else if (costList.size() == 1 && costList[0].iType == GSProto::enAwardType_Prop &&

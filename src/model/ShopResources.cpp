@@ -8,11 +8,11 @@
 #include "engine/Text.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/MaterialPrice.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 
 #include <algorithm>
-#include <cmath>
 
 using namespace GSProto;
 
@@ -102,8 +102,7 @@ void ShopFactory::RemoveResource(const std::vector<AwardUnit> &awardUnitList, Ha
 
 int ShopFactory::DiamondsForGold(int gold)
 {
-	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(eP_Gold);
-	return item ? int(std::ceil(gold * TryReadDecimal(item->mDiamondPrice).value_or(0))) : 0;
+	return DiamondsFor({{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = gold}});
 }
 
 void ShopFactory::NotifyUIPropChanged(ePropId type, int value, Vec3 pos)

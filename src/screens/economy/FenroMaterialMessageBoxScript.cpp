@@ -9,6 +9,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "model/ItemFactory.h"
+#include "model/MaterialPrice.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
@@ -16,23 +17,12 @@
 #include "ui/SampleTipsSgl.h"
 #include "ui/enFuncName.h"
 
-#include <cmath>
-
 DESCRIBE(FenroMaterialMessageBoxScript, Open, mGrid, mLabelDiamond, mFindBtnObj, mNormalBtnObj, mLabelTitle, mLabelDes,
 	OnBtnClick, OnRefuseClick, OnFindClick, ShowDiamondStore)
 
 namespace {
 // Texts.
 constexpr int MoreMaterials = 675, BuyMaterials = 538;
-
-const RecordRef<QVGame::ItemItem> &ItemOf(const GSProto::AwardUnit &material)
-{
-	static const RecordRef<QVGame::ItemItem> none;
-	const ItemFactory &items = ItemFactory::GetInstance();
-	if (material.iType == GSProto::enAwardType_Item)
-		return items.GetItem(material.iId);
-	return material.iType == GSProto::enAwardType_Prop ? items.GetItemOfCounter(eP_Gold) : none;
-}
 }
 
 void FenroMaterialMessageBoxScript::Open(
@@ -66,14 +56,12 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 	for (const Ref<Object> &old : mGrid->GetObject().Children())
 		DestroyNow(old);
 	const Ref<Object> cell = AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MaterialItem").Template();
-	double price = 0;
 	bool isGold = false;
 	for (const GSProto::AwardUnit &material : materialList) {
-		const auto &item = ItemOf(material);
+		const auto &item = MaterialOf(material);
 		if (!item)
 			continue;
 		isGold |= material.iType == GSProto::enAwardType_Prop;
-		price += TryReadDecimal(item->mDiamondPrice).value_or(0) * std::max(material.iVal, 0);
 		AddChild(mGrid->GetObject(), cell)->Get<MaterialItemScript>()->SetDisplay(item->mID, material.iVal, 0);
 	}
 	mGrid->LayOut();
@@ -81,7 +69,7 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelTitle->SetText(texts.GetText(isGold ? int(enLanguage::KEY_JUNXIAN_GROUP1) : MoreMaterials));
 	mLabelDes->SetText(texts.GetText(isGold ? int(enLanguage::KEY_GOLD_BOX) : BuyMaterials));
-	mNeedDiamond = int(std::ceil(price));
+	mNeedDiamond = DiamondsFor(materialList);
 	mLabelDiamond->SetText(ToText(mNeedDiamond));
 }
 

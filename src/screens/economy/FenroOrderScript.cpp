@@ -10,7 +10,6 @@
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/OpenOrderMenuAfterClick.h"
-#include "elements/OrderDeals.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -19,6 +18,7 @@
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ItemFactory.h"
+#include "model/MaterialPrice.h"
 #include "model/PlayerFactory.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "tutorial/GuideManager.h"
@@ -29,8 +29,6 @@
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
 #include "ui/enFuncName.h"
-
-#include <cmath>
 
 DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems,
 	mTextureRoleInfo, mLabelTime, mLabelDes, mDiamond, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName,
@@ -167,8 +165,7 @@ void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
 	mShopElementID = iShopElementID;
 	isCountdown = false;
 	mNeedCostDiamond = 0;
-	mNeedAwardList.clear();
-	mDiamondAwardList.clear();
+	mCost = {};
 	mTargetItem->SetDisplay(iOrderID);
 	mLabelName->SetText(TextOf(ElementFactory::ElementNameLocID(elements.KindItem(iOrderID).mBlockName)));
 	if (const auto &order = elements.ElementProduceItem(iOrderID)) {
@@ -187,33 +184,21 @@ void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 	const std::vector<GSProto::AwardUnit> materials = items.CSVStringToAwardUnitList(order.mNeedMaterial);
 	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
 						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
-	double price = 0;
+	mCost = CostOf(order);
 	for (std::size_t i = 0; i < mMaterialTextures.size(); i++) {
 		SlotOf(mMaterialTextures[i])->SetActive(i < materials.size());
 		if (i >= materials.size())
 			continue;
-		const GSProto::AwardUnit &material = materials[i];
-		const auto &item = items.GetItem(material.iId);
-		const int owned = bag ? bag->GetSameItemCount(material.iId) : 0;
-		if (item) {
+		const int needed = materials[i].iVal, owned = bag ? bag->GetSameItemCount(materials[i].iId) : 0;
+		if (const auto &item = items.GetItem(materials[i].iId)) {
 			mMaterialTextures[i]->SetDisplay(item->mUIArtID);
 			mMoves[i]->SetDisplay(item->mUIArtID);
 		}
 		mMaterialTextures[i]->GetObject().Get<Widget>()->SetAlpha(isWaiting ? 1 : 0.5f);
 		mMaterialLabels[i]->GetObject().SetActive(isWaiting);
 		mMaterialLabels[i]->SetText(
-			Format("[{0}]{1}[-][ae4a19]/{2}[-]", owned < material.iVal ? "ff0000" : "1FA900", owned, material.iVal));
-
-		const int given = std::min(owned, material.iVal);
-		if (given > 0)
-			mNeedAwardList +=
-				Format("{0}{1}#{2}#{3}", mNeedAwardList.empty() ? "" : "#", material.iType, material.iId, given);
-		if (owned >= material.iVal)
-			continue;
-		mDiamondAwardList.push_back({.iType = material.iType, .iId = material.iId, .iVal = material.iVal - owned});
-		price += (item ? TryReadDecimal(item->mDiamondPrice).value_or(0) : 0) * (material.iVal - owned);
+			Format("[{0}]{1}[-][ae4a19]/{2}[-]", owned < needed ? "ff0000" : "1FA900", owned, needed));
 	}
-	mNeedCostDiamond = int(std::ceil(price));
 	mMaterialGrid->LayOut();
 }
 
@@ -283,16 +268,15 @@ void FenroOrderScript::OnBtnClick()
 // What is missing can be bought, unless it has no price.
 void FenroOrderScript::Make()
 {
-	const auto &items = ItemFactory::GetInstance();
-	for (const GSProto::AwardUnit &missing : mDiamondAwardList) {
-		const auto &item = items.GetItem(missing.iId);
-		if (!item || TryReadDecimal(item->mDiamondPrice).value_or(0) <= 0)
+	for (const GSProto::AwardUnit &missing : mCost.missing)
+		if (PriceOfOne(missing) <= 0) {
+			const auto &item = MaterialOf(missing);
 			return BagSystem::NotEnoughAssetTip(item ? item->mNameLocID : 0);
-	}
-	if (!mDiamondAwardList.empty())
-		FenroMaterialMessageBoxScript::Open(mDiamondAwardList, Bind<&FenroOrderScript::HandlMessageBoxCallback>(this));
+		}
+	if (!mCost.missing.empty())
+		FenroMaterialMessageBoxScript::Open(mCost.missing, Bind<&FenroOrderScript::HandlMessageBoxCallback>(this));
 	else if (ElementFactory::GetInstance().ElementProduceItem(iCurOrder))
-		BeginOrder(iCurOrder, 0, mNeedAwardList);
+		BeginOrder(iCurOrder, mCost);
 }
 
 void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
@@ -301,8 +285,8 @@ void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
 	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
 						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
 	if (answer == enClickType::enType_YES && isWaiting &&
-		BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
-		BeginOrder(iCurOrder, mNeedCostDiamond, mNeedAwardList);
+		BoardCounters::GetInstance().Get(eP_Diamond) >= mCost.diamonds)
+		BeginOrder(iCurOrder, mCost);
 }
 
 void FenroOrderScript::SpeedUp()

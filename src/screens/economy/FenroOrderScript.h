@@ -1,6 +1,7 @@
 #pragma once
 
 #include "elements/ElementFactory.h"
+#include "elements/OrderDeals.h"
 #include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
 
@@ -68,10 +69,9 @@ private:
 	State fenroOrderState = ElementFactory::FenroOrderState_NoWork;
 	int iCurOrder = 0;
 	int mShopElementID = 0;
-	int mNeedCostDiamond = 0;
-	std::string mNeedAwardList;                        // what the player has and gives
-	std::vector<GSProto::AwardUnit> mDiamondAwardList; // what is missing
-	double fEndTime = 0;                               // of the work, by the server's clock, in seconds
+	int mNeedCostDiamond = 0; // for being ready at once
+	OrderCost mCost;          // of the materials
+	double fEndTime = 0;      // of the work, by the server's clock, in seconds
 	bool isCountdown = false;
 	bool isClickBlock = false; // to be collected once the window has closed
 
