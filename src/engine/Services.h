@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <typeinfo>
 
 // What the game gets from other companies: ads, purchases, sign-ins, analytics. Each is one class in the folder
 // services; by itself it does nothing and answers "not ready", "failed" or "signed out", as a machine without that
@@ -31,6 +32,14 @@ template <class Kind>
 Kind &Service()
 {
 	return *ServiceSlot<Kind>();
+}
+
+// Whether this build has such a service at all.
+template <class Kind>
+bool HasService()
+{
+	const Kind &service = Service<Kind>();
+	return typeid(service) != typeid(Kind);
 }
 
 // Puts in another one, to be used from now on. Without one, the service is missing again.

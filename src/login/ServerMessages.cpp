@@ -171,14 +171,20 @@ void OnDayTasks(const SCMessage &message)
 	Tell(EVENT_DAYTASK_REDPOINT, EventArgs_DayTaskRedPoint{enTypeVornTaskTab::Activity, activity});
 }
 
+// After a refusal the lists are only asked for again: no task shows that it gives something.
+void TellOfTask(int result, int task)
+{
+	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{result == enCommonResult_OK ? task : 0});
+}
+
 void OnDayTaskReward(const SCMessage &message)
 {
-	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{message.scDayTaskGetReward->iTaskID});
+	TellOfTask(message.scDayTaskGetReward->iResult, message.scDayTaskGetReward->iTaskID);
 }
 
 void OnDayTaskChest(const SCMessage &message)
 {
-	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{message.scDayTaskGetChestReward->iChestID});
+	TellOfTask(message.scDayTaskGetChestReward->iResult, message.scDayTaskGetChestReward->iChestID);
 }
 
 void OnDayTaskNews(const SCMessage &)

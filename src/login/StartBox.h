@@ -18,6 +18,7 @@ struct startText {
 		NotesNotWritten,
 		SignInTooLong,
 		NoProfile,
+		NoSuchService = 59103,
 		DiskFull = 10099, // also the text of an error of the server
 	};
 };

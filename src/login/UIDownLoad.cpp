@@ -36,6 +36,11 @@ std::string StartText(int id)
 	return PreRunManager::GetInstance().GetText(id);
 }
 
+void TellNoSuchService()
+{
+	SampleTipsSgl::Open(StartText(startText::NoSuchService));
+}
+
 std::string Caption(const DownLoadProgress &progress)
 {
 	if (!progress.bDownload)
@@ -128,6 +133,8 @@ void UIDownLoad::OnGuestClick()
 
 void UIDownLoad::OnGamesServiceClick()
 {
+	if (!HasService<GamesService>())
+		return TellNoSuchService();
 	Service<GamesService>().SignIn(Bind<&UIDownLoad::OnGamesServiceAnswer>(this));
 }
 
@@ -141,6 +148,8 @@ void UIDownLoad::OnGamesServiceAnswer(bool isSignedIn)
 
 void UIDownLoad::OnSocialNetworkClick()
 {
+	if (!HasService<SocialNetwork>())
+		return TellNoSuchService();
 	Service<SocialNetwork>().SignIn({"public_profile"}, Bind<&UIDownLoad::OnSocialNetworkAnswer>(this));
 }
 

@@ -18,6 +18,7 @@
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "login/ServerEvents.h"
+#include "login/StartBox.h"
 #include "model/Actor.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -33,8 +34,6 @@
 #include "ui/UINetTipsSgl.h"
 #include "ui/enFuncName.h"
 
-#include <typeinfo>
-
 DESCRIBE(FenroSetUpScript, Open, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID,
 	mLabelChannelID, mLoginObj, mDoors, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick,
 	OnMailClick, OnGDPRClick, OnCopyClick, OnLoginClick, OnCloseLoginClick, OnGamesServiceClick, OnSocialNetworkClick,
@@ -48,7 +47,6 @@ enum : int {
 	BindGamesService = 1205,
 	BindSocialNetwork = 1207,
 	Bound = 1729,
-	NoSuchService = 59103,
 	SignInExpired = 59104,
 };
 
@@ -65,14 +63,6 @@ std::string StartOf(const std::string &id)
 void Toggle(const char *note)
 {
 	Preferences::SetInt(note, Preferences::GetInt(note) == 0);
-}
-
-// Whether this build has such a service at all.
-template <class Kind>
-bool IsThere()
-{
-	const Kind &service = Service<Kind>();
-	return typeid(service) != typeid(Kind);
 }
 
 // The player was away for a good reason, and the server has its whole time to answer again.
@@ -203,8 +193,8 @@ void FenroSetUpScript::OnGamesServiceClick()
 {
 	if (BuildSystemConfig::IsChannelBuild())
 		return;
-	if (!IsThere<GamesService>() || BuildSystemConfig::BUILD_TARGET != BuildSystemConfig::TARGET_google)
-		return SampleTipsSgl::Open(TextOf(NoSuchService));
+	if (!HasService<GamesService>() || BuildSystemConfig::BUILD_TARGET != BuildSystemConfig::TARGET_google)
+		return SampleTipsSgl::Open(TextOf(startText::NoSuchService));
 	isCallSDKing = true;
 	UINetTipsSgl::Show();
 	Service<GamesService>().SignIn(Bind<&FenroSetUpScript::OnGamesServiceAnswer>());
@@ -227,8 +217,8 @@ void FenroSetUpScript::OnSocialNetworkClick()
 {
 	if (BuildSystemConfig::IsChannelBuild())
 		return;
-	if (!IsThere<SocialNetwork>())
-		return SampleTipsSgl::Open(TextOf(NoSuchService));
+	if (!HasService<SocialNetwork>())
+		return SampleTipsSgl::Open(TextOf(startText::NoSuchService));
 	isCallSDKing = true;
 	Service<SocialNetwork>().SignIn({"public_profile", "email"}, Bind<&FenroSetUpScript::OnSocialNetworkAnswer>());
 }
