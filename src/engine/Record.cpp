@@ -119,9 +119,9 @@ void SetBits(FieldType type, void *number, std::uint64_t bits)
 }
 static_assert(std::endian::native == std::endian::little);
 
-// A newer game may have written fields that the schemas here do not know. In a record that is held by another one they
-// stay as they travelled, and go back with it: who plays on two devices loses nothing by the older one. They hang
-// behind the record in memory; nearly always there are none.
+// A newer game may have written fields that the schemas here do not know. In a record that is held by another one, such
+// as a worker of a board, they stay as they travelled, and go back with it. They hang behind the record in memory;
+// nearly always there are none.
 using Unknown = std::string *;
 
 std::size_t UnknownPlace(const RecordInfo &info)
