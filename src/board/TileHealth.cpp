@@ -13,9 +13,10 @@
 DESCRIBE(TileHealth)
 
 namespace {
-constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}; // nothing shines through where two of them meet
-constexpr float CloudLife = 1;                     // once it begins to go
-const Vec3 barPlace{0, 0.5f, 0.4f};                // on the middle of the cloud
+// Nothing shines through where two clouds meet; some are a little lighter, so that one tells them apart.
+constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}, LightSickColor{0.88f, 0.80f, 0.97f, 1};
+constexpr float CloudLife = 1;      // once it begins to go
+const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
 
 // How far the land below a cloud has got.
 void ShowHealth(Object &cloud, const Land::Patch &patch)
@@ -49,7 +50,7 @@ void TileHealth::ShowSicknessOf(Cell cell)
 	if (!cloud)
 		return;
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
-		part->material.SetColor("_TintColor", SickColor);
+		part->material.SetColor("_TintColor", (cell.x * 2 + cell.y * 3) % 5 < 2 ? LightSickColor : SickColor);
 }
 
 int TileHealth::TreatBlock(Cell cell, int points)
