@@ -8,17 +8,18 @@
 DESCRIBE(SampleTipsScript, mContext, mSubtitle)
 
 namespace {
+// Green and red, light enough for dark wood.
 Color ColorOf(TipsType type)
 {
 	switch (type) {
 	case TipsType::Good:
-		return {0, 1, 0, 1};
+		return {0.76f, 0.98f, 0.4f, 1};
 	case TipsType::Normal:
 		return {1, 1, 1, 1};
 	case TipsType::Warn:
 		break;
 	}
-	return {1, 0, 0, 1};
+	return {1, 0.66f, 0.55f, 1};
 }
 }
 
