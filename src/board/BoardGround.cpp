@@ -4,6 +4,7 @@
 #include "engine/Bundle.h"
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
+#include "engine/draw/TextureImage.h"
 
 #include <algorithm>
 
@@ -33,6 +34,7 @@ void BoardGround::Unpack(Piece piece)
 	const auto bundle = AssetBundleMgr::getAssetBundle(AssetBundleMgr::GetAssetBundleNameByType(BundleKind::UiTexture));
 	std::optional<Asset> asset = bundle ? bundle->Load(name) : std::nullopt;
 	mNear[piece] = asset ? Texture::FromFile(name, std::move(asset->bytes)) : Texture();
+	UnpackAside(mNear[piece]);
 }
 
 void BoardGround::OnDraw(const DrawContext &context)

@@ -6,6 +6,7 @@
 #include "engine/PerRun.h"
 #include "engine/World.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/TextureImage.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/trees/BehaviourTree.h"
 
@@ -16,7 +17,9 @@ std::shared_ptr<Atlas> ReadSprites()
 	if (!places.Bytes())
 		return std::make_shared<Atlas>();
 	const SpriteAtlas sprites = SpriteAtlas::FromText(*places.Bytes());
-	return std::make_shared<Atlas>(sprites, Resources::Load(sprites.texture).Picture());
+	const Texture sheet = Resources::Load(sprites.texture).Picture();
+	UnpackAside(sheet);
+	return std::make_shared<Atlas>(sprites, sheet);
 }
 
 const AtlasSprite *FindSprite(std::string_view name)

@@ -12,6 +12,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "engine/draw/TextureImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "login/LoginManager.h"
@@ -30,6 +31,7 @@ DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, m
 namespace {
 constexpr float LongestLogin = 20; // seconds until the form comes back
 constexpr int TipCount = 10;
+constexpr const char *gardenGround = "ground_home";
 
 std::string StartText(int id)
 {
@@ -97,6 +99,7 @@ void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErr
 	}
 	mSlider->SetValue(1);
 	SetSlider(false);
+	UnpackAside(AssetBundleMgr::Find(gardenGround).Picture()); // while the player signs in
 	DoDownloadFinish();
 	mFinish = true;
 }

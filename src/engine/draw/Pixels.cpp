@@ -46,9 +46,11 @@ Pixels Pixels::FromFile(std::string_view bytes, std::string &error)
 {
 	const char *kind = bytes.starts_with("\xff\xd8") ? "JPG" : bytes.starts_with("RIFF") ? "WEBP" : "PNG";
 	SDL_RWops *stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-	Surface loaded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
-	Surface surface(
-		loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ABGR8888, 0) : nullptr, SDL_FreeSurface);
+	Surface surface(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
+	// Nearly all come in one of these two forms. Another copy of a large picture would take longer than its unpacking.
+	const bool isSolid = surface && surface->format->format == SDL_PIXELFORMAT_RGB24;
+	if (surface && !isSolid && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+		surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
 	if (!surface) {
 		error = SDL_GetError();
 		return {};
@@ -57,8 +59,12 @@ Pixels Pixels::FromFile(std::string_view bytes, std::string &error)
 	for (int y = 0; y < surface->h; y++) {
 		const auto *row = static_cast<const std::uint8_t *>(surface->pixels) + std::size_t(y) * surface->pitch;
 		std::uint32_t *to = &result.data[std::size_t(y) * surface->w];
-		for (int x = 0; x < surface->w; x++, row += 4)
-			to[x] = MultiplyIn(row[0], row[1], row[2], row[3]);
+		if (isSolid)
+			for (int x = 0; x < surface->w; x++, row += 3)
+				to[x] = Pack(row[0], row[1], row[2], 255);
+		else
+			for (int x = 0; x < surface->w; x++, row += 4)
+				to[x] = MultiplyIn(row[0], row[1], row[2], row[3]);
 	}
 	return result;
 }

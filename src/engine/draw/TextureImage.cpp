@@ -1,7 +1,10 @@
 #include "engine/draw/TextureImage.h"
 
+#include "engine/draw/Texture.h"
+
 #include <algorithm>
 #include <atomic>
+#include <future>
 #include <utility>
 
 TextureImage::TextureImage(std::string name, int width, int height, Source source)
@@ -23,6 +26,14 @@ const Pixels &TextureImage::Get()
 			mPixels = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
 	}
 	return mPixels;
+}
+
+void TextureImage::UnpackAside()
+{
+	if (!mSource)
+		return;
+	const auto coming = std::make_shared<std::future<Pixels>>(std::async(std::launch::async, std::move(mSource)));
+	mSource = [coming] { return coming->get(); };
 }
 
 Pixels &TextureImage::Change(int firstRow, int rowCount)
@@ -62,4 +73,10 @@ TextureImage &TextureImage::Grey()
 TextureImage &TextureImage::Silhouette()
 {
 	return Derived(mSilhouette, &Pixels::Silhouette);
+}
+
+void UnpackAside(const Texture &texture)
+{
+	if (texture)
+		texture.Image()->UnpackAside();
 }

@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+class Texture;
+
 // What a graphics card keeps of a picture. Each canvas derives its own.
 struct UploadedTexture {
 	virtual ~UploadedTexture() = default;
@@ -24,6 +26,9 @@ public:
 
 	// Unpacked on first use. A picture that cannot be unpacked is logged once and shows nothing.
 	const Pixels &Get();
+	// Begins to unpack it on another thread, so that no frame has to wait later. Get waits for the rest. The source may
+	// use nothing that others change.
+	void UnpackAside();
 
 	// Made on first use and kept as long as the picture.
 	TextureImage &Half();
@@ -53,3 +58,6 @@ private:
 	std::unique_ptr<TextureImage> mGrey;
 	std::unique_ptr<TextureImage> mSilhouette;
 };
+
+// For a large picture from a file that will soon be seen.
+void UnpackAside(const Texture &texture);
