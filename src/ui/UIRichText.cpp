@@ -6,6 +6,8 @@
 #include "engine/ui/Label.h"
 #include "ui/UITextureInfo.h"
 
+#include <utility>
+
 DESCRIBE(UIRichText, lblPfb, textreInfoPfb, urlPfb, mRows, MAXWIDTH, MARGIN, align, basePointType, mDepth)
 
 namespace {
@@ -53,6 +55,24 @@ std::string FillLabel(Label &label, const std::string &text, float room)
 	const std::size_t rest = text.find_first_not_of(' ', end);
 	return rest == text.npos ? "" : text.substr(rest);
 }
+
+// Cut into lines as a label in the middle would.
+std::string Balanced(const std::string &text, const TextStyle &style)
+{
+	TextLayout layout;
+	layout.Set(text, style);
+	std::string lines;
+	std::size_t done = 0;
+	float top = 0;
+	for (const TextLayout::Place &place : layout.Places())
+		if (std::exchange(top, place.top.y) != place.top.y && text[place.byte - 1] != '\n') {
+			lines += text.substr(done, place.byte - done);
+			lines.resize(lines.find_last_not_of(' ') + 1);
+			lines += '\n';
+			done = place.byte;
+		}
+	return lines + text.substr(done);
+}
 }
 
 Vec2 UIRichText::Set(const std::string &str, Color color)
@@ -62,7 +82,12 @@ Vec2 UIRichText::Set(const std::string &str, Color color)
 	mLines.assign(1, {});
 	mFontSize = TextLength(str) > LongText ? FontSizeOfLongText : lblPfb->FontSize();
 	mColor = color;
-	std::string_view rest = str;
+	const bool isPlain = str.find_first_of("<[\r") == str.npos;
+	const std::string text =
+		isPlain && align == Align::Center
+			? Balanced(str, {.size = mFontSize, .width = MAXWIDTH, .align = TextAlign::Centre, .font = lblPfb->font})
+			: str;
+	std::string_view rest = text;
 	while (!rest.empty()) {
 		const std::size_t begin = rest.find('<');
 		const std::size_t end = rest.find('>', begin);

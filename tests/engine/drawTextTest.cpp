@@ -58,6 +58,28 @@ TEST(TextLayout, Alignment)
 	EXPECT_NEAR(Set("a", {.width = 100, .align = TextAlign::Right}).Letters()[0].place.x, 100 - wide, 0.01);
 }
 
+// How many letters the first of two lines has, blanks left out.
+TEST(TextLayout, LinesInTheMiddleAreBalanced)
+{
+	struct Case {
+		const char *text;
+		float width;
+		int letters;
+	};
+	for (const auto &[text, width, letters] : {
+			 Case{"aaa aaa aaa a", 130, 6}, Case{"合成三朵花吧", 110, 3},
+			 Case{"好了。合成花", 110, 3}, // rather where somebody would pause
+			 Case{"aaaaaaaaa aa", 130, 9}, // a word is never cut for it
+		 }) {
+		const TextLayout &layout = Set(text, {.size = 20, .width = width, .align = TextAlign::Centre});
+		EXPECT_EQ(layout.LineCount(), 2) << text;
+		const float top = layout.Letters()[0].place.y;
+		EXPECT_EQ(
+			std::ranges::count_if(layout.Letters(), [top](const auto &each) { return each.place.y == top; }), letters)
+			<< text;
+	}
+}
+
 TEST(Font, TitlesAreRoundAndTurnToCream)
 {
 	Font &font = Font::Get();

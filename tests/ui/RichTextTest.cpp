@@ -48,11 +48,11 @@ TEST_F(RichTextTest, IsSetIntoRows)
 	EXPECT_THAT(Set("Combine them\nnow"), ElementsAre("Combine them", "now"));
 	EXPECT_EQ(size, Vec2(300, 2 * line.y + 20));
 	EXPECT_THAT(Set("Three equal things that touch become one better thing."),
-		ElementsAre("Three equal things that", "touch become one better", "thing."));
+		ElementsAre("Three equal things", "that touch become", "one better thing."));
 	EXPECT_THAT(
 		Set("Bring <603> to <[url=player#42]Mia[/url]> now"), ElementsAre("Bring * to [url=player#42]Mia[/url] now"));
 	EXPECT_THAT(Set("三个相同的东西碰在一起，就会变成一个更好的东西。"),
-		ElementsAre("三个相同的东西碰在一起，就", "会变成一个更好的东西。"));
+		ElementsAre("三个相同的东西碰在一起，", "就会变成一个更好的东西。"));
 	EXPECT_THAT(Set("Donaudampfschifffahrtsgesellschaft <603>"), ElementsAre("Donaudampfschifffahrtsgesellschaft", "*"))
 		<< "what cannot be broken stays whole";
 	EXPECT_THAT(Set(""), ElementsAre());

@@ -149,6 +149,50 @@ private:
 
 	void BreakLines()
 	{
+		BreakLines(mStyle.width);
+		constexpr std::size_t mostToBalance = 4;
+		if (mStyle.align == TextAlign::Centre && mLines.size() > 1 && mLines.size() <= mostToBalance)
+			Balance();
+	}
+
+	// A last line of one word looks lost in the middle: as many lines as before, about as long as each other, and cut
+	// where somebody who reads them aloud would pause.
+	void Balance()
+	{
+		constexpr int widths = 24; // that are tried, from the narrowest on
+		std::vector<Line> best = mLines;
+		int mostPauses = -1;
+		for (int i = 1; i <= widths; i++) {
+			mLines.clear();
+			BreakLines(mStyle.width * i / widths);
+			if (mLines.size() != best.size() ||
+				std::ranges::any_of(mLines, [this](const Line &line) { return BeginsInWord(line); }))
+				continue;
+			const int pauses =
+				int(std::ranges::count_if(mLines, [this](const Line &line) { return EndsInPause(line); }));
+			if (pauses > mostPauses) {
+				mostPauses = pauses;
+				best = mLines;
+			}
+		}
+		mLines = std::move(best);
+	}
+
+	bool BeginsInWord(const Line &line) const
+	{
+		return line.begin > 0 && line.begin < line.end && mSigns[line.begin - 1].glyph && !MayBreakBefore(line.begin);
+	}
+
+	bool EndsInPause(const Line &line) const
+	{
+		int last = line.end - 1;
+		while (last > line.begin && mSigns[last].letter == ' ')
+			last--;
+		return last >= line.begin && Closes(mSigns[last].letter);
+	}
+
+	void BreakLines(float widest)
+	{
 		const int count = int(mSigns.size());
 		int begin = 0, breakAt = 0;
 		float width = 0;
@@ -163,8 +207,7 @@ private:
 			if (i > begin && MayBreakBefore(i))
 				breakAt = i;
 			// Blanks at the end of a line may stand out.
-			const bool isTooWide =
-				mStyle.width > 0 && width + sign.width > mStyle.width + 0.01f && sign.letter != ' ' && i > begin;
+			const bool isTooWide = widest > 0 && width + sign.width > widest + 0.01f && sign.letter != ' ' && i > begin;
 			if (isTooWide) {
 				const int end = breakAt > begin ? breakAt : i;
 				AddLine(begin, end);
