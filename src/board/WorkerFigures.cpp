@@ -20,7 +20,7 @@ DESCRIBE(WorkerFigures)
 
 namespace {
 constexpr int WelcomeTalk = 5;
-constexpr float TimeToGather = 0.5f; // several appear together
+constexpr float TimeToGather = 1.4f; // several appear together, and the land around them opens to its end
 constexpr float TimeToArrive = 2;
 }
 
@@ -40,6 +40,8 @@ void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
 {
 	if (const Ref<Object> figure = block.AsRef<Object>())
 		m_unlockedWorker.push_back(figure);
+	if (!mHeldTasks)
+		mHeldTasks.emplace();
 	TileMapEditorManager::NotifyUIPropChanged(eP_Worker, TileMapEditorManager::m_InProgressWorkerNum, 0, Vec3(0));
 	if (!IsCallPending<&WorkerFigures::PlayUnlockWorkerDialog>())
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
@@ -50,9 +52,10 @@ void WorkerFigures::PlayUnlockWorkerDialog()
 {
 	const std::optional<Func> window = UIRootCacheManager::GetInstance().Peek();
 	if (window && window->mFunc != enFuncName_FenroTaskFinish)
-		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
-	else if (!m_unlockedWorker.empty())
+		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+	if (!m_unlockedWorker.empty())
 		GuidePanelSgl::PlayRoleDialog(WelcomeTalk, Bind<&WorkerFigures::UnlockWorkers>(this));
+	mHeldTasks.reset();
 }
 
 // Those that the player has tapped meanwhile are at work already.

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "ui/HeldTasks.h"
 
+#include <optional>
 #include <vector>
 
 // Bees that stand on land which has just been opened. They introduce themselves, all in one talk, and then come to work
@@ -18,6 +20,7 @@ private:
 	void CheckGuideOpenCloud();
 
 	std::vector<Ref<Object>> m_unlockedWorker; // those that wait for it
+	std::optional<HeldTasks> mHeldTasks;       // the praise for the land comes after the talk
 
 	DESCRIBED(WorkerFigures, Component)
 };
