@@ -1,17 +1,23 @@
 #include "board/BoardSession.h"
+#include "config/DailyTaskFactory.h"
 #include "engine/ui/Label.h"
 #include "model/Ledger.h"
 #include "model/PlayerEvents.h"
+#include "model/PlayerFactory.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroTaskScript.h"
 #include "support/HomeScreen.h"
+#include "ui/CoinInfoPanel.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
+#include "ui/SampleTipsSgl.h"
 
 #include <gmock/gmock.h>
+
+#include <map>
 
 using GSProto::AchievementItem;
 using testing::ElementsAre;
@@ -128,6 +134,26 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	player.Click("FenroTaskInfoPanel/Root/Frame/Find");
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel"));
+}
+
+// There is no board below this screen: what leads to it says so.
+TEST_F(MainTasks, ShowMeIsNeverSilent)
+{
+	std::map<int, int> tasks; // by where they lead
+	for (const auto &row : PlayerFactory::GetInstance().GetAchievementItemList())
+		tasks.emplace(row->mFunctionJump, row->mAchievementID);
+	for (int id = 1; id < 100; id++)
+		if (const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(id))
+			tasks.emplace(row->mFunctionJump, id);
+	tasks.erase(0);
+	EXPECT_GT(tasks.size(), 10u);
+	for (auto [place, task] : tasks) {
+		SampleTipsSgl::Hidden();
+		CoinInfoPanel::JumpToFunction(place);
+		player.Pass(0.1f);
+		EXPECT_TRUE(player.Sees("SampleTips") || UIRootCacheManager::GetInstance().Peek())
+			<< "task " << task << " leads to " << place;
+	}
 }
 
 TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
