@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 
 namespace {
-constexpr float Gap = 6;
+constexpr float Gap = 12;
 constexpr int FreeText = 505;
 
 void MoveTo(Object &object, float x)
