@@ -37,6 +37,8 @@
 #include "ui/UINetTipsSgl.h"
 #include "ui/UIRootCacheManager.h"
 
+#include <algorithm>
+
 DESCRIBE(LoginManager)
 
 namespace {
@@ -157,23 +159,25 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	struct Case {
 		int command;
 		void (LoginManager::*handle)(const GSProto::SCMessage &);
+		bool isStep = false; // it leads on, and must not do so once the road was left
 	};
 	static constexpr Case cases[] = {
 		{GSProto::CMD_PING, &LoginManager::OnPing},
-		{GSProto::CMD_GET_RSLIST, &LoginManager::OnRsList},
-		{GSProto::CMD_RS_AUTH, &LoginManager::OnAuth},
-		{GSProto::CM_QUERY_ACCOUNT_PROFILE, &LoginManager::OnProfile},
-		{GSProto::CM_SET_ACCOUNT_PROFILE, &LoginManager::OnProfileSet},
-		{GSProto::CMD_QUERY_SEGMENT, &LoginManager::OnProgress},
-		{GSProto::CMD_REQ_IF_SKIP_GUID, &LoginManager::OnTutorialAnswer},
+		{GSProto::CMD_GET_RSLIST, &LoginManager::OnRsList, true},
+		{GSProto::CMD_RS_AUTH, &LoginManager::OnAuth, true},
+		{GSProto::CM_QUERY_ACCOUNT_PROFILE, &LoginManager::OnProfile, true},
+		{GSProto::CM_SET_ACCOUNT_PROFILE, &LoginManager::OnProfileSet, true},
+		{GSProto::CMD_QUERY_SEGMENT, &LoginManager::OnProgress, true},
+		{GSProto::CMD_REQ_IF_SKIP_GUID, &LoginManager::OnTutorialAnswer, true},
 		{GSProto::CMD_KICK_OFF, &LoginManager::OnKickOff},
 		{GSProto::CMD_VERSION_MUSTUPDATE, &LoginManager::OnMustUpdate},
 		{GSProto::CMD_ERROR_MSG, &LoginManager::OnError},
 	};
-	for (const Case &known : cases)
-		if (known.command == message.iCmd)
-			return (this->*known.handle)(message);
-	HearServer(message);
+	const auto known = std::ranges::find(cases, message.iCmd, &Case::command);
+	if (known == std::end(cases))
+		return HearServer(message);
+	if (!known->isStep || mLoginState != enLoginState_Begin)
+		(this->*known->handle)(message);
 }
 
 // There is no other answer to a sign-in then.

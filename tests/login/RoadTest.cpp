@@ -497,15 +497,24 @@ TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 	}
 }
 
-TEST_F(RoadTest, AConnectionThatIsLeftOnItsWaySignsNobodyIn)
+TEST_F(RoadTest, ASignInThatIsLeftOnItsWayLeadsNowhere)
 {
-	TimeUntil(IsOnBoard);
-	document.text = Document({server->Port()}, R"("maintenance": "1", )");
-	LoginManager::GetInstance().ReConnect();
-	LoginManager::GetInstance().ReturnToLogo();
-	player.Pass(30);
-	EXPECT_EQ(Seen(), "The garden is being tended. Please come back in a while.");
-	EXPECT_FALSE(IsOnBoard());
+	const std::string open = document.text, closed = Document({server->Port()}, R"("maintenance": "1", )");
+	for (float way : {0.f, 0.3f}) { // before it is connected, and before it is answered
+		SCOPED_TRACE(way);
+		document.text = open;
+		Start();
+		TimeUntil(IsOnBoard);
+		document.text = closed;
+		server->HoldAnswers(GSProto::CMD_RS_AUTH);
+		LoginManager::GetInstance().ReConnect();
+		player.Pass(way);
+		LoginManager::GetInstance().ReturnToLogo();
+		player.Pass(0.1f);
+		server->ReleaseAnswers();
+		player.Pass(30);
+		EXPECT_EQ(Seen(), "The garden is being tended. Please come back in a while.");
+	}
 }
 
 // It says so after a while, and goes on by itself.

@@ -1,5 +1,6 @@
 #include "board/BoardSession.h"
 #include "engine/World.h"
+#include "login/LoginManager.h"
 #include "login/ServerMessages.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
@@ -28,6 +29,7 @@ protected:
 		PBNetworkWrapper::Init();
 		PBNetworkWrapper::Connect("127.0.0.1", server.Port());
 		Wait([] { return QVNetworkManager::GetSocketState() == enSocketState_Connected; });
+		LoginManager::GetInstance().SetLoginState(enLoginState_ConnetedFastRs);
 		SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth, {.accountInfo = GSProto::GameAccount()});
 		TankSystem::SendQueryAssetsRequest();
 		Wait([] { return BoardCounters::GetInstance().IsKnown(eP_Gold); });
