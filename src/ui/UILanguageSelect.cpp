@@ -35,9 +35,11 @@ void UILanguageSelect::Show()
 
 void UILanguageSelect::SetCell(QVBaseCellScript &cell)
 {
-	const auto &language = LocManager::GetInstance().GetAllLanguageList().at(cell.Index());
+	// English is the one that is read on a machine whose language the game does not have.
+	const LocManager &texts = LocManager::GetInstance();
+	const auto &language = texts.GetAllLanguageList().at(cell.Index());
 	static_cast<UILanguageSelectItem &>(cell).SetDisplay(
-		language->mLanguageDes, language->mID == LocManager::GetLanguage());
+		language->mLanguageDes, language->mLanguage == texts.GetCurLangStr());
 }
 
 void UILanguageSelect::OnCellClick(QVBaseCellScript &cell)
