@@ -14,6 +14,7 @@
 #include "ui/BackKey.h"
 #include "ui/FenroUI.h"
 #include "ui/HeldTasks.h"
+#include "ui/UIMessageBoxSgl.h"
 #include "ui/enFuncName.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ constexpr enFuncName Offers[] = {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActi
 	enFuncName_FenroBuyLand, enFuncName_FenroBuyMagicStickGift, enFuncName_FenroBuyMouthCard,
 	enFuncName_FenroBuyNewPlayerGift, enFuncName_FenroLandscapeDecorationTip, enFuncName_FenroLoginWorkerActivity};
 PerRun<int> holders, offerHolders;
+PerRun<bool> isAsking; // a message box lies over all windows
 
 // One that outlives its game holds nothing in the next.
 void LetGo(PerRun<int> &held)
@@ -44,9 +46,29 @@ Routine HoldTasks(UIRootCacheManager &)
 	co_await Seconds(1.5f);
 }
 
+// A window that is there, also one that was only hidden when it last closed.
+Ref<Object> FindKept(const Object &root, std::string_view name)
+{
+	for (const Ref<Object> &child : root.Children())
+		if (child->Name() == name && !child->IsMarked())
+			return child;
+	return nullptr;
+}
+
+// What the player sees. The opener of an older window is an object of its own.
+Ref<Object> WindowOf(const Func &func)
+{
+	if (!func.mObj || !func.mObj->Get<WindowOpener>())
+		return func.mObj;
+	const Ref<Object> root = FindObject("UIRootCache");
+	const WindowRow *row = FindWindow(func.mFunc);
+	return root && row ? FindKept(*root, row->templateName.substr(row->templateName.rfind('/') + 1)) : nullptr;
+}
+
 Ref<Widget> BackdropOf(const Func &func)
 {
-	Ref<Object> mask = func.mObj ? func.mObj->Find("SpriteMask") : nullptr;
+	const Ref<Object> window = WindowOf(func);
+	const Ref<Object> mask = window ? window->Find("SpriteMask") : nullptr;
 	return mask ? mask->Get<Widget>() : nullptr;
 }
 
@@ -60,6 +82,17 @@ void ShowTrim(const Object &window, bool isShown)
 	}
 }
 
+void ShowTrims(const std::vector<Func> &open)
+{
+	isAsking = UIMessageBoxSgl::HasInstance();
+	bool isCovered = isAsking;
+	for (const Func &func : std::views::reverse(open))
+		if (const Ref<Object> window = WindowOf(func)) {
+			ShowTrim(*window, !isCovered);
+			isCovered = isCovered || window->Find("Root/Frame");
+		}
+}
+
 // The closing button of a window, or of what lies over it, or the only one that it has.
 Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
 {
@@ -67,15 +100,6 @@ Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
 		if (button->GetObject().Name() == "Close")
 			return button;
 	return buttons.size() == 1 ? buttons[0] : nullptr;
-}
-
-// A window that was only hidden when it last closed.
-Ref<Object> FindKept(const Object &root, std::string_view name)
-{
-	for (const Ref<Object> &child : root.Children())
-		if (child->Name() == name && !child->IsMarked())
-			return child;
-	return nullptr;
 }
 }
 
@@ -171,8 +195,10 @@ void UIRootCacheManager::Push(Func func)
 	ForgetGone();
 	if (isUIExist(func.mFunc))
 		return;
-	// Only the first window darkens what lies behind it; so does one over the market, which fills the screen.
-	const bool isFirst = mFuncList.empty() || (mFuncList.size() == 1 && mFuncList[0].mFunc == enFuncName_FenroMarket);
+	// Only the first window darkens what lies behind it; so does one over the market, which fills the screen, and one
+	// that hides the first.
+	const bool isFirst = mFuncList.empty() ||
+						 (mFuncList.size() == 1 && (func.isHideBottom || mFuncList[0].mFunc == enFuncName_FenroMarket));
 	if (Ref<Widget> backdrop = BackdropOf(func)) {
 		func.mBackdrop = backdrop->Alpha();
 		if (!isFirst)
@@ -197,16 +223,13 @@ void UIRootCacheManager::TellChange(std::optional<Func> old, bool isPush)
 void UIRootCacheManager::SetFuncActiveState()
 {
 	ForgetGone();
+	ShowTrims(mFuncList);
 	// Switching one on may open or close others, so a copy is walked.
 	const std::vector<Func> list = mFuncList;
-	bool isCovered = false;
 	for (std::size_t i = list.size(); i-- > 0;) {
 		const bool isHidden = i + 1 < list.size() && list[i + 1].isHideBottom;
-		if (!list[i].mObj)
-			continue;
-		ShowTrim(*list[i].mObj, !isCovered);
-		isCovered = isCovered || list[i].mObj->Find("Root/Frame");
-		list[i].mObj->SetActive(!isHidden);
+		if (list[i].mObj)
+			list[i].mObj->SetActive(!isHidden);
 	}
 }
 
@@ -359,7 +382,11 @@ void UIRootCacheManager::HandleBlockMoved(int, const Value &)
 // A jump, an older window and the end of a scene close without DoPopDestroy.
 void UIRootCacheManager::OnLate()
 {
-	if (!mTask.empty() && std::ranges::all_of(mFuncList, &Func::IsGone))
+	if (std::ranges::any_of(mFuncList, &Func::IsGone))
+		SetFuncActiveState();
+	if (isAsking != UIMessageBoxSgl::HasInstance())
+		ShowTrims(mFuncList);
+	if (!mTask.empty() && mFuncList.empty())
 		ExecuteNextTask();
 	PayDebts();
 }

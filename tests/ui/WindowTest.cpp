@@ -10,6 +10,7 @@
 #include "ui/CoinInfoPanelSgl.h"
 #include "ui/HeldTasks.h"
 #include "ui/UILanguageSelect.h"
+#include "ui/UIMessageBoxSgl.h"
 #include "ui/enFuncName.h"
 
 #include <gmock/gmock.h>
@@ -83,6 +84,19 @@ TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
 	const Ref<Widget> third = push(enFuncName_FenroSetUp, "third");
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, false, false);
 	EXPECT_FLOAT_EQ(third->Alpha(), dark) << "the first one has closed below it";
+
+	CoinInfoPanelSgl::Open(1007);
+	EXPECT_FLOAT_EQ(player.Find("CoinInfoPanel/SpriteMask").Get<Widget>()->Alpha(), 0.1f) << "an older window";
+	EXPECT_EQ(titleOf(third), 0);
+	CoinInfoPanelSgl::Hidden();
+	player.Pass(0.1f);
+	EXPECT_EQ(titleOf(third), 1);
+	UIMessageBoxSgl::Open({});
+	player.Pass(0.1f);
+	EXPECT_EQ(titleOf(third), 0);
+	UIMessageBoxSgl::Hidden();
+	player.Pass(0.3f);
+	EXPECT_EQ(titleOf(third), 1);
 }
 
 TEST_F(WindowTest, ScreensLieOverEachOtherByTheirImportance)
