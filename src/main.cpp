@@ -32,6 +32,7 @@ bool Start(const ProgramOptions &options)
 	ConnectGameData();
 	if (!Resources::CanOpen())
 		return false;
+	PrepareSprites();
 	SetService<Purchases>(std::make_unique<HomeTill>());
 	SetService<Ads>(std::make_unique<HomeFilm>());
 	if (!options.scene.empty())

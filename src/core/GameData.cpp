@@ -22,12 +22,12 @@ std::shared_ptr<Atlas> ReadSprites()
 	return std::make_shared<Atlas>(sprites, sheet);
 }
 
-const AtlasSprite *FindSprite(std::string_view name)
+const Atlas &Sprites()
 {
 	static PerRun<std::shared_ptr<Atlas>> sprites;
 	if (!*sprites)
 		sprites = ReadSprites();
-	return (*sprites)->Find(name);
+	return **sprites;
 }
 
 std::optional<std::string> FindText(const std::string &path)
@@ -42,7 +42,12 @@ void ConnectGameData()
 	World::SetSceneSource([](std::string_view name) { return Resources::Load(name).Templates(); });
 	Texture::SetSource([](std::string_view name) { return AssetBundleMgr::Find(name).Picture(); });
 	AudioClip::SetSource([](std::string_view name) { return AssetBundleMgr::Find(name).Clip(); });
-	AtlasSprite::SetSource(FindSprite);
+	AtlasSprite::SetSource([](std::string_view name) { return Sprites().Find(name); });
 	AnimationClips::SetSource([](std::string_view name) { return FindText("clips/" + std::string(name)); });
 	BehaviourTree::SetSource([](std::string_view name) { return FindText("trees/" + std::string(name)); });
+}
+
+void PrepareSprites()
+{
+	Sprites();
 }
