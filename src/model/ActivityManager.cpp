@@ -41,6 +41,12 @@ ActivityState StateOf(const GSProto::stActivityItem &item)
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
+// The days for the last rewards have gone, too.
+bool IsOver(const ActivityRecord &record)
+{
+	return LoginManager::GetServerTimeS() - ActivityManager::s_MaxTimeAfterActivityEnd > record.m_EndTime;
+}
+
 // Bubbles of some kinds carry experience: a tap on them gives it, "1#counter#amount".
 int CarriedExp(eAIType kind, ePropId counter)
 {
@@ -191,6 +197,8 @@ ActivityRecord *ActivityManager::GetActivityRecord(int typeId)
 	}
 	// After the end it stays what it was: from then on the days for the last rewards count.
 	if (isActive) {
+		if (IsOver(record->second)) // of an earlier round; the game has run on since
+			record->second = {typeId};
 		record->second.m_EndTime = state->m_EndTime;
 		record->second.m_EndDayOfYear = state->m_EndDayOfYear;
 	}
@@ -250,7 +258,7 @@ void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::s
 void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
 {
 	const int type = record.m_ActivityType;
-	if (LoginManager::GetServerTimeS() - s_MaxTimeAfterActivityEnd > record.m_EndTime) {
+	if (IsOver(record)) {
 		RemvoeActivityRecord(type);
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, type);
 	} else if (GetActivityState(type) && !IsActivityActive(type)) {

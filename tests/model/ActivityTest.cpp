@@ -91,4 +91,9 @@ TEST_F(Activities, GoOnStepByStep)
 	EXPECT_EQ(record->iActivityAwardNum, 3);
 	EXPECT_EQ(record->iActivityVipAwardNum, 1);
 	EXPECT_EQ(record->iActivityVip, 1);
+
+	SetTime(2'000'000);
+	activities().InitActivityState({GSProto::stActivityItem{.iID = eAT_Build, .iLeftTime = 60}});
+	EXPECT_EQ(activities().GetActivityAwardNum(eAT_Build), 0) << "the next round begins anew, also without a restart";
+	EXPECT_FALSE(activities().IsActivityVipValid(eAT_Build));
 }
