@@ -44,6 +44,8 @@ Pixels Each(const Pixels &from, Make make)
 
 Pixels Pixels::FromFile(std::string_view bytes, std::string &error)
 {
+	// Several threads may unpack at once, and the library does not get ready for that by itself.
+	[[maybe_unused]] static const int kinds = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
 	const char *kind = bytes.starts_with("\xff\xd8") ? "JPG" : bytes.starts_with("RIFF") ? "WEBP" : "PNG";
 	SDL_RWops *stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 	Surface surface(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);

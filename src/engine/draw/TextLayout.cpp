@@ -151,7 +151,8 @@ private:
 	{
 		BreakLines(mStyle.width);
 		constexpr std::size_t mostToBalance = 4;
-		if (mStyle.align == TextAlign::Centre && mLines.size() > 1 && mLines.size() <= mostToBalance)
+		if (mStyle.width > 0 && mStyle.align == TextAlign::Centre && mLines.size() > 1 &&
+			mLines.size() <= mostToBalance)
 			Balance();
 	}
 
