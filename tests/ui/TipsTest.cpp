@@ -59,6 +59,14 @@ TEST_F(TipsTest, ANoticeOverTheBoardKeepsItsTimeWhateverItSays)
 	EXPECT_EQ(player.Read("TileMapSampleTips/Context/Rows"), " needs more room");
 	player.Pass(0.3f);
 	EXPECT_FALSE(player.Sees("TileMapSampleTips"));
+
+	TileMapSampleTipsSgl::Open("<603> needs more room");
+	SampleTipsSgl::Open("It has the same place.");
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees("TileMapSampleTips"));
+	TileMapSampleTipsSgl::Open("So has this.");
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees("SampleTips"));
 }
 
 TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
