@@ -139,8 +139,9 @@ Routine TileClouds::ShowChange(int area)
 	if (!view)
 		co_return;
 	const HeldTasks untilAllIsSeen;
-	view->Visit(MiddleOf(area), VisitTime);
+	const Routine visit = view->Visit(MiddleOf(area), VisitTime);
 	co_await Seconds(VisitTime);
+	co_await Until([&visit] { return !visit.IsRunning(); });
 }
 
 Vec3 TileClouds::MiddleOf(int area) const

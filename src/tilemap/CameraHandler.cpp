@@ -229,8 +229,10 @@ Routine CameraHandler::Visit(Vec3 place, float seconds)
 	MoveCameraToTarget(goal, size, wayTime);
 	const Ref<PositionTween> way = GetObject().Get<PositionTween>();
 	co_await Seconds(wayTime + seconds);
-	if (way)
-		MoveCameraToTarget(home, size, wayTime);
+	if (!way)
+		co_return;
+	MoveCameraToTarget(home, size, wayTime);
+	co_await Seconds(wayTime);
 }
 
 Vec3 CameraHandler::GroundAt(Vec2 viewportPoint) const
