@@ -30,7 +30,7 @@ const Pixels &TextureImage::Get()
 
 void TextureImage::UnpackAside()
 {
-	if (!mSource)
+	if (!mSource || !canUnpackAside)
 		return;
 	const auto coming = std::make_shared<std::future<Pixels>>(std::async(std::launch::async, std::move(mSource)));
 	mSource = [coming] { return coming->get(); };

@@ -29,6 +29,8 @@ public:
 	// Begins to unpack it on another thread, so that no frame has to wait later. Get waits for the rest. The source may
 	// use nothing that others change.
 	void UnpackAside();
+	// Set once there is a window. Without one, most pictures are never painted, and nobody waits for them.
+	static inline bool canUnpackAside = false;
 
 	// Made on first use and kept as long as the picture.
 	TextureImage &Half();

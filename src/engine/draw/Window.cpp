@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/draw/GpuCanvas.h"
 #include "engine/draw/SoftwareCanvas.h"
+#include "engine/draw/TextureImage.h"
 
 #include <SDL2/SDL.h>
 
@@ -161,6 +162,7 @@ std::unique_ptr<Window> Window::Open(const Options &options)
 	auto screen = std::make_unique<Screen>();
 	screen->width = options.width;
 	screen->height = options.height;
+	TextureImage::canUnpackAside = !options.isHeadless;
 	if (!options.isHeadless && !screen->Open(options)) {
 		LogError(std::string("No window can be opened (") + SDL_GetError() +
 				 "). Start the game from a desktop session, or with --headless to run without a window.");
