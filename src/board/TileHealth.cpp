@@ -9,6 +9,7 @@
 #include "elements/BlockProgress.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Object.h"
+#include "ui/HeldTasks.h"
 
 DESCRIBE(TileHealth)
 
@@ -82,7 +83,14 @@ void TileHealth::CureBlock(Cell cell)
 		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOUD_DISAPPEAR);
 		Dissolve(cell, CloudLife);
+		LetCloudsGo();
 	}
 	TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
 	TileMapEditorManager::playerArchiveAdd(c_CureBlockArchiveParam);
+}
+
+Routine TileHealth::LetCloudsGo()
+{
+	const HeldTasks untilAllIsSeen;
+	co_await Seconds(CloudLife);
 }

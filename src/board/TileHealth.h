@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/LandCover.h"
+#include "engine/Routine.h"
 
 #include <memory>
 
@@ -24,6 +25,7 @@ public:
 
 private:
 	void CureBlock(Cell cell);
+	Routine LetCloudsGo(); // before a window opens
 
 	std::shared_ptr<PlayerMap> mMap;
 

@@ -9,17 +9,20 @@
 
 DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
-void HealthBubble::Create(Vec3 place, int points)
+Ref<HealthBubble> HealthBubble::Create(Vec3 place, int points)
 {
-	if (const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place))
+	const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place);
+	if (bubble)
 		bubble->m_HealthPoint = points;
+	return bubble;
 }
 
 void HealthBubble::Send(Vec3 place, int points)
 {
 	const int count = points > 3 ? 4 : 1;
 	for (int i = 0; i < count && points > 0; i++)
-		Create(place, points / count);
+		if (const Ref<HealthBubble> bubble = Create(place, points / count))
+			bubble->mHeldTasks.emplace();
 }
 
 bool HealthBubble::FindTreatTarget()
@@ -42,8 +45,10 @@ void HealthBubble::TreatBlock()
 	const int left =
 		manager->Health()->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
 	const int quarter = m_HealthPoint / 4;
-	if (left == m_HealthPoint)
-		return Create(here, m_HealthPoint);
+	if (left == m_HealthPoint) {
+		Create(here, m_HealthPoint);
+		return;
+	}
 	if (left == 0 || quarter == 0)
 		return;
 	for (int i = 0; i < left / quarter; i++)

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "elements/ActorAI.h"
+#include "ui/HeldTasks.h"
+
+#include <optional>
 
 // Healing on its way to sick land. What is left over there flies on.
 class HealthBubble : public ActorAI {
 public:
-	static void Create(Vec3 place, int points);
-	// More than three points go in four of them.
+	static Ref<HealthBubble> Create(Vec3 place, int points);
+	// More than three points go in four of them. No window covers them until they are there.
 	static void Send(Vec3 place, int points);
 
 	// For its tree.
@@ -15,6 +18,7 @@ public:
 
 private:
 	int m_HealthPoint = 0;
+	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(HealthBubble, ActorAI)
 };
