@@ -14,9 +14,10 @@ constexpr int s_GenerateEnergyDropTotalTimeS = 36000;
 SpecialActivity GenerateSpecialActivity(DateTime now, int level)
 {
 	const int day = now.DayOfWeek();
-	if (level < FirstLevel || (day != Wednesday && day != Thursday))
-		return {};
 	const int days = int(now.SecondsSince(DateTime(2022, 5, 1)) / DaySeconds);
+	const bool isKnown = days >= 0; // before the server has told the time, it is 1970
+	if (!isKnown || level < FirstLevel || (day != Wednesday && day != Thursday))
+		return {};
 	const auto kind = eSpecialActivityType(days / 7 % 4 + 1);
 	const int today = now.Hour() * 3600 + now.Minute() * 60 + now.Second();
 	if (kind != eSAT_EnergyDrop)

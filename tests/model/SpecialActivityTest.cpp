@@ -17,6 +17,7 @@ TEST(SpecialActivity, ComesOnWednesdaysAndThursdaysInTurn)
 		{DateTime(2022, 5, 19, 6), 6, eSAT_PearlMerchants, 18 * 3600},
 		{DateTime(2022, 5, 26, 18), 6, eSAT_BuildSpeed, 21600}, {DateTime(2022, 6, 1, 13), 6, eSAT_EnergyDrop, 32400},
 		{DateTime(2022, 8, 31, 23, 59, 59), 6, eSAT_GoldSpeedUp, 86401}, // the Friday lies in the next month
+		{DateTime(1970, 1, 1, 13), 6, eSAT_None, 0},                     // the server has not told the time yet
 	};
 	for (const auto &[now, level, kind, leftTime] : cases) {
 		const SpecialActivity activity = GenerateSpecialActivity(now, level);
