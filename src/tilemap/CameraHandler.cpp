@@ -47,7 +47,12 @@ void CameraHandler::OnCreated()
 bool CameraHandler::FitShape()
 {
 	const float aspect = Camera::Aspect(), shape = aspect < 1 ? UprightView : 1;
-	cam->orthographicSize *= shape / std::exchange(mShape, shape);
+	const float change = shape / std::exchange(mShape, shape);
+	cam->orthographicSize *= change;
+	if (const Ref<ZoomTween> zoom = GetObject().Get<ZoomTween>()) {
+		zoom->from *= change;
+		zoom->to *= change;
+	}
 	if (std::exchange(mAspect, aspect) == aspect)
 		return false;
 	cam->orthographicSize /= std::exchange(mNearer, 1);
@@ -203,6 +208,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 {
 	Stop();
 	FitShape();
+	mNearer = 1;
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();
 	way.to = {Vec2(localPosition), way.from.z}; // the player's ears hang below the camera, near the ground

@@ -190,3 +190,15 @@ TEST_F(CameraHandlerTest, WhatAGuideShowsStaysInViewOnAnotherScreen)
 	player.Pass(0.1f);
 	EXPECT_NEAR(rim(), before, 0.01f);
 }
+
+TEST_F(CameraHandlerTest, AGlideThatIsUnderWayEndsInTheSizeOfTheNewScreen)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	ThisDevice().SetScreenSize({640, 1136});
+	player.Pass(0.1f);
+	view.MoveCameraToTarget(view.GetObject().LocalPosition(), 5, 0.5f);
+	player.Pass(0.1f);
+	ThisDevice().SetScreenSize(Window::DesignSize);
+	player.Pass(1);
+	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
+}
