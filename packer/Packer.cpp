@@ -248,11 +248,14 @@ void Packing::PackGround(const MapDesign &map, const std::string &place)
 	const auto painter = std::make_shared<Painter>(Lands(mSource / "lands.txt", mPictures));
 	const std::string recipe = map.ToText(MapDesign::Areas) + "\n" + MapGround::Recipe(map, painter->lands, mPictures);
 	auto paint = [&](const std::string &name, int left, int top, int width, int height, int cellSize) {
+		std::string part = "ground";
+		for (const int number : {left, top, width, height, cellSize})
+			part += " " + std::to_string(number);
 		auto make = [=, this, &map] {
 			std::call_once(painter->isReady, [&] { painter->ground.emplace(map, painter->lands, mPictures); });
 			return painter->ground->Paint(left, top, width, height, cellSize).ToFile();
 		};
-		mWork.push_back({name + "\n" + recipe, make, [this, name, place](std::string picture) {
+		mWork.push_back({part + "\n" + recipe, make, [this, name, place](std::string picture) {
 							 mOutput.Add("ui_texture", name, AssetKind::Texture, std::move(picture), place);
 						 }});
 	};

@@ -169,13 +169,13 @@ SoundBook::SoundBook(const std::filesystem::path &folder)
 
 void SoundBook::Read(const std::filesystem::path &file)
 {
-	int family = 1; // how many entries the notes below are for
+	std::size_t first = mEntries.size(); // of the entries that the notes below are for
 	for (Line &line : ReadLines(file)) {
 		if (line.Depth() > 0) {
-			if (mEntries.empty())
+			if (first == mEntries.size())
 				line.Fail("a note must stand below a sound");
-			for (auto entry = mEntries.end() - family; entry != mEntries.end(); entry++)
-				(*entry)->lines.push_back(line);
+			for (std::size_t i = first; i < mEntries.size(); i++)
+				mEntries[i]->lines.push_back(line);
 			continue;
 		}
 		std::string kind = line.Word();
@@ -207,7 +207,7 @@ void SoundBook::Read(const std::filesystem::path &file)
 		}
 		if (entry->isMusic && entry->tempo <= 0)
 			line.Fail("music needs a tempo");
-		family = std::max({1, steps, turns});
+		first = mEntries.size();
 		for (int i = 0; i < steps; i++) {
 			auto step = std::make_unique<Entry>(*entry);
 			step->name += std::to_string(i + 1);
@@ -262,8 +262,6 @@ const SoundBook::Instrument &SoundBook::Find(Line &line) const
 std::string SoundBook::Recipe(const Entry &entry) const
 {
 	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + "\n";
-	if (entry.isMusic)
-		recipe += "loudness " + std::to_string(MusicLoudness) + "\n";
 	if (entry.higher > 0)
 		recipe += "steps up " + std::to_string(entry.higher) + "\n";
 	if (entry.tuned != 1)

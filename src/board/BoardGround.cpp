@@ -62,6 +62,8 @@ void BoardGround::OnDraw(const DrawContext &context)
 	};
 	std::erase_if(mNear, [&](const auto &known) { return farness(known.first) > KeptFor; });
 
+	const DrawOrder order = context.OrderOf(GetObject(), sortingOrder);
+	const Brush brush = BrushIn(context);
 	std::optional<Piece> next;
 	for (int row = 0; row * PieceCells < all.Height(); row++) {
 		for (int column = 0; column * PieceCells < all.Width(); column++) {
@@ -72,11 +74,10 @@ void BoardGround::OnDraw(const DrawContext &context)
 			if (known == mNear.end() && (!next || fromMiddle(piece) < fromMiddle(*next)))
 				next = piece;
 			const Rect area = AreaOf(piece);
-			const DrawOrder order = context.OrderOf(GetObject(), sortingOrder);
 			if (known != mNear.end() && known->second)
-				context.list.Add(order, at, area, known->second, BrushIn(context));
+				context.list.Add(order, at, area, known->second, brush);
 			else
-				context.list.Add(order, at, area, material.texture, BrushIn(context),
+				context.list.Add(order, at, area, material.texture, brush,
 					{(area.left - all.left) / all.Width(), (area.bottom - all.bottom) / all.Height(),
 						(area.right - all.left) / all.Width(), (area.top - all.bottom) / all.Height()});
 		}

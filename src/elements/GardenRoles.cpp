@@ -188,6 +188,7 @@ void RoleShadowScript::OnCreated()
 
 void RoleShadowScript::OnDraw(const DrawContext &context)
 {
+	const DrawOrder order = context.OrderOf(GetObject());
 	for (const Ref<Renderer> &part : mMatList) {
 		if (!part || !part->IsRunning())
 			continue;
@@ -200,7 +201,7 @@ void RoleShadowScript::OnDraw(const DrawContext &context)
 			const float share = float(i) / ShadeLayers;
 			Rect area = whole;
 			area.top = glm::mix(whole.bottom, whole.top, share);
-			context.list.Add(context.OrderOf(GetObject()), lying, area, part->material.texture,
+			context.list.Add(order, lying, area, part->material.texture,
 				{.color = Shade, .look = Look::Fill, .fillPhase = 1, .clip = context.clip}, {0, 0, 1, share});
 		}
 	}

@@ -95,8 +95,7 @@ void Payment::Test()
 
 bool Payment::HasDiamonds() const
 {
-	const int owned = BoardCounters::GetInstance().Get(eP_Diamond) - Ledger::GetInstance().SetAside(eP_Diamond);
-	if (mPrice.diamonds == 0 || mPrice.diamonds <= owned)
+	if (mPrice.diamonds == 0 || Missing({enAwardType_Prop, eP_Diamond, mPrice.diamonds}) <= 0)
 		return true;
 	SayMissing(eP_Diamond);
 	OpenWindow(enFuncName_FenroBuyDiamond);

@@ -47,14 +47,14 @@ void CameraHandler::OnCreated()
 bool CameraHandler::FitShape()
 {
 	const float aspect = Camera::Aspect(), shape = aspect < 1 ? UprightView : 1;
+	if (std::exchange(mAspect, aspect) == aspect)
+		return false;
 	const float change = shape / std::exchange(mShape, shape);
 	cam->orthographicSize *= change;
 	if (const Ref<ZoomTween> zoom = GetObject().Get<ZoomTween>()) {
 		zoom->from *= change;
 		zoom->to *= change;
 	}
-	if (std::exchange(mAspect, aspect) == aspect)
-		return false;
 	cam->orthographicSize /= std::exchange(mNearer, 1);
 	mNearer = std::min(1.f, LargestSize() / cam->orthographicSize);
 	cam->orthographicSize *= mNearer;

@@ -5,8 +5,6 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
-#include "login/LoginManager.h"
-#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/economy/GiftGoods.h"
@@ -29,8 +27,7 @@ void FenroMarketItem3Script::SetDisplay(const std::string &strStoreID)
 	mLabelPrice->Show(strStoreID);
 	mGoods->Show(*row);
 
-	const auto end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(strStoreID));
-	mCountTime = end ? int(*end - LoginManager::GetServerTimeS()) : 0;
+	mCountTime = ShopFactory::GiftLeftTime(strStoreID);
 	mTimeObj->SetActive(mCountTime > 0);
 	mOnceObj->SetActive(mCountTime <= 0 && row->mIsOnce == 1);
 	CancelAllCalls();

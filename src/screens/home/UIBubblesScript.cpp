@@ -82,8 +82,7 @@ void UIBubblesScript::AddBubbles(int blockID, int num, Vec3 start, Vec3 end, flo
 		return;
 	}
 	const Ref<UIBubblesScript> bubble = Find();
-	bubble->Collect(end, isActivityBg);
-	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, blockID);
+	bubble->Collect(blockID, num, end, isActivityBg);
 	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->Fly(blockID, start, fDelay);
 }
@@ -96,13 +95,12 @@ void UIBubblesScript::AddBubbleItems(
 	const Ref<UIBubblesScript> bubble = Find();
 	if (!bubble || num <= 0)
 		return;
-	bubble->Collect(end, isActivityBg);
-	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, iBlockID);
+	bubble->Collect(iBlockID, num, end, isActivityBg);
 	bubble->Fly(iBlockID, start, fDelay);
 }
 
 // What is collected until the drop comes together, wherever it is from.
-void UIBubblesScript::Collect(Vec3 end, bool isActivityBg)
+void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityBg)
 {
 	CancelCalls<&UIBubblesScript::DropFinish>();
 	mTextureActivityBgObj->SetActive(isActivityBg);
@@ -116,12 +114,13 @@ void UIBubblesScript::Collect(Vec3 end, bool isActivityBg)
 	mBubbiesObj->Get<Widget>()->SetAlpha(1);
 	mBubbiesObj->SetLocalPosition(end);
 	mBubbiesObj->SetLocalScale(Vec3(1));
-	if (mBubbiesObj->IsActive())
-		return;
-	mBlockIDList.clear();
-	mBubbiesObj->SetActive(true);
-	for (const Ref<UITextureInfo> &slot : mBubbiesWidgets)
-		slot->GetObject().SetActive(false);
+	if (!mBubbiesObj->IsActive()) {
+		mBlockIDList.clear();
+		mBubbiesObj->SetActive(true);
+		for (const Ref<UITextureInfo> &slot : mBubbiesWidgets)
+			slot->GetObject().SetActive(false);
+	}
+	mBlockIDList.insert(mBlockIDList.end(), count, element);
 }
 
 void UIBubblesScript::Fly(int element, Vec3 start, float delay)
@@ -183,9 +182,8 @@ void UIBubblesScript::DropBubbles(int blockID, int num, Vec3 start)
 	if (!IsReady() || blockID <= 0 || num <= 0)
 		return AddBubbles(blockID, num, start);
 	const Ref<UIBubblesScript> bubble = Find();
-	bubble->Collect({}, false);
+	bubble->Collect(blockID, num, {}, false);
 	bubble->mBubbiesObj->SetPosition(start);
-	bubble->mBlockIDList.insert(bubble->mBlockIDList.end(), num, blockID);
 	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->isAnimationFinish = true;
 	bubble->ShowNewest();

@@ -41,7 +41,7 @@ protected:
 
 private:
 	static Ref<UIBubblesScript> Find();
-	void Collect(Vec3 end, bool isActivityBg);
+	void Collect(int element, int count, Vec3 end, bool isActivityBg);
 	void Fly(int element, Vec3 start, float delay);
 	void HandleBuyTraMoveFinish(Object &icon);
 	void ShowNewest();
