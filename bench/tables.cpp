@@ -7,7 +7,7 @@
 #include "engine/Record.h"
 #include "engine/Text.h"
 #include "engine/World.h"
-#include "model/GameRes.h"
+#include "login/GameRes.h"
 #include "records/qv_text.h"
 
 #include <benchmark/benchmark.h>

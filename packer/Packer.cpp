@@ -1,10 +1,10 @@
 #include "packer/Packer.h"
 
 #include "board/BoardGround.h"
-#include "board/rules/ElementId.h"
 #include "engine/Component.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/trees/BehaviourTree.h"
+#include "garden/rules/ElementId.h"
 #include "packer/MapGround.h"
 #include "packer/Output.h"
 #include "packer/PictureBook.h"

@@ -5,7 +5,7 @@
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Texture.h"
 #include "packer/Source.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <iostream>
 #include <sstream>

@@ -2,19 +2,19 @@
 
 #include "board/BoardHints.h"
 #include "board/GameElements.h"
+#include "board/PurchaseBlock.h"
 #include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
-#include "elements/ElementFactory.h"
-#include "elements/PurchaseBlock.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/rules/Cell.h"
+#include "garden/rules/Cell.h"
 
 #include <string>
 

@@ -7,9 +7,9 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "garden/ElementFactory.h"
 
 #include <algorithm>
 

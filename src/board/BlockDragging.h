@@ -1,9 +1,9 @@
 #pragma once
 
 #include "board/EdgeScroll.h"
-#include "board/rules/Board.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "garden/rules/Board.h"
 
 class DropPreview;
 class FenroTrashScript;

@@ -1,9 +1,9 @@
 #include "board/BlockLook.h"
 
-#include "board/rules/Land.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "garden/rules/Land.h"
 #include "tilemap/OrientedBlock.h"
 
 namespace {

@@ -1,18 +1,17 @@
 #include "board/BoardHints.h"
 
 #include "board/BlockDragging.h"
+#include "board/BoardLife.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/OutputElementOnClick.h"
-#include "elements/TimerOutputClickableEvent.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
@@ -51,7 +50,7 @@ std::vector<std::pair<int, int>> ReadWanted(const std::string &elements)
 // Where a bubble hangs or hearts rise, the arrow comes from the side.
 void Follow(Object &arrow, const Object &block)
 {
-	const bool isFreeAbove = !block.Get<OutputElementOnClick>() && !block.GetBelow<TimerOutputClickableEvent>();
+	const bool isFreeAbove = !boardLife::IsBusyAbove(block);
 	arrow.SetPosition(PlaceOver(block));
 	arrow.SetLocalAngles({0, isFreeAbove ? 0 : AngleBesideBubble, 0});
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/rules/Cell.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
+#include "garden/rules/Cell.h"
 
 #include <string>
 #include <vector>

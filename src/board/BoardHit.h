@@ -1,8 +1,8 @@
 #pragma once
 
-#include "board/rules/Board.h"
 #include "engine/Math.h"
 #include "engine/Ref.h"
+#include "garden/rules/Board.h"
 
 class Object;
 

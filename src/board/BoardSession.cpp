@@ -1,18 +1,13 @@
 #include "board/BoardSession.h"
 
-#include "board/BoardCounters.h"
-#include "board/FoundElements.h"
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
-#include "board/SavedParts.h"
+#include "board/BoardLife.h"
+#include "board/GameElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ZipHelper.h"
-#include "elements/ElementFactory.h"
 #include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "engine/Notebook.h"
@@ -20,6 +15,13 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
+#include "garden/SavedParts.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/ElementId.h"
 #include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
@@ -155,8 +157,8 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 
 bool BoardSession::HasUnsaved() const
 {
-	return mSaves.Unsaved() || !mLeftMaps.empty() || !mReports.empty() || !Ledger::GetInstance().IsEmpty() ||
-		   BoardCounters::GetInstance().HasUnsaved();
+	return mSaves.Unsaved() || !mLeftMaps.empty() || !TaskReports::GetInstance().IsEmpty() ||
+		   !Ledger::GetInstance().IsEmpty() || BoardCounters::GetInstance().HasUnsaved();
 }
 
 void BoardSession::UseBlock(int element, Cell cell)
@@ -176,11 +178,6 @@ void BoardSession::UseBlock(int element, Cell cell)
 		.serverGives = gives});
 }
 
-void BoardSession::Report(const CMD_IMESSAGELAYER_CS &done)
-{
-	mReports.push_back({done});
-}
-
 void BoardSession::ForgetPlayer()
 {
 	WritePage(true); // for the next time that this player comes
@@ -190,7 +187,7 @@ void BoardSession::ForgetPlayer()
 	mSaves = {};
 	mLeftMaps.clear();
 	mLastMap.reset();
-	mReports.clear();
+	TaskReports::GetInstance().ForgetAll();
 	mOutbox.clear();
 	mAccount.clear();
 	Ledger::GetInstance().Load({});
@@ -212,8 +209,7 @@ void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 	mSaves.Lose();
 	for (LeftMap &left : mLeftMaps)
 		left.saves.Lose();
-	for (ReportNote &report : mReports)
-		report.isSent = report.isFollowed = false;
+	TaskReports::GetInstance().Lose();
 	Ledger::GetInstance().Lose();
 	if (const std::string account = Preferences::GetText(LocalConstKey::UserUUID); account != mAccount) {
 		mAccount = account;
@@ -268,10 +264,8 @@ void BoardSession::Gather()
 
 void BoardSession::GatherReports()
 {
-	for (ReportNote &report : mReports) {
-		if (std::exchange(report.isSent, true))
-			continue;
-		mOutbox.push_back({.iCmd = CMD_IMESSAGELAYER, .csImessageLayer = report.done});
+	for (const CMD_IMESSAGELAYER_CS &done : TaskReports::GetInstance().TakeUntold()) {
+		mOutbox.push_back({.iCmd = CMD_IMESSAGELAYER, .csImessageLayer = done});
 		mSaves.Ask(SaveMapFlags::Counters);
 	}
 }
@@ -308,8 +302,7 @@ bool BoardSession::Upload(const std::function<CSMessage(int)> &saveOf, SaveSched
 			BoardCounters::GetInstance().BeginUpload();
 	}
 	if (kinds != 0)
-		for (ReportNote &report : mReports)
-			report.isFollowed = report.isSent;
+		TaskReports::GetInstance().BeginSave();
 	return saves.IsUnderway();
 }
 
@@ -426,7 +419,7 @@ bool BoardSession::GiveElement(int element)
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	if (board && board->GetMap() == mMap.get()) {
-		FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
+		boardLife::Keep(element, TileMapEdit::MiddleOfView());
 	} else {
 		mMap->KeepInBubble(element);
 		mSaves.Ask(SaveMapFlags::Bubble);
@@ -437,7 +430,7 @@ bool BoardSession::GiveElement(int element)
 void BoardSession::OnSaved(int kinds, bool isSaved)
 {
 	// Nothing is told twice that has surely been heard.
-	if (std::erase_if(mReports, [](const ReportNote &report) { return report.isFollowed; }))
+	if (TaskReports::GetInstance().EndSave())
 		mWriteAt = 0;
 	for (LeftMap &left : mLeftMaps) {
 		if (left.saves.IsUnderway())
@@ -453,7 +446,7 @@ void BoardSession::TakeMap()
 	try {
 		CMD_QUERY_PLAYER_DIY_MAP_SC answer = *std::exchange(mAnswer, {});
 		AddUnsaved(answer);
-		auto map = std::make_shared<PlayerMap>(mMode, mActivityId, answer);
+		auto map = std::make_shared<PlayerMap>(mMode, mActivityId, answer, GameElements::GetInstance());
 		if (mMode == eMM_MainGame)
 			ReadPlayerState(answer);
 		// The server has one activity map at a time. What it has not taken of another activity's cannot come here.
@@ -472,7 +465,8 @@ void BoardSession::TakeMap()
 		return EndBuilding(false);
 	}
 	mDamagedMaps = 0;
-	mMap->timers.onChange = [this, map = std::weak_ptr(mMap)] { Save(map.lock(), SaveMapFlags::TileLayer1); };
+	mMap->onChange = [this, map = std::weak_ptr(mMap)](int kinds) { Save(map.lock(), kinds); };
+	mMap->timers.onChange = [map = mMap.get()] { map->onChange(SaveMapFlags::TileLayer1); };
 	onMapCome(mMap);
 }
 
@@ -539,8 +533,7 @@ std::string BoardSession::Page() const
 	const BoardCounters &counters = BoardCounters::GetInstance();
 	if (counters.HasUnsaved())
 		page.counters = counters.ToText();
-	for (const ReportNote &report : mReports)
-		page.reports.push_back(Encode(report.done));
+	TaskReports::GetInstance().Note(page);
 	Ledger::GetInstance().Note(page);
 	if (page.saves.empty() && page.counters.empty() && page.reports.empty() && page.deals.empty())
 		return "";
@@ -574,8 +567,7 @@ void BoardSession::ReadPage()
 			return;
 		for (const auto &save : page.saves)
 			TakeSave(*save);
-		for (const std::string &report : page.reports)
-			mReports.push_back({Decode<CMD_IMESSAGELAYER_CS>(report)});
+		TaskReports::GetInstance().Load(page);
 		if (!page.counters.empty())
 			BoardCounters::GetInstance().Restore(page.counters);
 		Ledger::GetInstance().Load(page);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "board/MapMode.h"
-#include "board/SaveSchedule.h"
 #include "config/AwardList.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Record.h"
+#include "garden/MapMode.h"
+#include "garden/SaveSchedule.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
 
@@ -57,9 +57,6 @@ public:
 
 	// An element is used up for something that the server gives. If it refuses, the element comes back.
 	void UseBlock(int element, Cell cell);
-	// Tells the server what was done for the tasks. Until it surely knows it is told again after each new connection:
-	// it may count one too many, but never one too few.
-	void Report(const GSProto::CMD_IMESSAGELAYER_CS &done);
 
 	// Some things in the bag are elements for one of the maps: "0#2#601" is element 601 for the home map.
 	struct BagElement {
@@ -91,11 +88,6 @@ private:
 
 		bool Is(eMapMode other, int otherActivity) const { return mode == other && activityId == otherActivity; }
 		GSProto::CSMessage SaveOf(int kind) const;
-	};
-	struct ReportNote {
-		GSProto::CMD_IMESSAGELAYER_CS done;
-		bool isSent = false;
-		bool isFollowed = false; // by a save: its answer shows that this has been heard, too
 	};
 
 	void HandleOnRsAuthOkEvent(int, const Value &);
@@ -131,7 +123,6 @@ private:
 	SaveSchedule mSaves; // of the map and of the player
 	std::vector<LeftMap> mLeftMaps;
 	std::weak_ptr<PlayerMap> mLastMap;
-	std::vector<ReportNote> mReports;
 
 	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written
 	std::string mAccount;

@@ -1,26 +1,25 @@
 #include "board/BoardTouch.h"
 
+#include "board/ActorAI.h"
 #include "board/BlockDescription.h"
 #include "board/BlockDragging.h"
+#include "board/BlockPanel.h"
 #include "board/BoardEffects.h"
 #include "board/BoardHit.h"
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
+#include "board/CreatureHand.h"
+#include "board/RecyclingUI.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ActorAI.h"
-#include "elements/BlockPanel.h"
-#include "elements/CostDiamondAfterClickOpetation.h"
-#include "elements/ElementFactory.h"
-#include "elements/RecyclingUI.h"
 #include "engine/Camera.h"
 #include "engine/input/Gestures.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/Search.h"
 #include "records/gs_board.h"
 #include "tilemap/CameraHandler.h"
-#include "ui/BackKey.h"
+#include "windows/BackKey.h"
 
 DESCRIBE(BoardTouch)
 
@@ -119,15 +118,6 @@ void BoardTouch::RemoveCurrentSelectedBlock()
 	manager->SaveMap(SaveMapFlags::Bubble | SaveMapFlags::Tuvo);
 }
 
-void BoardTouch::OnCostDiamondSuccessSelectedBlock(int blockId)
-{
-	const Ref<Object> block = blockId > 0 && TheBoard()
-								  ? TileMapEditorManager::instance->Elements()->BlockOf(FindOpen(*TheBoard(), blockId))
-								  : SelectedBlock();
-	if (const Ref<CostDiamondAfterClickOpetation> box = block ? block->Get<CostDiamondAfterClickOpetation>() : nullptr)
-		box->OnCostSuccessTrigger();
-}
-
 // A second touch on the selected block lets it go again.
 void BoardTouch::OnTouchStart(const Gesture &gesture)
 {
@@ -192,7 +182,7 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 	if (!mIsOn || gesture.fingerIndex != 0)
 		return;
 	if (mTouched)
-		return FreeLayer::GetInstance().PickUp(*mTouched, gesture.position);
+		return CreatureHand::GetInstance().PickUp(*mTouched, gesture.position);
 	const BoardHit hit = HitBoard(gesture.startPosition);
 	if (!CanPickUp(hit))
 		return;
@@ -206,7 +196,7 @@ void BoardTouch::OnDrag(const Gesture &gesture)
 	if (!hand)
 		return;
 	hand->MoveTo(gesture.position);
-	FreeLayer::GetInstance().MoveTo(gesture.position);
+	CreatureHand::GetInstance().MoveTo(gesture.position);
 }
 
 void BoardTouch::OnDragEnd(const Gesture &gesture)
@@ -233,5 +223,5 @@ void BoardTouch::LetGo()
 {
 	if (Ref<BlockDragging> hand = Hand())
 		hand->QuitDragState();
-	FreeLayer::GetInstance().Drop();
+	CreatureHand::GetInstance().Drop();
 }

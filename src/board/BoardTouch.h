@@ -16,7 +16,7 @@ struct EventArgs_DoubleClickBlock {
 
 // The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging).
 // What a tapped block does is decided by itself: it hears EVENT_MAP_CLICK_BLOCK. Creatures are tapped and carried as
-// well (FreeLayer), and swipes on nothing move the view (CameraHandler).
+// well (CreatureHand), and swipes on nothing move the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
 	// Guides switch all touches off and on, or then only the taps.
@@ -30,8 +30,6 @@ public:
 	void UseCurentBlock();
 	// Sells what is selected, or else the creature that was touched last.
 	void RemoveCurrentSelectedBlock();
-	// A box has been paid for somewhere else: the selected one, or the first of an element, opens.
-	void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 
 protected:
 	void OnCreated() override;

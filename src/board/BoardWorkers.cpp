@@ -1,9 +1,9 @@
 #include "board/BoardWorkers.h"
 
-#include "board/rules/ElementId.h"
-#include "elements/ElementFactory.h"
+#include "core/ServerClock.h"
 #include "engine/PerRun.h"
-#include "login/LoginManager.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 #include "model/BagSystem.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@ constexpr int c_GiftWorkItemId = 2036;
 int EndTimeOf(int item)
 {
 	const ShopItemRef row = BagSystem::GetBagItemInfo(item);
-	return row ? LoginManager::GetServerTimeS() + row->mLeftTime : 0;
+	return row ? ServerClock::GetServerTimeS() + row->mLeftTime : 0;
 }
 
 bool NeedsWorker(int element)
@@ -36,18 +36,18 @@ BoardWorkers &BoardWorkers::GetInstance()
 
 int BoardWorkers::Max() const
 {
-	const int now = LoginManager::GetServerTimeS();
+	const int now = ServerClock::GetServerTimeS();
 	return OwnWorkers + (mBoughtUntil > 0 && mBoughtUntil >= now) + (mGiftUntil > 0 && mGiftUntil >= now);
 }
 
 int BoardWorkers::GiftWorkerLeftTime() const
 {
-	return std::max(0, mGiftUntil - LoginManager::GetServerTimeS());
+	return std::max(0, mGiftUntil - ServerClock::GetServerTimeS());
 }
 
 int BoardWorkers::PurchasedWorkerLeftTime() const
 {
-	return std::max(0, mBoughtUntil - LoginManager::GetServerTimeS());
+	return std::max(0, mBoughtUntil - ServerClock::GetServerTimeS());
 }
 
 void BoardWorkers::ReadBag()

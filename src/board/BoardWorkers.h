@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/rules/Board.h"
+#include "garden/rules/Board.h"
 
 // What EVENT_UI_WORKERS_REFRESH carries.
 struct EventArgs_UIWorkersRefresh {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "board/rules/Land.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "garden/rules/Land.h"
 
 #include <vector>
 

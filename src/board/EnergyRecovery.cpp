@@ -1,7 +1,7 @@
 #include "board/EnergyRecovery.h"
 
-#include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
+#include "garden/PlayerMap.h"
 #include "model/PlayerFactory.h"
 
 namespace {

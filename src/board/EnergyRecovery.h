@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "engine/Ref.h"
+#include "garden/BoardCounters.h"
 
 class PlayerMap;
 class Progress;

@@ -1,12 +1,12 @@
 #include "board/GameElements.h"
 
-#include "board/TileMap.h"
-#include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 #include "model/HeroFigures.h"
+#include "tilemap/BlockTemplates.h"
 
 GameElements &GameElements::GetInstance()
 {
@@ -19,16 +19,16 @@ bool GameElements::Load()
 	if (mIsLoaded)
 		return true;
 	mRules.clear();
-	TileMap::m_BlockSet->clear();
+	BlockTemplates::m_BlockSet->clear();
 	for (std::string_view bundle : {"blocks", "blocks2"}) {
 		if (!AssetBundleMgr::getAssetBundle(bundle))
 			return false;
 		for (const Ref<Object> &object : AssetBundleMgr::GetAllTemplates(bundle))
 			if (Ref<OrientedBlock> block = object->Get<OrientedBlock>())
-				(*TileMap::m_BlockSet)[block->m_blockID] = block;
+				(*BlockTemplates::m_BlockSet)[block->m_blockID] = block;
 	}
 	const ElementFactory &factory = ElementFactory::GetInstance();
-	for (const auto &[id, block] : *TileMap::m_BlockSet) {
+	for (const auto &[id, block] : *BlockTemplates::m_BlockSet) {
 		if (id < elementId::FirstElement)
 			continue;
 		ElementRule rule{.width = block->m_blockSizeX, .height = block->m_blockSizeY};
@@ -63,6 +63,12 @@ bool GameElements::HasRoomFor(int combined) const
 	return true;
 }
 
+int GameElements::RequiredHealth(int ground) const
+{
+	const Ref<OrientedBlock> kind = Template(ground);
+	return kind ? kind->m_RequireTreatPoint : -1;
+}
+
 int GameElements::GetSameTypeBlocksSumLvInMap(const Board &board, int element)
 {
 	constexpr int CombinedAtOnce = 3;
@@ -85,6 +91,6 @@ int GameElements::GetSameTypeBlocksSumLvInMap(const Board &board, int element)
 
 Ref<OrientedBlock> GameElements::Template(int id)
 {
-	auto block = TileMap::m_BlockSet->find(elementId::KindOf(id));
-	return block == TileMap::m_BlockSet->end() ? nullptr : block->second;
+	auto block = BlockTemplates::m_BlockSet->find(elementId::KindOf(id));
+	return block == BlockTemplates::m_BlockSet->end() ? nullptr : block->second;
 }

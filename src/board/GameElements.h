@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Board.h"
 #include "engine/Ref.h"
+#include "garden/rules/Board.h"
 
 #include <unordered_map>
 
@@ -18,6 +18,7 @@ public:
 	bool Load();
 	const ElementRule *Find(int kind) const override;
 	bool HasRoomFor(int combined) const override;
+	int RequiredHealth(int ground) const override;
 	// The template of an element, an area or a kind of land; none for an unknown number.
 	static Ref<OrientedBlock> Template(int id);
 	// How many of the lowest level went into all elements of this one's type that lie on open ground or in the fog.

@@ -4,11 +4,11 @@
 #include "board/GameElements.h"
 #include "board/StirringPicture.h"
 #include "board/TileMapEdit.h"
-#include "board/rules/CloudPattern.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "garden/rules/CloudPattern.h"
 #include "tilemap/OrientedBlock.h"
 
 DESCRIBE(LandCover)

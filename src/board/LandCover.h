@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Land.h"
 #include "engine/Component.h"
+#include "garden/rules/Land.h"
 
 #include <string_view>
 

@@ -3,21 +3,21 @@
 #include "board/BlockDragging.h"
 #include "board/BoardEffects.h"
 #include "board/BoardTouch.h"
-#include "board/PlayerMap.h"
 #include "board/TileMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Board.h"
 #include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Preferences.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Board.h"
 #include "model/BuildingLvUpFactory.h"
 #include "model/TankFactory.h"
 #include "net/Request.h"
-#include "platform/AnalyticsManager.h"
 #include "records/gs_board.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <optional>
 #include <string>
@@ -119,7 +119,7 @@ void MapEditing::CountUpgrade(int blockId)
 	const auto &building = TankFactory::GetInstance().GetTankItem(blockId);
 	if (!level || !building)
 		return;
-	const std::string map(mapNames[TileMapEditorManager::m_MapMode]);
+	const std::string map(mapNames[OpenMap::m_MapMode]);
 	AnalyticsManager::GetInstance().Event("buildup_start",
 		{{"level", std::to_string(level->mBuildingLevel)}, {"map", map}, {"BuildName", TextOf(building->mNameLocID)}});
 	Preferences::SetInt("buildup" + map, blockId);
@@ -129,9 +129,8 @@ void MapEditing::SendUpgradeMsg(Upgrade what, int blockId, Cell cell)
 {
 	if (what == Upgrade::Begin)
 		CountUpgrade(blockId);
-	GSProto::CMD_UPGRADE_PLAYER_DIY_MAP_CS body{.iComand = int(what),
-		.iBlockID = blockId,
-		.iGameRule = TileMapEditorManager::GetFenroGameRule(TileMapEditorManager::m_MapMode)};
+	GSProto::CMD_UPGRADE_PLAYER_DIY_MAP_CS body{
+		.iComand = int(what), .iBlockID = blockId, .iGameRule = GameRuleOf(OpenMap::m_MapMode)};
 	if (what != Upgrade::Build) {
 		body.posX = cell.x;
 		body.posY = cell.y;
@@ -146,7 +145,7 @@ void MapEditing::SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate)
 	SendRequest(GSProto::CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
 		&GSProto::CSMessage::csNotifyUngradingitemPlayerDiyMap,
 		{.iBlockID = blockId,
-			.iGameRule = TileMapEditorManager::GetFenroGameRule(TileMapEditorManager::m_MapMode),
+			.iGameRule = GameRuleOf(OpenMap::m_MapMode),
 			.posX = cell.x,
 			.posY = cell.y,
 			.iFinishType = int(isImmediate),

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Cell.h"
 #include "engine/Component.h"
+#include "garden/rules/Cell.h"
 
 class Board;
 class Value;

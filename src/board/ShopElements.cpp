@@ -1,9 +1,10 @@
 #include "board/ShopElements.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
-#include "elements/ElementFactory.h"
-#include "elements/WeightedGroups.h"
+#include "garden/ElementFactory.h"
+#include "garden/MapLimits.h"
+#include "garden/WeightedGroups.h"
+#include "garden/rules/Search.h"
 
 namespace {
 constexpr int FirstPart = 201, LastPart = 215;
@@ -19,10 +20,10 @@ int ModifyFenroShopElementId(int blockId)
 		return blockId;
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	int series = 0;
-	while (series < TileMapEditorManager::s_ShopNum && FindOpenOrIsotope(*board, FirstShop + series * SeriesStep))
+	while (series < MapLimits::s_ShopNum && FindOpenOrIsotope(*board, FirstShop + series * SeriesStep))
 		series++;
 	const int element = blockId + series * SeriesStep;
-	const bool isOpen = series < TileMapEditorManager::s_ShopNum && elements.ElementItem(element);
+	const bool isOpen = series < MapLimits::s_ShopNum && elements.ElementItem(element);
 	return isOpen ? element : elements.KindItem(blockId).mChangeBlockId;
 }
 

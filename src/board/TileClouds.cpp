@@ -1,10 +1,10 @@
 #include "board/TileClouds.h"
 
+#include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/BoardHints.h"
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
-#include "board/PlayerMap.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
@@ -13,19 +13,22 @@
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/AreaProgress.h"
-#include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/MapLimits.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
 #include "model/PlayerFactory.h"
 #include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
-#include "ui/HeldTasks.h"
 #include "ui/TemplateTweens.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/HeldTasks.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <iterator>
@@ -75,7 +78,7 @@ bool TileClouds::IsBlockCanUnlock(int area)
 		return true;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const int level = manager->IsGuest() ? manager->GuestUnlockBlockLV() : TileMapEditorManager::GetPlayerLV();
-	return rule->m_UnlockLevel < TileMapEditorManager::LevelLock() && rule->m_UnlockLevel <= level &&
+	return rule->m_UnlockLevel < MapLimits::LevelLock() && rule->m_UnlockLevel <= level &&
 		   !IsMissing(rule->m_UnlockBlockId);
 }
 
@@ -165,7 +168,7 @@ void TileClouds::CheckPreUnlock()
 		else if (!land.IsInMist(area) && IsBlockCanUnlock(area))
 			TurnToMist(area);
 	}
-	if (!TileMapEditorManager::IsActivityMap())
+	if (!OpenMap::IsActivityMap())
 		return;
 	for (int area : land.LockedAreas())
 		if (const Ref<Object> marker = TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)))
@@ -211,7 +214,7 @@ void TileClouds::Open(int area)
 	TileMapEditorManager::instance->SaveMap(
 		SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1 | SaveMapFlags::TileLayer5);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
-		TileMapEditorManager::playerArchiveAdd(row->mActionArchiveType);
+		TaskReports::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
 	// In a wave from the middle, where the player has tapped.
 	std::vector<Cell> cells = land.CellsOf(area);
@@ -267,7 +270,7 @@ void TileClouds::InitUnlockBlockState()
 		return;
 	for (int area : mMap->board.GetLand().LockedAreas()) {
 		const Ref<OrientedBlock> rule = GameElements::Template(area);
-		const bool isFree = rule && rule->m_UnlockRequireMagicStick <= 0 && TileMapEditorManager::IsMainGame();
+		const bool isFree = rule && rule->m_UnlockRequireMagicStick <= 0 && OpenMap::IsMainGame();
 		if (rule && rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() + LevelsAhead && !isFree)
 			PutMarker(area);
 	}
@@ -315,7 +318,7 @@ void TileClouds::CloudBlocksClicked(Cell cell)
 			return; // nothing is wanting: the button opens it
 		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(WaysToSticks))
 			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
-	} else if (rule && rule->m_UnlockLevel >= TileMapEditorManager::LevelLock()) {
+	} else if (rule && rule->m_UnlockLevel >= MapLimits::LevelLock()) {
 		OpenWindow(enFuncName_FenroStaytuned);
 	} else {
 		ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);

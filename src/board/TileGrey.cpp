@@ -1,11 +1,11 @@
 #include "board/TileGrey.h"
 
-#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/Search.h"
 
 DESCRIBE(TileGrey)
 

@@ -1,15 +1,16 @@
 #include "board/TileHealth.h"
 
-#include "board/PlayerMap.h"
+#include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockProgress.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Object.h"
-#include "ui/HeldTasks.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
+#include "windows/HeldTasks.h"
 
 DESCRIBE(TileHealth)
 
@@ -86,7 +87,7 @@ void TileHealth::CureBlock(Cell cell)
 		LetCloudsGo();
 	}
 	TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
-	TileMapEditorManager::playerArchiveAdd(c_CureBlockArchiveParam);
+	TaskReports::playerArchiveAdd(c_CureBlockArchiveParam);
 }
 
 Routine TileHealth::LetCloudsGo()

@@ -1,14 +1,15 @@
 #include "board/TileMap.h"
 
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
-#include "board/rules/Land.h"
 #include "board/scene/SceneBase.h"
 #include "board/scene/SceneMarks.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Land.h"
 #include "model/BuildingLvUpFactory.h"
+#include "tilemap/BlockTemplates.h"
 
 namespace {
 bool HasBlockOfItsOwn(int blockID)
@@ -26,8 +27,8 @@ bool IsMarkOfBattle(const Object &block)
 
 void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockID)
 {
-	const auto source = m_BlockSet->find(blockID);
-	if (source == m_BlockSet->end() || !HasBlockOfItsOwn(blockID))
+	const auto source = BlockTemplates::m_BlockSet->find(blockID);
+	if (source == BlockTemplates::m_BlockSet->end() || !HasBlockOfItsOwn(blockID))
 		return;
 	const Ref<Object> block = Copy(Ref<Object>(source->second->GetObject()));
 	block->SetActive(true);
@@ -36,7 +37,7 @@ void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockI
 	block->SetLocalAngles(Vec3(0));
 	block->SetLocalPosition({land.Width() - 1 - cell.x, 0, land.Height() - 1 - cell.y});
 	if (const Ref<BlockSet> look = block->Get<OrientedBlock>()->Centre_Alone) {
-		look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
+		look->SetIndex(OpenMap::m_ActivityBlockSkinId);
 		look->Show();
 	}
 	if (IsMarkOfBattle(*block))

@@ -1,31 +1,27 @@
 #include "board/TileMapEdit.h"
 
-#include "board/BlockGains.h"
 #include "board/BlockLook.h"
 #include "board/BoardEffects.h"
-#include "board/CombineReport.h"
-#include "board/FreeLayer.h"
+#include "board/BoardLife.h"
+#include "board/BoardMoment.h"
 #include "board/GameElements.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
-#include "board/TuvoLayer.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockOperations.h"
-#include "elements/ElementFactory.h"
-#include "elements/ElementOperation.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
-#include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 #include <cmath>
@@ -61,7 +57,7 @@ void ShowLook(const OrientedBlock &block)
 	Ref<BlockSet> look = block.Centre_Alone;
 	if (!look)
 		return;
-	look->SetIndex(TileMapEditorManager::m_ActivityBlockSkinId);
+	look->SetIndex(OpenMap::m_ActivityBlockSkinId);
 	look->Show();
 	if (look->currentObject)
 		look->currentObject->SetLocalAngles({0, 180, 0});
@@ -118,7 +114,7 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 	ShowOnGround(*object, mBoard->GetLand(), self.area.anchor);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CREATE_BLOCK, block);
 	if (mBoard->IsOpen(piece))
-		StartBlockOperation(*object);
+		boardLife::StartBlockOperation(*object);
 	return object;
 }
 
@@ -174,7 +170,7 @@ void TileMapEdit::CreateBlockNear(Cell cell, int element)
 	if (const std::optional<Cell> spot = mBoard->NearestFreeSpot(cell, size.width, size.height))
 		CreateBlockAt(*spot, element);
 	else
-		FreeLayer::GetInstance().Keep(element, GetTilePos(mBoard->GetLand(), cell));
+		boardLife::Keep(element, GetTilePos(mBoard->GetLand(), cell));
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
@@ -204,7 +200,7 @@ void TileMapEdit::GiveElements(const std::vector<int> &elements, Object &source,
 	for (int element : elements)
 		if (!self.CreateBlocksAround(
 				{element}, cell, {.source = source, .isGrowing = isGrowing, .isBesideEqual = isGrowing}))
-			FreeLayer::GetInstance().Keep(element, source.LocalPosition());
+			boardLife::Keep(element, source.LocalPosition());
 }
 
 bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source)
@@ -216,11 +212,17 @@ bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &sta
 	const bool isAll = spots.size() == next.size();
 	next.resize(spots.size());
 	for (int &element : next)
-		if (TuvoLayer::GetInstance().CheckModifyPetElementId(element, getBlockCenterPos(source)))
+		if (boardLife::BecomesWorker(element, getBlockCenterPos(source)))
 			element = 0;
 	PutNew(next, spots, {.source = source});
 	startIndex += spots.size();
 	return isAll;
+}
+
+Vec3 TileMapEdit::MiddleOfView()
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	return camera ? camera->ViewportToRay(Vec2(0.5f)).OnGround().value_or(Vec3(0)) : Vec3(0);
 }
 
 // The cells that the player sees whole, but for the outermost ones of the board.
@@ -351,12 +353,7 @@ bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
 {
 	const PieceId under = mBoard->At(cell);
 	const Ref<Object> block = BlockOf(piece), taker = under == piece ? Ref<Object>() : BlockOf(under);
-	if (!block || !taker)
-		return false;
-	for (const Ref<ElementOperation> &operation : taker->GetAllBelow<ElementOperation>())
-		if (operation->TakeBlock(*block))
-			return true;
-	return false;
+	return block && taker && boardLife::TakeBlock(*taker, *block);
 }
 
 void TileMapEdit::Drop(PieceId piece, Cell cell)
@@ -384,7 +381,7 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 	if (drop.kind == Board::Drop::Combines)
 		return GatherGroup(drop.group, cell);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WAR_PLACE);
-	GuideManager::GetInstance().CheckCombineBlockGuide();
+	onBoardMoment.Raise(BoardMoment::Dropped);
 	SetName(piece);
 	SlideHome(piece);
 	Ref<Object> block = BlockOf(piece);
@@ -398,7 +395,7 @@ void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 {
 	for (PieceId member : group.members) {
 		if (Ref<Object> block = BlockOf(member))
-			StopBlockOperation(*block);
+			boardLife::StopBlockOperation(*block);
 		Slide(member, GetTilePos(mBoard->GetLand(), cell), TweenMethod::EaseIn);
 	}
 	CombineImplement(group, cell);
@@ -453,8 +450,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	for (PieceId member : group.members)
 		RemoveBlock(member);
 	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
-	ReportCombine(group.element, outcome, from);
-	TuvoLayer::GetInstance().HatchTuvos(group.element, outcome.results, from);
+	boardLife::HandleCombine(group.element, outcome, from);
 	for (const Board::Made &made : outcome.made) {
 		Ref<Object> block = SpringOut(made, from);
 		if (!block)
@@ -462,8 +458,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		PopOut(*block);
 		AddShine(*block);
 		AddBornEffect(*block);
-		AddExpOrGold(*block);
-		BuildFinishExtraAward(ElementFactory::GetInstance().KindItem(made.element).mNextAdd, HomeOf(made.piece));
+		boardLife::HandleMade(*block, HomeOf(made.piece));
 		const Vec3 middle = getBlockCenterPos(*block) - block->Position();
 		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece) + middle, 1);
 		if (&made == &outcome.made.front())
@@ -472,7 +467,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	for (const Board::Made &made : outcome.leftovers)
 		SpringOut(made, from);
 	StirAround(cell);
-	GuideManager::GetInstance().CheckCombineBlockGuide();
+	onBoardMoment.Raise(BoardMoment::Dropped);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
 
@@ -491,7 +486,7 @@ void TileMapEdit::Announce(Object &block) const
 Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 {
 	if (!made.piece) {
-		FreeLayer::GetInstance().Keep(made.element, from);
+		boardLife::Keep(made.element, from);
 		return nullptr;
 	}
 	Ref<Object> block = MakeBlock(made.piece);
@@ -538,5 +533,5 @@ void TileMapEdit::ShowGroundOf(Cell cell)
 		return;
 	ShowOnGround(*block, mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
 	if (mBoard->IsOpen(piece))
-		StartBlockOperation(*block);
+		boardLife::StartBlockOperation(*block);
 }

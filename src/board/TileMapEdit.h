@@ -1,11 +1,11 @@
 #pragma once
 
-#include "board/rules/Board.h"
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Routine.h"
 #include "engine/motion/Tween.h"
+#include "garden/rules/Board.h"
 
 #include <unordered_map>
 
@@ -40,6 +40,7 @@ public:
 	Ref<Object> GetBlockEx(Cell cell) const { return BlockOf(mBoard->At(cell)); } // covering it
 	Ref<Object> BlockOf(PieceId piece) const;
 	static PieceId PieceOf(const Object &block);
+	static Vec3 MiddleOfView();                 // the ground there
 	static int GetBlockId(const Object &block); // its element, with the count
 	// The ground below the middle of a block, where it stands now.
 	static Vec3 getBlockCenterPos(const Object &block);

@@ -4,51 +4,42 @@
 #include "board/BoardSession.h"
 #include "board/BoardTouch.h"
 #include "board/BoardWorkers.h"
-#include "board/FoundElements.h"
-#include "board/FreeLayer.h"
 #include "board/GameElements.h"
 #include "board/MapEditing.h"
-#include "board/PlayerMap.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
-#include "board/TuvoLayer.h"
-#include "board/WorkerFigures.h"
-#include "board/rules/ElementId.h"
-#include "board/rules/Search.h"
 #include "config/LocManager.h"
+#include "config/WelfareFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/QVObjectPoolManager.h"
-#include "elements/ElementBubble.h"
-#include "elements/ElementFactory.h"
-#include "elements/Tuvo.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "login/LoginManager.h"
-#include "login/StartBox.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/ElementId.h"
+#include "garden/rules/Search.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/GameManager.h"
 #include "model/PlayerFactory.h"
-#include "model/WelfareFactory.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
-#include "tutorial/GuideManager.h"
-#include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -56,20 +47,14 @@ DESCRIBE(TileMapEditorManager)
 
 namespace {
 constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
-
-bool IsDiscovery(int element)
-{
-	const auto &row = ElementFactory::GetInstance().ElementItem(elementId::KindOf(element));
-	return element > 0 && row && row->mbNewFound == 1;
-}
 }
 
 void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 {
 	UIRootCacheManager::ForgetTasks();
 	BoardSession::GetInstance().Enter(mode, activityId);
-	m_MapMode = mode;
-	m_ActivityId = activityId;
+	OpenMap::m_MapMode = mode;
+	OpenMap::m_ActivityId = activityId;
 	LoadScene(mapKinds[mode].scene);
 	LoadSceneOnTop("UILoading");
 }
@@ -92,9 +77,7 @@ void TileMapEditorManager::OnCreated()
 	m_tileHealth = NewObject("TileHealth").Add<TileHealth>();
 	m_tileGrey = NewObject("TileGrey").Add<TileGrey>();
 	mDragging = GetObject().Add<BlockDragging>();
-	GetObject().Add<WorkerFigures>();
 	GetObject().Add<MapEditing>();
-	GuideManager::GetInstance(); // it hears of a tap before the block does, which may be gone after it
 	ShowActivity();
 	BoardSession &session = BoardSession::GetInstance();
 	session.onMapsDamaged = Bind<&TileMapEditorManager::HandleDamage>(this);
@@ -108,14 +91,14 @@ void TileMapEditorManager::OnCreated()
 // Each activity has its own look: a ground, and a skin of the elements.
 void TileMapEditorManager::ShowActivity()
 {
-	if (!IsActivityMap()) {
-		m_ActivityBlockSkinId = 0;
+	if (!OpenMap::IsActivityMap()) {
+		OpenMap::m_ActivityBlockSkinId = 0;
 		return;
 	}
-	const auto &activity = WelfareFactory::GetInstance().GetActivityTimeItem(m_ActivityId);
+	const auto &activity = WelfareFactory::GetInstance().GetActivityTimeItem(OpenMap::m_ActivityId);
 	if (!activity)
 		return;
-	m_ActivityBlockSkinId = activity->mBlockShinID;
+	OpenMap::m_ActivityBlockSkinId = activity->mBlockShinID;
 	const Ref<Object> grounds = FindObject("/Editor/MapRoot");
 	const Ref<Object> ground = grounds ? grounds->Find(activity->mActivityBG) : nullptr;
 	if (!ground)
@@ -126,8 +109,8 @@ void TileMapEditorManager::ShowActivity()
 
 void TileMapEditorManager::OpenScreens()
 {
-	if (!IsSceneLoaded(mapKinds[m_MapMode].screens))
-		LoadSceneOnTop(mapKinds[m_MapMode].screens);
+	if (!IsSceneLoaded(mapKinds[OpenMap::m_MapMode].screens))
+		LoadSceneOnTop(mapKinds[OpenMap::m_MapMode].screens);
 }
 
 void TileMapEditorManager::CloseLoading()
@@ -136,16 +119,12 @@ void TileMapEditorManager::CloseLoading()
 		UnloadScene("UILoading");
 }
 
-// There is nothing to play on. The player can try again from the start.
 Routine TileMapEditorManager::TellDamage()
 {
 	OpenScreens();
 	CloseLoading();
 	co_await NextFrame();
-	startBox::Tell(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_AGAIN, [](enClickType) {
-		UIMessageBoxSgl::PopHidden();
-		LoginManager::GetInstance().ReturnToLogo();
-	});
+	onNothingToPlay.Raise();
 }
 
 void TileMapEditorManager::OnStart()
@@ -169,6 +148,7 @@ void TileMapEditorManager::OnDestroyed()
 		events->UnSubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	}
 	instance = nullptr;
+	OpenMap::shown->reset();
 }
 
 Ref<Camera> TileMapEditorManager::EditCamera() const
@@ -190,6 +170,7 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 {
 	mBuilding.Stop();
 	const std::shared_ptr<PlayerMap> last = std::exchange(mMap, map);
+	OpenMap::shown = map;
 	m_tileClouds->Prepare(mMap);
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
@@ -209,7 +190,7 @@ Routine TileMapEditorManager::InitUserMap()
 	co_await NextFrame();
 	OpenScreens();
 	co_await NextFrame();
-	if (IsMainGame() && Preferences::GetInt(LocalConstKey::NewGuide) == 1)
+	if (OpenMap::IsMainGame() && Preferences::GetInt(LocalConstKey::NewGuide) == 1)
 		OfferWindow(enFuncName_FenroGameOpen); // a short flight over the land
 	CloseLoading();
 	UINetTipsSgl::Hidden();
@@ -256,7 +237,7 @@ void TileMapEditorManager::OnFrame()
 	if (!GetBoard())
 		return;
 	mEnergyRecovery.Update();
-	if (IsMainGame())
+	if (OpenMap::IsMainGame())
 		CountWorkers();
 }
 
@@ -276,34 +257,6 @@ void TileMapEditorManager::CountWorkers()
 	m_InProgressWorkerNum = busy;
 	mWorkersTold = most;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_WORKERS_REFRESH, EventArgs_UIWorkersRefresh{busy, most});
-}
-
-void TileMapEditorManager::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
-{
-	if (Ref<ElementBubble> full = bubble ? bubble->GetObject().Get<ElementBubble>() : nullptr)
-		return full->AddBlocks(blockId, num);
-	bubble = FreeLayer::GetInstance().CreateElementBubble(blockId, num, FreeLayer::MiddleOfView());
-	if (bubble)
-		bubble->GetObject().SetActive(false);
-}
-
-const std::vector<Ref<Tuvo>> &TileMapEditorManager::GetAllTuvos()
-{
-	return TuvoLayer::GetInstance().Tuvos();
-}
-
-bool TileMapEditorManager::HeroEquipTuvo(int tuvoUid, int heroUid)
-{
-	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(tuvoUid);
-	return tuvo && tuvo->Equip(heroUid);
-}
-
-bool TileMapEditorManager::HeroUnquipTuvo(int tuvoUid)
-{
-	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(tuvoUid);
-	if (tuvo)
-		tuvo->Unequip();
-	return bool(tuvo);
 }
 
 // Elements that the bag holds for this map come to it; the session hears the answer.
@@ -329,40 +282,30 @@ void TileMapEditorManager::UseBlock_Send2Server(const Object &block)
 		BoardSession::GetInstance().UseBlock(piece->element, piece->area.anchor);
 }
 
-bool TileMapEditorManager::IsElementLocked(int blockId)
-{
-	return IsDiscovery(blockId) && !FoundElements::GetInstance().IsFound(blockId);
-}
-
-bool TileMapEditorManager::CanGetElementAward(int blockId)
-{
-	return IsDiscovery(blockId) && FoundElements::GetInstance().HasAward(blockId);
-}
-
 void TileMapEditorManager::SetElementAwardFlag(int blockId)
 {
-	if (IsDiscovery(blockId) && FoundElements::GetInstance().SetAward(blockId, true))
+	if (ElementFactory::GetInstance().IsBeNewFound(blockId) && FoundElements::GetInstance().SetAward(blockId, true))
 		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
 }
 
 void TileMapEditorManager::RemoveElementAwardFlag(int blockId)
 {
-	if (IsDiscovery(blockId) && FoundElements::GetInstance().SetAward(blockId, false))
+	if (ElementFactory::GetInstance().IsBeNewFound(blockId) && FoundElements::GetInstance().SetAward(blockId, false))
 		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
 }
 
 bool TileMapEditorManager::IsElementMissing(int blockId)
 {
-	if (!IsActivityMap())
-		return IsElementLocked(blockId);
+	if (!OpenMap::IsActivityMap())
+		return FoundElements::IsElementLocked(blockId);
 	return !instance || !instance->mMap || !FindOpenOrIsotope(instance->mMap->board, blockId);
 }
 
 void TileMapEditorManager::CheckFindNewElement(int blockId)
 {
-	if (IsActivityMap() && instance)
+	if (OpenMap::IsActivityMap() && instance)
 		instance->m_tileClouds->CheckPreUnlock();
-	if (!IsDiscovery(blockId) || !FoundElements::GetInstance().Find(blockId))
+	if (!ElementFactory::GetInstance().IsBeNewFound(blockId) || !FoundElements::GetInstance().Find(blockId))
 		return;
 	BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementFlag);
 	SetElementAwardFlag(blockId);
@@ -371,37 +314,16 @@ void TileMapEditorManager::CheckFindNewElement(int blockId)
 
 int TileMapEditorManager::GetPlayerLV()
 {
-	if (!IsMainGame())
+	if (!OpenMap::IsMainGame())
 		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(
 			BoardCounters::GetInstance().Get(eP_InstanceExp));
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	return player && player->mPlayInfoData ? std::max(1, player->mPlayInfoData->mPlayerLevel) : 1;
 }
 
-void TileMapEditorManager::InitMapLockLevel(const std::string &levels)
-{
-	const std::vector<std::string> parts = Split(levels, '#');
-	if (parts.size() < 2)
-		return;
-	auto read = [&](std::size_t place, int otherwise) {
-		return place < parts.size() ? TryReadInt(parts[place]).value_or(otherwise) : otherwise;
-	};
-	(*s_LevelLock)[eMM_MainGame] = read(0, (*s_LevelLock)[eMM_MainGame]);
-	(*s_LevelLock)[eMM_Instancing1] = read(1, (*s_LevelLock)[eMM_Instancing1]);
-	s_ShopNum = read(2, s_ShopNum);
-}
-
 Ref<Object> TileMapEditorManager::UnlockRoot() const
 {
 	return GetObject().Find("Markers/UnlockRoot");
-}
-
-void TileMapEditorManager::AddEnergy(int addValue)
-{
-	if (IsMainGame())
-		BoardCounters::GetInstance().Add(eP_Energy, addValue);
-	else if (IsActivityMap())
-		BoardCounters::GetInstance().Add(eP_ActivityInstanceEnergy, addValue);
 }
 
 float TileMapEditorManager::GetEnergyRecoveryLeftTime()
@@ -413,26 +335,4 @@ void TileMapEditorManager::NotifyUIPropChanged(ePropId type, int value, int iCha
 {
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{type, position, value, iChangeValue, false});
-}
-
-void TileMapEditorManager::playerDayTaskAdd(int iArchiveType, int iAddCount)
-{
-	BoardSession::GetInstance().Report({.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerDayTaskAdd,
-		.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
-		.iParamType = iArchiveType,
-		.iParamValue = iAddCount});
-}
-
-void TileMapEditorManager::playerArchiveAdd(const std::string &param)
-{
-	const std::vector<int> numbers = Global::SplitToIntArray(param, '#');
-	if (!instance || !IsMainGame() || numbers.empty())
-		return;
-	GSProto::CMD_IMESSAGELAYER_CS progress{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerArchiveAdd,
-		.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),
-		.iParamType = numbers[0],
-		.iParamValue = 1};
-	for (std::size_t i = 1; i < numbers.size(); i++)
-		progress.lstMessgeProperty.emplace_back(GSProto::stPlayerProperty{.key = numbers[i], .value = 1});
-	BoardSession::GetInstance().Report(progress);
 }

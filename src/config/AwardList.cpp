@@ -2,6 +2,10 @@
 
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "records/gs_shared.h"
+
+#include <algorithm>
+#include <climits>
 
 std::vector<Award> ReadAwardList(std::string_view text)
 {
@@ -15,6 +19,25 @@ std::vector<Award> ReadAwardList(std::string_view text)
 			LogWarning("no award: " + parts[i] + "#" + parts[i + 1] + "#" + parts[i + 2]);
 	}
 	return awards;
+}
+
+std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)
+{
+	std::vector<GSProto::AwardUnit> units;
+	for (const Award &award : ReadAwardList(text)) {
+		auto same = std::ranges::find_if(
+			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
+		if (same != units.end()) {
+			const std::int64_t sum = std::int64_t(same->iVal) + award.value;
+			same->iVal = std::clamp<std::int64_t>(sum, INT_MIN, INT_MAX);
+			continue;
+		}
+		GSProto::AwardUnit &unit = units.emplace_back();
+		unit.iType = award.type;
+		unit.iId = award.id;
+		unit.iVal = award.value;
+	}
+	return units;
 }
 
 std::string WriteAwardList(const std::vector<Award> &awards)

@@ -4,6 +4,10 @@
 #include <string_view>
 #include <vector>
 
+namespace GSProto {
+struct AwardUnit;
+}
+
 // One thing that something costs or gives: its kind (GSProto::enAwardType), which one, and how many.
 struct Award {
 	int type = 0;
@@ -17,5 +21,7 @@ struct Award {
 // "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. Three that are not all numbers are passed over, and the log says
 // so; one or two parts left over at the end do not count.
 std::vector<Award> ReadAwardList(std::string_view text);
+// The same for the accounts, with equal things added up.
+std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text);
 // The same the other way round. What is none does not stand in it.
 std::string WriteAwardList(const std::vector<Award> &awards);

@@ -1,10 +1,10 @@
 #include "elements/ActivityExpBubble.h"
 
-#include "board/BlockGains.h"
-#include "board/FreeLayer.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
+#include "elements/BlockGains.h"
+#include "elements/FreeLayer.h"
+#include "garden/ElementFactory.h"
 #include "model/ActivityManager.h"
 
 #include <algorithm>

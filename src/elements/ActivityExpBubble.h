@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/CreatureType.h"
 #include "elements/Bubble.h"
+#include "garden/CreatureType.h"
 
 // Experience for the building activity or for the one of the chests. It is an element of its own, whose row says how
 // much it gives.

@@ -1,11 +1,13 @@
 #include "elements/AddPropertyOnClick.h"
 
-#include "board/BlockGains.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/Global.h"
+#include "elements/BlockGains.h"
 #include "engine/Object.h"
+#include "garden/OpenMap.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/ElementId.h"
 
 #include <algorithm>
 
@@ -29,7 +31,7 @@ void AddPropertyOnClick::Init(const std::string &param)
 bool AddPropertyOnClick::OnClickTrigger()
 {
 	ReportDayTask(Row().mClickPickupDayTaskType);
-	TileMapEditorManager::playerArchiveAdd(Row().mClickPickupArchiveType);
+	TaskReports::playerArchiveAdd(Row().mClickPickupArchiveType);
 	const auto counter = ePropId(m_property);
 	const bool isCounted = m_type == Counter && std::ranges::count(counters, counter);
 	// A worker goes from the board, and so is free again.
@@ -40,7 +42,7 @@ bool AddPropertyOnClick::OnClickTrigger()
 	}
 	if (isCounted)
 		GainProperty(counter, m_num, GetObject().Position());
-	else if (TileMapEditorManager::IsMainGame())
+	else if (OpenMap::IsMainGame())
 		TileMapEditorManager::NotifyUIPropChanged(
 			counter, *TileMapEditorManager::m_InProgressWorkerNum, m_num, GetObject().Position());
 	return true;

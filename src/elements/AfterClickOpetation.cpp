@@ -1,12 +1,12 @@
 #include "elements/AfterClickOpetation.h"
 
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/TaskReports.h"
 #include "tilemap/OrientedBlock.h"
 
 DESCRIBE(AfterClickOpetation)
@@ -57,7 +57,7 @@ void AfterClickOpetation::Vanish()
 	const QVGame::ElementItem &row = Row();
 	GameTool::PlayParticle(
 		row.mClickDisappearEffect, GetObject().Parent(), TileMapEdit::getBlockCenterPos(GetObject()), 1);
-	TileMapEditorManager::playerArchiveAdd(row.mClickDisappearArchiveType);
+	TaskReports::playerArchiveAdd(row.mClickDisappearArchiveType);
 	ShrinkAway(GetObject());
 	ReplaceBlock(0);
 }

@@ -1,8 +1,7 @@
-#include "elements/BlockOperations.h"
+#include "board/BoardLife.h"
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/GlobalEventManager.h"
 #include "elements/AddPropertyOnClick.h"
 #include "elements/AutoClick.h"
@@ -10,7 +9,6 @@
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 #include "elements/CostDiamondAfterClickOpetation.h"
 #include "elements/DevourBlock.h"
-#include "elements/ElementFactory.h"
 #include "elements/FlyToTargetOnClick.h"
 #include "elements/ManualAction.h"
 #include "elements/OpenOrderMenuAfterClick.h"
@@ -24,6 +22,8 @@
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 #include "tilemap/BlockSet.h"
 
 #include <algorithm>
@@ -97,7 +97,7 @@ void Breathe(const Object &block)
 }
 }
 
-void StartBlockOperation(Object &block)
+void boardLife::StartBlockOperation(Object &block)
 {
 	if (block.Get<ElementOperation>())
 		return;
@@ -114,7 +114,7 @@ void StartBlockOperation(Object &block)
 			kind.start(block, row);
 }
 
-void StopBlockOperation(const Object &block)
+void boardLife::StopBlockOperation(const Object &block)
 {
 	for (const Ref<ElementOperation> &operation : block.GetAllBelow<ElementOperation>(true))
 		DestroyNow(Ref<Component>(operation));

@@ -1,9 +1,9 @@
 #include "elements/Bubble.h"
 
-#include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "engine/World.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
 #include "engine/Record.h"
 
 namespace GSProto {

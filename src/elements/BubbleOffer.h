@@ -1,6 +1,6 @@
 #pragma once
 
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
 
 // What EVENT_ELEMENT_BUY_FINISH and EVENT_WATCH_ADS_FINISH carry: the player has answered the window that a creature
 // has opened, and which of the offered elements it is about.

@@ -1,6 +1,6 @@
 #include "elements/ChangeBlockId.h"
 
-#include "elements/ElementFactory.h"
+#include "garden/ElementFactory.h"
 
 DESCRIBE(ChangeBlockId)
 

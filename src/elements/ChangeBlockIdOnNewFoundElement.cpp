@@ -1,8 +1,8 @@
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/Global.h"
+#include "garden/rules/Search.h"
 #include "model/ActivityManager.h"
 
 DESCRIBE(ChangeBlockIdOnNewFoundElement)

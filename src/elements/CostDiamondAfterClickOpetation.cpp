@@ -1,8 +1,12 @@
 #include "elements/CostDiamondAfterClickOpetation.h"
 
+#include "board/BoardTouch.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
+#include "garden/rules/Search.h"
+#include "model/ElementNames.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -17,7 +21,7 @@ void CostDiamondAfterClickOpetation::OnTriggerAfterClick()
 	const LocManager &texts = LocManager::GetInstance();
 	const int price = Row().mBoxCost;
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
-							  .mTitle = texts.GetText(ElementFactory::ElementNameLocID(Row().mBlockName)),
+							  .mTitle = texts.GetText(ElementNameLocID(Row().mBlockName)),
 							  .mContent = texts.GetText(QuestionText),
 							  .mMidBtnDes = texts.GetText(OpenText),
 							  .mCost = price,
@@ -42,4 +46,14 @@ void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
 		else if (isPaid)
 			ShopFactory::AddResource({cost}, {});
 	});
+}
+
+void CostDiamondAfterClickOpetation::OnCostDiamondSuccessSelectedBlock(int blockId)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Ref<Object> block = blockId > 0 && manager->GetBoard()
+								  ? manager->Elements()->BlockOf(FindOpen(*manager->GetBoard(), blockId))
+								  : BoardTouch::GetInstance().SelectedBlock();
+	if (const Ref<CostDiamondAfterClickOpetation> box = block ? block->Get<CostDiamondAfterClickOpetation>() : nullptr)
+		box->OnCostSuccessTrigger();
 }

@@ -9,6 +9,8 @@ public:
 	void OnTriggerAfterClick() override;
 	// It has been paid.
 	void OnCostSuccessTrigger() { AfterClickOpetation::OnTriggerAfterClick(); }
+	// It has been paid somewhere else: the selected one, or the first of an element, opens.
+	static void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 
 protected:
 	bool OnClickTrigger() override { return true; }

@@ -1,25 +1,25 @@
 #include "elements/CostDiamondBubble.h"
 
-#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/QVAudioSgl.h"
 #include "elements/BubbleOffer.h"
-#include "elements/ElementFactory.h"
+#include "elements/FreeLayer.h"
 #include "elements/HeldElement.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
 #include "model/GameManager.h"
 #include "model/Ledger.h"
 #include "records/gs_board.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <cmath>
@@ -89,7 +89,7 @@ void CostDiamondBubble::Init(const RecordRef<GSProto::stBubble> &record)
 {
 	Bubble::Init(record);
 	m_DiamondCost = PriceOf(m_BlockId);
-	ShowHeldElements(GetObject(), record->iBlockIDs, TileMapEditorManager::IsMainGame() ? 0.8f : 0.6f);
+	ShowHeldElements(GetObject(), record->iBlockIDs, OpenMap::IsMainGame() ? 0.8f : 0.6f);
 }
 
 // A helicopter brings it to the home map. On the others it comes from above.
@@ -98,7 +98,7 @@ void CostDiamondBubble::Arrive()
 	constexpr float CarrierTime = 2, UnloadTime = 1, FallTime = 1.2f;
 	constexpr float FallHeight = 20;
 	const Vec3 place = GetObject().LocalPosition();
-	if (!TileMapEditorManager::IsMainGame()) {
+	if (!OpenMap::IsMainGame()) {
 		auto &fall = GetObject().Add<PositionTween>();
 		fall.from = place + Vec3(0, 0, FallHeight);
 		fall.to = place;

@@ -1,11 +1,12 @@
-// The part of ElementFactory that is about orders: which one a building has, and how far it is.
+#include "elements/CustomerOrders.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
-#include "elements/ElementFactory.h"
 #include "engine/Random.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "model/Actor.h"
-#include "tutorial/GuideManager.h"
+#include "model/OpenFunctions.h"
+#include "model/OwnedItems.h"
 
 #include <algorithm>
 #include <iterator>
@@ -30,23 +31,14 @@ bool HasBegun(const RecordRef<QVGame::ElementProduceItem> &order)
 	return Stands(order->mCookingElement) || Stands(order->mFinishElement);
 }
 
-ElementFactory::OrderInfo NewOrder(int id)
+CustomerOrders::OrderInfo NewOrder(int id)
 {
 	return {.iOrderID = id, .strOrderCustomer = strRoles[RandomInt(0, std::size(strRoles))]};
 }
 }
 
-std::vector<int> ElementFactory::ShopOrderIDs() const
-{
-	std::vector<int> shops;
-	for (const auto &order : ElementProduceItemList())
-		if (!std::ranges::count(shops, order->mElementProducer))
-			shops.push_back(order->mElementProducer);
-	return shops;
-}
-
 // The highest one that is open to the player, but the last one comes again only when there is no other.
-ElementFactory::OrderInfo ElementFactory::CustomerOrderElement(const Orders &orders, int level) const
+CustomerOrders::OrderInfo CustomerOrders::CustomerOrderElement(const Orders &orders, int level)
 {
 	const OrderInfo &last = (*AllocationOrder)[orders[0]->mElementProducer];
 	if (last.iOrderID > 0 && !last.isFinish)
@@ -57,9 +49,9 @@ ElementFactory::OrderInfo ElementFactory::CustomerOrderElement(const Orders &ord
 	return NewOrder(last.iOrderID > 0 ? last.iOrderID : orders[0]->mID);
 }
 
-std::optional<ElementFactory::OrderInfo> ElementFactory::CustomerOrder(int shopId)
+std::optional<CustomerOrders::OrderInfo> CustomerOrders::CustomerOrder(int shopId)
 {
-	const ElementFactory &elements = GetInstance();
+	const ElementFactory &elements = ElementFactory::GetInstance();
 	const int producer = elements.ElementShopProducer(shopId);
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (producer == 0 || !profile)
@@ -70,31 +62,30 @@ std::optional<ElementFactory::OrderInfo> ElementFactory::CustomerOrder(int shopI
 	if (begun != orders.end() && (*begun)->mID != allocated.iOrderID)
 		allocated = NewOrder((*begun)->mID);
 	else
-		allocated = elements.CustomerOrderElement(orders, profile->mPlayerLevel);
+		allocated = CustomerOrderElement(orders, profile->mPlayerLevel);
 	return allocated;
 }
 
-int ElementFactory::CustomerOrderElements(int shopId)
+int CustomerOrders::CustomerOrderElements(int shopId)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (profile && profile->mPlayerLevel <= LastLevelWithoutOrders &&
-		!GuideManager::isFunctionOpen(GuideFunctionOpen_Order) &&
-		GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMakeOrder)
+		!OpenFunctions::isFunctionOpen(GuideFunctionOpen_Order) && !areIntroduced)
 		return -1;
 	const std::optional<OrderInfo> order = CustomerOrder(shopId);
 	return order ? order->iOrderID : 0;
 }
 
-void ElementFactory::DeleteOrder(int shopId)
+void CustomerOrders::DeleteOrder(int shopId)
 {
-	const auto order = AllocationOrder->find(GetInstance().ElementShopProducer(shopId));
+	const auto order = AllocationOrder->find(ElementFactory::GetInstance().ElementShopProducer(shopId));
 	if (order != AllocationOrder->end())
 		order->second.isFinish = true;
 }
 
-std::optional<ElementFactory::ElementShopInfo> ElementFactory::ShopOrderState(int shopId)
+std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(int shopId)
 {
-	const ElementFactory &elements = GetInstance();
+	const ElementFactory &elements = ElementFactory::GetInstance();
 	if (!std::ranges::count(elements.ShopOrderIDs(), shopId))
 		return std::nullopt;
 	const auto allocated = AllocationOrder->find(shopId);
@@ -103,7 +94,7 @@ std::optional<ElementFactory::ElementShopInfo> ElementFactory::ShopOrderState(in
 	if (order) {
 		if (Stands(shopId))
 			return ElementShopInfo{
-				shopId, elements.isEnoughOrderMaterials(order->mID) ? FenroOrderState_Ready : FenroOrderState_NoWork};
+				shopId, isEnoughOrderMaterials(order->mID) ? FenroOrderState_Ready : FenroOrderState_NoWork};
 		if (Stands(order->mCookingElement))
 			return ElementShopInfo{order->mCookingElement, FenroOrderState_Cooking};
 		if (Stands(order->mFinishElement))
@@ -112,4 +103,10 @@ std::optional<ElementFactory::ElementShopInfo> ElementFactory::ShopOrderState(in
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager ? manager->GetBoard() : nullptr;
 	return ElementShopInfo{board && FindOpenOrIsotope(*board, shopId) ? 0 : -1};
+}
+
+bool CustomerOrders::isEnoughOrderMaterials(int order)
+{
+	const auto &row = ElementFactory::GetInstance().ElementProduceItem(order);
+	return row && OwnedItems::isEnoughMaterials(row->mNeedMaterial);
 }

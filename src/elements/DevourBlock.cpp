@@ -1,22 +1,24 @@
 #include "elements/DevourBlock.h"
 
-#include "board/BlockGains.h"
 #include "board/BoardHints.h"
-#include "board/PlayerMap.h"
+#include "board/BoardMoment.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
+#include "elements/BlockGains.h"
 #include "elements/DevourMeal.h"
-#include "elements/ElementFactory.h"
 #include "elements/FlyingBlock.h"
 #include "elements/LandscapeProgress.h"
 #include "elements/ManualAction.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
-#include "tutorial/GuideManager.h"
 
 #include <algorithm>
 
@@ -102,11 +104,11 @@ bool DevourBlock::OnDevourBlock(int element)
 	QVAudioSgl::GetInstance().PlayUISoundEffect(food.mSFX_Devour);
 	if (meal.isAtEnd)
 		GiveProperty(food.mAddPoint2Property);
-	if (TileMapEditorManager::IsInstanceGame() && before <= elementId::Step && meal.gained > 0)
+	if (OpenMap::IsInstanceGame() && before <= elementId::Step && meal.gained > 0)
 		GainProperty(eP_InstanceTask, meal.gained, TileMapEdit::getBlockCenterPos(GetObject()));
 	const Ref<Object> block = Become(meal.element, meal.points);
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
-	GuideManager::GetInstance().CheckCombineBlockGuide();
+	onBoardMoment.Raise(BoardMoment::Dropped);
 	if (const auto progress = block ? block->GetBelow<LandscapeProgress>() : nullptr; progress && meal.gained > 0)
 		progress->BlockDevourEvent({block, before, TileMapEdit::GetBlockId(*block), meal.gained});
 	return true;
@@ -116,7 +118,7 @@ bool DevourBlock::OnDevourBlock(int element)
 Ref<Object> DevourBlock::Become(int element, int points)
 {
 	if (element != elementId::KindOf(ElementId())) {
-		TileMapEditorManager::playerArchiveAdd(ElementFactory::GetInstance().KindItem(element).mCombineArchiveType);
+		TaskReports::playerArchiveAdd(ElementFactory::GetInstance().KindItem(element).mCombineArchiveType);
 		const Ref<Object> block = FinishBlock(element, points);
 		PlayCombineEffect(block);
 		return block;

@@ -1,9 +1,9 @@
 #include "elements/DevourMeal.h"
 
-#include "board/rules/ElementId.h"
 #include "core/Global.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 
 #include <algorithm>
 

@@ -1,26 +1,28 @@
 #include "elements/Drops.h"
 
-#include "board/BlockGains.h"
 #include "board/BoardEffects.h"
-#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "elements/BlockGains.h"
 #include "elements/Bubble.h"
 #include "elements/BubbleOffer.h"
-#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
+#include "elements/FreeLayer.h"
 #include "elements/HeldElement.h"
-#include "elements/WeightedGroups.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/TaskReports.h"
+#include "garden/WeightedGroups.h"
+#include "garden/rules/ElementId.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -38,7 +40,7 @@ std::vector<int> DrawFound(int element)
 	std::vector<WeightedGroup> groups =
 		ReadWeightedGroups(ElementFactory::GetInstance().KindItem(element).mElementClickGet);
 	for (WeightedGroup &group : groups)
-		std::erase_if(group.elements, &TileMapEditorManager::IsElementLocked);
+		std::erase_if(group.elements, &FoundElements::IsElementLocked);
 	std::erase_if(groups, [](const WeightedGroup &group) { return group.elements.empty(); });
 	return DrawGroup(groups);
 }
@@ -91,7 +93,7 @@ bool WaterDrop::CheckMapSpace()
 void WaterDrop::ReleaseBubble()
 {
 	constexpr int DropTask = 136; // of the day
-	TileMapEditorManager::playerDayTaskAdd(DropTask, 1);
+	TaskReports::playerDayTaskAdd(DropTask, 1);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_Click_water);
 	TileMapEdit::GiveElements(DrawFound(m_BlockId), GetObject(), true);
 	Burst();

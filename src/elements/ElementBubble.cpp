@@ -6,7 +6,7 @@
 #include "core/QVAudioSgl.h"
 #include "elements/HeldElement.h"
 #include "records/gs_board.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(ElementBubble)
 

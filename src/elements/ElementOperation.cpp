@@ -1,31 +1,34 @@
 #include "elements/ElementOperation.h"
 
 #include "board/BlockDragging.h"
-#include "board/BlockGains.h"
-#include "board/FreeLayer.h"
+#include "board/BoardMoment.h"
 #include "board/GameElements.h"
-#include "board/PlayerMap.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/AfterClickOpetation.h"
-#include "elements/ElementFactory.h"
-#include "elements/WeightedGroups.h"
+#include "elements/BlockGains.h"
+#include "elements/CustomerOrders.h"
+#include "elements/FreeLayer.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
+#include "garden/WeightedGroups.h"
+#include "garden/rules/ElementId.h"
 #include "model/ActivityManager.h"
-#include "model/GameManager.h"
 #include "model/SpecialActivity.h"
 #include "tilemap/OrientedBlock.h"
-#include "tutorial/GuideManager.h"
 
 #include <algorithm>
 
@@ -50,9 +53,8 @@ bool IsPool(int id)
 void ShowElement(Object &point, int element)
 {
 	Ref<OrientedBlock> source = GameElements::Template(element);
-	Ref<Object> look = source && source->Centre_Alone
-						   ? source->Centre_Alone->GetVariant(TileMapEditorManager::m_ActivityBlockSkinId)
-						   : nullptr;
+	Ref<Object> look =
+		source && source->Centre_Alone ? source->Centre_Alone->GetVariant(OpenMap::m_ActivityBlockSkinId) : nullptr;
 	if (!look)
 		return;
 	Object &shown = *AddChild(point, look);
@@ -142,7 +144,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> point
 		element += points.value_or(elementId::CountOf(old.element));
 	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
 	if (!block)
-		FreeLayer::GetInstance().Keep(element, FreeLayer::MiddleOfView());
+		FreeLayer::GetInstance().Keep(element, TileMapEdit::MiddleOfView());
 	if (ElementFactory::GetInstance().isElementShopID(element))
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, 0);
 	return block;
@@ -169,10 +171,9 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 	if (block && work.mPhysicalCost <= 0)
 		TileMapEditorManager::instance->Elements()->PlayScaleEffect(*block);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(result);
-	TileMapEditorManager::playerArchiveAdd(row.mElementTimeEndArchiveType);
+	TaskReports::playerArchiveAdd(row.mElementTimeEndArchiveType);
 	BuildFinishExtraAward(row.mBuiltAdd, place);
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
+	onBoardMoment.Raise(BoardMoment::Worked);
 }
 
 void ElementOperation::ChangeTo(int element)
@@ -199,7 +200,7 @@ void ElementOperation::ReportDayTask(const std::string &task)
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(task, '#');
 	if (numbers.size() == 2)
-		TileMapEditorManager::playerDayTaskAdd(numbers[0], numbers[1]);
+		TaskReports::playerDayTaskAdd(numbers[0], numbers[1]);
 }
 
 void ElementOperation::AdjustCamera()
@@ -256,8 +257,7 @@ void ElementOperation::CreateHint(int mountId, eHintType hintType)
 
 	constexpr const char *marks[] = {"", "gou", "tanhao", "shalou", ""};
 	if (Ref<Object> mark = m_Hint->Find("bg_resource_on/ui/" + std::string(marks[hintType])))
-		mark->SetActive(
-			hintType != eOM_ExclamationMark || ElementFactory::GetInstance().isEnoughOrderMaterials(mountId));
+		mark->SetActive(hintType != eOM_ExclamationMark || CustomerOrders::isEnoughOrderMaterials(mountId));
 	if (Ref<Object> point = hintType == eOM_Waiting ? nullptr : m_Hint->Find("bg_resource_on/ui/point"))
 		ShowElement(*point, mountId);
 }
@@ -267,7 +267,7 @@ std::vector<int> ElementOperation::RandomListBlockIdPool(int id)
 	if (!IsPool(id))
 		return {id};
 	std::vector<int> found = Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(id).mElementClickGet, '#');
-	std::erase_if(found, &TileMapEditorManager::IsElementLocked);
+	std::erase_if(found, &FoundElements::IsElementLocked);
 	return found;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
+#include "garden/rules/Board.h"
 #include "records/qv_board.h"
 
 #include <optional>

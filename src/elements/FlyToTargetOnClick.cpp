@@ -2,11 +2,11 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/FlyingBlock.h"
 #include "engine/Object.h"
+#include "garden/rules/Search.h"
 
 DESCRIBE(FlyToTargetOnClick)
 

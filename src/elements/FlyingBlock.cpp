@@ -1,10 +1,10 @@
 #include "elements/FlyingBlock.h"
 
 #include "board/BlockDragging.h"
-#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "elements/ElementOperation.h"
+#include "elements/FreeLayer.h"
 #include "engine/World.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/CreatureType.h"
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
+#include "garden/CreatureType.h"
 
 // A block on its way through the air to another one that takes it in. It keeps its place on the board until it lands,
 // unseen and out of reach, so that nothing is lost whatever comes in between.

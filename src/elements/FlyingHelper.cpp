@@ -1,16 +1,17 @@
 #include "elements/FlyingHelper.h"
 
-#include "board/FreeLayer.h"
+#include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockProgress.h"
-#include "elements/ElementFactory.h"
+#include "elements/FreeLayer.h"
 #include "elements/ManualAction.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Time.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/ElementId.h"
 
 #include <algorithm>
 
@@ -50,7 +51,7 @@ void FlyingHelper::PreRedManReachTagertHandle()
 	if (action) {
 		m_ActionTargetTimeFrom = action->UseHumanTimeCost();
 		Play(ElementFactory::GetInstance().GetBeActionTargetSFX(
-			TileMapEdit::GetBlockId(*m_ActionTarget), TileMapEditorManager::m_ActivityBlockSkinId));
+			TileMapEdit::GetBlockId(*m_ActionTarget), OpenMap::m_ActivityBlockSkinId));
 	} else if (timer) {
 		m_ActionTargetTimeFrom = timer->LeftTime();
 		m_ActionTargetTimeTo = std::max(0.0f, timer->LeftTime() - seconds);

@@ -1,11 +1,11 @@
 #include "elements/HealthBubble.h"
 
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/QVAudioSgl.h"
+#include "elements/FreeLayer.h"
+#include "garden/PlayerMap.h"
 
 DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 

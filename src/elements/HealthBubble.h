@@ -1,7 +1,7 @@
 #pragma once
 
-#include "elements/ActorAI.h"
-#include "ui/HeldTasks.h"
+#include "board/ActorAI.h"
+#include "windows/HeldTasks.h"
 
 #include <optional>
 

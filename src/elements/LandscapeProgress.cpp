@@ -1,16 +1,16 @@
 #include "elements/LandscapeProgress.h"
 
-#include "board/rules/ElementId.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/DevourBlock.h"
-#include "elements/ElementFactory.h"
 #include "elements/JumpNumManager.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 #include "tilemap/OrientedBlock.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

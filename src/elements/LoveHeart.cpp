@@ -1,11 +1,11 @@
 #include "elements/LoveHeart.h"
 
-#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/TuvoHouses.h"
 #include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
+#include "elements/FreeLayer.h"
+#include "elements/TuvoHouses.h"
 #include "engine/Random.h"
 
 DESCRIBE(LoveHeart, FindLoveHeartTarget, Rise, ReduceTuvoSleepTime)

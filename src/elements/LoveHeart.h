@@ -1,6 +1,6 @@
 #pragma once
 
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
 
 // A heart for those who sleep: it flies to one of their houses and shortens the night there. While nobody sleeps it
 // rises and fades.

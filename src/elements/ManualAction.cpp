@@ -1,28 +1,35 @@
 #include "elements/ManualAction.h"
 
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
+#include "board/BoardHints.h"
+#include "board/BoardMoment.h"
 #include "board/BoardWorkers.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/WorkerFigures.h"
-#include "board/rules/ElementId.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockPanel.h"
-#include "elements/BlockProgress.h"
-#include "elements/ElementFactory.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
+#include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/ElementId.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
-#include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
+#include "model/OpenFunctions.h"
+#include "model/PlayInfoData.h"
 #include "ui/TileMapSampleTipsSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/GuideScreens.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -45,6 +52,26 @@ constexpr int FirstLandscapeSite = 1140, FirstLandscape = 111600000;
 bool AreAllBusy()
 {
 	return TileMapEditorManager::m_InProgressWorkerNum >= BoardWorkers::GetInstance().Max();
+}
+
+// All workers are busy: shows where one is, or, to a player who knows that by now, how to get another worker.
+void MoveToWorkerTarget()
+{
+	constexpr int LevelToBuy = 6, OwnWorkers = 2;
+	if (PlayInfoData::iCurrentLevel() >= LevelToBuy && TileMapEditorManager::m_InProgressWorkerNum == OwnWorkers &&
+		BoardWorkers::GetInstance().Max() == OwnWorkers &&
+		!OpenFunctions::isFunctionOpen(GuideFunctionOpen_GuideBuyWorker)) {
+		guideScreens::PointAtWorkers();
+		return OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_GuideBuyWorker);
+	}
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager->GetBoard();
+	for (PieceId piece : board ? board->Pieces() : std::vector<PieceId>()) {
+		const Ref<Object> block = manager->Elements()->BlockOf(piece);
+		if (block && block->Get<TimerDisappear>() &&
+			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost > 0)
+			return BoardHints::GetInstance().PointAt(*block);
+	}
 }
 }
 
@@ -70,8 +97,8 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 	if (!IsSelf(block))
 		return m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
-	m_BlockProgress->Panel().Show({.title = ElementFactory::ElementNameLocID(row.mBlockName),
-		.button = ElementFactory::ElementNameLocID(row.mActionLockDes),
+	m_BlockProgress->Panel().Show({.title = ElementNameLocID(row.mBlockName),
+		.button = ElementNameLocID(row.mActionLockDes),
 		.seconds = UseHumanTimeCost(),
 		.usualSeconds = row.mHumanCost * 0.001f,
 		.energy = row.mPhysicalCost,
@@ -91,39 +118,38 @@ void ManualAction::OnBtnCallBack()
 {
 	m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
-	if (TileMapEditorManager::IsMainGame() && AreAllBusy()) {
+	if (OpenMap::IsMainGame() && AreAllBusy()) {
 		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_448));
 		return MoveToWorkerTarget();
 	}
 	if (!PayEnergy())
 		return;
 	if (row.mHumanCost > 0)
-		TileMapEditorManager::playerDayTaskAdd(row.mPhysicalCost > 0 ? WorkForEnergyTask : WorkTask, 1);
+		TaskReports::playerDayTaskAdd(row.mPhysicalCost > 0 ? WorkForEnergyTask : WorkTask, 1);
 	if (row.mHumanCost > 0 && row.mPhysicalCost > 0)
-		TileMapEditorManager::playerArchiveAdd(row.mActionArchiveType);
+		TaskReports::playerArchiveAdd(row.mActionArchiveType);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
-		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), TileMapEditorManager::m_ActivityBlockSkinId));
+		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), OpenMap::m_ActivityBlockSkinId));
 	const int element = ElementId();
 	TriggerAfterClick();
 	if (element == FirstLandscapeSite)
 		OpenWindow(enFuncName_FenroFirstLandscapeHelp, {FirstLandscape});
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools, 2);
-	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
+	onBoardMoment.Raise(BoardMoment::Worked);
 }
 
 // The instance map has no energy, and asks for none.
 bool ManualAction::PayEnergy() const
 {
 	const int cost = Row().mPhysicalCost;
-	const ePropId counter = TileMapEditorManager::IsMainGame() ? eP_Energy : eP_ActivityInstanceEnergy;
-	if (cost <= 0 || TileMapEditorManager::IsInstanceGame())
+	const ePropId counter = OpenMap::IsMainGame() ? eP_Energy : eP_ActivityInstanceEnergy;
+	if (cost <= 0 || OpenMap::IsInstanceGame())
 		return true;
 	if (BoardCounters::GetInstance().Get(counter) < cost) {
 		const auto &item = ItemFactory::GetInstance().GetItemOfCounter(counter);
 		BagSystem::NotEnoughAssetTip(item ? item->mNameLocID : 0);
 		return false;
 	}
-	TileMapEditorManager::AddEnergy(-cost);
+	BoardCounters::AddEnergy(-cost);
 	TileMapEditorManager::NotifyUIPropChanged(counter, BoardCounters::GetInstance().Get(counter), -cost, {});
 	return true;
 }
@@ -170,6 +196,6 @@ void ManualAction::OnAccelerate(int redManId)
 	const QVGame::ElementItem &work = ElementFactory::GetInstance().KindItem(Row().mElementAfterClick);
 	const std::vector<int> change = Global::SplitToIntArray(work.mElementLeftTime, '#');
 	ReduceProgressTime::ComeBack(redManId, int(UseHumanTimeCost()), Self().area.anchor);
-	TileMapEditorManager::playerDayTaskAdd(WorkTask, 1);
+	TaskReports::playerDayTaskAdd(WorkTask, 1);
 	EndWork(work, change.size() == 2 ? change[1] : 0);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "board/WorkSteps.h"
 #include "elements/ElementOperation.h"
-#include "elements/WorkSteps.h"
 
 class BlockProgress;
 class ReduceProgressTime;

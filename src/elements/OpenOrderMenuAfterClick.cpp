@@ -2,12 +2,12 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "garden/rules/Search.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(OpenOrderMenuAfterClick)
 
@@ -37,13 +37,13 @@ float OpenOrderMenuAfterClick::ProgressLeftTime() const
 
 void OpenOrderMenuAfterClick::ShowOrder()
 {
-	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
+	m_OrderBlockID = CustomerOrders::CustomerOrderElements(ElementId());
 	CreateHint(m_OrderBlockID, m_OrderMenuType == Cooking ? eOM_Waiting : eOM_ExclamationMark);
 }
 
 bool OpenOrderMenuAfterClick::OnClickTrigger()
 {
-	m_OrderBlockID = ElementFactory::CustomerOrderElements(ElementId());
+	m_OrderBlockID = CustomerOrders::CustomerOrderElements(ElementId());
 	if (m_OrderBlockID >= 0)
 		OpenWindow(
 			enFuncName_FenroOrder, {m_OrderBlockID, ElementId(), m_OrderMenuType == Cooking ? ProgressLeftTime() : 0});

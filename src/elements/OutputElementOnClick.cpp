@@ -1,18 +1,18 @@
 #include "elements/OutputElementOnClick.h"
 
-#include "board/PlayerMap.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "elements/ActivityExpBubble.h"
-#include "elements/ElementFactory.h"
 #include "elements/HealthBubble.h"
 #include "elements/LoveHeart.h"
 #include "engine/Object.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
 #include "model/ActivityManager.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 

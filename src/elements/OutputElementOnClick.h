@@ -1,7 +1,7 @@
 #pragma once
 
 #include "elements/ElementOperation.h"
-#include "elements/WeightedGroups.h"
+#include "garden/WeightedGroups.h"
 
 #include <string_view>
 

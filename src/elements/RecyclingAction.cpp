@@ -1,16 +1,17 @@
 #include "elements/RecyclingAction.h"
 
-#include "board/BlockGains.h"
-#include "board/TileMapEditorManager.h"
+#include "board/RecyclingUI.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/AfterClickOpetation.h"
-#include "elements/ElementFactory.h"
-#include "elements/RecyclingUI.h"
+#include "elements/BlockGains.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "model/ElementNames.h"
 #include "model/PlayerFactory.h"
 #include "model/SpecialActivity.h"
 
@@ -50,8 +51,7 @@ void RecyclingAction::HandleMapClickBlockEvent(int, const Value &block)
 	const QVGame::ElementItem &row = Row();
 	if (!AreMerchantsHere() || GetObject().Get<TimerDisappear>())
 		return;
-	m_RecyclingUI->Show(ElementFactory::ElementNameLocID(row.mBlockName),
-		ElementFactory::ElementNameLocID(row.mActionLockDes), row.mDisappearGainGold,
+	m_RecyclingUI->Show(ElementNameLocID(row.mBlockName), ElementNameLocID(row.mActionLockDes), row.mDisappearGainGold,
 		Bind<&RecyclingAction::OnBtnCallBack>(this));
 	AdjustCamera();
 }
@@ -69,7 +69,7 @@ void RecyclingAction::OnBtnCallBack()
 	if (!end || !AreMerchantsHere())
 		return;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
-		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), TileMapEditorManager::m_ActivityBlockSkinId));
+		ElementFactory::GetInstance().GetBeActionTargetSFX(ElementId(), OpenMap::m_ActivityBlockSkinId));
 	RecyclingGetGold(GetObject());
 	end->SetElementAfterClick(0, false);
 	end->OnTriggerAfterClick();

@@ -1,11 +1,11 @@
 #include "elements/ReduceProgressTime.h"
 
+#include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
-#include "elements/BlockProgress.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "garden/rules/ElementId.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(ReduceProgressTime)
 

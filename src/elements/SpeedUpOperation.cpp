@@ -1,8 +1,8 @@
 #include "elements/SpeedUpOperation.h"
 
-#include "board/TuvoHouses.h"
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
+#include "elements/TuvoHouses.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "model/PlayerFactory.h"

@@ -1,17 +1,18 @@
 #include "elements/TimerDisappear.h"
 
-#include "board/PlayerMap.h"
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/BlockPanel.h"
-#include "elements/BlockProgress.h"
-#include "elements/ElementFactory.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/ElementId.h"
+#include "model/ElementNames.h"
 #include "ui/TileMapSampleTipsSgl.h"
 
 DESCRIBE(TimerDisappear)
@@ -94,8 +95,8 @@ void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
 void TimerDisappear::ShowPanel()
 {
 	const int work = Row().mPreBlockId > 0 ? Row().mPreBlockId : ElementId();
-	m_CountDowanProsessBar->Panel().Show({.title = ElementFactory::ElementNameLocID(Row().mBlockName),
-		.button = ElementFactory::ElementNameLocID(Row().mActionLockDes),
+	m_CountDowanProsessBar->Panel().Show({.title = ElementNameLocID(Row().mBlockName),
+		.button = ElementNameLocID(Row().mActionLockDes),
 		.seconds = m_Progress->LeftTime(),
 		.steps = WorkSteps::Read(ElementFactory::GetInstance().KindItem(work).mActionParam),
 		.start = Bind<&BlockProgress::AskForSpeedUp>(m_CountDowanProsessBar.Get())});

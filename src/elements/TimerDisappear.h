@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/ProgressManager.h"
 #include "elements/AfterClickOpetation.h"
+#include "garden/ProgressManager.h"
 
 class BlockProgress;
 class FlyingHelper;

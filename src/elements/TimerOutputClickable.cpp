@@ -1,13 +1,15 @@
 #include "elements/TimerOutputClickable.h"
 
-#include "board/BoardCounters.h"
-#include "board/PlayerMap.h"
 #include "board/TileMapEditorManager.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "engine/World.h"
+#include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
 #include "model/ActivityManager.h"
 
 DESCRIBE(TimerOutputClickable)
@@ -111,11 +113,11 @@ bool TimerOutputClickable::HandOut()
 	TileMapEditorManager::instance->GetMap()->timers.RemoveProgress(m_Progress);
 	const QVGame::ElementItem &row = Row();
 	if (ElementFactory::GetInstance().isElementShopID(ElementId())) {
-		ElementFactory::DeleteOrder(ElementId());
+		CustomerOrders::DeleteOrder(ElementId());
 		BoardCounters::GetInstance().Add(eP_OrderMadeCount, 1);
 	}
 	ReportDayTask(row.mClickGetDayTaskType);
-	TileMapEditorManager::playerArchiveAdd(row.mClickGetArchiveType);
+	TaskReports::playerArchiveAdd(row.mClickGetArchiveType);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Output);
 	return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/ProgressManager.h"
 #include "elements/OutputElementOnClick.h"
+#include "garden/ProgressManager.h"
 
 // What EVENT_CLICK_BLOCK_CONFIRM carries: the player is asked before this block is emptied, and sees what may be in it.
 // EVENT_CLICK_BLOCK_CONFIRM_OK with the block is the yes.

@@ -2,11 +2,11 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
 #include "elements/DevourBlock.h"
 #include "engine/Object.h"
 #include "engine/input/Collider.h"
+#include "garden/rules/Board.h"
 #include "tilemap/OrientedBlock.h"
 
 DESCRIBE(TimerOutputClickableEvent, Trigger)

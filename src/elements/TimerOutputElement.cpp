@@ -1,9 +1,9 @@
 #include "elements/TimerOutputElement.h"
 
-#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Object.h"
+#include "garden/PlayerMap.h"
 
 DESCRIBE(TimerOutputElement)
 

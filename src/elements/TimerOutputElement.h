@@ -1,8 +1,8 @@
 #pragma once
 
-#include "board/ProgressManager.h"
 #include "elements/ElementOperation.h"
-#include "elements/WeightedGroups.h"
+#include "garden/ProgressManager.h"
+#include "garden/WeightedGroups.h"
 
 // Puts elements around itself, without a tap. The first one takes its time; from then on a cell beside it that becomes
 // free is filled at once.

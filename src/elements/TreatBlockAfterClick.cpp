@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "elements/HealthBubble.h"
 #include "engine/Object.h"
+#include "garden/TaskReports.h"
 
 DESCRIBE(TreatBlockAfterClick)
 
@@ -12,6 +13,6 @@ bool TreatBlockAfterClick::OnClickTrigger()
 	if (!TileMapEditorManager::instance->GetBoard()->GetLand().NextSick())
 		return false;
 	HealthBubble::Send(GetObject().Position(), Row().mHealthPoint);
-	TileMapEditorManager::playerDayTaskAdd(HealingTask, 1);
+	TaskReports::playerDayTaskAdd(HealingTask, 1);
 	return true;
 }

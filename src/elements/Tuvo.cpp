@@ -1,31 +1,32 @@
 #include "elements/Tuvo.h"
 
 #include "board/BlockDragging.h"
-#include "board/CreatureType.h"
-#include "board/FreeLayer.h"
+#include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/TuvoHouses.h"
-#include "board/TuvoLayer.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/BlockProgress.h"
-#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
+#include "elements/FreeLayer.h"
 #include "elements/HeldElement.h"
-#include "elements/WeightedGroups.h"
+#include "elements/TuvoHouses.h"
+#include "elements/TuvoLayer.h"
 #include "engine/Camera.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
+#include "garden/CreatureType.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/WeightedGroups.h"
 #include "records/gs_board.h"
 #include "tilemap/BlockSet.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 #include <cmath>
@@ -142,7 +143,7 @@ void Tuvo::SetOnDrag(bool isOnDrag)
 		return RestartAI();
 	const int element = TheBoard().Find(m_ActionTarget)->element;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
-		ElementFactory::GetInstance().GetBeActionTargetSFX(element, TileMapEditorManager::m_ActivityBlockSkinId));
+		ElementFactory::GetInstance().GetBeActionTargetSFX(element, OpenMap::m_ActivityBlockSkinId));
 }
 
 void Tuvo::StartManualOperation(PieceId block)
@@ -528,23 +529,6 @@ void Tuvo::SetLevelRewardNum(int count)
 int Tuvo::GetEquippedHeroUid() const
 {
 	return mRecord->iEquippedHeroID;
-}
-
-bool Tuvo::Equip(int heroID)
-{
-	if (IsEquipped())
-		return false;
-	mRecord->iEquippedHeroID = heroID;
-	SaveTuvo();
-	return true;
-}
-
-void Tuvo::Unequip()
-{
-	if (mRecord->iEquippedHeroID < 0)
-		return;
-	mRecord->iEquippedHeroID = -1;
-	SaveTuvo();
 }
 
 void Tuvo::SaveTuvo()

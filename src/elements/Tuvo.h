@@ -1,8 +1,8 @@
 #pragma once
 
-#include "board/rules/Board.h"
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
 #include "engine/Record.h"
+#include "garden/rules/Board.h"
 
 #include <string>
 #include <vector>
@@ -63,9 +63,7 @@ public:
 	int LevelRewardNum() const;
 	void SetLevelRewardNum(int count);
 
-	// It can belong to one hero; false while it has another.
-	bool Equip(int heroID);
-	void Unequip();
+	// It can belong to one hero.
 	bool IsEquipped() const { return GetEquippedHeroUid() > 0; }
 	int GetEquippedHeroUid() const;
 

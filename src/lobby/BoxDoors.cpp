@@ -3,6 +3,7 @@
 #include "config/HelpInforFactory.h"
 #include "config/TextOf.h"
 #include "lobby/Lobby.h"
+#include "lobby/UIWaitVSSgl.h"
 #include "login/UIAnnouncementScript.h"
 #include "login/UIRepeatAccount.h"
 #include "model/Actor.h"
@@ -12,7 +13,6 @@
 #include "ui/UIInvatationMessageBoxSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UIMessageBoxSgl_New.h"
-#include "ui/UIWaitVSSgl.h"
 
 namespace {
 enum Text { No = 369, Yes = 368, OpenIt = 1865, OpenNow = 1867, MapQuestion = 63510, Invitation, ChestWaits };

@@ -15,8 +15,8 @@
 #include "ui/QVGridScript.h"
 #include "ui/UITabList.h"
 #include "ui/UITextureInfo.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

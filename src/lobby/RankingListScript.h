@@ -2,7 +2,7 @@
 
 #include "records/gs_social.h"
 #include "ui/QVBaseCellScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Label;
 class PersonCard;

@@ -8,8 +8,8 @@
 #include "lobby/Lobby.h"
 #include "model/ShopFactory.h"
 #include "model/TankFactory.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UITextureInfo.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UIBuyTankMessageBoxScript, mName, mTextureInfo, mCostNum, mSpriteCost)
 DESCRIBE(UIBuyTankMessageBoxSgl)

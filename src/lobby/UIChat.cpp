@@ -19,10 +19,10 @@
 #include "records/gs_team.h"
 #include "ui/Links.h"
 #include "ui/QVGridScript.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TypedText.h"
 #include "ui/UIMessageAuthInput.h"
 #include "ui/UITabList.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/PlayerChat.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class InputField;
 class QVBaseCellScript;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/ChoiceBoxScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class PersonCard;
 

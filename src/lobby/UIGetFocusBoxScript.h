@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Record.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class FollowButton;
 class PersonCard;

@@ -10,7 +10,7 @@
 #include "lobby/cells/RoomRecords.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UIPassworldInput, mValue, ProccssKeyPadEvent, OnKeyPadDelEvent, OnKeyPadBackEvent, OnKeyPadUnLockEvent)
 DESCRIBE(UIPassworldInputSgl)

@@ -3,7 +3,7 @@
 #include "engine/Handler.h"
 #include "engine/Record.h"
 #include "ui/QVBaseCellScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 #include <vector>
 

@@ -13,7 +13,7 @@
 #include "net/Request.h"
 #include "social/PublicId.h"
 #include "ui/MessageBoxData.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UIPlayerShareScript, mLabelMyLinks, mTodayGet, mTatolGet, OnEditBtn, OnPlayerShareBtn, OnCloseEvent)
 DESCRIBE(UIPlayerShareSgl, Open)

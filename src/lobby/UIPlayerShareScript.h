@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Label;
 enum class enClickType;

@@ -14,7 +14,7 @@
 #include "social/PeopleTexts.h"
 #include "social/PublicId.h"
 #include "ui/PersonCard.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UIQRCodeBoxScript, mOwn, mInputAccount, mLeftWidget1, mLeftWidget2, mLeftWidget3, mFound, mLabelAge,
 	mLabelAccount1, mLabelAccount2, mFollow, OnSearchPlayerByUUIDClick, OnBackSearchClick, OnQRScanClick, OnCloseClick)

@@ -14,7 +14,7 @@
 #include "records/gs_login.h"
 #include "social/PublicId.h"
 #include "ui/TypedText.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 DESCRIBE(UIReNameMessageBox, mInput, mNotice, OnOkEvent, OnCancel)
 DESCRIBE(UIReNameMessageBoxSgl, Open)

@@ -5,8 +5,8 @@
 #include "engine/ui/InputField.h"
 #include "lobby/LobbyTexts.h"
 #include "ui/MessageBoxData.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TypedText.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UIShareMessageScript, mInput, mLeftBtn, OnLeftBtnClick, OnRightBtnClick, OnClickEvent)
 DESCRIBE(UIShareMessageSgl)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Handler.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Button;
 class InputField;

@@ -7,7 +7,7 @@
 #include "login/LoginManager.h"
 #include "model/TankFactory.h"
 #include "records/gs_battle_room.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/UIRootCacheManager.h"
 
 DESCRIBE(PlayerCreateHelper)
 

@@ -1,17 +1,18 @@
-#include "board/BoardCounters.h"
 #include "board/BoardSession.h"
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
+#include "core/ServerClock.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "garden/BoardCounters.h"
 #include "login/Announcements.h"
 #include "login/GardenKeys.h"
 #include "login/LoginEvents.h"
@@ -20,20 +21,20 @@
 #include "login/UILogo.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
-#include "platform/AnalyticsManager.h"
 #include "platform/IAPTools.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // Signing in, and what follows until the board: account, profile, assets, progress, tutorial.
 
@@ -66,6 +67,12 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 		account.googleAccount = GSProto::AccountGoogle{.strID = mSSOUserID};
 	}
 	return account;
+}
+
+// Next come the player's ranks.
+void LoginManager::HandleAssetsEvent(int, const Value &)
+{
+	SendRequest(GSProto::CMD_QUERY_SEGMENT, &GSProto::CSMessage::querySegment, {.accountInfo = GetGameAccount()});
 }
 
 void LoginManager::SendRsReq()
@@ -126,7 +133,7 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 		return;
 	}
 	LogInfo("CMD_RS_AUTH " + std::to_string(message.scAuth->iResult));
-	m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
+	ServerClock::m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
 	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
 	else if (IsGardenUnknown(*message.scAuth))
@@ -309,7 +316,7 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 		return;
 	}
 	LogInfo("msg.scUpdateGuideStep.iGuideStep:" + std::to_string(progress.iGuideStep));
-	profile->mGuideStep = GuideManager::TakeBits(profile->mGuideStep, progress.iGuideStep);
+	profile->mGuideStep = OpenFunctions::TakeBits(profile->mGuideStep, progress.iGuideStep);
 	profile->mInvitationCode = progress.strInvitationCode;
 	profile->mInvitationList = progress.lstInvitationList;
 	profile->mPVENodeID = progress.iGamePVENodeID;

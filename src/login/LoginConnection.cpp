@@ -1,6 +1,7 @@
 #include "config/enLanguage.h"
 #include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
@@ -15,7 +16,7 @@
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_login.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // Keeping the connection: signs of life, connecting again, and what the player hears when it does not work.
 
@@ -68,7 +69,7 @@ void LoginManager::OnPing(const GSProto::SCMessage &message)
 	mPongTime = Time::Frame();
 	const int milliseconds = int((Time::Real() - mPingTime) * 1000) - OwnPingTime;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{milliseconds});
-	m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
+	ServerClock::m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
 }
 
 // Every attempt that fails comes here again: the next one follows soon, and the player is told once.
@@ -157,7 +158,7 @@ void LoginManager::PassTimeAway(double seconds)
 {
 	if (seconds <= 0)
 		return;
-	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(seconds * 1000);
+	ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + std::int64_t(seconds * 1000);
 	TimeManager::GetInstance().PassTime(seconds);
 }
 

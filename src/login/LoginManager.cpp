@@ -2,11 +2,13 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/enLanguage.h"
+#include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
 #include "core/QVAudioSgl.h"
+#include "core/ServerClock.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -28,14 +30,14 @@
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
-#include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_battle_scene.h"
 #include "records/gs_login.h"
+#include "tutorial/GuideManager.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
 
 #include <algorithm>
 
@@ -79,8 +81,11 @@ void LoginManager::OnStart()
 	PBNetworkWrapper::mBulletAppearEvent.Add(
 		[](const BulletListMsg &bullets) { LogInfo("OnBulletAppear : " + ToText(bullets.szBulletList.size())); });
 	QVNetworkManager::mNotStartedEvent.Add([this] { TestHosts(); });
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this));
+	GuideManager::GetInstance(); // it hears of a tap before any block does, which may be gone after it
+	TileMapEditorManager::onNothingToPlay.Add(Bind<&LoginManager::TellDamage>(this));
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this))
+		.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, Bind<&LoginManager::HandleAssetsEvent>(this));
 }
 
 void LoginManager::OnDestroyed()
@@ -90,7 +95,7 @@ void LoginManager::OnDestroyed()
 
 void LoginManager::OnFrame()
 {
-	m_ServerTimeMS = m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
+	ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
 	mLastFrame = DateTime::UtcNow();
 	const bool wasBackKeyHeld = std::exchange(mIsBackKeyHeld, Input::IsBackKeyHeld());
 	if (mIsBackKeyHeld && !wasBackKeyHeld && !UIRootCacheManager::GoBack())
@@ -238,6 +243,15 @@ void LoginManager::ReturnToLogo()
 		audio->Stop();
 	mMainTap = -1;
 	LoadScene("UILogo");
+}
+
+// There is nothing to play on. The player can try again from the start.
+void LoginManager::TellDamage()
+{
+	startBox::Tell(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_AGAIN, [this](enClickType) {
+		UIMessageBoxSgl::PopHidden();
+		ReturnToLogo();
+	});
 }
 
 void LoginManager::Logout()

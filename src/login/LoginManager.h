@@ -48,13 +48,6 @@ enum enLoginState {
 // within its frames.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
-	// The server's clock, since 1970 by UTC. Its answers set it, and it goes on with the frames.
-	static std::int64_t GetServerTimeMs() { return m_ServerTimeMS; }
-	static int GetServerTimeS() { return int(GetServerTimeMs() / 1000); }
-	// The same in the device's time zone.
-	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
-	inline static PerRun<std::int64_t> m_ServerTimeMS;
-
 	// The start-up document: as read, and once it lets this build play.
 	std::optional<LoginJosnData> mLoginJsonData;
 	std::optional<LoginJosnData> mLoginJosnData;
@@ -99,8 +92,6 @@ public:
 	void StopPingTick();
 	// Closes the connection and walks the road again.
 	void ReConnect();
-	// When the game last went to the background, by UTC. After a long time there it starts anew from the logo scene.
-	DateTime mPauseTime = DateTime::UtcNow();
 
 	void ConfirmExitGame();
 
@@ -179,6 +170,7 @@ private:
 	void OnMustUpdate(const GSProto::SCMessage &message);
 	void OnError(const GSProto::SCMessage &message);
 	void HandleExitGame(enClickType button);
+	void TellDamage();
 
 	// Zones.
 	Routine OrvanePingAll();
@@ -190,6 +182,7 @@ private:
 	void SendRsReq();
 	void SendAuth();
 	void HandleSDKMsgEvent(int eventId, const Value &args);
+	void HandleAssetsEvent(int, const Value &);
 	void OnAuth(const GSProto::SCMessage &message);
 	bool IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const;
 	void AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);

@@ -1,18 +1,20 @@
 #include "board/TileMapEditorManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
 #include "login/WebTexts.h"
 #include "model/Actor.h"
+#include "model/ServerEvents.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // What the login manager does for the screens: addresses and news from the web, and questions about accounts.
 
@@ -124,7 +126,7 @@ void LoginManager::SendQueryAssetsRequest()
 
 bool LoginManager::isContainElement()
 {
-	return isContainElement(TileMapEditorManager::HasInstance() && !TileMapEditorManager::IsInstanceGame());
+	return isContainElement(TileMapEditorManager::HasInstance() && !OpenMap::IsInstanceGame());
 }
 
 bool LoginManager::isContainElement(bool isMain)
@@ -133,7 +135,7 @@ bool LoginManager::isContainElement(bool isMain)
 	for (int series = first; series < first + 6; series++)
 		for (const auto &run : ElementFactory::GetInstance().GetElementItemListBySeriesType(series))
 			for (const auto &element : run)
-				if (TileMapEditorManager::CanGetElementAward(element->mBlockID))
+				if (FoundElements::CanGetElementAward(element->mBlockID))
 					return true;
 	return false;
 }

@@ -1,6 +1,5 @@
 #include "login/ServerMessages.h"
 
-#include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
 #include "config/LocManager.h"
@@ -11,19 +10,20 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "garden/BoardCounters.h"
 #include "login/Announcements.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
 #include "login/StartBox.h"
 #include "login/UINewVersionSgl.h"
 #include "model/Actor.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"
+#include "model/ServerEvents.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
-#include "platform/AnalyticsManager.h"
 #include "records/gs_battle_scene.h"
 #include "records/gs_hero.h"
 #include "records/gs_login.h"
@@ -31,12 +31,12 @@
 #include "records/gs_progress.h"
 #include "records/gs_rune.h"
 #include "records/gs_shared.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/SignInSgl.h"
-#include "ui/UINetTipsSgl.h"
 #include "ui/UIRewardsShowSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <optional>
@@ -210,7 +210,7 @@ void OnSignInAward(const SCMessage &message)
 		return; // the day was taken already
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay();
-	UIRewardsShowSgl::Open(awards);
+	UIRewardsShowSgl::Open(ItemFactory::GetInstance().ShopItemsOf(awards));
 }
 
 // What a combine on the board has earned. Heroes that are new get a show of their own.
@@ -234,7 +234,7 @@ void OnAward(const SCMessage &message)
 	TankSystem::RefreshTankSystem(message.scGetawardTank->updateAssets);
 	if (newHeroes == awards.size())
 		return;
-	UIRewardsShowSgl::Open(awards);
+	UIRewardsShowSgl::Open(ItemFactory::GetInstance().ShopItemsOf(awards));
 	Tell(EVENT_PLAYERINFO_ADVANCE_RED);
 }
 
@@ -268,7 +268,7 @@ void OnChestOpened(const SCMessage &message)
 		for (int left = won->iRuneItemCount; left > 0 && pieces.size() < mostPieces; left--)
 			pieces.insert(pieces.begin() + RandomInt(0, int(pieces.size())),
 				AwardUnit{.iType = enAwardType_Rune, .iId = won->iRuneItemID, .iVal = 1});
-	UIRewardsShowSgl::Open(pieces);
+	UIRewardsShowSgl::Open(ItemFactory::GetInstance().ShopItemsOf(pieces));
 	SendRequest(CMD_OPEN_CHEST_DETAIL);
 }
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "login/LoginManager.h"
 #include "login/WebTexts.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 DESCRIBE(UIAnnouncementScript, mLabelDes, OnCloseClick)
 DESCRIBE(UIAnnouncementSgl)

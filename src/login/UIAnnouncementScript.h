@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Handler.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 #include <string>
 

@@ -1,6 +1,7 @@
 #include "login/UIDownLoad.h"
 
 #include "config/enLanguage.h"
+#include "core/AnalyticsManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/DownLoadProgress.h"
@@ -15,15 +16,14 @@
 #include "engine/draw/TextureImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "login/GameRes.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneList.h"
 #include "login/StartBox.h"
-#include "model/GameRes.h"
 #include "net/QVNetworkManager.h"
-#include "platform/AnalyticsManager.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, mLoginForm, mNetObj, OnGuestClick,
 	OnGamesServiceClick, OnSocialNetworkClick)

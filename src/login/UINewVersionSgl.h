@@ -1,7 +1,7 @@
 #pragma once
 
 #include "login/UINewVersion.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 // Opens the window about a new version.
 class UINewVersionSgl : public UIWindowSgl<UINewVersionSgl, UINewVersion> {

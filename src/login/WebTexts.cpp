@@ -2,7 +2,7 @@
 
 #include "config/LocManager.h"
 #include "engine/Json.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 WebRequest AskForText(const std::string &address)
 {

@@ -1,10 +1,10 @@
 #include "model/AccountAssets.h"
 
-#include "board/BoardCounters.h"
 #include "config/TextOf.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
 #include "model/ActivityManager.h"
 #include "model/ItemFactory.h"
 #include "model/PlayInfoData.h"

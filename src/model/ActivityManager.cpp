@@ -1,22 +1,23 @@
 #include "model/ActivityManager.h"
 
-#include "board/BoardCounters.h"
-#include "board/CreatureType.h"
-#include "board/PlayerMap.h"
-#include "board/TileMapEditorManager.h"
+#include "config/WelfareFactory.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
+#include "core/ServerClock.h"
 #include "engine/DateTime.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "login/LoginManager.h"
+#include "garden/BoardCounters.h"
+#include "garden/CreatureType.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
+#include "garden/SaveSchedule.h"
 #include "model/GameManager.h"
 #include "model/PlayInfoData.h"
-#include "model/WelfareFactory.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <limits>
@@ -37,24 +38,24 @@ int DayOfYear(DateTime moment)
 ActivityState StateOf(const GSProto::stActivityItem &item)
 {
 	constexpr std::int64_t never = std::numeric_limits<int>::max();
-	const int end = int(std::min(std::int64_t(LoginManager::GetServerTimeS()) + item.iLeftTime, never));
+	const int end = int(std::min(std::int64_t(ServerClock::GetServerTimeS()) + item.iLeftTime, never));
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
 // The days for the last rewards have gone, too.
 bool IsOver(const ActivityRecord &record)
 {
-	return LoginManager::GetServerTimeS() - ActivityManager::s_MaxTimeAfterActivityEnd > record.m_EndTime;
+	return ServerClock::GetServerTimeS() - ActivityManager::s_MaxTimeAfterActivityEnd > record.m_EndTime;
 }
 
 // Bubbles of some kinds carry experience: a tap on them gives it, "1#counter#amount".
 int CarriedExp(eAIType kind, ePropId counter)
 {
 	int sum = 0;
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (!board || !board->GetMap())
+	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
+	if (!map)
 		return 0;
-	for (const auto &bubble : board->GetMap()->bubbles) {
+	for (const auto &bubble : map->bubbles) {
 		if (bubble->iType != kind)
 			continue;
 		const auto &element = ElementFactory::GetInstance().ElementItem(bubble->iBlockID);
@@ -82,7 +83,7 @@ int ExpOf(int activity)
 
 int ActivityState::LeftTime() const
 {
-	return std::max(m_EndTime - LoginManager::GetServerTimeS(), 0);
+	return std::max(m_EndTime - ServerClock::GetServerTimeS(), 0);
 }
 
 void ActivityManager::OnCreated()
@@ -263,7 +264,7 @@ void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, type);
 	} else if (GetActivityState(type) && !IsActivityActive(type)) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, type);
-		if (TileMapEditorManager::IsMainGame())
+		if (OpenMap::IsMainGame())
 			OfferWindow(enFuncName_FenroActivity,
 				{type, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum});
 	}
@@ -295,8 +296,8 @@ void ActivityManager::HandleActivityReceive(int, const Value &args)
 
 void ActivityManager::SaveActivityRecords()
 {
-	if (Ref<TileMapEditorManager> board = TileMapEditorManager::instance)
-		board->SaveMap(SaveMapFlags::ActivityRecord);
+	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get())
+		map->onChange(SaveMapFlags::ActivityRecord);
 }
 
 GSProto::CSMessage ActivityManager::SaveActivityRecordsImplement() const

@@ -1,7 +1,7 @@
 #include "model/ActivityTrack.h"
 
+#include "config/WelfareFactory.h"
 #include "model/ActivityManager.h"
-#include "model/WelfareFactory.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/BoardCounters.h"
+#include "garden/BoardCounters.h"
 
 // The way through a timed activity (eActivityType). Each step on it has a reward for all, and one more for those who
 // have the activity's pass.

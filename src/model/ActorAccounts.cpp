@@ -7,7 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 

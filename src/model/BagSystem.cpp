@@ -1,10 +1,10 @@
 #include "model/BagSystem.h"
 
-#include "board/BoardCounters.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
@@ -14,10 +14,10 @@
 #include "net/Request.h"
 #include "records/gs_economy.h"
 #include "records/gs_rune.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

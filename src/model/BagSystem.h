@@ -4,7 +4,7 @@
 #include "model/EquipSystem.h"
 #include "model/ShopItemInfo.h"
 #include "records/gs_shared.h"
-#include "ui/MessageBoxData.h"
+#include "windows/ClickAnswer.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "model/BuildingLvUpFactory.h"
 
-#include "board/BoardCounters.h"
+#include "garden/BoardCounters.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 

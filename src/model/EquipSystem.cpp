@@ -7,7 +7,7 @@
 #include "model/PlayerFactory.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 

@@ -7,10 +7,10 @@
 #include "net/Request.h"
 #include "records/gs_hero.h"
 #include "records/gs_social.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "model/GameManager.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"

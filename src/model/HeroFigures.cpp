@@ -1,12 +1,11 @@
 #include "model/HeroFigures.h"
 
-#include "board/TileMapEditorManager.h"
-#include "board/TuvoLayer.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
-#include "elements/Tuvo.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
 #include "model/ItemFactory.h"
@@ -36,15 +35,21 @@ Ref<TankSystem> Heroes()
 	return OwnProfile() ? OwnSystem<TankSystem>() : nullptr;
 }
 
-// Those of the board that stands; none without one.
-std::vector<Ref<Tuvo>> Workers()
+using WorkerRef = RecordRef<GSProto::stTuvo>;
+
+// Those of the map that is open.
+std::vector<WorkerRef> Workers()
 {
-	return TileMapEditorManager::instance ? TileMapEditorManager::GetAllTuvos() : std::vector<Ref<Tuvo>>();
+	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
+	return map ? map->tuvos : std::vector<WorkerRef>();
 }
 
-Ref<Tuvo> FindWorker(int uid)
+WorkerRef FindWorker(int uid)
 {
-	return TileMapEditorManager::instance ? TuvoLayer::GetInstance().FindTuvo(uid) : nullptr;
+	for (const WorkerRef &worker : Workers())
+		if (worker->iUID == uid)
+			return worker;
+	return {};
 }
 
 int Property(const std::map<int, int> &properties, int which)
@@ -185,32 +190,19 @@ int heroFigures::AddTuvoNum()
 	return OwnProfile()->mTuvoBagNum - int(Workers().size());
 }
 
-Ref<ActorAI> heroFigures::GetActorAIByUUID(int uid)
-{
-	return FindWorker(uid);
-}
-
 RecordRef<TankItemInfo> heroFigures::GetTankItemInfoByTuvoUUID(int uid)
 {
-	const Ref<Tuvo> worker = FindWorker(uid);
-	return worker && worker->IsEquipped() ? TankSystem::GetTankItemInfoByUUID(worker->GetEquippedHeroUid())
-										  : RecordRef<TankItemInfo>();
-}
-
-Ref<ActorAI> heroFigures::GetHeroWearActorAI(int heroUid)
-{
-	for (const Ref<Tuvo> &worker : Workers())
-		if (worker->IsEquipped() && worker->GetEquippedHeroUid() == heroUid)
-			return worker;
-	return nullptr;
+	const WorkerRef worker = FindWorker(uid);
+	return worker && worker->iEquippedHeroID > 0 ? TankSystem::GetTankItemInfoByUUID(worker->iEquippedHeroID)
+												 : RecordRef<TankItemInfo>();
 }
 
 bool heroFigures::IsRoleAdvanceTuvoTip(int uid)
 {
-	const Ref<Tuvo> one = FindWorker(uid);
-	const std::vector<Ref<Tuvo>> workers = Workers();
-	return one && std::ranges::count_if(workers, [&one](const Ref<Tuvo> &other) {
-		return other != one && !other->IsEquipped() && other->Record()->iBlockID == one->Record()->iBlockID;
+	const WorkerRef one = FindWorker(uid);
+	const std::vector<WorkerRef> workers = Workers();
+	return one && std::ranges::count_if(workers, [&one](const WorkerRef &other) {
+		return other != one && other->iEquippedHeroID <= 0 && other->iBlockID == one->iBlockID;
 	}) >= 2;
 }
 

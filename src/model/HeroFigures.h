@@ -1,13 +1,11 @@
 #pragma once
 
 #include "engine/Record.h"
-#include "engine/Ref.h"
 
 #include <map>
 #include <string>
 #include <vector>
 
-class ActorAI;
 struct TankItemInfo;
 
 // The figures of the heroes: how many there may be, how their quality looks, how strong they are.
@@ -18,11 +16,8 @@ bool IsCanAddTuvo();
 // For how many; 0 before the login.
 int AddHeroNum();
 int AddTuvoNum();
-// A worker on the board by its number; none when it is not there.
-Ref<ActorAI> GetActorAIByUUID(int uid);
-// The hero with whom a worker goes, and a worker who goes with a hero; none where nobody does.
+// The hero with whom a worker of the open map goes; none where nobody does.
 RecordRef<TankItemInfo> GetTankItemInfoByTuvoUUID(int uid);
-Ref<ActorAI> GetHeroWearActorAI(int heroUid);
 // Whether a worker could rise: two more of its kind are on the board, and go with no hero.
 bool IsRoleAdvanceTuvoTip(int uid);
 

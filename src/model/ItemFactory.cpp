@@ -3,19 +3,19 @@
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
-#include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
 #include "model/Actor.h"
+#include "model/ElementNames.h"
+#include "model/GameItem.h"
 #include "model/GameManager.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
 #include "records/gs_economy.h"
-#include "ui/GameItem.h"
 
 #include <algorithm>
-#include <climits>
 
 DESCRIBE(ItemFactory)
 
@@ -147,27 +147,12 @@ std::string ItemFactory::GetNameByItemID(int iItemID) const
 std::string ItemFactory::GetNameByElementID(int iElementID)
 {
 	const auto &element = ElementFactory::GetInstance().ElementItem(iElementID);
-	return element ? LocManager::GetInstance().GetText(ElementFactory::ElementNameLocID(element->mBlockName), false)
-				   : "";
+	return element ? LocManager::GetInstance().GetText(ElementNameLocID(element->mBlockName), false) : "";
 }
 
 std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::string_view s) const
 {
-	std::vector<GSProto::AwardUnit> units;
-	for (const Award &award : ReadAwardList(s)) {
-		auto same = std::ranges::find_if(
-			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
-		if (same != units.end()) {
-			const std::int64_t sum = std::int64_t(same->iVal) + award.value;
-			same->iVal = std::clamp<std::int64_t>(sum, INT_MIN, INT_MAX);
-			continue;
-		}
-		GSProto::AwardUnit &unit = units.emplace_back();
-		unit.iType = award.type;
-		unit.iId = award.id;
-		unit.iVal = award.value;
-	}
-	return units;
+	return ReadAwardUnits(s);
 }
 
 std::vector<GameItem> ItemFactory::CSVStringToItemList(std::string_view s) const
@@ -214,6 +199,28 @@ std::optional<ShopItemInfo> ItemFactory::GetShopItemInfo(const GSProto::AwardUni
 	row.mOwnCount = unit.iVal;
 	row.mEnShopType = kind;
 	return row;
+}
+
+std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<GSProto::AwardUnit>> &awards) const
+{
+	std::vector<ShopItemInfo> rows;
+	for (const auto &award : awards)
+		if (std::optional<ShopItemInfo> row = GetShopItemInfo(*award))
+			rows.push_back(std::move(*row));
+	return rows;
+}
+
+// Equipment shows its level, which the server counts from 1.
+std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const
+{
+	std::vector<ShopItemInfo> rows;
+	for (const auto &item : items)
+		if (std::optional<ShopItemInfo> row =
+				GetShopItemInfo({.iType = GSProto::enAwardType_Item, .iId = item->iItemID, .iVal = item->iCount})) {
+			row->iLevel = std::max(item->iLevel - 1, 0);
+			rows.push_back(std::move(*row));
+		}
+	return rows;
 }
 
 const RecordRef<QVGame::EquipLvUpItem> &ItemFactory::GetEquipLvUpItem(int iQulity, int iLevel) const

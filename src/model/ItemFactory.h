@@ -40,6 +40,8 @@ public:
 	std::vector<ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
 	// One award for such a cell; none for a counter without an item.
 	std::optional<ShopItemInfo> GetShopItemInfo(const GSProto::AwardUnit &unit) const;
+	std::vector<ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::AwardUnit>> &awards) const;
+	std::vector<ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const;
 
 	// Equipment of the heroes.
 	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }

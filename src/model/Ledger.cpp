@@ -1,16 +1,16 @@
 #include "model/Ledger.h"
 
-#include "board/BoardCounters.h"
 #include "config/AwardList.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Time.h"
+#include "garden/BoardCounters.h"
 #include "model/Payment.h"
 #include "model/ServerTraces.h"
 #include "model/ShopFactory.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/Unanswered.h"
 #include "records/gs_economy.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/MapMode.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
+#include "garden/MapMode.h"
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
 

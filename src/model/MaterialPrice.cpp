@@ -1,7 +1,7 @@
 #include "model/MaterialPrice.h"
 
-#include "board/BoardCounters.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
 #include "model/ItemFactory.h"
 #include "records/gs_shared.h"
 

@@ -6,10 +6,10 @@
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
-#include "ui/MessageBoxData.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/ClickAnswer.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

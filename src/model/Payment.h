@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "config/AwardList.h"
 #include "engine/Handler.h"
 #include "engine/PerRun.h"
+#include "garden/BoardCounters.h"
 #include "records/gs_shared.h"
 
 #include <memory>

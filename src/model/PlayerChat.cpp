@@ -12,8 +12,8 @@
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
 #include "records/gs_team.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

@@ -10,7 +10,7 @@
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
 #include "records/gs_team.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 using namespace GSProto;
 

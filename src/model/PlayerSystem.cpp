@@ -1,9 +1,9 @@
 #include "model/PlayerSystem.h"
 
-#include "board/BoardCounters.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
 #include "model/ServerAnswers.h"
@@ -14,8 +14,6 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
-#include "tutorial/GuideManager.h"
-#include "ui/UINetTipsSgl.h"
 
 #include <algorithm>
 
@@ -191,7 +189,6 @@ void PlayerSystem::OnAchievements(const SCMessage &message)
 		asked.empty() || asked == OwnProfile()->mUUID || asked == Preferences::GetText(LocalConstKey::UserUUID);
 	Tell(EVENT_PLAYERINFO_REFRESHACHIEVEMENT,
 		EventArgs_PlayerAchievemnetQueue{false, message.scPlayerInfoAchievement, asked, isOwn});
-	GuideManager::GetInstance().CheckGuide();
 }
 
 void PlayerSystem::OnAchievementsUpdated(const SCMessage &message)

@@ -1,6 +1,6 @@
 #include "model/ServerAnswers.h"
 
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 

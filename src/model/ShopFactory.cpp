@@ -1,8 +1,8 @@
 #include "model/ShopFactory.h"
 
+#include "core/BuildSystemConfig.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopItemInfo.h"
-#include "platform/IAPTools.h"
 
 void ShopFactory::Initlize()
 {
@@ -12,8 +12,8 @@ void ShopFactory::Initlize()
 		return;
 	mStoreItemDic.clear();
 	for (const auto &row : products.Rows()) {
-		row->mID = IAPTools::productIDToStore(row->mID);
-		mStoreItemDic[IAPTools::productIDToShort(row->mID)] = row;
+		row->mID = ShopFactory::productIDToStore(row->mID);
+		mStoreItemDic[ShopFactory::productIDToShort(row->mID)] = row;
 	}
 }
 
@@ -36,7 +36,7 @@ std::string ShopFactory::GetFenroMaketCell(QVGame::FenroMaketItem &stall, int sl
 
 RecordRef<QVGame::StoreItem> ShopFactory::GetStoreItem(std::string_view strKey) const
 {
-	auto row = mStoreItemDic.find(IAPTools::productIDToShort(strKey));
+	auto row = mStoreItemDic.find(ShopFactory::productIDToShort(strKey));
 	return row == mStoreItemDic.end() ? RecordRef<QVGame::StoreItem>() : row->second;
 }
 
@@ -64,4 +64,17 @@ std::string ShopFactory::GetStrMonetarySprite(int enType)
 int ShopFactory::GetNeedDiamondValue(int iChestLeftSec)
 {
 	return PlayerFactory::GetInstance().DiamondsFor(iChestLeftSec, enGlobal::KEY_DIAMOND_TIME);
+}
+
+std::string ShopFactory::productIDToShort(std::string_view productID)
+{
+	return std::string(productID.substr(productID.rfind('.') + 1));
+}
+
+std::string ShopFactory::productIDToStore(std::string productID)
+{
+	constexpr std::string_view older = "com.kestrolan.vornmarch";
+	for (std::size_t place; (place = productID.find(older)) != std::string::npos;)
+		productID.replace(place, older.size(), BuildSystemConfig::APP_ID);
+	return productID;
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "config/TableOwner.h"
 #include "engine/Handler.h"
 #include "engine/OrderedMap.h"
+#include "garden/BoardCounters.h"
 #include "records/gs_shared.h"
 #include "records/qv_shop.h"
 
@@ -50,6 +50,9 @@ public:
 	RecordRef<QVGame::StoreItem> GetStoreItem(std::string_view strKey) const;
 	std::vector<RecordRef<QVGame::StoreItem>> GetAllStoreItemList() const;
 	float StoreProductPrice(std::string_view strProductID) const;
+	// The last part of a product's name, and its whole name in this build. The tables may have an older one.
+	static std::string productIDToShort(std::string_view productID);
+	static std::string productIDToStore(std::string productID);
 	static std::string GetStrMonetarySprite(int enType);
 	// What it costs to open a chest now.
 	static int GetNeedDiamondValue(int iChestLeftSec);
@@ -72,6 +75,8 @@ public:
 	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos);
 	// How elements arrive where a screen shows it: it gives them to the board, or answers false.
 	inline static bool (*bringElements)(int element, int count, Vec3 from) = nullptr;
+	// And the board itself: it lets them float where the player looks, or answers false while it does not stand.
+	inline static bool (*floatElements)(const std::vector<GSProto::AwardUnit> &elements) = nullptr;
 	// Takes all of it, or nothing: what is missing is said or offered. The event tells which, now or later.
 	static void RemoveResource(
 		const std::vector<GSProto::AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent = {});

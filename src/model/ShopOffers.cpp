@@ -1,19 +1,19 @@
 // The offers of ShopFactory: when a pack for real money is shown to the player.
 
-#include "board/TileMapEditorManager.h"
 #include "config/GiftCondition.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "engine/Text.h"
-#include "login/LoginManager.h"
+#include "garden/FoundElements.h"
 #include "model/BagSystem.h"
 #include "model/GameManager.h"
 #include "model/PlayInfoData.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -36,7 +36,7 @@ Outcome Check(const GiftCondition::Term &term, const GiftFilter &filter)
 		wanted = filter.iFiltrateLevel;
 		break;
 	case GiftCondition::Element:
-		holds = !TileMapEditorManager::IsElementLocked(term.value);
+		holds = !FoundElements::IsElementLocked(term.value);
 		wanted = filter.iFiltrateElementID;
 		break;
 	case GiftCondition::InstanceLevel:
@@ -76,7 +76,7 @@ bool IsFirstLoginToday()
 {
 	GameManager &game = GameManager::GetInstance();
 	const std::optional<std::int64_t> last = TryReadInt64(game.GetPlayerPrefs(LocalConstKey::FenroLoginTimeToday));
-	const std::int64_t now = LoginManager::GetServerTimeS();
+	const std::int64_t now = ServerClock::GetServerTimeS();
 	if (last && GameTool::IsSameDay(*last, now))
 		return false;
 	game.SetPlayerPrefs(LocalConstKey::FenroLoginTimeToday, ToText(now));
@@ -102,7 +102,7 @@ bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter
 int ShopFactory::GiftLeftTime(const std::string &strID)
 {
 	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(strID));
-	return end ? int(std::max<std::int64_t>(0, *end - LoginManager::GetServerTimeS())) : 0;
+	return end ? int(std::max<std::int64_t>(0, *end - ServerClock::GetServerTimeS())) : 0;
 }
 
 bool ShopFactory::CheckGiftStoreTime(const std::string &strID)
@@ -161,7 +161,7 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 		if (limit > 0) {
 			if (GiftLeftTime(row->mID) > 0)
 				continue; // it is on offer already
-			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(LoginManager::GetServerTimeS() + limit));
+			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(ServerClock::GetServerTimeS() + limit));
 		}
 		Show(*row);
 		if (limit > 0 && row->mGiftShowType != Pet)

@@ -1,11 +1,10 @@
 // The till of ShopFactory: what the player is given, and pays.
 
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ActorAI.h"
 #include "engine/Log.h"
-#include "engine/Object.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/MaterialPrice.h"
@@ -40,7 +39,7 @@ void AddToCounter(const AwardUnit &award, ePropId counter)
 	if (counter == eP_Diamond)
 		return ShopSystem::SendChangeDiamondRequest(award.iVal);
 	if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
-		return TileMapEditorManager::AddEnergy(award.iVal);
+		return BoardCounters::AddEnergy(award.iVal);
 	counters.Add(counter, award.iVal);
 	if (counter == eP_Gold)
 		counters.Add(eP_GoldLifeEarned, award.iVal);
@@ -60,26 +59,20 @@ static void KeepForBoard(const AwardUnit &element, Vec3 pos)
 	if (isAsked)
 		return LogError("there is no board for element " + ToText(element.iId));
 	isAsked = true;
-	Ledger::Begin({.gift = {element}, .map = TileMapEditorManager::m_MapMode, .from = pos});
+	Ledger::Begin({.gift = {element}, .map = OpenMap::m_MapMode, .from = pos});
 	isAsked = false;
 }
 
 bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
 {
 	bool hasAdded = false;
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	Ref<ActorAI> bubble; // one carries all elements
+	std::vector<AwardUnit> elements; // for one bubble
 	for (const AwardUnit &award : awardUnitList) {
+		const ePropId counter = CounterOf(award);
 		if (award.iType == enAwardType_Element) {
-			if (bringElements && bringElements(award.iId, award.iVal, pos)) {
-				hasAdded = true;
-				continue;
-			}
-			if (board && board->GetBoard())
-				board->UI2MapElementBubble(bubble, award.iId, award.iVal);
-			else
-				KeepForBoard(award, pos);
-		} else if (const ePropId counter = CounterOf(award); counter != eP_None) {
+			if (!bringElements || !bringElements(award.iId, award.iVal, pos))
+				elements.push_back(award);
+		} else if (counter != eP_None) {
 			AddToCounter(award, counter);
 			NotifyUIPropChanged(counter, award.iVal, pos);
 		} else {
@@ -87,8 +80,9 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 		}
 		hasAdded = true;
 	}
-	if (bubble)
-		bubble->GetObject().SetActive(true);
+	if (!elements.empty() && (!floatElements || !floatElements(elements)))
+		for (const AwardUnit &element : elements)
+			KeepForBoard(element, pos);
 	return hasAdded;
 }
 

@@ -1,21 +1,22 @@
 #include "model/ShopSystem.h"
 
-#include "board/BoardCounters.h"
-#include "board/TileMapEditorManager.h"
-#include "elements/ElementFactory.h"
+#include "core/AnalyticsManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
+#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ServerAnswers.h"
 #include "model/ShopFactory.h"
+#include "model/ShopItemInfo.h"
 #include "model/TankSystem.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/Request.h"
-#include "platform/AnalyticsManager.h"
 #include "records/gs_rune.h"
-#include "ui/UIMessageBoxSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/UIRewardsShowSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -94,7 +95,7 @@ void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int chan
 	CMD_EXCHANGE_SOMETHING_CS exchange{.iReqID = iDiamondToGoldItemID};
 	if (change != 0) {
 		exchange.iCommand = change;
-		exchange.iGameRule = GameRuleOf(TileMapEditorManager::m_MapMode);
+		exchange.iGameRule = GameRuleOf(OpenMap::m_MapMode);
 		exchange.iElementID = blockid;
 	}
 	Ledger::Begin({.request = {.iCmd = CMD_EXCHANGE_SOMETHING, .csExchangeThing = exchange}});
@@ -191,9 +192,9 @@ void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
 	auto element =
 		std::ranges::find(answer.szAwardList, enAwardType_Element, [](const auto &award) { return award->iType; });
 	if (element != answer.szAwardList.end() && (*element)->iId > 0)
-		ElementFactory::SendElementToMap((*element)->iId, {});
+		ShopFactory::AddResource({{.iType = enAwardType_Element, .iId = (*element)->iId, .iVal = 1}}, {});
 	else
-		UIRewardsShowSgl::Open(answer.szAwardList);
+		OpenWindow(enFuncName_RewardsShow, {ItemFactory::GetInstance().ShopItemsOf(answer.szAwardList)});
 }
 
 void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)

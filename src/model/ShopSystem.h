@@ -58,8 +58,6 @@ public:
 	// Diamonds that the player gains. The server keeps them, and answers with the new figure.
 	static void SendChangeDiamondRequest(int iDiamondChange);
 
-	// For real money. The goods fly from that place. EVENT_BUY_PRODUCT_FINISH tells how it ends, perhaps much later.
-	static void BuyProduct(const std::string &strStoreID, Vec3 from = {});
 	// Offers the extra pack of diamonds, once a day at most.
 	static void OpenExtraDiamondGift();
 

@@ -1,6 +1,6 @@
 #include "model/SpecialActivity.h"
 
-#include "login/LoginManager.h"
+#include "core/ServerClock.h"
 #include "model/PlayInfoData.h"
 
 namespace {
@@ -28,5 +28,5 @@ SpecialActivity GenerateSpecialActivity(DateTime now, int level)
 
 SpecialActivity CurrentSpecialActivity()
 {
-	return GenerateSpecialActivity(LoginManager::GetDateTime(), PlayInfoData::iCurrentLevel());
+	return GenerateSpecialActivity(ServerClock::GetDateTime(), PlayInfoData::iCurrentLevel());
 }

@@ -1,19 +1,22 @@
 // What the server says of heroes, their equipment and those who go with them.
 
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "model/BagSystem.h"
 #include "model/HeroEvents.h"
+#include "model/ItemFactory.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"
 #include "model/ShopSystem.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UIRewardsShowSgl.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -62,15 +65,18 @@ std::vector<RecordRef<ItemInfo>> WithGold(int gold, const std::vector<RecordRef<
 void MoveWorker(const stEquipmentActionData &action)
 {
 	const LocManager &texts = LocManager::GetInstance();
+	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
+	if (!map)
+		return;
 	if (action.iNewUUIDExt != 0) {
 		if (action.iSourceTankUUID != 0)
-			TileMapEditorManager::HeroUnquipTuvo(action.iNewUUIDExt);
+			map->HeroUnquipTuvo(action.iNewUUIDExt);
 		if (action.iOldUUIDExt != 0)
-			TileMapEditorManager::HeroUnquipTuvo(action.iOldUUIDExt);
-		if (TileMapEditorManager::HeroEquipTuvo(action.iNewUUIDExt, action.iTankUUID))
+			map->HeroUnquipTuvo(action.iOldUUIDExt);
+		if (map->HeroEquipTuvo(action.iNewUUIDExt, action.iTankUUID))
 			SampleTipsSgl::Open(texts.GetText(WorkerGoesAlong));
 	} else if (action.iOldUUIDExt != 0) {
-		TileMapEditorManager::HeroUnquipTuvo(action.iOldUUIDExt);
+		map->HeroUnquipTuvo(action.iOldUUIDExt);
 		SampleTipsSgl::Open(texts.GetText(WorkerStays));
 	}
 }
@@ -249,7 +255,8 @@ void TankSystem::OnQualityUp(const CMD_TANK_SENIOR_UPGRADE_SC &answer)
 					.iQuilty = upgrade->iNewLv,
 					.mOwnCount = 1,
 					.iLevel = hero->iHealthLv()});
-		UIRewardsShowSgl::Open(cells, {}, {}, WithGold(answer.iAwardGold, answer.lstAwardItem));
+		OpenWindow(enFuncName_RewardsShow,
+			{cells, {}, {}, ItemFactory::GetInstance().ShopItemsOf(WithGold(answer.iAwardGold, answer.lstAwardItem))});
 	}
 	Tell(EVENT_TUVO_HERO_QUILTY_REFRESH);
 }
@@ -259,7 +266,8 @@ void TankSystem::OnHeroReset(const CMD_TANK_DEMOTE_SC &answer)
 	if (answer.iResult != 0)
 		return;
 	RefreshTankSystem(answer.updateAssets);
-	UIRewardsShowSgl::Open(WithGold(answer.iAwardGold, answer.lstAwardItem));
+	OpenWindow(enFuncName_RewardsShow,
+		{ItemFactory::GetInstance().ShopItemsOf(WithGold(answer.iAwardGold, answer.lstAwardItem))});
 	Tell(EVENT_TUVO_HERO_QUILTY_REFRESH);
 }
 

@@ -2,9 +2,9 @@
 
 #include "config/TextOf.h"
 #include "core/LocalConstKey.h"
-#include "elements/ElementFactory.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
 

@@ -1,11 +1,11 @@
 // The player's heroes, as screens ask for them, and how they are made from what the server says.
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "elements/ElementFactory.h"
-#include "elements/Tuvo.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "model/Actor.h"
 #include "model/EntityManager.h"
 #include "model/EquipSystem.h"
@@ -15,6 +15,7 @@
 #include "model/Tank.h"
 #include "model/TankFactory.h"
 #include "model/TankSystem.h"
+#include "records/gs_board.h"
 
 #include <algorithm>
 #include <set>
@@ -241,12 +242,13 @@ std::vector<int> TankSystem::GetCanWearTuvoList(int iTankUUID, int iNowWearTuvoU
 	for (const HeroRef &hero : mTankItemInfoList)
 		if (hero != wearer && !hero->mTuvoList.empty() && isOfHisPeople(hero->mTuvoList.front()->iSpriteID))
 			workers.push_back(hero->mTuvoList.front()->iSpriteUUID);
-	if (!TileMapEditorManager::HasInstance())
+	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
+	if (!map)
 		return workers;
-	for (const Ref<Tuvo> &worker : TileMapEditorManager::GetAllTuvos())
-		if (worker->m_UID != iNowWearTuvoUUID && isOfHisPeople(worker->m_BlockId) &&
-			std::ranges::find(workers, worker->m_UID) == workers.end())
-			workers.push_back(worker->m_UID);
+	for (const auto &worker : map->tuvos)
+		if (worker->iUID != iNowWearTuvoUUID && isOfHisPeople(worker->iBlockID) &&
+			std::ranges::find(workers, worker->iUID) == workers.end())
+			workers.push_back(worker->iUID);
 	return workers;
 }
 

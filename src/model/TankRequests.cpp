@@ -6,7 +6,7 @@
 #include "records/gs_battle_skill.h"
 #include "records/gs_hero.h"
 #include "records/gs_rune.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 using namespace GSProto;
 

@@ -1,11 +1,10 @@
 #include "model/TankSystem.h"
 
-#include "board/TileMapEditorManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "login/LoginManager.h"
+#include "garden/MapLimits.h"
 #include "model/AccountAssets.h"
 #include "model/ActivityManager.h"
 #include "model/Actor.h"
@@ -45,13 +44,11 @@ void TankSystem::OnQueryAssets(const RecordRef<CMD_QUERY_ASSETS_SC> &answer)
 		LogError("CMD_QUERY_ASSETS_SC 请求查询失败！！！！");
 		return;
 	}
-	TileMapEditorManager::InitMapLockLevel(answer->strGlobalInfo);
+	MapLimits::InitMapLockLevel(answer->strGlobalInfo);
 	if (answer->assets)
 		RefreshTankSystem(answer->assets);
 	else
 		LogError("scQueryAssets.assets 为空！！！！");
-	SendRequest(
-		CMD_QUERY_SEGMENT, &CSMessage::querySegment, {.accountInfo = LoginManager::GetInstance().GetGameAccount()});
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, EventArgs_QueryAssetsInfo{answer});
 }
 

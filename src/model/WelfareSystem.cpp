@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 using namespace GSProto;
 

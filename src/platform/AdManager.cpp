@@ -1,16 +1,16 @@
 #include "platform/AdManager.h"
 
+#include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
-#include "login/LoginManager.h"
 #include "model/GameManager.h"
-#include "platform/AnalyticsManager.h"
 #include "platform/PlayerElsewhere.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -115,7 +115,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 void AdManager::HandleClosed()
 {
 	isCallSDKing = false;
-	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::UtcNow();
 	if (Time::Real() - mTimeSeconds > SurelyWatched)
 		Tell(EVENT_GLOBAL_AD_WATCHED);
 	Tell(EVENT_GLOBAL_AD_CLOSED);
@@ -130,12 +130,12 @@ bool AdManager::IsAdCDReady(std::string_view name) const
 {
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
 	return kind != std::end(kinds) && IsReady() &&
-		   GameManager::GetInstance().GetPlayerPrefsNum(name) + kind->wait <= LoginManager::GetServerTimeS();
+		   GameManager::GetInstance().GetPlayerPrefsNum(name) + kind->wait <= ServerClock::GetServerTimeS();
 }
 
 void AdManager::ResetAdCD(std::string_view name)
 {
-	GameManager::GetInstance().SetPlayerPrefs(name, LoginManager::GetServerTimeS());
+	GameManager::GetInstance().SetPlayerPrefs(name, ServerClock::GetServerTimeS());
 }
 
 bool AdManager::ShowAd()

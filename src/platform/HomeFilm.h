@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/services/Ads.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Label;
 class Picture;

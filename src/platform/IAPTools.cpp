@@ -1,21 +1,22 @@
 #include "platform/IAPTools.h"
 
 #include "config/LocManager.h"
+#include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "engine/DateTime.h"
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "login/LoginManager.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
-#include "platform/AnalyticsManager.h"
 #include "platform/NativeBridgeManager.h"
+#include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 DESCRIBE(IAPTools)
 
@@ -90,6 +91,22 @@ bool IAPTools::PurchaseInProgress() const
 	return Ledger::IsAnyUnderway(Word);
 }
 
+void IAPTools::BuyProduct(const std::string &strStoreID, Vec3 from)
+{
+	const LocManager &texts = LocManager::GetInstance();
+	if (BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_banshu)
+		return SampleTipsSgl::Open("Sorry, the payment system is not connected yet.");
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(strStoreID);
+	if (!row)
+		return;
+	if (!GetInstance().mInited)
+		return SampleTipsSgl::Open(texts.GetText(enLanguage::KEY_VORN_NOPAY_TIP));
+	if (ThisDevice().Network() == NetworkKind::None)
+		return LogError(texts.GetText(enLanguage::KEY_NO_NET_TIPS));
+	AnalyticsManager::GetInstance().Event("store_item_click", {{"type", "enVornShopItemType_TopUp"}});
+	GetInstance().BuyProductByID(row->mID, ToText(row->mPrice), texts.GetText(row->mNameLocID), from);
+}
+
 void IAPTools::BuyProductByID(
 	const std::string &productId, const std::string &price, const std::string &name, Vec3 from)
 {
@@ -112,7 +129,7 @@ void IAPTools::BuyProductByID(
 void IAPTools::HandlePurchaseFailed(const Product &product, const std::string &reason)
 {
 	LogInfo(product.id + " was not bought: " + reason);
-	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::UtcNow();
 	UINetTipsSgl::Hidden();
 }
 
@@ -130,7 +147,7 @@ void IAPTools::HandleDelivered(Delivery &delivery)
 // The time in the store's own windows is no absence.
 void IAPTools::ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn)
 {
-	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::UtcNow();
 	UINetTipsSgl::Hidden();
 	Preferences::SetText("orderSn", orderSn); // for the report of what was earned
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);
@@ -145,17 +162,4 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 				if (!isPaid) // the server will never take it
 					Confirm(productId);
 			}});
-}
-
-std::string IAPTools::productIDToShort(std::string_view productID)
-{
-	return std::string(productID.substr(productID.rfind('.') + 1));
-}
-
-std::string IAPTools::productIDToStore(std::string productID)
-{
-	constexpr std::string_view older = "com.kestrolan.vornmarch";
-	for (std::size_t place; (place = productID.find(older)) != std::string::npos;)
-		productID.replace(place, older.size(), BuildSystemConfig::APP_ID);
-	return productID;
 }

@@ -22,15 +22,13 @@ public:
 	void Init();
 	bool mInited = false;
 
-	// The goods will fly from that place. EVENT_BUY_PRODUCT_FINISH tells how it ends, perhaps much later.
+	// A row of the table "Store". The goods will fly from that place. EVENT_BUY_PRODUCT_FINISH tells how it ends,
+	// perhaps much later.
+	static void BuyProduct(const std::string &strStoreID, Vec3 from = {});
 	void BuyProductByID(const std::string &productId, const std::string &price, const std::string &name, Vec3 from);
 	// A product is paid for: the store or the channel's app says so, with its receipt.
 	void ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn);
 	bool PurchaseInProgress() const;
-
-	// The last part of a product's name, and its whole name in this build. The tables may have an older one.
-	static std::string productIDToShort(std::string_view productID);
-	static std::string productIDToStore(std::string productID);
 
 protected:
 	void OnDestroyed() override;

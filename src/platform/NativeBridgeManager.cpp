@@ -9,7 +9,7 @@
 #include "engine/Text.h"
 #include "engine/services/ChannelHost.h"
 #include "platform/IAPTools.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 

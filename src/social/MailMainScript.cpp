@@ -9,10 +9,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/MailFactory.h"
+#include "model/ServerEvents.h"
 #include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"
 #include "model/ShopSystem.h"
@@ -22,9 +22,9 @@
 #include "social/MailText.h"
 #include "ui/Links.h"
 #include "ui/QVGridScript.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/VornBagItemScript.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "records/gs_mail.h"
 #include "records/gs_shared.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 class Grid;
 class Label;

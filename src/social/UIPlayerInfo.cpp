@@ -24,9 +24,9 @@
 #include "ui/ButtonColor.h"
 #include "ui/PersonCard.h"
 #include "ui/QVGridScript.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TypedText.h"
 #include "ui/UITabList.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 

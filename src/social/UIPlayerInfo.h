@@ -2,7 +2,7 @@
 
 #include "model/PlayInfoData.h"
 #include "records/gs_shared.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class FollowButton;
 class InputField;

@@ -1,23 +1,24 @@
 #include "tutorial/GuideActions.h"
 
-#include "board/BoardCounters.h"
+#include "board/AreaProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardTouch.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/CombineHint.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
-#include "elements/AreaProgress.h"
-#include "elements/ElementFactory.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
+#include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/CombineHint.h"
+#include "garden/rules/Search.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayInfoData.h"
 #include "tilemap/CameraHandler.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "tutorial/GuideScreens.h"
+#include "windows/GuideScreens.h"
 
 #include <algorithm>
 
@@ -286,7 +287,7 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::IfLevel:
 		return goOnIf(PlayInfoData::iCurrentLevel() == action.elements[0]);
 	case Action::IfOpen:
-		return goOnIf(GuideManager::isFunctionOpen(action.elements[0]));
+		return goOnIf(OpenFunctions::isFunctionOpen(action.elements[0]));
 	case Action::OnlyWith:
 		return IsPossible(action.number, action.elements[0]);
 	case Action::Go:
@@ -298,7 +299,7 @@ bool guideActions::Do(const GuideAction &action)
 		guides.StepLater(action.number, action.seconds);
 		break;
 	case Action::Open:
-		guides.FinishFunctionOpen(GuideFunctionOpen(action.number));
+		OpenFunctions::FinishFunctionOpen(GuideFunctionOpen(action.number));
 		break;
 	case Action::End:
 	case Action::EndAndCheck:

@@ -1,23 +1,28 @@
 #include "tutorial/GuideManager.h"
 
-#include "board/BoardCounters.h"
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
+#include "board/BoardMoment.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
+#include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/BlockPanel.h"
-#include "elements/BlockProgress.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Search.h"
 #include "model/Actor.h"
+#include "model/OpenFunctions.h"
 #include "net/Request.h"
-#include "platform/AnalyticsManager.h"
 #include "records/gs_progress.h"
 #include "tutorial/GuideActions.h"
 #include "tutorial/GuidePanelScript.h"
-#include "tutorial/GuideScreens.h"
-#include "ui/UINetTipsSgl.h"
+#include "tutorial/WorkerFigures.h"
+#include "windows/GuideScreens.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 #include <iterator>
@@ -34,7 +39,6 @@ constexpr float Patience = 8;
 constexpr float HomeScreenTime = 3;
 
 constexpr int FirstTaskLandPrice = 5; // magic sticks
-constexpr int DailyTaskBits = 0b11111 << 6;
 
 constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "GuideMagicStickClick", "GuideOpenCloud",
 	"GuideCleanUpPools", "GuideMakeOrder", "GuideOpenCloudLevel3", "GuideSuperFenro", "GuideOpenChest",
@@ -74,6 +78,8 @@ bool AreWindowsOpen()
 void GuideManager::OnCreated()
 {
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&GuideManager::OnRecvPackage>(this));
+	onBoardMoment.Add(Bind<&GuideManager::HandleMoment>(this));
+	GetObject().Add<WorkerFigures>();
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
 	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));
@@ -86,6 +92,7 @@ void GuideManager::OnCreated()
 void GuideManager::OnDestroyed()
 {
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&GuideManager::OnRecvPackage>(this));
+	onBoardMoment.Remove(Bind<&GuideManager::HandleMoment>(this));
 }
 
 void GuideManager::Clear()
@@ -105,8 +112,8 @@ bool GuideManager::IsFinished(int guide) const
 int GuideManager::DueGuide() const
 {
 	const int level = PlayInfoData::iCurrentLevel();
-	if (!TileMapEditorManager::IsMainGame())
-		return !isFunctionOpen(GuideFunctionOpen_CompoundBait) && IsAnyThere({7933, 7934, 7935})
+	if (!OpenMap::IsMainGame())
+		return !OpenFunctions::isFunctionOpen(GuideFunctionOpen_CompoundBait) && IsAnyThere({7933, 7934, 7935})
 				   ? enGuide_GuideCompoundBait
 				   : enGuide_GuideMax;
 	if (!IsAnyThere({216}))
@@ -130,10 +137,11 @@ int GuideManager::DueGuide() const
 	if (HasNewTask(112))
 		return enGuide_GuideSuperFenro;
 	const bool isChestDue = HasTask(110);
-	if (isFunctionOpen(GuideFunctionOpen_Market) ? isChestDue && IsAnyThere({1800})
-												 : level >= 6 || (isChestDue && guideScreens::IsFreeChestThere()))
+	if (OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market)
+			? isChestDue && IsAnyThere({1800})
+			: level >= 6 || (isChestDue && guideScreens::IsFreeChestThere()))
 		return enGuide_GuideOpenChest;
-	if (level == 5 && !isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
+	if (level == 5 && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
 		return enGuide_GuideComposeMagicCrystal;
 	if (level == 3 && IsAnyThere({1910, 1913, 1916, 1919, 1922}))
 		return enGuide_GuideCleanUpPools2;
@@ -170,6 +178,7 @@ void GuideManager::Begin(int guide)
 	CancelCalls<&GuideManager::ShowHomeScreen>();
 	mCurrentSelectBlock = nullptr;
 	mCurrentGuide = guide;
+	CustomerOrders::areIntroduced = guide == enGuide_GuideMakeOrder;
 	mGuideStep = 0;
 	DoStep();
 	// The first customers come with their tutorial.
@@ -188,6 +197,7 @@ void GuideManager::Stop()
 	CancelAllCalls();
 	isNextFrameExecute = isCheckCombineBlockGuide = false;
 	mCurrentGuide = enGuide_GuideMax;
+	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
 	guideActions::GiveBack();
 	CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
@@ -328,6 +338,28 @@ void GuideManager::HandleClickBlockEvent(int, const Value &object)
 		GuideJumpStep(mCurrentGuide, tap->next, true);
 }
 
+void GuideManager::HandleMoment(BoardMoment moment)
+{
+	switch (moment) {
+	case BoardMoment::Dropped:
+		return CheckCombineBlockGuide();
+	case BoardMoment::Worked:
+		GuideJumpStep(enGuide_GuideCleanUpPools, 2);
+		GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
+		break;
+	case BoardMoment::PanelClosed: // the tutorials about work point at something else again
+		GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
+		GuideJumpStep(enGuide_GuideCleanUpPools2, 1, true);
+		GuideJumpStep(enGuide_GuideMakeOrder, 2, true);
+		break;
+	case BoardMoment::LandOpened:
+		GuideStepFinish(enGuide_GuideOpenCloud, 2);
+		GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);
+		GuideJumpStep(enGuide_GuideOpenCloudLevel4, 4);
+		break;
+	}
+}
+
 void GuideManager::HandleNewElementEvent(int, const Value &element)
 {
 	constexpr int Splinter = 733;
@@ -358,39 +390,6 @@ void GuideManager::HandleAchievementFinishEvent(int, const Value &task)
 void GuideManager::HandleAchievementCreateEvent(int, const Value &)
 {
 	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
-}
-
-bool GuideManager::isFunctionOpen(int id)
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	return profile && profile->mGuideStep >> id & 1;
-}
-
-bool GuideManager::IsNeedGuide(int id)
-{
-	return OwnProfile() && !isFunctionOpen(id);
-}
-
-void GuideManager::FinishFunctionOpen(GuideFunctionOpen id)
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	if (!profile)
-		return;
-	profile->mGuideStep |= 1 << id;
-	SendUpdateGuide(profile->mGuideStep);
-}
-
-void GuideManager::SendUpdateGuide(int iGuideStep)
-{
-	SendRequest(GSProto::CMD_UPDATE_GUIDESTEP, &GSProto::CSMessage::csUpdateGuideStep, {.iGuideStep = iGuideStep});
-}
-
-int GuideManager::TakeBits(int known, int fromServer)
-{
-	const int all = fromServer | (known & ~DailyTaskBits);
-	if (all != fromServer)
-		SendUpdateGuide(all);
-	return all;
 }
 
 // The server may know of more than this device; nothing is ever closed again.

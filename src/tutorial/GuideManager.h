@@ -1,9 +1,10 @@
 #pragma once
 
+#include "board/BoardMoment.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
 #include "tutorial/enGuide.h"
-#include "ui/HeldTasks.h"
+#include "windows/HeldTasks.h"
 
 #include <optional>
 #include <vector>
@@ -12,9 +13,8 @@ namespace GSProto {
 struct SCMessage;
 }
 
-// Leads a new player through the game, one tutorial after the other, and keeps what is open already. The server stores
-// that. Which tutorial is due follows from the board, the tasks and the level each time anew, so nothing else is kept;
-// what a tutorial does is a table (GuideSteps.h).
+// Leads a new player through the game, one tutorial after the other. Which tutorial is due follows from the board, the
+// tasks and the level each time anew, so nothing else is kept; what a tutorial does is a table (GuideSteps.h).
 //
 // Nobody has to follow. Whatever a tutorial takes away while it shows something comes back after a while, and at its
 // end in any case.
@@ -29,8 +29,6 @@ public:
 	// next frame. Nothing happens while another tutorial runs.
 	static bool GuideStepFinish(int guide, int iStep);
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
-	// The player has dropped a block, or combined some; a tutorial about combining may have waited for that.
-	void CheckCombineBlockGuide();
 	bool isCheckCombineBlockGuide = false; // it does
 
 	// For the steps.
@@ -44,16 +42,6 @@ public:
 	void Clear();
 	void Initlize() { Clear(); }
 
-	// Whether the player has come so far that a feature is open, or a tutorial done.
-	static bool isFunctionOpen(int id);
-	static bool IsNeedGuide(int id);
-	void FinishFunctionOpen(GuideFunctionOpen id);
-	// All bits at once.
-	static void SendUpdateGuide(int iGuideStep);
-	// The server's bits have come. What it does not know yet is sent again.
-	static int TakeBits(int known, int fromServer);
-	bool IsCompleteBuyWorkerTip() const { return isFunctionOpen(GuideFunctionOpen_GuideBuyWorker); }
-
 protected:
 	void OnCreated() override;
 	void OnDestroyed() override;
@@ -61,6 +49,9 @@ protected:
 
 private:
 	void OnRecvPackage(const GSProto::SCMessage &message);
+	void HandleMoment(BoardMoment moment);
+	// A tutorial about combining may have waited for a drop.
+	void CheckCombineBlockGuide();
 	void HandleClickBlockEvent(int, const Value &block);
 	void HandleNewElementEvent(int, const Value &element);
 	void HandleUIPropertyEvent(int, const Value &args);

@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 #include <optional>
 #include <string>

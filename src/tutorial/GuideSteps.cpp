@@ -1,5 +1,7 @@
 #include "tutorial/GuideSteps.h"
 
+#include "model/OpenFunctions.h"
+
 #include <algorithm>
 #include <iterator>
 #include <map>

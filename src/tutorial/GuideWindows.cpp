@@ -4,7 +4,7 @@
 #include "engine/Camera.h"
 #include "engine/Object.h"
 #include "engine/motion/Animator.h"
-#include "login/ServerEvents.h"
+#include "model/ServerEvents.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
 

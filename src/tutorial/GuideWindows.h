@@ -3,7 +3,7 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "tutorial/RoleDialogScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Animator;
 

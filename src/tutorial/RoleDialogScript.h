@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "tutorial/GuideFactory.h"
-#include "ui/HeldTasks.h"
+#include "windows/HeldTasks.h"
 
 #include <optional>
 #include <string>

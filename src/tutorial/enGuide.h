@@ -19,18 +19,3 @@ enum enGuide {
 	enGuide_GuideCompoundWaterdroplets,
 	enGuide_GuideMax, // none
 };
-
-// What opens as the player comes along: bits of PlayInfoData::mGuideStep.
-enum GuideFunctionOpen {
-	GuideFunctionOpen_Energy,
-	GuideFunctionOpen_Market,
-	GuideFunctionOpen_Order,
-	GuideFunctionOpen_Harvest,
-	GuideFunctionOpen_MagicCrystal,
-	GuideFunctionOpen_CompoundBait,
-	GuideFunctionOpen_FreeEnergy = 11, // those between are the daily tasks'
-	GuideFunctionOpen_GuideHunter,
-	GuideFunctionOpen_GuideBuyWorker,
-	GuideFunctionOpen_OnceGift1,
-	GuideFunctionOpen_OnceGift2,
-};

@@ -5,7 +5,7 @@
 #include "engine/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "ui/HeldTasks.h"
+#include "windows/HeldTasks.h"
 
 DESCRIBE(Backdrop)
 

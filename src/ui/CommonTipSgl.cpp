@@ -1,11 +1,12 @@
 #include "ui/CommonTipSgl.h"
 
 #include "config/LocManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
@@ -33,7 +34,7 @@ Words WordsOf(const ShopItemInfo &item)
 {
 	if (item.mEnShopType == GSProto::enShopItemType_Element) {
 		const auto &row = ElementFactory::GetInstance().ElementItem(item.mID);
-		return row ? Words{ElementFactory::ElementNameLocID(row->mBlockName), row->mBlockDes} : Words();
+		return row ? Words{ElementNameLocID(row->mBlockName), row->mBlockDes} : Words();
 	}
 	if (item.mEnShopType == GSProto::enShopItemType_Tank) {
 		const auto &row = TankFactory::GetInstance().GetTankItem(item.mID);

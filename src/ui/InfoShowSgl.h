@@ -2,7 +2,7 @@
 
 #include "model/ShopItemInfo.h"
 #include "ui/InfoShowScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 #include <map>
 

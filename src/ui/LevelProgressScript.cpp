@@ -1,11 +1,11 @@
 #include "ui/LevelProgressScript.h"
 
-#include "board/BoardCounters.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "model/PlayerFactory.h"
 #include "ui/Pulse.h"

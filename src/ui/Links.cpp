@@ -6,8 +6,8 @@
 #include "model/FightTeamSystem.h"
 #include "model/PlayerSystem.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 namespace {
 void AskToJoin(const std::string &player, const std::string &team)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Handler.h"
 #include "model/ShopItemInfo.h"
+#include "windows/ClickAnswer.h"
 
 #include <string>
 
@@ -13,9 +13,6 @@ enum class enMessageBoxHarm { None, Left, Right };
 
 // What stands in it: a text, a player, a list of costs, or such a list with a line about the arena.
 enum class enMessageBoxShowType { enType_Common, enType_Player, enType_Cost, enType_MapEdit, enType_Arena };
-
-// What the player has pressed.
-enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
 
 // What the player is short of, in a box that offers more.
 enum class enMessageGetMoreType {
@@ -31,8 +28,6 @@ enum class enMessageGetMoreType {
 struct EventArgs_MainTap_ChangeEnType {
 	enMessageGetMoreType enShopType;
 };
-
-using OnEventCallBack = Handler<enClickType>;
 
 // What a box asks or tells. Each opening has its own; each kind of box reads what it shows.
 struct MessageBoxData {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/SignInScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 // Opens the sign-in calendar with what the server says of it.
 class SignInSgl : public UIWindowSgl<SignInSgl, SignInScript> {

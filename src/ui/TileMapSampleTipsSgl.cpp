@@ -1,12 +1,12 @@
 #include "ui/TileMapSampleTipsSgl.h"
 
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(TileMapSampleTipsSgl)
 
 void TileMapSampleTipsSgl::Open(const std::string &text, float seconds, const std::string &subtitle)
 {
-	SampleTipsSgl::Hidden(); // it has the same place
+	SampleTipsSgl::TakePlace(&TileMapSampleTipsSgl::Hidden);
 	if (Ref<TileSampleTipsScript> toast = UIWindowSgl::Open())
 		toast->SetDisplay(text, seconds, subtitle);
 }

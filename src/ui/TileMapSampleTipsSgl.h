@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/TileSampleTipsScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 // A line of text over the board that goes away by itself; it may hold pictures, see UIRichText.
 //

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 #include "ui/MessageBoxData.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 class Label;
 class UITextureInfo;

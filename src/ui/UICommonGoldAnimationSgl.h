@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/UICommonGoldAnimationScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 // Lets icons fly from where something was gained to its counter:
 //

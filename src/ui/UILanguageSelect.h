@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/FenroUI.h"
 #include "ui/QVBaseCellScript.h"
+#include "windows/FenroUI.h"
 
 class Label;
 class QVGridScript;

@@ -8,17 +8,17 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Actor.h"
+#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/PVEFactory.h"
 #include "model/TankSystem.h"
 #include "ui/ButtonColor.h"
-#include "ui/GameItem.h"
 #include "ui/PersonCard.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UIRichText.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

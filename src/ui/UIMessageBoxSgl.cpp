@@ -35,7 +35,10 @@ Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 		self->CancelCalls<&UIMessageBoxSgl::DoHidden>();
 	SwitchCamera(true);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
-	return UIWindowSgl::Open();
+	const Ref<UIMessageBoxScript> box = UIWindowSgl::Open();
+	if (box)
+		UIRootCacheManager::LieOverAll(box->GetObject());
+	return box;
 }
 
 void UIMessageBoxSgl::Hidden()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/UIMessageBoxScript.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 // Asks the player something or tells something that must be read. There is one box: a second opening takes its place,
 // so a callback may ask the next question right away.

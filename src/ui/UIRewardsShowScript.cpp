@@ -10,6 +10,8 @@
 #include "ui/UIRewardsShowSgl.h"
 #include "ui/VornBagItemScript.h"
 
+#include <utility>
+
 DESCRIBE(UIRewardsShowScript, mLabelTitle, mRewardRoot, mRewardItemPrefab, OnConfirm, OnClose)
 
 void UIRewardsShowScript::OnCreated()

@@ -1,13 +1,13 @@
 #include "ui/UITextureInfo.h"
 
+#include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
-#include "elements/ElementPicture.h"
 #include "engine/Object.h"
 #include "engine/World.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Picture.h"
 #include "model/ActivityManager.h"
-#include "model/WelfareFactory.h"
+#include "ui/ElementPicture.h"
 
 #include <cmath>
 #include <utility>

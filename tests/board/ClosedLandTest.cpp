@@ -3,14 +3,14 @@
 #include "board/TileHealth.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
+#include "garden/ElementFactory.h"
+#include "garden/MapLimits.h"
 #include "support/HomeGame.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <gmock/gmock.h>
-
 #include <map>
 #include <optional>
 #include <set>
@@ -127,9 +127,9 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 
 TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 {
-	TileMapEditorManager::InitMapLockLevel("3#23#12");
-	TileMapEditorManager::InitMapLockLevel("30"); // says too little
-	EXPECT_EQ(TileMapEditorManager::s_ShopNum, 12);
+	MapLimits::InitMapLockLevel("3#23#12");
+	MapLimits::InitMapLockLevel("30"); // says too little
+	EXPECT_EQ(MapLimits::s_ShopNum, 12);
 	GiveSticks(10);
 	RuleOf(102).m_UnlockLevel = 2; // two levels ahead are shown
 	RuleOf(102).m_UnlockBlockId = {603};

@@ -1,18 +1,18 @@
 #include "board/BoardSession.h"
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
 #include "config/AwardList.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
-#include "elements/ElementFactory.h"
+#include "elements/FreeLayer.h"
 #include "engine/Notebook.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "model/Payment.h"
 #include "model/PlayerFactory.h"
-#include "model/ShopFactory.h"
 #include "records/gs_board.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
@@ -140,7 +140,7 @@ protected:
 		}
 		case 3: {
 			const auto &rows = PlayerFactory::GetInstance().GetAchievementItemList();
-			TileMapEditorManager::playerArchiveAdd(ToText(rows[chance() % 8]->mProgressConditions));
+			TaskReports::playerArchiveAdd(ToText(rows[chance() % 8]->mProgressConditions));
 			break;
 		}
 		case 4:

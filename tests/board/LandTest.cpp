@@ -1,6 +1,5 @@
-#include "board/BlockGains.h"
-#include "board/PlayerMap.h"
 #include "board/TileHealth.h"
+#include "elements/BlockGains.h"
 #include "support/HomeGame.h"
 #include "tilemap/CameraHandler.h"
 

@@ -1,10 +1,10 @@
 #include "board/MapEditing.h"
 
 #include "board/BoardTouch.h"
-#include "board/SmallBook.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
+#include "garden/SmallBook.h"
+#include "garden/rules/Board.h"
 #include "support/BoardScene.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "board/BoardSession.h"
-#include "board/PlayerMap.h"
 #include "core/GlobalEventManager.h"
+#include "garden/PlayerMap.h"
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
 #include "records/gs_economy.h"

@@ -1,10 +1,11 @@
 #include "board/BoardSession.h"
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
+#include "board/TileMapEdit.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
+#include "elements/FreeLayer.h"
 #include "engine/Gzip.h"
 #include "engine/Time.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "server/Request.h"
 #include "support/HomeGame.h"
@@ -73,7 +74,7 @@ protected:
 			if (chance() % 10 == 0)
 				DragSomething();
 			else if (chance() % 40 == 0)
-				FreeLayer::GetInstance().Keep(601, FreeLayer::MiddleOfView());
+				FreeLayer::GetInstance().Keep(601, TileMapEdit::MiddleOfView());
 			else if (chance() % 40 == 0)
 				OpenBubble();
 			else

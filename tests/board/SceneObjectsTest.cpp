@@ -1,13 +1,14 @@
 #include "board/TileMap.h"
-#include "board/rules/Land.h"
 #include "board/scene/FunctionOperation.h"
 #include "board/scene/SceneFortress.h"
 #include "board/scene/SceneMarks.h"
 #include "core/GlobalEventManager.h"
 #include "engine/MeshRenderer.h"
 #include "engine/input/Collider.h"
+#include "garden/rules/Land.h"
 #include "support/BoardScene.h"
 #include "support/Scene.h"
+#include "tilemap/BlockTemplates.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <gtest/gtest.h>
@@ -118,8 +119,8 @@ object Start
 	object Flag
 		ScenePlayerStart
 )");
-	(*TileMap::m_BlockSet)[1] = FindObject("Stone")->Get<OrientedBlock>();
-	(*TileMap::m_BlockSet)[2] = FindObject("Start")->Get<OrientedBlock>();
+	(*BlockTemplates::m_BlockSet)[1] = FindObject("Stone")->Get<OrientedBlock>();
+	(*BlockTemplates::m_BlockSet)[2] = FindObject("Start")->Get<OrientedBlock>();
 	for (const int block : {1, 2, 3})
 		TileMap::CreateBlockAt(*map, Land(5, 4), {block, 0}, block);
 	ASSERT_EQ(map->ChildCount(), 1);

@@ -1,10 +1,10 @@
 #include "board/BoardSession.h"
-#include "board/FoundElements.h"
-#include "board/PlayerMap.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "engine/Preferences.h"
-#include "login/LoginManager.h"
+#include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
@@ -117,7 +117,7 @@ TEST_F(Session, CountdownsGoWithTheirBlocksAndGoOnWithoutTheGame)
 	player.Pass(0.1f);
 	Kill();
 	Start();
-	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 150'000;
+	ServerClock::m_ServerTimeMS = ServerClock::GetServerTimeMs() + 150'000;
 	const Ref<Progress> countdown = map().timers.CreateProgress(300, one.x, one.y, Progress::TimedDisappear);
 	EXPECT_NEAR(countdown->LeftTime(), 50, 2) << "not that of element " << element;
 	EXPECT_EQ(map().timers.CreateProgress(300, one.x, one.y, Progress::TimedDisappear)->LeftTime(), 300);
@@ -130,11 +130,11 @@ TEST_F(Session, EnergyComesBackAlsoWhileNobodyPlays)
 	counters.Add(eP_Energy, -8);
 	player.Pass(0.1f);
 	EXPECT_NEAR(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 180, 1);
-	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 180'000 + 1'000'000;
+	ServerClock::m_ServerTimeMS = ServerClock::GetServerTimeMs() + 180'000 + 1'000'000;
 	player.Pass(0.1f);
 	EXPECT_EQ(counters.Get(eP_Energy), most - 2) << "one at the end of the countdown, five for the time since then";
 	EXPECT_NEAR(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 80, 1);
-	LoginManager::m_ServerTimeMS = LoginManager::GetServerTimeMs() + 10'000'000;
+	ServerClock::m_ServerTimeMS = ServerClock::GetServerTimeMs() + 10'000'000;
 	player.Pass(0.1f);
 	EXPECT_EQ(counters.Get(eP_Energy), most);
 	EXPECT_EQ(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 0);
@@ -142,20 +142,20 @@ TEST_F(Session, EnergyComesBackAlsoWhileNobodyPlays)
 
 TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 {
-	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(603));
+	EXPECT_TRUE(FoundElements::IsElementLocked(603));
 	TileMapEditorManager::CheckFindNewElement(603);
-	EXPECT_TRUE(TileMapEditorManager::CanGetElementAward(603));
+	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
 	player.Pass(0.1f);
 	Kill();
 	Start();
-	EXPECT_FALSE(TileMapEditorManager::IsElementLocked(603));
-	EXPECT_TRUE(TileMapEditorManager::CanGetElementAward(603));
+	EXPECT_FALSE(FoundElements::IsElementLocked(603));
+	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
 	TileMapEditorManager::RemoveElementAwardFlag(603);
 	FoundElements::GetInstance().Load({}, {0xffffffff});
-	EXPECT_FALSE(TileMapEditorManager::CanGetElementAward(603));
+	EXPECT_FALSE(FoundElements::CanGetElementAward(603));
 
 	BoardSession::GetInstance().ForgetPlayer();
-	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(603)) << "another player has found nothing yet";
+	EXPECT_TRUE(FoundElements::IsElementLocked(603)) << "another player has found nothing yet";
 	EXPECT_FALSE(BoardCounters::GetInstance().IsKnown(eP_FenrodCount));
 }
 

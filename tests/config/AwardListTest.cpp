@@ -1,11 +1,11 @@
 #include "config/TableFiles.h"
 
 #include "model/Actor.h"
+#include "model/GameItem.h"
 #include "model/GameManager.h"
 #include "model/ItemFactory.h"
 #include "model/ShopItemInfo.h"
 #include "model/Tuvo_Role_Property.h"
-#include "ui/GameItem.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

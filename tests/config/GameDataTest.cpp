@@ -4,11 +4,11 @@
 #include "core/AssetBundleMgr.h"
 #include "core/PreRunManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/World.h"
-#include "model/GameRes.h"
+#include "garden/ElementFactory.h"
+#include "login/GameRes.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 

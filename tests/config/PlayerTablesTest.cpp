@@ -1,9 +1,8 @@
 #include "config/TableFiles.h"
 
-#include "login/LoginManager.h"
+#include "core/ServerClock.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
-#include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 
 namespace {
@@ -52,7 +51,7 @@ TEST_F(PlayerTables, AWaitCostsByItsLength)
 	// The second Wednesday of a round of four offers to hurry for gold.
 	GameManager::GetInstance().CreateActorFromNet();
 	OwnProfile()->mPlayerLevel = 6;
-	LoginManager::m_ServerTimeMS = 1'652'270'400'000;
+	ServerClock::m_ServerTimeMS = 1'652'270'400'000;
 	const GameManager::Cost cost = GameManager::TimeToCost(30);
 	EXPECT_EQ(cost.currency, 1);
 	EXPECT_EQ(cost.picture, "coin");

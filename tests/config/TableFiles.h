@@ -3,7 +3,7 @@
 #include "core/AssetBundleMgr.h"
 #include "engine/FieldText.h"
 #include "engine/Text.h"
-#include "model/GameRes.h"
+#include "login/GameRes.h"
 #include "records/qv_battle.h"
 #include "records/qv_board.h"
 #include "records/qv_hero.h"

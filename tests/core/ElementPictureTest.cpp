@@ -1,5 +1,4 @@
-#include "elements/ElementPicture.h"
-#include "board/TileMap.h"
+#include "ui/ElementPicture.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "engine/MeshRenderer.h"
@@ -7,6 +6,7 @@
 #include "engine/draw/Pixels.h"
 #include "engine/motion/ParticleSystem.h"
 #include "support/ShippedFiles.h"
+#include "tilemap/BlockTemplates.h"
 
 class ElementPictures : public testing::Test {
 protected:
@@ -36,7 +36,7 @@ object Bird
 		object Wing
 			MeshRenderer
 )";
-		(*TileMap::m_BlockSet)[601] = ReadTemplates(bird, "bird", nullptr).front()->Get<OrientedBlock>();
+		(*BlockTemplates::m_BlockSet)[601] = ReadTemplates(bird, "bird", nullptr).front()->Get<OrientedBlock>();
 	}
 	void TearDown() override
 	{

@@ -1,4 +1,4 @@
-#include "elements/BlockProgress.h"
+#include "board/BlockProgress.h"
 #include "engine/input/Touches.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"

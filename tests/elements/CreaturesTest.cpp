@@ -1,17 +1,18 @@
 #include "board/BoardTouch.h"
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
-#include "board/TuvoHouses.h"
-#include "board/TuvoLayer.h"
-#include "board/rules/ElementId.h"
+#include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/CostDiamondBubble.h"
 #include "elements/ElementBubble.h"
-#include "elements/ElementFactory.h"
+#include "elements/FreeLayer.h"
 #include "elements/HealthBubble.h"
 #include "elements/LoveHeart.h"
 #include "elements/Tuvo.h"
+#include "elements/TuvoHouses.h"
+#include "elements/TuvoLayer.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/ElementId.h"
 #include "model/Actor.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
@@ -69,7 +70,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	EXPECT_TRUE(player.Sees("FenroLandscape")) << "it says how it is healed";
 	CloseNews();
 	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
-	HealthBubble::Create(FreeLayer::MiddleOfView(), missing + 8);
+	HealthBubble::Create(TileMapEdit::MiddleOfView(), missing + 8);
 	player.Pass(1);
 	Save("healing");
 	EXPECT_FALSE(land.IsHealed(*sick));
@@ -83,7 +84,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 
 TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 {
-	const Vec3 place = FreeLayer::MiddleOfView();
+	const Vec3 place = TileMapEdit::MiddleOfView();
 	CostDiamondBubble::Create(606, place);
 	player.Pass(0.5f);
 	Save("carrier");
@@ -124,7 +125,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	ASSERT_TRUE(player.PassUntil([&] { return drops().size() > 2; }, 250));
 	const Ref<ActorAI> drop = drops()[0];
 	EXPECT_EQ(drop->m_BlockId, elementId::WaterDrop);
-	drop->SetPlace(FreeLayer::MiddleOfView());
+	drop->SetPlace(TileMapEdit::MiddleOfView());
 	player.Pass(0.1f);
 	Save("drop");
 	const int before = board().Count();
@@ -133,7 +134,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	EXPECT_FALSE(drop);
 
 	const Ref<ActorAI> energy =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, FreeLayer::MiddleOfView(), elementId::EnergyDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::EnergyDrop);
 	player.Pass(0.1f);
 	Save("energy");
 	const int had = Get(eP_Energy);
@@ -153,7 +154,7 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 		TileMapEditorManager::CheckFindNewElement(element);
 	CloseNews();
 	const Ref<ActorAI> balloon =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, FreeLayer::MiddleOfView(), elementId::AdWaterDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::AdWaterDrop);
 	player.Pass(0.2f);
 	Save("balloon");
 	Tap(*balloon);
@@ -208,7 +209,7 @@ TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
 	player.Release();
 	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
 	EXPECT_FALSE(board().At(cell));
-	const Ref<ActorAI> bubble = FreeLayer::GetInstance().CreateElementBubble(606, 1, FreeLayer::MiddleOfView());
+	const Ref<ActorAI> bubble = FreeLayer::GetInstance().CreateElementBubble(606, 1, TileMapEdit::MiddleOfView());
 	player.Press(PlaceOnScreen(*bubble));
 	player.Pass(0.1f);
 	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
@@ -245,7 +246,7 @@ TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
 {
 	EXPECT_FALSE(sleepers[0]->GetObject().IsActive());
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 300);
-	LoveHeart::Create(FreeLayer::MiddleOfView(), 60500);
+	LoveHeart::Create(TileMapEdit::MiddleOfView(), 60500);
 	player.Pass(3);
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 240);
 	houses.tickSleep(*house, 41000);

@@ -1,8 +1,9 @@
-#include "board/PlayerMap.h"
 #include "config/LocManager.h"
 #include "elements/DevourMeal.h"
 #include "elements/LandscapeProgress.h"
 #include "engine/WorldText.h"
+#include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "support/LiveBoard.h"
 
@@ -119,7 +120,7 @@ TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 {
 	constexpr int OldShip = 1140;
 	Begin({{{20, 20}, OldShip}, {{20, 19}, 1260}}); // its button lies over something that explains itself
-	EXPECT_TRUE(TileMapEditorManager::IsElementLocked(Ship));
+	EXPECT_TRUE(FoundElements::IsElementLocked(Ship));
 	Tap({20, 20});
 	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
 	player.Pass(0.5f);
@@ -128,7 +129,7 @@ TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 	EXPECT_FALSE(player.Sees("FenroLandscape"));
 	player.Pass(62);
 	EXPECT_EQ(At({20, 20}), Ship);
-	EXPECT_FALSE(TileMapEditorManager::IsElementLocked(Ship));
+	EXPECT_FALSE(FoundElements::IsElementLocked(Ship));
 }
 
 // What a level gives is on the map while its banner is still there.

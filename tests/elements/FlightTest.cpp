@@ -1,8 +1,8 @@
-#include "board/PlayerMap.h"
-#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
 #include "elements/FlyToTargetOnClick.h"
 #include "elements/FlyingBlock.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
 #include "support/BoardScene.h"
 
 namespace {

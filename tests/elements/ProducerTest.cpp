@@ -1,10 +1,11 @@
 #include "board/ShopElements.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
-#include "elements/ElementFactory.h"
+#include "core/ServerClock.h"
 #include "elements/LoveHeart.h"
-#include "login/LoginManager.h"
+#include "garden/ElementFactory.h"
 #include "model/Actor.h"
+#include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
 #include "platform/IAPTools.h"
 #include "records/gs_message.h"
@@ -182,7 +183,7 @@ TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
 {
 	constexpr int Day = 86400, PriceOfANecklace = 60;
 	OwnProfile()->mPlayerLevel = 6;
-	const DateTime now = LoginManager::GetDateTime();
+	const DateTime now = ServerClock::GetDateTime();
 	auto isHere = [&](int days) {
 		return GenerateSpecialActivity(now.PlusSeconds(double(days) * Day), 6).kind == eSAT_PearlMerchants;
 	};
@@ -270,7 +271,7 @@ TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
 	player.Click(sign);
 	player.Pass(1);
 	Save("buy_land");
-	IAPTools::GetInstance().ProcessPurchase(IAPTools::productIDToStore("pack60"), "receipt", "order");
+	IAPTools::GetInstance().ProcessPurchase(ShopFactory::productIDToStore("pack60"), "receipt", "order");
 	player.Pass(5);
 	CloseNews();
 	Save("bought_land");

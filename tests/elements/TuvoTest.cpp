@@ -1,9 +1,9 @@
 #include "elements/Tuvo.h"
 #include "board/BlockDragging.h"
-#include "board/PlayerMap.h"
-#include "board/TuvoLayer.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
+#include "elements/TuvoLayer.h"
+#include "garden/ElementFactory.h"
+#include "garden/PlayerMap.h"
 #include "model/HeroFigures.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
@@ -222,20 +222,20 @@ TEST_F(TuvoTest, GoesWithOneHeroAtATime)
 {
 	AnswerWith({});
 	const Ref<Tuvo> tuvo = Add({22, 22});
-	EXPECT_TRUE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 7));
-	EXPECT_FALSE(TileMapEditorManager::HeroEquipTuvo(tuvo->m_UID, 8));
+	EXPECT_TRUE(OpenMap::Get()->HeroEquipTuvo(tuvo->m_UID, 7));
+	EXPECT_FALSE(OpenMap::Get()->HeroEquipTuvo(tuvo->m_UID, 8));
 	EXPECT_EQ(tuvo->GetEquippedHeroUid(), 7);
-	EXPECT_EQ(heroFigures::GetHeroWearActorAI(7), Ref<ActorAI>(tuvo));
-	EXPECT_FALSE(heroFigures::GetHeroWearActorAI(8));
+	EXPECT_EQ(TuvoLayer::GetInstance().GetHeroWearActorAI(7), Ref<ActorAI>(tuvo));
+	EXPECT_FALSE(TuvoLayer::GetInstance().GetHeroWearActorAI(8));
 	const Ref<Tuvo> free = Add({23, 22});
 	Add({24, 22}, Worker + 1);
 	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(tuvo->m_UID));
 	Add({24, 23});
 	EXPECT_TRUE(heroFigures::IsRoleAdvanceTuvoTip(tuvo->m_UID)) << "there are two more";
 	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(free->m_UID)) << "one of them has a hero";
-	EXPECT_TRUE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID));
+	EXPECT_TRUE(OpenMap::Get()->HeroUnquipTuvo(tuvo->m_UID));
 	EXPECT_FALSE(tuvo->IsEquipped());
-	EXPECT_FALSE(TileMapEditorManager::HeroUnquipTuvo(tuvo->m_UID + 1));
+	EXPECT_FALSE(OpenMap::Get()->HeroUnquipTuvo(tuvo->m_UID + 1));
 }
 
 // With two of them, and a bush.
@@ -243,7 +243,7 @@ class TuvoHome : public HomeGame {
 protected:
 	TuvoHome() : HomeGame(true) {}
 
-	static const std::vector<Ref<Tuvo>> &Tuvos() { return TileMapEditorManager::GetAllTuvos(); }
+	static const std::vector<Ref<Tuvo>> &Tuvos() { return TuvoLayer::GetInstance().Tuvos(); }
 };
 
 TEST_F(TuvoHome, ComesBackWithWhatItCarries)

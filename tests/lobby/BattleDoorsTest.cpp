@@ -1,5 +1,5 @@
 #include "lobby/LobbyTest.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/UIRootCacheManager.h"
 
 // The lobby's doors to the battles, with a server that answers.
 class BattleDoors : public LobbyTest {};

@@ -12,7 +12,7 @@
 #include "lobby/guide/UILoginGuide.h"
 #include "lobby/guide/UITeamGuide.h"
 #include "lobby/tasks/VornDayTaskScript.h"
-#include "login/ServerEvents.h"
+#include "model/ServerEvents.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_progress.h"
 #include "support/HomeScreen.h"

@@ -1,9 +1,9 @@
-#include "board/BoardCounters.h"
 #include "board/TileMapEditorManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameData.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "engine/DateTime.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
@@ -15,6 +15,7 @@
 #include "engine/Web.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/BoardCounters.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneStatus.h"
@@ -29,12 +30,11 @@
 #include "support/Player.h"
 #include "support/Scene.h"
 #include "support/ScriptedServices.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
-
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -315,9 +315,9 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 		{"four minutes, to sign in elsewhere",
 			[&] {
 				isCallSDKing = true;
-				const std::int64_t before = LoginManager::GetServerTimeMs();
+				const std::int64_t before = ServerClock::GetServerTimeMs();
 				pause(240)();
-				EXPECT_NEAR(LoginManager::GetServerTimeMs() - before, 240'000, 100) << "all that takes time went on";
+				EXPECT_NEAR(ServerClock::GetServerTimeMs() - before, 240'000, 100) << "all that takes time went on";
 			},
 			1, [] { isCallSDKing = false; }, {}, 0},
 		{"four minutes there", pause(240), 1, nothing, {{0, "logo"}, {2, "board"}}, 1},

@@ -3,7 +3,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
+#include "model/ServerEvents.h"
 #include "model/SignedIn.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"

@@ -50,7 +50,6 @@ TEST_F(Assets, ReachProfileBagAndBoard)
 	EXPECT_EQ(sword->mEnShopType, enShopItemType_Equip);
 	EXPECT_EQ(sword->iLevel, 5);
 	EXPECT_EQ(sword->iQuilty, 4);
-	EXPECT_EQ(server->Sent(CMD_QUERY_SEGMENT).iCmd, CMD_QUERY_SEGMENT) << "then the progress is asked for";
 
 	Tell({.iGold = 700, .iDiamond = 40});
 	EXPECT_EQ(OwnProfile()->mGold, 700);

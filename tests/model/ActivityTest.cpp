@@ -1,9 +1,8 @@
-#include "model/SignedIn.h"
-
+#include "config/WelfareFactory.h"
+#include "core/ServerClock.h"
 #include "engine/Gzip.h"
-#include "login/LoginManager.h"
 #include "model/ActivityManager.h"
-#include "model/WelfareFactory.h"
+#include "model/SignedIn.h"
 #include "records/gs_board.h"
 
 using testing::ElementsAre;
@@ -21,7 +20,7 @@ protected:
 		activities().InitActivityState({GSProto::stActivityItem{.iID = eAT_Build, .iLeftTime = 500}});
 		World::Frame(0.01f); // it begins to listen
 	}
-	void SetTime(int seconds) { LoginManager::m_ServerTimeMS = std::int64_t(seconds) * 1000; }
+	void SetTime(int seconds) { ServerClock::m_ServerTimeMS = std::int64_t(seconds) * 1000; }
 	ActivityManager &activities() { return ActivityManager::GetInstance(); }
 };
 

@@ -1,10 +1,9 @@
 #include "board/BoardSession.h"
 #include "engine/World.h"
+#include "login/GameRes.h"
 #include "login/LoginManager.h"
 #include "login/ServerMessages.h"
 #include "model/Actor.h"
-#include "model/BagSystem.h"
-#include "model/GameRes.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "net/PBNetworkWrapper.h"
@@ -16,7 +15,7 @@
 #include "server/GameServer.h"
 #include "support/PackedGame.h"
 #include "support/Patience.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // The player's data with the game's own tables, and the server that players have at home.
 class HomeServer : public PackedGame {

@@ -1,14 +1,12 @@
-#include "model/SignedIn.h"
-
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
-#include "login/LoginManager.h"
 #include "model/BagSystem.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
+#include "model/SignedIn.h"
 #include "records/gs_economy.h"
 #include "support/ScriptedServices.h"
-#include "ui/UIRootCacheManager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -20,7 +18,7 @@ protected:
 		SignedIn::SetUp();
 		OwnProfile()->mUUID = "me";
 		OwnProfile()->mPlayerLevel = 5;
-		LoginManager::m_ServerTimeMS = 1'000'000;
+		ServerClock::m_ServerTimeMS = 1'000'000;
 	}
 	void AddOffer(const std::string &id, const std::string &condition, int limit = 0, int item = 0)
 	{
@@ -82,11 +80,11 @@ TEST_F(Shop, OffersOncePerTimeAndNotWhatThePlayerHas)
 	EXPECT_FALSE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 	ShopFactory::GetInstance().CheckLevelGift(5, true);
 	EXPECT_EQ(GameManager::GetInstance().GetPlayerPrefs("a.pack1"), "4600");
-	LoginManager::m_ServerTimeMS = 4'599'000;
+	ServerClock::m_ServerTimeMS = 4'599'000;
 	EXPECT_TRUE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 	ShopFactory::GetInstance().CheckLevelGift(5, true);
 	EXPECT_EQ(GameManager::GetInstance().GetPlayerPrefs("a.pack1"), "4600") << "it is still on offer";
-	LoginManager::m_ServerTimeMS = 4'600'000;
+	ServerClock::m_ServerTimeMS = 4'600'000;
 	EXPECT_FALSE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "config/TableFiles.h"
 #include "config/enGlobal.h"
 #include "core/GlobalEventManager.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "support/ScriptedServer.h"
 

@@ -1,13 +1,13 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
-#include "elements/ElementFactory.h"
+#include "garden/ElementFactory.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "support/HomeGame.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
 

@@ -1,15 +1,15 @@
 #include "support/HomeScreen.h"
+#include "core/ServerClock.h"
 #include "engine/Device.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Widget.h"
-#include "login/LoginManager.h"
 #include "model/ShopFactory.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
 
@@ -95,7 +95,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 {
 	constexpr std::int64_t Day = 86'400'000;
 	auto comesOn = [this](int day) {
-		LoginManager::m_ServerTimeMS = day * Day;
+		ServerClock::m_ServerTimeMS = day * Day;
 		ShopFactory::GetInstance().OfferOfTheDay();
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // offers wait for that
 		player.Pass(3);

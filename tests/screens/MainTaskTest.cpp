@@ -6,17 +6,16 @@
 #include "model/PlayerFactory.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_progress.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroTaskScript.h"
 #include "support/HomeScreen.h"
-#include "ui/CoinInfoPanel.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <gmock/gmock.h>
-
 #include <map>
 
 using GSProto::AchievementItem;

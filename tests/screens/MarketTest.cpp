@@ -1,6 +1,6 @@
-#include "board/BoardCounters.h"
-#include "board/rules/Search.h"
 #include "config/LocManager.h"
+#include "garden/BoardCounters.h"
+#include "garden/rules/Search.h"
 #include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
@@ -9,8 +9,8 @@
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // The market with the server that counts what was bought.
 class Market : public HomeGame {

@@ -1,7 +1,7 @@
-#include "board/rules/Search.h"
 #include "core/LocalConstKey.h"
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "elements/OrderDeals.h"
+#include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
@@ -180,22 +180,22 @@ TEST_F(Orders, DiamondsStandInForMaterialsAndForTime)
 
 TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
 {
-	const auto order = [] { return ElementFactory::CustomerOrder(Shop)->iOrderID; };
+	const auto order = [] { return CustomerOrders::CustomerOrder(Shop)->iOrderID; };
 	RecordRef<PlayInfoData> profile = OwnProfile();
 	EXPECT_EQ(order(), 901);
-	ElementFactory::DeleteOrder(AtWork);
+	CustomerOrders::DeleteOrder(AtWork);
 	EXPECT_EQ(order(), 901) << "the only one at this level";
 	profile->mPlayerLevel = 9;
 	EXPECT_EQ(order(), 901) << "this customer still waits";
 	for (int next : {903, 902, 903}) {
-		ElementFactory::DeleteOrder(Shop);
+		CustomerOrders::DeleteOrder(Shop);
 		EXPECT_EQ(order(), next);
 	}
-	EXPECT_FALSE(ElementFactory::ShopOrderState(601));
-	EXPECT_EQ(ElementFactory::ShopOrderState(Shop)->mType, ElementFactory::FenroOrderState_NoWork);
+	EXPECT_FALSE(CustomerOrders::ShopOrderState(601));
+	EXPECT_EQ(CustomerOrders::ShopOrderState(Shop)->mType, CustomerOrders::FenroOrderState_NoWork);
 
 	profile->mPlayerLevel = 3;
-	EXPECT_EQ(ElementFactory::CustomerOrderElements(Shop), -1);
+	EXPECT_EQ(CustomerOrders::CustomerOrderElements(Shop), -1);
 	Tap(Shop);
 	EXPECT_FALSE(player.Sees("FenroOrder"));
 }
@@ -227,11 +227,11 @@ TEST_F(HomeScreen, AnOrderInAListIsLockedUntilItsLevel)
 		*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FenroOrderItem").Template());
 	const Ref<FenroOrderItemScript> order = cell->Get<FenroOrderItemScript>();
 	OwnProfile()->mPlayerLevel = 5;
-	order->SetDisplay(902, ElementFactory::FenroOrderState_Ready);
+	order->SetDisplay(902, CustomerOrders::FenroOrderState_Ready);
 	player.Pass(0.1f);
 	EXPECT_EQ(player.Read("FenroOrderItem/Lock"), "Level 6");
 	Save("order_locked");
 	OwnProfile()->mPlayerLevel = 6;
-	order->SetDisplay(902, ElementFactory::FenroOrderState_Cooking);
+	order->SetDisplay(902, CustomerOrders::FenroOrderState_Cooking);
 	EXPECT_FALSE(player.Sees("FenroOrderItem/Lock"));
 }

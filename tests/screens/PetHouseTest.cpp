@@ -1,5 +1,6 @@
-#include "board/PlayerMap.h"
 #include "elements/Tuvo.h"
+#include "elements/TuvoLayer.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "screens/board/PetScripts.h"
 #include "support/LiveBoard.h"
@@ -16,7 +17,7 @@ protected:
 
 	static Ref<Tuvo> Pet()
 	{
-		for (const Ref<Tuvo> &tuvo : TileMapEditorManager::GetAllTuvos())
+		for (const Ref<Tuvo> &tuvo : TuvoLayer::GetInstance().Tuvos())
 			if (tuvo->m_BlockId == Blossom)
 				return tuvo;
 		return nullptr;

@@ -7,8 +7,8 @@
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 #include "support/ScriptedServices.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // What may be known of the player, and the end of an account, with the server at home.
 class Privacy : public HomeGame {

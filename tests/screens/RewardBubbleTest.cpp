@@ -1,7 +1,7 @@
 #include "screens/home/UIBubblesScript.h"
 
+#include "board/ActorAI.h"
 #include "board/BoardSession.h"
-#include "elements/ActorAI.h"
 #include "model/ShopFactory.h"
 #include "records/gs_board.h"
 #include "records/gs_shared.h"

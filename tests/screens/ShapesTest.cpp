@@ -1,8 +1,8 @@
 #include "support/Shapes.h"
 
 #include "support/HomeGame.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // The windows of the board, for a player who has signed in.
 class BoardShapes : public HomeGame {

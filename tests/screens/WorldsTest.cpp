@@ -1,7 +1,8 @@
-#include "board/BlockGains.h"
-#include "board/FreeLayer.h"
 #include "board/TileGrey.h"
-#include "board/rules/Search.h"
+#include "board/TileMapEdit.h"
+#include "elements/BlockGains.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Search.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
@@ -10,8 +11,8 @@
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // The island and the festival ground, as somebody plays there who has just come.
 class Worlds : public HomeGame {
@@ -203,7 +204,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
 	EXPECT_TRUE(std::ranges::any_of(TileMapEditorManager::instance->GetMap()->bubbles, [](const auto &bubble) {
-		const Vec3 middle = FreeLayer::MiddleOfView();
+		const Vec3 middle = TileMapEdit::MiddleOfView();
 		return std::ranges::count(bubble->iBlockIDs, 602) &&
 			   glm::distance(Vec2(bubble->fPosX, bubble->fPosZ), Vec2(middle.x, middle.z)) < 2;
 	})) << "it floats where the player looks";
@@ -221,7 +222,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(3);
 	player.Click("FenroActivityHelp/Root/Frame/Close");
 	GainProperty(eP_ActivityInstanceExp, 12, {}); // one step
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *TileMapEditorManager::m_ActivityId);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
 	player.Pass(4);
 	player.Click("FenroActivityReward/Root/Frame/Close");
 	player.Pass(1);
@@ -230,7 +231,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(3);
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
-	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && TileMapEditorManager::IsMainGame(); }));
+	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
 	player.Pass(2);
 	UIRootCacheManager::DoClear();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // notices wait until somebody plays

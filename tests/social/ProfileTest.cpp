@@ -1,6 +1,5 @@
 #include "config/LocManager.h"
 #include "core/LocalConstKey.h"
-#include "model/Actor.h"
 #include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
@@ -9,8 +8,8 @@
 #include "support/HomeGame.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 static const std::string frame = "PlayerInfo/Root/Frame/";
 static const std::string page = frame + "Page/Profile/";

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "board/LayerText.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
-#include "model/GameRes.h"
+#include "garden/LayerText.h"
+#include "login/GameRes.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"

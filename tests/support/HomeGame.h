@@ -1,19 +1,18 @@
 #pragma once
 
-#include "board/BoardCounters.h"
-#include "board/PlayerMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Board.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Camera.h"
+#include "garden/PlayerMap.h"
+#include "garden/rules/Board.h"
 #include "net/QVNetworkManager.h"
 #include "support/ServedGame.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "tutorial/GuideScreens.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/GuideScreens.h"
+#include "windows/UIRootCacheManager.h"
 
 #include <algorithm>
 #include <utility>

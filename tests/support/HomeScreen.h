@@ -1,12 +1,12 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "board/GameElements.h"
 #include "core/GlobalEventManager.h"
+#include "garden/BoardCounters.h"
+#include "login/GameRes.h"
 #include "model/Actor.h"
-#include "model/GameRes.h"
 #include "support/PackedGame.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // The screen over the home map with the real data, for a player who has signed in. There is no board, and nobody
 // answers.

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
-#include "login/LoginManager.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "support/BoardScene.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 // The home board for a player who has signed in and has ten of everything that is counted. The test says what lies
 // there, and taps it.

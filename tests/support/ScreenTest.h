@@ -3,7 +3,7 @@
 #include "board/GameElements.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "model/GameRes.h"
+#include "login/GameRes.h"
 #include "support/PackedGame.h"
 
 // Over the home screen with the real data and tables, to open windows there.

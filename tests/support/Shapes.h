@@ -6,7 +6,7 @@
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "support/Player.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/UIRootCacheManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "board/BoardTouch.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
+#include "garden/ElementFactory.h"
 #include "support/BoardScene.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
-#include "board/FreeLayer.h"
-#include "board/PlayerMap.h"
-#include "elements/ActorAI.h"
+#include "board/ActorAI.h"
+#include "elements/FreeLayer.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
 

@@ -1,4 +1,4 @@
-#include "board/PlayerMap.h"
+#include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
 

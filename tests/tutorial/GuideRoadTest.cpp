@@ -1,10 +1,11 @@
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
 #include "board/BoardHints.h"
-#include "elements/BlockPanel.h"
-#include "elements/BlockProgress.h"
 #include "engine/Device.h"
 #include "engine/WorldText.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Button.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayInfoData.h"
 #include "screens/home/FenroGameOpenScript.h"
 #include "screens/home/FenroMainTask.h"
@@ -243,7 +244,7 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	ASSERT_TRUE(ObeyUntil([this] { return bool(Overlay("Finger13")); }, 20)) << "the first drag";
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
-	EXPECT_TRUE(GuideManager::GetInstance().isFunctionOpen(GuideFunctionOpen_Market));
+	EXPECT_TRUE(OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market));
 }
 
 TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)
@@ -321,7 +322,7 @@ TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 	constexpr int Happy = 1281;
 	takesPictures = true;
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
-	ASSERT_TRUE(ObeyUntil([] { return GuideManager::isFunctionOpen(GuideFunctionOpen_CompoundBait); }, 60)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_CompoundBait); }, 60)) << Steps();
 	player.Pass(1);
 	EXPECT_EQ(board().Find(board().At(turtle))->element, Happy);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_InstanceTask), 3);

@@ -2,15 +2,13 @@
 #include "engine/World.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
-#include "model/Actor.h"
-#include "model/GameManager.h"
+#include "model/OpenFunctions.h"
 #include "records/gs_progress.h"
 #include "support/HomeScreen.h"
 #include "support/ScriptedServer.h"
-#include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 // People who talk over the home screen.
 class Talk : public HomeScreen {
@@ -67,9 +65,9 @@ TEST_F(Talk, WhatIsOpenStaysOpen)
 {
 	ScriptedServer server;
 	constexpr int Order = 1 << GuideFunctionOpen_Order, Market = 1 << GuideFunctionOpen_Market, Day = 0b11 << 8;
-	EXPECT_EQ(GuideManager::TakeBits(Order | Day, Market), Order | Market);
+	EXPECT_EQ(OpenFunctions::TakeBits(Order | Day, Market), Order | Market);
 	EXPECT_EQ(server.Sent(GSProto::CMD_UPDATE_GUIDESTEP).csUpdateGuideStep->iGuideStep, Order | Market);
-	EXPECT_EQ(GuideManager::TakeBits(Order, Order | Day), Order | Day);
+	EXPECT_EQ(OpenFunctions::TakeBits(Order, Order | Day), Order | Day);
 	EXPECT_TRUE(server.SentCommands().empty());
 }
 

@@ -1,7 +1,7 @@
-#include "board/BoardCounters.h"
 #include "config/HelpInforFactory.h"
 #include "config/LocManager.h"
 #include "engine/ui/InputField.h"
+#include "lobby/UIWaitVSSgl.h"
 #include "model/Actor.h"
 #include "model/PlayerFactory.h"
 #include "model/TankItemInfo.h"
@@ -15,9 +15,8 @@
 #include "ui/UIInvatationMessageBoxSgl.h"
 #include "ui/UIMessageAuthInput.h"
 #include "ui/UIMessageBoxSgl_New.h"
-#include "ui/UIWaitVSSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // Boxes and notes of their own kind.
 class BoxesTest : public ScreenTest {

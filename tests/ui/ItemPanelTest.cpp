@@ -1,9 +1,10 @@
-#include "board/BoardCounters.h"
 #include "engine/Device.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
+#include "model/OwnedItems.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/home/UILogin.h"
 #include "support/ScreenTest.h"
-#include "ui/CoinInfoPanelSgl.h"
 
 // Whether the player has enough, and what a panel says when not.
 class ItemPanelTest : public ScreenTest {
@@ -13,20 +14,20 @@ protected:
 
 TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 {
-	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 0)) << "nobody has signed in";
+	EXPECT_FALSE(OwnedItems::isEnoughItem(Gold, 0)) << "nobody has signed in";
 	GameManager::GetInstance().CreateActorFromNet();
 	OwnProfile()->mGold = 9999; // the server's figure is older than the board's
 	OwnProfile()->mGoldMax = 1000;
 	BoardCounters::GetInstance().SetFromServer(eP_Gold, 350);
 	BoardCounters::GetInstance().SetFromServer(eP_Energy, 20);
 
-	EXPECT_TRUE(CoinInfoPanelSgl::isEnoughItem(Energy, 20, true));
-	EXPECT_TRUE(CoinInfoPanelSgl::isEnoughMaterials("2#1007#200#2#1007#150"));
-	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughMaterials("2#1007#200#2#1007#151")) << "equal things add up";
-	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(1, 0)) << "there is no such thing";
+	EXPECT_TRUE(OwnedItems::isEnoughItem(Energy, 20, true));
+	EXPECT_TRUE(OwnedItems::isEnoughMaterials("2#1007#200#2#1007#150"));
+	EXPECT_FALSE(OwnedItems::isEnoughMaterials("2#1007#200#2#1007#151")) << "equal things add up";
+	EXPECT_FALSE(OwnedItems::isEnoughItem(1, 0)) << "there is no such thing";
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 
-	EXPECT_FALSE(CoinInfoPanelSgl::isEnoughItem(Gold, 351, true));
+	EXPECT_FALSE(OwnedItems::isEnoughItem(Gold, 351, true));
 	Save("item");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "350/1000");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Not enough Gold");

@@ -1,5 +1,6 @@
 #include "model/Actor.h"
 #include "model/GameManager.h"
+#include "model/ItemFactory.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"
@@ -16,6 +17,10 @@ protected:
 		award.Make() = {.iType = type, .iId = id, .iVal = count};
 		return award;
 	}
+	static void Open(const std::vector<RecordRef<GSProto::AwardUnit>> &awards, Handler<> closed = {})
+	{
+		UIRewardsShowSgl::Open(ItemFactory::GetInstance().ShopItemsOf(awards), closed);
+	}
 	const std::string grid = "RewardsShow/Root/Frame/List/Grid";
 };
 
@@ -23,8 +28,7 @@ TEST_F(RewardsTest, PopUpOneAfterTheOther)
 {
 	int closed = 0;
 	using namespace GSProto;
-	UIRewardsShowSgl::Open(
-		{Award(enAwardType_Prop, 1, 500), Award(enAwardType_Item, 1051, 1), Award(enAwardType_Element, 604, 3)},
+	Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Item, 1051, 1), Award(enAwardType_Element, 604, 3)},
 		Handler<>([&] { closed++; }));
 	player.Click("RewardsShow/Root/Frame/OK");
 	EXPECT_TRUE(player.Sees("RewardsShow")) << "the tap was meant for what lay there before";
@@ -32,13 +36,12 @@ TEST_F(RewardsTest, PopUpOneAfterTheOther)
 	EXPECT_LT(player.Find(grid).Child(2).LocalScale().x, 0.1f);
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read(grid), "500");
-	UIRewardsShowSgl::Open(
-		{Award(enAwardType_Prop, 2, 30), Award(enAwardType_Element, 642, 1), Award(enAwardType_Element, 665, 12)});
+	Open({Award(enAwardType_Prop, 2, 30), Award(enAwardType_Element, 642, 1), Award(enAwardType_Element, 665, 12)});
 	player.Pass(2);
 	EXPECT_EQ(player.Find(grid).ChildCount(), 6);
 	Save("rewards");
 
-	UIRewardsShowSgl::Open(std::vector<RecordRef<AwardUnit>>(), {});
+	Open({});
 	player.Click("RewardsShow/Root/Frame/OK");
 	EXPECT_FALSE(player.Sees("RewardsShow"));
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
@@ -51,8 +54,9 @@ TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
 	RecordRef<ItemInfo> gold;
 	gold.Make() = {.iItemID = 1007, .iCount = 40};
 	const ::ShopItemInfo bud{.mID = 604, .mEnShopType = enShopItemType_Element, .mOwnCount = 2};
-	UIRewardsShowSgl::Open(std::vector{bud}, Handler<>([&] { heard += "first "; }), "Bought", {gold});
-	UIRewardsShowSgl::Open({Award(enAwardType_Prop, 2, 30)}, Handler<>([&] { heard += "second "; }));
+	UIRewardsShowSgl::Open(std::vector{bud}, Handler<>([&] { heard += "first "; }), "Bought",
+		ItemFactory::GetInstance().ShopItemsOf({gold}));
+	Open({Award(enAwardType_Prop, 2, 30)}, Handler<>([&] { heard += "second "; }));
 	player.Pass(1);
 	EXPECT_EQ(player.Read("RewardsShow/Root/Frame/Title"), "Bought");
 	player.Click("RewardsShow/Root/Frame/OK");
@@ -67,7 +71,7 @@ TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
 TEST_F(RewardsTest, ACellSaysWhatItHoldsWhileItIsHeld)
 {
 	using namespace GSProto;
-	UIRewardsShowSgl::Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Element, 604, 3)});
+	Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Element, 604, 3)});
 	player.Pass(1);
 	for (int i : {0, 1}) {
 		player.Find(grid).Child(i).SetName("Cell" + std::to_string(i));

@@ -5,6 +5,7 @@
 #include "engine/ui/FullScreenImage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/UIRoot.h"
+#include "lobby/UITime.h"
 #include "support/ScreenTest.h"
 #include "ui/PopListScript.h"
 #include "ui/QVTabControlScript.h"
@@ -12,7 +13,6 @@
 #include "ui/TextMeshReSizeScript.h"
 #include "ui/UIBanner.h"
 #include "ui/UITabList.h"
-#include "ui/UITime.h"
 
 #include <gmock/gmock.h>
 

@@ -2,11 +2,11 @@
 #include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
 #include "ui/InfoShowSgl.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TileMapSampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
 #include "ui/UINormalTips.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/enFuncName.h"
 
 // What comes and goes over the screens by itself.
 class TipsTest : public ScreenTest {

@@ -4,9 +4,9 @@
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "support/ScreenTest.h"
-#include "tutorial/GuideScreens.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/GuideScreens.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <string>
 #include <vector>

@@ -2,9 +2,9 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Board.h"
 #include "engine/Object.h"
 #include "engine/motion/Tweens.h"
+#include "garden/rules/Board.h"
 
 #include <algorithm>
 #include <vector>

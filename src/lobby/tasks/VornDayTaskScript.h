@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/gs_progress.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/UIWindowSgl.h"
 
 #include <vector>
 

@@ -1,15 +1,16 @@
 #include "screens/board/HabitatScripts.h"
 
-#include "board/rules/ElementId.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
 #include "screens/home/NamedElements.h"
 #include "ui/UIRichText.h"
@@ -37,7 +38,7 @@ void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &s
 		return;
 	window->mBlockID = kind;
 	if (const auto &row = elements.ElementItem(kind)) {
-		window->mLabelTitle->SetText(TextOf(ElementFactory::ElementNameLocID(row->mBlockName)));
+		window->mLabelTitle->SetText(TextOf(ElementNameLocID(row->mBlockName)));
 		window->ShowHarvest(row->mElementClickGet);
 	}
 	window->ShowGrowth(blockId, "lv");

@@ -1,8 +1,8 @@
 #include "screens/board/LandscapeLevel.h"
 
-#include "board/rules/ElementId.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 
 LandscapeLevel LandscapeLevel::Of(int blockId)
 {

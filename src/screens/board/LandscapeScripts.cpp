@@ -1,25 +1,25 @@
 #include "screens/board/LandscapeScripts.h"
 
-#include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
+#include "board/ActorAI.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ActorAI.h"
 #include "elements/DevourBlock.h"
-#include "elements/ElementFactory.h"
+#include "elements/FreeLayer.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/ElementId.h"
 #include "model/ShopFactory.h"
 #include "screens/board/LandscapeLevel.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/RewardCells.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -119,7 +119,7 @@ void FenroLandscapeUpgradeScript::Add(const std::vector<GSProto::AwardUnit> &awa
 	mAwardUnitList.insert(mAwardUnitList.end(), awards.begin(), awards.end());
 	for (const GSProto::AwardUnit &award : awards) {
 		if (award.iType == GSProto::enAwardType_Element)
-			TileMapEditorManager::instance->UI2MapElementBubble(mBubble, award.iId, award.iVal);
+			FreeLayer::UI2MapElementBubble(mBubble, award.iId, award.iVal);
 		else
 			ShopFactory::AddResource({award}, GetObject().Position());
 	}

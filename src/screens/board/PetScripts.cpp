@@ -4,15 +4,17 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "elements/ElementOperation.h"
 #include "elements/Tuvo.h"
+#include "elements/TuvoLayer.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/UIBubblesScript.h"
 #include "ui/UITextureInfo.h"
@@ -31,7 +33,7 @@ Ref<Tuvo> FindPet(int petId)
 {
 	if (petId <= 0 || !TileMapEditorManager::instance)
 		return nullptr;
-	const auto &workers = TileMapEditorManager::GetAllTuvos();
+	const auto &workers = TuvoLayer::GetInstance().Tuvos();
 	const auto found =
 		std::ranges::find_if(workers, [=](const auto &worker) { return worker && worker->m_BlockId == petId; });
 	return found == workers.end() ? nullptr : *found;
@@ -66,7 +68,7 @@ void FenroPetHouseItemScript::ShowPet(const Tuvo &pet)
 	mLabelLevel->SetText("LV" + std::to_string(level.level));
 	mLabelProgress->SetText(isGrown ? "Max" : ToText(level.exp) + "/" + ToText(level.need));
 	mProgressExp->SetValue(isGrown ? 1 : float(level.exp) / level.need);
-	mLabelPetName->SetText(TextOf(ElementFactory::ElementNameLocID(elements.KindItem(mPetID).mBlockName)));
+	mLabelPetName->SetText(TextOf(ElementNameLocID(elements.KindItem(mPetID).mBlockName)));
 	if (level.row)
 		mSpriteGift->SetSprite(level.row->mRewardIcon);
 	const int gifts = WaitingGifts(pet);

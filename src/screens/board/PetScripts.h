@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <vector>
 

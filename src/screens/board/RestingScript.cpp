@@ -1,8 +1,8 @@
 #include "screens/board/RestingScript.h"
 
-#include "board/rules/ElementId.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/rules/ElementId.h"
 #include "screens/board/LandscapeLevel.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,12 +1,12 @@
 #include "screens/economy/FenroBuyDiamondScript.h"
 
-#include "board/BoardCounters.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
 #include "model/ShopFactory.h"
-#include "model/ShopSystem.h"
+#include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
 #include "ui/UITextureInfo.h"
 
@@ -72,5 +72,5 @@ void FenroMarketItem2Script::SetDisplay(const std::string &storeID)
 
 void FenroMarketItem2Script::OnBtnClick()
 {
-	ShopSystem::BuyProduct(mStoreID, GetObject().Position());
+	IAPTools::BuyProduct(mStoreID, GetObject().Position());
 }

@@ -5,12 +5,12 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/economy/ShopGoods.h"
-#include "ui/GameItem.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroBuyMagicStickScript, Open, mGrid, mLabelTitle)

@@ -15,7 +15,7 @@
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/RewardCells.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingquObj, mIsBuyObj, mLabelValue, mAtOnce,
 	mEachDay, mCell, OnQingQuClick)

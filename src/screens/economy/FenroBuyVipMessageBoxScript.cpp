@@ -2,12 +2,12 @@
 
 #include "config/AwardList.h"
 #include "config/StepList.h"
+#include "config/WelfareFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "model/WelfareFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroBuyVipMessageBoxScript, Open, mItem, mGrid, mPanel)

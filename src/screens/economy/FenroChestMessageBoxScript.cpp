@@ -2,16 +2,17 @@
 
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "tilemap/OrientedBlock.h"
 #include "tutorial/GuideManager.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <utility>
 
@@ -70,7 +71,7 @@ void FenroChestMessageBoxScript::ShowName(int element)
 	if (!row)
 		return;
 	const LocManager &language = LocManager::GetInstance();
-	const std::string name = language.GetText(ElementFactory::ElementNameLocID(row->mBlockName));
+	const std::string name = language.GetText(ElementNameLocID(row->mBlockName));
 	for (const auto &[path, text] : texts)
 		if (const Ref<Object> label = GetObject().Find(path))
 			label->Get<Label>()->SetText(Format(language.GetText(text), name));

@@ -6,7 +6,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
-#include "model/ShopSystem.h"
+#include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
 #include "ui/UITextureInfo.h"
 
@@ -44,5 +44,5 @@ void FenroMarketItem3Script::UpdateTime()
 
 void FenroMarketItem3Script::OnBtnClick()
 {
-	ShopSystem::BuyProduct(mStoreID);
+	IAPTools::BuyProduct(mStoreID);
 }

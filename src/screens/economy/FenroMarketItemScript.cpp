@@ -1,15 +1,16 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
 #include "model/Actor.h"
+#include "model/ElementNames.h"
+#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
@@ -17,7 +18,6 @@
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
-#include "ui/GameItem.h"
 #include "ui/LocLabelScript.h"
 #include "ui/UITextureInfo.h"
 
@@ -141,8 +141,7 @@ void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
 	} else if (row.mItemType == GSProto::enShopItemType_Element) {
 		const int element = mItemData.iElementID > 0 ? mItemData.iElementID : row.mItemID;
 		mTextureIconInfo->SetDisplay(element);
-		mLabelName->SetText(
-			TextOf(ElementFactory::ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
+		mLabelName->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
 	}
 	mLabelRewardCount->GetObject().SetActive(row.mCount > 1);
 	mLabelRewardCount->SetText("x" + ToText(row.mCount));

@@ -9,26 +9,29 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/TimeManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/GameManager.h"
 #include "model/MarketGoods.h"
+#include "model/OpenFunctions.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UITabList.h"
 #include "ui/UprightLayout.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -63,7 +66,7 @@ std::string NoteOf(const char *stall, int column)
 
 std::vector<int> StallsOfMap()
 {
-	switch (TileMapEditorManager::m_MapMode) {
+	switch (OpenMap::m_MapMode) {
 	case eMM_MainGame:
 		return {FenroMarket_Gold, FenroMarket_Material, FenroMarket_BuildMaterial, FenroMarket_Special,
 			FenroMarket_Prop, FenroMarket_Store};
@@ -78,8 +81,7 @@ std::vector<int> StallsOfMap()
 
 const char *GiftNote()
 {
-	return TileMapEditorManager::IsMainGame() ? LocalConstKey::FenroNewShopGift
-											  : LocalConstKey::FenroNewInstanceShopGift;
+	return OpenMap::IsMainGame() ? LocalConstKey::FenroNewShopGift : LocalConstKey::FenroNewInstanceShopGift;
 }
 
 // Two rows of the same length, if one is not enough for all.
@@ -91,7 +93,7 @@ int ColumnsFor(int goods)
 bool IsFound(int shopId)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
-	return !row || !TileMapEditorManager::IsElementLocked(row->mItemID);
+	return !row || !FoundElements::IsElementLocked(row->mItemID);
 }
 
 // Packs that were offered in a window of their own once wait here until they are bought.
@@ -107,7 +109,7 @@ bool IsReminder(const std::string &product)
 		{"com.kestrolan.fenro.pack16", LocalConstKey::FenroDiamondGiftCoolingTime, GuideFunctionOpen_OnceGift2}};
 	return std::ranges::any_of(offers, [&](const Offer &offer) {
 		return offer.product == product && !GameManager::GetInstance().GetPlayerPrefs(offer.note).empty() &&
-			   !GuideManager::isFunctionOpen(offer.bit);
+			   !OpenFunctions::isFunctionOpen(offer.bit);
 	});
 }
 
@@ -117,11 +119,11 @@ bool IsOfMap(const QVGame::StoreItem &row)
 	case -1:
 		return false;
 	case 0:
-		return TileMapEditorManager::m_MapMode == eMM_MainGame;
+		return OpenMap::m_MapMode == eMM_MainGame;
 	case 1:
-		return TileMapEditorManager::m_MapMode == eMM_Instancing1;
+		return OpenMap::m_MapMode == eMM_Instancing1;
 	case 3:
-		return TileMapEditorManager::m_MapMode == eMM_ActivityMap;
+		return OpenMap::m_MapMode == eMM_ActivityMap;
 	default:
 		return true;
 	}
@@ -182,7 +184,7 @@ bool FenroMarketScript::isGetFreeChest()
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile)
 		return false;
-	switch (TileMapEditorManager::m_MapMode) {
+	switch (OpenMap::m_MapMode) {
 	case eMM_MainGame:
 		return LeftCountShopItem(profile->mPlayerLevel > BeginnersLevel ? HomeChest : BeginnersChest) > 0;
 	case eMM_Instancing1:
@@ -205,7 +207,7 @@ Vec3 FenroMarketScript::GetFreeChestPosition(bool isBtnPosition, bool isWorldPos
 	if (!market)
 		return {};
 	const std::vector<int> chests =
-		TileMapEditorManager::IsMainGame() ? std::vector{BeginnersChest, HomeChest} : std::vector{InstanceChest};
+		OpenMap::IsMainGame() ? std::vector{BeginnersChest, HomeChest} : std::vector{InstanceChest};
 	const auto cells = market->CellsOf(stalls[FenroMarket_Special]);
 	for (int chest : chests)
 		for (const Ref<FenroMarketItemScript> &cell : cells)
@@ -247,8 +249,7 @@ bool FenroMarketScript::IsShown(int type) const
 		return mHasGifts;
 	if (type == FenroMarket_Prop)
 		return std::ranges::any_of(ToolElements, [](int element) {
-			return ElementFactory::GetInstance().ElementItem(element) &&
-				   !TileMapEditorManager::IsElementLocked(element);
+			return ElementFactory::GetInstance().ElementItem(element) && !FoundElements::IsElementLocked(element);
 		});
 	return true;
 }
@@ -363,7 +364,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
 	}
 	TuvoCurrencyPropertyScript::ShowItems(
-		marketType == FenroMarket_Store && TileMapEditorManager::IsMainGame()
+		marketType == FenroMarket_Store && OpenMap::IsMainGame()
 			? std::vector<int>{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks, CounterItem::Energy}
 			: stall.counters);
 	ShowDots();

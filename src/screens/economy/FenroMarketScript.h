@@ -1,7 +1,7 @@
 #pragma once
 
 #include "screens/economy/FenroMarketItemScript.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <array>
 

@@ -1,6 +1,5 @@
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 
-#include "board/BoardCounters.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
@@ -8,14 +7,15 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
 #include "model/ItemFactory.h"
 #include "model/MaterialPrice.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/MaterialItemScript.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroMaterialMessageBoxScript, Open, mGrid, mLabelDiamond, mFindBtnObj, mNormalBtnObj, mLabelTitle, mLabelDes,
 	OnBtnClick, OnRefuseClick, OnFindClick, ShowDiamondStore)

@@ -1,6 +1,7 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
 #include "config/TextOf.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
@@ -19,7 +20,7 @@ constexpr float MaterialSize = 30, MaterialsWidth = 82;
 constexpr int LevelText = 59803;
 }
 
-void FenroOrderItemScript::SetDisplay(int iElementID, ElementFactory::FenroOrderState type)
+void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrderState type)
 {
 	mElementID = iElementID;
 	mOrderTarget->SetDisplay(iElementID);

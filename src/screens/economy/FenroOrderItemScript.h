@@ -1,6 +1,6 @@
 #pragma once
 
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "ui/QVBaseCellScript.h"
 
 class Grid;
@@ -12,7 +12,7 @@ class UITextureInfo;
 // far enough for it.
 class FenroOrderItemScript : public QVBaseCellScript {
 public:
-	void SetDisplay(int iElementID, ElementFactory::FenroOrderState type);
+	void SetDisplay(int iElementID, CustomerOrders::FenroOrderState type);
 	// The chosen one shows its materials.
 	void SetOrderClickState(bool isSelected);
 

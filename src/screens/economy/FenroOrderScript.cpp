@@ -1,22 +1,24 @@
 #include "screens/economy/FenroOrderScript.h"
 
-#include "board/BoardCounters.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
+#include "core/ServerClock.h"
+#include "elements/CustomerOrders.h"
 #include "elements/OpenOrderMenuAfterClick.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "login/LoginManager.h"
+#include "garden/BoardCounters.h"
+#include "garden/rules/Search.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
 #include "model/MaterialPrice.h"
 #include "model/PlayerFactory.h"
@@ -24,11 +26,11 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/PriceOnButton.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/TraMoveTween.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems,
 	mTextureRoleInfo, mLabelTime, mLabelDes, mDiamond, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName,
@@ -44,16 +46,16 @@ constexpr int Yes = 1, No = 2, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
 
 double ServerSeconds()
 {
-	return LoginManager::GetServerTimeMs() * 0.001;
+	return ServerClock::GetServerTimeMs() * 0.001;
 }
 
-ElementFactory::FenroOrderState StateOf(int order, const QVGame::ElementItem &shop, float seconds)
+CustomerOrders::FenroOrderState StateOf(int order, const QVGame::ElementItem &shop, float seconds)
 {
 	if (shop.mOrderMenu == OpenOrderMenuAfterClick::Waiting)
-		return ElementFactory::GetInstance().isEnoughOrderMaterials(order) ? ElementFactory::FenroOrderState_Ready
-																		   : ElementFactory::FenroOrderState_NoWork;
-	return shop.mOrderMenu == OpenOrderMenuAfterClick::Cooking && seconds > 0 ? ElementFactory::FenroOrderState_Cooking
-																			  : ElementFactory::FenroOrderState_Finish;
+		return CustomerOrders::isEnoughOrderMaterials(order) ? CustomerOrders::FenroOrderState_Ready
+															 : CustomerOrders::FenroOrderState_NoWork;
+	return shop.mOrderMenu == OpenOrderMenuAfterClick::Cooking && seconds > 0 ? CustomerOrders::FenroOrderState_Cooking
+																			  : CustomerOrders::FenroOrderState_Finish;
 }
 
 Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
@@ -84,7 +86,7 @@ void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)
 	window->fEndTime = ServerSeconds() + fTime;
 	const State state = StateOf(iOrderID, *shop, fTime);
 	const int order =
-		state == ElementFactory::FenroOrderState_Cooking ? elements.ElementProduceIByShopItem(iShopElement) : iOrderID;
+		state == CustomerOrders::FenroOrderState_Cooking ? elements.ElementProduceIByShopItem(iShopElement) : iOrderID;
 	window->SetDisplay(order, state, iShopElement);
 	window->CallLater<&FenroOrderScript::OnCheckGuide>(0.866f);
 }
@@ -133,7 +135,7 @@ void FenroOrderScript::HandleFinishOrderImmediatelyEvent(int, const Value &args)
 	const auto *finish = args.As<EventArgs_FinishOrderImmediately>();
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
 	if (finish && order && finish->blockId == order->mCookingElement)
-		SetDisplay(iCurOrder, ElementFactory::FenroOrderState_Finish, order->mFinishElement);
+		SetDisplay(iCurOrder, CustomerOrders::FenroOrderState_Finish, order->mFinishElement);
 }
 
 void FenroOrderScript::OnBack()
@@ -167,9 +169,9 @@ void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
 	mNeedCostDiamond = 0;
 	mCost = {};
 	mTargetItem->SetDisplay(iOrderID);
-	mLabelName->SetText(TextOf(ElementFactory::ElementNameLocID(elements.KindItem(iOrderID).mBlockName)));
+	mLabelName->SetText(TextOf(ElementNameLocID(elements.KindItem(iOrderID).mBlockName)));
 	if (const auto &order = elements.ElementProduceItem(iOrderID)) {
-		if (const auto customer = ElementFactory::CustomerOrder(order->mElementProducer))
+		if (const auto customer = CustomerOrders::CustomerOrder(order->mElementProducer))
 			mTextureRoleInfo->SetDisplay(customer->strOrderCustomer);
 		ShowMaterials(*order);
 		ShowState(*order);
@@ -182,8 +184,8 @@ void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 	const ItemFactory &items = ItemFactory::GetInstance();
 	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	const std::vector<GSProto::AwardUnit> materials = items.CSVStringToAwardUnitList(order.mNeedMaterial);
-	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
-						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
+	const bool isWaiting = fenroOrderState == CustomerOrders::FenroOrderState_NoWork ||
+						   fenroOrderState == CustomerOrders::FenroOrderState_Ready;
 	mCost = CostOf(order);
 	for (std::size_t i = 0; i < mMaterialTextures.size(); i++) {
 		SlotOf(mMaterialTextures[i])->SetActive(i < materials.size());
@@ -220,8 +222,8 @@ void FenroOrderScript::ShowRewards()
 
 void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 {
-	const bool isCooking = fenroOrderState == ElementFactory::FenroOrderState_Cooking;
-	const bool isFinished = fenroOrderState == ElementFactory::FenroOrderState_Finish;
+	const bool isCooking = fenroOrderState == CustomerOrders::FenroOrderState_Cooking;
+	const bool isFinished = fenroOrderState == CustomerOrders::FenroOrderState_Finish;
 	const Ref<Object> button = mLabelBtn->GetObject().Parent();
 	button->SetActive(!isCooking);
 	mSpriteBtn2->SetActive(isCooking);
@@ -245,7 +247,7 @@ void FenroOrderScript::TimeCountdown()
 	if (left <= 0) {
 		const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
 		return SetDisplay(
-			iCurOrder, ElementFactory::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
+			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
 	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(int(left)));
 	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
@@ -255,12 +257,12 @@ void FenroOrderScript::TimeCountdown()
 void FenroOrderScript::OnBtnClick()
 {
 	switch (fenroOrderState) {
-	case ElementFactory::FenroOrderState_NoWork:
-	case ElementFactory::FenroOrderState_Ready:
+	case CustomerOrders::FenroOrderState_NoWork:
+	case CustomerOrders::FenroOrderState_Ready:
 		return Make();
-	case ElementFactory::FenroOrderState_Cooking:
+	case CustomerOrders::FenroOrderState_Cooking:
 		return SpeedUp();
-	case ElementFactory::FenroOrderState_Finish:
+	case CustomerOrders::FenroOrderState_Finish:
 		return Collect();
 	}
 }
@@ -282,8 +284,8 @@ void FenroOrderScript::Make()
 void FenroOrderScript::HandlMessageBoxCallback(enClickType answer)
 {
 	FenroMaterialMessageBoxScript::Close();
-	const bool isWaiting = fenroOrderState == ElementFactory::FenroOrderState_NoWork ||
-						   fenroOrderState == ElementFactory::FenroOrderState_Ready;
+	const bool isWaiting = fenroOrderState == CustomerOrders::FenroOrderState_NoWork ||
+						   fenroOrderState == CustomerOrders::FenroOrderState_Ready;
 	if (answer == enClickType::enType_YES && isWaiting &&
 		BoardCounters::GetInstance().Get(eP_Diamond) >= mCost.diamonds)
 		BeginOrder(iCurOrder, mCost);
@@ -304,7 +306,7 @@ void FenroOrderScript::SpeedUp()
 void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();
-	if (answer != enClickType::enType_YES || fenroOrderState != ElementFactory::FenroOrderState_Cooking)
+	if (answer != enClickType::enType_YES || fenroOrderState != CustomerOrders::FenroOrderState_Cooking)
 		return;
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
 		return SpeedUpOrder(iCurOrder, mNeedCostDiamond);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "elements/OrderDeals.h"
-#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
+#include "windows/FenroUI.h"
 
 class Grid;
 class Label;
@@ -29,7 +29,7 @@ protected:
 	void OnFrame() override;
 
 private:
-	using State = ElementFactory::FenroOrderState;
+	using State = CustomerOrders::FenroOrderState;
 
 	void SetDisplay(int iOrderID, State type, int iShopElementID);
 	void ShowMaterials(const QVGame::ElementProduceItem &order);
@@ -66,7 +66,7 @@ private:
 	Ref<Grid> mRewardGrid;
 	Ref<Label> mLabelName;
 
-	State fenroOrderState = ElementFactory::FenroOrderState_NoWork;
+	State fenroOrderState = CustomerOrders::FenroOrderState_NoWork;
 	int iCurOrder = 0;
 	int mShopElementID = 0;
 	int mNeedCostDiamond = 0; // for being ready at once

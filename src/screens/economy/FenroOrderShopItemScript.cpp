@@ -1,6 +1,6 @@
 #include "screens/economy/FenroOrderShopItemScript.h"
 
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Sprite.h"
@@ -12,11 +12,11 @@ DESCRIBE(FenroOrderShopItemScript, mTextureInfo, mSpriteState, mLockObj, mSelect
 void FenroOrderShopItemScript::SetDisplay(int iElementShopID)
 {
 	mElementShopID = iElementShopID;
-	const auto state = ElementFactory::ShopOrderState(iElementShopID);
+	const auto state = CustomerOrders::ShopOrderState(iElementShopID);
 	mLockObj->SetActive(!state || state->mCurrentElement == -1);
 	mTextureInfo->SetDisplay("lock_shop" + ToText(iElementShopID));
 	mTextureInfo->SetSizeByRatio(100, 100);
-	ShowOrderMark(*mSpriteState, state ? state->mType : ElementFactory::FenroOrderState_NoWork);
+	ShowOrderMark(*mSpriteState, state ? state->mType : CustomerOrders::FenroOrderState_NoWork);
 }
 
 void FenroOrderShopItemScript::SetSelectState(bool isSelected)

@@ -2,16 +2,17 @@
 
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
-#include "model/ShopItemInfo.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"
@@ -81,7 +82,7 @@ void FenroOrderShopScript::SetShopContext()
 		return;
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(texts.GetText(shop->mBlockDes));
-	mLabelName->SetText(texts.GetText(ElementFactory::ElementNameLocID(shop->mBlockName)));
+	mLabelName->SetText(texts.GetText(ElementNameLocID(shop->mBlockName)));
 	mTextureInfoShopBg->SetDisplay("lock_shop" + ToText(mElementShopID));
 	mTextureInfoShopBg->SetSizeByRatio(118, 118);
 	mShopOrderItemList = elements.ElementProduceItemList(mElementShopID);
@@ -120,13 +121,13 @@ void FenroOrderShopScript::SetDisplay(FenroOrderShopTab type)
 void FenroOrderShopScript::HandleShopOrderSetCell(QVBaseCellScript &cell)
 {
 	cell.GetObject().Get<FenroOrderItemScript>()->SetDisplay(
-		mShopOrderItemList[cell.Index()]->mID, ElementFactory::FenroOrderState_NoWork);
+		mShopOrderItemList[cell.Index()]->mID, CustomerOrders::FenroOrderState_NoWork);
 }
 
 void FenroOrderShopScript::HandleSetCell(QVBaseCellScript &cell)
 {
 	cell.GetObject().Get<FenroOrderItemScript>()->SetDisplay(
-		mElementProduceItemList[cell.Index()]->mID, ElementFactory::FenroOrderState_NoWork);
+		mElementProduceItemList[cell.Index()]->mID, CustomerOrders::FenroOrderState_NoWork);
 }
 
 void FenroOrderShopScript::HandleSetCell2(QVBaseCellScript &cell)
@@ -157,10 +158,10 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 // A building that waits or works opens its order as a tap on it does.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
-	const auto state = ElementFactory::ShopOrderState(mElementShopID);
+	const auto state = CustomerOrders::ShopOrderState(mElementShopID);
 	if (!state || state->mCurrentElement == 0)
 		return;
-	if (state->mType == ElementFactory::FenroOrderState_Finish) {
+	if (state->mType == CustomerOrders::FenroOrderState_Finish) {
 		const int order = ElementFactory::GetInstance().ElementProduceIByShopItem(state->mCurrentElement);
 		FenroOrderScript::Open(order, state->mCurrentElement, 0);
 	} else if (const Ref<Object> building = FenroOrderScript::FindBuilding(state->mCurrentElement)) {

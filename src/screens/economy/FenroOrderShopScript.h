@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/qv_board.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <vector>
 

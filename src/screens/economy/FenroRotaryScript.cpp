@@ -1,6 +1,5 @@
 #include "screens/economy/FenroRotaryScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "config/enGlobal.h"
 #include "core/LocalConstKey.h"
@@ -11,13 +10,14 @@
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Sprite.h"
+#include "garden/BoardCounters.h"
 #include "model/Actor.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "records/gs_economy.h"
 #include "screens/economy/ShopGoods.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <cmath>
 
@@ -34,7 +34,7 @@ constexpr int WonText = 501;
 // The counter rises at once, but the energy is seen to come when the wheel stands still.
 bool AddEnergy(const std::string &energy)
 {
-	TileMapEditorManager::AddEnergy(TryReadInt(energy).value_or(0));
+	BoardCounters::AddEnergy(TryReadInt(energy).value_or(0));
 	return true;
 }
 const Deed energyOfWheel("energy of the wheel", AddEnergy);

@@ -1,9 +1,9 @@
 #include "screens/economy/FenroStoreData.h"
 
-#include "board/MapMode.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "engine/Text.h"
+#include "garden/MapMode.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 
 #include <algorithm>

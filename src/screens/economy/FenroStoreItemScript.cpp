@@ -1,6 +1,5 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -9,17 +8,18 @@
 #include "engine/input/Collider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/OpenMap.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/OpenFunctions.h"
 #include "model/ShopFactory.h"
-#include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 #include "platform/AdManager.h"
+#include "platform/IAPTools.h"
 #include "screens/economy/FenroRotaryScript.h"
 #include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/ShopGoods.h"
-#include "tutorial/GuideManager.h"
 #include "ui/ButtonColor.h"
 #include "ui/UITextureInfo.h"
 
@@ -139,7 +139,7 @@ void FenroStoreItemScript::OnBtnClick()
 		AdManager::GetInstance().ShowAd();
 		return;
 	case FenroStoreTypeItem_TopUp:
-		return ShopSystem::BuyProduct(mData.mStrStoreID);
+		return IAPTools::BuyProduct(mData.mStrStoreID);
 	default:
 		return;
 	}
@@ -154,7 +154,7 @@ void FenroStoreItemScript::BuyEnergy()
 		.onEnd = [data = mData](bool isBought) {
 			if (!isBought)
 				return;
-			FenroStoreScript::SetGold2EnergyNum(data.mReward.iVal, TileMapEditorManager::IsMainGame());
+			FenroStoreScript::SetGold2EnergyNum(data.mReward.iVal, OpenMap::IsMainGame());
 			GlobalEventManager::GetInstance().SetEvent(EVENT_UI_FENROSTORE_BUY_FINISH, data);
 		}});
 }
@@ -162,7 +162,7 @@ void FenroStoreItemScript::BuyEnergy()
 void FenroStoreItemScript::TakeFreeEnergy()
 {
 	AddEnergy();
-	GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_FreeEnergy);
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_FreeEnergy);
 	FenroStoreScript::HideFinger();
 	mData.isGet = true;
 	SetDisplay(FenroStoreData(mData));

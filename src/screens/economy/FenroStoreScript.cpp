@@ -1,7 +1,5 @@
 #include "screens/economy/FenroStoreScript.h"
 
-#include "board/BoardCounters.h"
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -12,15 +10,17 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
+#include "model/OpenFunctions.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroStoreItemScript.h"
 #include "screens/economy/GiftOffers.h"
-#include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -95,9 +95,9 @@ void FenroStoreScript::SetDisplay()
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile)
 		return ShowRows({});
-	const bool isMain = TileMapEditorManager::IsMainGame();
-	const bool hasFreeEnergy = GuideManager::isFunctionOpen(GuideFunctionOpen_FreeEnergy);
-	ShowRows(EnergyRows({.map = TileMapEditorManager::m_MapMode,
+	const bool isMain = OpenMap::IsMainGame();
+	const bool hasFreeEnergy = OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy);
+	ShowRows(EnergyRows({.map = OpenMap::m_MapMode,
 		.level = profile->mPlayerLevel,
 		.gold = BoardCounters::GetInstance().Get(eP_Gold),
 		.goldForOne = GetCurrencyGold2EnergyUnit(isMain),
@@ -178,7 +178,7 @@ void FenroStoreScript::AddEnergy()
 	isWaitingReward = false;
 	if (!std::exchange(isAdGetEnergy, false))
 		return;
-	AdManager::GetInstance().ResetAdCD(TileMapEditorManager::IsMainGame() ? "EnergyAdShow" : "ActivityEnergyAdShow");
+	AdManager::GetInstance().ResetAdCD(OpenMap::IsMainGame() ? "EnergyAdShow" : "ActivityEnergyAdShow");
 	for (const Ref<FenroStoreItemScript> &row : Rows())
 		if (row->Data().type == FenroStoreTypeItem_AdGift) {
 			const FenroStoreData data = row->Data();
@@ -192,7 +192,7 @@ bool FenroStoreScript::IsGiftDue() const
 {
 	const auto last =
 		TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime));
-	return TileMapEditorManager::IsMainGame() && !GuideManager::isFunctionOpen(GuideFunctionOpen_OnceGift1) &&
+	return OpenMap::IsMainGame() && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_OnceGift1) &&
 		   (!last || (NowInMs() - *last) / 1000 > GiftPause);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "screens/economy/FenroStoreData.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <vector>
 

@@ -1,16 +1,15 @@
 #include "screens/economy/GiftOffers.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/ui/Label.h"
+#include "garden/OpenMap.h"
 #include "model/ShopFactory.h"
-#include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -61,7 +60,7 @@ void FenroBuyLandScript::Open(int iShopID, int iCountdown)
 void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 {
 	const bool isPack = row.mType == DiamondPack || row.mType == MarketGift;
-	const bool isHome = TileMapEditorManager::IsMainGame();
+	const bool isHome = OpenMap::IsMainGame();
 	mTextureBg->SetDisplay(!row.mGiftBg.empty() ? row.mGiftBg
 						   : isPack             ? "offer_rays"
 						   : isHome             ? "land_hill"

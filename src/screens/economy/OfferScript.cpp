@@ -9,7 +9,7 @@
 #include "model/ShopSystem.h"
 #include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mTimeObj, mLabelTime, mOnceObj, mFrom,
 	OnBuyClick)
@@ -32,7 +32,7 @@ void OfferScript::OnCreated()
 
 bool OfferScript::IsForSale(const std::string &strStoreID)
 {
-	if (ShopFactory::GetInstance().GetStoreItem(IAPTools::productIDToStore(strStoreID)))
+	if (ShopFactory::GetInstance().GetStoreItem(ShopFactory::productIDToStore(strStoreID)))
 		return true;
 	SampleTipsSgl::Open(TextOf(NotForSale), TipsType::Warn);
 	return false;
@@ -40,7 +40,7 @@ bool OfferScript::IsForSale(const std::string &strStoreID)
 
 void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
 {
-	mStoreID = IAPTools::productIDToStore(strStoreID);
+	mStoreID = ShopFactory::productIDToStore(strStoreID);
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(mStoreID);
 	if (!row)
 		return;
@@ -72,12 +72,12 @@ void OfferScript::UpdateTime()
 
 void OfferScript::OnBuyClick()
 {
-	ShopSystem::BuyProduct(mStoreID, mFrom ? mFrom->Position() : GetObject().Position());
+	IAPTools::BuyProduct(mStoreID, mFrom ? mFrom->Position() : GetObject().Position());
 }
 
 bool OfferScript::IsSoldHere(const std::string &product) const
 {
-	return IAPTools::productIDToShort(product) == IAPTools::productIDToShort(mStoreID);
+	return ShopFactory::productIDToShort(product) == ShopFactory::productIDToShort(mStoreID);
 }
 
 void OfferScript::HandleBuyProductFinishEvent(int, const Value &args)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/qv_shop.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <string>
 

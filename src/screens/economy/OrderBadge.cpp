@@ -1,5 +1,6 @@
 #include "screens/economy/OrderBadge.h"
 
+#include "elements/CustomerOrders.h"
 #include "engine/Object.h"
 #include "engine/ui/Sprite.h"
 #include "screens/economy/OrderMark.h"
@@ -15,9 +16,9 @@ void OrderBadge::OnStart()
 
 void OrderBadge::Refresh()
 {
-	auto furthest = ElementFactory::FenroOrderState_NoWork;
+	auto furthest = CustomerOrders::FenroOrderState_NoWork;
 	for (int shop : ElementFactory::GetInstance().ShopOrderIDs())
-		if (const auto state = ElementFactory::ShopOrderState(shop))
+		if (const auto state = CustomerOrders::ShopOrderState(shop))
 			furthest = std::max(furthest, state->mType);
 	ShowOrderMark(*mMark, furthest);
 }

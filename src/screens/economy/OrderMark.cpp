@@ -1,14 +1,15 @@
 #include "screens/economy/OrderMark.h"
 
+#include "elements/CustomerOrders.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Sprite.h"
 
-void ShowOrderMark(Sprite &mark, ElementFactory::FenroOrderState state)
+void ShowOrderMark(Sprite &mark, CustomerOrders::FenroOrderState state)
 {
 	constexpr const char *marks[] = {"", "shalou", "tanhao", "gou"};
-	mark.GetObject().SetActive(state != ElementFactory::FenroOrderState_NoWork);
+	mark.GetObject().SetActive(state != CustomerOrders::FenroOrderState_NoWork);
 	mark.SetSprite(marks[state]);
 	mark.UseOwnSize();
 	if (const Ref<RotationTween> turning = mark.GetObject().Get<RotationTween>())
-		turning->SetEnabled(state == ElementFactory::FenroOrderState_Cooking);
+		turning->SetEnabled(state == CustomerOrders::FenroOrderState_Cooking);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "elements/ElementFactory.h"
+#include "elements/CustomerOrders.h"
 
 class Sprite;
 
 // How an order stands: nothing, an hourglass that turns, a call, or a tick.
-void ShowOrderMark(Sprite &mark, ElementFactory::FenroOrderState state);
+void ShowOrderMark(Sprite &mark, CustomerOrders::FenroOrderState state);

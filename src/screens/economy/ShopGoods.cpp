@@ -1,19 +1,20 @@
 #include "screens/economy/ShopGoods.h"
 
-#include "board/BoardCounters.h"
-#include "board/FreeLayer.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/Global.h"
+#include "elements/FreeLayer.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
+#include "garden/TaskReports.h"
 #include "model/Actor.h"
+#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/Payment.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
-#include "ui/GameItem.h"
 
 #include <algorithm>
 
@@ -39,7 +40,7 @@ Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
 void Count(bool isBought)
 {
 	if (isBought)
-		TileMapEditorManager::playerDayTaskAdd(PurchaseTask, 1);
+		TaskReports::playerDayTaskAdd(PurchaseTask, 1);
 }
 
 // Right below the window, where the player looks. What finds no room there waits in a bubble.
@@ -49,7 +50,7 @@ bool LayOnBoard(const std::string &text)
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	if (goods.size() < 2 || !board || !board->GetBoard())
 		return false;
-	const Vec3 middle = FreeLayer::MiddleOfView();
+	const Vec3 middle = TileMapEdit::MiddleOfView();
 	const Cell cell = TileMapEdit::GetTileByPos(board->GetBoard()->GetLand(), middle);
 	for (int i = 0; i < goods[1]; i++)
 		if (!board->Elements()->CreateBlocksAround({goods[0]}, cell, {}))

@@ -8,7 +8,7 @@
 #include "login/LoginManager.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_login.h"
-#include "ui/UINetTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 DESCRIBE(AccountEndScript, OnUrlClick)
 

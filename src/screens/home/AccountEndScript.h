@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/gs_message.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 // What the windows about privacy have in common: pages of the web, and the end of the player's account. It ends when
 // the server says so; then this device forgets it as well, and the next start is that of a new guest.

@@ -1,9 +1,9 @@
 #include "screens/home/ActivityHelpScripts.h"
 
 #include "config/LocManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "model/ActivityManager.h"
 #include "screens/home/NamedElements.h"
 #include "ui/UITextureInfo.h"

@@ -10,9 +10,9 @@
 #include "model/GameManager.h"
 #include "platform/AdManager.h"
 #include "screens/home/ScreenParts.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <array>

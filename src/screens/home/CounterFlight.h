@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
 #include "engine/Ref.h"
+#include "garden/BoardCounters.h"
 
 #include <functional>
 

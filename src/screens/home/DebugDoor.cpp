@@ -5,9 +5,9 @@
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(DebugDoor, OnDebugMenuClick)
 

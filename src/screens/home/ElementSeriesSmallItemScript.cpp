@@ -1,16 +1,17 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
 #include "login/LoginManager.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "screens/home/FenroElementSeriesScript.h"
@@ -35,7 +36,7 @@ void ElementSeriesSmallItemScript::SetDisplay(int iElementID, bool isShowArrow, 
 		mTextureInfo->SetDisplay("lock_shopCommon");
 	ShowArrow(isShowArrow);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(mElementID)) {
-		ShowName(TextOf(ElementFactory::ElementNameLocID(row->mBlockName)));
+		ShowName(TextOf(ElementNameLocID(row->mBlockName)));
 		if (mLabelScore)
 			mLabelScore->SetText(ToText(row->mAddTargetPoint));
 	}
@@ -66,7 +67,7 @@ void ElementSeriesSmallItemScript::ShowName(const std::string &name)
 
 void ElementSeriesSmallItemScript::UpdateData()
 {
-	mIsLock = TileMapEditorManager::IsElementLocked(mElementID);
+	mIsLock = FoundElements::IsElementLocked(mElementID);
 	if (mLockObj) {
 		mLockObj->SetActive(mIsLock);
 		if (mIsLock)
@@ -76,7 +77,7 @@ void ElementSeriesSmallItemScript::UpdateData()
 	}
 	if (!mUnLockObj)
 		return;
-	mIsNewElement = TileMapEditorManager::CanGetElementAward(mElementID);
+	mIsNewElement = FoundElements::CanGetElementAward(mElementID);
 	mUnLockObj->SetActive(mIsNewElement);
 	mTextureInfo->GetObject().SetActive(!mIsNewElement);
 }
@@ -106,8 +107,7 @@ void ElementSeriesSmallItemScript::OnItemClick()
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string description = texts.GetText(row->mBlockDes);
 	InfoShowSgl::Open(
-		description.empty() ? texts.GetText(ElementFactory::ElementNameLocID(row->mBlockName)) : description,
-		GetObject().Position());
+		description.empty() ? texts.GetText(ElementNameLocID(row->mBlockName)) : description, GetObject().Position());
 }
 
 void ElementSeriesSmallItemScript::OnUnLockClick()

@@ -1,5 +1,6 @@
 #include "screens/home/FenroActivityBtnScript.h"
 
+#include "config/WelfareFactory.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -12,11 +13,10 @@
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
-#include "model/WelfareFactory.h"
 #include "screens/home/FenroActivityScript.h"
 #include "ui/Pulse.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

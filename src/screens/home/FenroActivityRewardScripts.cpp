@@ -1,17 +1,18 @@
 #include "screens/home/FenroActivityRewardScripts.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
-#include "model/WelfareFactory.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroActivityRewardScript, Open, OpenTask, mIconTra, mLabelNum, mLabelProgress)
 DESCRIBE(FenroActivityRewardMessageBoxScript, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
@@ -58,7 +59,7 @@ void FenroActivityRewardScript::OpenTask(int type)
 	if (IsFestivalDone(type))
 		Ledger::GiveDiamonds(Bonus);
 	else
-		TileMapEditorManager::AddEnergy(Bonus);
+		BoardCounters::AddEnergy(Bonus);
 	if (!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward))
 		UIRootCacheManager::OpenTask(enFuncName_FenroActivityReward, [=] { Open(type); });
 }
@@ -85,9 +86,7 @@ void FenroActivityRewardScript::_Open(int type)
 
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
-	const ePropId counter = mIsLast                              ? eP_Diamond
-							: TileMapEditorManager::IsMainGame() ? eP_Energy
-																 : eP_ActivityInstanceEnergy;
+	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsMainGame() ? eP_Energy : eP_ActivityInstanceEnergy;
 	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
 	isAnimation = false;
 }

@@ -2,8 +2,8 @@
 
 #include "config/AwardList.h"
 #include "engine/Math.h"
-#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
+#include "windows/FenroUI.h"
 
 class Label;
 class Sprite;

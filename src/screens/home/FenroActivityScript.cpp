@@ -1,9 +1,9 @@
 #include "screens/home/FenroActivityScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/StepList.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -15,13 +15,12 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "garden/OpenMap.h"
 #include "model/ActivityManager.h"
 #include "model/GameManager.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
-#include "model/WelfareFactory.h"
-#include "platform/IAPTools.h"
 #include "records/gs_economy.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/home/ActivityHelpScripts.h"
@@ -32,10 +31,10 @@
 #include "screens/home/UIBubblesScript.h"
 #include "screens/home/UILogin.h"
 #include "screens/home/UINewMap.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -128,8 +127,7 @@ void FenroActivityScript::Open(int type)
 
 void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum)
 {
-	if (!TileMapEditorManager::IsMainGame() ||
-		UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivity) ||
+	if (!OpenMap::IsMainGame() || UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivity) ||
 		!WelfareFactory::GetInstance().GetActivityTimeItem(type))
 		return;
 	const int steps = WelfareFactory::GetInstance().GetMaxProgress(type);
@@ -193,7 +191,7 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 	mLabelDes->SetText(texts.GetText(row->mActivityDes));
 	mLabelRemainTime->SetText(texts.GetText(isFestival ? FestivalTimeLeft : TimeLeft));
 	mLabelVipCost->Show(row->mBuyVIPCost);
-	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && TileMapEditorManager::IsMainGame());
+	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && OpenMap::IsMainGame());
 	for (std::size_t i = 0; i < std::min(mTextureInfoMapElements.size(), std::size(HelpPictures)); i++)
 		mTextureInfoMapElements[i]->SetDisplay(HelpPictures[i], type);
 	SetDisplay();
@@ -309,7 +307,7 @@ void FenroActivityScript::Take()
 		return;
 	std::vector<RecordRef<GSProto::ShopItemInfo>> rows;
 	for (const Claim::Gain &gain : claim.gains)
-		if (TileMapEditorManager::IsActivityMap() && gain.reward.shopId > 0) {
+		if (OpenMap::IsActivityMap() && gain.reward.shopId > 0) {
 			const Award &award = gain.reward.award;
 			rows.emplace_back(GSProto::ShopItemInfo{.iShopID = gain.reward.shopId, .iCount = award.value});
 			UIBubblesScript::AddBubbleItems(
@@ -415,7 +413,7 @@ void FenroActivityScript::HandleBuyProductEvent(int, const Value &args)
 	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 	if (!bought || !bought->bIsOk || !row ||
-		IAPTools::productIDToShort(bought->mProductID) != IAPTools::productIDToShort(row->mBuyVIPCost))
+		ShopFactory::productIDToShort(bought->mProductID) != ShopFactory::productIDToShort(row->mBuyVIPCost))
 		return;
 	SampleTipsSgl::Open(TextOf(Thanks));
 	ActivityManager::GetInstance().SetActivityVipValid(mType);
@@ -430,7 +428,7 @@ void FenroActivityScript::CloseUI()
 	if (!isMoveFinish)
 		return;
 	FenroUI::CloseUI();
-	if (TileMapEditorManager::IsActivityMap())
+	if (OpenMap::IsActivityMap())
 		UIBubblesScript::DropMainMap();
 	else
 		UIBubblesScript::DropMap();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "model/ActivityTrack.h"
-#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
+#include "windows/FenroUI.h"
 
 #include <vector>
 

@@ -3,9 +3,10 @@
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "platform/AdManager.h"
 #include "ui/UITextureInfo.h"
 
@@ -44,7 +45,7 @@ void FenroAdvertisingScript::Show(Ref<ActorAI> actor, const std::vector<int> &iB
 		mItems[i]->SetLocalPosition({(i - (count - 1) * 0.5f) * SlotWidth, mItems[i]->LocalPosition().y, 0});
 		mTextureInfos[i]->SetDisplay(iBlockIDList[i]);
 		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(iBlockIDList[i]);
-		mLabelNames[i]->SetText(TextOf(ElementFactory::ElementNameLocID(row.mBlockName)));
+		mLabelNames[i]->SetText(TextOf(ElementNameLocID(row.mBlockName)));
 		mBtnObj[i]->SetActive(isReady);
 		mLabelLoading[i]->SetActive(!isReady);
 	}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 // On the island: an element for a film.
 class FenroCornAdTipScript : public FenroUI {

@@ -10,17 +10,17 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "login/ServerEvents.h"
 #include "model/Actor.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
+#include "model/ServerEvents.h"
 #include "screens/home/UIDayTaskItemScript.h"
-#include "tutorial/GuideManager.h"
 #include "ui/QVGridScript.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UITextureInfo.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -66,7 +66,7 @@ void FenroDailyTaskScript::SetDailyTaskState(const DailyTaskState &state)
 		return;
 	const int bits = state.Into(profile->mGuideStep);
 	if (bits != std::exchange(profile->mGuideStep, bits))
-		GuideManager::SendUpdateGuide(bits);
+		OpenFunctions::SendUpdateGuide(bits);
 }
 
 FenroDailyTaskScript::Tasks FenroDailyTaskScript::OfTheBoard(Tasks tasks)

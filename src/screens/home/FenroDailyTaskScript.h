@@ -2,7 +2,7 @@
 
 #include "model/DailyTaskState.h"
 #include "records/gs_progress.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 #include <vector>
 

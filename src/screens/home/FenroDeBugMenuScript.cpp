@@ -12,7 +12,7 @@
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(FenroDeBugMenuScript, Open, mUIObj, OnUIShowClick, OnShowMediationDebuggerClick, OnResetAccountClick)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 // For test builds: hides the screens over the boards, and begins anew as a new guest.
 class FenroDeBugMenuScript : public FenroUI {

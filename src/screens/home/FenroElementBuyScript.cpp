@@ -4,10 +4,11 @@
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/CostDiamondBubble.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "model/ShopSystem.h"
 #include "ui/UITextureInfo.h"
 
@@ -29,7 +30,7 @@ void FenroElementBuyScript::Show(int elementId, int diamonds, Ref<ActorAI> bubbl
 	mPreferentialObj->SetActive(isFirst);
 	mTextureInfo->SetDisplay(elementId);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(elementId);
-	mLabelName->SetText(TextOf(ElementFactory::ElementNameLocID(row.mBlockName)));
+	mLabelName->SetText(TextOf(ElementNameLocID(row.mBlockName)));
 	mLabelDiamond->SetText(ToText(mDiamond));
 }
 

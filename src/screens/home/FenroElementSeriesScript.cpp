@@ -1,9 +1,7 @@
 #include "screens/home/FenroElementSeriesScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
-#include "elements/ElementFactory.h"
 #include "engine/Device.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -12,6 +10,10 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
+#include "model/ElementNames.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/UITabList.h"
@@ -40,13 +42,13 @@ const std::map<int, std::string> seriesIconDic = {{1, "shangdian"}, {2, "huaduo"
 
 std::string NameOf(const QVGame::ElementItem &element)
 {
-	return TextOf(ElementFactory::ElementNameLocID(element.mBlockName));
+	return TextOf(ElementNameLocID(element.mBlockName));
 }
 
 int CountFound(const FenroElementSeriesItemScript::Elements &elements)
 {
 	return std::ranges::count_if(
-		elements, [](const auto &element) { return !TileMapEditorManager::IsElementLocked(element->mBlockID); });
+		elements, [](const auto &element) { return !FoundElements::IsElementLocked(element->mBlockID); });
 }
 }
 
@@ -153,7 +155,7 @@ void SeriesShopTypeScript::SetDisplay()
 		cell->SetActive(true);
 		const auto item = cell->Get<ElementSeriesSmallItemScript>();
 		item->SetDisplay(id, false, true);
-		const bool isLocked = TileMapEditorManager::IsElementLocked(id);
+		const bool isLocked = FoundElements::IsElementLocked(id);
 		item->SetAlpha(isLocked ? 0.5f : 1);
 		if (isLocked && iUnLockingShopID == 0)
 			iUnLockingShopID = id;
@@ -169,7 +171,7 @@ void SeriesShopTypeScript::SetShopDetail(int iElementID)
 	if (!row)
 		return;
 	const LocManager &texts = LocManager::GetInstance();
-	const bool isLocked = TileMapEditorManager::IsElementLocked(iElementID);
+	const bool isLocked = FoundElements::IsElementLocked(iElementID);
 	const bool isNext = isLocked && iElementID == iUnLockingShopID;
 	mLabelShopName->SetText(NameOf(*row));
 	mShopDetailItem->SetDisplay(iElementID, false, true);
@@ -191,7 +193,7 @@ bool SeriesShopTypeScript::HasAward(int shop) const
 {
 	const auto elements = elementDic.find(shop);
 	return elements != elementDic.end() && std::ranges::any_of(elements->second, [](const auto &element) {
-		return TileMapEditorManager::CanGetElementAward(element->mBlockID);
+		return FoundElements::CanGetElementAward(element->mBlockID);
 	});
 }
 
@@ -239,7 +241,7 @@ void FenroElementSeriesScript::LayOut()
 
 void FenroElementSeriesScript::_Open()
 {
-	const bool isIsland = TileMapEditorManager::IsInstanceGame();
+	const bool isIsland = OpenMap::IsInstanceGame();
 	const int first = isIsland ? int(FirstOfIsland) : int(FenroSeriesType_Shop);
 	if (!std::exchange(isInited, true)) {
 		std::vector<int> tabs;

@@ -11,7 +11,7 @@
 #include "screens/home/PlaneAnimation.h"
 #include "screens/home/UILogin.h"
 #include "tilemap/CameraHandler.h"
-#include "tutorial/GuideScreens.h"
+#include "windows/GuideScreens.h"
 
 DESCRIBE(FenroGameOpenScript, Open, OnSkipClick)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 // What a new player sees first: the clouds part over the shore, and an aeroplane lands. Nothing can be touched
 // meanwhile but the button that skips it, and the home screen is bare; the tutorials show its parts later. However it

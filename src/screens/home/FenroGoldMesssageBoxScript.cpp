@@ -5,8 +5,8 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroGoldMesssageBoxScript, Open, mLabelTitle, mLabelDes, mLabelNum, mLabelDiamond, OnBtnClick, OnRefuseClick,
 	ShowDiamondStore)

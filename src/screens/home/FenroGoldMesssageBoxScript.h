@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
+#include "windows/FenroUI.h"
 
 class Label;
 

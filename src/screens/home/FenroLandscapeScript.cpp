@@ -2,9 +2,9 @@
 
 #include "config/LocManager.h"
 #include "core/Global.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroLandscapeScript, Open, mLabelName, mLabelDes, mTextureBg, mFenroObj, mTextureInfos)

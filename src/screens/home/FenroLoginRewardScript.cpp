@@ -5,14 +5,14 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/PlayerFactory.h"
-#include "ui/GameItem.h"
 #include "ui/InfoShowSgl.h"
 #include "ui/UITextureInfo.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

@@ -1,17 +1,18 @@
 #include "screens/home/FenroMainTask.h"
 
-#include "board/FoundElements.h"
-#include "board/TileMapEditorManager.h"
-#include "board/rules/ElementId.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "elements/ElementFactory.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/ElementId.h"
 #include "model/Actor.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerFactory.h"
@@ -21,6 +22,7 @@
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/FenroTaskScript.h"
 #include "screens/home/NoticeBoxScript.h"
+#include "tutorial/GuideManager.h"
 #include "ui/QVGridScript.h"
 
 #include <algorithm>
@@ -122,6 +124,7 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 	ShowTasks(true);
 	AskForTasksOfLevels();
 	AskForMissingTasks();
+	GuideManager::GetInstance().CheckGuide();
 }
 
 // A level brings tasks. The game may have ended before they were asked for.
@@ -174,7 +177,7 @@ void FenroMainTask::TakeProgress(const TaskList &tasks)
 bool FenroMainTask::TaskFinishCheck()
 {
 	// The reward lies on the home map. Without that the task waits for the next visit.
-	if (!OwnProfile() || !TileMapEditorManager::IsMainGame())
+	if (!OwnProfile() || !OpenMap::IsMainGame())
 		return false;
 	bool isAnyDone = false;
 	for (const auto &task : TaskList(mAchievementList)) {
@@ -221,7 +224,7 @@ void FenroMainTask::TellOfBoundAccount() const
 	auto task = Find(mActiveAchievementList, AccountTask);
 	if (task != mActiveAchievementList.end() && !(*task)->bGetReward && OwnProfile() &&
 		!Preferences::GetText(LocalConstKey::SSOType).empty())
-		TileMapEditorManager::playerArchiveAdd(AccountIsBound);
+		TaskReports::playerArchiveAdd(AccountIsBound);
 }
 
 void FenroMainTask::HandleNewElementEvent(int, const Value &element)

@@ -1,16 +1,18 @@
 #include "screens/home/FenroMapSelectScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "core/GameTool.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Search.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/PlayInfoData.h"
-#include "model/WelfareFactory.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/home/ActivityHelpScripts.h"
@@ -69,7 +71,7 @@ void FenroMapSelectItemScript::OnSelectClick()
 {
 	if (mData.activityType > 0)
 		FenroMapSelectScript::OnActivityMapGoClick(mData.activityType);
-	else if (!TileMapEditorManager::IsMainGame())
+	else if (!OpenMap::IsMainGame())
 		FenroMapSelectScript::OnMainGoClick();
 	else if (FenroMapSelectScript::IsIslandOpen())
 		FenroMapSelectScript::OnInstanceGoClick();
@@ -88,7 +90,7 @@ void FenroMapSelectScript::Open()
 bool FenroMapSelectScript::IsIslandOpen()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	return !TileMapEditorManager::IsElementLocked(ShipElement) ||
+	return !FoundElements::IsElementLocked(ShipElement) ||
 		   (board && board->GetBoard() && FindOpenOrIsotope(*board->GetBoard(), ShipElement));
 }
 
@@ -113,7 +115,7 @@ bool FenroMapSelectScript::IsFestivalCalling()
 void FenroMapSelectScript::SetDisplay()
 {
 	using Data = FenroMapSelectItemScript::FenroMapSelectItemData;
-	const bool isHome = TileMapEditorManager::IsMainGame();
+	const bool isHome = OpenMap::IsMainGame();
 	std::vector<Data> maps{
 		{.mLabelText = Home, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
 		{.mLabelText = Island, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};

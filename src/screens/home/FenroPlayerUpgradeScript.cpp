@@ -1,17 +1,18 @@
 #include "screens/home/FenroPlayerUpgradeScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
+#include "model/ElementNames.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopSystem.h"
@@ -20,7 +21,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -48,7 +49,7 @@ void Give(const Award &award)
 		ShopSystem::SendChangeDiamondRequest(award.value);
 		break;
 	case CounterItem::Energy:
-		TileMapEditorManager::AddEnergy(award.value);
+		BoardCounters::AddEnergy(award.value);
 		break;
 	default:
 		if (const int counter = ItemFactory::ItemID2PropID(award.id); counter > eP_None)
@@ -133,7 +134,7 @@ void FenroPlayerUpgradeScript::ShowNewOrders()
 		const Ref<Object> entry = page->Find(i == 0 ? "Bg/Sprite/OrderItem" : "Bg/Sprite2/OrderItem");
 		const QVGame::ElementItem &goods = ElementFactory::GetInstance().KindItem(orders[i]->mID);
 		entry->Find("TextureInfo")->Get<UITextureInfo>()->SetDisplay(orders[i]->mID);
-		entry->Find("LabelName")->Get<Label>()->SetText(TextOf(ElementFactory::ElementNameLocID(goods.mBlockName)));
+		entry->Find("LabelName")->Get<Label>()->SetText(TextOf(ElementNameLocID(goods.mBlockName)));
 	}
 }
 

@@ -2,9 +2,9 @@
 
 #include "config/LocManager.h"
 #include "core/GameTool.h"
-#include "elements/ElementFactory.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/ElementFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroRedWorkerScript, Open, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)

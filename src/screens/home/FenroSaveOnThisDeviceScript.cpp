@@ -1,11 +1,11 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 
-#include "board/BoardCounters.h"
 #include "config/TextOf.h"
 #include "engine/DateTime.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/PlayerFactory.h"

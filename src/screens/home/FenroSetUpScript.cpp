@@ -1,8 +1,8 @@
 #include "screens/home/FenroSetUpScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -16,23 +16,23 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/OpenMap.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
 #include "login/StartBox.h"
 #include "model/Actor.h"
+#include "model/ServerEvents.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
-#include "platform/AnalyticsManager.h"
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "screens/home/ScreenParts.h"
 #include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
 #include "ui/UILanguageSelect.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroSetUpScript, Open, mSound, mMusic, mGamesService, mSocialNetwork, mLabelLanguage, mLabelUUID,
 	mLabelChannelID, mLoginObj, mDoors, mMailObj, mFenroSaveOnThisDevice, OnSoundClick, OnMusicClick, OnLanguageClick,
@@ -69,7 +69,7 @@ void Toggle(const char *note)
 void ComeBack()
 {
 	isCallSDKing = false;
-	LoginManager::GetInstance().mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::UtcNow();
 	LoginManager::GetInstance().StartPingTick(0);
 }
 }
@@ -103,7 +103,7 @@ void FenroSetUpScript::Refresh()
 						ToText(Preferences::GetInt(LocalConstKey::ZoneId, -1)) + " " +
 						BuildSystemConfig::BUILD_VERSION);
 	ShowAccounts();
-	mMailObj->SetActive(TileMapEditorManager::IsMainGame());
+	mMailObj->SetActive(OpenMap::IsMainGame());
 	mDoors->LayOut();
 	SendRequest(GSProto::CMD_MAIL_RED_NOTICE);
 }

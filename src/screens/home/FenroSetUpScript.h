@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/services/SignIn.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 class Button;
 class FenroSaveOnThisDeviceScript;

@@ -1,9 +1,9 @@
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
+#include "garden/OpenMap.h"
 #include "platform/AdManager.h"
 
 DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mAdBtn, mStopBtn, mGrid, OnStopClick, OnAdClick)
@@ -32,7 +32,7 @@ void FenroSpeedUpMessageBoxScript::ShowRest()
 {
 	SpeedUpOffer::ShowRest();
 	mStopBtn->SetActive(mIsNeedStop);
-	mAdBtn->SetActive(mIsNeedAd && AdManager::GetInstance().IsWorthAVideo(mTime, TileMapEditorManager::IsMainGame()));
+	mAdBtn->SetActive(mIsNeedAd && AdManager::GetInstance().IsWorthAVideo(mTime, OpenMap::IsMainGame()));
 	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -70, 0});
 	mGrid->LayOut();
 }
@@ -93,7 +93,7 @@ void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent(int, const Value &)
 void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;
-	AdManager::GetInstance().ResetAdCD(AdManager::SpeedAd(TileMapEditorManager::IsMainGame()));
+	AdManager::GetInstance().ResetAdCD(AdManager::SpeedAd(OpenMap::IsMainGame()));
 	mTime = std::max(0, mTime - AdManager::SpeedAdTime);
 	mIsNeedAd = false;
 	ShowRest();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 // Says that what the player asked for is still to come.
 class FenroStaytunedScript : public FenroUI {

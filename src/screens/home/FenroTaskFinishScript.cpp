@@ -1,7 +1,6 @@
 #include "screens/home/FenroTaskFinishScript.h"
 
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "config/AwardList.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -10,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
+#include "garden/rules/Search.h"
 #include "model/Ledger.h"
 #include "model/PlayerFactory.h"
 #include "records/gs_progress.h"
@@ -21,7 +21,7 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/VornBagItemScript.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/gs_shared.h"
-#include "ui/FenroUI.h"
+#include "windows/FenroUI.h"
 
 class Grid;
 class VornBagItemScript;

@@ -2,16 +2,16 @@
 
 #include "config/AwardList.h"
 #include "config/LocManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "model/PlayerFactory.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"
-#include "ui/CoinInfoPanel.h"
 #include "ui/UIRichText.h"
 #include "ui/VornBagItemScript.h"
 

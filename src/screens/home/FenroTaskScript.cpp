@@ -1,6 +1,5 @@
 #include "screens/home/FenroTaskScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -9,6 +8,7 @@
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/Ledger.h"
 #include "model/PlayerFactory.h"
@@ -20,7 +20,7 @@
 #include "tutorial/GuidePanelScript.h"
 #include "ui/TraMoveTween.h"
 #include "ui/VornBagItemScript.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -57,7 +57,7 @@ const Deed bringElements("elements for new tasks", [](const std::string &tasks) 
 void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 {
 	const std::vector<int> ids = KnownTasks(tasks);
-	if (ids.empty() || !TileMapEditorManager::IsMainGame())
+	if (ids.empty() || !OpenMap::IsMainGame())
 		return;
 	LogInfo("TaskStart:" + tasks);
 	if (clientCreate)

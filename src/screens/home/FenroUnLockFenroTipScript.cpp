@@ -1,11 +1,13 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "elements/ElementFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
+#include "model/ElementNames.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes)
@@ -22,7 +24,7 @@ void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements)
 
 void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 {
-	mLabelDes->SetText(TextOf(TileMapEditorManager::IsActivityMap() ? PutThemHere : FindThem));
+	mLabelDes->SetText(TextOf(OpenMap::IsActivityMap() ? PutThemHere : FindThem));
 	for (int i = 0; i < mGridObj->ChildCount(); i++) {
 		const Ref<Object> place = mGridObj->Find("Item" + std::to_string(i));
 		place->SetActive(i < int(elements.size()));
@@ -31,9 +33,8 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 		place->Find("SpriteTargetBg/Texture")->Get<UITextureInfo>()->SetDisplay(elements[i]);
 		place->Find("LabelName")
 			->Get<Label>()
-			->SetText(TextOf(
-				ElementFactory::ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
-		place->Find("SpriteGou")->SetActive(!TileMapEditorManager::IsElementLocked(elements[i]));
+			->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
+		place->Find("SpriteGou")->SetActive(!FoundElements::IsElementLocked(elements[i]));
 	}
 	if (const Ref<Grid> grid = mGridObj->Get<Grid>())
 		grid->LayOut();

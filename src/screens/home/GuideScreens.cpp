@@ -1,4 +1,4 @@
-#include "tutorial/GuideScreens.h"
+#include "windows/GuideScreens.h"
 
 #include "engine/Object.h"
 #include "engine/World.h"

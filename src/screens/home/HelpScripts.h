@@ -1,8 +1,8 @@
 #pragma once
 
 #include "records/gs_shared.h"
-#include "ui/FenroUI.h"
-#include "ui/UIWindowSgl.h"
+#include "windows/FenroUI.h"
+#include "windows/UIWindowSgl.h"
 
 #include <vector>
 

@@ -6,7 +6,7 @@
 #include "engine/Object.h"
 #include "model/GameManager.h"
 #include "tutorial/GuideManager.h"
-#include "ui/UIRootCacheManager.h"
+#include "windows/UIRootCacheManager.h"
 
 #include <string>
 

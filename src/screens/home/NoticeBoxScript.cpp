@@ -1,11 +1,11 @@
 #include "screens/home/NoticeBoxScript.h"
 
 #include "config/LocManager.h"
-#include "elements/ElementFactory.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
 

@@ -1,8 +1,8 @@
 #include "screens/home/RewardCells.h"
 
-#include "board/BoardCounters.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
+#include "garden/BoardCounters.h"
 #include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "model/ShopItemInfo.h"

@@ -2,20 +2,20 @@
 
 #include "board/BoardWorkers.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "core/GameTool.h"
-#include "elements/ElementFactory.h"
 #include "elements/RecyclingAction.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
 #include "model/ActivityManager.h"
 #include "model/SpecialActivity.h"
-#include "model/WelfareFactory.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(FenroEnergyActivityScript, Open)
 DESCRIBE(FenroBuildSpeedActivityScript, Open)

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "records/gs_shared.h"
-#include "ui/FenroUI.h"
 #include "ui/MessageBoxData.h"
+#include "windows/FenroUI.h"
 
 class Label;
 class Sprite;

@@ -12,16 +12,18 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ItemFactory.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayerFactory.h"
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/Pulse.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -123,8 +125,8 @@ void TuvoCurrencyPropertyItemScript::UpdateData()
 	mCount = Count();
 	if (mItemID == CounterItem::Energy) {
 		if (mCount <= LittleEnergy && PlayInfoData::iCurrentLevel() >= 4 &&
-			!GuideManager::isFunctionOpen(GuideFunctionOpen_Energy))
-			GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_Energy);
+			!OpenFunctions::isFunctionOpen(GuideFunctionOpen_Energy))
+			OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Energy);
 		CheckFinger();
 	}
 	ShowCount(true);
@@ -151,9 +153,9 @@ bool TuvoCurrencyPropertyItemScript::HasMore() const
 	switch (mItemID) {
 	case CounterItem::Gold:
 	case CounterItem::Diamonds:
-		return GuideManager::isFunctionOpen(GuideFunctionOpen_Market);
+		return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market);
 	case CounterItem::Energy:
-		return GuideManager::isFunctionOpen(GuideFunctionOpen_Energy);
+		return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Energy);
 	case CounterItem::Workers:
 	case CounterItem::MagicSticks:
 		return PlayInfoData::iCurrentLevel() >= LevelOfOffers;
@@ -172,8 +174,8 @@ void TuvoCurrencyPropertyItemScript::SetClick(bool isEnabled)
 void TuvoCurrencyPropertyItemScript::CheckFinger()
 {
 	const int level = PlayInfoData::iCurrentLevel();
-	OnFingerState(GuideManager::isFunctionOpen(GuideFunctionOpen_Energy) &&
-				  !GuideManager::isFunctionOpen(GuideFunctionOpen_FreeEnergy) && (level == 4 || level == 5) &&
+	OnFingerState(OpenFunctions::isFunctionOpen(GuideFunctionOpen_Energy) &&
+				  !OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy) && (level == 4 || level == 5) &&
 				  GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax);
 }
 
@@ -224,7 +226,7 @@ void TuvoCurrencyPropertyItemScript::ShowRed()
 	if (!OwnProfile())
 		return;
 	const int level = PlayInfoData::iCurrentLevel();
-	const bool isAdReady = AdManager::GetInstance().IsEnergyAdReady(TileMapEditorManager::IsMainGame());
+	const bool isAdReady = AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame());
 	bool isWanted = isAdReady;
 	if (mItemID == CounterItem::Energy) {
 		const bool isGiftDue = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;

@@ -1,15 +1,15 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 
-#include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
+#include "garden/OpenMap.h"
 #include "model/ItemFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -91,7 +91,7 @@ void TuvoCurrencyPropertyScript::ShowItems(const std::vector<int> &items)
 
 void TuvoCurrencyPropertyScript::ShowItemsOfMap()
 {
-	ShowItems(ItemsOf(TileMapEditorManager::m_MapMode));
+	ShowItems(ItemsOf(OpenMap::m_MapMode));
 }
 
 void TuvoCurrencyPropertyScript::Refresh(ePropId counter)

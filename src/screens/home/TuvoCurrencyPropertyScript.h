@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/BoardCounters.h"
-#include "board/MapMode.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "garden/BoardCounters.h"
+#include "garden/MapMode.h"
 
 #include <vector>
 

@@ -1,21 +1,23 @@
 #include "screens/home/UIBubblesScript.h"
 
+#include "board/ActorAI.h"
 #include "board/TileMapEditorManager.h"
-#include "elements/ActorAI.h"
+#include "elements/FreeLayer.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Widget.h"
+#include "garden/OpenMap.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_board.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "ui/TraMoveTween.h"
-#include "ui/UIRootCacheManager.h"
 #include "ui/UITextureInfo.h"
-#include "ui/enFuncName.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(UIBubblesScript, mBubbiesObj, mBubbiesWidgets, mTextureNormalBgObj, mTextureActivityBgObj,
 	mParticleSystemAddBubble, DropMapAndClearUI)
@@ -83,7 +85,7 @@ void UIBubblesScript::AddBubbles(int blockID, int num, Vec3 start, Vec3 end, flo
 	}
 	const Ref<UIBubblesScript> bubble = Find();
 	bubble->Collect(blockID, num, end, isActivityBg);
-	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
+	FreeLayer::UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->Fly(blockID, start, fDelay);
 }
 
@@ -162,7 +164,7 @@ void UIBubblesScript::OnFrame()
 {
 	if (mFlying == 0 && !IsCallPending<&UIBubblesScript::DropFinish>() && !mBubbiesObj->Get<AlphaTween>() &&
 		!UIRootCacheManager::GetInstance().Peek())
-		TileMapEditorManager::IsActivityMap() && !mBubble ? DropToHome() : DropToBoard();
+		OpenMap::IsActivityMap() && !mBubble ? DropToHome() : DropToBoard();
 }
 
 void UIBubblesScript::DropMap()
@@ -184,7 +186,7 @@ void UIBubblesScript::DropBubbles(int blockID, int num, Vec3 start)
 	const Ref<UIBubblesScript> bubble = Find();
 	bubble->Collect(blockID, num, {}, false);
 	bubble->mBubbiesObj->SetPosition(start);
-	TileMapEditorManager::instance->UI2MapElementBubble(bubble->mBubble, blockID, num);
+	FreeLayer::UI2MapElementBubble(bubble->mBubble, blockID, num);
 	bubble->isAnimationFinish = true;
 	bubble->ShowNewest();
 	bubble->DropToBoard();
@@ -194,7 +196,7 @@ void UIBubblesScript::DropMapAndClearUI()
 {
 	if (!std::exchange(isAnimationFinish, false))
 		return;
-	if (TileMapEditorManager::IsActivityMap() && UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroActivity))
+	if (OpenMap::IsActivityMap() && UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroActivity))
 		DropMainMap();
 	else
 		DropMap();

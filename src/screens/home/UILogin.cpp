@@ -1,7 +1,7 @@
 #include "screens/home/UILogin.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -11,11 +11,11 @@
 #include "engine/ui/Grid.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "net/Request.h"
-#include "platform/AnalyticsManager.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/ConsentScripts.h"
 #include "screens/home/FenroMainTask.h"
@@ -26,9 +26,9 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "social/MailMainScript.h"
 #include "tutorial/GuideManager.h"
-#include "ui/SampleTipsSgl.h"
-#include "ui/UINetTipsSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
 	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick,
@@ -182,7 +182,7 @@ void UILogin::CheckUIState()
 	const int level = PlayInfoData::iCurrentLevel();
 	SetUIState("BottomRight/Discoveries", level >= LevelOfBook);
 	// The tutorial that leads there has opened it already.
-	SetUIState("BottomRight/Market", GuideManager::isFunctionOpen(GuideFunctionOpen_Market) ||
+	SetUIState("BottomRight/Market", OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market) ||
 										 GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest);
 	SetUIState("BottomLeft/Grid/DailyTask", level >= LevelOfTasks);
 	RepositionBottomLeft();

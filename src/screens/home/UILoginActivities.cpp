@@ -2,15 +2,18 @@
 // the pets' house, which stands once there are pets.
 
 #include "board/TileMapEditorManager.h"
+#include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
-#include "elements/ElementFactory.h"
 #include "elements/JumpNumManager.h"
 #include "elements/Tuvo.h"
+#include "elements/TuvoLayer.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
+#include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
@@ -18,8 +21,6 @@
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
-#include "model/WelfareFactory.h"
-#include "platform/IAPTools.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftOffers.h"
@@ -29,7 +30,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
-#include "ui/enFuncName.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -99,7 +100,7 @@ void UILogin::SetActivityGift(int activity, int seconds)
 void UILogin::OnActiviyGiftClick()
 {
 	if (const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mCurrentActivityID))
-		FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(row->mSaleGiftID), 0);
+		FenroBuyLandScript::OpenByStoreID(ShopFactory::productIDToStore(row->mSaleGiftID), 0);
 }
 
 void UILogin::SetSpecialActivityTime()
@@ -128,12 +129,12 @@ void UILogin::OnLoginWorkerClick()
 void UILogin::SetMonthCardState()
 {
 	if (FenroBuyMonthCardScript::isMonthCardGift())
-		FenroBuyMonthCardScript::OpenTask(IAPTools::productIDToStore(MonthCard()));
+		FenroBuyMonthCardScript::OpenTask(ShopFactory::productIDToStore(MonthCard()));
 }
 
 void UILogin::OnMonthCardClick()
 {
-	FenroBuyMonthCardScript::Open(IAPTools::productIDToStore(MonthCard()));
+	FenroBuyMonthCardScript::Open(ShopFactory::productIDToStore(MonthCard()));
 }
 
 void UILogin::SetShopRedState()
@@ -165,7 +166,7 @@ void UILogin::HandlePetEvent(int, const Value &args)
 		return;
 	int pets = 0;
 	bool hasReward = false;
-	for (const Ref<Tuvo> &worker : TileMapEditorManager::GetAllTuvos())
+	for (const Ref<Tuvo> &worker : TuvoLayer::GetInstance().Tuvos())
 		if (worker && IsPet(*worker)) {
 			pets++;
 			hasReward |= ElementFactory::GetInstance().GetPetLevel(worker->m_BlockId, worker->PetExp()).level >
@@ -196,7 +197,7 @@ void UILogin::RemoveShopAwards()
 {
 	constexpr int Shops = 1; // the series
 	for (const auto &shop : ElementFactory::GetInstance().GetElementItemListBySeriesType(Shops))
-		if (!shop.empty() && !TileMapEditorManager::IsElementLocked(shop.back()->mBlockID))
+		if (!shop.empty() && !FoundElements::IsElementLocked(shop.back()->mBlockID))
 			for (const auto &element : shop)
 				LoginManager::RemoveNewElement(element->mBlockID);
 	SetNewElemetnState();

@@ -1,7 +1,6 @@
 // What the doors of the home screen tell: red dots, how many are done, and how long something is still there.
 
 #include "board/BoardWorkers.h"
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
@@ -11,9 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "login/LoginManager.h"
-#include "login/ServerEvents.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
+#include "model/ServerEvents.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_progress.h"
@@ -21,8 +20,8 @@
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
-#include "ui/Windows.h"
-#include "ui/enFuncName.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 

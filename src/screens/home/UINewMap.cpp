@@ -3,8 +3,8 @@
 #include "board/BoardSession.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "board/rules/Search.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
 #include "core/Global.h"
@@ -16,15 +16,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/OpenMap.h"
+#include "garden/rules/Search.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
-#include "model/ItemFactory.h"
+#include "model/OpenFunctions.h"
 #include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
-#include "model/WelfareFactory.h"
 #include "platform/AdManager.h"
-#include "platform/IAPTools.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/economy/FenroMarketScript.h"
@@ -46,8 +46,8 @@
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/UIMessageBoxSgl.h"
-#include "ui/UIRootCacheManager.h"
-#include "ui/enFuncName.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProgress, mMapActivity, OnBackClick,
 	OpenShop, OpenWikepedia, OpenSettingClick, OnReceiveClick, OnActiviyGiftClick, OnCornGiftClick, OnCornGiftAdClick)
@@ -77,7 +77,7 @@ void UINewMap::OnStart()
 {
 	InitEvent(true);
 	GameTool::PlayRandomBGM();
-	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(TileMapEditorManager::m_MapMode));
+	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(OpenMap::m_MapMode));
 	TakeCounters();
 	SetNewElemetnState();
 	SetShopRedState();
@@ -85,7 +85,7 @@ void UINewMap::OnStart()
 	CheckCornAdvertisingState();
 	CheckCornGiftState();
 	FenroNeedGDPRTipScript::Open();
-	const bool isFestival = TileMapEditorManager::IsActivityMap();
+	const bool isFestival = OpenMap::IsActivityMap();
 	screenParts::Show(GetObject(), "TopLeft/PlayInfo", !isFestival);
 	screenParts::Show(GetObject(), "TopLeft/Reward", !isFestival);
 	if (isFestival)
@@ -105,7 +105,7 @@ Routine UINewMap::ShowAround()
 	co_await Seconds(TimeToLookAbout);
 	GuideManager::GetInstance().CheckGuide();
 	co_await Until(isFree);
-	if (const int festival = TileMapEditorManager::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
+	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
 		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0)
 		FenroActivityHelpScript::OpenFor(festival);
 	co_await Seconds(TimeToLookAbout);
@@ -158,7 +158,7 @@ void UINewMap::InitEvent(bool isListening)
 void UINewMap::GreetWithHunter()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	if (GuideManager::isFunctionOpen(GuideFunctionOpen_GuideHunter) || !board || !board->GetBoard())
+	if (OpenFunctions::isFunctionOpen(GuideFunctionOpen_GuideHunter) || !board || !board->GetBoard())
 		return;
 	const Piece *hunter = board->GetBoard()->Find(FindOpenOrIsotope(*board->GetBoard(), Hunter));
 	if (!hunter)
@@ -166,7 +166,7 @@ void UINewMap::GreetWithHunter()
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, board->Elements()->GetBlock(hunter->area.anchor));
 	GuidePanelSgl::PlayRoleDialog(HunterTalk, {});
-	GuideManager::GetInstance().FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
 }
 
 // The ground stays open when the festival has ended; then there is nothing to fill any more.
@@ -245,8 +245,8 @@ void UINewMap::SetBackRedState()
 void UINewMap::CheckCornGiftState()
 {
 	const auto &pack = ShopFactory::GetInstance().GetStoreItem(CornGift);
-	const bool isOffered = TileMapEditorManager::IsInstanceGame() && CurrentLevel() > 2 && pack &&
-						   !BagSystem::GetBagItemInfo(pack->mGameItem);
+	const bool isOffered =
+		OpenMap::IsInstanceGame() && CurrentLevel() > 2 && pack && !BagSystem::GetBagItemInfo(pack->mGameItem);
 	screenParts::Show(GetObject(), "BottomRight/Grid/CornGiftBtn", isOffered);
 	if (isOffered)
 		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
@@ -257,7 +257,7 @@ void UINewMap::CheckCornGiftState()
 void UINewMap::CheckCornAdvertisingState()
 {
 	screenParts::Show(GetObject(), "BottomRight/CornAdvertisingBtn",
-		TileMapEditorManager::IsInstanceGame() && AdManager::GetInstance().IsAdCDReady(CornAd));
+		OpenMap::IsInstanceGame() && AdManager::GetInstance().IsAdCDReady(CornAd));
 }
 
 void UINewMap::UpdateTaskState()
@@ -382,8 +382,7 @@ void UINewMap::OnBackClick()
 
 void UINewMap::OpenShop()
 {
-	FenroMarketScript::Open(
-		TileMapEditorManager::IsActivityMap() ? FenroMarket_ActivityShop : FenroMarket_InstanceShop);
+	FenroMarketScript::Open(OpenMap::IsActivityMap() ? FenroMarket_ActivityShop : FenroMarket_InstanceShop);
 }
 
 void UINewMap::OpenWikepedia()
@@ -399,12 +398,12 @@ void UINewMap::OpenSettingClick()
 void UINewMap::OnActiviyGiftClick()
 {
 	if (const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mActivityID))
-		FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(row->mSaleGiftID), 0);
+		FenroBuyLandScript::OpenByStoreID(ShopFactory::productIDToStore(row->mSaleGiftID), 0);
 }
 
 void UINewMap::OnCornGiftClick()
 {
-	FenroBuyLandScript::OpenByStoreID(IAPTools::productIDToStore(CornGift), 0);
+	FenroBuyLandScript::OpenByStoreID(ShopFactory::productIDToStore(CornGift), 0);
 }
 
 void UINewMap::OnCornGiftAdClick()

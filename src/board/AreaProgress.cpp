@@ -1,0 +1,158 @@
+#include "board/AreaProgress.h"
+
+#include "board/BoardMoment.h"
+#include "board/QueueHelp.h"
+#include "board/TileClouds.h"
+#include "board/TileMapEditorManager.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Object.h"
+#include "engine/WorldSprite.h"
+#include "engine/WorldText.h"
+#include "engine/motion/Tweens.h"
+#include "garden/ElementFactory.h"
+#include "garden/MapLimits.h"
+#include "ui/ElementPicture.h"
+
+#include <algorithm>
+
+DESCRIBE(AreaProgress, mLockObj, mText, mProgressObj, mTextProgressCur, mSliderCur, mButton, mBtnText, ClickFinish)
+
+namespace {
+constexpr float ClickDelay = 0.1f;
+constexpr float LockDistance = 1.2f;
+
+void ShowLock(const Object &lock, bool isOpen)
+{
+	lock.Find("lock")->SetActive(!isOpen);
+	lock.Find("unlock")->SetActive(isOpen);
+}
+
+Texture PictureOf(int element)
+{
+	const Texture own =
+		AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, "lock_shop" + std::to_string(element)).Picture();
+	return own ? own : elementPicture::GetElementTexture(element, nullptr, 1, 0, false).texture;
+}
+}
+
+void AreaProgress::OnCreated()
+{
+	mSliderWidth = mSliderCur->size.x;
+	auto &events = GlobalEventManager::GetInstance();
+	for (int event : {EVENT_LEVEL_CHANGE, EVENT_MAP_FOUND_NEW_BLOCK, EVENT_UI_PROPERTY_REFRESH})
+		events.SubscribeEvent(event, Bind<&AreaProgress::HandleRefresh>(this));
+}
+
+void AreaProgress::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		for (int event : {EVENT_LEVEL_CHANGE, EVENT_MAP_FOUND_NEW_BLOCK, EVENT_UI_PROPERTY_REFRESH})
+			events->UnSubscribeEvent(event, Bind<&AreaProgress::HandleRefresh>(this));
+}
+
+// The same event may have ended this marker just now.
+void AreaProgress::HandleRefresh(int, const Value &)
+{
+	if (!IsExpired())
+		Draw();
+}
+
+void AreaProgress::SetState(eAreaProgressState state, int unlockRequireLV,
+	const std::vector<int> &unlockRequireBlockIds, int unlockRequireMagicStick, int blockId)
+{
+	m_State = state;
+	m_UnlockRequirePlayerLV = unlockRequireLV;
+	m_UnlockRequireBlockIds = unlockRequireBlockIds;
+	m_UnlockRequireMagicStick = unlockRequireMagicStick;
+	m_CloudLayerBlockId = blockId;
+	Draw();
+}
+
+void AreaProgress::Draw()
+{
+	for (const Ref<Object> &lock : mLockObj)
+		lock->SetActive(false);
+	mProgressObj->SetActive(m_State == eAPS_Mist);
+	if (m_State == eAPS_Mist)
+		SetMist();
+	else
+		SetCloud();
+}
+
+// What is out of reach for now, or belongs to no series that the player could know, stays a secret.
+bool AreaProgress::IsSecret() const
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	const bool isKnown = m_UnlockRequireBlockIds.size() < 2 ||
+						 std::ranges::any_of(m_UnlockRequireBlockIds,
+							 [&](int element) { return elements.KindItem(element).mSeriesTypeId != 0; });
+	return !isKnown || m_UnlockRequirePlayerLV >= MapLimits::LevelLock();
+}
+
+void AreaProgress::SetCloud()
+{
+	std::vector<Ref<Object>> row;
+	const int level = TileMapEditorManager::GetPlayerLV();
+	const bool isSecret = IsSecret();
+	const bool showsLevel = m_UnlockRequirePlayerLV > (m_UnlockRequireBlockIds.size() < 2 ? 0 : level);
+	if (isSecret || showsLevel || m_UnlockRequireBlockIds.empty()) {
+		row.push_back(mLockObj.at(0));
+		mText->text = isSecret ? "?" : std::to_string(m_UnlockRequirePlayerLV);
+		ShowLock(*row[0], !isSecret && level >= m_UnlockRequirePlayerLV);
+		for (const Ref<WorldSprite> &sprite : row[0]->GetAllBelow<WorldSprite>(true))
+			sprite->material.SetShader(isSecret ? "Unlit/Transparent Gray" : "Legacy Shaders/Particles/Alpha Blended");
+	}
+	for (std::size_t i = 0; i < m_UnlockRequireBlockIds.size() && i + 1 < mLockObj.size() && !isSecret; i++) {
+		const int element = m_UnlockRequireBlockIds[i];
+		row.push_back(mLockObj[i + 1]);
+		ShowLock(*row.back(), !TileMapEditorManager::IsElementMissing(element));
+		row.back()->Find("Texture")->Get<WorldSprite>()->SetTexture(PictureOf(element));
+	}
+	const std::vector<Vec3> places = QueueHelp::CalculateArrangementPos(Vec3(0), row.size(), LockDistance);
+	for (std::size_t i = 0; i < row.size(); i++) {
+		row[i]->SetActive(true);
+		row[i]->SetLocalPosition(places[i]);
+	}
+}
+
+void AreaProgress::SetMist()
+{
+	const int sticks = std::max(0, BoardCounters::GetInstance().Get(eP_MagicStick));
+	const bool isEnough = sticks >= m_UnlockRequireMagicStick;
+	mTextProgressCur->text = std::to_string(sticks) + "/" + std::to_string(m_UnlockRequireMagicStick);
+	mBtnText->text = std::to_string(m_UnlockRequireMagicStick);
+	mButton->SetActive(isEnough);
+
+	// Alone it stands in the middle of its land.
+	Object &bar = mSliderCur->GetObject();
+	mProgressObj->SetLocalPosition({0, isEnough ? 0 : -bar.LocalPosition().y, 0});
+	// A size of nothing would be that of the sprite.
+	bar.SetActive(isEnough || sticks > 0);
+	mSliderCur->size.x = mSliderWidth * (isEnough ? 1 : float(sticks) / m_UnlockRequireMagicStick);
+	auto &pulse = bar.GetOrAdd<AlphaTween>();
+	pulse.from = 0;
+	pulse.style = TweenStyle::BackAndForth;
+	if (isEnough)
+		return pulse.Restart();
+	pulse.SetEnabled(false);
+	pulse.SetCurrentValueToEnd();
+}
+
+Ref<Object> AreaProgress::OpenButton() const
+{
+	return mButton->IsActiveInHierarchy() ? mButton : nullptr;
+}
+
+// Several clicks in a row are one.
+void AreaProgress::ClickFinish()
+{
+	CancelCalls<&AreaProgress::RequstUnlockBlock>();
+	CallLater<&AreaProgress::RequstUnlockBlock>(ClickDelay);
+}
+
+void AreaProgress::RequstUnlockBlock()
+{
+	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(m_CloudLayerBlockId);
+	onBoardMoment.Raise(BoardMoment::LandOpened);
+}

@@ -1,0 +1,92 @@
+#include "board/BlockPanel.h"
+
+#include "board/BoardMoment.h"
+#include "core/GameTool.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/WorldSprite.h"
+#include "engine/WorldText.h"
+#include "ui/LocLabelScript.h"
+
+#include <algorithm>
+
+DESCRIBE(BlockPanel, mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTipProgress, mButtonText, mEnergyObj,
+	mHelperBtn, OnBtnClick, OnBtn2Click)
+
+namespace {
+constexpr float ShortestTime = 2; // less is not worth a line
+
+// The panel stands on its button and grows upwards with its lines.
+constexpr float ButtonTop = 0.72f;
+constexpr float LineHeight = 0.34f;
+constexpr float Margin = 0.16f;
+constexpr float SmallestWidth = 2.5f;
+}
+
+std::string BlockPanel::TimeText(float seconds)
+{
+	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
+}
+
+void BlockPanel::ShowTime(float seconds)
+{
+	mTimeText->text = TimeText(seconds);
+}
+
+void BlockPanel::Show(const Action &action)
+{
+	mTitleText->Say(action.title);
+	mTimeObj->SetActive(action.seconds > ShortestTime);
+	ShowTime(action.seconds);
+	mOldTimeText->text = action.usualSeconds > action.seconds ? TimeText(action.usualSeconds) : "";
+	mTipProgress->SetActive(action.steps.current > 0);
+	action.steps.ShowOn(*mTipProgress);
+	mButtonText->Say(action.button);
+	const Vec3 middle = mButtonText->GetObject().LocalPosition();
+	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.28f : 0, middle.y, middle.z});
+	mEnergyObj->SetActive(action.energy > 0);
+	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
+	mBtnEvent = action.start;
+	mRedWorkerEvent = action.useHelper;
+	mHelperBtn->SetActive(bool(mRedWorkerEvent));
+	StackLines();
+	GetObject().SetActive(true);
+}
+
+void BlockPanel::StackLines()
+{
+	float top = ButtonTop;
+	for (const Ref<Object> &line : {mTimeObj, mTipProgress, Ref<Object>(mTitleText->GetObject())}) {
+		if (!line->IsActive())
+			continue;
+		line->SetLocalPosition({0, top + LineHeight / 2, line->LocalPosition().z});
+		top += LineHeight;
+	}
+	const float title = mTitleText->GetObject().Get<Renderer>()->LocalArea().Width();
+	mTipBg->size = {std::max(SmallestWidth, title + 2 * Margin), top + Margin};
+}
+
+void BlockPanel::Hide()
+{
+	if (!IsShown())
+		return;
+	GetObject().SetActive(false);
+	onBoardMoment.Raise(BoardMoment::PanelClosed);
+}
+
+bool BlockPanel::IsShown() const
+{
+	return GetObject().IsActive();
+}
+
+void BlockPanel::OnBtnClick()
+{
+	const Handler<> start = mBtnEvent;
+	start();
+}
+
+void BlockPanel::OnBtn2Click()
+{
+	const Handler<> useHelper = mRedWorkerEvent;
+	useHelper();
+}

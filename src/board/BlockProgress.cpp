@@ -1,0 +1,141 @@
+#include "board/BlockProgress.h"
+
+#include "board/BlockPanel.h"
+#include "core/AssetBundleMgr.h"
+#include "core/GameTool.h"
+#include "engine/World.h"
+#include "engine/WorldSprite.h"
+#include "engine/WorldText.h"
+#include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
+#include "platform/AdManager.h"
+#include "tilemap/OrientedBlock.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
+
+#include <algorithm>
+
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mText, mBuildObj, mProgress,
+	mPanel, AskForSpeedUp)
+
+namespace {
+constexpr float FreeTime = 30;
+constexpr float HiddenTime = 2;   // then it is as good as over
+constexpr float PaidDelay = 0.5f; // the box closes first
+constexpr float Height = 0.5f;
+constexpr float EffectTime = 0.8f;
+constexpr float BarWidth = 0.79f;
+
+bool IsWorthAVideo(float seconds)
+{
+	return AdManager::GetInstance().IsWorthAVideo(seconds, OpenMap::IsMainGame());
+}
+}
+
+Ref<BlockProgress> BlockProgress::AddTo(Object &block)
+{
+	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "BlockProsess").Template());
+	const Ref<OrientedBlock> area = block.Get<OrientedBlock>(); // the clouds over sick land have none
+	const int width = area ? area->m_blockSizeX : 1, height = area ? area->m_blockSizeY : 1;
+	object.SetLocalPosition({(1 - width) * 0.5f, Height, (1 - height) * 0.5f});
+	return object.Get<BlockProgress>();
+}
+
+BlockPanel &BlockProgress::Panel() const
+{
+	return *mPanel;
+}
+
+void BlockProgress::ShowTime(Kind kind)
+{
+	mHasClock = kind == Clock;
+	mClockObj->SetActive(mHasClock);
+	mBarObj->SetActive(kind == Bar);
+}
+
+void BlockProgress::SetDisplay(float left, float all)
+{
+	const bool isNewSecond = int(left) != int(mTime);
+	mTime = left;
+	ShowBar(all > 0 ? left / all : 0, "bar_red");
+	if (!isNewSecond)
+		return;
+	mCountTimeText->text = BlockPanel::TimeText(left);
+	mClockObj->SetActive(mHasClock && left > HiddenTime);
+	mFreeObj->SetActive(left <= FreeTime);
+	mAdObj->SetActive(IsWorthAVideo(left));
+	if (mPanel->IsShown())
+		mPanel->ShowTime(left);
+}
+
+// A width of nothing would be the sprite's own.
+void BlockProgress::ShowBar(float share, std::string_view sprite)
+{
+	mSliderCur->SetSprite(sprite);
+	mSliderCur->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
+}
+
+void BlockProgress::ShowHealth(int health, int needed)
+{
+	mBarObj->SetActive(true);
+	ShowBar(needed > 0 ? float(health) / needed : 1, "bar_green");
+	mText->text = std::to_string(std::min(health, needed)) + "/" + std::to_string(needed);
+}
+
+void BlockProgress::ShowCollecting(float done, float needed)
+{
+	mBarObj->SetActive(true);
+	ShowBar(needed > 0 ? done / needed : 1, "bar_green");
+	if (!std::exchange(mIsCollecting, true))
+		CallEvery<&BlockProgress::PlayCollectEffect>(0, EffectTime);
+}
+
+void BlockProgress::PlayCollectEffect()
+{
+	GameTool::PlayParticle("effect_caiji", GetObject(), GetObject().Position(), 1);
+}
+
+void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isRuin)
+{
+	mBuildObj->SetActive(isFree);
+	mProgress->SetActive(!isFree && steps.current > 0);
+	steps.ShowOn(*mProgress);
+	if (isRuin && steps.current == 1)
+		mProgress->Find("slider2")->Get<WorldSprite>()->SetSprite("bar_red");
+}
+
+void BlockProgress::AskForSpeedUp()
+{
+	if (mTime <= FreeTime)
+		return onSpeedUp();
+	OpenWindow(enFuncName_FenroSpeedUpMessageBox,
+		{bool(onCancel), IsWorthAVideo(mTime), mTime, Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
+}
+
+void BlockProgress::ShowLevel(int element)
+{
+	const bool isHabitat = ElementFactory::GetInstance().isHabitat(element);
+	OpenWindow(isHabitat ? enFuncName_FenroHabitat : enFuncName_FenroLandscapeLevel,
+		{element, int(mTime), Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
+}
+
+void BlockProgress::HandleSpeedUpCallback(enClickType type)
+{
+	switch (type) {
+	case enClickType::enType_Reduce: // the box stays, and tells what is left
+		return onReduceTime(AdManager::SpeedAdTime);
+	case enClickType::enType_CANCEL:
+		onCancel();
+		break;
+	case enClickType::enType_YES:
+		CancelCalls<&BlockProgress::ExecuteSpeedUp>();
+		if (mTime > FreeTime)
+			CallLater<&BlockProgress::ExecuteSpeedUp>(PaidDelay);
+		else
+			ExecuteSpeedUp();
+		break;
+	case enClickType::enType_NO:
+		break;
+	}
+	UIRootCacheManager::Close(enFuncName_FenroSpeedUpMessageBox);
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "board/WorkSteps.h"
+#include "engine/Component.h"
+#include "engine/Handler.h"
+#include "ui/MessageBoxData.h"
+
+#include <string_view>
+
+class BlockPanel;
+class WorldSprite;
+class WorldText;
+
+// What a block tells the player from above: how long it still takes, as a clock or as a bar, and how many steps of a
+// work are done. A wait can be ended sooner; whoever owns the block says what that does. What can be done with the
+// block stands in its panel.
+class BlockProgress : public Component {
+public:
+	static Ref<BlockProgress> AddTo(Object &block);
+	BlockPanel &Panel() const;
+
+	enum Kind { Clock, Bar };
+	void ShowTime(Kind kind);
+	// Seconds left, and of how many: the bar shrinks.
+	void SetDisplay(float left, float all);
+	// Land that heals, and what a small worker gathers: the bar fills.
+	void ShowHealth(int health, int needed);
+	void ShowCollecting(float done, float needed);
+
+	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. Of
+	// a ruin the first one is red.
+	void ShowWork(bool isFree, WorkSteps steps, bool isRuin);
+
+	// The player wants a countdown to end. In its last half minute it does so at once; before, a box asks what that may
+	// cost.
+	void AskForSpeedUp();
+	// The same for a landscape or a habitat that rests: its own window tells how far it is, and offers that, too.
+	void ShowLevel(int element);
+	Handler<> onSpeedUp;
+	Handler<> onCancel; // none: it cannot be stopped
+	Handler<float> onReduceTime;
+
+private:
+	void HandleSpeedUpCallback(enClickType type);
+	void ExecuteSpeedUp() { onSpeedUp(); }
+	void ShowBar(float share, std::string_view sprite);
+	void PlayCollectEffect();
+
+	Ref<Object> mClockObj;
+	bool mHasClock = false;
+	Ref<WorldText> mCountTimeText;
+	Ref<Object> mFreeObj; // in the last half minute
+	Ref<Object> mAdObj;   // while a video can shorten it
+	Ref<Object> mBarObj;
+	Ref<WorldSprite> mSliderCur;
+	Ref<WorldText> mText; // on the bar
+	bool mIsCollecting = false;
+	float mTime = -1; // none was shown yet
+
+	Ref<Object> mBuildObj;
+	Ref<Object> mProgress;
+	Ref<BlockPanel> mPanel;
+
+	DESCRIBED(BlockProgress, Component)
+};

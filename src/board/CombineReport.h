@@ -1,8 +1,0 @@
-#pragma once
-
-#include "board/rules/Board.h"
-#include "engine/Math.h"
-
-// What a finished combine sets off besides the elements that come of it: its sound, the tasks and counts that it is
-// part of, and what the server gives for it.
-void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place);

@@ -1,0 +1,24 @@
+#include "board/RecyclingUI.h"
+
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/WorldText.h"
+#include "ui/LocLabelScript.h"
+
+DESCRIBE(RecyclingUI, mTitleText, mButtonText, mGoldText, OnBtnClick)
+
+void RecyclingUI::Show(int name, int action, int gold, Handler<> onClick)
+{
+	mTitleText->Say(name);
+	mButtonText->Say(action);
+	mGoldText->text = ToText(gold);
+	mBtnEvent = std::move(onClick);
+	GetObject().SetActive(true);
+}
+
+// What it does may end this.
+void RecyclingUI::OnBtnClick()
+{
+	const Handler<> sell = mBtnEvent;
+	sell();
+}

@@ -1,0 +1,37 @@
+#include "board/WorkSteps.h"
+
+#include "core/Global.h"
+#include "engine/World.h"
+#include "engine/WorldSprite.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+constexpr float BarWidth = 0.79f;
+}
+
+WorkSteps WorkSteps::Read(const std::string &param)
+{
+	const std::vector<int> steps = Global::SplitToIntArray(param, '#');
+	return steps.size() > 1 ? WorkSteps{steps[0], steps[1]} : WorkSteps();
+}
+
+void WorkSteps::ShowOn(Object &bar) const
+{
+	const int count = std::max(all, 1), step = std::max(current, 1);
+	const auto setWidth = [&](std::string_view part, float share) {
+		// A sprite without a size would take that of its picture.
+		bar.Find(part)->Get<WorldSprite>()->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
+	};
+	setWidth("slider", float(step - 1) / count);
+	setWidth("slider2", float(step) / count);
+	const Ref<Object> lines = bar.Find("LineRoot");
+	for (const Ref<Object> &line : lines->Children())
+		DestroyNow(line);
+	for (int i = 1; i < count; i++) {
+		const Ref<Object> line = AddChild(*lines, bar.Find("line"));
+		line->SetLocalPosition({BarWidth * i / count, 0, 0});
+		line->SetActive(true);
+	}
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Math.h"
+#include "engine/Record.h"
+#include "garden/rules/Board.h"
+
+#include <optional>
+#include <vector>
+
+class DropPreview;
+class Tuvo;
+namespace GSProto {
+struct stTuvo;
+}
+
+// The workers that roam the board: one for each of the map's records, whoever adds or removes it. Here they learn where
+// there is work, room and ground to stand on; and a double tap on a block sends one there.
+class TuvoLayer : public QVMonoSignleton<TuvoLayer> {
+public:
+	// Those that came first stand first.
+	const std::vector<Ref<Tuvo>> &Tuvos() const { return m_Tuvos; }
+	Ref<Tuvo> FindTuvo(int uid) const;
+	Ref<Tuvo> GetHeroWearActorAI(int heroUid) const; // the one who goes with a hero
+	// One that could be called now.
+	Ref<Tuvo> FindIdleTuvo() const;
+	// Lets all of them rest, or go on.
+	void SetAllTuvoAiEnable(bool isEnabled);
+
+	// A new one near a place of the ground; none when no worker has this number.
+	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
+	// The picture of one for a window, where it only stands; none for an unknown number.
+	static Ref<Object> CreateElementTuvoUI(int element, Object &parent);
+	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
+	// element.
+	bool CheckModifyPetElementId(int element, Vec3 place);
+	// So many out of combined eggs; chance decides which.
+	void HatchTuvos(int egg, int count, Vec3 place);
+	// Three equal ones become one of the next level. False when there are fewer, or there is no such level.
+	bool CombineTuvo(int element);
+
+	// Whether a block has work for this one now: it knows the element, and not too many are at it.
+	bool HasWorkFor(const Tuvo &tuvo, PieceId block) const;
+	// Something to gather from, by chance; 0 when there is nothing.
+	PieceId FindCollectBlock(const Tuvo &tuvo) const;
+	// The nearest one to build on.
+	PieceId FindBuildBlock(const Tuvo &tuvo) const;
+	// Those who build there are done, and the block becomes what it is to be. Until somebody says so they go on.
+	void FinishBuilding(PieceId block);
+	// Room for an element: beside the equal one nearest to a place, or else where the player looks.
+	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;
+	bool IsGround(Vec3 place) const;
+	bool IsPointInMapArea(Vec3 place) const;
+	// The place itself, if a worker can stand there.
+	Vec3 NearestGround(Vec3 place) const;
+
+	// Marks the block over which the player holds a worker; 0 ends that.
+	void ShowActionHint(PieceId block);
+
+protected:
+	void OnCreated() override;
+	void OnFrame() override;
+
+private:
+	void FollowMap();
+	Ref<Tuvo> Show(const RecordRef<GSProto::stTuvo> &record);
+	void HandleDoubleClickActionBlock(int, const Value &click);
+
+	std::vector<Ref<Tuvo>> m_Tuvos;
+	std::vector<RecordRef<GSProto::stTuvo>> mRecords; // of the map, when it was last looked at
+	Ref<DropPreview> mHint;
+	PieceId mHintedBlock = 0;
+
+	DESCRIBED(TuvoLayer, Component)
+};

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <array>
+#include <string>
+
+// The counters of the board by number; the server, the events and the currency bars name them by it.
+enum ePropId : int {
+	eP_None = -1,
+	eP_Gold = 1,
+	eP_Diamond = 2,
+	eP_Energy = 9,
+	eP_MagicStick = 10,
+	eP_Exp = 12,
+	eP_Worker = 13, // busy workers: never counted here, only named in events
+	eP_BuildActivityExp = 14,
+	eP_ChestActivityExp = 15,
+	eP_InstanceExp = 16,
+	eP_InstanceTask = 17,
+	eP_FenrodCount = 18,
+	eP_MagicStickCount = 19,
+	eP_OrderMadeCount = 20,
+	eP_MissionCompletedCount = 21,
+	eP_TotalTimeInApp = 22, // seconds
+	eP_DDNAEventSequenceId = 23,
+	eP_ActivityInstanceExp = 24,
+	eP_ActivityInstanceEnergy = 25,
+	eP_GoldLifeEarned = 26,
+	eP_DiamondLifeEarned = 27,
+	eP_Conch = 28,
+	eP_Clover = 29,
+	eP_Flower = 30,
+};
+
+// What EVENT_UI_PROPERTY_REFRESH carries: a counter has changed, and its icons may fly from where that happened.
+struct EventArgs_UIPropertyRefresh {
+	ePropId propkId;
+	Vec3 pos;
+	int iCurrentValue;
+	int iChangeValue;
+	bool isUI; // pos lies on the screen, not on the board
+};
+
+// What the player has gathered: gold, energy, experience, and counts of what was done. The server tells the figures
+// once after the login. From then on they are the board's, and every change goes up to the server; only the diamonds
+// always stay the server's. They outlive the board's scene.
+class BoardCounters {
+public:
+	static BoardCounters &GetInstance();
+
+	// -1 while the server has not told it yet.
+	int Get(ePropId id) const;
+	bool IsKnown(ePropId id) const { return Get(id) >= 0; }
+	// What is gained before the counter is known is added once it is. No counter falls below 0.
+	void Add(ePropId id, int change);
+	void Set(ePropId id, int value);
+	// To the energy of the open map. The instance map has none.
+	static void AddEnergy(int addValue);
+	void PassTime(double seconds);
+
+	// A figure from the server's account of everything. It counts where the board does not know better.
+	void SetFromServer(ePropId id, int value);
+	// After a login the server tells most counters anew. Nothing is forgotten while something has not been saved.
+	void ResetProps();
+	// Another player has signed in.
+	void ForgetAll();
+
+	// All counters go up in one text, one upload at a time, and again after one that failed.
+	bool IsUploadDue() const { return mIsChanged && !mIsUploading && IsComplete(); }
+	bool IsComplete() const; // none is unknown
+	std::string BeginUpload();
+	void EndUpload(bool isSaved);
+	bool HasUnsaved() const { return mIsChanged || mIsUploading; }
+	// All of them as they go up, and back again: the server does not have these yet.
+	std::string ToText() const;
+	void Restore(const std::string &text);
+
+private:
+	struct Counter {
+		double value = -1; // whole but for the time
+		double aside = 0;  // gained while unknown
+	};
+	void Store(ePropId id, double value);
+
+	std::array<Counter, eP_Flower + 1> mCounters;
+	bool mIsChanged = false;
+	bool mIsUploading = false;
+};

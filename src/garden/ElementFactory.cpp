@@ -1,0 +1,181 @@
+#include "garden/ElementFactory.h"
+
+#include "config/AwardList.h"
+#include "engine/Text.h"
+#include "garden/rules/ElementId.h"
+
+#include <algorithm>
+
+using namespace QVGame;
+
+namespace {
+// The rows that pass a test, in the order of the table.
+template <class Row, class Test>
+std::vector<Row> Select(const std::vector<Row> &rows, Test test)
+{
+	std::vector<Row> selected;
+	for (const Row &row : rows)
+		if (test(*row))
+			selected.push_back(row);
+	return selected;
+}
+}
+
+void ElementFactory::Initlize()
+{
+	LoadTables(mElementDic, mNoticeBoxDic, mElementProduceDic, mParkRewardsDic, mPetRewardsDic);
+}
+
+const ElementItem &ElementFactory::KindItem(int id) const
+{
+	static const QVGame::ElementItem unknown;
+	const auto &row = ElementItem(elementId::KindOf(id));
+	return row ? *row : unknown;
+}
+
+bool ElementFactory::IsCanCombine(int id) const
+{
+	const auto &row = ElementItem(id);
+	return row && (row->mNextId > 0 || !row->mTuvoEggNextId.empty());
+}
+
+bool ElementFactory::IsCollectable(int id) const
+{
+	const auto &row = ElementItem(id);
+	return row && row->mNeedActionPoint > 0 && !row->mCollectId.empty();
+}
+
+bool ElementFactory::IsBuildable(int id) const
+{
+	const auto &row = ElementItem(id);
+	return row && row->mNeedActionPoint > 0 && row->mBuildBlockId != 0;
+}
+
+std::string ElementFactory::GetBeActionTargetSFX(int id, int skinId) const
+{
+	const std::vector<std::string> sounds = Split(KindItem(id).mSFX_BeActionTarget, '#');
+	return sounds[skinId >= 0 && skinId < int(sounds.size()) ? skinId : 0];
+}
+
+std::vector<RecordRef<ElementItem>> ElementFactory::GetElementItemListByType(int type) const
+{
+	return Select(mElementDic.Rows(), [=](const QVGame::ElementItem &row) { return row.mTypeId == type; });
+}
+
+// The rows of a type stand together.
+std::vector<std::vector<RecordRef<ElementItem>>> ElementFactory::GetElementItemListBySeriesType(int series) const
+{
+	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> types;
+	for (const auto &row : mElementDic.Rows()) {
+		if (row->mSeriesTypeId != series)
+			continue;
+		if (types.empty() || types.back().front()->mTypeId != row->mTypeId)
+			types.emplace_back();
+		types.back().push_back(row);
+	}
+	return types;
+}
+
+int ElementFactory::ElementShopProducer(int id) const
+{
+	const auto &row = mElementProduceDic.FindFirst([id](const QVGame::ElementProduceItem &row) {
+		return row.mElementProducer == id || row.mCookingElement == id || row.mFinishElement == id;
+	});
+	return row ? row->mElementProducer : 0;
+}
+
+std::vector<RecordRef<ElementProduceItem>> ElementFactory::ElementProduceItemList(int id) const
+{
+	return Select(mElementProduceDic.Rows(), [=](const QVGame::ElementProduceItem &row) {
+		return row.mElementProducer == id || row.mCookingElement == id || row.mFinishElement == id;
+	});
+}
+
+int ElementFactory::ElementProduceIByShopItem(int id) const
+{
+	const auto orders = ElementProduceItemList(id);
+	return orders.empty() ? 0 : orders[0]->mID;
+}
+
+std::vector<RecordRef<ElementProduceItem>> ElementFactory::GetUnLockElementProduceListByLevel(int level) const
+{
+	return Select(
+		mElementProduceDic.Rows(), [=](const QVGame::ElementProduceItem &row) { return row.mUnLockLevel == level; });
+}
+
+// A landscape grows from level to level. A habitat is as large as its element, and that says its level, too.
+StepProgress ElementFactory::GetParkRewardsLevelExp(int id) const
+{
+	const auto &row = ParkRewardsItem(elementId::KindOf(id));
+	if (!row)
+		return {.max = 100};
+	const std::vector<Step> steps = ReadStepList(row->mParkReward);
+	const int points = elementId::CountOf(id);
+	if (!isHabitat(id))
+		return ProgressOf(steps, points);
+	const int size = KindItem(id).mMaxPoint;
+	const auto level = std::ranges::find(steps, size, &Step::end);
+	return {.completed = level == steps.end() ? 0 : int(level - steps.begin()), .value = points, .max = size};
+}
+
+std::vector<GSProto::AwardUnit> ElementFactory::GetParkRewardsByExp(int beforeId, int afterId) const
+{
+	const auto &row = ParkRewardsItem(elementId::KindOf(afterId));
+	std::string awards;
+	for (const Step &step : ReadStepList(row ? row->mParkReward : ""))
+		if (elementId::CountOf(beforeId) < step.end && elementId::CountOf(afterId) >= step.end)
+			awards += (awards.empty() ? "" : "#") + step.awards;
+	return ReadAwardUnits(awards);
+}
+
+bool ElementFactory::isHabitat(int id) const
+{
+	const auto &row = ParkRewardsItem(elementId::KindOf(id));
+	return row && row->mType == 1;
+}
+
+// The first level that is not complete, or the last one.
+ElementFactory::PetLevel ElementFactory::GetPetLevel(int petId, int exp) const
+{
+	PetLevel pet;
+	for (const auto &row : mPetRewardsDic.Rows()) {
+		if (row->mPetID != petId)
+			continue;
+		pet = {.level = pet.level + 1, .exp = exp, .need = row->mExp, .row = row};
+		exp -= row->mExp;
+		if (exp < 0)
+			break;
+	}
+	return pet;
+}
+
+RecordRef<PetRewardsItem> ElementFactory::PetRewardsItem(int petId, int level) const
+{
+	const auto levels =
+		Select(mPetRewardsDic.Rows(), [=](const QVGame::PetRewardsItem &row) { return row.mPetID == petId; });
+	return level > 0 && level <= int(levels.size()) ? levels[level - 1] : RecordRef<QVGame::PetRewardsItem>();
+}
+
+int ElementFactory::PetNoticeID(int petId) const
+{
+	const auto first = PetRewardsItem(petId, 1);
+	return first ? first->mTipsID : 0;
+}
+
+std::vector<int> ElementFactory::PetIDList() const
+{
+	std::vector<int> pets;
+	for (const auto &row : mPetRewardsDic.Rows())
+		if (pets.empty() || pets.back() != row->mPetID)
+			pets.push_back(row->mPetID);
+	return pets;
+}
+
+std::vector<int> ElementFactory::ShopOrderIDs() const
+{
+	std::vector<int> shops;
+	for (const auto &order : mElementProduceDic.Rows())
+		if (!std::ranges::count(shops, order->mElementProducer))
+			shops.push_back(order->mElementProducer);
+	return shops;
+}

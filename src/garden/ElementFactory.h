@@ -1,0 +1,84 @@
+#pragma once
+
+#include "config/StepList.h"
+#include "config/TableOwner.h"
+#include "records/gs_shared.h"
+#include "records/qv_board.h"
+
+#include <string>
+#include <vector>
+
+// Everything that can stand on the board: what an element becomes, what it does there and what it is called stands in
+// its row, and every rule reads it from there. Ids above 100000 are a kind and a count (see elementId); rows belong to
+// the kind.
+class ElementFactory : public TableOwner<ElementFactory> {
+public:
+	void Initlize();
+
+	// Rows by their number; none when there is none.
+	const RecordRef<QVGame::ElementItem> &ElementItem(int id) const { return mElementDic.Find(id); }
+	const RecordRef<QVGame::NoticeBoxItem> &NoticeBoxItem(int id) const { return mNoticeBoxDic.Find(id); }
+	const RecordRef<QVGame::ElementProduceItem> &ElementProduceItem(int id) const
+	{
+		return mElementProduceDic.Find(id);
+	}
+	const RecordRef<QVGame::ParkRewardsItem> &ParkRewardsItem(int id) const { return mParkRewardsDic.Find(id); }
+	// The row of an element with or without a count. What is unknown does nothing.
+	const QVGame::ElementItem &KindItem(int id) const;
+
+	bool IsCanCombine(int id) const;
+	// Whether it is a discovery that the player has to make.
+	bool IsBeNewFound(int id) const { return KindItem(id).mbNewFound == 1; }
+
+	// What workers can do with it.
+	bool IsCollectable(int id) const;
+	bool IsBuildable(int id) const;
+	bool IsTuvoCanDoActionBuildOrCollect(int id) const { return IsCollectable(id) || IsBuildable(id); }
+
+	// Heard where workers begin; some elements sound differently on the activity maps.
+	std::string GetBeActionTargetSFX(int id, int skinId) const;
+
+	// For the books: the rows of a type, and those of a series by their types.
+	std::vector<RecordRef<QVGame::ElementItem>> GetElementItemListByType(int type) const;
+	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> GetElementItemListBySeriesType(int series) const;
+
+	// Buildings that take orders. Each is three elements: it waits, it cooks, it has finished.
+	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
+	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
+	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
+	// The orders of a building, by any of its elements; the first of them by number, 0 when there is none; or all
+	// orders.
+	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
+	int ElementProduceIByShopItem(int id) const;
+	const std::vector<RecordRef<QVGame::ElementProduceItem>> &ElementProduceItemList() const
+	{
+		return mElementProduceDic.Rows();
+	}
+	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
+	std::vector<int> ShopOrderIDs() const; // the first elements of all such buildings
+
+	// Landscapes and habitats grow by the points in their count.
+	StepProgress GetParkRewardsLevelExp(int id) const;
+	// What all levels give that are complete now and were not before.
+	std::vector<GSProto::AwardUnit> GetParkRewardsByExp(int beforeId, int afterId) const;
+	bool isHabitat(int id) const;
+
+	// Pets grow by what they are fed.
+	struct PetLevel {
+		int level = 0; // from 1
+		int exp = 0;   // within it
+		int need = 0;
+		RecordRef<QVGame::PetRewardsItem> row;
+	};
+	PetLevel GetPetLevel(int petId, int exp) const;
+	RecordRef<QVGame::PetRewardsItem> PetRewardsItem(int petId, int level) const;
+	std::vector<int> PetIDList() const;
+	int PetNoticeID(int petId) const; // the text about it; 0 when there is none
+
+private:
+	ConfigTable<QVGame::Element, &QVGame::ElementItem::mBlockID> mElementDic;
+	ConfigTable<QVGame::NoticeBox> mNoticeBoxDic;
+	ConfigTable<QVGame::ElementProduce> mElementProduceDic;
+	ConfigTable<QVGame::ParkRewards> mParkRewardsDic;
+	ConfigTable<QVGame::PetRewards> mPetRewardsDic;
+};

@@ -1,0 +1,55 @@
+#include "garden/LayerText.h"
+
+#include "core/ZipHelper.h"
+#include "engine/FormatError.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace {
+// No board is larger than this when it is unpacked, whatever comes over the line.
+constexpr std::size_t LongestLayer = 1 << 20;
+}
+
+std::string PackLayer(const LayerGrid &layer)
+{
+	std::string text;
+	text.reserve(layer.cells.size() * 4);
+	for (int y = 0; y < layer.height; y++) {
+		if (y)
+			text += '\n';
+		for (int x = 0; x < layer.width; x++) {
+			if (x)
+				text += ',';
+			text += std::to_string(layer.At(x, y));
+		}
+	}
+	return ZipHelper::ZipString(text);
+}
+
+LayerGrid UnpackLayer(std::string_view packed, int width, int height)
+{
+	if (packed.empty())
+		return {};
+	const std::string text = Gunzip(packed, LongestLayer);
+	if (text.empty())
+		return {};
+	const char *next = text.data(), *const end = next + text.size();
+	LayerGrid layer{width, height, {}};
+	layer.cells.reserve(width * height);
+	for (int y = 0; y < height; y++) {
+		for (int x = 0; x < width; x++) {
+			int number = 0;
+			const auto [stop, error] = std::from_chars(next, end, number);
+			const bool isRowOver = stop == end || *stop == '\n';
+			if (error != std::errc() || (isRowOver ? x + 1 < width : *stop != ','))
+				throw FormatError(
+					"a layer of the board is damaged at column " + std::to_string(x) + " of row " + std::to_string(y));
+			layer.cells.push_back(number);
+			next = stop + !isRowOver;
+		}
+		next = std::find(next, end, '\n');
+		next += next != end;
+	}
+	return layer;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/PerRun.h"
+#include "garden/MapMode.h"
+
+#include <memory>
+
+class PlayerMap;
+
+// Which of the maps the player is on. The board's scene says so when it opens (TileMapEditorManager).
+struct OpenMap {
+	inline static PerRun<eMapMode> m_MapMode;
+	inline static PerRun<int> m_ActivityId = -1;
+	inline static PerRun<int> m_ActivityBlockSkinId; // how the elements look during an activity
+
+	// What the board shows of it; none until that stands, and when the player has left it.
+	inline static PerRun<std::weak_ptr<PlayerMap>> shown;
+	static std::shared_ptr<PlayerMap> Get() { return shown->lock(); }
+
+	static bool IsMainGame() { return m_MapMode == eMM_MainGame; }
+	static bool IsInstanceGame() { return m_MapMode == eMM_Instancing1; }
+	static bool IsActivityMap() { return m_MapMode == eMM_ActivityMap; }
+};

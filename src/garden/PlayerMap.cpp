@@ -1,0 +1,257 @@
+#include "garden/PlayerMap.h"
+
+#include "core/ZipHelper.h"
+#include "engine/FormatError.h"
+#include "engine/Random.h"
+#include "garden/CreatureType.h"
+#include "garden/LayerText.h"
+#include "garden/SavedParts.h"
+#include "garden/rules/ElementId.h"
+#include "records/gs_board.h"
+#include "records/gs_message.h"
+
+#include <algorithm>
+#include <limits>
+
+using namespace GSProto;
+
+namespace {
+// As the server numbers them.
+enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
+}
+
+PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book)
+	: mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, book)
+{
+	const int size = mapKinds[mode].size;
+	std::vector<LayerGrid> layers;
+	for (const auto &layer : answer.lstPlayerMap)
+		layers.push_back(UnpackLayer(layer->strMap, size, size));
+	// Healing and fog may be missing, for older maps have neither. Without the others the board would look as on the
+	// first day, and the next move would save that over the player's.
+	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[ElementLayer].cells.empty() ||
+		layers[AreaLayer].cells.empty())
+		throw FormatError("layers are missing");
+	// Nobody plays at home without finding something, and it comes with what was opened there.
+	const bool hasAreas = std::ranges::any_of(layers[AreaLayer].cells, [](int area) { return area > 0; });
+	const bool isPlayedOn =
+		layers.size() > FogLayer && (!layers[HealingLayer].cells.empty() || !layers[FogLayer].cells.empty());
+	if (mode == eMM_MainGame && hasAreas && isPlayedOn && answer.byCompressedExternInfo.empty())
+		throw FormatError("what the player has opened is missing");
+	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
+	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
+	openAreas = extra.lstUnlockFlag;
+	bubbles = extra.lstBubble;
+	tuvos = extra.lstTuvo;
+
+	ReadLand(layers, book);
+	ReadElements(layers[ElementLayer], design);
+	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
+		ReadAddtion(*addtion);
+}
+
+void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book)
+{
+	const bool hasOwn = layers.size() > FogLayer; // older maps have neither fog nor healing
+	Land &land = board.GetLand();
+	auto read = [](const LayerGrid &layer, Cell cell) { return layer.cells.empty() ? 0 : layer.At(cell.x, cell.y); };
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			Land::Patch &patch = land.At(cell);
+			patch.area = read(layers[AreaLayer], cell);
+			if (patch.area > 0 && std::ranges::find(openAreas, patch.area) == openAreas.end())
+				land.LockArea(patch.area);
+			const int ground = read(layers[GroundLayer], cell);
+			patch.requiredHealth = ground == 0 ? 0 : book.RequiredHealth(ground);
+			if (!hasOwn)
+				continue;
+			patch.health = read(layers[HealingLayer], cell);
+			const int designed = read(layers[FogByDesign], cell);
+			patch.fog = layers[FogLayer].cells.empty() ? designed : read(layers[FogLayer], cell);
+			// Where nobody has been yet, plain fog is as it was designed; fog that is for sale stays as it is.
+			if (!land.IsUnlocked(cell) && designed <= 1 && !layers[FogByDesign].cells.empty())
+				patch.fog = designed;
+		}
+	}
+}
+
+// On closed ground the elements are those of the design, whatever was saved there. The player's own are never lost:
+// what has no room any more, because it has become larger or something else stands there now, waits in a bubble.
+void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
+{
+	const Land &land = board.GetLand();
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			const bool isClosed = !land.IsUnlocked(cell) || !land.IsHealed(cell) || !land.IsClear(cell);
+			const bool isDesigned = !design.cells.empty() && isClosed;
+			const int element = (isDesigned ? design : saved).At(cell.x, cell.y);
+			if (element < elementId::FirstElement)
+				continue;
+			if ((land.IsUsable(cell) && board.Place(element, cell)) || isDesigned)
+				continue;
+			KeepInBubble(element);
+			isRearranged = true;
+		}
+	}
+}
+
+void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
+{
+	for (const auto &info : addtion.lstClickGetListInfo)
+		if (const PieceId piece = board.AnchoredAt({info->x, info->y}))
+			outputs[piece] = {info->OutputList, info->Index};
+	if (addtion.stProgressRecord)
+		timers.Load(addtion.stProgressRecord->lstProgress);
+}
+
+void PlayerMap::KeepInBubble(int element)
+{
+	const auto bubble = std::ranges::find(bubbles, eAI_ElementBubble, [](const auto &bubble) { return bubble->iType; });
+	stBubble &free = bubble == bubbles.end() ? AddBubble(eAI_ElementBubble, Vec2(mapKinds[mode].size / 2)) : **bubble;
+	free.iBlockIDs.push_back(element);
+}
+
+stBubble &PlayerMap::AddBubble(int kind, Vec2 place)
+{
+	int number = 0;
+	do
+		number = RandomInt(1, std::numeric_limits<int>::max());
+	while (std::ranges::count(bubbles, number, [](const auto &bubble) { return bubble->iUID; }));
+	return *bubbles.emplace_back(stBubble{.iUID = number, .fPosX = place.x, .fPosZ = place.y, .iType = kind});
+}
+
+bool PlayerMap::HeroEquipTuvo(int tuvoUid, int heroUid)
+{
+	const auto tuvo = std::ranges::find(tuvos, tuvoUid, [](const auto &tuvo) { return tuvo->iUID; });
+	if (tuvo == tuvos.end() || (*tuvo)->iEquippedHeroID > 0)
+		return false;
+	(*tuvo)->iEquippedHeroID = heroUid;
+	onChange(SaveMapFlags::Tuvo);
+	return true;
+}
+
+bool PlayerMap::HeroUnquipTuvo(int tuvoUid)
+{
+	const auto tuvo = std::ranges::find(tuvos, tuvoUid, [](const auto &tuvo) { return tuvo->iUID; });
+	if (tuvo == tuvos.end())
+		return false;
+	(*tuvo)->iEquippedHeroID = -1;
+	onChange(SaveMapFlags::Tuvo);
+	return true;
+}
+
+stMapAddtion PlayerMap::GetMapAddtion()
+{
+	std::erase_if(outputs, [this](const auto &entry) { return !board.Find(entry.first); });
+	stMapAddtion addtion{.stProgressRecord = timers.GetProgressList()};
+	for (const auto &[piece, output] : outputs) {
+		const Cell cell = board.Find(piece)->area.anchor;
+		addtion.lstClickGetListInfo.emplace_back(
+			stClickGetListInfo{.x = cell.x, .y = cell.y, .OutputList = output.elements, .Index = output.index});
+	}
+	return addtion;
+}
+
+namespace {
+constexpr std::size_t LongestSave = 20'000; // bytes; with the other layers it must fit the answer that brings it back
+constexpr int EnergyClock = 3;
+
+// Elements count more than their clocks. Those that have run for the shortest time stay out when there are too many:
+// they begin anew, and lose least.
+void LeaveOutClocks(stPlayerDIYMap &save)
+{
+	std::size_t size = Encode(save).size();
+	if (size <= LongestSave)
+		return;
+	auto &clocks = save.mapAddtion->stProgressRecord->lstProgress;
+	std::ranges::stable_sort(
+		clocks, {}, [](const auto &clock) { return std::pair(clock->iType != EnergyClock, clock->iStartTimeMS); });
+	for (; size > LongestSave && !clocks.empty(); clocks.pop_back())
+		size -= Encode(*clocks.back()).size() + 2;
+}
+}
+
+stPlayerDIYMap PlayerMap::LayerSave(int kind)
+{
+	const Land &land = board.GetLand();
+	LayerGrid layer{land.Width(), land.Height(), std::vector<int>(land.Width() * land.Height())};
+	for (Cell cell; cell.y < land.Height(); cell.y++) {
+		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
+			int &value = layer.At(cell.x, cell.y);
+			if (kind == SaveMapFlags::TileLayer4)
+				value = land.At(cell).health;
+			else if (kind == SaveMapFlags::TileLayer5)
+				value = land.At(cell).fog;
+			else if (const PieceId piece = board.AnchoredAt(cell))
+				value = board.Find(piece)->element;
+		}
+	}
+	stPlayerDIYMap save{.strMap = PackLayer(layer), .iGameRule = GameRuleOf(mode)};
+	if (kind == SaveMapFlags::TileLayer1) {
+		save.mapAddtion = GetMapAddtion();
+		LeaveOutClocks(save);
+	}
+	return save;
+}
+
+CSMessage PlayerMap::SaveOf(int kind)
+{
+	const SavedPart part = FindSavedPart(&SavedPart::kind, kind);
+	if (part.layer >= 0)
+		return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP,
+			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = part.layer, .stPlayerMap = LayerSave(kind)}};
+	stExternInfo state;
+	PutList(kind, state);
+	return ExtraStateSave(part.list, mode, state);
+}
+
+void PlayerMap::PutList(int kind, stExternInfo &state) const
+{
+	if (kind == SaveMapFlags::Bubble)
+		state.lstBubble = bubbles;
+	else if (kind == SaveMapFlags::Tuvo)
+		state.lstTuvo = tuvos;
+	else if (kind == SaveMapFlags::UnlockFlag)
+		state.lstUnlockFlag = openAreas;
+}
+
+void PutSave(const CSMessage &save, CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+{
+	if (const auto &layer = save.csSavePlayerDIYMap) {
+		if (layer->iIndex >= 0 && layer->iIndex < int(answer.lstPlayerMap.size()))
+			answer.lstPlayerMap[layer->iIndex] = layer->stPlayerMap;
+		return;
+	}
+	const auto saved = Decode<stExternInfo>(ZipHelper::Decompress(save.csSsavePlayerdiymapExterninfo->byExternBuf));
+	auto state = Decode<stExternInfo>(answer.byCompressedExternInfo);
+	switch (save.csSsavePlayerdiymapExterninfo->eSaveType) {
+	case enSaveMapExternInfoType_Bubble:
+		state.lstBubble = saved.lstBubble;
+		break;
+	case enSaveMapExternInfoType_Tuvo:
+		state.lstTuvo = saved.lstTuvo;
+		break;
+	case enSaveMapExternInfoType_ElementFlag:
+		state.lstElementFlag = saved.lstElementFlag;
+		state.bylstElementFlag.clear();
+		break;
+	case enSaveMapExternInfoType_UnlockFlag:
+		state.lstUnlockFlag = saved.lstUnlockFlag;
+		break;
+	case enSaveMapExternInfoType_ActivityRecord:
+		state.lstActivityRecord = saved.lstActivityRecord;
+		break;
+	case enSaveMapExternInfoType_ElementAwardFlag:
+		state.lstElementAwardFlag = saved.lstElementAwardFlag;
+		state.bylstElementAwardFlag.clear();
+		break;
+	}
+	answer.byCompressedExternInfo = Encode(state);
+}
+
+CSMessage ExtraStateSave(int type, eMapMode mode, const stExternInfo &state)
+{
+	return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+		.csSsavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS{
+			.eSaveType = type, .byExternBuf = ZipHelper::Compress(Encode(state)), .iGameRule = GameRuleOf(mode)}};
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Record.h"
+#include "garden/MapMode.h"
+#include "garden/ProgressManager.h"
+#include "garden/rules/Board.h"
+
+#include <map>
+#include <vector>
+
+namespace GSProto {
+struct CMD_QUERY_PLAYER_DIY_MAP_SC;
+struct CSMessage;
+struct stBubble;
+struct stExternInfo;
+struct stMapAddtion;
+struct stPlayerDIYMap;
+struct stTuvo;
+}
+struct LayerGrid;
+
+// One of the player's maps as the server keeps it: the ground, the elements with what they still have to do and to
+// give, what floats above them, and the areas that are open. It has no scene, so it can still be saved after the player
+// has left it.
+class PlayerMap {
+public:
+	// All of the answer is checked before any of it counts: a FormatError when something is damaged.
+	PlayerMap(
+		eMapMode mode, int activityId, const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book);
+
+	// The request that saves one part of the map (SaveMapFlags), as it is now.
+	GSProto::CSMessage SaveOf(int kind);
+
+	// Elements without a place on the board wait in a bubble above it, all in the same.
+	void KeepInBubble(int element);
+	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
+	GSProto::stBubble &AddBubble(int kind, Vec2 place);
+
+	// A worker goes with a hero, or leaves it. False when there is no such worker, or it has another hero.
+	bool HeroEquipTuvo(int tuvoUid, int heroUid);
+	bool HeroUnquipTuvo(int tuvoUid);
+
+	// Whoever changes something says what kind of thing (SaveMapFlags), and it is saved.
+	Handler<int> onChange;
+
+	const eMapMode mode;
+	const int activityId;
+	bool isRearranged = false; // since it was saved: some elements had no room any more
+	Board board;
+	ProgressManager timers{board};
+
+	// What an element still hands out on taps, and how far it is.
+	struct Outputs {
+		std::vector<int> elements;
+		int index = 0;
+	};
+	std::map<PieceId, Outputs> outputs;
+	std::vector<int> openAreas;
+	std::vector<RecordRef<GSProto::stBubble>> bubbles;
+	std::vector<RecordRef<GSProto::stTuvo>> tuvos;
+
+private:
+	void ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book);
+	void ReadElements(const LayerGrid &saved, const LayerGrid &design);
+	void ReadAddtion(const GSProto::stMapAddtion &addtion);
+	GSProto::stPlayerDIYMap LayerSave(int kind);
+	GSProto::stMapAddtion GetMapAddtion();
+	void PutList(int kind, GSProto::stExternInfo &state) const;
+};
+
+// Puts what a request saves in the place of what the server has answered: it does not have it yet.
+void PutSave(const GSProto::CSMessage &save, GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
+
+// Saves one list of the extra state, the only one that is filled.
+GSProto::CSMessage ExtraStateSave(int type, eMapMode mode, const GSProto::stExternInfo &state);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "records/gs_board.h"
+
+#include <string>
+#include <vector>
+
+namespace Kept {
+struct Unsaved;
+}
+
+// What the player has done for the tasks. The server counts it, and BoardSession tells it. Until it surely knows it is
+// told again after each new connection: it may count one too many, but never one too few.
+class TaskReports {
+public:
+	static TaskReports &GetInstance();
+
+	// For the tasks of the day: which kind, and by how much.
+	static void playerDayTaskAdd(int iArchiveType, int iAddCount);
+	// For achievements, on the home map only: "2079#20791" is a kind and what it is about.
+	static void playerArchiveAdd(const std::string &param);
+
+	bool IsEmpty() const { return mReports.empty(); }
+	// Those that the server has not been told on this connection.
+	std::vector<GSProto::CMD_IMESSAGELAYER_CS> TakeUntold();
+	// A save goes after them: its answer shows that they have been heard, too.
+	void BeginSave();
+	bool EndSave(); // false when there were none
+	void Lose();
+	void ForgetAll() { mReports.clear(); }
+
+	// The page of this device, see BoardSession.
+	void Note(Kept::Unsaved &page) const;
+	void Load(const Kept::Unsaved &page);
+
+private:
+	struct Report {
+		GSProto::CMD_IMESSAGELAYER_CS done;
+		bool isSent = false;
+		bool isFollowed = false; // by a save
+	};
+	std::vector<Report> mReports;
+};

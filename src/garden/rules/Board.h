@@ -1,0 +1,140 @@
+#pragma once
+
+#include "garden/rules/Cell.h"
+#include "garden/rules/ElementBook.h"
+#include "garden/rules/ElementId.h"
+#include "garden/rules/Land.h"
+
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The number of a piece on a board; 0 is no piece. Numbers are not used twice.
+using PieceId = int;
+
+// One element on the board.
+struct Piece {
+	PieceId id = 0;
+	int element = 0; // with its count
+	Area area;       // where it belongs; a carried piece keeps its place until it is dropped
+	const ElementRule *rule = nullptr;
+	bool isSliding = false; // on its way here: nothing can be dropped on it, and it cannot be picked up
+	bool isJoining = false; // on its way into a combine: it belongs to no other one
+	bool isAway = false;    // flies to something that takes it in; it keeps its cell until then, and nobody can use it
+};
+
+// The game board itself: elements on their cells, and the rules by which they move, push each other aside and combine.
+// It has no clock, no picture and no server; the board's scene components show what it decides. What stands here is
+// what is saved.
+class Board {
+public:
+	Board(int width, int height, const ElementBook &book);
+
+	Land &GetLand() { return mLand; }
+	const Land &GetLand() const { return mLand; }
+
+	// Puts an element on its place, whatever the ground. No piece when something is in its way or it leaves the board.
+	// An element that the book does not know keeps its cell, so that it is not lost.
+	PieceId Place(int element, Cell cell);
+	void Remove(PieceId piece);
+	void Change(PieceId piece, int element); // another element of the same size in its place
+	bool MoveTo(PieceId piece, Cell cell);   // false when something is in the way
+	// Everything by one cell. False, and nothing moves, when something would leave the board or come to lie on sick
+	// ground.
+	bool MoveAll(Cell way);
+	void SetSliding(PieceId piece, bool isSliding);
+	void SetAway(PieceId piece, bool isAway);
+
+	// Null for a piece that is gone.
+	const Piece *Find(PieceId piece) const;
+	PieceId At(Cell cell) const; // covering the cell
+	PieceId AnchoredAt(Cell cell) const;
+	std::vector<PieceId> Pieces() const; // row by row
+	int Count() const { return mCount; }
+	// Whether a group is on its way together.
+	bool IsCombining() const;
+
+	bool IsOpen(PieceId piece) const { return mLand.IsOpen(mPieces[piece].area); }
+	bool CanPickUp(PieceId piece) const;
+
+	// Null for an element that the book does not know.
+	const ElementRule *RuleOf(int element) const { return mBook.Find(elementId::KindOf(element)); }
+	// What it would cover with its anchor here; one cell when it is unknown.
+	Area AreaOf(int element, Cell cell) const;
+
+	// What a search for room treats as taken, and as absent.
+	struct Room {
+		std::vector<Area> taken;
+		std::vector<PieceId> absent;
+	};
+	bool IsFree(const Area &area, const Room &room = {}) const;
+	// The nearest free place for something of this size: rings around the start, in a fixed order.
+	std::optional<Cell> NearestFreeSpot(Cell start, int width, int height, const Room &room = {}) const;
+
+	// Equal elements that touch, beginning with the piece itself as if it lay on the given cell.
+	struct Group {
+		std::vector<PieceId> members;
+		int element = 0; // what they combine as; a universal piece stands for its partner
+	};
+	Group GroupOf(PieceId piece, Cell cell) const;
+	// The group that dropping the piece here would combine; empty when it would not.
+	Group CombiningAt(PieceId piece, Cell cell) const;
+	// So many of an element, wherever they lie on open ground; empty when there are fewer.
+	Group Gather(int element, int count) const;
+
+	// What happens when a carried piece is let go over a cell. Refused: it goes back, nothing changes.
+	struct Push {
+		PieceId piece;
+		Cell to;
+	};
+	struct Drop {
+		enum Kind { Refused, Moved, Combines } kind = Refused;
+		std::vector<Push> pushes;
+		Group group;
+		// Why a group does not combine: the building that it would become has no place, or the player no room for what
+		// comes of it.
+		bool lacksRoom = false;
+		bool isBagFull = false;
+	};
+	Drop PlanDrop(PieceId piece, Cell cell) const;
+	// Carries a plan out: the piece and those it pushes stand on their new cells; a group that combines is on its way
+	// together and keeps its cells until Combine.
+	void Carry(const Drop &drop, PieceId piece, Cell cell);
+
+	// Turns a group into its results and leftovers around a cell. Members that have gone meanwhile do not count; when
+	// too few are left, they stay what they are, and the outcome has no members.
+	struct Made {
+		int element;
+		PieceId piece; // 0: there was no room, the element floats in a bubble
+	};
+	struct Outcome {
+		int members = 0;
+		int results = 0; // how many it is worth, also when the server or an egg gives them
+		std::vector<Made> made;
+		std::vector<Made> leftovers;
+	};
+	Outcome Combine(const Group &group, Cell cell);
+
+	// Rows of element numbers, "." or 0 for an empty cell, separated by blanks or commas.
+	static Board FromText(std::string_view text, const ElementBook &book);
+	std::string ToText() const;
+
+private:
+	bool IsUniversal(const Piece &piece) const;
+	bool AreEqual(const Piece &one, const Piece &other) const;
+	void AddToGroup(PieceId piece, const Area &area, std::vector<bool> &isIn, Group &group) const;
+	bool MeetsEqual(const Piece &piece, const Area &area) const;
+	bool HasBuilding(int element) const;
+	std::vector<PieceId> Under(const Area &area, PieceId except) const;
+	void Cover(const Area &area, PieceId piece);
+	Made MakeNear(int element, Cell cell, int width, int height);
+
+	Land mLand;
+	const ElementBook &mBook;
+	std::vector<Piece> mPieces; // by number; a gap where a piece has gone
+	std::vector<PieceId> mCells;
+	int mCount = 0;
+};

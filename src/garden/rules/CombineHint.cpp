@@ -1,0 +1,77 @@
+#include "garden/rules/CombineHint.h"
+
+#include "garden/rules/Search.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace {
+constexpr std::size_t LeastToCombine = 3;
+
+int Distance(Cell one, Cell other)
+{
+	return (one.x - other.x) * (one.x - other.x) + (one.y - other.y) * (one.y - other.y);
+}
+
+std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from)
+{
+	const auto nearest = std::ranges::min_element(cells, {}, [from](Cell cell) { return Distance(cell, from); });
+	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
+}
+
+// Where dropping the piece combines it at once.
+std::optional<Cell> NearestCombining(const Board &board, PieceId piece, std::vector<Cell> cells)
+{
+	const Cell home = board.Find(piece)->area.anchor;
+	std::erase_if(
+		cells, [&](Cell cell) { return cell == home || board.PlanDrop(piece, cell).kind != Board::Drop::Combines; });
+	return Nearest(cells, home);
+}
+
+int NearBlockIDCount(const Board &board, Cell cell, int element)
+{
+	return std::ranges::count_if(std::initializer_list<Cell>{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}, [&](Cell way) {
+		const Piece *beside = board.GetLand().Contains(cell + way) ? board.Find(board.At(cell + way)) : nullptr;
+		return beside && beside->element == element;
+	});
+}
+}
+
+// One that lies alone is carried to those that touch. Without such a group, two come together first; without a single
+// one, the group gives the one that holds on to it least.
+std::optional<CombineHint> FindCombineHint(const Board &board, int element)
+{
+	std::vector<Cell> singles, grouped;
+	for (Cell cell : CellsOf(board, element)) {
+		const PieceId piece = board.AnchoredAt(cell);
+		const std::size_t size = board.CanPickUp(piece) ? board.GroupOf(piece, cell).members.size() : 0;
+		if (size > 0)
+			(size == 1 ? singles : grouped).push_back(cell);
+	}
+	if (singles.size() + grouped.size() < LeastToCombine)
+		return std::nullopt;
+	if (singles.empty())
+		std::ranges::stable_sort(grouped, {}, [&](Cell cell) { return NearBlockIDCount(board, cell, element); });
+	for (Cell from : singles.empty() ? grouped : singles)
+		if (const std::optional<Cell> to = NearestCombining(board, board.AnchoredAt(from), grouped))
+			return CombineHint{from, *to};
+	if (singles.size() < LeastToCombine)
+		return std::nullopt;
+	std::vector<Cell> beside;
+	for (Cell other : singles | std::views::drop(1))
+		std::ranges::copy(FreeCellsAround(board, other), std::back_inserter(beside));
+	const std::optional<Cell> to = Nearest(beside, singles[0]);
+	return to ? std::optional(CombineHint{singles[0], *to}) : std::nullopt;
+}
+
+std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, int partner)
+{
+	for (Cell from : CellsOf(board, universal)) {
+		const PieceId piece = board.AnchoredAt(from);
+		if (!board.CanPickUp(piece))
+			continue;
+		if (const std::optional<Cell> to = NearestCombining(board, piece, CellsOf(board, partner)))
+			return CombineHint{from, *to};
+	}
+	return std::nullopt;
+}

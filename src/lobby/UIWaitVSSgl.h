@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "windows/UIWindowSgl.h"
+
+class Label;
+
+// The player waits for others to play against: how long already, and a way out.
+class UIWaitVS : public Component {
+public:
+	void Open(int iWaitTime, int mapType);
+	void OnCancelEvent();
+
+private:
+	void UpdateTime();
+	void ShowTime();
+
+	// Filled in by the template.
+	Ref<Label> mLabelMode, mLabelRule;
+	Ref<Label> mLabelTime;
+	Ref<Label> mLabelEstimated;
+
+	int mLeftSeconds = 0; // since the waiting began
+	int mMapType = -1;
+
+	DESCRIBED(UIWaitVS, Component)
+};
+
+class UIWaitVSSgl : public UIWindowSgl<UIWaitVSSgl, UIWaitVS> {
+public:
+	// After so many seconds of waiting, for a mode of the table "GameEntry".
+	static void Open(int iWaitTime, int mapType);
+
+	DESCRIBED(UIWaitVSSgl, WindowOpener)
+};

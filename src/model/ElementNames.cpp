@@ -1,0 +1,16 @@
+#include "model/ElementNames.h"
+
+#include "config/WelfareFactory.h"
+#include "engine/Text.h"
+#include "model/ActivityManager.h"
+
+int ElementNameLocID(std::string_view name)
+{
+	const std::vector<std::string> names = Split(name, '#');
+	if (names.size() == 1)
+		return TryReadInt(names[0]).value_or(0);
+	const auto &activity =
+		WelfareFactory::GetInstance().GetActivityTimeItem(ActivityManager::GetCurrentMapActivityID());
+	const std::size_t look = activity ? activity->mBlockShinID : names.size();
+	return look < names.size() ? TryReadInt(names[look]).value_or(0) : 0;
+}

@@ -1,0 +1,42 @@
+#include "model/OpenFunctions.h"
+
+#include "model/Actor.h"
+#include "net/Request.h"
+#include "records/gs_progress.h"
+
+namespace {
+constexpr int DailyTaskBits = 0b11111 << 6;
+}
+
+bool OpenFunctions::isFunctionOpen(int id)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	return profile && profile->mGuideStep >> id & 1;
+}
+
+bool OpenFunctions::IsNeedGuide(int id)
+{
+	return OwnProfile() && !isFunctionOpen(id);
+}
+
+void OpenFunctions::FinishFunctionOpen(GuideFunctionOpen id)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return;
+	profile->mGuideStep |= 1 << id;
+	SendUpdateGuide(profile->mGuideStep);
+}
+
+void OpenFunctions::SendUpdateGuide(int iGuideStep)
+{
+	SendRequest(GSProto::CMD_UPDATE_GUIDESTEP, &GSProto::CSMessage::csUpdateGuideStep, {.iGuideStep = iGuideStep});
+}
+
+int OpenFunctions::TakeBits(int known, int fromServer)
+{
+	const int all = fromServer | (known & ~DailyTaskBits);
+	if (all != fromServer)
+		SendUpdateGuide(all);
+	return all;
+}

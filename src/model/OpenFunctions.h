@@ -1,0 +1,28 @@
+#pragma once
+
+// What opens as the player comes along: bits of PlayInfoData::mGuideStep.
+enum GuideFunctionOpen {
+	GuideFunctionOpen_Energy,
+	GuideFunctionOpen_Market,
+	GuideFunctionOpen_Order,
+	GuideFunctionOpen_Harvest,
+	GuideFunctionOpen_MagicCrystal,
+	GuideFunctionOpen_CompoundBait,
+	GuideFunctionOpen_FreeEnergy = 11, // those between are the daily tasks'
+	GuideFunctionOpen_GuideHunter,
+	GuideFunctionOpen_GuideBuyWorker,
+	GuideFunctionOpen_OnceGift1,
+	GuideFunctionOpen_OnceGift2,
+};
+
+// Keeps them, here and on the server.
+struct OpenFunctions {
+	// Whether the player has come so far that a feature is open, or a tutorial done.
+	static bool isFunctionOpen(int id);
+	static bool IsNeedGuide(int id);
+	static void FinishFunctionOpen(GuideFunctionOpen id);
+	// All bits at once.
+	static void SendUpdateGuide(int iGuideStep);
+	// The server's bits have come. What it does not know yet is sent again.
+	static int TakeBits(int known, int fromServer);
+};

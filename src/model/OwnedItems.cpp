@@ -1,0 +1,57 @@
+#include "model/OwnedItems.h"
+
+#include "garden/BoardCounters.h"
+#include "model/Actor.h"
+#include "model/BagSystem.h"
+#include "model/ItemFactory.h"
+#include "model/ShopItemInfo.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
+
+#include <algorithm>
+
+namespace {
+constexpr std::pair<int, int PlayInfoData::*> countedByProfile[] = {
+	{1043, &PlayInfoData::mIron},
+	{2004, &PlayInfoData::mArenaMoney},
+	{2005, &PlayInfoData::mUnionMoney},
+	{2006, &PlayInfoData::mMazeMoney},
+	{2007, &PlayInfoData::mForeignMoney},
+};
+}
+
+int OwnedItems::CountOf(int iItemID)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	if (!profile || !bag)
+		return 0;
+	for (const auto &[item, figure] : countedByProfile)
+		if (item == iItemID)
+			return (*profile).*figure;
+	if (const int counter = ItemFactory::ItemID2PropID(iItemID); counter >= 0)
+		return std::max(0, BoardCounters::GetInstance().Get(ePropId(counter)));
+	return bag->GetSameItemCount(iItemID);
+}
+
+bool OwnedItems::isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (!OwnProfile() || (!items.GetItem(iItemID) && !items.GetEquipItemByID(iItemID)))
+		return false;
+	const bool isEnough = CountOf(iItemID) >= iCount;
+	if (!isEnough && isShowCoinInfo)
+		OpenWindow(enFuncName_Tuvo_CoinInfoPanel, {iItemID, true});
+	return isEnough;
+}
+
+bool OwnedItems::isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo)
+{
+	return isEnoughItem(shopItemInfo.mID, shopItemInfo.mOwnCount, isShowCoinInfo);
+}
+
+bool OwnedItems::isEnoughMaterials(std::string_view strCsv)
+{
+	return std::ranges::all_of(ItemFactory::GetInstance().CSVStringToAwardUnitList(strCsv),
+		[](const GSProto::AwardUnit &material) { return isEnoughItem(material.iId, material.iVal); });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+struct ShopItemInfo;
+
+// How many of an item the player has. Whatever costs something asks here first:
+//
+//     if (OwnedItems::isEnoughItem(diamonds, price, true))
+//         ...
+struct OwnedItems {
+	// Whatever counts the item: the profile, the board, or the bag. 0 before the login.
+	static int CountOf(int iItemID);
+	// False for an unknown item. When there are too few the panel may say so.
+	static bool isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo = false);
+	// A row of the bag or of a shop.
+	static bool isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo = false);
+	// All items of a list of awards.
+	static bool isEnoughMaterials(std::string_view strCsv);
+};

@@ -1,0 +1,168 @@
+#include "screens/economy/CoinInfoPanel.h"
+
+#include "board/BoardHints.h"
+#include "config/TextOf.h"
+#include "core/Global.h"
+#include "core/GlobalEventManager.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "model/Actor.h"
+#include "model/ItemFactory.h"
+#include "model/OwnedItems.h"
+#include "model/PlayerFactory.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
+#include "screens/economy/FunctionItemScript.h"
+#include "ui/UITextureInfo.h"
+#include "windows/GuideScreens.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
+
+DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunctionOpenItemPrefab, mSourceGrid,
+	mUseGrid, Close)
+
+namespace {
+constexpr int NotOpenYet = 1814;
+
+struct ItemDescription {
+	std::string picture, sources, uses;
+	int name = 0;
+};
+
+ItemDescription Describe(int item)
+{
+	const ItemFactory &items = ItemFactory::GetInstance();
+	if (const auto &row = items.GetItem(item))
+		return {row->mSmallArtID, row->mSource, row->mUseFunction, row->mNameLocID};
+	if (const auto &row = items.GetEquipItemByID(item))
+		return {row->mUIArtID, row->mSource, row->mUseFunction, row->mEquipNameLoc};
+	return {};
+}
+
+// How many the player can have; 0 where there is no limit.
+int LimitOf(int item)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return 0;
+	return item == 1007 ? profile->mGoldMax : item == 1043 ? profile->mIronMax : 0;
+}
+
+void Tell(int text)
+{
+	SampleTipsSgl::Open(TextOf(text));
+}
+
+// To the mark over the first closed area that still has one.
+void ShowClosedLand(const std::string &areas)
+{
+	for (const std::string &area : Split(areas, '#'))
+		if (Ref<Object> mark = FindObject("unlock_" + area))
+			return GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, mark);
+	Tell(enLanguage::KEY_WEAPON_5_USE_DESC);
+}
+
+void ShowOnBoard(const std::string &elements)
+{
+	if (!BoardHints::GetInstance().FindBlockTarget(elements))
+		Tell(enLanguage::KEY_WEAPON_6_USE_DESC);
+}
+}
+
+void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
+{
+	const ItemDescription item = Describe(iItemID);
+	const std::string name = TextOf(item.name);
+	mTextureInfo->SetDisplay(item.picture);
+	mLabelTips->SetText(isMoreTips ? Format(TextOf(enLanguage::KEY_STR_1039), name) : name);
+
+	const int count = curNum != 0 ? curNum : OwnedItems::CountOf(iItemID), limit = LimitOf(iItemID);
+	mLabelLv->SetText(limit > 0 ? Format("{0}/{1}", count, limit) : ToText(count));
+	mProgressBar->SetValue(limit > 0 ? float(count) / limit : 0);
+
+	InstantiateFunctionItem(item.sources, *mSourceGrid);
+	InstantiateFunctionItem(item.uses, *mUseGrid);
+}
+
+void CoinInfoPanel::InstantiateFunctionItem(std::string_view functions, Grid &grid)
+{
+	for (const Ref<Object> &old : grid.GetObject().Children())
+		Destroy(old);
+	bool isEmpty = true;
+	for (const std::string &function : Split(functions, '#')) {
+		Ref<Object> entry = AddChild(grid.GetObject(), mFunctionOpenItemPrefab);
+		if (entry->Get<FunctionItemScript>()->SetDisplay(TryReadInt(function).value_or(0)))
+			isEmpty = false;
+		else
+			DestroyNow(entry);
+	}
+	grid.LayOut();
+	grid.GetObject().Parent()->SetActive(!isEmpty);
+}
+
+void CoinInfoPanel::Close()
+{
+	CoinInfoPanelSgl::PopHidden();
+}
+
+void CoinInfoPanel::JumpToFunction(int iFunctionID)
+{
+	UIRootCacheManager::DoClear();
+	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
+	switch (iFunctionID) {
+	case 6: // the board itself
+		break;
+	case 9:
+		OpenWindow(enFuncName_FenroMarket);
+		break;
+	case 10:
+		OpenWindow(enFuncName_FenroStore);
+		break;
+	case 17:
+		if (function)
+			ShowClosedLand(function->mFindElements);
+		break;
+	case 25:
+		OpenWindow(enFuncName_NoticeSuperFenro);
+		break;
+	case 35:
+		OpenWindow(enFuncName_FenroSetUp);
+		break;
+	case 37:
+		if (!guideScreens::PointAtMaps())
+			OpenWindow(enFuncName_FenroStaytuned);
+		break;
+	default:
+		if (function)
+			ShowOnBoard(function->mFindElements);
+	}
+}
+
+void CoinInfoPanel::ExecuteJumpToFunction()
+{
+	const int waiting = std::exchange(*functionID, -1);
+	if (waiting > 0)
+		JumpToFunction(waiting);
+}
+
+bool CoinInfoPanel::isFuncitonOpen(int functionOpenID, bool isTips)
+{
+	enum { Closed = 0, FromLevel = 3 };
+	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(functionOpenID);
+	const std::vector<int> condition = Global::SplitToIntArray(function ? function->mOpenCondition : "", '#');
+	if (condition.size() < 2)
+		return true;
+	if (condition[0] == Closed) {
+		if (isTips)
+			SampleTipsSgl::Open(Format(TextOf(NotOpenYet), TextOf(function->mFunctionNameLoc)));
+		return false;
+	}
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (condition[0] != FromLevel || !profile || profile->mPlayerLevel >= condition[1])
+		return true;
+	if (isTips)
+		OpenWindow(enFuncName_Tuvo_FunctionLockPanel, {functionOpenID, condition[1]});
+	return false;
+}

@@ -1,0 +1,74 @@
+#include "tutorial/WorkerFigures.h"
+
+#include "board/BoardHints.h"
+#include "board/BoardWorkers.h"
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "core/GlobalEventManager.h"
+#include "elements/TimerDisappear.h"
+#include "engine/Object.h"
+#include "model/PlayInfoData.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "windows/GuideScreens.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
+
+DESCRIBE(WorkerFigures)
+
+namespace {
+constexpr int WelcomeTalk = 5;
+constexpr float TimeToGather = 1.4f; // several appear together, and the land around them opens to its end
+constexpr float TimeToArrive = 2;
+}
+
+void WorkerFigures::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
+}
+
+void WorkerFigures::OnDestroyed()
+{
+	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->UnSubscribeEvent(EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
+}
+
+void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
+{
+	if (const Ref<Object> figure = block.AsRef<Object>())
+		m_unlockedWorker.push_back(figure);
+	if (!mHeldTasks)
+		mHeldTasks.emplace();
+	TileMapEditorManager::NotifyUIPropChanged(eP_Worker, TileMapEditorManager::m_InProgressWorkerNum, 0, Vec3(0));
+	if (!IsCallPending<&WorkerFigures::PlayUnlockWorkerDialog>())
+		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+}
+
+// They do not talk over a window that the player reads. The praise for the land that was opened waits for them.
+void WorkerFigures::PlayUnlockWorkerDialog()
+{
+	const std::optional<Func> window = UIRootCacheManager::GetInstance().Peek();
+	if (window && window->mFunc != enFuncName_FenroTaskFinish)
+		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+	std::erase(m_unlockedWorker, nullptr); // their map may have closed
+	if (!m_unlockedWorker.empty())
+		GuidePanelSgl::PlayRoleDialog(WelcomeTalk, Bind<&WorkerFigures::UnlockWorkers>(this));
+	mHeldTasks.reset();
+}
+
+// Those that the player has tapped meanwhile are at work already.
+void WorkerFigures::UnlockWorkers()
+{
+	for (const Ref<Object> &figure : std::exchange(m_unlockedWorker, {}))
+		if (figure)
+			GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, figure);
+	CancelCalls<&WorkerFigures::CheckGuideOpenCloud>();
+	CallLater<&WorkerFigures::CheckGuideOpenCloud>(TimeToArrive);
+}
+
+void WorkerFigures::CheckGuideOpenCloud()
+{
+	GuideManager::GuideStepFinish(enGuide_GuideOpenCloud, 4);
+	guideScreens::AnnounceWorkerTasks();
+}

@@ -1,0 +1,28 @@
+#include "windows/FenroUI.h"
+
+#include "core/QVAudioSgl.h"
+#include "engine/Object.h"
+#include "engine/motion/Animator.h"
+
+DESCRIBE(FenroUI, OnCloseClick, OnCloseAnimation)
+
+void FenroUI::CloseUI()
+{
+	CloseWith("WindowClose");
+}
+
+void FenroUI::CloseWith(std::string_view state)
+{
+	Ref<Animator> animator = GetObject().Get<Animator>();
+	if (!animator || !animator->HasState(state))
+		return OnCloseAnimation();
+	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOSE_WINDOW);
+	if (animator->State() != state)
+		animator->Play(state);
+}
+
+void FenroUI::OnCloseAnimation()
+{
+	if (const WindowRow *row = FindWindow(GetDescription().Name()))
+		UIRootCacheManager::DoPopDestroy(row->id, row->end != WindowEnd::Hidden, row->end == WindowEnd::Detached);
+}

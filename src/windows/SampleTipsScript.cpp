@@ -1,0 +1,46 @@
+#include "windows/SampleTipsScript.h"
+
+#include "engine/Object.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Label.h"
+#include "windows/SampleTipsSgl.h"
+
+DESCRIBE(SampleTipsScript, mContext, mSubtitle)
+
+namespace {
+// Green and red, light enough for dark wood.
+Color ColorOf(TipsType type)
+{
+	switch (type) {
+	case TipsType::Good:
+		return {0.76f, 0.98f, 0.4f, 1};
+	case TipsType::Normal:
+		return {1, 1, 1, 1};
+	case TipsType::Warn:
+		break;
+	}
+	return {1, 0.66f, 0.55f, 1};
+}
+}
+
+void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
+{
+	for (Ref<Tween> tween : {Ref<Tween>(GetObject().Get<PositionTween>()), Ref<Tween>(GetObject().Get<AlphaTween>())})
+		if (tween)
+			tween->Restart();
+	mContext->SetText(text);
+	mContext->color = ColorOf(type);
+	mSubtitle->SetText(subtitle);
+	CancelCalls<&SampleTipsScript::Finish>();
+	CallLater<&SampleTipsScript::Finish>(seconds);
+}
+
+void SampleTipsScript::SetContext(const std::string &text)
+{
+	mContext->SetText(text);
+}
+
+void SampleTipsScript::Finish()
+{
+	SampleTipsSgl::Hidden();
+}

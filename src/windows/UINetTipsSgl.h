@@ -1,0 +1,16 @@
+#pragma once
+
+#include "windows/UINetTips.h"
+#include "windows/UIWindowSgl.h"
+
+// The player waits for an answer of the server: opened with the request, hidden with the answer, whether it was open or
+// not. Meanwhile nothing else can be touched. An answer within half a second comes before anything is seen.
+//
+//     UINetTipsSgl::Show();
+class UINetTipsSgl : public UIWindowSgl<UINetTipsSgl, UINetTips> {
+public:
+	// One that is not to be shown only holds off touches, until it is hidden.
+	static void Show(bool isShow = true);
+
+	DESCRIBED(UINetTipsSgl, WindowOpener)
+};

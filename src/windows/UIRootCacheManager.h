@@ -1,0 +1,143 @@
+#pragma once
+
+#include "core/QVMonoSignleton.h"
+#include "engine/Object.h"
+#include "windows/Windows.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+class FenroUI;
+
+enum class UIPriority { Top = 18, High, Default, Low, Bottom };
+
+// One open screen.
+struct Func {
+	enFuncName mFunc{};
+	Ref<Object> mObj; // of the screen, or the opener of an older window, which passes its state on
+	UIPriority mPriority = UIPriority::Default;
+	bool isHideBottom = false;
+	float mBackdrop = 1; // how dark the screen's own backdrop is; over others it is fainter
+
+	// A screen that will be destroyed at the end of this frame is gone already: the same one may open again meanwhile.
+	bool IsGone() const { return !mObj || mObj->IsMarked(); }
+};
+
+// The argument of EVENT_UI_STACK_CHANGE.
+struct EventArgs_UI_STACK_Change {
+	std::optional<Func> mOldTopFunc, NowTopFunc;
+	bool bIsPush = false;
+};
+
+// A screen that waits until no other one is open.
+struct UITask {
+	enFuncName mFuncName;
+	std::function<void()> open;
+	bool isOpened = false;
+};
+
+// The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
+// when all others are closed, in whatever way. Offers let the player move something before they come. The screens over
+// the boards are not on it: an empty stack means that no window is open. All windows hang below the object
+// "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
+class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
+public:
+	// Ends and forgets all.
+	void Initlize();
+
+	// The screen of this class, opened when it is not open yet. None while there is no "UIRootCache", or no template.
+	template <class T>
+	static Ref<T> GetFunc()
+	{
+		Ref<Object> object = GetInstance().Open(T::StaticDescription().Name());
+		return object ? object->Get<T>() : nullptr;
+	}
+	// Only when it is open.
+	template <class T>
+	static Ref<T> GetFuncNoCreate()
+	{
+		const WindowRow *row = FindWindow(T::StaticDescription().Name());
+		Ref<Object> object = row ? GetInstance().Find(row->id) : nullptr;
+		return object ? object->Get<T>() : nullptr;
+	}
+
+	// Closes a screen as its own close button would.
+	static void Close(enFuncName fn);
+	template <class T>
+	static void Close()
+	{
+		if (const WindowRow *row = FindWindow(T::StaticDescription().Name()))
+			Close(row->id);
+	}
+
+	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
+	// does not open its screen after all.
+	static void OpenTask(enFuncName fn, std::function<void()> open);
+	// Not for offers that have to let the player move first: guides would wait for them, and they for the guides.
+	bool isExistTask() const;
+	bool isExistTask(enFuncName fn) const;
+	bool isExistTaskNoIncluding(enFuncName fn) const;
+	static void DoRemoveTask(enFuncName fn);
+
+	// On top of all that are not more important.
+	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
+	// Takes the top screen off without touching its object; with a number, only when it is this one.
+	static void DoPop();
+	static bool DoPop(enFuncName fn);
+	// Ends all screens over this one; the first also ends the screen itself.
+	static void DoPopUntil(enFuncName fn) { GetInstance().PopDestroyUntil(fn, true); }
+	static void DoPopUntilUnLess(enFuncName fn) { GetInstance().PopDestroyUntil(fn, false); }
+	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
+	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
+	// Ends all screens at once. Those that wait come later.
+	static void DoClear() { GetInstance().Clear(); }
+	// Another map opens: those that wait have to do with the old one.
+	static void ForgetTasks() { GetInstance().mTask.clear(); }
+	// A message box is on no stack. While it is there the windows below show less of themselves.
+	static void LieOverAll(const Ref<Object> &box);
+	// What the end of an open screen brings, see FenroUI::AtEnd.
+	static void PayAtEnd(Object &screen, std::function<void()> pay);
+	// The back key: presses what closes the topmost window, message boxes included. A question that has to be answered
+	// stays. False when nothing is open.
+	static bool GoBack();
+
+	bool isUIExist(enFuncName fn) const;
+	std::optional<Func> Peek() const;
+	// How far behind the panels of a window begin; 0 when it has none.
+	static int CalcDepth(const Object &window);
+
+	// Opens the help that an element of the board names; nothing when there is no such help.
+	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
+
+protected:
+	void OnCreated() override;
+	void OnLate() override;
+
+private:
+	struct Debt {
+		Ref<Object> screen;
+		std::function<void()> pay;
+	};
+
+	Ref<Object> Open(std::string_view className);
+	Ref<Object> Find(enFuncName fn) const;
+	void Push(Func func);
+	void PopDestroyUntil(enFuncName fn, bool isItselfToo);
+	void Clear();
+	void ForgetGone();
+	void SetFuncActiveState();
+	void ExecuteNextTask();
+	bool MayCome(const UITask &task) const;
+	void HandleBlockMoved(int, const Value &);
+	void PayDebts();
+	void TellChange(std::optional<Func> old, bool isPush);
+
+	std::vector<Func> mFuncList;
+	std::vector<UITask> mTask;
+	std::vector<Debt> mDebts;
+	bool mIsOpeningTask = false;
+	std::optional<double> mOffersFrom; // none from the start, and each opening, until the player moves something
+
+	DESCRIBED(UIRootCacheManager, Component)
+};

@@ -1,0 +1,55 @@
+#include "windows/UIWindowSgl.h"
+
+#include "core/AssetBundleMgr.h"
+#include "core/QVAudioSgl.h"
+#include "core/Resources.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+
+DESCRIBE(WindowOpener)
+
+Ref<Object> WindowOpener::GetWindow()
+{
+	if (mWindow && !mWindow->IsMarked())
+		return mWindow;
+	const WindowRow *row = FindWindow(GetDescription().Name());
+	Ref<Object> root = FindObject("UIRootCache");
+	if (!row || !root) {
+		LogError(root ? "no window is known for " + std::string(GetDescription().Name()) : "rootObj is null!!!");
+		return nullptr;
+	}
+	// What is needed before the bundles are open lies among the built-in resources.
+	Ref<Object> source = Resources::Load(row->templateName).Template();
+	if (!source)
+		source = AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template();
+	mWindow = AddChild(*root, source);
+	if (mWindow && row->id != WindowRow::OffTheStack) {
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
+		UIRootCacheManager::DoPush({row->id, GetObject()}, row->hidesBelow);
+	}
+	return mWindow;
+}
+
+void WindowOpener::OnEnabled()
+{
+	if (mWindow)
+		mWindow->SetActive(true);
+}
+
+void WindowOpener::OnDisabled()
+{
+	if (mWindow)
+		mWindow->SetActive(false);
+}
+
+void WindowOpener::OnDestroyed()
+{
+	DestroyNow(mWindow);
+}
+
+void WindowOpener::Pop(std::string_view className, void (*hide)())
+{
+	const WindowRow *row = FindWindow(className);
+	if (!row || row->id == WindowRow::OffTheStack || UIRootCacheManager::DoPop(row->id))
+		hide();
+}

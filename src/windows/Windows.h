@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/Value.h"
+
+#include <initializer_list>
+#include <string_view>
+
+enum enFuncName : int; // windows/enFuncName.h
+
+// Opens a window by its number, with what it is about. So whoever lies below the screens opens one, and whatever the
+// tables name: `OpenWindow(enFuncName_FenroOrder, {order, element, secondsLeft})`. The window's static `Open`, named in
+// its DESCRIBE line, takes as many of these as it wants; what is not said is 0 or empty. Lists, records and answers
+// (`OnEventCallBack`) must be of the kind that it asks for. A window that is not built yet tells the player so.
+void OpenWindow(enFuncName id, std::initializer_list<Value> about = {});
+
+// The same for one that nobody has asked for: it waits until no other is open, by its `OpenTask` if it has one, and of
+// a window that is not built yet nobody hears.
+void OfferWindow(enFuncName id, std::initializer_list<Value> about = {});
+
+// What happens to a window that has closed.
+enum class WindowEnd {
+	Destroyed,
+	Hidden,   // kept, and shown again at the next opening
+	Detached, // destroyed too, but out of every look-up at once
+};
+
+// All that differs between the windows of the game as far as opening, stacking and closing go.
+struct WindowRow {
+	// For windows that are not on the stack of screens.
+	static const enFuncName OffTheStack;
+
+	std::string_view className; // of the screen, or of the opener of an older window
+	enFuncName id;
+	std::string_view templateName;
+	bool hidesBelow = false; // the screen right below is hidden while this one is open
+	WindowEnd end = WindowEnd::Destroyed;
+};
+
+// Null when there is no such window.
+const WindowRow *FindWindow(std::string_view className);
+const WindowRow *FindWindow(enFuncName id);

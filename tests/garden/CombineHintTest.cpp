@@ -1,0 +1,46 @@
+#include "garden/rules/CombineHint.h"
+#include "garden/SmallBook.h"
+#include "garden/rules/Board.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+const SmallBook book({{601, {.canCombine = true, .next = 602}}, {602, {.canCombine = true, .next = 603}}, {603, {}},
+	{735, {}}, {999, {.isMovable = false}}});
+}
+
+// What the tutorials show must work, or the player drags for ever.
+TEST(CombineHint, ShowsADragThatCombines)
+{
+	struct Case {
+		const char *what, *board;
+		std::optional<std::pair<Cell, Cell>> hint;
+	} cases[] = {
+		{"one apart, two that touch", "601 601 . . 601", {{{4, 0}, {1, 0}}}},
+		{"all apart: two come together first", "601 . . 601 .\n. . . . .\n. . . . 601", {{{0, 0}, {2, 0}}}},
+		{"two pairs: from one to the other", "601 601 . 601 601", {{{0, 0}, {3, 0}}}},
+		{"three that touch: the one at the edge", "601 601 601", {{{0, 0}, {1, 0}}}},
+		{"two are too few", "601 601 .", {}},
+		{"and so are two apart", "601 . 601", {}},
+		{"what cannot combine", "603 603 603", {}},
+	};
+	for (const Case &test : cases) {
+		SCOPED_TRACE(test.what);
+		const Board board = Board::FromText(test.board, book);
+		const int element = board.Find(board.Pieces()[0])->element;
+		const std::optional<CombineHint> hint = FindCombineHint(board, element);
+		ASSERT_EQ(bool(hint), bool(test.hint));
+		if (hint) {
+			EXPECT_EQ(std::pair(hint->from, hint->to), *test.hint);
+		}
+	}
+}
+
+TEST(CombineHint, AUniversalElementGoesToTheNearestPair)
+{
+	const Board board = Board::FromText("602 . 735 . .\n. . . . 602\n. . . . 602", book);
+	const std::optional<CombineHint> hint = FindUniversalHint(board, 735, 602);
+	ASSERT_TRUE(hint);
+	EXPECT_EQ(hint->to, (Cell{4, 1})) << "a single one is nearer, but that would not combine";
+	EXPECT_FALSE(FindUniversalHint(Board::FromText("602 735 . 602", book), 735, 602));
+}

@@ -1,0 +1,94 @@
+#include "garden/PlayerMap.h"
+#include "board/GameElements.h"
+#include "core/ServerClock.h"
+#include "engine/FormatError.h"
+#include "engine/Gzip.h"
+#include "garden/SaveSchedule.h"
+#include "garden/SmallBook.h"
+#include "support/BoardScene.h"
+
+#include <algorithm>
+
+using namespace GSProto;
+
+// What would show as another garden is not shown, so that nobody saves it over the player's.
+TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
+{
+	constexpr int Size = mapKinds[eMM_MainGame].size;
+	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, small = ground;
+	areas.At(3, 3) = 101;
+	small.cells.resize(--small.width * Size);
+	using Answer = CMD_QUERY_PLAYER_DIY_MAP_SC;
+	const struct {
+		const char *what;
+		void (*change)(Answer &answer, const std::string &small);
+		bool isTaken;
+	} cases[] = {
+		{"whole", [](Answer &, const std::string &) {}, true},
+		{"an older map without healing and fog",
+			[](Answer &answer, const std::string &) { answer.lstPlayerMap.resize(3); }, true},
+		{"a first visit, with nothing opened, found or healed yet",
+			[](Answer &answer, const std::string &) {
+				answer.lstPlayerMap[4]->strMap = answer.lstPlayerMap[5]->strMap = answer.byCompressedExternInfo = "";
+			},
+			true},
+		{"no elements", [](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; }, false},
+		{"no extra state", [](Answer &answer, const std::string &) { answer.byCompressedExternInfo = ""; }, false},
+		{"too small", [](Answer &answer, const std::string &small) { answer.lstPlayerMap[4]->strMap = small; }, false},
+	};
+	for (const auto &test : cases) {
+		SCOPED_TRACE(test.what);
+		Answer answer{.byCompressedExternInfo = Encode(stExternInfo{.lstUnlockFlag = {101}})};
+		for (const LayerGrid &layer : {ground, ground, areas, ground, ground, ground})
+			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(layer)});
+		test.change(answer, PackLayer(small));
+		auto make = [&] { PlayerMap(eMM_MainGame, -1, answer, GameElements::GetInstance()); };
+		if (test.isTaken)
+			EXPECT_NO_THROW(make());
+		else
+			EXPECT_THROW(make(), FormatError);
+	}
+}
+
+// More clocks than an answer of the server can hold.
+TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
+{
+	constexpr int Size = mapKinds[eMM_MainGame].size;
+	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
+	CMD_QUERY_PLAYER_DIY_MAP_SC answer;
+	for (int layer = 0; layer < 6; layer++)
+		answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(empty)});
+	PlayerMap map(eMM_MainGame, -1, answer, GameElements::GetInstance());
+	constexpr int OldRows = 5;
+	ServerClock::m_ServerTimeMS = 1'000'000;
+	for (Cell cell; cell.y < Size; cell.y++) {
+		if (cell.y == OldRows)
+			ServerClock::m_ServerTimeMS = 2'000'000;
+		for (cell.x = 0; cell.x < Size; cell.x++) {
+			ASSERT_TRUE(map.board.Place(601 + (cell.x + cell.y) % 3, cell));
+			map.timers.CreateProgress(1000 + cell.x, cell.x, cell.y, Progress::TimedDisappear);
+		}
+	}
+	const CSMessage save = map.SaveOf(SaveMapFlags::TileLayer1);
+	EXPECT_LE(Encode(save).size(), 20'100u);
+	PutSave(save, answer);
+	PlayerMap again(eMM_MainGame, -1, answer, GameElements::GetInstance());
+	EXPECT_EQ(again.board.Count(), Size * Size);
+	const auto clocks = again.timers.GetProgressList().lstProgress;
+	EXPECT_GT(clocks.size(), 300u);
+	EXPECT_EQ(std::ranges::count_if(clocks, [](const auto &clock) { return clock->iTileY < OldRows; }), OldRows * Size)
+		<< "those that have run for long";
+}
+
+TEST(ProgressManagerTest, AClockThatWasSetBackMakesNobodyWaitLonger)
+{
+	constexpr std::int64_t Hour = 3'600'000;
+	const SmallBook book({});
+	const Board board(1, 1, book);
+	ProgressManager saved(board), loaded(board);
+	ServerClock::m_ServerTimeMS = 20 * Hour;
+	saved.CreateProgress(180, 0, 0, Progress::EnergyRecovery);
+	ServerClock::m_ServerTimeMS = 12 * Hour;
+	loaded.Load(saved.GetProgressList().lstProgress);
+	EXPECT_FLOAT_EQ(loaded.CreateProgress(180, 0, 0, Progress::EnergyRecovery)->LeftTime(), 180);
+}

@@ -1,0 +1,269 @@
+#include "config/LocManager.h"
+#include "core/GlobalEventManager.h"
+#include "core/Resources.h"
+#include "engine/Preferences.h"
+#include "engine/ui/Sprite.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
+#include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroRedWorkerScript.h"
+#include "screens/home/FenroStaytunedScript.h"
+#include "support/ScreenTest.h"
+#include "ui/UILanguageSelect.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "windows/HeldTasks.h"
+#include "windows/enFuncName.h"
+
+#include <gmock/gmock.h>
+
+// Windows of the game, opened over the home screen with the real data.
+class WindowTest : public ScreenTest {};
+
+TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
+{
+	int changes = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_UI_STACK_CHANGE, EventNotify([&](int, const Value &) { changes++; }));
+	FenroStaytunedScript::Open();
+	Ref<FenroStaytunedScript> screen = UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>();
+	ASSERT_TRUE(screen);
+	FenroStaytunedScript::Open();
+	EXPECT_EQ(changes, 1);
+	player.Pass(0.5f);
+	Save("staytuned");
+
+	player.Click("FenroStaytuned/Root/Frame/Close");
+	EXPECT_TRUE(screen) << "the window is still closing";
+	player.Pass(0.5f);
+	EXPECT_FALSE(screen);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(WindowTest, ATapBesideAWindowClosesIt)
+{
+	const Vec2 beside{20, 320};
+	const auto isOpen = [] { return bool(UIRootCacheManager::GetInstance().Peek()); };
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	player.Click(beside);
+	player.Pass(0.5f);
+	EXPECT_TRUE(isOpen()) << "the tap was meant for the board";
+	{
+		const HeldOffers whileATutorialLeads;
+		player.Click(beside);
+		player.Pass(0.5f);
+		EXPECT_TRUE(isOpen());
+	}
+	player.Click("FenroStaytuned/Root/Frame/Bubble");
+	player.Pass(0.5f);
+	EXPECT_TRUE(isOpen()) << "that was the window itself";
+	player.Click(beside);
+	player.Pass(0.5f);
+	EXPECT_FALSE(isOpen());
+}
+
+TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
+{
+	const auto titleOf = [](const Ref<Widget> &backdrop) {
+		return backdrop->GetObject().Parent()->Find("Root/Frame/Title")->Get<Widget>()->Alpha();
+	};
+	auto push = [](enFuncName id, const char *name) {
+		Ref<Object> window = AddChild(*FindObject("UIRootCache"), Resources::Load("Window").Template());
+		window->SetName(name);
+		UIRootCacheManager::DoPush({id, window}, false);
+		return window->Find("SpriteMask")->Get<Widget>();
+	};
+	const Ref<Widget> first = push(enFuncName_FenroTask, "first"), second = push(enFuncName_FenroOrder, "second");
+	const float dark = first->Alpha();
+	EXPECT_GT(dark, 0.5f);
+	EXPECT_FLOAT_EQ(second->Alpha(), 0.1f);
+	EXPECT_EQ(titleOf(first), 0) << "it would peep out behind the other";
+	EXPECT_EQ(titleOf(second), 1);
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroOrder, false, false);
+	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
+	EXPECT_EQ(titleOf(first), 1);
+	const Ref<Widget> third = push(enFuncName_FenroSetUp, "third");
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, false, false);
+	EXPECT_FLOAT_EQ(third->Alpha(), dark) << "the first one has closed below it";
+
+	CoinInfoPanelSgl::Open(1007);
+	EXPECT_FLOAT_EQ(player.Find("CoinInfoPanel/SpriteMask").Get<Widget>()->Alpha(), 0.1f) << "an older window";
+	EXPECT_EQ(titleOf(third), 0);
+	CoinInfoPanelSgl::Hidden();
+	player.Pass(0.1f);
+	EXPECT_EQ(titleOf(third), 1);
+	UIMessageBoxSgl::Open({});
+	player.Pass(0.1f);
+	EXPECT_EQ(titleOf(third), 0);
+	UIMessageBoxSgl::Hidden();
+	player.Pass(0.3f);
+	EXPECT_EQ(titleOf(third), 1);
+}
+
+TEST_F(WindowTest, ScreensLieOverEachOtherByTheirImportance)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	auto push = [](enFuncName id, UIPriority priority = UIPriority::Default, bool hidesBelow = false) {
+		Ref<Object> window = NewObject("window");
+		UIRootCacheManager::DoPush({id, window}, hidesBelow, priority);
+		return window;
+	};
+	const Ref<Object> task = push(enFuncName_FenroTask), notice = push(enFuncName_Tips, UIPriority::Top, true),
+					  order = push(enFuncName_FenroOrder);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_Tips);
+	EXPECT_FALSE(order->IsActive());
+	EXPECT_TRUE(task->IsActive());
+	EXPECT_FALSE(UIRootCacheManager::DoPop(enFuncName_FenroTask));
+	UIRootCacheManager::DoPop();
+	EXPECT_TRUE(notice->IsActive()) << "it is only off the stack";
+	EXPECT_TRUE(order->IsActive());
+
+	push(enFuncName_FenroSetUp);
+	UIRootCacheManager::DoPopUntilUnLess(enFuncName_FenroOrder);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroOrder);
+	UIRootCacheManager::DoPopUntil(enFuncName_FenroTask);
+	player.Pass(0.1f);
+	EXPECT_FALSE(order);
+	EXPECT_FALSE(task);
+	EXPECT_FALSE(stack.Peek());
+}
+
+TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
+{
+	FenroStaytunedScript::Open();
+	Ref<FenroStaytunedScript> first = UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>();
+	first->OnCloseAnimation();
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	EXPECT_FALSE(first);
+	EXPECT_TRUE(UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>());
+}
+
+TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
+{
+	std::string opened;
+	auto &stack = UIRootCacheManager::GetInstance();
+	auto wait = [&](enFuncName id, const char *name, bool opens) {
+		UIRootCacheManager::OpenTask(id, [&opened, id, name, opens] {
+			opened += name;
+			if (opens)
+				UIRootCacheManager::DoPush({id, NewObject(name)}, false);
+		});
+	};
+	FenroStaytunedScript::Open();
+	wait(enFuncName_FenroTask, "task ", true);
+	wait(enFuncName_FenroOrder, "nothing ", false);
+	wait(enFuncName_FenroSetUp, "settings ", true);
+	EXPECT_EQ(opened, "");
+	EXPECT_TRUE(stack.isExistTaskNoIncluding(enFuncName_FenroTask));
+	UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>()->OnCloseAnimation();
+	EXPECT_EQ(opened, "task ");
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, true, false);
+	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
+	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
+	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	std::string opened;
+	auto wait = [&](enFuncName id, const char *name) {
+		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
+	};
+	FenroStaytunedScript::Open();
+	wait(enFuncName_FenroBuyLand, "offer ");
+	wait(enFuncName_FenroTask, "task ");
+	UIRootCacheManager::Close<FenroStaytunedScript>();
+	player.Pass(4);
+	EXPECT_EQ(opened, "task ");
+	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
+	player.Pass(1);
+	EXPECT_EQ(opened, "task ") << "the move itself is seen to its end";
+	{
+		const HeldOffers tutorial;
+		player.Pass(2);
+		EXPECT_EQ(opened, "task ") << "nor does it break into a tutorial";
+	}
+	player.Pass(0.1f);
+	EXPECT_EQ(opened, "task offer ");
+}
+
+TEST_F(WindowTest, TheBackKeyLeavesOneWindowAfterTheOther)
+{
+	FenroStaytunedScript::Open();
+	FenroRedWorkerScript::Open(60, 90);
+	EXPECT_TRUE(UIRootCacheManager::GoBack());
+	player.Pass(1);
+	EXPECT_FALSE(UIRootCacheManager::GetFuncNoCreate<FenroRedWorkerScript>());
+	EXPECT_TRUE(UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>());
+	EXPECT_TRUE(UIRootCacheManager::GoBack());
+	player.Pass(1);
+	EXPECT_FALSE(UIRootCacheManager::GoBack());
+}
+
+TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	int levels = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LEVEL_CHANGE, EventNotify([&](int, const Value &) { levels++; }));
+	CoinInfoPanelSgl::Open(1007); // an older window
+	FenroPlayerUpgradeScript::OpenTask(2, true);
+	OfferWindow(enFuncName_FenroSetUp);
+	CoinInfoPanelSgl::PopHidden();
+	player.Pass(0.1f);
+	ASSERT_TRUE(stack.Peek());
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroPlayerUpgrade);
+	EXPECT_EQ(levels, 0);
+
+	CoinInfoPanel::JumpToFunction(6); // to the board
+	player.Pass(0.1f);
+	EXPECT_EQ(levels, 1) << "the new level opens land and tasks";
+	ASSERT_TRUE(stack.Peek());
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
+
+	OfferWindow(enFuncName_FenroRedWorker);
+	UIRootCacheManager::ForgetTasks(); // another map
+	UIRootCacheManager::DoClear();
+	player.Pass(0.1f);
+	EXPECT_FALSE(stack.Peek());
+	EXPECT_EQ(levels, 1);
+}
+
+TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
+{
+	OpenWindow(enFuncName_FenroRedWorker, {3600, 7200});
+	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("60:00"));
+
+	auto &stack = UIRootCacheManager::GetInstance();
+	static_assert(enFuncName_ZoneSetting == 3); // a screen that this game does not have any more
+	OfferWindow(enFuncName_ZoneSetting);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroRedWorker);
+	EXPECT_FALSE(stack.isExistTask());
+	OpenWindow(enFuncName_ZoneSetting);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned) << "the player is told that it is still to come";
+
+	OfferWindow(enFuncName_FenroSetUp);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned);
+	for (enFuncName open : {enFuncName_FenroStaytuned, enFuncName_FenroRedWorker})
+		UIRootCacheManager::DoPopDestroy(open, true, false);
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
+}
+
+TEST_F(WindowTest, ANewLanguageIsReadAtOnce)
+{
+	UILanguageSelect::Open();
+	Save("language_en");
+	ExpectTidy(player.Find("LanguageSelect/Root/Frame"), "in English");
+	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "Language");
+	player.Click("LanguageSelect/Root/Frame/List/Container/Cell"); // the chosen one
+	EXPECT_EQ(Preferences::GetInt("LanguageType"), 0);
+	const Ref<Object> cells = player.Find("LanguageSelect/Root/Frame/List/Container");
+	player.Click(player.PlaceOf("LanguageSelect/Root/Frame/List/Container/Cell") - Vec2(0, 80));
+	Save("language_zh");
+	ExpectTidy(player.Find("LanguageSelect/Root/Frame"), "in Chinese");
+	EXPECT_EQ(LocManager::GetLanguage(), 1);
+	EXPECT_EQ(player.Read("LanguageSelect/Root/Frame/Title"), "语言");
+	EXPECT_EQ(cells->Child(0).Get<Sprite>()->SpriteName(), "anniu2");
+}
