@@ -4,6 +4,7 @@
 #include "board/DropPreview.h"
 #include "board/GameElements.h"
 #include "engine/Bundle.h"
+#include "support/BuildFolder.h"
 #include "tilemap/BlockSet.h"
 
 #include <algorithm>
@@ -99,7 +100,7 @@ protected:
 private:
 	static std::string Shorten()
 	{
-		const fs::path whole = FENRO_BUILD_DIR "/data", folder = fs::path(testing::TempDir()) / "without_blocks";
+		const fs::path whole = BuildFolder() + "/data", folder = fs::path(testing::TempDir()) / "without_blocks";
 		constexpr char manifest[] = "assetBundleManifest";
 		fs::remove_all(folder);
 		fs::create_directories(folder / "Android");

@@ -11,6 +11,7 @@
 #include "login/GameRes.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
+#include "support/BuildFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +23,7 @@ TEST(GameData, LoadsWithoutAComplaint)
 		if (level != LogLevel::Info)
 			log.emplace_back(text);
 	});
-	SetShippedFolder(FENRO_BUILD_DIR "/data");
+	SetShippedFolder(BuildFolder() + "/data");
 	PreRunManager::GetInstance().Init();
 	ConnectGameData();
 	std::string outcome;

@@ -26,6 +26,7 @@
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
+#include "support/BuildFolder.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
 #include "support/Scene.h"
@@ -53,7 +54,7 @@ class RoadTest : public testing::Test {
 protected:
 	RoadTest()
 	{
-		SetShippedFolder(FENRO_BUILD_DIR "/data");
+		SetShippedFolder(BuildFolder() + "/data");
 		ConnectGameData();
 		SetLogListener([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 		SetWebScript([this](const WebQuery &) {
@@ -384,7 +385,7 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 
 TEST_F(RoadTest, ThePlayerMayChooseAnotherZone)
 {
-	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
+	GameServer other({.dataFolder = BuildFolder() + "/data"});
 	document.text = Document({other.Port(), server->Port()});
 	SetPingScript([&](const std::string &, int port) { return std::optional(port == other.Port() ? 70 : 0); });
 	server->RefuseNext(GSProto::CMD_RS_AUTH);
@@ -469,7 +470,7 @@ TEST_F(RoadTest, AServerThatHasMovedIsFoundThroughTheDocument)
 	LoginManager::GetInstance().ConfirmExitGame(); // whatever is open, the notice can be read and answered
 	server->Stop();
 	EXPECT_THAT(TimeUntil([] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
-	GameServer moved({.dataFolder = FENRO_BUILD_DIR "/data", .file = file});
+	GameServer moved({.dataFolder = BuildFolder() + "/data", .file = file});
 	document.text = Document({moved.Port()});
 	player.Click("MessageBox/Root/Frame/Middle");
 	server.StayInStepWith(moved);
@@ -550,7 +551,7 @@ TEST_F(RoadTest, AnOldVersionIsToldSoByTheServer)
 
 TEST_F(RoadTest, TheRouterServerMayNameAnotherGameServer)
 {
-	GameServer other({.dataFolder = FENRO_BUILD_DIR "/data"});
+	GameServer other({.dataFolder = BuildFolder() + "/data"});
 	const std::string here = "127.0.0.1";
 	for (const auto &[address, port] : {std::pair(here, server->Port()), {here + ":0", server->Port()},
 			 {here + ":70000", server->Port()}, {here + ":" + std::to_string(other.Port()), other.Port()}}) {
@@ -588,7 +589,7 @@ TEST_F(RoadTest, DamagedFilesAreReadAgainWhenThePlayerWants)
 {
 	namespace fs = std::filesystem;
 	const fs::path folder = fs::path(testing::TempDir()) / ("damaged" + std::to_string(getpid())),
-				   whole = FENRO_BUILD_DIR "/data";
+				   whole = BuildFolder() + "/data";
 	fs::create_directories(folder);
 	fs::create_symlink(whole / "Resources", folder / "Resources");
 	SetShippedFolder(folder);

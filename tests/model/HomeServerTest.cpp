@@ -13,6 +13,7 @@
 #include "records/gs_login.h"
 #include "records/gs_rune.h"
 #include "server/GameServer.h"
+#include "support/BuildFolder.h"
 #include "support/PackedGame.h"
 #include "support/Patience.h"
 #include "windows/UINetTipsSgl.h"
@@ -43,7 +44,7 @@ protected:
 	}
 	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
 
-	GameServer server{{.dataFolder = FENRO_BUILD_DIR "/data"}};
+	GameServer server{{.dataFolder = BuildFolder() + "/data"}};
 };
 
 TEST_F(HomeServer, KeepsTheDiamonds)

@@ -22,8 +22,8 @@ class Peer : public proto::compiler::MultiFileErrorCollector {
 public:
 	Peer()
 	{
-		mFolder.MapPath("", FENRO_SOURCE_DIR "/proto");
-		for (const auto &file : std::filesystem::directory_iterator(FENRO_SOURCE_DIR "/proto"))
+		mFolder.MapPath("", SCHEMAS);
+		for (const auto &file : std::filesystem::directory_iterator(SCHEMAS))
 			files.push_back(mImporter.Import(file.path().filename()));
 	}
 	void AddError(const std::string &file, int line, int, const std::string &message) override

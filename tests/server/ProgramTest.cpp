@@ -1,4 +1,5 @@
 #include "server/GameServer.h"
+#include "support/BuildFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -9,10 +10,10 @@ TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 {
 	const std::filesystem::path folder = testing::TempDir() + "first_start";
 	std::filesystem::create_directories(folder);
-	GameServer server({.dataFolder = FENRO_BUILD_DIR "/data"});
+	GameServer server({.dataFolder = BuildFolder() + "/data"});
 	const std::string command = "XDG_DATA_HOME=" + folder.string() +
-								" FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) +
-								" " FENRO_BUILD_DIR "/fenro --headless --fast --frames 300 --screenshot " +
+								" FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) + " " +
+								BuildFolder() + "/fenro --headless --fast --frames 300 --screenshot " +
 								(folder / "home.png").string() + " 2>&1";
 	FILE *program = popen(command.c_str(), "r");
 	std::string log;

@@ -14,6 +14,7 @@
 #include "records/gs_shared.h"
 #include "server/GameServer.h"
 #include "server/Request.h"
+#include "support/BuildFolder.h"
 #include "support/Patience.h"
 
 #include <gmock/gmock.h>
@@ -31,7 +32,7 @@ using testing::SizeIs;
 namespace {
 GameServer::Settings ServerWith(const std::string &file)
 {
-	return {.dataFolder = FENRO_BUILD_DIR "/data", .file = file, .clock = [] { return 1'700'000'000'000; }};
+	return {.dataFolder = BuildFolder() + "/data", .file = file, .clock = [] { return 1'700'000'000'000; }};
 }
 }
 
@@ -40,7 +41,7 @@ class ServerProcess {
 public:
 	explicit ServerProcess(const std::string &file)
 	{
-		std::string command = "echo $$; exec " FENRO_BUILD_DIR "/fenro-server --port 0 --web-port 0 --file " + file;
+		std::string command = "echo $$; exec " + BuildFolder() + "/fenro-server --port 0 --web-port 0 --file " + file;
 		mOutput = popen((command + " 2>&1").c_str(), "r");
 		if (std::fscanf(mOutput, "%d the game server listens on port %d", &mProcess, &port) != 2)
 			throw std::runtime_error("fenro-server does not start");
@@ -173,7 +174,7 @@ TEST_F(Server, ANewPlayerComesToTheHomeBoard)
 TEST_F(Server, SaysWhatNewPlayersCanBeginWith)
 {
 	auto problemOf = [](GameServer::Settings settings) -> std::string {
-		settings.dataFolder = FENRO_BUILD_DIR "/data";
+		settings.dataFolder = BuildFolder() + "/data";
 		try {
 			GameServer server(settings);
 		} catch (const std::exception &error) {

@@ -6,6 +6,7 @@
 #include "net/QVNetworkManager.h"
 #include "records/gs_message.h"
 #include "server/GameServer.h"
+#include "support/BuildFolder.h"
 
 #include <atomic>
 #include <chrono>
@@ -22,7 +23,7 @@
 class HomeServer {
 public:
 	explicit HomeServer(const std::string &file = ":memory:")
-		: mServer({.dataFolder = FENRO_BUILD_DIR "/data",
+		: mServer({.dataFolder = BuildFolder() + "/data",
 			  .file = file,
 			  .clock = [this] { return mNow.load(); },
 			  .checkSignIn = [](const GSProto::GameAccount &) { return true; }})

@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/World.h"
+#include "support/BuildFolder.h"
 #include "support/Player.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@
 // The game with its real data, all bundles open, and one of its scenes loaded. Preferences are kept in memory.
 class PackedGame : public testing::Test {
 protected:
-	explicit PackedGame(std::string_view scene, const std::string &data = FENRO_BUILD_DIR "/data")
+	explicit PackedGame(std::string_view scene, const std::string &data = BuildFolder() + "/data")
 	{
 		SetShippedFolder(data);
 		ConnectGameData();

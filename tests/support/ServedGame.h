@@ -7,6 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/Web.h"
 #include "engine/World.h"
+#include "support/BuildFolder.h"
 #include "support/HomeServer.h"
 #include "support/Player.h"
 
@@ -19,7 +20,7 @@ class ServedGame : public testing::Test {
 protected:
 	ServedGame()
 	{
-		SetShippedFolder(FENRO_BUILD_DIR "/data");
+		SetShippedFolder(BuildFolder() + "/data");
 		ConnectGameData();
 		SetWebScript([this](const WebQuery &) {
 			return std::optional(WebAnswer{.text = R"({"version": "1.11.0.1000", "min_version": "1.0.0.0",
