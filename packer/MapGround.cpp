@@ -143,12 +143,16 @@ void MapGround::ColorLands()
 	ForEachAtOnce(mMeadows.Height(), [&](int row) {
 		for (int column = 0; column < mMeadows.Width(); column++) {
 			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
-			const float windingX = x + Grain(x, y, 1.1f) * 0.7f + Grain(x, y + 2.4f, 3.7f) * 0.25f;
-			const float windingY = y + Grain(x + 28, y, 1.1f) * 0.7f + Grain(x + 1.4f, y, 3.7f) * 0.25f;
+			// In wide and in small curves, so that nobody sees the cells.
+			auto winding = [&](float offset) {
+				return Grain(x + offset, y, 0.37f) * 2.2f + Grain(x + offset, y, 1.1f) * 0.9f +
+					   Grain(x, y + offset, 3.7f) * 0.25f;
+			};
+			const float windingX = x + winding(2.4f), windingY = y + winding(28);
 			Pixel light, dark;
 			float sum = 0, most = 0, sand = 0;
 			for (const Part &part : parts) {
-				const float weight = std::pow(At(part.near, windingX, windingY), 9.0f);
+				const float weight = std::pow(At(part.near, windingX, windingY), 6.0f);
 				light = light + part.look->light * weight;
 				dark = dark + part.look->dark * weight;
 				sand += part.look->isSand ? weight : 0;

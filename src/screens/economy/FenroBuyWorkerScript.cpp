@@ -38,5 +38,5 @@ void FenroBuyWorkerScript::UpdateLeftTime()
 	if (fTime <= 0)
 		return CheckStoreItemState();
 	fTime--;
-	mLabelTime->SetText(TextOf(WorksFor) + ":[3bff1b]" + GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
+	mLabelTime->SetText(TextOf(WorksFor) + ":[3e8b09]" + GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
 }

@@ -28,6 +28,6 @@ void FenroRedWorkerScript::SetDisplay(int time, int totalTime)
 		mTextureInfo->SetDisplay(notice->mWindowBg);
 		mLabelDes->SetText(texts.GetText(notice->mDes));
 	}
-	mLabelTime->SetText(texts.GetText(TimeLeftText) + ": [00ff00]" + GameTool::GetMMSSTimeBySecond(time) + "[-]");
+	mLabelTime->SetText(texts.GetText(TimeLeftText) + ": [3e8b09]" + GameTool::GetMMSSTimeBySecond(time) + "[-]");
 	mProgressTime->SetValue(totalTime > 0 ? float(time) / totalTime : 0);
 }

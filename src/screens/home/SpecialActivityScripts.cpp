@@ -120,5 +120,5 @@ void FenroScheduleTipScript::Open(int activity)
 
 std::string FenroScheduleTipScript::TimeText(int seconds) const
 {
-	return TextOf(StartsIn) + "[00ff00]" + CountdownScript::TimeText(seconds) + "[-]";
+	return TextOf(StartsIn) + "[3e8b09]" + CountdownScript::TimeText(seconds) + "[-]";
 }
