@@ -150,7 +150,7 @@ TEST_F(LobbyWindows, ChatsTellNewsOfPlayersRanksAndTheTeam)
 	OpenDoor(61506);
 	player.Pass(0.3f);
 	EXPECT_THAT(Texts(lines, "Strip/Words"), ElementsAre("Has joined the team.", "Is now Deputy.", "Has left the team.",
-												 "Ben wants to lead the team. See the members."));
+												 "Ben wants to lead the team. Decide in the list of members."));
 	Save("chat_team");
 	player.Click("Chat/Root/Frame/Tabs/News");
 	player.Pass(0.3f);

@@ -163,7 +163,7 @@ TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	EXPECT_NE(Account(), old);
 	Start();
-	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("Your former garden is here again."); }), Lt(10));
+	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("Your old garden is here again."); }), Lt(10));
 	EXPECT_TRUE(IsOnBoard());
 	player.Pass(0.3f);
 	player.Click(right);
@@ -532,7 +532,7 @@ TEST_F(RoadTest, AMissingStartDocumentIsWaitedFor)
 		document = entry.answer;
 		Start();
 		EXPECT_THAT(
-			TimeUntil([] { return BoxText().starts_with("The game's server does not answer."); }), AllOf(Gt(7), Lt(9)));
+			TimeUntil([] { return BoxText().starts_with("The game server is not answering."); }), AllOf(Gt(7), Lt(9)));
 		player.Pass(20);
 		document = {.text = whole};
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(9));
@@ -595,7 +595,8 @@ TEST_F(RoadTest, DamagedFilesAreReadAgainWhenThePlayerWants)
 	SetShippedFolder(folder);
 	Start();
 	player.Pass(2);
-	EXPECT_EQ(BoxText(), "Some files of the game cannot be read.");
+	EXPECT_EQ(BoxText(),
+		"Some of the game's files cannot be read. If trying again does not help, please install the game again.");
 	fs::create_symlink(whole / "Android", folder / "Android");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));

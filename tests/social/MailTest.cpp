@@ -197,10 +197,10 @@ TEST_F(MailTexts, FollowTheirTemplates)
 		{Make(99, {"abc#12"}), "News from your garden", "abc\n12"},
 		{Make(101, {}), "News from the festival", "Week 1 of the garden festival is over. Thank you for coming!"},
 		{Make(301, {}), "Sorry for the wait",
-			"Your garden could not be reached for a while. Please take 20 energy for it."},
+			"Your garden could not be reached for a while. Please accept 20 energy for the wait."},
 		{Make(2000, {notice}, 68353), "Old", "Please update"},
 		{Make(2000, {notice}, 68352), "New", "Thank you"},
-		{Make(2000, {"{"}, 68353), "About your version", ""},
+		{Make(2000, {"{"}, 68353), "A new version", ""},
 	};
 	for (const auto &[mail, title, body] : cases) {
 		EXPECT_EQ(MailText::TitleOf(mail), title);

@@ -32,7 +32,7 @@ TEST_F(Profile, ANeighbourIsSeenAndFollowed)
 	const int gold = Gold();
 	Open("mia");
 	EXPECT_EQ(player.Read(page + "Person/LabelName"), "Mia");
-	EXPECT_EQ(player.Read(page + "Time"), "Here 2 h ago");
+	EXPECT_EQ(player.Read(page + "Time"), "Here 2h ago");
 	EXPECT_EQ(player.Read(page + "Team/Label"), "Bumblebees");
 	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Follow");
 	Save("profile_mia");

@@ -30,13 +30,13 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_FALSE(OwnedItems::isEnoughItem(Gold, 351, true));
 	Save("item");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "350/1000");
-	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Not enough Gold");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Gold: not enough yet");
 	player.Click("CoinInfoPanel/Root/Frame/Close");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 
 	CoinInfoPanelSgl::Open(MagicSticks);
 	Save("sticks");
-	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Sources/Grid"), "Magic on the board");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Sources/Grid"), "Garden");
 	player.Click("CoinInfoPanel/Root/Frame/Uses/Grid/Place");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.")
