@@ -37,6 +37,7 @@ void BlockDragging::OnCreated()
 void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 {
 	mIsCarrying = false;
+	mHeldTasks.reset();
 	mPiece = 0;
 	mPreview->Hide();
 	mBoard = &board;
@@ -64,6 +65,7 @@ void BlockDragging::PickUp(PieceId piece, Vec2 position)
 	QuitDragState();
 	Select(piece);
 	mIsCarrying = true;
+	mHeldTasks.emplace();
 	mPosition = position;
 	mCell = mBoard->Find(piece)->area.anchor;
 	mBlocks->Lift(piece, true);
@@ -150,6 +152,8 @@ void BlockDragging::QuitDragState()
 void BlockDragging::LetGo()
 {
 	mIsCarrying = false;
+	HeldWindows::WhileItIsSeen();
+	mHeldTasks.reset();
 	Select(0);
 	TellTargets(eDBS_End);
 	mTargets.clear();

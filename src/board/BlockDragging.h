@@ -4,6 +4,9 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "garden/rules/Board.h"
+#include "windows/HeldTasks.h"
+
+#include <optional>
 
 class DropPreview;
 class FenroTrashScript;
@@ -57,6 +60,7 @@ private:
 	Cell mCell;                // under the carried block's anchor
 	Vec2 mPosition{0};
 	EdgeScroll mEdge;
+	std::optional<HeldTasks> mHeldTasks; // while something is in hand
 
 	DESCRIBED(BlockDragging, Component)
 };

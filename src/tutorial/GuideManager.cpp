@@ -70,8 +70,7 @@ bool IsClosed(int area)
 
 bool AreWindowsOpen()
 {
-	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
-	return windows.isExistTask() || windows.Peek();
+	return UIRootCacheManager::GetInstance().IsBusy();
 }
 }
 

@@ -184,7 +184,7 @@ void GuidePanelScript::PlaceDrag()
 
 bool GuidePanelScript::IsWindowOpen()
 {
-	return UIRootCacheManager::GetInstance().Peek().has_value();
+	return UIRootCacheManager::GetInstance().IsWindowOpen();
 }
 
 void GuidePanelScript::OnLate()

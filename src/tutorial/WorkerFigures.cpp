@@ -48,8 +48,7 @@ void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
 // They do not talk over a window that the player reads. The praise for the land that was opened waits for them.
 void WorkerFigures::PlayUnlockWorkerDialog()
 {
-	const std::optional<Func> window = UIRootCacheManager::GetInstance().Peek();
-	if (window && window->mFunc != enFuncName_FenroTaskFinish)
+	if (UIRootCacheManager::GetInstance().IsWindowOpen())
 		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 	std::erase(m_unlockedWorker, nullptr); // their map may have closed
 	if (!m_unlockedWorker.empty())

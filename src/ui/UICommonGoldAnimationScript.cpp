@@ -43,6 +43,7 @@ int CounterOf(enTypeCommonGoldAnimation kind)
 void UICommonGoldAnimationScript::Open(const GoldFlight &flight)
 {
 	mOnCommonGoldFinish = flight.finishEvent;
+	mUntilAllLanded.emplace();
 	const int count = std::min(flight.iGoldNum, MostIcons);
 	for (int i = 0; i < count; i++) {
 		Ref<Object> icon = CopyInactive(mPrefabObj);

@@ -3,7 +3,9 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
+#include "windows/HeldTasks.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -61,6 +63,7 @@ private:
 	Ref<Object> mPrefabObj; // one icon, filled in by the template
 	std::vector<Ref<Object>> mGoldGameObjList;
 	Handler<> mOnCommonGoldFinish;
+	std::optional<HeldWindows> mUntilAllLanded;
 
 	DESCRIBED(UICommonGoldAnimationScript, Component)
 };

@@ -26,12 +26,19 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 constexpr float FaintBackdrop = 0.1f;
-constexpr double MoveSeconds = 2; // in which a move, and what it combines, plays to its end
+constexpr double QuietSeconds = 20; // of play between two windows that can wait
+// Beside the board.
+bool IsNote(enFuncName fn)
+{
+	return fn == enFuncName_FenroTask || fn == enFuncName_FenroTaskFinish;
+}
 // Nobody has asked for these, and nothing hangs on them.
-constexpr enFuncName Offers[] = {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivity, enFuncName_FenroBuyAnimalGift,
-	enFuncName_FenroBuyLand, enFuncName_FenroBuyMagicStickGift, enFuncName_FenroBuyMouthCard,
-	enFuncName_FenroBuyNewPlayerGift, enFuncName_FenroLandscapeDecorationTip, enFuncName_FenroLoginWorkerActivity};
-PerRun<int> holders, offerHolders;
+constexpr enFuncName Offers[] = {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivity, enFuncName_FenroBuyMouthCard,
+	enFuncName_FenroLandscapeDecorationTip, enFuncName_FenroLoginReward, enFuncName_FenroLoginWorkerActivity};
+// For money.
+constexpr enFuncName Sales[] = {enFuncName_FenroBuyAnimalGift, enFuncName_FenroBuyLand,
+	enFuncName_FenroBuyMagicStickGift, enFuncName_FenroBuyNewPlayerGift};
+PerRun<int> holders, windowHolders, offerHolders;
 PerRun<Ref<Object>> question;
 PerRun<bool> isAsking; // the windows know that it is there
 
@@ -41,9 +48,9 @@ void LetGo(PerRun<int> &held)
 	held = std::max(0, held - 1);
 }
 
-Routine HoldTasks(UIRootCacheManager &)
+Routine HoldWindows(UIRootCacheManager &)
 {
-	const HeldTasks untilThen;
+	const HeldWindows untilThen;
 	co_await Seconds(1.5f);
 }
 
@@ -164,6 +171,11 @@ bool UIRootCacheManager::GoBack()
 	return hasClosed;
 }
 
+bool UIRootCacheManager::IsWindowOpen() const
+{
+	return std::ranges::any_of(mFuncList, [](const Func &func) { return !func.IsGone() && !IsNote(func.mFunc); });
+}
+
 std::optional<Func> UIRootCacheManager::Peek() const
 {
 	const auto open = std::ranges::find_if_not(mFuncList.rbegin(), mFuncList.rend(), &Func::IsGone);
@@ -210,7 +222,10 @@ void UIRootCacheManager::Push(Func func)
 		if (!isFirst)
 			backdrop->SetAlpha(FaintBackdrop);
 	}
-	mOffersFrom.reset();
+	if (!IsNote(func.mFunc))
+		mOffersFrom.reset();
+	if (std::ranges::count(Sales, func.mFunc))
+		mHasShopped = false;
 	const std::optional<Func> old = Peek();
 	const auto above = std::ranges::upper_bound(mFuncList, func.mPriority, std::greater(), &Func::mPriority);
 	const bool isTop = above == mFuncList.end();
@@ -283,6 +298,7 @@ void UIRootCacheManager::PopDestroyUntil(enFuncName fn, bool isItselfToo)
 void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately)
 {
 	UIRootCacheManager &self = GetInstance();
+	self.mHasShopped |= fn == enFuncName_FenroMarket;
 	std::vector<Func> leaving;
 	std::erase_if(self.mFuncList, [&](const Func &func) {
 		if (func.mFunc == fn)
@@ -337,10 +353,11 @@ void UIRootCacheManager::ExecuteNextTask()
 {
 	if (mIsOpeningTask || holders > 0)
 		return;
+	const bool isBoardBusy = windowHolders > 0;
 	mIsOpeningTask = true;
 	while (!mTask.empty()) {
 		const auto next = std::ranges::find_if(mTask, [this](const UITask &task) { return MayCome(task); });
-		if (next == mTask.end())
+		if (next == mTask.end() || (isBoardBusy && !next->isOpened && !IsNote(next->mFuncName)))
 			break;
 		std::rotate(mTask.begin(), next, next + 1);
 		const UITask task = mTask.front();
@@ -369,7 +386,11 @@ void UIRootCacheManager::ExecuteNextTask()
 
 bool UIRootCacheManager::MayCome(const UITask &task) const
 {
-	return task.isOpened || !std::ranges::count(Offers, task.mFuncName) ||
+	if (task.isOpened)
+		return true;
+	if (std::ranges::count(Sales, task.mFuncName))
+		return mHasShopped && offerHolders == 0;
+	return !std::ranges::count(Offers, task.mFuncName) ||
 		   (offerHolders == 0 && mOffersFrom && Time::Real() >= *mOffersFrom);
 }
 
@@ -381,8 +402,9 @@ void UIRootCacheManager::OnCreated()
 
 void UIRootCacheManager::HandleBlockMoved(int, const Value &)
 {
+	mHasShopped = false;
 	if (!mOffersFrom)
-		mOffersFrom = Time::Real() + MoveSeconds;
+		mOffersFrom = Time::Real() + QuietSeconds;
 }
 
 // A jump, an older window and the end of a scene close without DoPopDestroy.
@@ -434,9 +456,19 @@ HeldTasks::~HeldTasks()
 	LetGo(holders);
 }
 
-void HeldTasks::WhileItIsSeen()
+HeldWindows::HeldWindows()
 {
-	HoldTasks(UIRootCacheManager::GetInstance());
+	windowHolders = windowHolders + 1;
+}
+
+HeldWindows::~HeldWindows()
+{
+	LetGo(windowHolders);
+}
+
+void HeldWindows::WhileItIsSeen()
+{
+	HoldWindows(UIRootCacheManager::GetInstance());
 }
 
 HeldOffers::HeldOffers()
@@ -467,6 +499,19 @@ bool UIRootCacheManager::isExistTask() const
 	return std::ranges::any_of(mTask, [this](const UITask &task) { return MayCome(task); });
 }
 
+bool UIRootCacheManager::IsBusy() const
+{
+	return IsWindowOpen() ||
+		   std::ranges::any_of(mTask, [this](const UITask &task) { return !task.isTold && MayCome(task); });
+}
+
+void UIRootCacheManager::HasTold(enFuncName fn)
+{
+	std::vector<UITask> &tasks = GetInstance().mTask;
+	if (const auto task = std::ranges::find(tasks, fn, &UITask::mFuncName); task != tasks.end())
+		task->isTold = true;
+}
+
 bool UIRootCacheManager::isExistTask(enFuncName fn) const
 {
 	return std::ranges::find(mTask, fn, &UITask::mFuncName) != mTask.end();
@@ -474,7 +519,8 @@ bool UIRootCacheManager::isExistTask(enFuncName fn) const
 
 bool UIRootCacheManager::isExistTaskNoIncluding(enFuncName fn) const
 {
-	return std::ranges::any_of(mTask, [fn](const UITask &task) { return task.mFuncName != fn; });
+	return std::ranges::any_of(
+		mTask, [fn](const UITask &task) { return task.mFuncName != fn && !std::ranges::count(Sales, task.mFuncName); });
 }
 
 void UIRootCacheManager::OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID)

@@ -35,12 +35,14 @@ struct UITask {
 	enFuncName mFuncName;
 	std::function<void()> open;
 	bool isOpened = false;
+	bool isTold = false; // a note that still lies there, and has been read
 };
 
 // The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
-// when all others are closed, in whatever way. Offers let the player move something before they come. The screens over
-// the boards are not on it: an empty stack means that no window is open. All windows hang below the object
-// "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
+// when all others are closed, in whatever way, and nothing flies to its counter. Notes lie beside the board, go by
+// themselves, and are in nobody's way. What can wait comes after some time of play without any window, and a sale only
+// to a player who has just left the market. The screens over the boards are not on it. All windows hang below the
+// object "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
 	// Ends and forgets all.
@@ -77,7 +79,12 @@ public:
 	// Not for offers that have to let the player move first: guides would wait for them, and they for the guides.
 	bool isExistTask() const;
 	bool isExistTask(enFuncName fn) const;
+	// Sales do not count: they may wait for ever.
 	bool isExistTaskNoIncluding(enFuncName fn) const;
+	// A window is open, or there is something to tell before a tutorial may begin.
+	bool IsBusy() const;
+	// What this note has to say can be read now.
+	static void HasTold(enFuncName fn);
 	static void DoRemoveTask(enFuncName fn);
 
 	// On top of all that are not more important.
@@ -103,6 +110,8 @@ public:
 	static bool GoBack();
 
 	bool isUIExist(enFuncName fn) const;
+	// One that covers the board; notes do not.
+	bool IsWindowOpen() const;
 	std::optional<Func> Peek() const;
 	// How far behind the panels of a window begin; 0 when it has none.
 	static int CalcDepth(const Object &window);
@@ -138,6 +147,7 @@ private:
 	std::vector<Debt> mDebts;
 	bool mIsOpeningTask = false;
 	std::optional<double> mOffersFrom; // none from the start, and each opening, until the player moves something
+	bool mHasShopped = false;          // and has done nothing else since
 
 	DESCRIBED(UIRootCacheManager, Component)
 };

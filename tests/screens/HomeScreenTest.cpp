@@ -3,12 +3,15 @@
 #include "engine/Device.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Widget.h"
+#include "model/BagSystem.h"
 #include "model/ShopFactory.h"
+#include "screens/economy/FenroMarketScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
+#include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
@@ -94,22 +97,30 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 TEST_F(HomeScreen, APackIsShownOnceADay)
 {
 	constexpr std::int64_t Day = 86'400'000;
-	auto comesOn = [this](int day) {
+	auto isShown = [] { return UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand); };
+	auto comesOn = [&](int day, int bought = 0) {
 		ServerClock::m_ServerTimeMS = day * Day;
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
 		ShopFactory::GetInstance().OfferOfTheDay();
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // offers wait for that
 		player.Pass(3);
-		const bool isShown = UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand);
+		EXPECT_FALSE(isShown()) << "it waits for the market";
+		OpenWindow(enFuncName_FenroMarket, {FenroMarket_Material});
+		player.Pass(0.5f);
+		OwnSystem<BagSystem>()->SetBagContiner({ShopItemInfo{.mID = bought}});
+		player.Click("FenroMarket/Root/Frame/Close");
+		player.Pass(0.7f);
+		const bool hasCome = isShown();
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);
-		return isShown;
+		return hasCome;
 	};
 	EXPECT_FALSE(comesOn(10)) << "there is nothing for beginners";
-	OwnProfile()->mPlayerLevel = 5;
+	OwnProfile()->mPlayerLevel = 13;
 	EXPECT_FALSE(comesOn(10));
 	EXPECT_TRUE(comesOn(11));
 	EXPECT_FALSE(comesOn(11));
 	EXPECT_TRUE(comesOn(41)) << "the same day of the next month";
+	EXPECT_FALSE(comesOn(42, 2122)) << "it has just been bought there";
 }
 
 // As on a day with many events and offers.

@@ -97,14 +97,15 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	player.Pass(2.5f);
 	EXPECT_EQ(player.Read("FenroTaskFinish/Root/Frame/Title"), "Well done!");
 	Save("finish");
-	player.Click("FenroTaskFinish/Root/Frame/OK");
-	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Bkg/Frame/OK"); }));
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }, 10))
+		<< "the notes go by themselves";
+	EXPECT_FALSE(player.Sees("FenroTaskFinish"));
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/First/Name"), "Tidy the lawn");
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "First tulips");
 	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/BottomRight"));
 	Save("new_tasks");
-	player.Click("FenroTaskPanel/Root/Bkg/Frame/OK");
+	player.Click("FenroTaskPanel/Root/Top/Title");
 	player.Pass(0.8f);
 	Save("flight_of_tasks");
 	player.Pass(1.3f);
@@ -183,11 +184,11 @@ TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)
 	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});
 	FenroTaskScript::OpenTask("2", false);
 	FenroTaskScript::OpenTask("106", false);
-	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Bkg/Frame/OK"); }));
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }));
 	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/First/Name"));
 	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/Second/Name"));
 	player.Pass(1);
-	player.Click("FenroTaskPanel/Root/Bkg/Frame/OK");
+	player.Click("FenroTaskPanel/Root/Top/Title");
 	player.Pass(5);
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }

@@ -7,7 +7,7 @@ TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
 	const std::string doors = "UILoginRoot/Panel/Container/BottomRight";
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, 606);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
-	player.Pass(2.5f); // what the player has moved is seen first
+	player.Pass(20.5f); // first the player plays for a while
 	EXPECT_EQ(player.Read("NoticeBoxPanel/Root/Frame/Title"), "Your first fruit tree!");
 	EXPECT_FALSE(player.Sees(doors));
 	Save("notice");

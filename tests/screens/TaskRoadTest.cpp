@@ -24,6 +24,14 @@ protected:
 		player.SavePicture(testing::TempDir() + "/road_" + button.substr(0, button.find('/')) + ".png");
 		player.Click(button);
 	}
+	// Notes go by themselves.
+	void ReadWhenItComes(const std::string &note)
+	{
+		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(note + "/Root"); })) << note;
+		player.Pass(0.5f);
+		player.SavePicture(testing::TempDir() + "/road_" + note + ".png");
+		ASSERT_TRUE(player.PassUntil([&] { return !player.Sees(note); }, 10)) << note;
+	}
 };
 
 TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
@@ -31,8 +39,7 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	player.Pass(0.5f);
 	EXPECT_EQ(Progress(First), -1);
 	CombineThree(201, {32, 22});
-	PressWhenItComes("FenroTaskPanel/Root/Bkg/Frame/OK");
-	player.Pass(2.5f);
+	ReadWhenItComes("FenroTaskPanel");
 	EXPECT_EQ(Progress(First), 0);
 	CombineThree(851, {36, 24});
 	Restart();
@@ -43,10 +50,9 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	CombineThree(853, {36, 26});
 	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(First));
 	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
-	PressWhenItComes("FenroTaskFinish/Root/Frame/OK");
+	ReadWhenItComes("FenroTaskFinish");
 	PressWhenItComes("FenroPlayerUpgrade/Root/Frame/OK");
-	PressWhenItComes("FenroTaskPanel/Root/Bkg/Frame/OK");
-	player.Pass(2.5f);
+	ReadWhenItComes("FenroTaskPanel");
 	EXPECT_EQ(Progress(Next), 0);
 
 	Restart();

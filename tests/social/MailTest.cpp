@@ -73,8 +73,8 @@ protected:
 TEST_F(Mail, ANewPlayerFindsAPresent)
 {
 	const int gold = Gold(), sticks = BoardCounters::GetInstance().Get(eP_MagicStick);
-	EXPECT_TRUE(
-		player.PassUntil([&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"); }, 3));
+	EXPECT_TRUE(player.PassUntil(
+		[&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/SpriteSetting/SpriteRed"); }, 3));
 	Open();
 	EXPECT_EQ(player.Read(frame + "Mail/Title"), "Welcome to your garden!");
 	Save("mail_welcome");
@@ -83,7 +83,7 @@ TEST_F(Mail, ANewPlayerFindsAPresent)
 	EXPECT_EQ(Gold(), gold + 50);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), sticks + 3);
 	EXPECT_TRUE(player.Sees(frame + "Empty"));
-	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/TopRight/Mail/SpriteTip"));
+	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/TopRight/SpriteSetting/SpriteRed"));
 	Save("mail_empty");
 	player.Click(frame + "Close");
 	Open();

@@ -80,11 +80,8 @@ protected:
 			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
 	}
 
-	static bool IsWindowOpen()
-	{
-		const auto top = UIRootCacheManager::GetInstance().Peek();
-		return top && !top->IsGone();
-	}
+	// Notes beside the board are read in passing.
+	static bool IsWindowOpen() { return UIRootCacheManager::GetInstance().IsWindowOpen(); }
 	bool PressWindow()
 	{
 		const Ref<Button> button =
@@ -307,7 +304,7 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 			return;
 		SCOPED_TRACE("tutorial " + std::to_string(guide));
 		for (int i = 0; i < 30; i++) {
-			if (Overlay("RoleDialog") || UIRootCacheManager::GetInstance().Peek())
+			if (Overlay("RoleDialog") || IsWindowOpen())
 				Obey();
 			player.Pass(0.5f);
 		}

@@ -171,15 +171,15 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
 	};
 	FenroStaytunedScript::Open();
-	wait(enFuncName_FenroBuyLand, "offer ");
+	wait(enFuncName_FenroActivity, "offer ");
 	wait(enFuncName_FenroTask, "task ");
 	UIRootCacheManager::Close<FenroStaytunedScript>();
 	player.Pass(4);
 	EXPECT_EQ(opened, "task ");
 	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
-	player.Pass(1);
-	EXPECT_EQ(opened, "task ") << "the move itself is seen to its end";
+	player.Pass(19);
+	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
 	{
 		const HeldOffers tutorial;
 		player.Pass(2);

@@ -6,12 +6,15 @@
 #include "engine/Random.h"
 #include "engine/ui/Label.h"
 #include "garden/OpenMap.h"
+#include "model/BagSystem.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/GiftGoods.h"
 #include "ui/UITextureInfo.h"
 #include "windows/enFuncName.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 DESCRIBE(FenroBuyLandScript, Open, OpenTask, mTextureTitle, mTextureInfoRole, mTextureBg, mSpriteIcon1)
 DESCRIBE(FenroBuyNewPlayerGiftScript, Open, OpenTask)
@@ -30,19 +33,20 @@ int LeftTime(const std::string &storeID, int countdown)
 	return left > 0 ? std::min(left, countdown) : countdown;
 }
 
-// When its time is over before its turn it does not come any more.
-void OpenInTime(enFuncName window, void (*open)(const std::string &, int), const std::string &storeID, int countdown)
+// When its time is over before its turn, or the player has bought it in the market, it does not come any more.
+void OpenInTime(enFuncName window, const std::string &storeID, std::function<void()> open)
 {
-	UIRootCacheManager::OpenTask(window, [=] {
-		if (ShopFactory::CheckGiftStoreTime(storeID))
-			open(storeID, countdown);
+	UIRootCacheManager::OpenTask(window, [storeID, open = std::move(open)] {
+		const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(storeID);
+		if (row && !BagSystem::GetBagItemInfo(row->mGameItem) && ShopFactory::CheckGiftStoreTime(storeID))
+			open();
 	});
 }
 }
 
 void FenroBuyLandScript::OpenTask(const std::string &strStoreID, int iCountdown)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroBuyLand, [=] { OpenByStoreID(strStoreID, iCountdown); });
+	OpenInTime(enFuncName_FenroBuyLand, strStoreID, [=] { OpenByStoreID(strStoreID, iCountdown); });
 }
 
 void FenroBuyLandScript::OpenByStoreID(const std::string &strStoreID, int iCountdown)
@@ -83,7 +87,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 
 void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
 {
-	OpenInTime(enFuncName_FenroBuyNewPlayerGift, Open, strStoreID, iCountdown);
+	OpenInTime(enFuncName_FenroBuyNewPlayerGift, strStoreID, [=] { Open(strStoreID, iCountdown); });
 }
 
 void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
@@ -93,7 +97,7 @@ void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCount
 
 void FenroBuyAnimalGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
 {
-	OpenInTime(enFuncName_FenroBuyAnimalGift, Open, strStoreID, iCountdown);
+	OpenInTime(enFuncName_FenroBuyAnimalGift, strStoreID, [=] { Open(strStoreID, iCountdown); });
 }
 
 void FenroBuyAnimalGiftScript::Open(const std::string &strStoreID, int iCountdown)
@@ -114,7 +118,7 @@ void FenroBuyAnimalGiftScript::Show(const QVGame::StoreItem &row)
 
 void FenroBuyMagicStickGiftScript::OpenTask(const std::string &strStoreID)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMagicStickGift, [=] { Open(strStoreID); });
+	OpenInTime(enFuncName_FenroBuyMagicStickGift, strStoreID, [=] { Open(strStoreID); });
 }
 
 void FenroBuyMagicStickGiftScript::Open(const std::string &strStoreID)

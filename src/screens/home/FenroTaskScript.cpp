@@ -118,7 +118,11 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 		mItems[i]->SetActive(false);
 	}
 	UILogin::HideDoorsWhile(GetObject());
-	AtEnd([] { GuideManager::GetInstance().CheckGuide(); });
+	// The tutorial has usually begun already, when the task could be read.
+	AtEnd([] {
+		if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax)
+			GuideManager::GetInstance().CheckGuide();
+	});
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->ReShowTask();
 	CallLater<&FenroTaskScript::Tell>(1);
@@ -161,6 +165,7 @@ void FenroTaskScript::Fill()
 	if (Ref<Animator> animator = GetObject().Get<Animator>())
 		animator->Play("NewTaskOpen");
 	isAnimationing = false;
+	UIRootCacheManager::HasTold(enFuncName_FenroTask);
 }
 
 void FenroTaskScript::FillSlot(int slot)

@@ -8,6 +8,7 @@
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
@@ -149,8 +150,13 @@ void UILogin::SetLoginUIState(bool isShown)
 	if (!home)
 		return;
 	for (const Ref<Object> &group : {home->mBottomRightObj, home->mLeftObj})
-		if (group)
+		if (group && group->IsActive() != isShown) {
 			group->SetActive(isShown);
+			auto &fade = group->GetOrAdd<AlphaTween>();
+			fade.from = 0;
+			fade.duration = 0.3f;
+			fade.Restart();
+		}
 }
 
 void UILogin::HideDoorsWhile(Object &window)

@@ -50,10 +50,8 @@ void UILogin::HandleNewElementEvent(int, const Value &element)
 
 void UILogin::HandleMailRedEvent(int, const Value &args)
 {
-	if (const auto *news = args.As<EventArgs_Mail_RedNotice>()) {
+	if (const auto *news = args.As<EventArgs_Mail_RedNotice>())
 		SetUIState("TopRight/SpriteSetting/SpriteRed", news->b);
-		ShowRed("TopRight/Mail", news->b);
-	}
 }
 
 void UILogin::HandleDayTaskRedEvent(int, const Value &args)
