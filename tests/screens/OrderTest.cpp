@@ -144,7 +144,7 @@ TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 TEST_F(Orders, DiamondsStandInForMaterialsAndForTime)
 {
 	Arrange([](GSProto::AccountAssets &assets) {
-		assets.iArenaMoney = 300; // level 6, and the second order
+		assets.iArenaMoney = 400; // level 6, and the second order
 		TakeFromBag(assets, Berries, 5);
 	});
 	Tap(Shop);
