@@ -50,6 +50,14 @@ void StartTokenChestTimer(const AccountAssets &assets, PlayInfoData &)
 		TimeManager::Register(TimeEventDef::Event_TokenLeftTime, assets.iTokenChestLeftTime);
 }
 
+// The smith goes on with his work.
+void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
+{
+	const auto tell = [smith](const std::string &, double left) { smith->iComposeEquipmentLeft = int(left); };
+	if (smith->iComposeEquipmentLeft > 0)
+		TimeManager::Register("smith", smith->iComposeEquipmentLeft, tell, tell);
+}
+
 void TakeActivities(const AccountAssets &assets, PlayInfoData &profile)
 {
 	if (!assets.playerAction)
@@ -57,6 +65,7 @@ void TakeActivities(const AccountAssets &assets, PlayInfoData &profile)
 	ActivityManager::GetInstance().InitActivityState(assets.playerAction->lstActivity);
 	ActivityManager::GetInstance().InitScheduleActivityState(assets.playerAction->lstScheduleActivity);
 	profile.mBlackSmith = assets.playerAction;
+	StartSmithTimer(profile.mBlackSmith);
 }
 
 void TakeEveryDayGifts(const AccountAssets &assets, PlayInfoData &profile)

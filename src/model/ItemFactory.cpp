@@ -6,10 +6,8 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
-#include "model/Actor.h"
 #include "model/ElementNames.h"
 #include "model/GameItem.h"
-#include "model/GameManager.h"
 #include "model/ShopItemInfo.h"
 #include "model/TankFactory.h"
 #include "model/Tuvo_Role_Property.h"
@@ -77,18 +75,6 @@ int ItemOf(int counter, std::span<const Counter> items)
 void ItemFactory::Initlize()
 {
 	LoadTables(mItemDic, mEquipItemDic, mEquipLvUpItemDic);
-	CancelCalls<&ItemFactory::CountDown>();
-	CallEvery<&ItemFactory::CountDown>(0, 1);
-}
-
-void ItemFactory::CountDown()
-{
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	if (!player || !player->mPlayInfoData)
-		return;
-	const auto &smith = player->mPlayInfoData->mBlackSmith;
-	if (smith && smith->iComposeEquipmentLeft > 0)
-		smith->iComposeEquipmentLeft--;
 }
 
 const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemOfCounter(int type) const

@@ -57,9 +57,6 @@ public:
 	static int GetPropertyEnumByStr(std::string_view strProperty);
 
 private:
-	// Once a second: the smith goes on with his work.
-	void CountDown();
-
 	ConfigTable<QVGame::Item> mItemDic;
 	ConfigTable<QVGame::Equip> mEquipItemDic;
 	ConfigTable<QVGame::EquipLvUp> mEquipLvUpItemDic;

@@ -12,6 +12,7 @@
 #include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
+#include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(UIMessageBoxScript_new, mQuestion, mChest, mContent1, mTextureChest, mLabelChestName, mLabelCost,
@@ -57,7 +58,7 @@ void UIMessageBoxScript_new::OpenGetMore(enMessageGetMoreType type, OnEventCallB
 void UIMessageBoxScript_new::ShowBody(const MessageBoxData &data)
 {
 	mMessageBoxData = data;
-	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
+	Countdown::Of(*this).Stop();
 	for (const Ref<Label> &label : {mContent, mTime, mLabelMedalNum})
 		label->SetText("");
 	mProgressBar->GetObject().SetActive(false);
@@ -139,11 +140,10 @@ bool UIMessageBoxScript_new::ShowWait(const QVGame::ShopItem &row)
 		if (secondsLeft == 0)
 			return false;
 		mContent->SetText(secondsLeft < 0 ? TextOf(OpenNow) : mMessageBoxData.mContent);
-		ShowPrice(secondsLeft < 0 ? mMessageBoxData.mCost : ShopFactory::GetNeedDiamondValue(secondsLeft));
-		if (secondsLeft > 0) {
-			mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(secondsLeft));
-			CallEvery<&UIMessageBoxScript_new::ShowTime>(1, 1);
-		}
+		if (secondsLeft < 0)
+			ShowPrice(mMessageBoxData.mCost);
+		else
+			Countdown::Of(*this).Run(secondsLeft, Bind<&UIMessageBoxScript_new::ShowTime>(this));
 		return true;
 	case GSProto::enShopItemType_Chest_FirstWin:
 		if (secondsLeft >= 0 || !profile)
@@ -184,13 +184,11 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 }
 
 // Each second makes it cheaper.
-void UIMessageBoxScript_new::ShowTime()
+void UIMessageBoxScript_new::ShowTime(int left)
 {
-	const int left = --mMessageBoxData.mstrTime;
 	mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
 	if (left > 0)
 		return ShowPrice(ShopFactory::GetNeedDiamondValue(left));
-	CancelCalls<&UIMessageBoxScript_new::ShowTime>();
 	Answer(enClickType::enType_YES);
 }
 

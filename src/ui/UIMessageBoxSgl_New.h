@@ -32,7 +32,7 @@ private:
 	bool ShowWait(const QVGame::ShopItem &row);
 	void ShowMedals(int won, int needed);
 	void ShowPrice(int diamonds);
-	void ShowTime();
+	void ShowTime(int left);
 
 	// Filled in by the template.
 	Ref<Object> mQuestion, mChest; // of which one shows

@@ -95,17 +95,3 @@ TEST_F(AwardList, EquipmentGrowsWithItsLevel)
 	EXPECT_THAT(Items().GetEquipPropertyDic(3002, 0), ElementsAre(Pair(Tuvo_Role_Property_Damage, 10)));
 	EXPECT_EQ(ItemFactory::GetRobotPropertyEnum("?"), Tuvo_Role_Property_Power);
 }
-
-TEST_F(AwardList, TheSmithWorksOnceASecondHoweverOftenTheGameStarts)
-{
-	Load();
-	GameRes::Init();
-	EXPECT_TRUE(Items().GetItem(1007)) << "the tables are there again";
-	GameManager::GetInstance().CreateActorFromNet();
-	RecordRef<GSProto::stPlayerAction> smith = GSProto::stPlayerAction();
-	smith->iComposeEquipmentLeft = 10;
-	GameManager::GetInstance().mActor->mPlayInfoData->mBlackSmith = smith;
-	for (int i = 0; i < 3; i++)
-		World::Frame(1);
-	EXPECT_EQ(smith->iComposeEquipmentLeft, 7);
-}

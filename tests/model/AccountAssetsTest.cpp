@@ -83,6 +83,12 @@ TEST_F(Assets, StartTheTimers)
 	EXPECT_EQ(timers.GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 50);
 	Tell({});
 	EXPECT_EQ(timers.GetLeftTimeById(TimeEventDef::Event_TokenLeftTime), 900);
+
+	Tell({.playerAction = stPlayerAction{.iComposeEquipmentLeft = 10}});
+	World::Frame(3);
+	TimeManager::GetInstance().PassTime(5);
+	World::Frame(0.1f);
+	EXPECT_EQ(OwnProfile()->mBlackSmith->iComposeEquipmentLeft, 2) << "the smith works on while the game rests";
 }
 
 TEST_F(Assets, CountTheChestsThatAreLeft)

@@ -1,8 +1,16 @@
+#include "board/BoardWorkers.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
+#include "core/TimeManager.h"
+#include "engine/DateTime.h"
+#include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "model/TankSystem.h"
+#include "screens/home/FenroMapSelectScript.h"
+#include "screens/home/FenroSpeedUpMessageBoxScript.h"
+#include "server/Account.h"
 #include "support/HomeGame.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
@@ -10,6 +18,7 @@
 #include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
+#include <sstream>
 
 // The windows of the days, the book, the activities and the other maps, over a new garden.
 class Days : public HomeGame {
@@ -22,6 +31,19 @@ protected:
 		player.Pass(0.5f);
 	}
 };
+
+namespace {
+// Of a text such as "Time left: 1:02:03"; 0 when it tells no time.
+int SecondsIn(const std::string &text)
+{
+	const std::size_t colon = text.find_last_of(':');
+	const std::size_t begin = text.find_last_not_of("0123456789:", colon) + 1;
+	int seconds = 0, part = 0;
+	for (std::istringstream clock(text.substr(begin)); colon != std::string::npos && clock >> part; clock.ignore())
+		seconds = seconds * 60 + part;
+	return seconds;
+}
+}
 
 TEST_F(Days, TheirWindowsOpenAndClose)
 {
@@ -65,6 +87,67 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	player.Pass(1);
 	const auto &tasks = player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells();
 	EXPECT_THAT(player.Read(Door), testing::HasSubstr("/" + std::to_string(tasks.size()) + "["));
+}
+
+// They tell the time that the server sees, not the one that the game has spent with them.
+TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
+{
+	static constexpr int Hour = 3600, Pause = 50, Energy = 0, Materials = 1, BoughtWorker = 2029, WheelLevel = 6;
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+		auto assets = CurrentAssets(request);
+		AddToBagFor(assets, BoughtWorker, Hour);
+		request.Save(assets);
+	});
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(0.5f);
+	BoardWorkers::GetInstance().ReadBag();
+	OwnProfile()->mPlayerLevel = WheelLevel;
+	TimeManager::Register(TimeEventDef::Event_HealthyExpireTime, Hour);
+
+	auto clocks = [] {
+		std::vector<int> seconds;
+		for (const Ref<Label> &label : UIRootCacheManager::GetInstance().Peek()->mObj->GetAllBelow<Label>())
+			if (label->IsRunning() && SecondsIn(label->Text()) > 0)
+				seconds.push_back(SecondsIn(label->Text()));
+		return seconds;
+	};
+	const std::pair<const char *, std::function<void()>> windows[] = {
+		{"tasks", [] { OpenWindow(enFuncName_FenroDailyTask); }},
+		{"special day", [] { OpenWindow(enFuncName_FenroEnergyActivity, {Hour}); }},
+		{"pack",
+			[] {
+				OpenWindow(enFuncName_FenroBuyNewPlayerGift, {"com.kestrolan.fenro.pack33", Hour});
+			}},
+		{"worker", [] { OpenWindow(enFuncName_FenroBuyWorker); }},
+		{"wheel", [] { OpenWindow(enFuncName_FenroStore, {Energy}); }},
+		{"market", [] { OpenWindow(enFuncName_FenroMarket, {Materials}); }},
+		{"speed up", [] { FenroSpeedUpMessageBoxScript::Open(false, false, Hour, [](enClickType) {}); }},
+		{"festival",
+			[] {
+				OpenWindow(enFuncName_FenroMapSelect);
+				UIRootCacheManager::GetInstance().Peek()->mObj->GetBelow<FenroMapSelectItemScript>()->SetDisplay(
+					{.strTextureInfo = "fb03", .iLeftTime = Hour});
+			}},
+	};
+	for (const auto &[what, open] : windows) {
+		SCOPED_TRACE(what);
+		open();
+		player.Pass(1);
+		const std::vector<int> before = clocks();
+		EXPECT_FALSE(before.empty());
+		World::SetPaused(true);
+		DateTime::SetClock(DateTime::UtcNow().PlusSeconds(Pause));
+		server.PassTime(Pause);
+		World::SetPaused(false);
+		player.Pass(0.2f);
+		const std::vector<int> after = clocks();
+		ASSERT_EQ(before.size(), after.size());
+		for (std::size_t i = 0; i < before.size(); i++)
+			EXPECT_NEAR(before[i] - after[i], Pause, 1);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.2f);
+	}
+	DateTime::SetClock();
 }
 
 TEST_F(Days, EachChestOfTheBookHoldsSomething)

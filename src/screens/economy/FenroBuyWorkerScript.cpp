@@ -5,6 +5,7 @@
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "ui/Countdown.h"
 
 DESCRIBE(FenroBuyWorkerScript, Open, mBtnObj)
 
@@ -24,19 +25,17 @@ void FenroBuyWorkerScript::Open()
 
 void FenroBuyWorkerScript::CheckStoreItemState()
 {
-	CancelCalls<&FenroBuyWorkerScript::UpdateLeftTime>();
-	fTime = BoardWorkers::GetInstance().PurchasedWorkerLeftTime();
-	mTimeObj->SetActive(fTime > 0);
-	mBtnObj->SetActive(fTime <= 0);
-	if (fTime > 0)
-		CallEvery<&FenroBuyWorkerScript::UpdateLeftTime>(0, 1);
+	const int left = BoardWorkers::GetInstance().PurchasedWorkerLeftTime();
+	mTimeObj->SetActive(left > 0);
+	mBtnObj->SetActive(left <= 0);
+	if (left > 0)
+		Countdown::Of(*mLabelTime).Run(left, Bind<&FenroBuyWorkerScript::ShowLeftTime>(this));
 }
 
 // The server may have moved the end meanwhile.
-void FenroBuyWorkerScript::UpdateLeftTime()
+void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
-	if (fTime <= 0)
+	if (left == 0)
 		return CheckStoreItemState();
-	fTime--;
-	mLabelTime->SetText(TextOf(WorksFor) + ":[3e8b09]" + GameTool::GetNormalTimeBySecond(int(fTime)) + "[-]");
+	mLabelTime->SetText(TextOf(WorksFor) + ":[3e8b09]" + GameTool::GetNormalTimeBySecond(left) + "[-]");
 }

@@ -9,10 +9,9 @@ public:
 
 private:
 	void CheckStoreItemState();
-	void UpdateLeftTime();
+	void ShowLeftTime(int left);
 
 	Ref<Object> mBtnObj; // filled in by the template
-	double fTime = 0;    // seconds
 
 	DESCRIBED(FenroBuyWorkerScript, OfferScript)
 };

@@ -8,6 +8,7 @@
 #include "model/ShopFactory.h"
 #include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
+#include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMarketItem3Script, mTextureGiftBg, mLabelGiftName, mLabelDes, mLabelDes2, mLabelPrice, mLabelCountDown,
@@ -27,19 +28,16 @@ void FenroMarketItem3Script::SetDisplay(const std::string &strStoreID)
 	mLabelPrice->Show(strStoreID);
 	mGoods->Show(*row);
 
-	mCountTime = ShopFactory::GiftLeftTime(strStoreID);
-	mTimeObj->SetActive(mCountTime > 0);
-	mOnceObj->SetActive(mCountTime <= 0 && row->mIsOnce == 1);
-	CancelAllCalls();
-	if (mCountTime > 0)
-		CallEvery<&FenroMarketItem3Script::UpdateTime>(0, 1);
+	const int left = ShopFactory::GiftLeftTime(strStoreID);
+	mTimeObj->SetActive(left > 0);
+	mOnceObj->SetActive(left <= 0 && row->mIsOnce == 1);
+	Countdown::Of(*mLabelCountDown).Run(left, Bind<&FenroMarketItem3Script::ShowTime>(this));
 }
 
-void FenroMarketItem3Script::UpdateTime()
+void FenroMarketItem3Script::ShowTime(int left)
 {
-	if (mCountTime <= 0)
-		return CancelAllCalls();
-	mLabelCountDown->SetText(GameTool::GetFreeChestDscTimeBySecond(mCountTime--));
+	if (left > 0)
+		mLabelCountDown->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
 }
 
 void FenroMarketItem3Script::OnBtnClick()

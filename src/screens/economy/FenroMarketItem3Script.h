@@ -15,7 +15,7 @@ public:
 	void SetDisplay(const std::string &strStoreID);
 
 private:
-	void UpdateTime();
+	void ShowTime(int left);
 	void OnBtnClick();
 
 	// Filled in by the template.
@@ -30,7 +30,6 @@ private:
 	Ref<GiftGoods> mGoods;
 
 	std::string mStoreID;
-	int mCountTime = 0; // seconds
 
 	DESCRIBED(FenroMarketItem3Script, Component)
 };

@@ -25,10 +25,12 @@
 #include "model/OpenFunctions.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
+#include "model/TankSystem.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
+#include "ui/Countdown.h"
 #include "ui/UITabList.h"
 #include "ui/UprightLayout.h"
 #include "windows/SampleTipsSgl.h"
@@ -237,9 +239,7 @@ void FenroMarketScript::Fill()
 			SetStoreGrid();
 		else if (IsShown(type))
 			SetGrid(stalls[type]);
-	const std::int64_t now = Now();
-	iLeftUpdateTime = DayLength - now % 86400;
-	CallEvery<&FenroMarketScript::CountDown>(0, 1);
+	CountDownToNewGoods();
 	mLabelUpdateDiamond->SetText(ToText(shopGoods::GlobalNumber(enGlobal::KEY_SHOP_RESET)));
 }
 
@@ -400,16 +400,17 @@ void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 	}
 }
 
-// Until there are new goods.
-void FenroMarketScript::CountDown()
+void FenroMarketScript::CountDownToNewGoods()
 {
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(iLeftUpdateTime));
-	if (iLeftUpdateTime > 0) {
-		iLeftUpdateTime--;
-		return;
-	}
-	iLeftUpdateTime = DayLength;
-	UpdateDisplay();
+	Countdown::Of(*mLabelTime).Run(DayLength - Now() % 86400, Bind<&FenroMarketScript::CountDown>(this));
+}
+
+void FenroMarketScript::CountDown(int left)
+{
+	if (left > 0)
+		return mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	CountDownToNewGoods();
+	TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
 }
 
 void FenroMarketScript::CheckGuide()

@@ -47,7 +47,8 @@ private:
 	void UpdateDisplay();
 	void ShowDots();
 	void PlayGridStartAnimation(const Stall &stall);
-	void CountDown();
+	void CountDown(int left);
+	void CountDownToNewGoods();
 	void CheckGuide();
 	void Renewed(const Stall &stall);
 
@@ -69,7 +70,6 @@ private:
 	Ref<Object> mGiftItem2; // of packs with three things in them
 
 	int marketType = FenroMarket_Gold;
-	int iLeftUpdateTime = 0; // seconds
 	std::array<bool, FenroMarket_MagicStick> isSeen{};
 	bool mIsFilled = false;
 	bool mHasGifts = false;

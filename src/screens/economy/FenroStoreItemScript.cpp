@@ -21,6 +21,7 @@
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/ShopGoods.h"
 #include "ui/ButtonColor.h"
+#include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
@@ -38,6 +39,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 {
 	mData = data;
 	CancelAllCalls();
+	Countdown::Of(*this).Stop();
 	for (const Ref<Object> &part : {mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mSaleStateObj, mRedObj})
 		part->SetActive(false);
 	mWorthObj->GetObject().SetActive(false);
@@ -113,19 +115,21 @@ void FenroStoreItemScript::ShowGoods()
 
 void FenroStoreItemScript::ShowCountdown()
 {
-	iDscTime = mData.iDscTime;
 	mTimeObj->SetActive(true);
-	CallEvery<&FenroStoreItemScript::CountDown>(0, 1);
+	Countdown::Of(*this).Run(mData.iDscTime, Bind<&FenroStoreItemScript::CountDown>(this));
 }
 
-// At the end the server says that it is over, and the store shows its rows anew.
-void FenroStoreItemScript::CountDown()
+void FenroStoreItemScript::CountDown(int left)
 {
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(iDscTime));
-	if (iDscTime > 0)
-		iDscTime--;
-	else
-		TankSystem::SendQueryAssetsRequest();
+	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	if (left == 0)
+		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
+}
+
+// With the answer the store shows its rows anew.
+void FenroStoreItemScript::AskWhetherItIsOver()
+{
+	TankSystem::SendQueryAssetsRequest();
 }
 
 void FenroStoreItemScript::OnBtnClick()

@@ -22,7 +22,8 @@ private:
 	void ShowTake(bool isOpen, int text);
 	void ShowGoods();
 	void ShowCountdown();
-	void CountDown();
+	void CountDown(int left);
+	void AskWhetherItIsOver();
 	void BuyEnergy();
 	void TakeFreeEnergy();
 	void OnBtnClick();
@@ -52,7 +53,6 @@ private:
 	Ref<ProductPrice> mPrice;
 
 	FenroStoreData mData;
-	int iDscTime = 0; // seconds
 
 	DESCRIBED(FenroStoreItemScript, Component)
 };

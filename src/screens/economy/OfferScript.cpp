@@ -9,6 +9,7 @@
 #include "model/ShopSystem.h"
 #include "platform/IAPTools.h"
 #include "screens/economy/GiftGoods.h"
+#include "ui/Countdown.h"
 #include "windows/SampleTipsSgl.h"
 
 DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mTimeObj, mLabelTime, mOnceObj, mFrom,
@@ -55,19 +56,15 @@ void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
 		mOnceObj->SetActive(row->mIsOnce == 1 && iCountdown <= 0);
 	if (mTimeObj)
 		mTimeObj->SetActive(iCountdown > 0);
-	CancelCalls<&OfferScript::UpdateTime>();
-	mCountdown = iCountdown;
-	if (mLabelTime && iCountdown > 0)
-		CallEvery<&OfferScript::UpdateTime>(0, 1);
+	if (mLabelTime)
+		Countdown::Of(*mLabelTime).Run(iCountdown, Bind<&OfferScript::ShowTime>(this));
 	Show(*row);
 }
 
-void OfferScript::UpdateTime()
+void OfferScript::ShowTime(int left)
 {
-	if (mCountdown > 0)
-		mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mCountdown--));
-	else
-		CancelCalls<&OfferScript::UpdateTime>();
+	if (left > 0)
+		mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
 }
 
 void OfferScript::OnBuyClick()

@@ -55,10 +55,8 @@ protected:
 
 private:
 	static bool IsForSale(const std::string &strStoreID);
-	void UpdateTime();
+	void ShowTime(int left);
 	void HandleBuyProductFinishEvent(int, const Value &args);
-
-	int mCountdown = 0; // seconds
 
 	DESCRIBED(OfferScript, FenroUI)
 };

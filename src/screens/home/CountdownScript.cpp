@@ -3,19 +3,13 @@
 #include "core/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
+#include "ui/Countdown.h"
 
 DESCRIBE(CountdownScript, mLabelTime)
 
 void CountdownScript::CountDownFrom(int seconds)
 {
-	mLeftTime = seconds;
-	CancelCalls<&CountdownScript::UpdateTime>();
-	CallEvery<&CountdownScript::UpdateTime>(0, 1);
-}
-
-int CountdownScript::LeftNow()
-{
-	return mLeftTime > 0 ? mLeftTime-- : 0;
+	Countdown::Of(*mLabelTime).Run(seconds, Bind<&CountdownScript::ShowTime>(this));
 }
 
 std::string CountdownScript::TimeText(int seconds) const
@@ -23,8 +17,7 @@ std::string CountdownScript::TimeText(int seconds) const
 	return GameTool::GetFreeChestDscTimeBySecond(seconds);
 }
 
-void CountdownScript::UpdateTime()
+void CountdownScript::ShowTime(int left)
 {
-	const int left = LeftNow();
 	mLabelTime->SetText(left > 0 ? TimeText(left) : "");
 }

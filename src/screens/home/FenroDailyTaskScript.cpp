@@ -18,6 +18,7 @@
 #include "model/PlayerSystem.h"
 #include "model/ServerEvents.h"
 #include "screens/home/UIDayTaskItemScript.h"
+#include "ui/Countdown.h"
 #include "ui/QVGridScript.h"
 #include "ui/UITextureInfo.h"
 #include "windows/SampleTipsSgl.h"
@@ -47,8 +48,7 @@ void FenroDailyTaskScript::Open()
 	if (!window)
 		return;
 	window->CancelAllCalls();
-	window->mLeftTime = DayLength - int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) % 86400);
-	window->CallEvery<&FenroDailyTaskScript::CountDown>(0, 1);
+	window->CountDownToNewTasks();
 	window->ShowDays(GetDailyTaskState()); // the tasks come with the answer
 	window->Ask();
 }
@@ -94,14 +94,17 @@ void FenroDailyTaskScript::OnCreated()
 	mDayTaskGrid->onSetCell.Set(Bind<&FenroDailyTaskScript::SetCell>(this));
 }
 
-void FenroDailyTaskScript::CountDown()
+void FenroDailyTaskScript::CountDownToNewTasks()
 {
-	mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mLeftTime));
-	if (mLeftTime > 0) {
-		mLeftTime--;
-		return;
-	}
-	mLeftTime = DayLength;
+	const int left = DayLength - int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) % 86400);
+	Countdown::Of(*mTime).Run(left, Bind<&FenroDailyTaskScript::CountDown>(this));
+}
+
+void FenroDailyTaskScript::CountDown(int left)
+{
+	if (left > 0)
+		return mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	CountDownToNewTasks();
 	Ask();
 }
 

@@ -29,7 +29,8 @@ protected:
 	void OnCreated() override;
 
 private:
-	void CountDown();
+	void CountDownToNewTasks();
+	void CountDown(int left);
 	void Ask();
 	void ShowDays(const DailyTaskState &state);
 	void SetCell(QVBaseCellScript &cell);
@@ -42,7 +43,6 @@ private:
 	Ref<QVGridScript> mDayTaskGrid;
 	std::vector<Ref<Object>> mDailyRewardItems;
 
-	int mLeftTime = 0; // seconds until there are new tasks
 	Tasks mDayTaskList;
 	bool isAllDone = false;
 

@@ -18,6 +18,7 @@
 #include "screens/home/ActivityHelpScripts.h"
 #include "screens/home/UINewMap.h"
 #include "tutorial/GuideManager.h"
+#include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,
@@ -44,27 +45,14 @@ void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
 	mTextureInfo->SetDisplay(data.strTextureInfo);
 	mRedObj->SetActive(data.isRed);
 	mHereObj->SetActive(data.isHere);
-	CancelAllCalls();
-	ShowButtons();
-	if (data.iLeftTime > 0)
-		CallEvery<&FenroMapSelectItemScript::CountDown>(0, 1);
+	Countdown::Of(*this).Run(data.iLeftTime, Bind<&FenroMapSelectItemScript::CountDown>(this));
 }
 
-void FenroMapSelectItemScript::ShowButtons()
+void FenroMapSelectItemScript::CountDown(int left)
 {
-	mGoObj->SetActive(mData.iLeftTime <= 0 && !mData.isHere);
-	mUpdateCountDownObj->SetActive(mData.iLeftTime > 0);
-}
-
-void FenroMapSelectItemScript::CountDown()
-{
-	mLabelCountDownTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mData.iLeftTime));
-	if (mData.iLeftTime > 0)
-		mData.iLeftTime--;
-	else
-		CancelAllCalls();
-	if (mData.iLeftTime <= 0)
-		ShowButtons();
+	mGoObj->SetActive(left == 0 && !mData.isHere);
+	mUpdateCountDownObj->SetActive(left > 0);
+	mLabelCountDownTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
 }
 
 void FenroMapSelectItemScript::OnSelectClick()

@@ -23,8 +23,7 @@ public:
 	void SetDisplay(const FenroMapSelectItemData &data);
 
 private:
-	void ShowButtons();
-	void CountDown();
+	void CountDown(int left);
 	void OnSelectClick();
 
 	// Filled in by the template.

@@ -94,8 +94,7 @@ void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;
 	AdManager::GetInstance().ResetAdCD(AdManager::SpeedAd(OpenMap::IsMainGame()));
-	mTime = std::max(0, mTime - AdManager::SpeedAdTime);
 	mIsNeedAd = false;
-	ShowRest();
 	mCallBack(enClickType::enType_Reduce);
+	GoOnWith(mTime - AdManager::SpeedAdTime);
 }

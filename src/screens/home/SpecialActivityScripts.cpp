@@ -93,12 +93,7 @@ void FenroPearlMerchantsActivityScript::SetItemDisplay()
 
 void FenroLoginWorkerActivityScript::Open()
 {
-	OpenFor<FenroLoginWorkerActivityScript>(0);
-}
-
-int FenroLoginWorkerActivityScript::LeftNow()
-{
-	return BoardWorkers::GetInstance().GiftWorkerLeftTime();
+	OpenFor<FenroLoginWorkerActivityScript>(BoardWorkers::GetInstance().GiftWorkerLeftTime());
 }
 
 std::string FenroLoginWorkerActivityScript::TimeText(int seconds) const

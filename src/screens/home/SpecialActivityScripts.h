@@ -71,7 +71,6 @@ public:
 	static void Open();
 
 private:
-	int LeftNow() override;
 	std::string TimeText(int seconds) const override;
 
 	DESCRIBED(FenroLoginWorkerActivityScript, CountdownScript)

@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "model/GameManager.h"
 #include "model/ShopFactory.h"
+#include "ui/Countdown.h"
 #include "ui/PriceOnButton.h"
 
 DESCRIBE(SpeedUpOffer, mLabelTime, mLabelNeedDiamond, mSprite, OnPayClick)
@@ -14,18 +15,22 @@ void SpeedUpOffer::Begin(int seconds, const OnEventCallBack &callback)
 {
 	CancelAllCalls();
 	mCallBack = callback;
-	mTime = seconds;
 	mIsPaying = mIsAnswered = false;
-	CallEvery<&SpeedUpOffer::CountDown>(1, 1);
-	CountDown();
+	GoOnWith(seconds);
 }
 
-void SpeedUpOffer::CountDown()
+void SpeedUpOffer::GoOnWith(int seconds)
 {
-	if (mTime <= 0 || mCallBack.HasLostOwner())
-		return OnTimeOver();
-	mTime--;
-	ShowRest();
+	Countdown::Of(*this).Run(seconds, Bind<&SpeedUpOffer::CountDown>(this));
+}
+
+void SpeedUpOffer::CountDown(int left)
+{
+	mTime = left;
+	if (left > 0 && !mCallBack.HasLostOwner())
+		return ShowRest();
+	Countdown::Of(*this).Stop();
+	OnTimeOver();
 }
 
 void SpeedUpOffer::ShowRest()
@@ -42,6 +47,7 @@ void SpeedUpOffer::Answer(enClickType type)
 	if (std::exchange(mIsAnswered, true))
 		return;
 	CancelAllCalls();
+	Countdown::Of(*this).Stop();
 	if (mCallBack.HasLostOwner())
 		return CloseUI();
 	mCallBack(type);

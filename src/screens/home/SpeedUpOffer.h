@@ -12,6 +12,7 @@ class Sprite;
 class SpeedUpOffer : public FenroUI {
 protected:
 	void Begin(int seconds, const OnEventCallBack &callback);
+	void GoOnWith(int seconds);
 	// Once, however often the player taps while the window goes.
 	virtual void Answer(enClickType type);
 	// The wait is over by itself, or whoever waited has gone: another board has come.
@@ -20,7 +21,7 @@ protected:
 	void OnPayClick();
 
 	OnEventCallBack mCallBack;
-	int mTime = 0;
+	int mTime = 0; // seconds that are left
 	bool mIsAnswered = false;
 
 	// Filled in by the template.
@@ -29,7 +30,7 @@ protected:
 	Ref<Sprite> mSprite; // gold or diamonds
 
 private:
-	void CountDown();
+	void CountDown(int left);
 	void OnPaid(const GSProto::AwardUnit &cost, bool isPaid);
 
 	GSProto::AwardUnit mCost;

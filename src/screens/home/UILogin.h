@@ -61,6 +61,7 @@ private:
 	void SetSpecialActivityTime();
 	void SetMonthCardState();
 	void ShowMonthCardTime();
+	int NewPlayerGiftLeftTime() const;
 	void SetShopRedState();
 	void CheckPetHouse();
 	void RemoveShopAwards();
@@ -104,9 +105,9 @@ private:
 	Ref<Object> mLeftObj;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
-	bool isGetWorker = false;        // the first one has been welcomed
-	int iGiftNewPlayerCountDown = 0; // seconds
-	int mCurrentActivityID = 0;      // whose pack is on offer
+	bool isGetWorker = false;   // the first one has been welcomed
+	int mNewPlayerGiftEnd = 0;  // by the server's clock, in seconds
+	int mCurrentActivityID = 0; // whose pack is on offer
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

@@ -4,6 +4,7 @@
 #include "config/LocManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GameTool.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -81,11 +82,16 @@ void UILogin::SetGiftNewPlayerState()
 {
 	const auto row = ShopFactory::GetInstance().GetStoreItem(NewPlayerGift);
 	const bool isOffered = row && OwnProfile() && !BagSystem::GetBagItemInfo(row->mGameItem);
-	iGiftNewPlayerCountDown = isOffered ? ShopFactory::GiftLeftTime(NewPlayerGift) : 0;
-	if (iGiftNewPlayerCountDown > 0)
+	mNewPlayerGiftEnd = isOffered ? ServerClock::GetServerTimeS() + ShopFactory::GiftLeftTime(NewPlayerGift) : 0;
+	if (NewPlayerGiftLeftTime() > 0)
 		GetUITra("BottomLeft/Grid/GiftNewPlayer/Texture")
 			->Get<Picture>()
 			->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, row->mIcon).Picture());
+}
+
+int UILogin::NewPlayerGiftLeftTime() const
+{
+	return std::max(0, mNewPlayerGiftEnd - ServerClock::GetServerTimeS());
 }
 
 // The answer with the new bag comes a little later.
@@ -100,14 +106,13 @@ void UILogin::HandleBuyProductEvent(int, const Value &args)
 
 void UILogin::OnGiftNewPlayerClick()
 {
-	OpenWindow(enFuncName_FenroBuyNewPlayerGift, {NewPlayerGift, iGiftNewPlayerCountDown});
+	OpenWindow(enFuncName_FenroBuyNewPlayerGift, {NewPlayerGift, NewPlayerGiftLeftTime()});
 }
 
 void UILogin::TimeUpdate()
 {
 	ShowCountdown("BottomLeft/Grid/GiftWorker", BoardWorkers::GetInstance().GiftWorkerLeftTime());
-	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", iGiftNewPlayerCountDown);
-	iGiftNewPlayerCountDown = std::max(0, iGiftNewPlayerCountDown - 1);
+	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", NewPlayerGiftLeftTime());
 	UpdateActivities();
 	SetSpecialActivityTime();
 	ShowMonthCardTime();
