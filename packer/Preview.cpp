@@ -12,9 +12,27 @@ bool IsWanted(const std::string &name, const std::string &file, const std::strin
 {
 	return name.find(wanted) != std::string::npos || file.find(wanted) != std::string::npos;
 }
+
+// More than the tip of a leaf lies on one side of the picture's border.
+bool IsCutOff(const Picture &picture)
+{
+	const int right = picture.Width() - 1, bottom = picture.Height() - 1;
+	int left = 0, top = 0, rightmost = 0, lowest = 0;
+	auto isSeen = [&](int x, int y) { return picture.At(x, y).a > 0.1f; };
+	for (int y = 0; y <= bottom; y++) {
+		left += isSeen(0, y);
+		rightmost += isSeen(right, y);
+	}
+	for (int x = 0; x <= right; x++) {
+		top += isSeen(x, 0);
+		lowest += isSeen(x, bottom);
+	}
+	return std::max({left, top, rightmost, lowest}) > 2;
+}
 }
 
-void WritePictureSheet(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png)
+std::vector<std::string> WritePictureSheet(
+	const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &png)
 {
 	constexpr int sheetWidth = 1400, gap = 12, captionHeight = 16;
 	struct Placed {
@@ -22,6 +40,7 @@ void WritePictureSheet(const std::filesystem::path &source, const std::string &w
 		int left, top;
 	};
 	std::vector<Placed> placed;
+	std::vector<std::string> cutOff;
 	PictureBook book(source / "pictures");
 	int x = gap, y = gap, rowHeight = 0;
 	for (const auto &entry : book.Entries()) {
@@ -29,6 +48,9 @@ void WritePictureSheet(const std::filesystem::path &source, const std::string &w
 			continue;
 		book.Recipe(*entry);
 		Picture picture = book.Draw(*entry), caption = WhiteText(entry->name, 10);
+		// Papers, buttons and grounds may fill their picture.
+		if (entry->isModelled && entry->IsTexture() && IsCutOff(picture))
+			cutOff.push_back(entry->name);
 		const int width = std::max(picture.Width(), caption.Width()), height = picture.Height();
 		if (x + width + gap > sheetWidth) {
 			x = gap;
@@ -48,6 +70,7 @@ void WritePictureSheet(const std::filesystem::path &source, const std::string &w
 	for (const Placed &item : placed)
 		sheet.Lay(item.picture, item.left, item.top);
 	WriteFile(png, sheet.ToPng());
+	return cutOff;
 }
 
 void WriteMapSheet(const std::filesystem::path &source, const std::string &name, const std::filesystem::path &png)

@@ -24,7 +24,8 @@ bool Run(const std::vector<std::string> &words)
 	else if (count == 4 && words[0] == "--map")
 		packer::WriteMapSheet(words[2], last, words[1]);
 	else if ((count == 3 || count == 4) && words[0] == "--sheet")
-		packer::WritePictureSheet(words[2], last, words[1]);
+		for (const std::string &name : packer::WritePictureSheet(words[2], last, words[1]))
+			std::cout << "cut off at an edge: " << name << '\n';
 	else if ((count == 3 || count == 4) && words[0] == "--sounds")
 		packer::WriteSounds(words[2], last, words[1]);
 	else
