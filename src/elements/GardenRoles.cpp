@@ -17,16 +17,17 @@
 #include "engine/motion/Tweens.h"
 #include "model/TankFactory.h"
 
+#include <algorithm>
+
 DESCRIBE(Role3DBlock, mType, vMovePoints, mBubble, fSpeed, mRoleID, RandomPlayAnimationFinish, RandTalk)
 DESCRIBE(RoleBlock, mType)
-DESCRIBE(RoleShadowScript)
+DESCRIBE(RoleShadowScript, mShade)
 
 namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
 constexpr float Near = 0.1f;
-constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
-constexpr int ShadeLayers = 8;
-constexpr Color Shade{0, 0, 0, 0.35f / ShadeLayers};
+// The sun stands in front, on the left: shades fall to the right and behind, as those of the elements do.
+constexpr Vec3 ToSun{-0.2f, 0.8f, -0.5f};
 
 // As high as an element that lies there, so that lower rows cover it.
 void FixPositionY(Object &role)
@@ -188,21 +189,15 @@ void RoleShadowScript::OnCreated()
 
 void RoleShadowScript::OnDraw(const DrawContext &context)
 {
-	const DrawOrder order = context.OrderOf(GetObject());
-	for (const Ref<Renderer> &part : mMatList) {
-		if (!part || !part->IsRunning())
-			continue;
-		Placement lying = context.Lying(part->GetObject());
-		const float height = glm::length(Vec3(part->GetObject().WorldMatrix()[2]));
-		lying.up = context.view.Direction(Vec3(ToSun.x, 0, ToSun.z) * (-height / ToSun.y));
-		// Layer on layer, each a little shorter than the one below.
-		const Rect whole = part->LocalArea();
-		for (int i = ShadeLayers; i > 0; i--) {
-			const float share = float(i) / ShadeLayers;
-			Rect area = whole;
-			area.top = glm::mix(whole.bottom, whole.top, share);
-			context.list.Add(order, lying, area, part->material.texture,
-				{.color = Shade, .look = Look::Fill, .fillPhase = 1, .clip = context.clip}, {0, 0, 1, share});
-		}
-	}
+	// One for the whole figure: what lies over it, such as closed eyes, throws none of its own.
+	const auto body =
+		std::ranges::find_if(mMatList, [](const Ref<Renderer> &part) { return part && part->IsRunning(); });
+	if (body == mMatList.end())
+		return;
+	const Object &figure = (*body)->GetObject();
+	Placement lying = context.Lying(figure);
+	const float height = glm::length(Vec3(figure.WorldMatrix()[2]));
+	lying.up = context.view.Direction(Vec3(ToSun.x, 0, ToSun.z) * (-height / ToSun.y));
+	context.list.Add(context.OrderOf(GetObject()), lying, (*body)->LocalArea(), mShade.texture,
+		{.color = {1, 1, 1, context.alpha}, .clip = context.clip});
 }

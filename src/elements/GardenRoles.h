@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Material.h"
 #include "engine/Math.h"
 
 #include <string>
@@ -69,8 +70,8 @@ private:
 	DESCRIBED(RoleBlock, Component)
 };
 
-// The shade that a figure throws on the ground: all that is seen of it, laid down away from the sun, and paler with the
-// distance.
+// The shade that a figure throws on the ground: a soft picture of its outline, as large as the figure, laid down away
+// from the sun. It goes along when the figure hops.
 class RoleShadowScript : public Component {
 public:
 	void ClearShadow() { SetEnabled(false); }
@@ -80,6 +81,7 @@ protected:
 	void OnDraw(const DrawContext &context) override;
 
 private:
+	Material mShade;
 	std::vector<Ref<Renderer>> mMatList;
 
 	DESCRIBED(RoleShadowScript, Component)
