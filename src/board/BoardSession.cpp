@@ -35,7 +35,6 @@
 #include "records/kept_unsaved.h"
 
 #include <algorithm>
-#include <cctype>
 
 DESCRIBE(BoardSession)
 
@@ -46,8 +45,6 @@ constexpr double LongestWait = 10; // for a map, before it is asked for again
 constexpr double PauseAfterBadMap = 5;
 constexpr int DamagedMapsToTell = 3;
 constexpr double LongestCombine = 2;
-constexpr double WriteEvery = 1;
-constexpr std::size_t LongestName = 100;
 
 constexpr int ToBoard = 2; // in an item's effect
 
@@ -189,7 +186,7 @@ void BoardSession::ForgetPlayer()
 	mLastMap.reset();
 	TaskReports::GetInstance().ForgetAll();
 	mOutbox.clear();
-	mAccount.clear();
+	mPage.Close();
 	Ledger::GetInstance().Load({});
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;
@@ -201,7 +198,7 @@ void BoardSession::ForgetPlayer()
 void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 {
 	if (std::exchange(mIsThrownOut, false)) {
-		mAccount.clear();
+		mPage.Close();
 		ForgetPlayer();
 	}
 	mIsOnline = true;
@@ -211,12 +208,10 @@ void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
 		left.saves.Lose();
 	TaskReports::GetInstance().Lose();
 	Ledger::GetInstance().Lose();
-	if (const std::string account = Preferences::GetText(LocalConstKey::UserUUID); account != mAccount) {
-		mAccount = account;
+	if (mPage.Account() != Preferences::GetText(LocalConstKey::UserUUID))
 		ReadPage();
-	} else if (HasUnsaved()) {
+	else if (HasUnsaved())
 		mSecondsKept = std::max(BoardCounters::GetInstance().Get(eP_TotalTimeInApp), 0);
-	}
 	mIsMapWanted |= onMapCome && !onMapCome.HasLostOwner();
 	mAnswer = {};
 	mAskAt = 0;
@@ -431,7 +426,7 @@ void BoardSession::OnSaved(int kinds, bool isSaved)
 {
 	// Nothing is told twice that has surely been heard.
 	if (TaskReports::GetInstance().EndSave())
-		mWriteAt = 0;
+		mPage.BeDue();
 	for (LeftMap &left : mLeftMaps) {
 		if (left.saves.IsUnderway())
 			return left.saves.End(kinds, isSaved, Time::Real());
@@ -445,8 +440,7 @@ void BoardSession::TakeMap()
 	mIsMapWanted = false;
 	try {
 		CMD_QUERY_PLAYER_DIY_MAP_SC answer = *std::exchange(mAnswer, {});
-		AddUnsaved(answer);
-		auto map = std::make_shared<PlayerMap>(mMode, mActivityId, answer, GameElements::GetInstance());
+		const std::shared_ptr<PlayerMap> map = ReadMap(answer);
 		if (mMode == eMM_MainGame)
 			ReadPlayerState(answer);
 		// The server has one activity map at a time. What it has not taken of another activity's cannot come here.
@@ -468,6 +462,27 @@ void BoardSession::TakeMap()
 	mMap->onChange = [this, map = std::weak_ptr(mMap)](int kinds) { Save(map.lock(), kinds); };
 	mMap->timers.onChange = [map = mMap.get()] { map->onChange(SaveMapFlags::TileLayer1); };
 	onMapCome(mMap);
+}
+
+// With what the server did not have yet when it answered. If the map cannot be read with that, the server's counts.
+std::shared_ptr<PlayerMap> BoardSession::ReadMap(CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+{
+	auto read = [this](const auto &map) {
+		return std::make_shared<PlayerMap>(mMode, mActivityId, map, GameElements::GetInstance());
+	};
+	try {
+		CMD_QUERY_PLAYER_DIY_MAP_SC whole = answer;
+		AddUnsaved(whole);
+		const std::shared_ptr<PlayerMap> map = read(whole);
+		answer = whole;
+		return map;
+	} catch (const std::exception &error) {
+		const std::shared_ptr<PlayerMap> map = read(answer);
+		LogError(std::string("what the server did not have yet of this map cannot be read: ") + error.what());
+		std::erase_if(mLeftMaps, [this](const LeftMap &left) { return left.mode == mMode; });
+		mSaves.Forget(~SaveMapFlags::OfPlayer);
+		return map;
+	}
 }
 
 // What the server did not have yet when it answered.
@@ -503,19 +518,7 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 		mSaves.Ask(SaveMapFlags::ElementAwardFlag);
 }
 
-std::string BoardSession::PageName() const
-{
-	if (mAccount.empty())
-		return "";
-	// The account comes from a server, and shall not choose files.
-	std::string name = Format("unsaved {0} {1}", Preferences::GetInt(LocalConstKey::ZoneId, -1), mAccount);
-	std::ranges::replace_if(
-		name, [](unsigned char letter) { return letter != ' ' && letter != '-' && !std::isalnum(letter); }, '_');
-	return name.substr(0, LongestName);
-}
-
-// Empty when the server has everything.
-std::string BoardSession::Page() const
+Kept::Unsaved BoardSession::WhatIsUnsaved() const
 {
 	Kept::Unsaved page;
 	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId) {
@@ -535,46 +538,30 @@ std::string BoardSession::Page() const
 		page.counters = counters.ToText();
 	TaskReports::GetInstance().Note(page);
 	Ledger::GetInstance().Note(page);
-	if (page.saves.empty() && page.counters.empty() && page.reports.empty() && page.deals.empty())
-		return "";
-	page.account = mAccount;
 	page.secondsInApp = counters.Get(eP_TotalTimeInApp);
-	return Encode(page);
+	return page;
 }
 
 void BoardSession::WritePage(bool isNeeded)
 {
-	const double now = Time::Real();
-	if (mAccount.empty() || (!isNeeded && (now < mWriteAt || !Notebook::IsWritten())))
-		return;
-	mWriteAt = now + WriteEvery;
-	if (std::string page = Page(); page != mPage) {
-		mPage = page;
-		Notebook::Write(PageName(), std::move(page));
-	}
+	if (mPage.IsOpen() && (isNeeded || mPage.IsDue()))
+		mPage.Write(WhatIsUnsaved());
 }
 
 // What this device had noted when the game ended. It waits for the server's account, which may know better.
 void BoardSession::ReadPage()
 {
 	mSecondsKept = -1;
-	mPage = mAccount.empty() ? "" : Notebook::Read(PageName());
-	if (mPage.empty())
+	const Kept::Unsaved page = mPage.Open(Preferences::GetText(LocalConstKey::UserUUID));
+	if (page.account.empty())
 		return;
-	try {
-		const auto page = Decode<Kept::Unsaved>(mPage);
-		if (page.account != mAccount)
-			return;
-		for (const auto &save : page.saves)
-			TakeSave(*save);
-		TaskReports::GetInstance().Load(page);
-		if (!page.counters.empty())
-			BoardCounters::GetInstance().Restore(page.counters);
-		Ledger::GetInstance().Load(page);
-		mSecondsKept = std::max(page.secondsInApp, 0);
-	} catch (const FormatError &error) {
-		LogError(std::string("what this device had kept for the server is damaged: ") + error.what());
-	}
+	for (const auto &save : page.saves)
+		TakeSave(*save);
+	TaskReports::GetInstance().Load(page);
+	if (!page.counters.empty())
+		BoardCounters::GetInstance().Restore(page.counters);
+	Ledger::GetInstance().Load(page);
+	mSecondsKept = std::max(page.secondsInApp, 0);
 }
 
 void BoardSession::TakeSave(const Kept::Save &save)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/UnsavedPage.h"
 #include "config/AwardList.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
@@ -34,9 +35,8 @@ struct EventArgs_ResourceCollectInfo {
 // and what was done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way,
 // and what must be sent again, and nobody else saves. The scene shows the map that it holds (see TileMapEditorManager).
 //
-// What the server does not have yet also stands on a page of this device, by server and account, all of it as it was at
-// one moment. It is written before anything leaves, and each second while answers are missing. So a start is nothing
-// but a long reconnection.
+// What the server does not have yet also stands on a page of this device (UnsavedPage). It is written before anything
+// leaves, and each second while answers are missing. So a start is nothing but a long reconnection.
 class BoardSession : public QVMonoSignleton<BoardSession> {
 public:
 	// Leaves the current map, which goes on being saved, and asks the server for another one, or for the same again.
@@ -101,6 +101,7 @@ private:
 	bool IsAsked() const;
 	void Stand(bool isStanding);
 	void TakeMap();
+	std::shared_ptr<PlayerMap> ReadMap(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const;
 	void ReadPlayerState(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 
@@ -110,8 +111,7 @@ private:
 	bool Upload(const std::function<GSProto::CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed);
 	void AskForMap();
 
-	std::string PageName() const;
-	std::string Page() const;
+	Kept::Unsaved WhatIsUnsaved() const;
 	void WritePage(bool isNeeded);
 	void ReadPage();
 	void TakeSave(const Kept::Save &save);
@@ -125,9 +125,7 @@ private:
 	std::weak_ptr<PlayerMap> mLastMap;
 
 	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written
-	std::string mAccount;
-	std::string mPage; // as it was written last
-	double mWriteAt = 0;
+	UnsavedPage mPage;
 	int mSecondsKept = -1; // how long the player had played when the page was written from which this run began
 
 	bool mIsOnline = true;     // signed in, and still connected

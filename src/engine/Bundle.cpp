@@ -1,9 +1,10 @@
 #include "engine/Bundle.h"
 
+#include "engine/Gzip.h"
+
 #include <algorithm>
 #include <array>
 #include <sstream>
-#include <zlib.h>
 
 namespace {
 // The file begins with its index as text, so that `head` shows what is inside:
@@ -14,11 +15,6 @@ namespace {
 // An empty line ends the index; offsets count from there.
 constexpr std::string_view firstLine = "fenro bundle 1";
 constexpr std::array<std::string_view, 5> kindNames = {"template", "bytes", "clip", "texture", "atlas"};
-
-std::uint32_t Checksum(std::string_view bytes)
-{
-	return crc32_z(0, reinterpret_cast<const Bytef *>(bytes.data()), bytes.size());
-}
 
 std::map<std::string, std::weak_ptr<Bundle>, std::less<>> &OpenBundles()
 {

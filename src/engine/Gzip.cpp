@@ -65,3 +65,8 @@ std::string Gunzip(std::string_view packed, std::size_t limit)
 	}
 	return raw;
 }
+
+std::uint32_t Checksum(std::string_view bytes)
+{
+	return crc32_z(0, Bytes(bytes), bytes.size());
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -10,3 +11,6 @@ std::string Gzip(std::string_view raw);
 
 // Empty bytes stay empty. Damaged or cut-off bytes, and what would grow beyond the limit, are a FormatError.
 std::string Gunzip(std::string_view packed, std::size_t limit = 64 << 20);
+
+// By which damaged bytes are told from whole ones.
+std::uint32_t Checksum(std::string_view bytes);

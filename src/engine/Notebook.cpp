@@ -5,9 +5,11 @@
 #include "engine/MainQueue.h"
 
 #include <condition_variable>
+#include <cstdio>
 #include <map>
 #include <mutex>
 #include <thread>
+#include <unistd.h>
 #include <utility>
 
 namespace {
@@ -27,6 +29,12 @@ Writer &Book()
 	return writer;
 }
 
+// What it says is not true any more.
+bool Remove(const std::string &file)
+{
+	return std::remove(file.c_str()) == 0 || truncate(file.c_str(), 0) == 0;
+}
+
 void WritePages()
 {
 	Writer &book = Book();
@@ -38,7 +46,10 @@ void WritePages()
 		auto page = book.pages.extract(book.pages.begin());
 		book.isBusy = true;
 		lock.unlock();
-		const bool isWritten = WriteFile(book.folder + "/" + page.key(), page.mapped());
+		const std::string file = book.folder + "/" + page.key();
+		const bool isWritten = WriteFile(file, page.mapped());
+		if (!isWritten)
+			Remove(file);
 		if (!isWritten && !std::exchange(isTold, true))
 			LogError("this device cannot keep what the server does not have yet; is the disk full?");
 		WakeMain();
@@ -77,10 +88,15 @@ std::string Notebook::Read(const std::string &page)
 {
 	Finish();
 	Writer &book = Book();
-	if (!book.folder.empty())
-		return ReadFile(book.folder + "/" + page).value_or("");
-	const auto known = book.pages.find(page);
-	return known == book.pages.end() ? "" : known->second;
+	if (book.folder.empty()) {
+		const auto known = book.pages.find(page);
+		return known == book.pages.end() ? "" : known->second;
+	}
+	const std::string file = book.folder + "/" + page, content = ReadFile(file).value_or("");
+	if (content.empty() || WriteFile(file, content) || Remove(file))
+		return content;
+	LogError("this device cannot replace what it had kept, so that does not count any more");
+	return "";
 }
 
 void Notebook::Write(const std::string &page, std::string content)

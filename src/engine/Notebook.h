@@ -11,12 +11,13 @@ public:
 	// Waits for what is still being written. Then the book is empty, and in memory.
 	static void Close();
 
-	// Empty when there is no such page. A name is the name of a file.
+	// Empty when there is no such page, or when it cannot be replaced any more: then nobody could take back what it
+	// says. A name is the name of a file.
 	static std::string Read(const std::string &page);
 	static void Write(const std::string &page, std::string content);
 
 	// Whether all that was given to Write is safe. What the disk does not take counts as well, for nobody can do
-	// better; the log says so.
+	// better; the log says so, and the page before it is gone, too.
 	static bool IsWritten();
 	static void Finish(); // waits until it is
 };

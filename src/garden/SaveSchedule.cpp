@@ -39,6 +39,12 @@ void SaveSchedule::End(int kinds, bool isSaved, double now)
 		mDue |= kinds;
 }
 
+void SaveSchedule::Forget(int kinds)
+{
+	mDue &= ~kinds;
+	mUnderway &= ~kinds;
+}
+
 void SaveSchedule::Lose()
 {
 	mDue |= std::exchange(mUnderway, 0);

@@ -31,6 +31,8 @@ public:
 	int Begin(double now, int allowed = SaveMapFlags::All);
 	// The server has answered. Answers to what is not on its way any more change nothing.
 	void End(int kinds, bool isSaved, double now);
+	// They do not count any more.
+	void Forget(int kinds);
 	// The connection is gone, and the answers with it.
 	void Lose();
 

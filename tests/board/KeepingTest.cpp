@@ -3,6 +3,7 @@
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
 #include "elements/FreeLayer.h"
+#include "engine/Files.h"
 #include "engine/Notebook.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
@@ -13,6 +14,7 @@
 #include "model/Ledger.h"
 #include "model/Payment.h"
 #include "model/PlayerFactory.h"
+#include "model/ShopFactory.h"
 #include "records/gs_board.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
@@ -21,6 +23,7 @@
 #include "support/HomeGame.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <random>
 
 using namespace GSProto;
@@ -205,11 +208,80 @@ protected:
 		ASSERT_TRUE(Settle());
 	}
 
+	// What this device has kept for the account, as a file.
+	static std::string PageFile()
+	{
+		for (const auto &file : std::filesystem::directory_iterator(testing::TempDir()))
+			if (file.path().filename().string().starts_with("unsaved") &&
+				file.path().string().ends_with(Preferences::GetText(LocalConstKey::UserUUID)))
+				return file.path();
+		return "";
+	}
+	// Somebody plays, and the server hears nothing of it. Then the game is killed. Gives what this device has kept.
+	std::string KillUnheard()
+	{
+		server->HearOnly(0);
+		TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		ShopFactory::AddResource({{.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = 1}}, {});
+		player.Pass(1.5f);
+		Kill();
+		Notebook::Finish();
+		server->Stop();
+		server->Start();
+		return ReadFile(PageFile()).value_or("");
+	}
+	// One wrong bit, or the end is missing.
+	void Damage(std::string &page, std::size_t place)
+	{
+		if (chance() % 8 == 0)
+			page.resize(place);
+		else
+			page[place] ^= 1 << chance() % 8;
+	}
+
 	std::mt19937 chance;
 	int mails = 0;
 	std::vector<int> bought; // frame by frame
 	int ignored = 0;
 };
+
+TEST_F(Keeping, WithADamagedPageTheServersGardenCounts)
+{
+	auto onBoard = [this] { return std::ssize(Near({32, 22}, Bought)); };
+	const int rounds = Breaks(16);
+	for (int round = 0; round < rounds; round++) {
+		SCOPED_TRACE(round);
+		const auto before = onBoard();
+		const std::string page = KillUnheard();
+		ASSERT_FALSE(page.empty());
+		// Older games have written no checksum; then not all damage can be known.
+		const bool isOld = round % 4 == 0, isWhole = round == 0;
+		std::string changed = isOld ? page.substr(5) : page;
+		if (!isWhole)
+			Damage(changed, changed.size() * round / rounds);
+		ASSERT_TRUE(WriteFile(PageFile(), changed));
+		Start();
+		ASSERT_TRUE(Settle());
+		if (isWhole || !isOld) {
+			ASSERT_EQ(onBoard(), before + isWhole);
+		}
+	}
+}
+
+TEST_F(Keeping, APageThatCannotBeReplacedCountsOnce)
+{
+	KillUnheard();
+	std::filesystem::create_directory(PageFile() + ".new"); // nothing can be written there
+	Start();
+	ASSERT_TRUE(Settle());
+	const std::string before = Wealth();
+	Kill();
+	Start();
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(Wealth(), before);
+	std::filesystem::remove(PageFile() + ".new");
+}
 
 TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 {
