@@ -14,5 +14,11 @@ struct ServerClock {
 	// The same in the device's time zone.
 	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
 
+	// Since 1970, by the clock on the server's wall. Its midnight brings new tasks, goods and offers.
+	static std::int64_t GetWallTimeS() { return GetServerTimeMs() / 1000 + m_TimeZone * 3600; }
+	static int GetTimeToMidnightS() { return Day - int(GetWallTimeS() % Day); }
+	static constexpr int Day = 86400; // seconds
+
 	inline static PerRun<std::int64_t> m_ServerTimeMS;
+	inline static PerRun<int> m_TimeZone; // hours; comes with the account
 };

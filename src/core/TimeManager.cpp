@@ -1,5 +1,6 @@
 #include "core/TimeManager.h"
 
+#include "core/ServerClock.h"
 #include "engine/Time.h"
 
 #include <algorithm>
@@ -28,6 +29,8 @@ void TimeManager::Register(std::string id, double total, EventTime endfun, Event
 
 std::int64_t TimeManager::GetLeftTimeById(std::string_view id) const
 {
+	if (id == TimeEventDef::Event_Time)
+		return ServerClock::GetWallTimeS();
 	auto note = GetTimeDataById(id);
 	return note ? std::int64_t(note->leftTime) : 0;
 }

@@ -15,8 +15,7 @@ using EventTime = Handler<const std::string &, double>;
 
 // The timers of the player's data.
 struct TimeEventDef {
-	// The server's clock: seconds since 1970 in the server's time zone. All screens tell the time by it.
-	static constexpr char Event_Time[] = "Event_Time";
+	static constexpr char Event_Time[] = "Event_Time"; // no timer, but ServerClock::GetWallTimeS
 	static constexpr char Event_TokenLeftTime[] = "Event_TokenLeftTime";
 	static constexpr char Event_HealthyExpireTime[] = "Event_HealthyExpireTime";
 	static constexpr char Event_HealthyResumeLeftTime[] = "Event_HealthyResumeLeftTime";

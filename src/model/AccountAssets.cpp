@@ -1,6 +1,7 @@
 #include "model/AccountAssets.h"
 
 #include "config/TextOf.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -86,10 +87,9 @@ void CountLeftChests(const AccountAssets &assets, PlayInfoData &profile)
 		profile.mLeftChestNum = all - place / 2 - (assets.iFlags & halfIsDone ? half : 0);
 }
 
-void SetServerClock(const AccountAssets &assets, PlayInfoData &)
+void SetTimeZone(const AccountAssets &assets, PlayInfoData &)
 {
-	const double now = double(assets.iNow) + assets.iTimeZone * 3600.0;
-	TimeManager::Register(TimeEventDef::Event_Time, now, {}, {}, true);
+	ServerClock::m_TimeZone = assets.iTimeZone;
 }
 
 void StartLuckyGuyTimer(const AccountAssets &assets, PlayInfoData &)
@@ -162,7 +162,7 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	TakeActivities,
 	CountLeftChests,
 	Take<&A::iArenaCount, &P::mArenaCount>,
-	SetServerClock,
+	SetTimeZone,
 	StartLuckyGuyTimer,
 };
 

@@ -4,7 +4,7 @@
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/TimeManager.h"
+#include "core/ServerClock.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/services/SignIn.h"
@@ -47,11 +47,11 @@ void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 
 void ShopSystem::OpenExtraDiamondGift()
 {
-	constexpr int once = 15, pause = 86'164; // the bit that it was bought, and the seconds between two offers
-	const std::int64_t now = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time);
+	constexpr int once = 15; // the bit that it was bought
+	const std::int64_t now = ServerClock::GetWallTimeS();
 	GameManager &notes = GameManager::GetInstance();
 	const auto last = TryReadInt64(notes.GetPlayerPrefs(LocalConstKey::FenroDiamondGiftCoolingTime));
-	if (OpenFunctions::isFunctionOpen(once) || (last && now - *last / 1000 <= pause))
+	if (OpenFunctions::isFunctionOpen(once) || (last && now - *last / 1000 <= ServerClock::Day))
 		return;
 	notes.SetPlayerPrefs(LocalConstKey::FenroDiamondGiftCoolingTime, ToText(now * 1000));
 	OfferWindow(enFuncName_FenroBuyLand, {"com.kestrolan.fenro.pack16"});

@@ -1,6 +1,7 @@
 #include "model/SignedIn.h"
 
 #include "core/BuildSystemConfig.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "model/BagSystem.h"
 #include "model/TankSystem.h"
@@ -73,12 +74,8 @@ TEST_F(Assets, StartTheTimers)
 {
 	Add<QVGame::Global>({.mID = enGlobal::KEY_LUCKY_GUY_SHOPID, .mValue1 = "71"});
 	Load();
-	Tell({.szShopedItemList = {ShopItem{.iProductID = 71, .iLeftTime = 50}},
-		.iTokenChestLeftTime = 900,
-		.iNow = 1'700'000'000,
-		.iTimeZone = -5});
+	Tell({.szShopedItemList = {ShopItem{.iProductID = 71, .iLeftTime = 50}}, .iTokenChestLeftTime = 900});
 	const TimeManager &timers = TimeManager::GetInstance();
-	EXPECT_EQ(timers.GetLeftTimeById(TimeEventDef::Event_Time), 1'700'000'000 - 5 * 3600);
 	EXPECT_EQ(timers.GetLeftTimeById(TimeEventDef::Event_TokenLeftTime), 900);
 	EXPECT_EQ(timers.GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 50);
 	Tell({});
@@ -89,6 +86,16 @@ TEST_F(Assets, StartTheTimers)
 	TimeManager::GetInstance().PassTime(5);
 	World::Frame(0.1f);
 	EXPECT_EQ(OwnProfile()->mBlackSmith->iComposeEquipmentLeft, 2) << "the smith works on while the game rests";
+}
+
+TEST_F(Assets, SayInWhichZoneTheServersDayEnds)
+{
+	constexpr std::int64_t Noon = 1'700'049'600; // in Greenwich
+	Load();
+	ServerClock::m_ServerTimeMS = Noon * 1000;
+	Tell({.iTimeZone = -5});
+	EXPECT_EQ(ServerClock::GetTimeToMidnightS(), (12 + 5) * 3600);
+	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time), Noon - 5 * 3600);
 }
 
 TEST_F(Assets, CountTheChestsThatAreLeft)

@@ -8,7 +8,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/TimeManager.h"
+#include "core/ServerClock.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Grid.h"
@@ -42,7 +42,6 @@ DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSp
 	OnBuyUpdateClick)
 
 namespace {
-constexpr int DayLength = 86164; // from one day's goods to the next
 constexpr int MaxColumns = 5;
 constexpr int GiftKind = 3;  // of StoreItem::mType
 constexpr int Thanks = 1125; // a text
@@ -55,11 +54,6 @@ constexpr int BeginnersLevel = 4; // the last one
 
 // Who has found one of these sees the stall with tools.
 constexpr int ToolElements[] = {7337, 7377, 7417, 7457, 7496, 7536};
-
-std::int64_t Now()
-{
-	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time);
-}
 
 std::string NoteOf(const char *stall, int column)
 {
@@ -288,10 +282,10 @@ int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::stri
 		return marketGoods::LastFound(goods, IsFound);
 	GameManager &notes = GameManager::GetInstance();
 	const std::string name = NoteOf(stall.name, column);
-	if (const auto known = marketGoods::ReadNote(notes.GetPlayerPrefs(name), Now()))
+	if (const auto known = marketGoods::ReadNote(notes.GetPlayerPrefs(name), ServerClock::GetWallTimeS()))
 		return *known;
-	notes.SetPlayerPrefs(name, marketGoods::NewNote(goods, Now()));
-	return marketGoods::ReadNote(notes.GetPlayerPrefs(name), Now()).value_or(0);
+	notes.SetPlayerPrefs(name, marketGoods::NewNote(goods, ServerClock::GetWallTimeS()));
+	return marketGoods::ReadNote(notes.GetPlayerPrefs(name), ServerClock::GetWallTimeS()).value_or(0);
 }
 
 void FenroMarketScript::AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data)
@@ -402,7 +396,7 @@ void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 
 void FenroMarketScript::CountDownToNewGoods()
 {
-	Countdown::Of(*mLabelTime).Run(DayLength - Now() % 86400, Bind<&FenroMarketScript::CountDown>(this));
+	Countdown::Of(*mLabelTime).Run(ServerClock::GetTimeToMidnightS(), Bind<&FenroMarketScript::CountDown>(this));
 }
 
 void FenroMarketScript::CountDown(int left)

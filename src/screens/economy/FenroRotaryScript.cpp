@@ -4,7 +4,7 @@
 #include "config/enGlobal.h"
 #include "core/LocalConstKey.h"
 #include "core/QVAudioSgl.h"
-#include "core/TimeManager.h"
+#include "core/ServerClock.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -67,9 +67,9 @@ void FenroRotaryScript::Turn(int slot)
 	mTweenRotation->Restart();
 	PlayLights(mTweenAlphaLights);
 	PlayLights(mTweenAlphaSmallLights);
-	const std::int64_t now = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) * 1000;
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
-		Preferences::SetText(profile->mUUID + LocalConstKey::FenroGetLimitGiftTime, ToText(now));
+		Preferences::SetText(
+			profile->mUUID + LocalConstKey::FenroGetLimitGiftTime, ToText(ServerClock::GetWallTimeS() * 1000));
 	TankSystem::SendQueryAssetsRequest();
 }
 

@@ -4,6 +4,7 @@
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -29,13 +30,12 @@ DESCRIBE(FenroStoreScript, Open, mItem, mGrid, mLabelDes, mLabelTitle, mGuideObj
 namespace {
 // Texts: title and line of the pages, and thanks.
 constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914, Thanks = 1125;
-constexpr int DiamondPack = 0;   // of StoreItem::mType
-constexpr int GiftPause = 86164; // seconds between two offers of the pack
+constexpr int DiamondPack = 0; // of StoreItem::mType
 constexpr char GiftPack[] = "com.kestrolan.fenro.pack15";
 
 std::int64_t NowInMs()
 {
-	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) * 1000;
+	return ServerClock::GetWallTimeS() * 1000;
 }
 
 const char *NoteOf(bool isMain)
@@ -193,7 +193,7 @@ bool FenroStoreScript::IsGiftDue() const
 	const auto last =
 		TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime));
 	return OpenMap::IsMainGame() && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_OnceGift1) &&
-		   (!last || (NowInMs() - *last) / 1000 > GiftPause);
+		   (!last || (NowInMs() - *last) / 1000 > ServerClock::Day);
 }
 
 void FenroStoreScript::HandleBuyFinishEvent(int, const Value &args)

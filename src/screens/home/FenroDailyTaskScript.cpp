@@ -5,7 +5,7 @@
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
-#include "core/TimeManager.h"
+#include "core/ServerClock.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -28,9 +28,8 @@
 DESCRIBE(FenroDailyTaskScript, Open, mTime, mDayTaskGrid, mDailyRewardItems, OnDayRewardClick)
 
 namespace {
-constexpr int DayLength = 86164; // seconds from one set of tasks to the next
-constexpr int KindOfToday = 3;   // of DayTaskItem::mType
-constexpr int ServerGroup = 2;   // of DayTaskData::iType: gone once it is taken
+constexpr int KindOfToday = 3; // of DayTaskItem::mType
+constexpr int ServerGroup = 2; // of DayTaskData::iType: gone once it is taken
 enum Status { CanBeTaken = 1, UnderWay, Taken };
 
 // Texts.
@@ -96,8 +95,7 @@ void FenroDailyTaskScript::OnCreated()
 
 void FenroDailyTaskScript::CountDownToNewTasks()
 {
-	const int left = DayLength - int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_Time) % 86400);
-	Countdown::Of(*mTime).Run(left, Bind<&FenroDailyTaskScript::CountDown>(this));
+	Countdown::Of(*mTime).Run(ServerClock::GetTimeToMidnightS(), Bind<&FenroDailyTaskScript::CountDown>(this));
 }
 
 void FenroDailyTaskScript::CountDown(int left)
