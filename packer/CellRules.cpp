@@ -169,6 +169,7 @@ constexpr CellRule rules[] = {
 	{"GuideDialogSentence", "mNameLoc", "text"},
 	{"GuideDialogSentence", "mSound", "clip"},
 	{"Role", "mRoleTalkLocalID", "text#..."},
+	{"Role", "mRoleVoice", "sound"},
 	{"Mail", "mTitle", "text"},
 	{"Mail", "mDes", "text"},
 };

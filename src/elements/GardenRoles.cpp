@@ -26,8 +26,9 @@ DESCRIBE(RoleShadowScript, mShade)
 namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
 constexpr float Near = 0.1f;
-// The sun stands in front, on the left: shades fall to the right and behind, as those of the elements do.
-constexpr Vec3 ToSun{-0.2f, 0.8f, -0.5f};
+constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
+// Shades fall to the right and behind, and are short, as those that the elements' pictures have.
+constexpr float Flatness = 0.45f;
 
 // As high as an element that lies there, so that lower rows cover it.
 void FixPositionY(Object &role)
@@ -197,7 +198,7 @@ void RoleShadowScript::OnDraw(const DrawContext &context)
 	const Object &figure = (*body)->GetObject();
 	Placement lying = context.Lying(figure);
 	const float height = glm::length(Vec3(figure.WorldMatrix()[2]));
-	lying.up = context.view.Direction(Vec3(ToSun.x, 0, ToSun.z) * (-height / ToSun.y));
+	lying.up = context.view.Direction(Vec3(-ToSun.x, 0, ToSun.z * Flatness) * (height / ToSun.y));
 	context.list.Add(context.OrderOf(GetObject()), lying, (*body)->LocalArea(), mShade.texture,
 		{.color = {1, 1, 1, context.alpha}, .clip = context.clip});
 }
