@@ -153,7 +153,9 @@ void MapGround::ColorLands()
 			Pixel light, dark;
 			float sum = 0, most = 0, sand = 0;
 			for (const Part &part : parts) {
-				const float weight = std::pow(At(part.near, windingX, windingY), 6.0f);
+				// At the edge of the map a curve may lead out of it; there the place itself decides.
+				const float weight =
+					std::pow(At(part.near, windingX, windingY), 6.0f) + 0.001f * std::pow(At(part.near, x, y), 6.0f);
 				light = light + part.look->light * weight;
 				dark = dark + part.look->dark * weight;
 				sand += part.look->isSand ? weight : 0;
