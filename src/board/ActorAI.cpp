@@ -50,9 +50,9 @@ void ActorAI::FlyTo(Vec3 ground, float seconds)
 		side = -side;
 	auto aside = [&] { return side * (RandomInt(20, 60) / 100.0f); };
 	const Vec3 begin = start + aside();
-	mIsFlying = true;
 	TraMoveTween::GenerateCurveMoveTask(
 		GetObject(), {start, begin, end + aside(), end}, seconds, 0, Bind<&ActorAI::OnArrived>(this));
+	mIsFlying = true; // a flight that this one replaces has just ended
 }
 
 BehaviourStatus ActorAI::BezierMoveToTarget() const

@@ -314,13 +314,13 @@ void TileMapEdit::ComeFrom(Object &block, Vec3 place, const Birth &birth)
 {
 	const PieceId piece = PieceOf(block);
 	block.SetLocalPosition(place);
-	mBoard->SetSliding(piece, true);
 	TraMoveTween::GenerateDropMoveTask(
 		block, place, HomeOf(piece), birth.flightTime, [this, piece, isSeed = birth.isGrowing](Object &landed) {
 			mBoard->SetSliding(piece, false);
 			if (isSeed)
 				AddHitGroundEffect(landed);
 		});
+	mBoard->SetSliding(piece, true);
 }
 
 void TileMapEdit::Lift(PieceId piece, bool isCarried)

@@ -63,7 +63,19 @@ void TraMoveTween::GenerateCurveMoveTask(
 
 void TraMoveTween::RemoveMoveTask(const Object &tra)
 {
-	std::erase_if(GetInstance().mMoveTask, [&](const MoveTask &task) { return task.tra.Get() == &tra; });
+	std::vector<MoveTask> &tasks = GetInstance().mMoveTask;
+	const auto task = std::ranges::find_if(tasks, [&](const MoveTask &other) { return other.tra.Get() == &tra; });
+	if (task == tasks.end())
+		return;
+	const MoveTask stopped = std::move(*task);
+	tasks.erase(task);
+	TellEnd(stopped);
+}
+
+void TraMoveTween::TellEnd(const MoveTask &task)
+{
+	if (task.tra)
+		Guard(&GetInstance(), "the end of a flight", [&] { task.finishEvent(*task.tra); });
 }
 
 PositionTween &TraMoveTween::GenerateTweenPosTask(
@@ -96,8 +108,7 @@ void TraMoveTween::OnFrame()
 		return true;
 	});
 	for (const MoveTask &task : landed)
-		if (task.tra)
-			Guard(this, "landing", [&] { task.finishEvent(*task.tra); });
+		TellEnd(task);
 }
 
 bool TraMoveTween::Step(MoveTask &task)

@@ -9,11 +9,12 @@
 #include <vector>
 
 // Lets things fly along curves: coins into their counter, rewards into the bag, elements onto the board. One flight a
-// thing; a new one takes the place of the old one without a word. What flies appears when its flight begins. Flights
-// keep to real time.
+// thing; a new one takes the place of the old one. What flies appears when its flight begins. Flights keep to real
+// time.
 class TraMoveTween : public QVMonoSignleton<TraMoveTween> {
 public:
-	// Hears which thing has arrived.
+	// Hears which thing has arrived, or will not any more: its flight was stopped or another took its place. Nobody
+	// hears of a thing that is gone.
 	using TweenFinish = Handler<Object &>;
 
 	// Along a curve by chance that bends towards the middle of the screen; places are in the world. The thing grows to
@@ -47,6 +48,7 @@ private:
 	};
 	// False when the flight is over.
 	static bool Step(MoveTask &task);
+	static void TellEnd(const MoveTask &task);
 
 	std::vector<MoveTask> mMoveTask;
 

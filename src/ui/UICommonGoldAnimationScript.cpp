@@ -1,6 +1,7 @@
 #include "ui/UICommonGoldAnimationScript.h"
 
 #include "core/AssetBundleMgr.h"
+#include "engine/Guard.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "engine/ui/Picture.h"
@@ -96,8 +97,8 @@ void UICommonGoldAnimationScript::GoldAnimationFinish(Object &icon)
 {
 	Ref<UICommonGoldAnimationItemScript> item = icon.Get<UICommonGoldAnimationItemScript>();
 	item->mIsFinish = true;
-	item->oneGoldFinish(icon);
 	icon.SetActive(false);
+	Guard(item.Get(), "landing", [&] { item->oneGoldFinish(icon); });
 	const bool isOver = std::ranges::all_of(mGoldGameObjList,
 		[](const Ref<Object> &other) { return !other || other->Get<UICommonGoldAnimationItemScript>()->mIsFinish; });
 	if (!isOver)

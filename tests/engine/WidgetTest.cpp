@@ -189,13 +189,17 @@ TEST_F(WidgetTest, AListSpringsWhereItIsTold)
 	view.SpringTo({-450, 40}, [&] { ended += 100; });
 	player.Pass(0.1f);
 	view.SpringTo({-450, 60}, [&] { ended++; });
-	ASSERT_TRUE(player.PassUntil([&] { return ended > 0; }, 2));
-	EXPECT_EQ(ended, 1) << "the first one was replaced";
+	EXPECT_EQ(ended, 100) << "the next one has taken its place";
+	ASSERT_TRUE(player.PassUntil([&] { return ended > 100; }, 2));
+	EXPECT_EQ(ended, 101);
 	EXPECT_EQ(view.Position(), Vec2(-450, 60));
 	EXPECT_LT(glm::distance(cornerOfRegion(), corner), 1e-5f) << "the region stays where it was";
 	view.SpringTo({-450, 60}, [&] { ended++; });
 	player.Pass(0.03f);
-	EXPECT_EQ(ended, 2) << "it stood there already";
+	EXPECT_EQ(ended, 102) << "it stood there already";
+	view.SpringTo({-450, 600}, [&] { ended++; });
+	view.SetPosition({-450, 60});
+	EXPECT_EQ(ended, 103) << "it was stopped";
 }
 
 TEST_F(WidgetTest, AListIsDraggedFromElsewhereToo)

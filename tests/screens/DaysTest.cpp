@@ -73,6 +73,30 @@ TEST_F(Days, TheirWindowsOpenAndClose)
 	}
 }
 
+// The list of steps runs to the player's place by itself.
+TEST_F(Days, AHandOnTheListDoesNotLockAnybodyIn)
+{
+	constexpr int Building = 1;
+	const std::string list = "FenroActivity/Root/Frame/Steps";
+	for (const bool isWheel : {true, false}) {
+		OpenWindow(enFuncName_FenroActivity, {Building});
+		player.Pass(0.2f);
+		for (int i = 0; i < 6; i++)
+			if (isWheel) {
+				player.Roll(list, -1);
+				player.Pass(0.1f);
+			} else {
+				player.Drag(list, {-60, 0});
+			}
+		player.Pass(3);
+		player.Click("FenroActivity/Root/Frame/Close");
+		player.Pass(0.7f);
+		EXPECT_FALSE(player.Sees("FenroActivity")) << (isWheel ? "wheel" : "swipe");
+		UIRootCacheManager::DoClear();
+		player.Pass(0.2f);
+	}
+}
+
 TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 {
 	constexpr int LevelOfTasks = 6;

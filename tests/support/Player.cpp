@@ -80,6 +80,13 @@ void Player::Hold(std::string_view path, float seconds)
 	Release();
 }
 
+void Player::Roll(std::string_view path, float notches)
+{
+	Input::Pointer(PlaceOf(path));
+	Input::Wheel(notches);
+	Pass(FrameTime);
+}
+
 void Player::Press(Vec2 position)
 {
 	mFinger = position;

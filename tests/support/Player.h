@@ -25,6 +25,7 @@ public:
 	void Click(std::string_view path) { Click(PlaceOf(path)); }
 	void Hold(std::string_view path, float seconds);
 	void Drag(std::string_view path, Vec2 by) { Drag(PlaceOf(path), PlaceOf(path) + by); }
+	void Roll(std::string_view path, float notches); // the wheel of the mouse
 	Vec2 PlaceOf(std::string_view path) const;
 
 	// In pixels from the bottom left.

@@ -11,15 +11,22 @@ DESCRIBE(Spring)
 void Spring::Begin(Object &object, Vec3 target, Handler<> atEnd)
 {
 	Spring &spring = object.GetOrAdd<Spring>();
+	const Handler<> before = std::exchange(spring.mAtEnd, std::move(atEnd));
 	spring.mTarget = target;
-	spring.mAtEnd = std::move(atEnd);
 	spring.SetEnabled(true);
+	before();
 }
 
 void Spring::Stop(const Object &object)
 {
-	if (Ref<Spring> spring = object.Get<Spring>())
-		spring->SetEnabled(false);
+	if (const Ref<Spring> spring = object.Get<Spring>())
+		spring->End();
+}
+
+void Spring::End()
+{
+	SetEnabled(false);
+	std::exchange(mAtEnd, {})();
 }
 
 float Spring::Remaining(float rate)
@@ -36,6 +43,5 @@ void Spring::OnAnimate()
 		return;
 	}
 	object.SetLocalPosition(mTarget);
-	SetEnabled(false);
-	std::exchange(mAtEnd, {})();
+	End();
 }

@@ -7,8 +7,8 @@
 // Pulls its object to a place in the parent, fast at first, and ends exactly there.
 class Spring : public Component {
 public:
-	// The handler is called at the end, also when the object stands there already, but not when something else moves
-	// the object meanwhile.
+	// The handler is called once, however the movement ends: the object is there, or stood there already, somebody
+	// stops it, or the next one takes its place. On a hidden object it rests until that is seen again.
 	static void Begin(Object &object, Vec3 target, Handler<> atEnd = {});
 	static void Stop(const Object &object);
 
@@ -20,6 +20,8 @@ protected:
 	void OnAnimate() override;
 
 private:
+	void End();
+
 	Vec3 mTarget{0};
 	Handler<> mAtEnd;
 

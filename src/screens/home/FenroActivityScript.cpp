@@ -204,6 +204,7 @@ void FenroActivityScript::SetDisplay()
 	fOpenExp = mIsGetLeftReward ? exp : std::min(seen, exp);
 	fAddExpInterval = std::max(1.f, (exp - fOpenExp) / 10);
 	isMoveFinish = false;
+	mScrollView->SetEnabled(false); // the list moves by itself
 	mBuyVipBtnObj->SetActive(!mPlace.hasPass && !mIsGetLeftReward);
 	mGouObj->SetActive(mPlace.hasPass);
 	mLabelRemainTime->GetObject().SetActive(!mIsGetLeftReward);
@@ -255,6 +256,7 @@ void FenroActivityScript::MoveRedFinish()
 	}
 	if (std::exchange(isMoveFinish, true))
 		return;
+	mScrollView->SetEnabled(true);
 	if (!mIsGetLeftReward)
 		GameManager::GetInstance().SetPlayerPrefs(SeenKey(mType), ToText(exp));
 	else if (mPlace.reached < int(mFenroActivityItemList.size()))
