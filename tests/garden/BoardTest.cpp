@@ -57,6 +57,10 @@ TEST(Board, WhatADropDoes)
 		{"and comes back as the leftover", "734 201 201 201", {0, 0}, {1, 0}, "734 202 . ."},
 		{"a building needs one place, the rest changes", "500 500 500 500\n. . . .", {0, 0}, {1, 0},
 			"201 501 . .\n. . . ."},
+		{"parts of one that stands already are all left over", "500 500 500\n501 . .\n. . .", {0, 0}, {1, 0},
+			"201 201 201\n501 . .\n. . ."},
+		{"also where a second one would have no place", "501 . 500\n. . 500\n. . 500", {2, 0}, {2, 1},
+			"501 . 201\n. . 201\n. . 201"},
 		{"the server gives these results", "600 600 600 600", {0, 0}, {1, 0}, ". 600 . ."},
 		{"off the board it goes back", "201 202", {0, 0}, {2, 0}, "201 202"},
 	};
@@ -81,6 +85,8 @@ TEST(Board, ClosedGroundTakesNothingAndGivesNothing)
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Moved) << "the sick one is no member";
 	board.GetLand().At({2, 0}).health = 5;
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Combines);
+	board.GetLand().At({2, 0}).fog = 1;
+	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Moved) << "nor is the one in the fog";
 }
 
 TEST(Board, AGroupOnItsWayKeepsItsCellsAndJoinsNoOther)

@@ -230,9 +230,8 @@ void Board::AddToGroup(PieceId piece, const Area &area, std::vector<bool> &isIn,
 	const PieceId partner = At(area.anchor);
 	for (int y = area.anchor.y - area.height; y <= area.anchor.y + area.height; y++) {
 		for (int x = area.anchor.x - area.width; x <= area.anchor.x + area.width; x++) {
-			const Cell cell{x, y};
-			const PieceId other = AnchoredAt(cell);
-			if (!other || isIn[other] || !mLand.IsUnlocked(cell) || !mLand.IsHealed(cell))
+			const PieceId other = AnchoredAt({x, y});
+			if (!other || isIn[other] || !IsOpen(other))
 				continue;
 			const Piece &neighbour = mPieces[other];
 			if (isUniversal ? other != partner : !AreEqual(self, neighbour))
@@ -294,7 +293,7 @@ Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
 	if (!drop.group.members.empty()) {
 		const ElementRule *rule = mBook.Find(drop.group.element);
 		const ElementRule *next = rule ? mBook.Find(rule->next) : nullptr;
-		drop.lacksRoom = next && next->isBuilding &&
+		drop.lacksRoom = next && next->isBuilding && !HasBuilding(rule->next) &&
 						 !NearestFreeSpot(cell, next->width, next->height, {.absent = drop.group.members});
 		drop.isBagFull = !mBook.HasRoomFor(drop.group.element);
 		if (drop.lacksRoom || drop.isBagFull)
@@ -390,8 +389,9 @@ Board::Outcome Board::Combine(const Group &group, Cell cell)
 	int leftovers = count % 3 == 1;
 	int firstLeftover = firstElement, otherLeftover = group.element;
 	if (isBuilding) {
-		outcome.results = 1;
-		leftovers = std::max(count - 3, 0);
+		// Of one that stands already there is no second, and all parts are left over.
+		outcome.results = !HasBuilding(nextElement);
+		leftovers = outcome.results ? std::max(count - 3, 0) : count;
 		if (rule->remainder > 0) {
 			otherLeftover = rule->remainder;
 			if (!elementId::IsUniversal(firstElement))
@@ -402,7 +402,7 @@ Board::Outcome Board::Combine(const Group &group, Cell cell)
 	for (PieceId member : members)
 		Remove(member);
 	if (next && !rule->isGivenByServer)
-		for (int i = 0; i < outcome.results && !(isBuilding && HasBuilding(nextElement)); i++)
+		for (int i = 0; i < outcome.results; i++)
 			outcome.made.push_back(MakeNear(nextElement, cell, next->width, next->height));
 	for (int i = 0; i < leftovers; i++)
 		outcome.leftovers.push_back(MakeNear(i == 0 ? firstLeftover : otherLeftover, cell, width, height));

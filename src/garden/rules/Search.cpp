@@ -46,8 +46,7 @@ std::optional<Cell> SpotBesideEqual(
 		for (int x = 0; x < view.width; x++) {
 			const Cell cell = view.anchor + Cell{x, y};
 			const Piece *equal = board.Find(board.AnchoredAt(cell));
-			if (!equal || equal->element != element || !board.GetLand().IsUnlocked(cell) ||
-				!board.GetLand().IsHealed(cell))
+			if (!equal || equal->element != element || !board.IsOpen(equal->id))
 				continue;
 			for (Cell free : FreeCellsAround(board, cell)) {
 				const int length = SquareOfWay(around, free);
