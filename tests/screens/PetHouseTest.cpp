@@ -57,4 +57,17 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	}
 	EXPECT_FALSE(player.Sees(gift)) << "there is none for a level that is under way";
 	player.Click("FenroPetHouse/Root/Frame/Close");
+	player.Pass(0.5f);
+
+	const Ref<Tuvo> second = TuvoLayer::GetInstance().CreateElementTuvo(Blossom, Vec3(0));
+	second->Record()->iExp = 45;
+	FenroPetHouseScript::Open();
+	player.Pass(0.5f);
+	for (int taken : {1, 2}) {
+		player.Click(gift);
+		player.Pass(0.5f);
+		EXPECT_EQ(second->LevelRewardNum(), taken) << "another one of its kind learns for itself";
+	}
+	EXPECT_FALSE(player.Sees(gift));
+	player.Click("FenroPetHouse/Root/Frame/Close");
 }

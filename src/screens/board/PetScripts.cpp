@@ -29,19 +29,21 @@ DESCRIBE(FenroPetHelpScript, Open, mLabelTitle, mTextureInfo, mTextureInfo1, mTe
 namespace {
 constexpr float GiftDelay = 0.1f;
 
+int WaitingGifts(const Tuvo &pet)
+{
+	return ElementFactory::GetInstance().GetPetLevel(pet.m_BlockId, pet.PetExp()).level - pet.LevelRewardNum() - 1;
+}
+
+// Of several of a kind the first one that has a present.
 Ref<Tuvo> FindPet(int petId)
 {
 	if (petId <= 0 || !TileMapEditorManager::instance)
 		return nullptr;
-	const auto &workers = TuvoLayer::GetInstance().Tuvos();
-	const auto found =
-		std::ranges::find_if(workers, [=](const auto &worker) { return worker && worker->m_BlockId == petId; });
-	return found == workers.end() ? nullptr : *found;
-}
-
-int WaitingGifts(const Tuvo &pet)
-{
-	return ElementFactory::GetInstance().GetPetLevel(pet.m_BlockId, pet.PetExp()).level - pet.LevelRewardNum() - 1;
+	Ref<Tuvo> pet;
+	for (const Ref<Tuvo> &worker : TuvoLayer::GetInstance().Tuvos())
+		if (worker && worker->m_BlockId == petId && (!pet || (WaitingGifts(*pet) <= 0 && WaitingGifts(*worker) > 0)))
+			pet = worker;
+	return pet;
 }
 }
 
