@@ -72,8 +72,9 @@ Ref<Object> ShownPart(const Object &block)
 
 Vec3 TileMapEdit::GetTilePos(const Land &land, Cell cell, bool isSelected)
 {
-	const float height = (cell.x + cell.y * land.Width()) * HeightStep + (isSelected ? SelectedHeight : 0);
-	return {land.Width() - 1 - cell.x, height, land.Height() - 1 - cell.y};
+	const Vec2 place(cell.x, cell.y); // a server may name a cell beyond all boards
+	const float height = (place.x + place.y * land.Width()) * HeightStep + (isSelected ? SelectedHeight : 0);
+	return {land.Width() - 1 - place.x, height, land.Height() - 1 - place.y};
 }
 
 Cell TileMapEdit::GetTileByPos(const Land &land, Vec3 position)

@@ -65,10 +65,11 @@ void OnError(const SCMessage &message)
 {
 	const int code = message.scErrorMsg->iErrorCode;
 	UINetTipsSgl::Hidden();
-	if (code + 10000 == startText::DiskFull)
+	const int textId = int(10000u + unsigned(code)); // also of a senseless one
+	if (textId == startText::DiskFull)
 		return TellFullDisk();
 	const LocManager &texts = LocManager::GetInstance();
-	const std::string text = texts.GetText(10000 + code);
+	const std::string text = texts.GetText(textId);
 	SampleTipsSgl::Open(text.empty() ? Format(texts.GetText(enLanguage::KEY_SYS_ERROR), code) : Format(text, 1));
 }
 
