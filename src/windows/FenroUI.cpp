@@ -19,10 +19,12 @@ void FenroUI::CloseWith(std::string_view state)
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOSE_WINDOW);
 	if (animator->State() != state)
 		animator->Play(state);
+	mIsClosing = true;
 }
 
 void FenroUI::OnCloseAnimation()
 {
+	mIsClosing = false;
 	if (const WindowRow *row = FindWindow(GetDescription().Name()))
 		UIRootCacheManager::DoPopDestroy(row->id, row->end != WindowEnd::Hidden, row->end == WindowEnd::Detached);
 }

@@ -27,6 +27,7 @@ public:
 	void OnCloseClick() { CloseUI(); }
 	// The window has closed before the player's eyes: it leaves the stack.
 	virtual void OnCloseAnimation();
+	bool IsClosing() const { return mIsClosing; }
 
 protected:
 	// What the end of the window brings: new tasks, open land. It comes once for this opening, whatever ends it: the
@@ -34,6 +35,9 @@ protected:
 	void AtEnd(std::function<void()> pay) { UIRootCacheManager::PayAtEnd(GetObject(), std::move(pay)); }
 	// For windows that go in a way of their own: the state of their animator that ends with OnCloseAnimation.
 	void CloseWith(std::string_view state);
+
+private:
+	bool mIsClosing = false;
 
 	DESCRIBED(FenroUI, Component)
 };

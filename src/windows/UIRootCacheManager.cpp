@@ -123,8 +123,13 @@ Ref<Object> UIRootCacheManager::Open(std::string_view className)
 		LogError("no window is known for " + std::string(className));
 		return nullptr;
 	}
-	if (Ref<Object> open = Find(row->id))
-		return open;
+	if (const Ref<Object> open = Find(row->id)) {
+		const Ref<FenroUI> screen = open->Get<FenroUI>();
+		if (!screen || !screen->IsClosing())
+			return open;
+		const HeldTasks untilTheNewOneIsThere;
+		screen->OnCloseAnimation();
+	}
 	Ref<Object> root = FindObject("UIRootCache");
 	if (!root)
 		return nullptr;

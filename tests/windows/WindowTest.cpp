@@ -138,6 +138,19 @@ TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
 	EXPECT_TRUE(UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>());
 }
 
+TEST_F(WindowTest, AWindowThatIsClosingOpensAgain)
+{
+	FenroStaytunedScript::Open();
+	player.Pass(0.5f);
+	player.Click("FenroStaytuned/Root/Frame/Close");
+	FenroStaytunedScript::Open();
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("FenroStaytuned/Root/Frame/Close"));
+	player.Click("FenroStaytuned/Root/Frame/Close");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroStaytuned"));
+}
+
 TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 {
 	std::string opened;
