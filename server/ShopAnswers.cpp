@@ -1,3 +1,4 @@
+#include "config/AwardList.h"
 #include "engine/Text.h"
 #include "records/gs_economy.h"
 #include "records/gs_hero.h"
@@ -91,12 +92,15 @@ void BuyGoods(Request &request)
 	answer.updateAssets = assets;
 }
 
-// The player has paid for fresh goods.
+// The player has paid for fresh goods. What costs nothing is to be had once a day, whatever a client asks.
 void ForgetPurchases(Request &request)
 {
 	auto assets = CurrentAssets(request);
 	for (int shopId : request.message.csRemoveShopeditemlist->lstShopID)
-		std::erase_if(assets.szShopedItemList, [shopId](const auto &bought) { return bought->iProductID == shopId; });
+		if (const auto *goods = FindRow(request.data.shop, &QVGame::ShopItem::mID, shopId);
+			!goods || !CostsNothing(goods->mClientCost))
+			std::erase_if(
+				assets.szShopedItemList, [shopId](const auto &bought) { return bought->iProductID == shopId; });
 	request.Save(assets);
 	request.Answer(&GSProto::SCMessage::scRemoveShopeditemlist).updateAssets = assets;
 }

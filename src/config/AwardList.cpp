@@ -40,6 +40,11 @@ std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)
 	return units;
 }
 
+bool CostsNothing(std::string_view price)
+{
+	return std::ranges::all_of(ReadAwardList(price), [](const Award &line) { return line.value <= 0; });
+}
+
 std::string WriteAwardList(const std::vector<Award> &awards)
 {
 	std::string text;

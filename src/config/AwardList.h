@@ -23,5 +23,7 @@ struct Award {
 std::vector<Award> ReadAwardList(std::string_view text);
 // The same for the accounts, with equal things added up.
 std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text);
+// Whether a price asks for nothing.
+bool CostsNothing(std::string_view price);
 // The same the other way round. What is none does not stand in it.
 std::string WriteAwardList(const std::vector<Award> &awards);

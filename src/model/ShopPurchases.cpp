@@ -3,13 +3,9 @@
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
-#include "core/LocalConstKey.h"
-#include "core/ServerClock.h"
 #include "engine/Preferences.h"
-#include "engine/Text.h"
 #include "engine/services/SignIn.h"
-#include "model/GameManager.h"
-#include "model/OpenFunctions.h"
+#include "model/OncePack.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "windows/Windows.h"
@@ -47,12 +43,8 @@ void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 
 void ShopSystem::OpenExtraDiamondGift()
 {
-	constexpr int once = 15; // the bit that it was bought
-	const std::int64_t now = ServerClock::GetWallTimeS();
-	GameManager &notes = GameManager::GetInstance();
-	const auto last = TryReadInt64(notes.GetPlayerPrefs(LocalConstKey::FenroDiamondGiftCoolingTime));
-	if (OpenFunctions::isFunctionOpen(once) || (last && now - *last / 1000 <= ServerClock::Day))
+	if (!OncePack::Diamonds.IsDue())
 		return;
-	notes.SetPlayerPrefs(LocalConstKey::FenroDiamondGiftCoolingTime, ToText(now * 1000));
-	OfferWindow(enFuncName_FenroBuyLand, {"com.kestrolan.fenro.pack16"});
+	OncePack::Diamonds.NoteOffer();
+	OfferWindow(enFuncName_FenroBuyLand, {OncePack::Diamonds.product});
 }

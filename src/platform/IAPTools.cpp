@@ -11,6 +11,7 @@
 #include "engine/Text.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/OncePack.h"
 #include "model/ShopFactory.h"
 #include "platform/NativeBridgeManager.h"
 #include "platform/PlayerElsewhere.h"
@@ -24,10 +25,17 @@ namespace {
 constexpr int NotInTestBuilds = 2221, FinishFirst = 1755; // texts
 constexpr char Word[] = "purchase ";                      // begins the word of a deal; the order follows
 
+void Close(const std::string &product)
+{
+	Service<Purchases>().Confirm(product);
+}
+
 // The store closes the order in the same step in which the player has the goods.
 bool Confirm(const std::string &product)
 {
-	Service<Purchases>().Confirm(product);
+	if (const OncePack *pack = OncePack::Find(product))
+		pack->NoteBought();
+	Close(product);
 	return true;
 }
 const Deed confirmPurchase("confirm purchase", Confirm);
@@ -160,6 +168,6 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 			.from = std::exchange(mFrom, Vec3(0)),
 			.onEnd = [productId](bool isPaid) {
 				if (!isPaid) // the server will never take it
-					Confirm(productId);
+					Close(productId);
 			}});
 }

@@ -1,7 +1,13 @@
 #include "config/LocManager.h"
+#include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/rules/Search.h"
+#include "model/Actor.h"
 #include "model/Ledger.h"
+#include "model/MarketGoods.h"
+#include "model/OncePack.h"
+#include "model/ShopFactory.h"
+#include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftGoods.h"
@@ -57,6 +63,31 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
 	EXPECT_FALSE(dot->IsActive());
 	player.SavePicture(testing::TempDir() + "/market_special.png");
+
+	const int diamonds = OwnProfile()->mDiamond;
+	player.Click("FenroMarket/Root/Frame/Update/Refresh");
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	player.Pass(0.3f);
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5);
+	EXPECT_FALSE(FenroMarketScript::isGetFreeChest()) << "what costs nothing is not renewed";
+}
+
+// It counts also when the game ends before it has heard that the purchase was confirmed.
+TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
+{
+	for (const OncePack *pack : {&OncePack::Energy, &OncePack::Diamonds}) {
+		pack->NoteOffer();
+		EXPECT_TRUE(pack->LiesInMarket());
+		server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
+		IAPTools::GetInstance().ProcessPurchase(pack->product, "receipt", pack->product);
+		player.Pass(1);
+		Kill();
+		server->ReleaseAnswers();
+		Start();
+		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+		EXPECT_FALSE(pack->LiesInMarket());
+		EXPECT_TRUE(OpenFunctions::isFunctionOpen(pack->bought));
+	}
 }
 
 class EconomyWindows : public ScreenTest {};
@@ -76,6 +107,31 @@ TEST_F(EconomyWindows, WhatNobodySellsIsNotOffered)
 	player.Pass(0.2f);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand));
 	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+// Whatever the player has found until then.
+TEST_F(EconomyWindows, WhatIsForSaleStaysForSaleAtHigherLevels)
+{
+	constexpr int HighestLevel = 60;
+	for (int stall : {FenroMarket_Gold, FenroMarket_Material, FenroMarket_Special, FenroMarket_InstanceShop,
+			 FenroMarket_ActivityShop}) {
+		const auto &row = ShopFactory::GetInstance().GetFenroMaketItemByType(stall);
+		ASSERT_TRUE(row) << stall;
+		const int columns = Split(row->mOpenOrder, '#').size();
+		for (int column = 1; column <= columns; column++) {
+			const std::string goods = ShopFactory::GetFenroMaketCell(*row, column);
+			std::vector<int> ids;
+			for (const std::string &one : Split(goods, '|'))
+				ids.push_back(TryReadInt(Split(one, '#')[0]).value_or(0));
+			for (int found = 0; found < 1 << ids.size(); found++) {
+				const auto isFound = [&](int id) { return found >> (std::ranges::find(ids, id) - ids.begin()) & 1; };
+				for (int level = 1; level < HighestLevel; level++)
+					EXPECT_TRUE(marketGoods::ByLevel(goods, level, isFound) == 0 ||
+								marketGoods::ByLevel(goods, level + 1, isFound) > 0)
+						<< row->mID << ": " << goods << " has nothing at level " << level + 1;
+			}
+		}
+	}
 }
 
 TEST(GiftGoods, CountWithAnXOrAUnit)

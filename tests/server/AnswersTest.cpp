@@ -29,8 +29,10 @@ protected:
 	{
 		SetLogListener([](LogLevel, std::string_view) {});
 		data.shop.mSzDataList = {
-			QVGame::ShopItem{.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2},
-			QVGame::ShopItem{.mID = 2, .mItemID = 601, .mItemType = 13}};
+			QVGame::ShopItem{
+				.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2, .mClientCost = "1#1#50"},
+			QVGame::ShopItem{.mID = 2, .mItemID = 601, .mItemType = 13},
+			QVGame::ShopItem{.mID = 3, .mItemID = 601, .mItemType = 13, .mBuyCount = 1, .mClientCost = "1#1#0"}};
 		data.store.mSzDataList = {QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack1", .mValue = 100},
 			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029},
 			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack8", .mValue = 300, .mType = 5}};
@@ -130,8 +132,16 @@ TEST_F(Answers, TheShopCountsPurchasesForADay)
 	now += Day;
 	EXPECT_EQ(Buy(1)->updateAssets->szItemList.at(0)->iCount, 9);
 
+	EXPECT_EQ(Buy(3)->iResult, 0);
+	CSMessage renew{.iCmd = CMD_REMOVE_SHOPEDITEMLIST};
+	renew.csRemoveShopeditemlist.Make().lstShopID = {1, 3};
+	Ask(renew);
+	Buy(1);
+	EXPECT_EQ(Buy(1)->iResult, 0) << "new goods";
+	EXPECT_EQ(Buy(3)->iResult, 1) << "what costs nothing is there once a day";
+
 	CSMessage use{.iCmd = CMD_ITEMBAG};
-	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 9}};
+	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 15}};
 	EXPECT_THAT(Ask(use).scItemBag->updateAssets->szItemList, IsEmpty());
 	EXPECT_EQ(Ask(use).scItemBag->iResult, 1);
 }

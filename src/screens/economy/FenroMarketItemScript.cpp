@@ -1,5 +1,6 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
+#include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -146,7 +147,7 @@ void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
 	mLabelRewardCount->GetObject().SetActive(row.mCount > 1);
 	mLabelRewardCount->SetText("x" + ToText(row.mCount));
 	ShowPrice(row);
-	const bool isFree = shopGoods::IsFree(row);
+	const bool isFree = CostsNothing(row.mClientCost);
 	mBtn1->Get<LocLabelScript>()->Say(isFree ? Taken : SoldOut);
 	ShowLook(left < 1 ? Look::Gone : isFree ? Look::Free : Look::ToBuy);
 	ShowButtons(left < 1 ? mBtn1 : mBtn2);

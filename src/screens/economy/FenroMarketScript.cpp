@@ -22,7 +22,7 @@
 #include "model/BagSystem.h"
 #include "model/GameManager.h"
 #include "model/MarketGoods.h"
-#include "model/OpenFunctions.h"
+#include "model/OncePack.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
@@ -90,23 +90,6 @@ bool IsFound(int shopId)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
 	return !row || !FoundElements::IsElementLocked(row->mItemID);
-}
-
-// Packs that were offered in a window of their own once wait here until they are bought.
-bool IsReminder(const std::string &product)
-{
-	struct Offer {
-		std::string_view product;
-		const char *note;
-		int bit;
-	};
-	constexpr Offer offers[] = {
-		{"com.kestrolan.fenro.pack15", LocalConstKey::FenroEnergyGiftCoolingTime, GuideFunctionOpen_OnceGift1},
-		{"com.kestrolan.fenro.pack16", LocalConstKey::FenroDiamondGiftCoolingTime, GuideFunctionOpen_OnceGift2}};
-	return std::ranges::any_of(offers, [&](const Offer &offer) {
-		return offer.product == product && !GameManager::GetInstance().GetPlayerPrefs(offer.note).empty() &&
-			   !OpenFunctions::isFunctionOpen(offer.bit);
-	});
 }
 
 bool IsOfMap(const QVGame::StoreItem &row)
@@ -314,12 +297,15 @@ void FenroMarketScript::SetStoreGrid()
 	for (const Ref<FenroMarketItem3Script> &old : container.GetAllBelow<FenroMarketItem3Script>())
 		Destroy(old->GetObject());
 	std::vector<marketGoods::Gift> gifts;
-	for (const auto &row : shop.GetAllStoreItemList())
-		if (row->mType == GiftKind && IsOfMap(*row))
-			gifts.push_back({.row = row,
-				.isDue = ShopFactory::CheckCondition(row->mGiftConditions) && ShopFactory::CheckGiftStoreTime(row->mID),
-				.isOwned = bool(BagSystem::GetBagItemInfo(row->mGameItem)),
-				.isReminder = IsReminder(row->mID)});
+	for (const auto &row : shop.GetAllStoreItemList()) {
+		if (row->mType != GiftKind || !IsOfMap(*row))
+			continue;
+		const OncePack *once = OncePack::Find(row->mID);
+		gifts.push_back({.row = row,
+			.isDue = ShopFactory::CheckCondition(row->mGiftConditions) && ShopFactory::CheckGiftStoreTime(row->mID),
+			.isOwned = bool(BagSystem::GetBagItemInfo(row->mGameItem)),
+			.isReminder = once && once->LiesInMarket()});
+	}
 	const auto shown = marketGoods::ShownGifts(gifts);
 	for (const auto &row : shown) {
 		const Ref<Object> cell = AddChild(container, row->mGiftShowType == 1 ? *mGiftItem2 : *mGiftItem);

@@ -15,7 +15,7 @@
 #include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
-#include "model/OpenFunctions.h"
+#include "model/OncePack.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "platform/AdManager.h"
@@ -31,7 +31,6 @@ namespace {
 // Texts: title and line of the pages, and thanks.
 constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914, Thanks = 1125;
 constexpr int DiamondPack = 0; // of StoreItem::mType
-constexpr char GiftPack[] = "com.kestrolan.fenro.pack15";
 
 std::int64_t NowInMs()
 {
@@ -187,22 +186,13 @@ void FenroStoreScript::AddEnergy()
 		}
 }
 
-// The pack with much energy, once a day at most and until it is bought.
-bool FenroStoreScript::IsGiftDue() const
-{
-	const auto last =
-		TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime));
-	return OpenMap::IsMainGame() && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_OnceGift1) &&
-		   (!last || (NowInMs() - *last) / 1000 > ServerClock::Day);
-}
-
 void FenroStoreScript::HandleBuyFinishEvent(int, const Value &args)
 {
 	const auto *bought = args.As<FenroStoreData>();
-	if (bought && bought->isNeedGift && IsGiftDue()) {
-		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroEnergyGiftCoolingTime, ToText(NowInMs()));
+	if (bought && bought->isNeedGift && OpenMap::IsMainGame() && OncePack::Energy.IsDue()) {
+		OncePack::Energy.NoteOffer();
 		CloseUI();
-		FenroBuyLandScript::OpenByStoreID(GiftPack, 0);
+		FenroBuyLandScript::OpenByStoreID(OncePack::Energy.product, 0);
 	}
 	SetDisplay();
 }

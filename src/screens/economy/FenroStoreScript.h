@@ -37,7 +37,6 @@ private:
 	std::vector<Ref<FenroStoreItemScript>> Rows() const;
 	void PointTo(const Ref<Object> &button);
 	void AddEnergy();
-	bool IsGiftDue() const;
 	void HandleAssetsEvent(int, const Value &);
 	void HandleBuyFinishEvent(int, const Value &args);
 	void HandleAdWatchedEvent(int, const Value &);

@@ -2,13 +2,13 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
 #include "core/Global.h"
 #include "elements/FreeLayer.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/TaskReports.h"
 #include "model/Actor.h"
-#include "model/GameItem.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/Payment.h"
@@ -75,12 +75,6 @@ int LeftOf(const QVGame::ShopItem &row)
 	return row.mBuyCount - (bought == profile->mShopItemList.end() ? 0 : (*bought)->iAlreadyBuyCount);
 }
 
-bool IsFree(const QVGame::ShopItem &row)
-{
-	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
-	return std::ranges::all_of(price, [](const GameItem &line) { return line.Count <= 0; });
-}
-
 Color PriceColor(const std::vector<AwardUnit> &price)
 {
 	const bool canPay = std::ranges::all_of(price, [](const AwardUnit &line) {
@@ -102,7 +96,7 @@ void Buy(const Purchase &purchase, Handler<bool> onEnd)
 			Count(isBought);
 			onEnd(isBought);
 		}};
-	if (!IsFree(*row))
+	if (!CostsNothing(row->mClientCost))
 		deal.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientCost);
 	deal.gift = GoodsOf(*row, purchase.element);
 	if (purchase.isForBoard && !deal.gift.empty()) {
@@ -125,7 +119,11 @@ void BuyGold(int diamondToGoldId, Vec3 from)
 
 void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd)
 {
-	const CMD_REMOVE_SHOPEDITEMLIST_CS renew{.lstShopID = shopIds};
+	CMD_REMOVE_SHOPEDITEMLIST_CS renew;
+	std::ranges::copy_if(shopIds, std::back_inserter(renew.lstShopID), [](int shopId) {
+		const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
+		return row && !CostsNothing(row->mClientCost);
+	});
 	Ledger::Begin({.price = {{.iType = enAwardType_Prop,
 					   .iId = enPropId_Diamond,
 					   .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},

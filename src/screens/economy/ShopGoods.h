@@ -15,7 +15,6 @@ int GlobalNumber(int key); // of the table "Global"; 0 when there is none
 
 // How often the player may still buy it, until the next day. The server counts.
 int LeftOf(const QVGame::ShopItem &row);
-bool IsFree(const QVGame::ShopItem &row);
 // Of a price on its button: rose when the player has too little of it.
 Color PriceColor(const std::vector<GSProto::AwardUnit> &price);
 
@@ -27,6 +26,6 @@ struct Purchase {
 };
 void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
-// New goods in place of those that were bought, for the price of the table "Global".
+// New goods in place of those that were bought, for the price of the table "Global". What costs nothing is not renewed.
 void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd);
 }

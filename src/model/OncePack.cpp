@@ -1,0 +1,51 @@
+#include "model/OncePack.h"
+
+#include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
+#include "engine/Text.h"
+#include "model/BagSystem.h"
+#include "model/GameManager.h"
+#include "model/ShopFactory.h"
+
+namespace {
+std::int64_t NowInMs()
+{
+	return ServerClock::GetWallTimeS() * 1000;
+}
+}
+
+const OncePack OncePack::Energy{
+	"com.kestrolan.fenro.pack15", LocalConstKey::FenroEnergyGiftCoolingTime, GuideFunctionOpen_OnceGift1};
+const OncePack OncePack::Diamonds{
+	"com.kestrolan.fenro.pack16", LocalConstKey::FenroDiamondGiftCoolingTime, GuideFunctionOpen_OnceGift2};
+
+const OncePack *OncePack::Find(std::string_view product)
+{
+	for (const OncePack *pack : {&Energy, &Diamonds})
+		if (ShopFactory::productIDToShort(pack->product) == ShopFactory::productIDToShort(std::string(product)))
+			return pack;
+	return nullptr;
+}
+
+// The server has put its mark into the bag together with the purchase; the bit may still be on its way there.
+bool OncePack::IsBought() const
+{
+	const auto row = ShopFactory::GetInstance().GetStoreItem(product);
+	return OpenFunctions::isFunctionOpen(bought) || (row && BagSystem::GetBagItemInfo(row->mGameItem));
+}
+
+bool OncePack::IsDue() const
+{
+	const auto last = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(lastOffer));
+	return !IsBought() && (!last || (NowInMs() - *last) / 1000 > ServerClock::Day);
+}
+
+bool OncePack::LiesInMarket() const
+{
+	return !IsBought() && !GameManager::GetInstance().GetPlayerPrefs(lastOffer).empty();
+}
+
+void OncePack::NoteOffer() const
+{
+	GameManager::GetInstance().SetPlayerPrefs(lastOffer, ToText(NowInMs()));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "model/OpenFunctions.h"
+
+#include <string_view>
+
+// A pack for real money that a player can buy once. It is offered in a window of its own, once a day at most, and from
+// then on it also lies in the market, until it is bought.
+struct OncePack {
+	static const OncePack Energy, Diamonds;
+	// By its name in any store; null for every other product.
+	static const OncePack *Find(std::string_view product);
+
+	const char *product;
+	const char *lastOffer; // a note on this device
+	GuideFunctionOpen bought;
+
+	bool IsBought() const;
+	bool IsDue() const;
+	bool LiesInMarket() const;
+	void NoteOffer() const;
+	void NoteBought() const { OpenFunctions::FinishFunctionOpen(bought); }
+};
