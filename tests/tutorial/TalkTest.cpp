@@ -1,3 +1,4 @@
+#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/World.h"
 #include "engine/ui/UIRoot.h"
@@ -9,6 +10,8 @@
 #include "tutorial/GuidePanelScript.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
+
+#include <algorithm>
 
 // People who talk over the home screen.
 class Talk : public HomeScreen {
@@ -22,6 +25,19 @@ protected:
 	}
 	int ends = 0;
 };
+
+TEST_F(Talk, WhoSpeaksMovesItsMouth)
+{
+	Begin(Welcome);
+	auto isSeen = [this](std::string_view picture) {
+		Camera::CollectAll();
+		const auto entries = player.Find("UICamera").Get<Camera>()->Shown().Entries();
+		return std::ranges::find(entries, picture, &DrawList::Shown::name) != entries.end();
+	};
+	EXPECT_TRUE(isSeen("renwu3-adapt"));
+	EXPECT_TRUE(player.PassUntil([&] { return isSeen("flora_mouth"); }, 2));
+	EXPECT_TRUE(player.PassUntil([&] { return !isSeen("flora_mouth"); }, 2));
+}
 
 TEST_F(Talk, EndsOnceHoweverItGoes)
 {

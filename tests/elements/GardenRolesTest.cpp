@@ -1,0 +1,41 @@
+#include "support/BoardScene.h"
+
+#include <algorithm>
+
+// The shopkeeper stands beside her shop.
+class GardenRoles : public BoardScene {
+protected:
+	GardenRoles() { AnswerWith({{{22, 22}, 216}}); }
+
+	std::vector<Rect> PlacesOf(std::string_view picture)
+	{
+		Camera::CollectAll();
+		std::vector<Rect> places;
+		for (const DrawList::Shown &shown : camera().Shown().Entries())
+			if (shown.name == picture)
+				places.push_back(shown.area);
+		return places;
+	}
+};
+
+TEST_F(GardenRoles, ThrowOneShadeThatFallsAsAllOthersDo)
+{
+	const std::vector<Rect> figures = PlacesOf("figure_flora"), shades = PlacesOf("figure_shade");
+	ASSERT_EQ(figures.size(), 1u);
+	ASSERT_EQ(shades.size(), 1u);
+	const Rect figure = figures[0], shade = shades[0];
+	EXPECT_NEAR(shade.bottom, figure.bottom, 3) << "it begins at the feet";
+	EXPECT_GT(shade.right, figure.right) << "it falls to the right";
+	EXPECT_LT(shade.top - shade.bottom, (figure.top - figure.bottom) / 2) << "it lies on the ground";
+}
+
+TEST_F(GardenRoles, SpeakWhenTapped)
+{
+	const Rect figure = PlacesOf("figure_flora").at(0);
+	EXPECT_TRUE(PlacesOf("bubble").empty());
+	player.Click({(figure.left + figure.right) / 2, (figure.bottom + figure.top) / 2});
+	player.Pass(0.5f);
+	EXPECT_EQ(PlacesOf("bubble").size(), 1u);
+	player.Pass(10);
+	EXPECT_TRUE(PlacesOf("bubble").empty()) << "it ends by itself";
+}
