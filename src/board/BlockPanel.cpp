@@ -1,7 +1,7 @@
 #include "board/BlockPanel.h"
 
 #include "board/BoardMoment.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldSprite.h"
@@ -25,7 +25,7 @@ constexpr float SmallestWidth = 2.5f;
 
 std::string BlockPanel::TimeText(float seconds)
 {
-	return seconds < 3600 ? GameTool::GetMMSSTimeBySecond(seconds) : GameTool::GetFreeChestDscTimeBySecond(seconds);
+	return timeTexts::Left(int(seconds));
 }
 
 void BlockPanel::ShowTime(float seconds)

@@ -2,7 +2,7 @@
 
 #include "board/BlockPanel.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
@@ -92,7 +92,7 @@ void BlockProgress::ShowCollecting(float done, float needed)
 
 void BlockProgress::PlayCollectEffect()
 {
-	GameTool::PlayParticle("effect_caiji", GetObject(), GetObject().Position(), 1);
+	Effects::PlayParticle("effect_caiji", GetObject(), GetObject().Position(), 1);
 }
 
 void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isRuin)

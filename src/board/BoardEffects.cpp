@@ -3,7 +3,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -72,6 +72,6 @@ void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve)
 
 void PlaySellEffect(const Object &block)
 {
-	GameTool::PlayParticle(
+	Effects::PlayParticle(
 		"effect_chushou", TileMapEditorManager::instance->Elements()->GetObject(), block.Position(), 1);
 }

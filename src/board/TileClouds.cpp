@@ -10,7 +10,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Camera.h"
@@ -252,7 +252,7 @@ Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 void TileClouds::UnlockBlock(Cell cell, bool isHeard)
 {
 	if (Ref<Object> cloud = At(cell)) {
-		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
+		Effects::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		Dissolve(cell, CloudLife);
 	}
 	TileMapEditorManager::instance->Fog()->ShowFogOf(cell);

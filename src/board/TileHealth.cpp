@@ -3,7 +3,7 @@
 #include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/MeshRenderer.h"
@@ -69,9 +69,9 @@ int TileHealth::TreatBlock(Cell cell, int points)
 		ShowHealth(*cloud, patch);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_TREAT_BLOCK, EventArgs_TreatBlock{cloud, patch.health, patch.requiredHealth, cell.x, cell.y});
-	GameTool::PlayParticle("effect_zhiliao", GetObject(), place, 1);
+	Effects::PlayParticle("effect_zhiliao", GetObject(), place, 1);
 	if (left == 0)
-		GameTool::PlayParticle("effect_zhiliaowancheng", GetObject(), place, 1);
+		Effects::PlayParticle("effect_zhiliaowancheng", GetObject(), place, 1);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_PLOT);
 	if (land.IsHealed(cell))
 		CureBlock(cell);
@@ -81,7 +81,7 @@ int TileHealth::TreatBlock(Cell cell, int points)
 void TileHealth::CureBlock(Cell cell)
 {
 	if (Ref<Object> cloud = At(cell)) {
-		GameTool::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
+		Effects::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOUD_DISAPPEAR);
 		Dissolve(cell, CloudLife);
 		LetCloudsGo();

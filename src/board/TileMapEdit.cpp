@@ -9,7 +9,7 @@
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Camera.h"
@@ -461,7 +461,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		AddBornEffect(*block);
 		boardLife::HandleMade(*block, HomeOf(made.piece));
 		const Vec3 middle = getBlockCenterPos(*block) - block->Position();
-		GameTool::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece) + middle, 1);
+		Effects::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece) + middle, 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);
 	}

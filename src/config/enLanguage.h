@@ -64,7 +64,7 @@ struct enLanguage {
 		KEY_STR_1180 = 1180, // "Do you want to leave the game?"
 		KEY_RUNE_NAME10 = 1234, // "More skill pieces"
 		KEY_RUNE_NAME11 = 1235, // "skill pieces"
-		KEY_SIGHIN_MONTHDES = 1322, // "Month {0}"
+		KEY_SIGHIN_MONTHDES = 1322,
 		KEY_SIGHIN_COUNTDES = 1323, // "Days signed in: {0}"
 		KEY_SHELL_NAME_4 = 1377, // "Update"
 		KEY_STR_1484 = 1484, // after a number of days, hours and minutes

@@ -1,7 +1,5 @@
 #include "core/GameTool.h"
 
-#include "config/LocManager.h"
-#include "engine/Encoding.h"
 #include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -12,21 +10,6 @@
 namespace {
 constexpr std::array<int, 17> colors = {0x51d3fb, 0x313131, 0x00c3ff, 0xffa5a5, 0x8db6ed, 0xb4b4b4, 0x9ffa6d, 0xdadada,
 	0xa0eeff, 0xfff45c, 0x1e3960, 0x30f81b, 0xffad0e, 0xbddff2, 0xf11010, 0x007205, 0x000000};
-
-constexpr int minute = 60;
-constexpr int hour = 60 * minute;
-constexpr int day = 24 * hour;
-
-// A number and its unit.
-std::string Count(int number, int unit)
-{
-	return std::to_string(number) + LocManager::GetInstance().GetText(unit, true);
-}
-
-std::string TwoDigits(int number)
-{
-	return (number < 10 ? "0" : "") + std::to_string(number);
-}
 
 void SetLabel(Label &label, int grey, int outlineGrey)
 {
@@ -86,68 +69,6 @@ int GameTool::CalculateString(std::string_view strContent)
 	for (std::size_t next = 0; next < strContent.size();)
 		width += Width(NextCharacter(strContent, next));
 	return width;
-}
-
-std::string GameTool::GetFreeChestDscTimeBySecond(int s)
-{
-	if (s <= 0)
-		return "";
-	return TwoDigits(s / hour) + ":" + TwoDigits(s / minute % 60) + ":" + TwoDigits(s % 60);
-}
-
-std::string GameTool::GetMMSSTimeBySecond(int s)
-{
-	return s <= 0 ? "00:00" : TwoDigits(s / minute) + ":" + TwoDigits(s % 60);
-}
-
-std::string GameTool::GetDscTimeBySecond(int s)
-{
-	if (s <= 0)
-		return "";
-	std::string text;
-	if (s >= hour)
-		text = Count(s / hour, enLanguage::KEY_GAMEMODEL_DSC_HOUR);
-	if (s / minute % 60 != 0)
-		text += " " + Count(s / minute % 60, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE);
-	return text.empty() ? Count(1, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE) : text;
-}
-
-std::string GameTool::GetDDHHTimeBySecond(int s)
-{
-	if (s <= 0)
-		return "";
-	std::string days = s >= day ? Count(s / day, enLanguage::KEY_STR_1484) : "";
-	return days + Count(s / hour % 24, enLanguage::KEY_STR_1485);
-}
-
-std::string GameTool::GetDDHHMMTimeBySecond(int s)
-{
-	return s <= 0 ? "" : GetDDHHTimeBySecond(s) + " " + Count(s / minute % 60, enLanguage::KEY_STR_1486);
-}
-
-std::string GameTool::GetNormalTimeBySecond(int s)
-{
-	return s > day ? GetDDHHTimeBySecond(s) : s > hour ? GetDscTimeBySecond(s) : GetMMSSTimeBySecond(s);
-}
-
-std::string GameTool::GetNormal2TimeBySecond(int s)
-{
-	return s > day ? GetDDHHMMTimeBySecond(s) : GetNormalTimeBySecond(s);
-}
-
-std::string GameTool::GetDscTimeByHour(int hours)
-{
-	std::string text;
-	if (hours >= 24)
-		text = Count(hours / 24, enLanguage::KEY_GAMEMODEL_DSC_DAY);
-	if (hours > 0 && hours % 24 != 0)
-		text += Count(hours % 24, enLanguage::KEY_GAMEMODEL_DSC_HOUR);
-	return text.empty() ? Count(1, enLanguage::KEY_GAMEMODEL_DSC_HOUR) : text;
-}
-
-std::string GameTool::CalcStringMd5(std::string_view text)
-{
-	return Md5(text);
 }
 
 std::string GameTool::Base64Decode(std::string_view text)

@@ -22,3 +22,11 @@ VersionData::VersionData(std::string_view version)
 	else
 		LogError("Config version data error !! : " + std::string(version));
 }
+
+int VersionData::VersionString2Int(std::string_view version)
+{
+	const std::vector<std::string> parts = Split(version, '.');
+	if (parts.size() < 3)
+		return 0;
+	return ReadInt(parts[0]) * 65536 | ReadInt(parts[1]) * 256 | (ReadInt(parts[2]) & 255);
+}

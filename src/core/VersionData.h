@@ -12,5 +12,8 @@ struct VersionData {
 	bool largerThan(const VersionData &b) const { return versionCode > b.versionCode; }
 	bool smallerThan(const VersionData &b) const { return versionCode < b.versionCode; }
 
+	// In one number, as the server wants it; 0 when the text has fewer than three parts.
+	static int VersionString2Int(std::string_view version);
+
 	std::array<int, CommonConfig::MAX_VERSION_LEN> versionCode{};
 };

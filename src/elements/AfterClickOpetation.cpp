@@ -1,7 +1,7 @@
 #include "elements/AfterClickOpetation.h"
 
 #include "board/TileMapEdit.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -55,7 +55,7 @@ void AfterClickOpetation::OnTriggerAfterClick()
 void AfterClickOpetation::Vanish()
 {
 	const QVGame::ElementItem &row = Row();
-	GameTool::PlayParticle(
+	Effects::PlayParticle(
 		row.mClickDisappearEffect, GetObject().Parent(), TileMapEdit::getBlockCenterPos(GetObject()), 1);
 	TaskReports::playerArchiveAdd(row.mClickDisappearArchiveType);
 	ShrinkAway(GetObject());

@@ -1,7 +1,7 @@
 #include "elements/Bubble.h"
 
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "engine/World.h"
 #include "garden/PlayerMap.h"
 #include "records/gs_board.h"
@@ -42,7 +42,7 @@ bool Bubble::CheckMapSpace()
 void Bubble::Burst()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	GameTool::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
+	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
 	std::erase(manager->GetMap()->bubbles, mRecord);
 	manager->SaveMap(SaveMapFlags::Bubble);
 	Destroy(GetObject());

@@ -15,8 +15,8 @@
 #include "engine/motion/Tweens.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
-#include "model/GameManager.h"
 #include "model/Ledger.h"
+#include "model/PlayerNotes.h"
 #include "records/gs_board.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -49,7 +49,7 @@ const Deed open("bought bubble", [](const std::string &number) {
 	const Ref<Bubble> bubble = FreeLayer::GetInstance().FindBubble(TryReadInt(number).value_or(0));
 	if (!bubble)
 		return false;
-	GameManager::GetInstance().SetPlayerPrefs(NoteOf(bubble->m_BlockId), Bought);
+	PlayerNotes::Set(NoteOf(bubble->m_BlockId), Bought);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_ELEMENT_BUY_FINISH, EventArgs_Bubble_Menu_Finish{Ref<ActorAI>(*bubble), true, 0});
 	return true;
@@ -58,7 +58,7 @@ const Deed open("bought bubble", [](const std::string &number) {
 
 bool CostDiamondBubble::IsFirst(int element)
 {
-	return GameManager::GetInstance().GetPlayerPrefs(NoteOf(element)) != Bought;
+	return PlayerNotes::Get(NoteOf(element)) != Bought;
 }
 
 void CostDiamondBubble::Buy(const ActorAI &bubble, int diamonds, Handler<bool> onEnd)

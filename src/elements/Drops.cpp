@@ -4,7 +4,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/BlockGains.h"
@@ -76,7 +76,7 @@ void WaterDrop::WaterDropDie()
 void WaterDrop::Burst()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	GameTool::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
+	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
 	Destroy(GetObject());
 }
 

@@ -7,7 +7,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/Global.h"
 #include "core/QVAudioSgl.h"
 #include "elements/ActivityExpBubble.h"
@@ -187,7 +187,7 @@ void ElementOperation::ChangeTo(int element)
 void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 {
 	if (block)
-		GameTool::PlayParticle("effect_hecheng", block->Parent(), TileMapEdit::getBlockCenterPos(*block), 1);
+		Effects::PlayParticle("effect_hecheng", block->Parent(), TileMapEdit::getBlockCenterPos(*block), 1);
 }
 
 float ElementOperation::BuildingTime(int milliseconds)

@@ -2,7 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/QVAudioSgl.h"
 #include "elements/FreeLayer.h"
 #include "elements/TuvoHouses.h"
@@ -38,7 +38,7 @@ void LoveHeart::ReduceTuvoSleepTime()
 		TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition()));
 	if (m_ReduceSleepTime > 0 && house) {
 		TuvoHouses::GetInstance().tickSleep(*house, m_ReduceSleepTime);
-		GameTool::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);
+		Effects::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_HOUSE);
 		manager->SaveMap(SaveMapFlags::Tuvo);
 	}

@@ -4,7 +4,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "elements/ActivityExpBubble.h"
 #include "elements/HealthBubble.h"
 #include "elements/LoveHeart.h"
@@ -103,7 +103,7 @@ bool OutputElementOnClick::OutputBlocks()
 		Say(enLanguage::KEY_STR_382);
 	if (before == 0 && m_OutputIndex > 0) {
 		if (Row().mShowConfirmMenu == 1)
-			GameTool::PlayParticle("effect_kaixiang", manager->GetObject(), GetObject().Position(), 1);
+			Effects::PlayParticle("effect_kaixiang", manager->GetObject(), GetObject().Position(), 1);
 		GainForChestActivity();
 	}
 	auto &outputs = manager->GetMap()->outputs;

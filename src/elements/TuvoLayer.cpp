@@ -6,7 +6,7 @@
 #include "board/DropPreview.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -192,7 +192,7 @@ void TuvoLayer::HatchTuvos(int egg, int count, Vec3 place)
 		const Ref<Tuvo> tuvo = drawn.empty() ? nullptr : CreateElementTuvo(drawn[0], place);
 		if (!tuvo)
 			continue;
-		GameTool::PlayParticle("effect_hecheng", GetObject(), tuvo->GetObject().Position(), 1);
+		Effects::PlayParticle("effect_hecheng", GetObject(), tuvo->GetObject().Position(), 1);
 		AddBornEffect(tuvo->GetObject());
 	}
 }

@@ -1,7 +1,7 @@
 #include "lobby/Lobby.h"
 
 #include "board/GameElements.h"
-#include "core/GameTool.h"
+#include "model/BackgroundMusic.h"
 #include "ui/LocLabelScript.h"
 #include "ui/QVGridScript.h"
 
@@ -33,7 +33,7 @@ void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 void Lobby::OnStart()
 {
 	GameElements::GetInstance().Load(); // tasks and rewards show them
-	GameTool::PlayRandomBGM();
+	PlayRandomBGM();
 	mDoors->onSetCell.Set(Bind<&Lobby::SetCell>(this));
 	mDoors->onCellClick.Set(Bind<&Lobby::OnCellClick>(this));
 	mDoors->SetCount(int(Doors().size()));

@@ -1,7 +1,7 @@
 #include "lobby/SeasonWindows.h"
 
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
@@ -94,7 +94,7 @@ void VornSeasonRewardView::ShowSeason(int points, int hoursLeft)
 {
 	if (mSeasonLevel)
 		mSeasonLevel->SetDisplay(points);
-	mLabelFinishLeftTime->SetText(GameTool::GetDscTimeByHour(hoursLeft));
+	mLabelFinishLeftTime->SetText(timeTexts::Left(hoursLeft * 3600));
 	const PlayerFactory &levels = PlayerFactory::GetInstance();
 	const int level = levels.GetPlayerSeasonPointLevelByNum(points);
 	const auto &row = levels.GetSeasonPointLevelItemByLevel(level);

@@ -6,6 +6,7 @@
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
 #include "core/ServerClock.h"
+#include "core/VersionData.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -90,7 +91,7 @@ void LoginManager::SendAuth()
 	const GSProto::GameAccount account = GetGameAccount();
 	SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth,
 		{.accountInfo = account,
-			.iVersion = GameManager::VersionString2Int(BuildSystemConfig::BUILD_VERSION),
+			.iVersion = VersionData::VersionString2Int(BuildSystemConfig::BUILD_VERSION),
 			.plat = "android",
 			.udid = ThisDevice().Model()});
 	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())

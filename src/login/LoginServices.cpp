@@ -1,7 +1,7 @@
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
+#include "engine/Encoding.h"
 #include "engine/Preferences.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
@@ -49,7 +49,7 @@ Routine LoginManager::SetAnnouncement()
 	if (!news.error.empty() || news.text.empty())
 		co_return;
 	mNewsJosn = news.text;
-	const std::string digest = GameTool::CalcStringMd5(news.text);
+	const std::string digest = Md5(news.text);
 	const bool isNew = digest != Preferences::GetText(NewsDigest);
 	Preferences::SetText(NewsDigest, digest);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_NEWS_RED, EventArgs_Mail_RedNotice{isNew});

@@ -12,7 +12,6 @@
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/SaveSchedule.h"
-#include "model/GameManager.h"
 #include "model/PlayInfoData.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
@@ -114,7 +113,7 @@ const ActivityState *ActivityManager::GetActivityState(int typeId) const
 
 bool ActivityManager::HasRewards(int typeId)
 {
-	return GameManager::QueryActivityState(typeId) && !GetInstance().IsActivityFinish(typeId);
+	return IsOpenToPlayer(typeId) && !GetInstance().IsActivityFinish(typeId);
 }
 
 bool ActivityManager::IsMapActivityTime()
@@ -129,6 +128,12 @@ bool ActivityManager::IsMapActivityTime()
 bool ActivityManager::IsActivityActive(int typeId) const
 {
 	return GetActivityLeftTime(typeId) > 0;
+}
+
+bool ActivityManager::IsOpenToPlayer(int typeId)
+{
+	constexpr int leastLevel = 6;
+	return GetInstance().IsActivityActive(typeId) && PlayInfoData::iCurrentLevel() >= leastLevel;
 }
 
 int ActivityManager::GetActivityLeftTime(int typeId) const

@@ -61,6 +61,8 @@ public:
 	static constexpr int s_MaxTimeAfterActivityEnd = 255600; // seconds
 
 	bool IsActivityActive(int typeId) const;
+	// It runs, and this player has come far enough to take part.
+	static bool IsOpenToPlayer(int typeId);
 	int GetActivityLeftTime(int typeId) const;
 	// Null when there is no such activity.
 	const ActivityState *GetActivityState(int typeId) const;

@@ -7,7 +7,6 @@
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "model/Actor.h"
-#include "model/GameManager.h"
 #include "model/ItemFactory.h"
 #include "model/PlayerFactory.h"
 #include "model/TankFactory.h"
@@ -163,7 +162,7 @@ int heroFigures::GetArenaRankByScore(int score)
 
 int heroFigures::GetResetTimeNeedDiamond(int s)
 {
-	const int price = TryReadInt(GameManager::GetGlobalstrByKey(enGlobal::KEY_COST_CRYSTALL)).value_or(0);
+	const int price = TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_COST_CRYSTALL)).value_or(0);
 	return s <= 0 ? 0 : price * ((s - 1) / 3600 + 1);
 }
 

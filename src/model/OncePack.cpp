@@ -4,7 +4,7 @@
 #include "core/ServerClock.h"
 #include "engine/Text.h"
 #include "model/BagSystem.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 
 namespace {
@@ -36,16 +36,16 @@ bool OncePack::IsBought() const
 
 bool OncePack::IsDue() const
 {
-	const auto last = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(lastOffer));
+	const auto last = TryReadInt64(PlayerNotes::Get(lastOffer));
 	return !IsBought() && (!last || (NowInMs() - *last) / 1000 > ServerClock::Day);
 }
 
 bool OncePack::LiesInMarket() const
 {
-	return !IsBought() && !GameManager::GetInstance().GetPlayerPrefs(lastOffer).empty();
+	return !IsBought() && !PlayerNotes::Get(lastOffer).empty();
 }
 
 void OncePack::NoteOffer() const
 {
-	GameManager::GetInstance().SetPlayerPrefs(lastOffer, ToText(NowInMs()));
+	PlayerNotes::Set(lastOffer, ToText(NowInMs()));
 }

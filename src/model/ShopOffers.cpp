@@ -8,9 +8,9 @@
 #include "engine/Text.h"
 #include "garden/FoundElements.h"
 #include "model/BagSystem.h"
-#include "model/GameManager.h"
 #include "model/PlayInfoData.h"
 #include "model/PlayerFactory.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -74,12 +74,11 @@ int SeriesOf(const QVGame::StoreItem &row)
 
 bool IsFirstLoginToday()
 {
-	GameManager &game = GameManager::GetInstance();
-	const std::optional<std::int64_t> last = TryReadInt64(game.GetPlayerPrefs(LocalConstKey::FenroLoginTimeToday));
+	const std::optional<std::int64_t> last = TryReadInt64(PlayerNotes::Get(LocalConstKey::FenroLoginTimeToday));
 	const std::int64_t now = ServerClock::GetServerTimeS();
 	if (last && GameTool::IsSameDay(*last, now))
 		return false;
-	game.SetPlayerPrefs(LocalConstKey::FenroLoginTimeToday, ToText(now));
+	PlayerNotes::Set(LocalConstKey::FenroLoginTimeToday, ToText(now));
 	return true;
 }
 }
@@ -101,7 +100,7 @@ bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter
 
 int ShopFactory::GiftLeftTime(const std::string &strID)
 {
-	const std::optional<std::int64_t> end = TryReadInt64(GameManager::GetInstance().GetPlayerPrefs(strID));
+	const std::optional<std::int64_t> end = TryReadInt64(PlayerNotes::Get(strID));
 	return end ? int(std::max<std::int64_t>(0, *end - ServerClock::GetServerTimeS())) : 0;
 }
 
@@ -161,7 +160,7 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 		if (limit > 0) {
 			if (GiftLeftTime(row->mID) > 0)
 				continue; // it is on offer already
-			GameManager::GetInstance().SetPlayerPrefs(row->mID, ToText(ServerClock::GetServerTimeS() + limit));
+			PlayerNotes::Set(row->mID, ToText(ServerClock::GetServerTimeS() + limit));
 		}
 		Show(*row);
 		if (limit > 0 && row->mGiftShowType != Pet)
@@ -178,8 +177,8 @@ void ShopFactory::SetGiftRed(const QVGame::StoreItem &row)
 	if (scene < 0 || scene > 2)
 		return;
 	if (scene != 1)
-		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroNewShopGift, "true");
+		PlayerNotes::Set(LocalConstKey::FenroNewShopGift, "true");
 	if (scene != 0)
-		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroNewInstanceShopGift, "true");
+		PlayerNotes::Set(LocalConstKey::FenroNewInstanceShopGift, "true");
 	GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
 }

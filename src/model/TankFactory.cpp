@@ -3,6 +3,7 @@
 #include "config/enGlobal.h"
 #include "engine/Text.h"
 #include "model/Actor.h"
+#include "model/PlayerFactory.h"
 #include "model/TankSystem.h"
 
 #include <algorithm>
@@ -99,7 +100,8 @@ int TankFactory::GetCupLevelByCupNum(int iCupNum) const
 bool TankFactory::IsMaxLevel(int iUUID)
 {
 	const RecordRef<TankItemInfo> hero = TankSystem::GetTankItemInfoByUUID(iUUID);
-	return hero && TryReadInt(GameManager::GetGlobalstrByKey(enGlobal::KEY_CARD_MAX_PROPLEVEL)) == hero->iHealthLv();
+	return hero && TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_CARD_MAX_PROPLEVEL)) ==
+					   hero->iHealthLv();
 }
 
 bool TankFactory::IsHeroCanUpgradeForChip(int iUUID)

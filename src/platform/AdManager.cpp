@@ -7,7 +7,7 @@
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "platform/PlayerElsewhere.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -130,12 +130,12 @@ bool AdManager::IsAdCDReady(std::string_view name) const
 {
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
 	return kind != std::end(kinds) && IsReady() &&
-		   GameManager::GetInstance().GetPlayerPrefsNum(name) + kind->wait <= ServerClock::GetServerTimeS();
+		   PlayerNotes::GetNumber(name) + kind->wait <= ServerClock::GetServerTimeS();
 }
 
 void AdManager::ResetAdCD(std::string_view name)
 {
-	GameManager::GetInstance().SetPlayerPrefs(name, ServerClock::GetServerTimeS());
+	PlayerNotes::Set(name, ServerClock::GetServerTimeS());
 }
 
 bool AdManager::ShowAd()

@@ -6,7 +6,7 @@
 #include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -20,11 +20,11 @@ constexpr int Question = 63230, Yes = 1, No = 2; // texts; the question has the 
 // to nobody else who plays on this device.
 std::string Order(const std::string &product)
 {
-	return GameManager::GetInstance().GetPlayerPrefs("HomeTill " + product);
+	return PlayerNotes::Get("HomeTill " + product);
 }
 void NoteOrder(const std::string &product, const std::string &order)
 {
-	GameManager::GetInstance().SetPlayerPrefs("HomeTill " + product, order);
+	PlayerNotes::Set("HomeTill " + product, order);
 }
 
 std::string PriceText(float price)

@@ -3,9 +3,9 @@
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
+#include "core/VersionData.h"
 #include "engine/Json.h"
 #include "engine/Text.h"
-#include "model/GameManager.h"
 #include "model/MailFactory.h"
 #include "records/gs_mail.h"
 
@@ -25,7 +25,7 @@ std::string Parameter(const GSProto::MailUnit &mail, std::size_t i)
 
 bool IsTooOld(const GSProto::MailUnit &mail)
 {
-	return GameManager::VersionString2Int(BuildSystemConfig::BUILD_VERSION) < mail.iRequireVer;
+	return VersionData::VersionString2Int(BuildSystemConfig::BUILD_VERSION) < mail.iRequireVer;
 }
 
 // One text for games that are too old, and one for the others.

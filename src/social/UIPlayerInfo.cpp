@@ -2,6 +2,7 @@
 
 #include "config/SegmentManager.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -202,7 +203,7 @@ void UIPlayerInfo::ShowPerson()
 	mTime->GetObject().SetActive(!IsOwn());
 	if (IsOwn())
 		return;
-	mTime->SetText(mPlayer->mLastOnLineDsc > 0 ? GameManager::GetDscTimeOnLineDes(mPlayer->mLastOnLineDsc)
+	mTime->SetText(mPlayer->mLastOnLineDsc > 0 ? timeTexts::LastHere(mPlayer->mLastOnLineDsc)
 											   : TextOf(peopleText::KEY_FANSSTATE_ONLINE));
 	mFollow->Show(mPlayer);
 }

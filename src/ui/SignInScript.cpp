@@ -2,6 +2,7 @@
 
 #include "config/DailyTaskFactory.h"
 #include "config/LocManager.h"
+#include "config/TimeTexts.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ItemFactory.h"
@@ -46,7 +47,7 @@ void SignInScript::RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data)
 {
 	mData = data;
 	const LocManager &texts = LocManager::GetInstance();
-	mMonth->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_MONTHDES), data.iCurMonth));
+	mMonth->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_MONTHDES), timeTexts::Month(data.iCurMonth)));
 	mSignCount->SetText(Format(texts.GetText(enLanguage::KEY_SIGHIN_COUNTDES), data.iAccSignIn));
 	mBtn->SetActive(data.bCanGetAward);
 	mGrid->onSetCell.Set(Bind<&SignInScript::SetCell>(this));

@@ -1,7 +1,7 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
@@ -186,7 +186,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 // Each second makes it cheaper.
 void UIMessageBoxScript_new::ShowTime(int left)
 {
-	mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	mTime->SetText(timeTexts::Left(left));
 	if (left > 0)
 		return ShowPrice(ShopFactory::GetNeedDiamondValue(left));
 	Answer(enClickType::enType_YES);

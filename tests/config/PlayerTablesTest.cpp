@@ -4,6 +4,7 @@
 #include "model/Actor.h"
 #include "model/GameManager.h"
 #include "model/PlayerFactory.h"
+#include "model/PriceOfTime.h"
 
 namespace {
 const PlayerFactory &Players()
@@ -47,12 +48,12 @@ TEST_F(PlayerTables, AWaitCostsByItsLength)
 		EXPECT_EQ(Players().TimeToDiamond(seconds), price) << seconds;
 	EXPECT_EQ(Players().TimeToGold(300), 0) << "a price that is no number counts as none";
 
-	EXPECT_EQ(GameManager::TimeToCost(30).currency, 2);
+	EXPECT_EQ(PriceOfTime::Of(30).currency, 2);
 	// The second Wednesday of a round of four offers to hurry for gold.
 	GameManager::GetInstance().CreateActorFromNet();
 	OwnProfile()->mPlayerLevel = 6;
 	ServerClock::m_ServerTimeMS = 1'652'270'400'000;
-	const GameManager::Cost cost = GameManager::TimeToCost(30);
+	const PriceOfTime cost = PriceOfTime::Of(30);
 	EXPECT_EQ(cost.currency, 1);
 	EXPECT_EQ(cost.picture, "coin");
 	EXPECT_EQ(cost.cost, 7);
@@ -111,5 +112,5 @@ TEST_F(PlayerTables, MissingRowsHaveAnswersOfTheirOwn)
 	EXPECT_FALSE(Players().IsOneStarAchievementItem(1));
 	EXPECT_TRUE(Players().IsOneStarAchievementItem(3));
 	EXPECT_TRUE(Players().IsOneStarAchievementItem(99));
-	EXPECT_EQ(GameManager::GetGlobalstrByKey(1), "");
+	EXPECT_EQ(PlayerFactory::GetInstance().GetGlobalValue(1), "");
 }

@@ -1,6 +1,6 @@
 #include "ui/ElementPicture.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Template.h"
 #include "engine/draw/Pixels.h"
@@ -84,16 +84,16 @@ TEST_F(ElementPictures, AWholeBlockCanStandOnTheScreens)
 	EXPECT_EQ(look->GetBelow<MeshRenderer>()->material.GetColor("_TintColor"), (Color{1, 0, 0}));
 }
 
-class Effects : public ShippedFiles {};
+class ShortEffects : public ShippedFiles {};
 
-TEST_F(Effects, ComeByTheirNameAndGoByThemselves)
+TEST_F(ShortEffects, ComeByTheirNameAndGoByThemselves)
 {
 	Write("tank_effect", {{"stars", {AssetKind::Template, "object Stars\n\tParticleSystem\n\t\tduration = 0.5"}}});
 	WriteManifest({{"tank_effect", {}}});
 	AssetBundleMgr::InitlizeAssetBundle({}, {});
 	Object &block = NewObject("block");
-	GameTool::PlayParticle("Stars", block, {1, 2, 3}, 7);
-	GameTool::PlayParticle("no such effect", block, {1, 2, 3}, 7);
+	Effects::PlayParticle("Stars", block, {1, 2, 3}, 7);
+	Effects::PlayParticle("no such effect", block, {1, 2, 3}, 7);
 	ASSERT_EQ(block.ChildCount(), 1);
 	EXPECT_EQ(block.Child(0).Position(), Vec3(1, 2, 3));
 	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 7);
@@ -104,8 +104,8 @@ TEST_F(Effects, ComeByTheirNameAndGoByThemselves)
 	EXPECT_EQ(block.ChildCount(), 0);
 
 	block.Add<MeshRenderer>().sortingOrder = 5;
-	GameTool::PlayParticle("Stars", block, false);
-	GameTool::PlayParticleNotDestroy("Stars", block, true);
+	Effects::PlayParticle("Stars", block, false);
+	Effects::PlayParticleNotDestroy("Stars", block, true);
 	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 4);
 	World::Frame(0.6f);
 	ASSERT_EQ(block.ChildCount(), 1);

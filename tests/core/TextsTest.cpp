@@ -1,15 +1,18 @@
 #include "config/TableFiles.h"
 
 #include "config/LocManager.h"
+#include "config/TimeTexts.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/LocalConstKey.h"
 #include "core/PreRunManager.h"
 #include "core/ProfileManager.h"
 #include "core/ReservedWordsManager.h"
+#include "core/VersionData.h"
 #include "engine/FormatError.h"
 #include "model/Actor.h"
 #include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -68,11 +71,9 @@ TEST_F(Texts, ReservedWordsCountOnlyWhereTheGameIsSoldByAChannel)
 
 TEST_F(Texts, TellTimes)
 {
-	for (auto [id, unit] : {std::pair(1484, "d"), {1485, "h"}, {1486, "m"}, {1546, "H"}, {1547, "M"}, {1756, "D"}})
-		AddText("en", id, unit);
-	AddText("en", 541, "{0} days ago");
-	AddText("en", 542, "{0} hours ago");
-	AddText("en", 543, "{0} minutes ago");
+	for (auto [id, text] : {std::pair(1484, "d "), {1485, "h"}, {541, "{0} days ago"}, {542, "{0} hours ago"},
+			 {543, "{0} minutes ago"}, {62200, "{0} {1}, {2}"}, {62212, "December"}})
+		AddText("en", id, text);
 	Add<QVGame::Localization>({.mID = 2, .mLanguage = "en"});
 	Load();
 
@@ -81,23 +82,15 @@ TEST_F(Texts, TellTimes)
 		Tell tell;
 		std::vector<std::pair<int, const char *>> cases;
 	} tables[] = {
-		{GameTool::GetMMSSTimeBySecond,
-			{{0, "00:00"}, {59, "00:59"}, {65, "01:05"}, {600, "10:00"}, {3600, "60:00"}, {6000, "100:00"}}},
-		{GameTool::GetFreeChestDscTimeBySecond,
-			{{0, ""}, {3599, "00:59:59"}, {36000, "10:00:00"}, {90000, "25:00:00"}}},
-		{GameTool::GetDscTimeBySecond, {{-1, ""}, {30, "1M"}, {3600, "1H"}, {3660, "1H 1M"}, {120, " 2M"}}},
-		{GameTool::GetDDHHTimeBySecond, {{0, ""}, {86400, "1d0h"}, {3600, "1h"}}},
-		{GameTool::GetDDHHMMTimeBySecond, {{0, ""}, {90061, "1d1h 1m"}}},
-		{GameTool::GetNormalTimeBySecond,
-			{{86401, "1d0h"}, {86400, "24H"}, {3601, "1H"}, {3600, "60:00"}, {0, "00:00"}}},
-		{GameTool::GetNormal2TimeBySecond, {{86401, "1d0h 0m"}, {86400, "24H"}, {3600, "60:00"}}},
-		{GameTool::GetDscTimeByHour, {{0, "1H"}, {24, "1D"}, {49, "2D1H"}, {5, "5H"}}},
-		{GameManager::GetDscTimeOnLineDes,
+		{timeTexts::Left, {{-1, "0:00"}, {30, "0:30"}, {725, "12:05"}, {3600, "1:00:00"}, {86399, "23:59:59"},
+							  {86400, "1d"}, {2 * 86400 + 15 * 3600 + 59, "2d 15h"}}},
+		{timeTexts::LastHere,
 			{{59, "0 minutes ago"}, {3600, "1 hours ago"}, {86399, "23 hours ago"}, {86400, "1 days ago"}}},
 	};
 	for (const auto &table : tables)
 		for (auto [time, text] : table.cases)
 			EXPECT_EQ(table.tell(time), text) << time;
+	EXPECT_EQ(timeTexts::Moment(DateTime(2026, 12, 24, 7, 56, 6)), "24 December, 07:56");
 
 	EXPECT_TRUE(GameTool::IsSameDay(86400, 86400 * 2 - 1));
 	EXPECT_FALSE(GameTool::IsSameDay(86400, 86400 * 32)) << "the same day of another month";
@@ -125,23 +118,23 @@ TEST_F(Texts, ColoursWidthsAndCodes)
 TEST_F(Texts, NotesOfAPlayerBelongToTheAccountAndTheZone)
 {
 	auto &game = GameManager::GetInstance();
-	game.SetPlayerPrefs("tip", "seen");
-	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
+	PlayerNotes::Set("tip", "seen");
+	EXPECT_EQ(PlayerNotes::Get("tip"), "");
 
 	game.CreateActorFromNet();
 	RecordRef<PlayInfoData> profile = game.mActor->mPlayInfoData;
 	profile->mUUID = "a1b2";
-	EXPECT_EQ(game.GetPlayerPrefs("tip"), "") << "nothing was kept without a player";
-	game.SetPlayerPrefs("tip", "no zone");
+	EXPECT_EQ(PlayerNotes::Get("tip"), "") << "nothing was kept without a player";
+	PlayerNotes::Set("tip", "no zone");
 	Preferences::SetInt(LocalConstKey::ZoneId, 7);
-	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
-	game.SetPlayerPrefs("tip", "seen");
+	EXPECT_EQ(PlayerNotes::Get("tip"), "");
+	PlayerNotes::Set("tip", "seen");
 	EXPECT_EQ(Preferences::GetText("a1b27tip"), "seen");
 	profile->mUUID = "c3";
-	EXPECT_EQ(game.GetPlayerPrefs("tip"), "");
+	EXPECT_EQ(PlayerNotes::Get("tip"), "");
 	Preferences::SetInt(LocalConstKey::ZoneId, -1);
 	profile->mUUID = "a1b2";
-	EXPECT_EQ(game.GetPlayerPrefs("tip"), "no zone");
+	EXPECT_EQ(PlayerNotes::Get("tip"), "no zone");
 }
 
 TEST_F(Texts, ProfilesAreKeptByAccountAndZone)
@@ -164,8 +157,8 @@ TEST_F(Texts, ProfilesAreKeptByAccountAndZone)
 
 TEST_F(Texts, AVersionFitsIntoOneNumber)
 {
-	EXPECT_EQ(GameManager::VersionString2Int("1.11.0.1000"), 1 * 65536 + 11 * 256);
-	EXPECT_EQ(GameManager::VersionString2Int("1.2.300"), 65536 + 512 + 44);
-	EXPECT_EQ(GameManager::VersionString2Int("1.2"), 0);
-	EXPECT_THROW(GameManager::VersionString2Int("1.x.3"), FormatError);
+	EXPECT_EQ(VersionData::VersionString2Int("1.11.0.1000"), 1 * 65536 + 11 * 256);
+	EXPECT_EQ(VersionData::VersionString2Int("1.2.300"), 65536 + 512 + 44);
+	EXPECT_EQ(VersionData::VersionString2Int("1.2"), 0);
+	EXPECT_THROW(VersionData::VersionString2Int("1.x.3"), FormatError);
 }

@@ -253,12 +253,12 @@ TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 	ASSERT_TRUE(ads.isShowing);
 	ads.Watch(false);
 	player.Pass(1);
-	EXPECT_GT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "00:14:00") << "it was not watched to the end";
+	EXPECT_GT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "14:00") << "it was not watched to the end";
 	player.Click(Video);
 	player.Pass(0.2f);
 	ads.Watch();
 	player.Pass(1);
-	EXPECT_LT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "00:03:00");
+	EXPECT_LT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "3:00");
 	EXPECT_FALSE(player.Sees(Video));
 	player.Click("SpeedUpMessageBox/Root/Frame/Close");
 	player.Pass(1);

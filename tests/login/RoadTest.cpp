@@ -19,7 +19,7 @@
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneStatus.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "net/FrameReader.h"
 #include "platform/HomeTill.h"
@@ -153,7 +153,7 @@ TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	TimeUntil(IsOnBoard);
 	const std::string old = Account(), right = "MessageBox/Root/Frame/Right";
 	const std::string order = std::string("HomeTill ") + BuildSystemConfig::APP_ID + ".pack60";
-	GameManager::GetInstance().SetPlayerPrefs(order, "paid, and not confirmed");
+	PlayerNotes::Set(order, "paid, and not confirmed");
 	server->ForgetNextLogIn();
 	Start();
 	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("This server does not know your garden."); }), Lt(5));
@@ -168,7 +168,7 @@ TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	player.Pass(0.3f);
 	player.Click(right);
 	EXPECT_THAT(TimeUntil([&] { return Account() == old && IsOnBoard() && BoxText().empty(); }), Lt(10));
-	EXPECT_THAT(TimeUntil([&] { return GameManager::GetInstance().GetPlayerPrefs(order).empty(); }), Lt(10))
+	EXPECT_THAT(TimeUntil([&] { return PlayerNotes::Get(order).empty(); }), Lt(10))
 		<< "what this player has paid for comes at once, not with the next start";
 	EXPECT_THAT(log, Not(Contains(HasSubstr(" failed in its "))));
 	SetService<Purchases>(nullptr);

@@ -1,7 +1,7 @@
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
-#include "core/TimeManager.h"
 #include "model/BagSystem.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "model/SignedIn.h"
@@ -79,11 +79,11 @@ TEST_F(Shop, OffersOncePerTimeAndNotWhatThePlayerHas)
 
 	EXPECT_FALSE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 	ShopFactory::GetInstance().CheckLevelGift(5, true);
-	EXPECT_EQ(GameManager::GetInstance().GetPlayerPrefs("a.pack1"), "4600");
+	EXPECT_EQ(PlayerNotes::Get("a.pack1"), "4600");
 	ServerClock::m_ServerTimeMS = 4'599'000;
 	EXPECT_TRUE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 	ShopFactory::GetInstance().CheckLevelGift(5, true);
-	EXPECT_EQ(GameManager::GetInstance().GetPlayerPrefs("a.pack1"), "4600") << "it is still on offer";
+	EXPECT_EQ(PlayerNotes::Get("a.pack1"), "4600") << "it is still on offer";
 	ServerClock::m_ServerTimeMS = 4'600'000;
 	EXPECT_FALSE(ShopFactory::CheckGiftStoreTime("a.pack1"));
 }

@@ -247,7 +247,7 @@ TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
 TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 {
 	OpenWindow(enFuncName_FenroRedWorker, {3600, 7200});
-	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("60:00"));
+	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("1:00:00"));
 
 	auto &stack = UIRootCacheManager::GetInstance();
 	static_assert(enFuncName_ZoneSetting == 3); // a screen that this game does not have any more

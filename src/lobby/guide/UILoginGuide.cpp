@@ -2,6 +2,7 @@
 
 #include "lobby/Lobby.h"
 #include "lobby/guide/GuideVoice.h"
+#include "model/BattleGuides.h"
 #include "model/GameManager.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
@@ -62,8 +63,8 @@ void UILoginGuide::OnStartGuideClick()
 
 void UILoginGuide::OnCoustomFightClick()
 {
-	if (!GameManager::GetInstance().GetGuideOpen(FightsOfOnesOwn))
-		GameManager::GetInstance().SetGuideOpen(FightsOfOnesOwn);
+	if (!BattleGuides::GetGuideOpen(FightsOfOnesOwn))
+		BattleGuides::SetGuideOpen(FightsOfOnesOwn);
 }
 
 void UILoginGuide::OnLeftBtnClick()

@@ -2,8 +2,8 @@
 
 #include "config/AwardList.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "config/enGlobal.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
 #include "engine/Object.h"
@@ -96,7 +96,7 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 {
 	if (!HasCard())
 		return Offer(mStoreID);
-	mLabelTime->SetText(TextOf(RunsFor) + ": " + GameTool::GetDDHHTimeBySecond(int(SecondsLeft())));
+	mLabelTime->SetText(Format(TextOf(RunsFor), timeTexts::Left(int(SecondsLeft()))));
 }
 
 // The server has added the diamonds already.

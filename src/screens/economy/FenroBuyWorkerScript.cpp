@@ -2,8 +2,9 @@
 
 #include "board/BoardWorkers.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "ui/Countdown.h"
 
@@ -37,5 +38,5 @@ void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
 	if (left == 0)
 		return CheckStoreItemState();
-	mLabelTime->SetText(TextOf(WorksFor) + ":[3e8b09]" + GameTool::GetNormalTimeBySecond(left) + "[-]");
+	mLabelTime->SetText(Format(TextOf(WorksFor), "[3e8b09]" + timeTexts::Left(left) + "[-]"));
 }

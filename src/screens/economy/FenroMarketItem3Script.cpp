@@ -1,7 +1,7 @@
 #include "screens/economy/FenroMarketItem3Script.h"
 
 #include "config/LocManager.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -37,7 +37,7 @@ void FenroMarketItem3Script::SetDisplay(const std::string &strStoreID)
 void FenroMarketItem3Script::ShowTime(int left)
 {
 	if (left > 0)
-		mLabelCountDown->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+		mLabelCountDown->SetText(timeTexts::Left(left));
 }
 
 void FenroMarketItem3Script::OnBtnClick()

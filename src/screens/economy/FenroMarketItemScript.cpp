@@ -2,7 +2,7 @@
 
 #include "config/AwardList.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
 #include "engine/Text.h"
@@ -126,7 +126,7 @@ void FenroMarketItemScript::TokenLeftTimeUpdate()
 {
 	const int left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
 	if (left > 0)
-		return mLabelLeft->SetText(TextOf(CardRunsFor) + ":" + GameTool::GetDDHHTimeBySecond(left));
+		return mLabelLeft->SetText(Format(TextOf(CardRunsFor), timeTexts::Left(left)));
 	CancelAllCalls();
 	UpdateDisplay();
 }

@@ -3,8 +3,8 @@
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "config/enGlobal.h"
-#include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -20,9 +20,9 @@
 #include "garden/OpenMap.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "model/GameManager.h"
 #include "model/MarketGoods.h"
 #include "model/OncePack.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
@@ -177,7 +177,7 @@ bool FenroMarketScript::isGetFreeChest()
 
 bool FenroMarketScript::isNewGift()
 {
-	return GameManager::GetInstance().GetPlayerPrefs(GiftNote()) == "true";
+	return PlayerNotes::Get(GiftNote()) == "true";
 }
 
 Vec3 FenroMarketScript::GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition)
@@ -263,12 +263,11 @@ int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::stri
 		return marketGoods::ByLevel(goods, TileMapEditorManager::GetPlayerLV(), IsFound);
 	if (stall.pick == Pick::LastFound)
 		return marketGoods::LastFound(goods, IsFound);
-	GameManager &notes = GameManager::GetInstance();
 	const std::string name = NoteOf(stall.name, column);
-	if (const auto known = marketGoods::ReadNote(notes.GetPlayerPrefs(name), ServerClock::GetWallTimeS()))
+	if (const auto known = marketGoods::ReadNote(PlayerNotes::Get(name), ServerClock::GetWallTimeS()))
 		return *known;
-	notes.SetPlayerPrefs(name, marketGoods::NewNote(goods, ServerClock::GetWallTimeS()));
-	return marketGoods::ReadNote(notes.GetPlayerPrefs(name), ServerClock::GetWallTimeS()).value_or(0);
+	PlayerNotes::Set(name, marketGoods::NewNote(goods, ServerClock::GetWallTimeS()));
+	return marketGoods::ReadNote(PlayerNotes::Get(name), ServerClock::GetWallTimeS()).value_or(0);
 }
 
 void FenroMarketScript::AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data)
@@ -340,7 +339,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 		(this->*other.page)->SetActive(other.page == stall.page);
 	mUpdateObj->SetActive(stall.isRenewed);
 	if (marketType == FenroMarket_Store) {
-		GameManager::GetInstance().SetPlayerPrefs(GiftNote(), "false");
+		PlayerNotes::Set(GiftNote(), "false");
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
 	}
 	TuvoCurrencyPropertyScript::ShowItems(
@@ -388,7 +387,7 @@ void FenroMarketScript::CountDownToNewGoods()
 void FenroMarketScript::CountDown(int left)
 {
 	if (left > 0)
-		return mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+		return mLabelTime->SetText(timeTexts::Left(left));
 	CountDownToNewGoods();
 	TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
 }
@@ -417,7 +416,7 @@ void FenroMarketScript::Renewed(const Stall &stall)
 	if (stall.pick != Pick::OfTheDay)
 		return UpdateDisplay();
 	for (int column = 0; column < int(CellsOf(stall).size()); column++)
-		GameManager::GetInstance().SetPlayerPrefs(NoteOf(stall.name, column), "");
+		PlayerNotes::Set(NoteOf(stall.name, column), "");
 	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
 		Destroy(cell->GetObject());
 	SetGrid(stall);

@@ -3,7 +3,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -229,7 +229,7 @@ void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 	mSpriteBtn2->SetActive(isCooking);
 	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
 	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
-	mLabelTime->SetText(isFinished ? "--:--:--" : GameTool::GetFreeChestDscTimeBySecond(order.mCookTime / 1000));
+	mLabelTime->SetText(isFinished ? "--:--:--" : timeTexts::Left(order.mCookTime / 1000));
 	isCountdown = isCooking;
 	if (isCooking)
 		TimeCountdown();
@@ -249,7 +249,7 @@ void FenroOrderScript::TimeCountdown()
 		return SetDisplay(
 			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(int(left)));
+	mLabelTime->SetText(timeTexts::Left(int(left)));
 	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
 	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -121,7 +121,7 @@ void FenroStoreItemScript::ShowCountdown()
 
 void FenroStoreItemScript::CountDown(int left)
 {
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	mLabelTime->SetText(timeTexts::Left(left));
 	if (left == 0)
 		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
 }

@@ -14,8 +14,8 @@
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
 #include "model/Actor.h"
-#include "model/GameManager.h"
 #include "model/OncePack.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "platform/AdManager.h"
@@ -44,7 +44,7 @@ const char *NoteOf(bool isMain)
 
 int BoughtToday(bool isMain)
 {
-	return goldToEnergy::CountOfToday(GameManager::GetInstance().GetPlayerPrefs(NoteOf(isMain)), NowInMs());
+	return goldToEnergy::CountOfToday(PlayerNotes::Get(NoteOf(isMain)), NowInMs());
 }
 }
 
@@ -65,8 +65,7 @@ int FenroStoreScript::GetCurrencyGold2EnergyUnit(bool isMain)
 
 void FenroStoreScript::SetGold2EnergyNum(int iAddNum, bool isMain)
 {
-	GameManager::GetInstance().SetPlayerPrefs(
-		NoteOf(isMain), goldToEnergy::Note(BoughtToday(isMain) + iAddNum, NowInMs()));
+	PlayerNotes::Set(NoteOf(isMain), goldToEnergy::Note(BoughtToday(isMain) + iAddNum, NowInMs()));
 }
 
 void FenroStoreScript::OnCreated()

@@ -1,7 +1,7 @@
 #include "screens/economy/OfferScript.h"
 
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
@@ -64,7 +64,7 @@ void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
 void OfferScript::ShowTime(int left)
 {
 	if (left > 0)
-		mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+		mLabelTime->SetText(timeTexts::Left(left));
 }
 
 void OfferScript::OnBuyClick()

@@ -7,7 +7,7 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "platform/AdManager.h"
 #include "screens/home/ScreenParts.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -64,12 +64,11 @@ void FenroGDPRTipScript::Open(bool isLogin)
 	const auto window = UIRootCacheManager::GetFunc<FenroGDPRTipScript>();
 	if (!window)
 		return;
-	GameManager &game = GameManager::GetInstance();
-	if (game.GetPlayerPrefs(LocalConstKey::FenroGDPRTip) != "true") {
+	if (PlayerNotes::Get(LocalConstKey::FenroGDPRTip) != "true") {
 		ads.SetHasUserConsent(true);
 		ads.SetIsAgeRestrictedUser(true);
 		ads.SetPersonalInformation(true);
-		game.SetPlayerPrefs(LocalConstKey::FenroGDPRTip, "true");
+		PlayerNotes::Set(LocalConstKey::FenroGDPRTip, "true");
 	}
 	window->ShowPartners();
 	window->ShowPage1();

@@ -1,6 +1,6 @@
 #include "screens/home/CountdownScript.h"
 
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "ui/Countdown.h"
@@ -14,7 +14,7 @@ void CountdownScript::CountDownFrom(int seconds)
 
 std::string CountdownScript::TimeText(int seconds) const
 {
-	return GameTool::GetFreeChestDscTimeBySecond(seconds);
+	return timeTexts::Left(seconds);
 }
 
 void CountdownScript::ShowTime(int left)

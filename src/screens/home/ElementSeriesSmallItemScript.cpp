@@ -3,7 +3,7 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
+#include "core/Effects.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
@@ -130,7 +130,7 @@ void ElementSeriesSmallItemScript::OnUnLockClick()
 void ElementSeriesSmallItemScript::OpenChest()
 {
 	constexpr float Fade = 0.5f, Appear = 0.15f, Redraw = 1;
-	GameTool::PlayParticle("ui_effect1", GetObject(), true);
+	Effects::PlayParticle("ui_effect1", GetObject(), true);
 	for (const Ref<Widget> &part : mUnLockObj->GetAllBelow<Widget>()) {
 		auto &fade = part->GetObject().GetOrAdd<AlphaTween>();
 		fade.from = 1;

@@ -1,7 +1,7 @@
 #include "screens/home/FenroActivityBtnScript.h"
 
+#include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Text.h"
@@ -47,7 +47,7 @@ bool FenroActivityBtnScript::CheckAndUpdateTime()
 			Tell(mType, false);
 		return true;
 	}
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(isRunning ? left : until));
+	mLabelTime->SetText(timeTexts::Left(isRunning ? left : until));
 	const bool isNews = !wasShown || (isRunning && mState == enActivityState_Schedule);
 	if (isNews)
 		Begin(isRunning);

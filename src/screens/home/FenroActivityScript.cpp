@@ -3,8 +3,8 @@
 #include "config/LocManager.h"
 #include "config/StepList.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
-#include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -17,8 +17,8 @@
 #include "engine/ui/Sprite.h"
 #include "garden/OpenMap.h"
 #include "model/ActivityManager.h"
-#include "model/GameManager.h"
 #include "model/Ledger.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "records/gs_economy.h"
@@ -200,7 +200,7 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 void FenroActivityScript::SetDisplay()
 {
 	const int exp = Exp();
-	const int seen = TryReadInt(GameManager::GetInstance().GetPlayerPrefs(SeenKey(mType))).value_or(exp);
+	const int seen = TryReadInt(PlayerNotes::Get(SeenKey(mType))).value_or(exp);
 	fOpenExp = mIsGetLeftReward ? exp : std::min(seen, exp);
 	fAddExpInterval = std::max(1.f, (exp - fOpenExp) / 10);
 	isMoveFinish = false;
@@ -258,7 +258,7 @@ void FenroActivityScript::MoveRedFinish()
 		return;
 	mScrollView->SetEnabled(true);
 	if (!mIsGetLeftReward)
-		GameManager::GetInstance().SetPlayerPrefs(SeenKey(mType), ToText(exp));
+		PlayerNotes::Set(SeenKey(mType), ToText(exp));
 	else if (mPlace.reached < int(mFenroActivityItemList.size()))
 		OfferNextStep();
 	else
@@ -267,8 +267,7 @@ void FenroActivityScript::MoveRedFinish()
 
 void FenroActivityScript::TimeUpdate()
 {
-	mLabelLeftTime->SetText(
-		GameTool::GetNormal2TimeBySecond(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
+	mLabelLeftTime->SetText(timeTexts::Left(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
 }
 
 FenroActivityScript::Claim FenroActivityScript::Collect() const
@@ -391,7 +390,7 @@ void FenroActivityScript::EndLeftReward()
 	if (!mIsGetLeftReward)
 		return;
 	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
-	GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::FenroActivityMapTip, "false");
+	PlayerNotes::Set(LocalConstKey::FenroActivityMapTip, "false");
 }
 
 void FenroActivityScript::OnHelpClick()

@@ -3,7 +3,7 @@
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "engine/Object.h"
@@ -101,7 +101,7 @@ void FenroDailyTaskScript::CountDownToNewTasks()
 void FenroDailyTaskScript::CountDown(int left)
 {
 	if (left > 0)
-		return mTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+		return mTime->SetText(timeTexts::Left(left));
 	CountDownToNewTasks();
 	Ask();
 }

@@ -2,8 +2,8 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
-#include "core/GameTool.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -52,7 +52,7 @@ void FenroMapSelectItemScript::CountDown(int left)
 {
 	mGoObj->SetActive(left == 0 && !mData.isHere);
 	mUpdateCountDownObj->SetActive(left > 0);
-	mLabelCountDownTime->SetText(GameTool::GetFreeChestDscTimeBySecond(left));
+	mLabelCountDownTime->SetText(timeTexts::Left(left));
 }
 
 void FenroMapSelectItemScript::OnSelectClick()

@@ -1,7 +1,8 @@
 #include "screens/home/FenroRedWorkerScript.h"
 
 #include "config/LocManager.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
+#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "garden/ElementFactory.h"
@@ -28,6 +29,6 @@ void FenroRedWorkerScript::SetDisplay(int time, int totalTime)
 		mTextureInfo->SetDisplay(notice->mWindowBg);
 		mLabelDes->SetText(texts.GetText(notice->mDes));
 	}
-	mLabelTime->SetText(texts.GetText(TimeLeftText) + ": [3e8b09]" + GameTool::GetMMSSTimeBySecond(time) + "[-]");
+	mLabelTime->SetText(Format(texts.GetText(TimeLeftText), "[9ffa6d]" + timeTexts::Left(time) + "[-]"));
 	mProgressTime->SetValue(totalTime > 0 ? float(time) / totalTime : 0);
 }

@@ -1,6 +1,7 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "engine/DateTime.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -21,7 +22,7 @@ constexpr int LastPlayed = 1212;
 
 std::string PlayedAt(DateTime time)
 {
-	return TextOf(LastPlayed) + "\n" + time.ToText();
+	return TextOf(LastPlayed) + "\n" + timeTexts::Moment(time);
 }
 }
 

@@ -4,7 +4,6 @@
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
@@ -20,6 +19,7 @@
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "model/Actor.h"
+#include "model/BackgroundMusic.h"
 #include "model/ServerEvents.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
@@ -139,7 +139,7 @@ void FenroSetUpScript::OnMusicClick()
 {
 	Toggle(LocalConstKey::MusicMute);
 	Refresh();
-	GameTool::PlayRandomBGM();
+	PlayRandomBGM();
 }
 
 void FenroSetUpScript::OnLanguageClick()

@@ -4,7 +4,7 @@
 #include "core/QVAudioSgl.h"
 #include "core/enSound.h"
 #include "engine/Object.h"
-#include "model/GameManager.h"
+#include "model/PlayerNotes.h"
 #include "tutorial/GuideManager.h"
 #include "windows/UIRootCacheManager.h"
 
@@ -23,7 +23,7 @@ void NewDoors::Look()
 	mSign->SetActive(false);
 	if (UIRootCacheManager::GetInstance().Peek() || GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
 		return;
-	const std::string before = GameManager::GetInstance().GetPlayerPrefs(LocalConstKey::KnownDoors);
+	const std::string before = PlayerNotes::Get(LocalConstKey::KnownDoors);
 	std::string known = before.empty() ? " " : before;
 	for (const Ref<Object> &door : mDoors) {
 		if (!door->IsActiveInHierarchy() || known.find(" " + door->Name() + " ") != std::string::npos)
@@ -35,7 +35,7 @@ void NewDoors::Look()
 		break;
 	}
 	if (known != before)
-		GameManager::GetInstance().SetPlayerPrefs(LocalConstKey::KnownDoors, known);
+		PlayerNotes::Set(LocalConstKey::KnownDoors, known);
 }
 
 void NewDoors::PointOut(const Object &door)

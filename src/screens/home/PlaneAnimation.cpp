@@ -1,12 +1,12 @@
 #include "screens/home/PlaneAnimation.h"
 
 #include "board/TileMapEditorManager.h"
-#include "core/GameTool.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "model/BackgroundMusic.h"
 #include "screens/home/UILogin.h"
 #include "tilemap/CameraHandler.h"
 #include "tutorial/GuideManager.h"
@@ -59,7 +59,7 @@ void PlaneAnimationFinishEvent::PlaneLandFinish()
 	if (!std::exchange(mIsLanding, false))
 		return;
 	CancelAllCalls();
-	GameTool::PlayRandomBGM();
+	PlayRandomBGM();
 	LetView(true);
 	UILogin::SetLoginUIState(true);
 	GuideManager::GetInstance().CheckGuide();

@@ -1,7 +1,7 @@
 #include "screens/home/ScreenParts.h"
 
 #include "config/TextOf.h"
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -33,7 +33,7 @@ bool ShowCountdown(const Object &screen, const std::string &door, int seconds)
 	const Ref<Object> button = Find(screen, door);
 	if (!button)
 		return false;
-	button->Find("SpriteBg/Label")->Get<Label>()->SetText(GameTool::GetFreeChestDscTimeBySecond(seconds));
+	button->Find("SpriteBg/Label")->Get<Label>()->SetText(timeTexts::Left(seconds));
 	if (button->IsActive() == (seconds > 0))
 		return false;
 	button->SetActive(seconds > 0);

@@ -2,8 +2,8 @@
 
 #include "board/BoardWorkers.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
-#include "core/GameTool.h"
 #include "elements/RecyclingAction.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -98,7 +98,7 @@ void FenroLoginWorkerActivityScript::Open()
 
 std::string FenroLoginWorkerActivityScript::TimeText(int seconds) const
 {
-	return GameTool::GetDDHHMMTimeBySecond(seconds);
+	return timeTexts::Left(seconds);
 }
 
 void FenroScheduleTipScript::Open(int activity)

@@ -1,10 +1,10 @@
 #include "screens/home/SpeedUpOffer.h"
 
-#include "core/GameTool.h"
+#include "config/TimeTexts.h"
 #include "core/QVAudioSgl.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/GameManager.h"
+#include "model/PriceOfTime.h"
 #include "model/ShopFactory.h"
 #include "ui/Countdown.h"
 #include "ui/PriceOnButton.h"
@@ -35,9 +35,9 @@ void SpeedUpOffer::CountDown(int left)
 
 void SpeedUpOffer::ShowRest()
 {
-	const GameManager::Cost price = GameManager::TimeToCost(mTime);
+	const PriceOfTime price = PriceOfTime::Of(mTime);
 	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
-	mLabelTime->SetText(GameTool::GetFreeChestDscTimeBySecond(mTime));
+	mLabelTime->SetText(timeTexts::Left(mTime));
 	mSprite->SetSprite(price.picture);
 	ShowPrice(*mSprite, *mLabelNeedDiamond, price.cost);
 }

@@ -2,8 +2,8 @@
 
 #include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
+#include "config/TimeTexts.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
 #include "core/QVAudioSgl.h"
 #include "core/TimeManager.h"
 #include "engine/Text.h"
@@ -217,7 +217,7 @@ void TuvoCurrencyPropertyItemScript::ShowTime()
 	if (mShownTime == int(left))
 		return;
 	mShownTime = int(left);
-	mLabelTime->SetText(GameTool::GetMMSSTimeBySecond(mShownTime));
+	mLabelTime->SetText(timeTexts::Left(mShownTime));
 }
 
 // There is energy for free, or for watching a video.

@@ -2,7 +2,6 @@
 
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Object.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Grid.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
+#include "model/BackgroundMusic.h"
 #include "model/OpenFunctions.h"
 #include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
@@ -120,7 +120,7 @@ void UILogin::RealStart()
 	SendRequest();
 	// The opening scene has its own sounds; the music begins after it.
 	if (Preferences::GetInt(LocalConstKey::NewGuide) == 0)
-		GameTool::PlayRandomBGM();
+		PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(eMM_MainGame));
 }
 

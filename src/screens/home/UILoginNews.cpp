@@ -1,9 +1,9 @@
 // What the doors of the home screen tell: red dots, how many are done, and how long something is still there.
 
 #include "board/BoardWorkers.h"
-#include "config/LocManager.h"
+#include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Object.h"
@@ -28,7 +28,6 @@
 
 namespace {
 constexpr int LevelOfMonthCard = 5, NoMonthCard = 1989; // a text
-constexpr int Day = 86400;
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 }
 
@@ -123,12 +122,7 @@ void UILogin::ShowMonthCardTime()
 	const Ref<Object> door = GetUITra("BottomLeft/Grid/MonthCard");
 	const bool isShown = PlayInfoData::iCurrentLevel() >= LevelOfMonthCard;
 	const std::int64_t left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
-	const LocManager &texts = LocManager::GetInstance();
-	door->Find("SpriteBg/Label")
-		->Get<Label>()
-		->SetText(left > Day ? ToText(left / Day) + texts.GetText(enLanguage::KEY_STR_1484)
-				  : left < 1 ? texts.GetText(NoMonthCard)
-							 : GameTool::GetFreeChestDscTimeBySecond(int(left)));
+	door->Find("SpriteBg/Label")->Get<Label>()->SetText(left > 0 ? timeTexts::Left(int(left)) : TextOf(NoMonthCard));
 	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
 	if (door->IsActive() == isShown)
 		return;

@@ -6,7 +6,6 @@
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
-#include "core/GameTool.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TimerOutputClickable.h"
@@ -20,6 +19,7 @@
 #include "garden/rules/Search.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
+#include "model/BackgroundMusic.h"
 #include "model/BagSystem.h"
 #include "model/OpenFunctions.h"
 #include "model/PlayerFactory.h"
@@ -76,7 +76,7 @@ int CurrentLevel()
 void UINewMap::OnStart()
 {
 	InitEvent(true);
-	GameTool::PlayRandomBGM();
+	PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(OpenMap::m_MapMode));
 	TakeCounters();
 	SetNewElemetnState();

@@ -1,12 +1,7 @@
-#include "config/enGlobal.h"
-#include "core/GameTool.h"
-#include "model/GameManager.h"
+#include "core/Effects.h"
 
 #include "core/AssetBundleMgr.h"
-#include "core/QVAudioSgl.h"
 #include "core/QVObjectPoolManager.h"
-#include "engine/Random.h"
-#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/motion/ParticleSystem.h"
 
@@ -38,7 +33,7 @@ Ref<Object> FromPool(std::string_view effectStr)
 }
 }
 
-void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder)
+void Effects::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder)
 {
 	Ref<Object> effect = CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, effectStr).Template());
 	if (!effect)
@@ -48,31 +43,24 @@ void GameTool::PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec
 	DestroyLater(effect, Play(*effect, sortOrder));
 }
 
-void GameTool::PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront)
+void Effects::PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront)
 {
 	if (effect)
 		DestroyLater(effect, PlayBeside(*effect, bindObj, isInFront));
 }
 
-void GameTool::PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront)
+void Effects::PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront)
 {
 	PlayParticle(FromPool(effectStr), bindObj, isInFront);
 }
 
-void GameTool::PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront)
+void Effects::PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront)
 {
 	if (effect)
 		PlayBeside(*effect, bindObj, isInFront);
 }
 
-void GameTool::PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront)
+void Effects::PlayParticleNotDestroy(std::string_view effectStr, Object &bindObj, bool isInFront)
 {
 	PlayParticleNotDestroy(FromPool(effectStr), bindObj, isInFront);
-}
-
-void GameTool::PlayRandomBGM()
-{
-	const std::vector<std::string> pieces = Split(GameManager::GetGlobalstrByKey(enGlobal::KEY_RANDOM_BGM), '#');
-	const std::optional<int> piece = TryReadInt(pieces[RandomInt(0, pieces.size())]);
-	QVAudioSgl::GetInstance().PlayBGM(piece.value_or(0), true);
 }

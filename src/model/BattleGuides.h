@@ -1,0 +1,8 @@
+#pragma once
+
+// The guides of the older battle modes, each by its number.
+struct BattleGuides {
+	// It is done, or not yet due.
+	static bool GetGuideOpen(int kind);
+	static void SetGuideOpen(int kind);
+};
