@@ -118,7 +118,7 @@ void MapGround::FindShore()
 		for (int column = 0; column < mHeights.Width(); column++) {
 			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
 			mHeights.At(column, row).a +=
-				Grain(x, y, 0.6f) * 0.16f + Grain(x, y, 2.2f) * 0.06f + Grain(x, y, 6) * 0.02f;
+				Grain(x, y, 0.6f) * 0.26f + Grain(x, y, 2.2f) * 0.06f + Grain(x, y, 6) * 0.02f;
 		}
 	});
 }
