@@ -40,19 +40,21 @@ void AreaProgress::OnCreated()
 {
 	mSliderWidth = mSliderCur->size.x;
 	auto &events = GlobalEventManager::GetInstance();
-	for (int event : {EVENT_LEVEL_CHANGE, EVENT_MAP_FOUND_NEW_BLOCK, EVENT_UI_PROPERTY_REFRESH})
-		events.SubscribeEvent(event, Bind<&AreaProgress::HandleRefresh>(this));
+	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&AreaProgress::HandleRefresh>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&AreaProgress::HandleRefresh>(this));
+	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&AreaProgress::HandleRefresh>(this));
 }
 
 void AreaProgress::OnDestroyed()
 {
 	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		for (int event : {EVENT_LEVEL_CHANGE, EVENT_MAP_FOUND_NEW_BLOCK, EVENT_UI_PROPERTY_REFRESH})
-			events->UnSubscribeEvent(event, Bind<&AreaProgress::HandleRefresh>(this));
+		events->UnSubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&AreaProgress::HandleRefresh>(this))
+			.UnSubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&AreaProgress::HandleRefresh>(this))
+			.UnSubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&AreaProgress::HandleRefresh>(this));
 }
 
 // The same event may have ended this marker just now.
-void AreaProgress::HandleRefresh(int, const Value &)
+void AreaProgress::HandleRefresh()
 {
 	if (!IsExpired())
 		Draw();

@@ -25,7 +25,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleRefresh(int, const Value &);
+	void HandleRefresh();
 	void Draw();
 	bool IsSecret() const;
 	void SetCloud();

@@ -64,10 +64,10 @@ void BoardHints::OnCreated()
 }
 
 // Somebody asks for a building: it is selected.
-void BoardHints::HandleJumpToBuilding(int, const Value &element)
+void BoardHints::HandleJumpToBuilding(int element)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const PieceId piece = manager->GetBoard() ? FindOpen(*manager->GetBoard(), element.Int()) : 0;
+	const PieceId piece = manager->GetBoard() ? FindOpen(*manager->GetBoard(), element) : 0;
 	if (piece)
 		manager->GetObject().Get<BlockDragging>()->Select(piece);
 }
@@ -135,19 +135,18 @@ bool BoardHints::FindBlockTarget(const std::string &elements)
 }
 
 // While something is carried, all that it can be given to beckons.
-void BoardHints::HandleDragBlocktEvent(int, const Value &event)
+void BoardHints::HandleDragBlocktEvent(const EventArgs_Drag_Block &drag)
 {
-	const auto *drag = event.As<EventArgs_Drag_Block>();
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager->GetBoard();
-	if (!drag || !board)
+	if (!board)
 		return;
-	for (int target : drag->mTargetIds)
+	for (int target : drag.mTargetIds)
 		for (Cell cell : CellsOf(*board, target)) {
 			Ref<Object> block = manager->Elements()->GetBlock(cell);
 			if (!block)
 				continue;
-			if (drag->mState == eDBS_End) {
+			if (drag.mState == eDBS_End) {
 				RemoveArrowHint(block);
 				Destroy(block->Get<ScaleTween>());
 				block->SetLocalScale(Vec3(1));

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+struct EventArgs_Drag_Block;
+
 // Arrows over the board that point at something for the player. Each block has one at most, which follows it and goes
 // with it.
 class BoardHints : public QVMonoSignleton<BoardHints> {
@@ -35,8 +37,8 @@ private:
 		double end;   // in game time
 	};
 
-	void HandleDragBlocktEvent(int, const Value &drag);
-	void HandleJumpToBuilding(int, const Value &element);
+	void HandleDragBlocktEvent(const EventArgs_Drag_Block &drag);
+	void HandleJumpToBuilding(int element);
 
 	std::vector<Hint> m_ArrowHints;
 

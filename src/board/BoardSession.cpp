@@ -195,7 +195,7 @@ void BoardSession::ForgetPlayer()
 }
 
 // A new connection. First the server gets all that is still unsaved, then it is asked for the map.
-void BoardSession::HandleOnRsAuthOkEvent(int, const Value &)
+void BoardSession::HandleOnRsAuthOkEvent()
 {
 	if (std::exchange(mIsThrownOut, false)) {
 		mPage.Close();

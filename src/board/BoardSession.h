@@ -18,7 +18,6 @@
 #include <vector>
 
 class PlayerMap;
-class Value;
 struct Cell;
 
 namespace Kept {
@@ -90,7 +89,7 @@ private:
 		GSProto::CSMessage SaveOf(int kind) const;
 	};
 
-	void HandleOnRsAuthOkEvent(int, const Value &);
+	void HandleOnRsAuthOkEvent();
 	void OnConnectionChanged(bool) { mIsOnline = false; }
 	void OnConnectionClosed() { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);

@@ -40,9 +40,9 @@ Ref<ActorAI> CreatureAt(const BoardHit &hit)
 	return hit.kind == BoardHit::Creature ? hit.object->GetAbove<ActorAI>() : nullptr;
 }
 
-void Tell(int event, const Value &what = {})
+void Tell(GlobalEventDef<Ref<Object>> event, const Ref<Object> &block)
 {
-	GlobalEventManager::GetInstance().SetEvent(event, what);
+	GlobalEventManager::GetInstance().SetEvent(event, block);
 }
 }
 
@@ -91,7 +91,7 @@ void BoardTouch::ExitSelectBlockState()
 {
 	if (Ref<BlockDragging> hand = Hand())
 		hand->Select(0);
-	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK);
+	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK, nullptr);
 }
 
 void BoardTouch::UseCurentBlock()
@@ -174,7 +174,8 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 	if (!ElementFactory::GetInstance().IsTuvoCanDoActionBuildOrCollect(piece.element))
 		return OnClick(gesture);
 	const Cell cell = piece.area.anchor;
-	Tell(EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
 }
 
 void BoardTouch::OnDragStart(const Gesture &gesture)
@@ -215,7 +216,7 @@ void BoardTouch::OnBack(bool &hasClosed)
 	hasClosed |= SelectedBlock() || blocks.GetBelow<BlockPanel>() || blocks.GetBelow<RecyclingUI>();
 	LetGo();
 	ExitSelectBlockState();
-	Tell(EVENT_MAP_TOUCH_BLOCK);
+	Tell(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
 // Another finger, a window or a guide came in between, or the swipe has ended.

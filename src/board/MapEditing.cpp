@@ -152,14 +152,14 @@ void MapEditing::SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate)
 			.strMap = Manager().GetBoard()->ToText()});
 }
 
-void MapEditing::HandleMapEditMoveAllOnOffEvent(int, const Value &isOn)
+void MapEditing::HandleMapEditMoveAllOnOffEvent(bool isOn)
 {
-	m_bMovingAll = isOn.Number() != 0;
+	m_bMovingAll = isOn;
 }
 
-void MapEditing::HandleMapEditMoveAll(int, const Value &direction)
+void MapEditing::HandleMapEditMoveAll(int direction)
 {
-	const auto number = std::size_t(direction.Number());
+	const auto number = std::size_t(direction);
 	if (number >= std::size(directions) || !Manager().Elements()->MoveAllBlocks(directions[number].way))
 		return;
 	if (const Piece *building =
@@ -167,20 +167,20 @@ void MapEditing::HandleMapEditMoveAll(int, const Value &direction)
 		SendUpgradeMsg(Upgrade::Cancel, building->element, building->area.anchor);
 }
 
-void MapEditing::HandleMapEditRemvoOneBlockgEvent(int, const Value &block)
+void MapEditing::HandleMapEditRemvoOneBlockgEvent(const Ref<Object> &block)
 {
-	if (const Ref<Object> object = block.AsRef<Object>()) {
-		Manager().Elements()->RemoveBlockImmediate(*object);
+	if (block) {
+		Manager().Elements()->RemoveBlockImmediate(*block);
 		Manager().SaveMap(SaveMapFlags::TileLayer1);
 	}
 }
 
-void MapEditing::HandleMapEditBuildBlock(int, const Value &blockId)
+void MapEditing::HandleMapEditBuildBlock(int blockId)
 {
-	CreateBlock(int(blockId.Number()));
+	CreateBlock(blockId);
 }
 
-void MapEditing::HandleMapEditBuildBlockConfirm(int, const Value &)
+void MapEditing::HandleMapEditBuildBlockConfirm()
 {
 	const Piece *piece = SelectedPiece();
 	if (!piece)
@@ -191,7 +191,7 @@ void MapEditing::HandleMapEditBuildBlockConfirm(int, const Value &)
 		SendUpgradeMsg(Upgrade::Build, piece->element);
 }
 
-void MapEditing::HandleMapEditBuildBlockCancel(int, const Value &)
+void MapEditing::HandleMapEditBuildBlockCancel()
 {
 	const Piece *piece = SelectedPiece();
 	const bool isUpgrading = piece && BoardTouch::GetInstance().SelectedBlock() == m_UpgradingBlock;

@@ -4,7 +4,6 @@
 #include "garden/rules/Cell.h"
 
 class Board;
-class Value;
 
 // What buttons over a building are told: which one it is, what can be done with it, and whether it can become better.
 struct EventArgs_BuildBlock {
@@ -59,12 +58,12 @@ protected:
 
 private:
 	static void CountUpgrade(int blockId);
-	void HandleMapEditMoveAllOnOffEvent(int, const Value &isOn);
-	void HandleMapEditMoveAll(int, const Value &direction);
-	void HandleMapEditRemvoOneBlockgEvent(int, const Value &block);
-	void HandleMapEditBuildBlock(int, const Value &blockId);
-	void HandleMapEditBuildBlockConfirm(int, const Value &);
-	void HandleMapEditBuildBlockCancel(int, const Value &);
+	void HandleMapEditMoveAllOnOffEvent(bool isOn);
+	void HandleMapEditMoveAll(int direction);
+	void HandleMapEditRemvoOneBlockgEvent(const Ref<Object> &block);
+	void HandleMapEditBuildBlock(int blockId);
+	void HandleMapEditBuildBlockConfirm();
+	void HandleMapEditBuildBlockCancel();
 
 	bool m_bMovingAll = false;
 	bool m_IsMapEmpty = false;

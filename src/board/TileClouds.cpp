@@ -119,7 +119,7 @@ void TileClouds::Show()
 }
 
 // The player has just closed the window that told of the level, and sees where it leads.
-void TileClouds::HandlePlayerLevelupEvent(int, const Value &)
+void TileClouds::HandlePlayerLevelupEvent()
 {
 	if (!mMap)
 		return;

@@ -41,8 +41,8 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleNewElementEvent(int, const Value &) { CheckPreUnlock(); }
-	void HandlePlayerLevelupEvent(int, const Value &);
+	void HandleNewElementEvent() { CheckPreUnlock(); }
+	void HandlePlayerLevelupEvent();
 
 	bool IsOpenForNothing(int area) const;
 	void Open(int area);

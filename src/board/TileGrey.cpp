@@ -54,9 +54,8 @@ std::vector<Cell> TileGrey::GetGreyBlocks(int fog) const
 	return cells;
 }
 
-void TileGrey::HandleOnBlockChangeToMovable(int, const Value &block)
+void TileGrey::HandleOnBlockChangeToMovable(const Ref<Object> &freed)
 {
-	const Ref<Object> freed = block.AsRef<Object>();
 	const PieceId piece = freed ? TileMapEditorManager::instance->Elements()->PieceOf(*freed) : 0;
 	if (!mMap || !mMap->board.Find(piece))
 		return;

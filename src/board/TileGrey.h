@@ -21,7 +21,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleOnBlockChangeToMovable(int, const Value &block);
+	void HandleOnBlockChangeToMovable(const Ref<Object> &freed);
 	void Lift(const std::vector<Cell> &cells);
 
 	std::shared_ptr<PlayerMap> mMap;

@@ -200,16 +200,16 @@ Routine TileMapEditorManager::InitUserMap()
 	AdManager::GetInstance().ShowConsentDialog();
 }
 
-void TileMapEditorManager::HandleMapEditSaveEvent(int, const Value &layer)
+void TileMapEditorManager::HandleMapEditSaveEvent(int layer)
 {
-	if (layer.Int() == ElementLayer)
+	if (layer == ElementLayer)
 		SaveMap(SaveMapFlags::TileLayer1);
 }
 
 // Some tasks of the tutorials bring what they are about: "3,4,601|7,8,602" is an element near each of two cells.
-void TileMapEditorManager::HandleGuildTaskEvent(int, const Value &task)
+void TileMapEditorManager::HandleGuildTaskEvent(int task)
 {
-	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task.Int());
+	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task);
 	if (!row || !mMap)
 		return;
 	for (const std::string &place : Split(row->mOnStartCreateBlock, '|'))
@@ -241,7 +241,7 @@ void TileMapEditorManager::OnFrame()
 		CountWorkers();
 }
 
-void TileMapEditorManager::HandleRefreshPropertyEvent(int, const Value &)
+void TileMapEditorManager::HandleRefreshPropertyEvent()
 {
 	BoardWorkers::GetInstance().ReadBag();
 }

@@ -89,8 +89,8 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleMapEditSaveEvent(int, const Value &layer);
-	void HandleGuildTaskEvent(int, const Value &task);
+	void HandleMapEditSaveEvent(int layer);
+	void HandleGuildTaskEvent(int task);
 	void ShowActivity();
 	void HandleDamage() { TellDamage(); }
 	Routine TellDamage();
@@ -100,7 +100,7 @@ private:
 	Routine InitUserMap();
 	void CheckBubbleInBag();
 	void CountWorkers();
-	void HandleRefreshPropertyEvent(int, const Value &);
+	void HandleRefreshPropertyEvent();
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
 	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that

@@ -1,317 +1,353 @@
 #pragma once
 
-// What may happen, for the event bus (GlobalEventManager). What an event carries is between who raises it and who
-// listens; see the raiser.
-enum GlobalEventDef : int {
-	EVENT_GLOBAL_BEGIN = 0,
-	EVENT_GLOBAL_CONNEVT_EVENT = 1,
-	EVENT_GLOBAL_CHANGEZONE_EVENT = 2,
-	EVENT_GLOBAL_SEGMENT_EVENT = 3,
-	EVENT_GLOBAL_CONNEVTEND = 4,
-	EVENT_GLOBAL_RANK_DISAPPEAR = 5,
-	EVENT_GLOBAL_DUANWEIUP_END = 6,
-	EVENT_GLOBAL_DUANWEIDOWN_END = 7,
-	EVENT_GLOBAL_DUANWEI_STAR_UP_END = 8,
-	EVENT_GLOBAL_DUANWEI_STAR_DOWN_END = 9,
-	EVENT_GLOBAL_RESULTSHOW_END = 10,
-	EVENT_GLOBAL_USER_PING = 11,
-	EVENT_GLOBAL_CREATEBATTLE = 12,
-	EVENT_GLOBAL_ONBATTLE = 13,
-	EVENT_GLOBAL_OPENPASSAORLDINPUT = 14,
-	EVENT_GLOBAL_CMD_QUERY_ROOMLIST = 15,
-	EVENT_GLOBAL_CMD_CREATE_ROOM = 16,
-	EVENT_GLOBAL_CMD_JOIN_ROOM = 17,
-	EVENT_GLOBAL_CMD_ROOM_START = 18,
-	EVENT_GLOBAL_CMD_QUIT_ROOM = 19,
-	EVENT_GLOBAL_CMD_ROOM_OPEN = 20,
-	EVENT_GLOBAL_CMD_ROOM_OTHERJOIN = 21,
-	EVENT_GLOBAL_CMD_LINK_PARAM = 22,
-	EVENT_GLOBAL_CMD_CHANGE_TEAMSIDE = 23,
-	EVENT_GLOBAL_CMD_TEAM_QUEUE = 24,
-	EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE = 25,
-	EVENT_GLOBAL_CMD_UPDATE_TEAMSCORTE = 26,
-	EVENT_GLOBAL_CMD_BEGIN_HOLD = 27,
-	EVENT_GLOBAL_CMD_FINISH_HOLD = 28,
-	EVENT_GLOBAL_CMD_RESET_HOLD = 29,
-	EVENT_GLOBAL_AUTH_RESULT = 30,
-	EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT = 31,
-	EVENT_GLOBAL_CMD_DO_BINDACCOUNT = 32,
-	EVENT_GLOBAL_OPEN_SHOP = 33,
-	EVENT_GLOBAL_EQUIP_CLICK = 34,
-	EVENT_GLOBAL_OPEN_TANKUPGRADE = 35,
-	EVENT_GLOBAL_GETUSERINFO = 36,
-	EVENT_GLOBAL_CHECK_ZONESETTING = 37,
-	EVENT_GLOBAL_OPEN_MYTANK = 38,
-	EVENT_GLOBAL_REFRESH_PROPRERTY = 39,
-	EVENT_GLOBAL_AD_LOADED = 40,
-	EVENT_GLOBAL_AD_FAILLOAD = 41,
-	EVENT_GLOBAL_AD_OPENED = 42,
-	EVENT_GLOBAL_AD_WATCHED = 43,
-	EVENT_GLOBAL_AD_CLICKED = 44,
-	EVENT_GLOBAL_AD_CLOSED = 45,
-	EVENT_GLOBAL_AD_CHANGED = 46,
-	EVENT_GLOBAL_REFRESH_MYTANK = 47,
-	EVENT_GLOBAL_CMD_SELECT_TANK = 48,
-	EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH = 49,
-	EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH = 50,
-	EVENT_GLOBAL_FIRE_CLICK = 51,
-	EVENT_GLOBAL_OPEN_WELFARE = 52,
-	EVENT_GLOBAL_REFRESH_WELFARE = 53,
-	EVENT_GLOBAL_GET_WELFARE = 54,
-	EVENT_GLOBAL_CMD_QUERY_ASSETS = 55,
-	EVENT_GLOBAL_REFRESH_CMD_QUERY_ASSETS = 56,
-	EVENT_GLOBAL_PROCESSPURCHASE = 57,
-	EVENT_GLOBAL_CMD_ADDBUFF = 58,
-	EVENT_GLOBAL_CMD_REMOVEBUFF = 59,
-	EVENT_GLOBAL_CMD_FANSREFRESH = 60,
-	EVENT_GLOBAL_CMD_PLAYERINFOREFRESH = 61,
-	EVENT_LANGUAGE_CONFIG_CHANGE = 62,
-	EVENT_GLOBAL_CMD_ROOM_SELECT_TANK = 63,
-	EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK = 64,
-	EVENT_GLOBAL_CMD_TEAMINVITATION = 65,
-	EVENT_GLOBAL_CMD_FOCUSREFRESH = 66,
-	EVENT_GLOBAL_CMD_RANKUPDATE = 67,
-	EVENT_GLOBAL_CMD_SEASONFINISH = 68,
-	EVENT_GLOBAL_CMD_SELECTTANKCHANGE = 69,
-	EVENT_GLOBAL_TIRSKSDK_INIT = 70,
-	EVENT_GLOBAL_TIRSKSDK_LOGIN = 71,
-	EVENT_GLOBAL_TIRSKSDK_USERCENTER = 72,
-	EVENT_GLOBAL_TIRSKSDK_PAYCALLBACK = 73,
-	EVENT_GLOBAL_IOS_PAY_INIT = 74,
-	EVENT_GLOBAL_REDNOTICE = 75,
-	EVENT_FIGHT_COUNTDOWN = 76,
-	EVENT_TIRSKSDK_MYINFO_EVENT = 77,
-	EVENT_UI_STACK_CHANGE = 78,
-	EVENT_UI_CREATE_FIGHTTEAM = 79,
-	EVENT_UI_REFRESH_FIGHTTEAMLIST = 80,
-	EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST = 81,
-	EVENT_UI_SEARCH_FIGHTTEAM = 82,
-	EVENT_UI_REFRESH_FIGHTTEAM_DETAIL = 83,
-	EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST = 84,
-	EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST = 85,
-	EVENT_UI_REFRESH_FIGHTTEAM_GROUPLIST = 86,
-	EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE = 87,
-	EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST = 88,
-	EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT = 89,
-	EVENT_UI_NOTICE_TEAMINVITATION = 90,
-	EVENT_UI_QUIT_FIGHTTEAM = 91,
-	EVENT_UI_CHAT_ADD = 92,
-	EVENT_UI_CHAT_RED = 93,
-	EVENT_UI_FIGHTTEAM_INVITATION_ANSWER = 94,
-	EVENT_UI_FIGHTTEAM_UUID_QUEUE = 95,
-	EVENT_UI_FIGHTTEAM_HONOR_QUEUE = 96,
-	EVENT_MAIL_OPEN = 97,
-	EVENT_MAIL_GETATTACHMENT = 98,
-	EVENT_MAIL_DELETE = 99,
-	EVENT_MAIL_REDPOINT = 100,
-	EVENT_HERO_REDPOINT = 101,
-	EVENT_GLOBAL_ZONE_CHANGE = 102,
-	EVENT_GLOBAL_REFRESH_HOMEUI = 103,
-	EVENT_CHAMPIONSHIP_JOINMATCH = 104,
-	EVENT_GLOBAL_MODIFY_PROPRERTY = 105,
-	EVENT_CHAMPIONSHIP_INVITE = 106,
-	EVENT_PLAYERINFO_REFRESHACHIEVEMENT = 107,
-	EVENT_CHESTTOKEN_INFOPOSITION = 108,
-	EVENT_PLAYERINFO_REFRESHDAILYTASK = 109,
-	EVENT_PLAYERINFO_ACHIEVEMENTRED = 110,
-	EVENT_PLAYERINFO_ADVANCE_RED = 111,
-	EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE = 112,
-	EVENT_SEVENDAY_QUERY_REWARD = 113,
-	EVENT_SEVENDAY_GET_REWARD = 114,
-	EVENT_DAYTASK_REDPOINT = 115,
-	EVENT_ERRORCODE = 116,
-	EVENT_DAYTASK_REQ = 117,
-	EVENT_CURSTATE_FINISH = 118,
-	EVENT_SHOP_QUERY_REFRESH = 119,
-	EVENT_RANKNUMBERICAL_REWARD = 120,
-	EVENT_RECEIVE_RANKNUMBERICAL_REWARD = 121,
-	EVENT_SHOP_QUERY_EVERYDAY_REFRESH = 122,
-	EVENT_TANK_ATTACHMENT_WEARFINISH = 123,
-	EVENT_TANK_CDKEY_CONVERT_FINISH = 124,
-	EVENT_TANK_NO_BULLET = 125,
-	EVENT_REQ_ONBATTLE_RUENPAGEINFO = 126,
-	EVENT_SIGNIN_REDPOINT = 127,
-	EVENT_RUNE_REDPOINT = 128,
-	EVENT_RUNE_REDPOINTDETAIL = 129,
-	EVENT_LOGIN_GUIDE_OPEN = 130,
-	EVENT_BATTLEFIGHT_PLAYERPROPERTY_CHANGE = 131,
-	EVENT_PLAYERLEVEL_CHANGE = 132,
-	EVENT_LOGIN_OUT = 133,
-	EVENT_QUERY_OPEN_FUNCS = 134,
-	EVENT_LEVELUP_SELECTPROPERTY = 135,
-	EVENT_LEVELUP_SELECTPROPERTY_FINISH = 136,
-	EVENT_GLOBAL_CMD_MISC_QUEUE = 137,
-	EVENT_GLOBAL_CMD_QUIT_MISCQUEUE = 138,
-	EVENT_GLOBAL_CMD_ONEPKONE_QUEUE = 139,
-	EVENT_GLOBAL_CMD_QUIT_ONEPKONEQUEUE = 140,
-	EVENT_GLOBAL_ADD_MYTANK = 141,
-	EVENT_SKILLCDCHG = 142,
-	EVENT_TANK_DEATH = 143,
-	EVENT_ONBATTLE_NOITEM = 144,
-	EVENT_UI_BATTLE_REFRESH = 145,
-	EVENT_UI_JOIN_GAME = 146,
-	EVENT_UI_HERO_PROPERTY_UP = 147,
-	EVENT_BATTLE_BASE_ATTACK = 148,
-	EVENT_HEADITEM_SELECT = 149,
-	EVENT_FIGHTTEAMICON_ITEM_SELECT = 150,
-	EVENT_SONGSHU_ANGERVALUE_CHANGE = 151,
-	EVENT_GLOBAL_BULLET_CHANGE_MSG = 152,
-	EVENT_IAP_INIT = 153,
-	EVENT_PLAYER_NUM_CHANGE = 154,
-	EVENT_FIGHTTEAMINFO_CHANGEWINDOW_OPEN = 155,
-	EVENT_GLOBAL_SDK_MSG = 156,
-	EVENT_FIGHTTEAM_ROOM_INVITE = 157,
-	EVENT_BUY_PRODUCT_FINISH = 158,
-	EVENT_INPUT_INVITATIONCODE_REWAED = 159,
-	EVENT_QUERY_RANKNUMBERICAL = 160,
-	EVENT_MAINTAP_CHANGE = 161,
-	EVENT_MAINTAP_SHOPTOBOTTOM = 162,
-	EVENT_MAP_EDIT_TIEM_DRAG = 163,
-	EVENT_MAP_COMMANDER_TIEM_DRAG = 164,
-	EVENT_USE_COMMANDER_TANK = 165,
-	EVENT_USE_COMMANDER_TANK_FAIL = 166,
-	EVENT_USE_COMMANDER_SKILL = 167,
-	EVENT_COMMANDER_TOP_UI = 168,
-	EVENT_COMMANDER_DOUBLE_ENERGY = 169,
-	EVENT_COMMANDER_CHOOSE_STATE = 170,
-	EVENT_MAP_EDIT_PICKUP_BLOCK = 171,
-	EVENT_MAP_EDIT_BUILDING_LVUP = 172,
-	EVENT_MAP_EDIT_RESOURCE_COLLECT = 173,
-	EVENT_MAP_EDIT_BUILDING_POS_SYNC = 174,
-	EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC = 175,
-	EVENT_MAP_EDIT_SHOW_DELETEBTN = 176,
-	EVENT_MAP_EDIT_ERASE_ON_OFF = 177,
-	EVENT_MAP_EDIT_REMOVEALL_BTN_STATE = 178,
-	EVENT_MAP_EDIT_MOVEALL_BTN_STATE = 179,
-	EVENT_MAP_EDIT_MOVEALL_ON_OFF = 180,
-	EVENT_MAP_EDIT_MOVEALL = 181,
-	EVENT_MAP_EDIT_BLOCK_ITEM = 182,
-	EVENT_MAP_EDIT_REMOVE_ONE_BLOCK = 183,
-	EVENT_MAP_EDIT_SAVE = 184,
-	EVENT_MAP_EDIT_CANCEL = 185,
-	EVENT_MAP_EDIT_INIT_ACAILABLE_TILES = 186,
-	EVENT_MAP_EDIT_CHECK_DELETE = 187,
-	EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS = 188,
-	EVENT_MAP_EDIT_SAVE_BTN_STATE = 189,
-	EVENT_UI_BATTLE_ROOM_ClOSE = 190,
-	EVENT_LOAD_BASE = 191,
-	EVENT_MAP_EDIT_PICKUP_BASE = 192,
-	EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH = 193,
-	EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN = 194,
-	EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE = 195,
-	EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL = 196,
-	EVENT_BUILDING_PANEL_CLOSE = 197,
-	EVENT_BUILDING_COST_NOT_ENOUGH = 198,
-	EVENT_MAP_EDIT_SHOW_LEVEL_UP_HINT = 199,
-	EVENT_MAP_EDIT_CHANGE_MODEL_END = 200,
-	EVENT_MAP_EDIT_CHANGE_MODEL = 201,
-	EVENT_NEWS_RED = 202,
-	EVENT_CHANGE_TANK_IN_BATTLE = 203,
-	EVENT_HEROCHIP_UI_CLOSE = 204,
-	EVENT_ADDITIONAL_ENERGY = 205,
-	EVENT_BUILD_BLOCK = 206,
-	EVENT_BUILD_BLOCK_CONFIRM = 207,
-	EVENT_BUILD_BLOCK_CANCEL = 208,
-	EVENT_BUILD_BLOCK_CONTINUE = 209,
-	EVENT_EDIT_MAP_CAMERA_FOCUS_ON = 210,
-	EVENT_CARD_NEWS_ICON = 211,
-	EVENT_NETWORK_EXCEPTION_CLOSE = 212,
-	EVENT_SET_NAME_UI_OPEN = 213,
-	EVENT_COMMANDER_ATTACK_ENEMY_SHOW = 214,
-	EVENT_DEL_BROKEN_TILES = 215,
-	EVENT_RESOURCE_BUILDING_HINT = 216,
-	EVENT_JUMP_TO_BUILDING = 217,
-	EVENT_BUY_TOKEN_SUCCESS = 218,
-	EVENT_BATTLE_ROBOT_PLAY_CARD = 219,
-	EVENT_BATTLE_ROBOT_PLAY = 220,
-	EVENT_BATTLE_ROBOT_PLAY_NEXT = 221,
-	EVENT_PVE_RANK_QUERY = 222,
-	EVENT_QUERY_SCIENCE_INFO = 223,
-	EVENT_SCIENCE_UPGRADE_FINISH = 224,
-	EVENT_MAP_TREAT_BLOCK = 225,
-	EVENT_MAP_CLICK_BLOCK = 226,
-	EVENT_MAP_EQUIP_REFRESH = 227,
-	EVENT_MAP_DOUBLE_CLICK_BLOCK = 228,
-	EVENT_MAP_CREATE_BLOCK = 229,
-	EVENT_MAP_DESTROY_BLOCK = 230,
-	EVENT_NPC_APPEAR = 231,
-	EVENT_INFO_OPEN = 232,
-	EVENT_TUVO_PROPERTY_CHG_ANIMATION = 233,
-	EVENT_MAP_TOUCH_BLOCK = 234,
-	EVENT_MAP_EDIT_BLOCK_MOVED = 235,
-	EVENT_MAP_ACTION_HINT = 236,
-	EVENT_USE_BLOCK_COST_DIAMOND = 237,
-	EVENT_TUVO_EQUIP_UPGRADE = 238,
-	EVENT_TUVO_ROLE_ARMY_SAVE = 239,
-	EVENT_TUVO_UITOMAP_ELEMENT = 240,
-	EVENT_MAP_SLEEP_SPEED_UP_AD = 241,
-	EVENT_MAP_SLEEP_SPEED_UP_DIAMOND = 242,
-	EVENT_TUVO_SHOP_QUERY_REFRESH = 243,
-	EVENT_TUVO_HERO_QUILTY_REFRESH = 244,
-	EVENT_TUVO_ACTIVE_ARCHIVE = 245,
-	EVENT_TUVO_SKIN_UPGRADE_REFRESH = 246,
-	EVENT_TUVO_TALENT_UPGRADE_REFRESH = 247,
-	EVENT_TUVO_HERO_RESONATE_REFRESH = 248,
-	EVENT_MAP_FOUND_NEW_BLOCK = 249,
-	EVENT_AUTO_USESKILL = 250,
-	EVENT_USE_SKILL = 251,
-	EVENT_TUVO_QUERY_ARENA_LIST = 252,
-	EVENT_MAP_USE_BLOCK_HINT = 253,
-	EVENT_TUVO_QUERY_ARENA_RECORD_LIST = 254,
-	EVENT_TUVO_FIGHTTEAM_RIGHT_REFRESH = 255,
-	EVENT_TUVO_FIGHTTEAM_BOSS_REFRESH = 256,
-	EVENT_TUVO_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH = 257,
-	EVENT_TUVO_TUVOFRIENDSHIP_REFRESH = 258,
-	EVENT_TUVO_RIRSTREWARD_BTN = 259,
-	EVENT_TUVO_BACKPLAY_FINISH = 260,
-	EVENT_TUVO_HERO_TUVO_FEFRESH = 261,
-	EVENT_TUVO_TASK_SEVEN_CLOSE = 262,
-	EVENT_TUVO_ADVANCE_BAG_ENOUGH = 263,
-	EVENT_UI_COMBINE_STATE = 264,
-	EVENT_TUVO_FIGHTTEAM_GIFTRECORD = 265,
-	EVENT_TUVO_FIGHTTEAM_GIFTSEND = 266,
-	EVENT_TUVO_FIGHTTEAM_GIFTRECV = 267,
-	EVENT_BLOCK_BUILD_FINISH = 268,
-	EVENT_TUVO_COMPOSE_EQUIPMENT = 269,
-	EVENT_LANGUAGE_FONT_CHANGE = 270,
-	EVENT_TUVO_SPEC_TANK = 271,
-	EVENT_START_ORDER = 272,
-	EVENT_FINISH_ORDER_IMMEDIATELY = 273,
-	EVENT_ITEMBAG = 274,
-	EVENT_FENRO_ACHIEVEMENT_CREATE = 275,
-	EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH = 276,
-	EVENT_FENRO_ACHIEVEMENT_FINISH = 277,
-	EVENT_UI_PROPERTY_REFRESH = 278,
-	EVENT_UI_WORKERS_REFRESH = 279,
-	EVENT_UI_ORDERSHOP_REFRESH = 280,
-	EVENT_BLOCK_CHANGE_TO_MOVABLE = 281,
-	EVENT_LEVEL_CHANGE = 282,
-	EVENT_NOTIFY_BLOCK_CHANGE = 283,
-	EVENT_UI_FENROSTORE_BUY_FINISH = 284,
-	EVENT_REFRESH_MAP_ADDTION = 285,
-	EVENT_RESTORE_MAP_ADDTION_CLICKGET = 286,
-	EVENT_CLICK_BLOCK_CONFIRM = 287,
-	EVENT_CLICK_BLOCK_CONFIRM_OK = 288,
-	EVENT_TIMER_OUTPUT_CLICKABLE = 289,
-	EVENT_GUIDE_TASK_CREATE = 290,
-	EVENT_GUIDE_WORKER_APPEAR = 291,
-	EVENT_ACTIVITY_STATE = 292,
-	EVENT_ACTIVITY_EXP_OUTPUT = 293,
-	EVENT_ACTIVITY_RECEIVE = 294,
-	EVENT_ACTIVITY_EXP_AUTO_GAIN = 295,
-	EVENT_ACTIVITY_EXP_REMOVE = 296,
-	EVENT_WATCH_ADS_FINISH = 297,
-	EVENT_SHOP_REFRESH = 298,
-	EVENT_BLOCK_DEVOUR = 299,
-	EVENT_ORDER_STATE_REFRESH = 300,
-	EVENT_GLOBAL_ON_RS_AUTH_OK = 301,
-	EVENT_REMOVE_SHOPITEM = 302,
-	EVENT_ELEMENT_BUY_FINISH = 303,
-	EVENT_LOGIN_OTHER_ACCOUNT = 304,
-	EVENT_UI_PROPERTY_SHOW = 305,
-	EVENT_PET_EVENT = 306,
-	EVENT_DRAG_BLOCK = 307,
-	EVENT_SHOP_GIFT_RED = 308,
-	EVENT_KALO_TOUCHED = 309,
-	EVENT_GLOBAL_END = 310,
+#include "engine/Math.h"
+
+#include <variant>
+#include <vector>
+
+class Object;
+template <class T>
+class Ref;
+template <class T>
+class RecordRef;
+namespace GSProto {
+struct AchievementItem;
+struct CMD_COMPOSE_EQUIPMENT_SC;
+struct CMD_EQUIPMENT_SC;
+struct CMD_GET_PLAYERRECORD_SC;
+struct CMD_GET_SPEC_TANK_SC;
+struct CMD_OPEN_TEAMBOSS_SC;
+struct CMD_QUERY_BATTLE_HISTORY_SC;
+struct CMD_RANK_TEAM_SC;
+struct CMD_RECV_MAGICGIFT_SC;
+struct CMD_REQ_JOIN_TEAM_SC;
+struct CMD_SEND_MAGICGIFT_SC;
+struct CMD_TANK_SKIN_UPGRADE_SC;
+struct CMD_TANK_TALNET_UPGRADE_SC;
+struct stAchieveCreate;
+struct stArenaPlayerInfo;
+}
+
+// An event: its number, and the kind of what it carries, which may be nothing. The compiler holds raisers and listeners
+// to it.
+template <class Cargo = void>
+struct GlobalEventDef {
+	int id;
+	constexpr operator int() const { return id; }
 };
+
+// What may happen, for the event bus (GlobalEventManager). An EventArgs_... is described where whoever raises it
+// stands.
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_BEGIN{0};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CONNEVT_EVENT{1};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CHANGEZONE_EVENT{2};
+inline constexpr GlobalEventDef<struct EventArgs_AchievementInfo> EVENT_GLOBAL_SEGMENT_EVENT{3};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CONNEVTEND{4};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_RANK_DISAPPEAR{5};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_DUANWEIUP_END{6};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_DUANWEIDOWN_END{7};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_DUANWEI_STAR_UP_END{8};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_DUANWEI_STAR_DOWN_END{9};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_RESULTSHOW_END{10};
+inline constexpr GlobalEventDef<struct EventArgs_UserPingInfo> EVENT_GLOBAL_USER_PING{11};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CREATEBATTLE{12};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_ONBATTLE{13};
+inline constexpr GlobalEventDef<struct EventArgs_FuncInfo> EVENT_GLOBAL_OPENPASSAORLDINPUT{14};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_QUERY_ROOMLIST{15};
+inline constexpr GlobalEventDef<struct EventArgs_RoomInfo> EVENT_GLOBAL_CMD_CREATE_ROOM{16};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_JOIN_ROOM{17};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_ROOM_START{18};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_QUIT_ROOM{19};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_ROOM_OPEN{20};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_ROOM_OTHERJOIN{21};
+inline constexpr GlobalEventDef<struct EventArgs_LinkParamInfo> EVENT_GLOBAL_CMD_LINK_PARAM{22};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_CHANGE_TEAMSIDE{23};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_TEAM_QUEUE{24};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE{25};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_UPDATE_TEAMSCORTE{26};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_BEGIN_HOLD{27};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_FINISH_HOLD{28};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_RESET_HOLD{29};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AUTH_RESULT{30};
+inline constexpr GlobalEventDef<struct EventArgs_BindAccountInfo> EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT{31};
+inline constexpr GlobalEventDef<struct EventArgs_BindAccountInfo> EVENT_GLOBAL_CMD_DO_BINDACCOUNT{32};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_OPEN_SHOP{33};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_EQUIP_CLICK{34};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_OPEN_TANKUPGRADE{35};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_GETUSERINFO{36};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CHECK_ZONESETTING{37};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_OPEN_MYTANK{38};
+inline constexpr GlobalEventDef<struct EventArgs_RefreshProperty> EVENT_GLOBAL_REFRESH_PROPRERTY{39};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_LOADED{40};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_FAILLOAD{41};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_OPENED{42};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_WATCHED{43};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_CLICKED{44};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_CLOSED{45};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_AD_CHANGED{46};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_REFRESH_MYTANK{47};
+inline constexpr GlobalEventDef<struct EventArgs_MyTank> EVENT_GLOBAL_CMD_SELECT_TANK{48};
+inline constexpr GlobalEventDef<struct EventArgs_Buy_ShopItem_Finish> EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH{49};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH{50};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_FIRE_CLICK{51};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_OPEN_WELFARE{52};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_REFRESH_WELFARE{53};
+inline constexpr GlobalEventDef<struct EventArgs_Get_Welfare> EVENT_GLOBAL_GET_WELFARE{54};
+inline constexpr GlobalEventDef<struct EventArgs_QueryAssetsInfo> EVENT_GLOBAL_CMD_QUERY_ASSETS{55};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_REFRESH_CMD_QUERY_ASSETS{56};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_PROCESSPURCHASE{57};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_ADDBUFF{58};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_REMOVEBUFF{59};
+inline constexpr GlobalEventDef<struct EventArgs_Social> EVENT_GLOBAL_CMD_FANSREFRESH{60};
+inline constexpr GlobalEventDef<struct EventArgs_PlayerInfoRefreshInfo> EVENT_GLOBAL_CMD_PLAYERINFOREFRESH{61};
+inline constexpr GlobalEventDef<struct EventArgs_LanguageConfigChangeInfo> EVENT_LANGUAGE_CONFIG_CHANGE{62};
+inline constexpr GlobalEventDef<struct EventArgs_RoomSelectTank> EVENT_GLOBAL_CMD_ROOM_SELECT_TANK{63};
+inline constexpr GlobalEventDef<struct EventArgs_RoomOtherSelectTank> EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK{64};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_TEAMINVITATION{65};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_FOCUSREFRESH{66};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_RANKUPDATE{67};
+inline constexpr GlobalEventDef<struct EventArgs_SeasonFinish> EVENT_GLOBAL_CMD_SEASONFINISH{68};
+inline constexpr GlobalEventDef<struct EventArgs_SelectTankChange> EVENT_GLOBAL_CMD_SELECTTANKCHANGE{69};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_TIRSKSDK_INIT{70};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_TIRSKSDK_LOGIN{71};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_TIRSKSDK_USERCENTER{72};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_TIRSKSDK_PAYCALLBACK{73};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_IOS_PAY_INIT{74};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_REDNOTICE{75};
+inline constexpr GlobalEventDef<> EVENT_FIGHT_COUNTDOWN{76};
+inline constexpr GlobalEventDef<> EVENT_TIRSKSDK_MYINFO_EVENT{77};
+inline constexpr GlobalEventDef<struct EventArgs_UI_STACK_Change> EVENT_UI_STACK_CHANGE{78};
+inline constexpr GlobalEventDef<struct EventArgs_CreatTeam> EVENT_UI_CREATE_FIGHTTEAM{79};
+inline constexpr GlobalEventDef<struct EventArgs_FightTeamListInfo> EVENT_UI_REFRESH_FIGHTTEAMLIST{80};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_REQ_JOIN_TEAM_SC>> EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST{81};
+inline constexpr GlobalEventDef<struct EventArgs_FightTeamSearch> EVENT_UI_SEARCH_FIGHTTEAM{82};
+inline constexpr GlobalEventDef<> EVENT_UI_REFRESH_FIGHTTEAM_DETAIL{83};
+inline constexpr GlobalEventDef<> EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST{84};
+inline constexpr GlobalEventDef<> EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST{85};
+inline constexpr GlobalEventDef<> EVENT_UI_REFRESH_FIGHTTEAM_GROUPLIST{86};
+inline constexpr GlobalEventDef<struct EventArgs_Team_GroupChange> EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE{87};
+inline constexpr GlobalEventDef<struct EventArgs_Team_InvitationList> EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST{88};
+inline constexpr GlobalEventDef<struct EventArgs_FightTeamApplyRed> EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT{89};
+inline constexpr GlobalEventDef<> EVENT_UI_NOTICE_TEAMINVITATION{90};
+inline constexpr GlobalEventDef<> EVENT_UI_QUIT_FIGHTTEAM{91};
+inline constexpr GlobalEventDef<struct EventArgs_ChatAdd> EVENT_UI_CHAT_ADD{92};
+inline constexpr GlobalEventDef<struct EventArgs_ChatRed> EVENT_UI_CHAT_RED{93};
+inline constexpr GlobalEventDef<struct EventArgs_FightTeamGroupAnswer> EVENT_UI_FIGHTTEAM_INVITATION_ANSWER{94};
+inline constexpr GlobalEventDef<struct EventArgs_FightTeamQUEUEUUID> EVENT_UI_FIGHTTEAM_UUID_QUEUE{95};
+inline constexpr GlobalEventDef<struct EventArgs_HonorQueue> EVENT_UI_FIGHTTEAM_HONOR_QUEUE{96};
+inline constexpr GlobalEventDef<struct EventArgs_Mail_Open> EVENT_MAIL_OPEN{97};
+inline constexpr GlobalEventDef<struct EventArgs_Mail_GetAttachment> EVENT_MAIL_GETATTACHMENT{98};
+inline constexpr GlobalEventDef<struct EventArgs_Mail_Delete> EVENT_MAIL_DELETE{99};
+inline constexpr GlobalEventDef<struct EventArgs_Mail_RedNotice> EVENT_MAIL_REDPOINT{100};
+inline constexpr GlobalEventDef<> EVENT_HERO_REDPOINT{101};
+inline constexpr GlobalEventDef<struct EventArgs_ZoneChange> EVENT_GLOBAL_ZONE_CHANGE{102};
+inline constexpr GlobalEventDef<struct EventArgs_HomeInfo> EVENT_GLOBAL_REFRESH_HOMEUI{103};
+inline constexpr GlobalEventDef<struct EventArgs_ChampionshipJoinMatch> EVENT_CHAMPIONSHIP_JOINMATCH{104};
+inline constexpr GlobalEventDef<struct EventArgs_RefreshProperty> EVENT_GLOBAL_MODIFY_PROPRERTY{105};
+inline constexpr GlobalEventDef<struct EventArgs_ChampionshipInvite> EVENT_CHAMPIONSHIP_INVITE{106};
+inline constexpr GlobalEventDef<struct EventArgs_PlayerAchievemnetQueue> EVENT_PLAYERINFO_REFRESHACHIEVEMENT{107};
+inline constexpr GlobalEventDef<> EVENT_CHESTTOKEN_INFOPOSITION{108};
+inline constexpr GlobalEventDef<struct EventArgs_PlayerDailyTaskQueue> EVENT_PLAYERINFO_REFRESHDAILYTASK{109};
+inline constexpr GlobalEventDef<struct EventArgs_AchievementeRed> EVENT_PLAYERINFO_ACHIEVEMENTRED{110};
+inline constexpr GlobalEventDef<> EVENT_PLAYERINFO_ADVANCE_RED{111};
+inline constexpr GlobalEventDef<struct EventArgs_AchievementeReceive> EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE{112};
+inline constexpr GlobalEventDef<struct EventArgs_SevenDayQuery> EVENT_SEVENDAY_QUERY_REWARD{113};
+inline constexpr GlobalEventDef<struct EventArgs_SevenDayGet> EVENT_SEVENDAY_GET_REWARD{114};
+inline constexpr GlobalEventDef<struct EventArgs_DayTaskRedPoint> EVENT_DAYTASK_REDPOINT{115};
+inline constexpr GlobalEventDef<> EVENT_ERRORCODE{116};
+inline constexpr GlobalEventDef<struct EventArgs_DayTaskReq> EVENT_DAYTASK_REQ{117};
+inline constexpr GlobalEventDef<> EVENT_CURSTATE_FINISH{118};
+inline constexpr GlobalEventDef<struct EventArgs_ShopRefresh> EVENT_SHOP_QUERY_REFRESH{119};
+inline constexpr GlobalEventDef<struct EventArgs_RankNumberIcal_Reward> EVENT_RANKNUMBERICAL_REWARD{120};
+inline constexpr GlobalEventDef<struct EventArgs_Receive_RankNumberIcal_Reward> EVENT_RECEIVE_RANKNUMBERICAL_REWARD{
+	121};
+inline constexpr GlobalEventDef<struct EventArgs_ShopEveryDayRefresh> EVENT_SHOP_QUERY_EVERYDAY_REFRESH{122};
+inline constexpr GlobalEventDef<> EVENT_TANK_ATTACHMENT_WEARFINISH{123};
+inline constexpr GlobalEventDef<struct EventArgs_CDKEYConvertReq> EVENT_TANK_CDKEY_CONVERT_FINISH{124};
+inline constexpr GlobalEventDef<> EVENT_TANK_NO_BULLET{125};
+inline constexpr GlobalEventDef<struct EventArgs_ReqOnBattleRunePageInfo> EVENT_REQ_ONBATTLE_RUENPAGEINFO{126};
+inline constexpr GlobalEventDef<struct EventArgs_SignInRedPoint> EVENT_SIGNIN_REDPOINT{127};
+inline constexpr GlobalEventDef<struct EventArgs_RuneRedPoint> EVENT_RUNE_REDPOINT{128};
+inline constexpr GlobalEventDef<struct EventArgs_RuneRedPointDetail> EVENT_RUNE_REDPOINTDETAIL{129};
+inline constexpr GlobalEventDef<> EVENT_LOGIN_GUIDE_OPEN{130};
+inline constexpr GlobalEventDef<> EVENT_BATTLEFIGHT_PLAYERPROPERTY_CHANGE{131};
+inline constexpr GlobalEventDef<> EVENT_PLAYERLEVEL_CHANGE{132};
+inline constexpr GlobalEventDef<> EVENT_LOGIN_OUT{133};
+inline constexpr GlobalEventDef<struct EventArgs_Open_Funcs> EVENT_QUERY_OPEN_FUNCS{134};
+inline constexpr GlobalEventDef<> EVENT_LEVELUP_SELECTPROPERTY{135};
+inline constexpr GlobalEventDef<> EVENT_LEVELUP_SELECTPROPERTY_FINISH{136};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_MISC_QUEUE{137};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_QUIT_MISCQUEUE{138};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_ONEPKONE_QUEUE{139};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_CMD_QUIT_ONEPKONEQUEUE{140};
+inline constexpr GlobalEventDef<struct EventArgs_AddTankEvent> EVENT_GLOBAL_ADD_MYTANK{141};
+inline constexpr GlobalEventDef<struct EventArgs_SkillCDChg> EVENT_SKILLCDCHG{142};
+inline constexpr GlobalEventDef<> EVENT_TANK_DEATH{143};
+inline constexpr GlobalEventDef<> EVENT_ONBATTLE_NOITEM{144};
+inline constexpr GlobalEventDef<struct EventArgs_BattleColumnEvent> EVENT_UI_BATTLE_REFRESH{145};
+inline constexpr GlobalEventDef<> EVENT_UI_JOIN_GAME{146};
+inline constexpr GlobalEventDef<struct EventArgs_PropLvUpEvent> EVENT_UI_HERO_PROPERTY_UP{147};
+inline constexpr GlobalEventDef<> EVENT_BATTLE_BASE_ATTACK{148};
+inline constexpr GlobalEventDef<> EVENT_HEADITEM_SELECT{149};
+inline constexpr GlobalEventDef<> EVENT_FIGHTTEAMICON_ITEM_SELECT{150};
+inline constexpr GlobalEventDef<> EVENT_SONGSHU_ANGERVALUE_CHANGE{151};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_BULLET_CHANGE_MSG{152};
+inline constexpr GlobalEventDef<struct EventArgs_IAP_Init> EVENT_IAP_INIT{153};
+inline constexpr GlobalEventDef<> EVENT_PLAYER_NUM_CHANGE{154};
+inline constexpr GlobalEventDef<> EVENT_FIGHTTEAMINFO_CHANGEWINDOW_OPEN{155};
+inline constexpr GlobalEventDef<struct EventArgs_SDK_Msg> EVENT_GLOBAL_SDK_MSG{156};
+inline constexpr GlobalEventDef<> EVENT_FIGHTTEAM_ROOM_INVITE{157};
+inline constexpr GlobalEventDef<struct EventArgs_Buy_Product_Finish> EVENT_BUY_PRODUCT_FINISH{158};
+inline constexpr GlobalEventDef<struct EventArgs_Input_InvitationCode_Rewaed> EVENT_INPUT_INVITATIONCODE_REWAED{159};
+inline constexpr GlobalEventDef<struct EventArgs_Query_RankNumberIcal_Rewaed> EVENT_QUERY_RANKNUMBERICAL{160};
+inline constexpr GlobalEventDef<> EVENT_MAINTAP_CHANGE{161};
+inline constexpr GlobalEventDef<struct EventArgs_MainTap_ChangeEnType> EVENT_MAINTAP_SHOPTOBOTTOM{162};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_TIEM_DRAG{163};
+inline constexpr GlobalEventDef<> EVENT_MAP_COMMANDER_TIEM_DRAG{164};
+inline constexpr GlobalEventDef<> EVENT_USE_COMMANDER_TANK{165};
+inline constexpr GlobalEventDef<> EVENT_USE_COMMANDER_TANK_FAIL{166};
+inline constexpr GlobalEventDef<> EVENT_USE_COMMANDER_SKILL{167};
+inline constexpr GlobalEventDef<> EVENT_COMMANDER_TOP_UI{168};
+inline constexpr GlobalEventDef<> EVENT_COMMANDER_DOUBLE_ENERGY{169};
+inline constexpr GlobalEventDef<> EVENT_COMMANDER_CHOOSE_STATE{170};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_EDIT_PICKUP_BLOCK{171};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_BUILDING_LVUP{172};
+inline constexpr GlobalEventDef<struct EventArgs_ResourceCollectInfo> EVENT_MAP_EDIT_RESOURCE_COLLECT{173};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_BUILDING_POS_SYNC{174};
+inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC{175};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SHOW_DELETEBTN{176};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_ERASE_ON_OFF{177};
+inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_REMOVEALL_BTN_STATE{178};
+inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_MOVEALL_BTN_STATE{179};
+inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_MOVEALL_ON_OFF{180};
+inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_MOVEALL{181};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_BLOCK_ITEM{182};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_EDIT_REMOVE_ONE_BLOCK{183};
+inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_SAVE{184};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_CANCEL{185};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_INIT_ACAILABLE_TILES{186};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_CHECK_DELETE{187};
+inline constexpr GlobalEventDef<struct EventArgs_MapEditEnd> EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS{188};
+inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_SAVE_BTN_STATE{189};
+inline constexpr GlobalEventDef<> EVENT_UI_BATTLE_ROOM_ClOSE{190};
+inline constexpr GlobalEventDef<struct EventArgs_LoadBase> EVENT_LOAD_BASE{191};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_PICKUP_BASE{192};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH{193};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN{194};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE{195};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL{196};
+inline constexpr GlobalEventDef<> EVENT_BUILDING_PANEL_CLOSE{197};
+inline constexpr GlobalEventDef<> EVENT_BUILDING_COST_NOT_ENOUGH{198};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SHOW_LEVEL_UP_HINT{199};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_CHANGE_MODEL_END{200};
+inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_CHANGE_MODEL{201};
+inline constexpr GlobalEventDef<struct EventArgs_Mail_RedNotice> EVENT_NEWS_RED{202};
+inline constexpr GlobalEventDef<struct EventArgs_ChangeTankInBattleEvent> EVENT_CHANGE_TANK_IN_BATTLE{203};
+inline constexpr GlobalEventDef<> EVENT_HEROCHIP_UI_CLOSE{204};
+inline constexpr GlobalEventDef<> EVENT_ADDITIONAL_ENERGY{205};
+inline constexpr GlobalEventDef<int> EVENT_BUILD_BLOCK{206};
+inline constexpr GlobalEventDef<> EVENT_BUILD_BLOCK_CONFIRM{207};
+inline constexpr GlobalEventDef<> EVENT_BUILD_BLOCK_CANCEL{208};
+inline constexpr GlobalEventDef<> EVENT_BUILD_BLOCK_CONTINUE{209};
+inline constexpr GlobalEventDef<std::variant<Ref<Object>, Vec2>> EVENT_EDIT_MAP_CAMERA_FOCUS_ON{210};
+inline constexpr GlobalEventDef<> EVENT_CARD_NEWS_ICON{211};
+inline constexpr GlobalEventDef<> EVENT_NETWORK_EXCEPTION_CLOSE{212};
+inline constexpr GlobalEventDef<> EVENT_SET_NAME_UI_OPEN{213};
+inline constexpr GlobalEventDef<> EVENT_COMMANDER_ATTACK_ENEMY_SHOW{214};
+inline constexpr GlobalEventDef<> EVENT_DEL_BROKEN_TILES{215};
+inline constexpr GlobalEventDef<> EVENT_RESOURCE_BUILDING_HINT{216};
+inline constexpr GlobalEventDef<int> EVENT_JUMP_TO_BUILDING{217};
+inline constexpr GlobalEventDef<> EVENT_BUY_TOKEN_SUCCESS{218};
+inline constexpr GlobalEventDef<> EVENT_BATTLE_ROBOT_PLAY_CARD{219};
+inline constexpr GlobalEventDef<> EVENT_BATTLE_ROBOT_PLAY{220};
+inline constexpr GlobalEventDef<> EVENT_BATTLE_ROBOT_PLAY_NEXT{221};
+inline constexpr GlobalEventDef<struct EventArgs_PVERankQueryInfo> EVENT_PVE_RANK_QUERY{222};
+inline constexpr GlobalEventDef<> EVENT_QUERY_SCIENCE_INFO{223};
+inline constexpr GlobalEventDef<> EVENT_SCIENCE_UPGRADE_FINISH{224};
+inline constexpr GlobalEventDef<struct EventArgs_TreatBlock> EVENT_MAP_TREAT_BLOCK{225};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_CLICK_BLOCK{226};
+inline constexpr GlobalEventDef<struct EventArgs_EquipUpdate> EVENT_MAP_EQUIP_REFRESH{227};
+inline constexpr GlobalEventDef<struct EventArgs_DoubleClickBlock> EVENT_MAP_DOUBLE_CLICK_BLOCK{228};
+inline constexpr GlobalEventDef<Ref<class OrientedBlock>> EVENT_MAP_CREATE_BLOCK{229};
+inline constexpr GlobalEventDef<Ref<class OrientedBlock>> EVENT_MAP_DESTROY_BLOCK{230};
+inline constexpr GlobalEventDef<> EVENT_NPC_APPEAR{231};
+inline constexpr GlobalEventDef<> EVENT_INFO_OPEN{232};
+inline constexpr GlobalEventDef<struct EventArgs_TuvoProperty_CHG_Animation> EVENT_TUVO_PROPERTY_CHG_ANIMATION{233};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_TOUCH_BLOCK{234};
+inline constexpr GlobalEventDef<struct EventArgs_BlockMoved> EVENT_MAP_EDIT_BLOCK_MOVED{235};
+inline constexpr GlobalEventDef<> EVENT_MAP_ACTION_HINT{236};
+inline constexpr GlobalEventDef<> EVENT_USE_BLOCK_COST_DIAMOND{237};
+inline constexpr GlobalEventDef<struct EventArgs_EquipUpgrade> EVENT_TUVO_EQUIP_UPGRADE{238};
+inline constexpr GlobalEventDef<> EVENT_TUVO_ROLE_ARMY_SAVE{239};
+inline constexpr GlobalEventDef<> EVENT_TUVO_UITOMAP_ELEMENT{240};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_SLEEP_SPEED_UP_AD{241};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_MAP_SLEEP_SPEED_UP_DIAMOND{242};
+inline constexpr GlobalEventDef<struct EventArgs_ShopSpecialRefresh> EVENT_TUVO_SHOP_QUERY_REFRESH{243};
+inline constexpr GlobalEventDef<> EVENT_TUVO_HERO_QUILTY_REFRESH{244};
+inline constexpr GlobalEventDef<std::vector<RecordRef<GSProto::AchievementItem>>> EVENT_TUVO_ACTIVE_ARCHIVE{245};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_TANK_SKIN_UPGRADE_SC>> EVENT_TUVO_SKIN_UPGRADE_REFRESH{246};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_TANK_TALNET_UPGRADE_SC>> EVENT_TUVO_TALENT_UPGRADE_REFRESH{247};
+inline constexpr GlobalEventDef<struct EventArgs_Resonate> EVENT_TUVO_HERO_RESONATE_REFRESH{248};
+inline constexpr GlobalEventDef<int> EVENT_MAP_FOUND_NEW_BLOCK{249};
+inline constexpr GlobalEventDef<> EVENT_AUTO_USESKILL{250};
+inline constexpr GlobalEventDef<> EVENT_USE_SKILL{251};
+inline constexpr GlobalEventDef<std::vector<RecordRef<GSProto::stArenaPlayerInfo>>> EVENT_TUVO_QUERY_ARENA_LIST{252};
+inline constexpr GlobalEventDef<> EVENT_MAP_USE_BLOCK_HINT{253};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_QUERY_BATTLE_HISTORY_SC>> EVENT_TUVO_QUERY_ARENA_RECORD_LIST{
+	254};
+inline constexpr GlobalEventDef<> EVENT_TUVO_FIGHTTEAM_RIGHT_REFRESH{255};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_OPEN_TEAMBOSS_SC>> EVENT_TUVO_FIGHTTEAM_BOSS_REFRESH{256};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_RANK_TEAM_SC>> EVENT_TUVO_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH{257};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_EQUIPMENT_SC>> EVENT_TUVO_TUVOFRIENDSHIP_REFRESH{258};
+inline constexpr GlobalEventDef<> EVENT_TUVO_RIRSTREWARD_BTN{259};
+inline constexpr GlobalEventDef<> EVENT_TUVO_BACKPLAY_FINISH{260};
+inline constexpr GlobalEventDef<int> EVENT_TUVO_HERO_TUVO_FEFRESH{261};
+inline constexpr GlobalEventDef<> EVENT_TUVO_TASK_SEVEN_CLOSE{262};
+inline constexpr GlobalEventDef<bool> EVENT_TUVO_ADVANCE_BAG_ENOUGH{263};
+inline constexpr GlobalEventDef<> EVENT_UI_COMBINE_STATE{264};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_GET_PLAYERRECORD_SC>> EVENT_TUVO_FIGHTTEAM_GIFTRECORD{265};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_SEND_MAGICGIFT_SC>> EVENT_TUVO_FIGHTTEAM_GIFTSEND{266};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_RECV_MAGICGIFT_SC>> EVENT_TUVO_FIGHTTEAM_GIFTRECV{267};
+inline constexpr GlobalEventDef<int> EVENT_BLOCK_BUILD_FINISH{268};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_COMPOSE_EQUIPMENT_SC>> EVENT_TUVO_COMPOSE_EQUIPMENT{269};
+inline constexpr GlobalEventDef<> EVENT_LANGUAGE_FONT_CHANGE{270};
+inline constexpr GlobalEventDef<RecordRef<GSProto::CMD_GET_SPEC_TANK_SC>> EVENT_TUVO_SPEC_TANK{271};
+inline constexpr GlobalEventDef<struct EventArgs_StartOrder> EVENT_START_ORDER{272};
+inline constexpr GlobalEventDef<struct EventArgs_FinishOrderImmediately> EVENT_FINISH_ORDER_IMMEDIATELY{273};
+inline constexpr GlobalEventDef<> EVENT_ITEMBAG{274};
+inline constexpr GlobalEventDef<std::vector<RecordRef<GSProto::stAchieveCreate>>> EVENT_FENRO_ACHIEVEMENT_CREATE{275};
+inline constexpr GlobalEventDef<int> EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH{276};
+inline constexpr GlobalEventDef<std::vector<RecordRef<GSProto::stAchieveCreate>>> EVENT_FENRO_ACHIEVEMENT_FINISH{277};
+inline constexpr GlobalEventDef<struct EventArgs_UIPropertyRefresh> EVENT_UI_PROPERTY_REFRESH{278};
+inline constexpr GlobalEventDef<struct EventArgs_UIWorkersRefresh> EVENT_UI_WORKERS_REFRESH{279};
+inline constexpr GlobalEventDef<int> EVENT_UI_ORDERSHOP_REFRESH{280};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_BLOCK_CHANGE_TO_MOVABLE{281};
+inline constexpr GlobalEventDef<> EVENT_LEVEL_CHANGE{282};
+inline constexpr GlobalEventDef<int> EVENT_NOTIFY_BLOCK_CHANGE{283};
+inline constexpr GlobalEventDef<struct FenroStoreData> EVENT_UI_FENROSTORE_BUY_FINISH{284};
+inline constexpr GlobalEventDef<> EVENT_REFRESH_MAP_ADDTION{285};
+inline constexpr GlobalEventDef<> EVENT_RESTORE_MAP_ADDTION_CLICKGET{286};
+inline constexpr GlobalEventDef<struct EventArgs_ClickBlockConfirm> EVENT_CLICK_BLOCK_CONFIRM{287};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_CLICK_BLOCK_CONFIRM_OK{288};
+inline constexpr GlobalEventDef<> EVENT_TIMER_OUTPUT_CLICKABLE{289};
+inline constexpr GlobalEventDef<int> EVENT_GUIDE_TASK_CREATE{290};
+inline constexpr GlobalEventDef<Ref<Object>> EVENT_GUIDE_WORKER_APPEAR{291};
+inline constexpr GlobalEventDef<struct EventArgs_ActivityState> EVENT_ACTIVITY_STATE{292};
+inline constexpr GlobalEventDef<int> EVENT_ACTIVITY_EXP_OUTPUT{293};
+inline constexpr GlobalEventDef<struct EventArgs_ActivityReceive> EVENT_ACTIVITY_RECEIVE{294};
+inline constexpr GlobalEventDef<int> EVENT_ACTIVITY_EXP_AUTO_GAIN{295};
+inline constexpr GlobalEventDef<int> EVENT_ACTIVITY_EXP_REMOVE{296};
+inline constexpr GlobalEventDef<struct EventArgs_Bubble_Menu_Finish> EVENT_WATCH_ADS_FINISH{297};
+inline constexpr GlobalEventDef<> EVENT_SHOP_REFRESH{298};
+inline constexpr GlobalEventDef<struct EventArgs_Block_Devour> EVENT_BLOCK_DEVOUR{299};
+inline constexpr GlobalEventDef<int> EVENT_ORDER_STATE_REFRESH{300};
+inline constexpr GlobalEventDef<> EVENT_GLOBAL_ON_RS_AUTH_OK{301};
+inline constexpr GlobalEventDef<> EVENT_REMOVE_SHOPITEM{302};
+inline constexpr GlobalEventDef<struct EventArgs_Bubble_Menu_Finish> EVENT_ELEMENT_BUY_FINISH{303};
+inline constexpr GlobalEventDef<> EVENT_LOGIN_OTHER_ACCOUNT{304};
+inline constexpr GlobalEventDef<std::vector<int>> EVENT_UI_PROPERTY_SHOW{305};
+inline constexpr GlobalEventDef<struct EventArgs_PetEventInfo> EVENT_PET_EVENT{306};
+inline constexpr GlobalEventDef<struct EventArgs_Drag_Block> EVENT_DRAG_BLOCK{307};
+inline constexpr GlobalEventDef<> EVENT_SHOP_GIFT_RED{308};
+inline constexpr GlobalEventDef<> EVENT_KALO_TOUCHED{309};
+inline constexpr int EVENT_GLOBAL_END = 310;

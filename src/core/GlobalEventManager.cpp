@@ -1,5 +1,7 @@
 #include "core/GlobalEventManager.h"
 
+#include "engine/Guard.h"
+
 DESCRIBE(GlobalEventManager)
 
 GlobalEventManager &GlobalEventManager::SubscribeEvent(int iEventID, EventNotify fun)
@@ -16,9 +18,16 @@ GlobalEventManager &GlobalEventManager::UnSubscribeEvent(int iEventID, const Eve
 	return *this;
 }
 
-void GlobalEventManager::SetEvent(int iEventID, const Value &args)
+void GlobalEventManager::Raise(int event, const Value &args)
 {
-	mEventServerArray.at(iEventID).Raise(iEventID, args);
+	mEventServerArray.at(event).ForEach([&](const EventNotify &listener) {
+		const AnyRef owner = listener.Owner();
+		try {
+			listener(event, args);
+		} catch (...) {
+			Guard(dynamic_cast<const Component *>(owner.Find()), "hearing of an event", [] { throw; });
+		}
+	});
 }
 
 void GlobalEventManager::OnDestroyed()

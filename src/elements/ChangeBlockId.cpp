@@ -7,12 +7,12 @@ DESCRIBE(ChangeBlockId)
 void ChangeBlockId::Init(int changeId)
 {
 	m_ChangBlockId = changeId;
-	Listen(EVENT_NOTIFY_BLOCK_CHANGE, Bind<&ChangeBlockId::HandleChangeBlockIdEvent>(this));
+	Listen({EVENT_NOTIFY_BLOCK_CHANGE, Bind<&ChangeBlockId::HandleChangeBlockIdEvent>(this)});
 }
 
-void ChangeBlockId::HandleChangeBlockIdEvent(int, const Value &combined)
+void ChangeBlockId::HandleChangeBlockIdEvent(int combined)
 {
-	const int type = ElementFactory::GetInstance().KindItem(combined.Int()).mTypeId;
+	const int type = ElementFactory::GetInstance().KindItem(combined).mTypeId;
 	if (type > 0 && type == Row().mTypeId)
 		ChangeTo(m_ChangBlockId);
 }

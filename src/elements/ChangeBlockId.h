@@ -8,7 +8,7 @@ public:
 	void Init(int changeId);
 
 private:
-	void HandleChangeBlockIdEvent(int, const Value &combined);
+	void HandleChangeBlockIdEvent(int combined);
 
 	int m_ChangBlockId = 0;
 

@@ -16,7 +16,7 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 	m_ChangBlockId = elements[1];
 	if (Row().mActivityAward > 0)
 		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
-	Listen(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this));
+	Listen({EVENT_MAP_FOUND_NEW_BLOCK, Bind<&ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent>(this)});
 	CallEvery<&ChangeBlockIdOnNewFoundElement::CheckChangeBlockId>(2, 2);
 }
 
@@ -27,8 +27,8 @@ void ChangeBlockIdOnNewFoundElement::CheckChangeBlockId()
 		ChangeTo(m_ChangBlockId);
 }
 
-void ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent(int, const Value &found)
+void ChangeBlockIdOnNewFoundElement::HandleChangeBlockIdEvent(int found)
 {
-	if (found.Int() == m_NewFoundBlockId && m_NewFoundBlockId != 0)
+	if (found == m_NewFoundBlockId && m_NewFoundBlockId != 0)
 		ChangeTo(m_ChangBlockId);
 }

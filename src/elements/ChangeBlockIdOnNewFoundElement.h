@@ -12,7 +12,7 @@ public:
 
 private:
 	void CheckChangeBlockId();
-	void HandleChangeBlockIdEvent(int, const Value &found);
+	void HandleChangeBlockIdEvent(int found);
 
 	int m_NewFoundBlockId = 0;
 	int m_ChangBlockId = 0;

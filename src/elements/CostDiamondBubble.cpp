@@ -133,12 +133,11 @@ void CostDiamondBubble::OpenCostDiamondMenu()
 	OpenWindow(enFuncName_FenroElementBuy, {m_BlockId, m_DiamondCost, Ref<ActorAI>(*this)});
 }
 
-void CostDiamondBubble::HandleCostDiamondFinish(int, const Value &answer)
+void CostDiamondBubble::HandleCostDiamondFinish(const EventArgs_Bubble_Menu_Finish &finish)
 {
-	const auto *finish = answer.As<EventArgs_Bubble_Menu_Finish>();
-	if (!finish || finish->actor.Get() != this)
+	if (finish.actor.Get() != this)
 		return;
-	if (finish->bSuccess)
+	if (finish.bSuccess)
 		ReleaseBubble();
 	else
 		RestartAI();

@@ -3,7 +3,7 @@
 #include "elements/Bubble.h"
 #include "engine/Handler.h"
 
-class Value;
+struct EventArgs_Bubble_Menu_Finish;
 
 // An element that the player may have for diamonds. It comes as a bonus, drifts over the board, and is gone at its end.
 class CostDiamondBubble : public Bubble {
@@ -30,7 +30,7 @@ protected:
 private:
 	void Arrive();
 	void Appear();
-	void HandleCostDiamondFinish(int, const Value &answer);
+	void HandleCostDiamondFinish(const EventArgs_Bubble_Menu_Finish &finish);
 
 	int m_DiamondCost = 0;
 	float mUnsavedTime = 0; // since its place was saved

@@ -137,15 +137,14 @@ void AdWaterDrop::OpenWatchAdsMenu()
 	OpenWindow(enFuncName_FenroAdvertising, {Ref<ActorAI>(*this), m_BlockIds});
 }
 
-void AdWaterDrop::HandleWatchAdsFinish(int, const Value &answer)
+void AdWaterDrop::HandleWatchAdsFinish(const EventArgs_Bubble_Menu_Finish &finish)
 {
-	const auto *finish = answer.As<EventArgs_Bubble_Menu_Finish>();
-	if (!finish || finish->actor.Get() != this)
+	if (finish.actor.Get() != this)
 		return;
-	if (!finish->bSuccess)
+	if (!finish.bSuccess)
 		return RestartAI();
 	const Ref<Bubble> bubble = FreeLayer::GetInstance().AddBubble(
-		eAI_ElementBubble, 0, {m_BlockIds.at(finish->index)}, GetObject().LocalPosition());
+		eAI_ElementBubble, 0, {m_BlockIds.at(finish.index)}, GetObject().LocalPosition());
 	if (bubble)
 		AddBornEffect(bubble->GetObject());
 	Destroy(GetObject());

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-class Value;
+struct EventArgs_Bubble_Menu_Finish;
 
 // Drops that drift over the board with the wind and are lost at its end, unless the player taps them. This one, of
 // water, holds a group of elements.
@@ -47,7 +47,7 @@ protected:
 	void OnStart() override;
 
 private:
-	void HandleWatchAdsFinish(int, const Value &answer);
+	void HandleWatchAdsFinish(const EventArgs_Bubble_Menu_Finish &finish);
 
 	std::vector<int> m_BlockIds;
 

@@ -66,26 +66,26 @@ void ShowElement(Object &point, int element)
 
 void ElementOperation::OnCreated()
 {
-	Listen(EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HearClick>(this));
+	Listen({EVENT_MAP_CLICK_BLOCK, Bind<&ElementOperation::HearClick>(this)});
 }
 
 void ElementOperation::OnDestroyed()
 {
 	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		for (const auto &[event, handler] : mListening)
-			events->UnSubscribeEvent(event, handler);
+		for (const EventListener &listener : mListening)
+			events->UnSubscribeEvent(listener);
 }
 
-void ElementOperation::Listen(int event, EventNotify handler)
+void ElementOperation::Listen(EventListener listener)
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(event, handler);
-	mListening.emplace_back(event, std::move(handler));
+	GlobalEventManager::GetInstance().SubscribeEvent(listener);
+	mListening.push_back(std::move(listener));
 }
 
-void ElementOperation::HearClick(int id, const Value &block)
+void ElementOperation::HearClick(const Ref<Object> &block)
 {
 	const Ref<Object> self = GetObject();
-	HandleMapClickBlockEvent(id, block);
+	HandleMapClickBlockEvent(block);
 	if (IsSelf(block) && self && self->Get<ElementOperation>().Get() == this)
 		React();
 }
@@ -108,9 +108,9 @@ void ElementOperation::TriggerAfterClick()
 		next->OnTriggerAfterClick();
 }
 
-bool ElementOperation::IsSelf(const Value &block) const
+bool ElementOperation::IsSelf(const Ref<Object> &block) const
 {
-	return block.AsRef<Object>().Get() == &GetObject();
+	return block.Get() == &GetObject();
 }
 
 const Piece &ElementOperation::Self() const
@@ -226,11 +226,11 @@ void ElementOperation::BearMark(std::string_view mark, bool (*isRunning)())
 {
 	m_ActivityIcon = AddOver(mark, MarkPlace);
 	mIsActivityRunning = isRunning;
-	Listen(EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this));
-	HandleActivityState(EVENT_ACTIVITY_STATE, {});
+	Listen({EVENT_ACTIVITY_STATE, Bind<&ElementOperation::HandleActivityState>(this)});
+	HandleActivityState();
 }
 
-void ElementOperation::HandleActivityState(int, const Value &)
+void ElementOperation::HandleActivityState()
 {
 	m_ActivityIcon->SetActive(mIsActivityRunning());
 }

@@ -53,16 +53,16 @@ protected:
 	void OnDestroyed() override;
 
 	// Until the block goes.
-	void Listen(int event, EventNotify handler);
+	void Listen(EventListener listener);
 
 	// This block has been tapped. All that it does by that comes first, in the order of its kinds; then once what a tap
 	// makes of it, unless nothing came of any of them: they all answered false.
 	virtual bool OnClickTrigger() { return false; }
 	void TriggerAfterClick();
 	// Some block has been tapped: for those that open something over their own, and close it again.
-	virtual void HandleMapClickBlockEvent(int, const Value &block) { (void)block; }
+	virtual void HandleMapClickBlockEvent(const Ref<Object> &block) { (void)block; }
 
-	bool IsSelf(const Value &block) const;
+	bool IsSelf(const Ref<Object> &block) const;
 	const Piece &Self() const;
 	int ElementId() const { return Self().element; } // with its count
 	const QVGame::ElementItem &Row() const;
@@ -94,11 +94,11 @@ protected:
 	Ref<Object> m_Hint;
 
 private:
-	void HearClick(int id, const Value &block);
+	void HearClick(const Ref<Object> &block);
 	void React();
-	void HandleActivityState(int, const Value &);
+	void HandleActivityState();
 
-	std::vector<std::pair<int, EventNotify>> mListening;
+	std::vector<EventListener> mListening;
 	Ref<Object> m_ActivityIcon;
 	bool (*mIsActivityRunning)() = nullptr;
 

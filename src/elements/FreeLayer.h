@@ -54,8 +54,8 @@ private:
 	void FollowMap();
 	Ref<ActorAI> Create(eAIType type, Vec3 place, int element);
 	Ref<ActorAI> Show(const RecordRef<GSProto::stBubble> &record);
-	void HandleActivityExpAutoGain(int, const Value &activity) { mEndedActivities[activity.Int()] = true; }
-	void HandleActivityExpRemove(int, const Value &activity) { mEndedActivities[activity.Int()] = false; }
+	void HandleActivityExpAutoGain(int activity) { mEndedActivities[activity] = true; }
+	void HandleActivityExpRemove(int activity) { mEndedActivities[activity] = false; }
 	void SettleActivities();
 
 	std::map<int, Ref<ActorAI>> m_Bubbles;

@@ -142,7 +142,7 @@ void Role3DBlock::RandTalkFinish()
 		ScaleBubble(1, 0);
 }
 
-void Role3DBlock::HandleLanguageEvent(int, const Value &)
+void Role3DBlock::HandleLanguageEvent()
 {
 	RandTalkFinish();
 }

@@ -35,7 +35,7 @@ private:
 	void MoveAnimationFinish();
 	void RandTalk();
 	void RandTalkFinish();
-	void HandleLanguageEvent(int, const Value &);
+	void HandleLanguageEvent();
 	void ScaleBubble(float from, float to);
 
 	RoleBlockType mType = RoleBlockType_Normal;

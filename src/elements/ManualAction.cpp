@@ -87,10 +87,10 @@ void ManualAction::Init()
 			std::ranges::count(recycleElementList, ElementId()) > 0);
 	if (ElementFactory::GetInstance().KindItem(row.mElementAfterClick).mActivityAward > 0)
 		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
-	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this));
+	Listen({EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this)});
 }
 
-void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
+void ManualAction::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (GetObject().Get<TimerDisappear>())
 		return; // its clock answers
@@ -104,13 +104,13 @@ void ManualAction::HandleMapClickBlockEvent(int, const Value &block)
 		.energy = row.mPhysicalCost,
 		.steps = row.mPhysicalCost > 0 ? mSteps : WorkSteps(),
 		.start = Bind<&ManualAction::OnBtnCallBack>(this),
-		.useHelper = FindHelper() ? Bind<&ManualAction::OnBtnUseAccCallBack>(this) : nullptr});
+		.useHelper = FindHelper() ? Handler<>(Bind<&ManualAction::OnBtnUseAccCallBack>(this)) : nullptr});
 	AdjustCamera();
 }
 
-void ManualAction::HandleTouchElement(int, const Value &block)
+void ManualAction::HandleTouchElement(const Ref<Object> &block)
 {
-	if (block.IsNone())
+	if (!block)
 		m_BlockProgress->Panel().Hide();
 }
 

@@ -17,10 +17,10 @@ public:
 	void OnAccelerate(int redManId);
 
 protected:
-	void HandleMapClickBlockEvent(int, const Value &block) override;
+	void HandleMapClickBlockEvent(const Ref<Object> &block) override;
 
 private:
-	void HandleTouchElement(int, const Value &block);
+	void HandleTouchElement(const Ref<Object> &block);
 	void OnBtnCallBack();
 	Ref<ReduceProgressTime> FindHelper() const;
 	void OnBtnUseAccCallBack();

@@ -24,9 +24,9 @@ float SecondsLeft(const Object &block)
 void OpenOrderMenuAfterClick::Init(int type)
 {
 	m_OrderMenuType = type;
-	Listen(EVENT_START_ORDER, Bind<&OpenOrderMenuAfterClick::HandleStartOrderEvent>(this));
-	Listen(EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent>(this));
-	Listen(EVENT_SHOP_REFRESH, Bind<&OpenOrderMenuAfterClick::HandleShopRefreshEvent>(this));
+	Listen({EVENT_START_ORDER, Bind<&OpenOrderMenuAfterClick::HandleStartOrderEvent>(this)});
+	Listen({EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent>(this)});
+	Listen({EVENT_SHOP_REFRESH, Bind<&OpenOrderMenuAfterClick::HandleShopRefreshEvent>(this)});
 	ShowOrder();
 }
 
@@ -56,27 +56,25 @@ bool OpenOrderMenuAfterClick::IsMeant(int element) const
 	return element == ElementId() && FindOpen(*manager->GetBoard(), element) == TileMapEdit::PieceOf(GetObject());
 }
 
-void OpenOrderMenuAfterClick::HandleStartOrderEvent(int, const Value &args)
+void OpenOrderMenuAfterClick::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 {
-	const auto *start = args.As<EventArgs_StartOrder>();
-	if (!start || start->blockId_new <= 0 || !IsMeant(start->blockId))
+	if (start.blockId_new <= 0 || !IsMeant(start.blockId))
 		return;
-	const int order = m_OrderBlockID, element = start->blockId_new;
+	const int order = m_OrderBlockID, element = start.blockId_new;
 	if (const Ref<Object> block = FinishBlock(element))
 		OpenWindow(enFuncName_FenroOrder, {order, element, SecondsLeft(*block)});
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, OrderBegun);
 }
 
-void OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent(int, const Value &args)
+void OpenOrderMenuAfterClick::HandleFinishOrderImmediatelyEvent(const EventArgs_FinishOrderImmediately &finish)
 {
-	const auto *finish = args.As<EventArgs_FinishOrderImmediately>();
-	if (!finish || !IsMeant(finish->blockId))
+	if (!IsMeant(finish.blockId))
 		return;
 	if (const Ref<TimerDisappear> work = GetObject().Get<TimerDisappear>())
 		work->FinishImmediately();
 }
 
-void OpenOrderMenuAfterClick::HandleShopRefreshEvent(int, const Value &)
+void OpenOrderMenuAfterClick::HandleShopRefreshEvent()
 {
 	if (m_OrderMenuType != Waiting)
 		return;

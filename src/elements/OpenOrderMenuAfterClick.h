@@ -25,9 +25,9 @@ protected:
 	bool OnClickTrigger() override;
 
 private:
-	void HandleStartOrderEvent(int, const Value &args);
-	void HandleFinishOrderImmediatelyEvent(int, const Value &args);
-	void HandleShopRefreshEvent(int, const Value &);
+	void HandleStartOrderEvent(const EventArgs_StartOrder &start);
+	void HandleFinishOrderImmediatelyEvent(const EventArgs_FinishOrderImmediately &finish);
+	void HandleShopRefreshEvent();
 	void ShowOrder();
 	// Of several equal buildings only one works at an order.
 	bool IsMeant(int element) const;

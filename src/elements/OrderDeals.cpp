@@ -21,13 +21,13 @@ RecordRef<QVGame::ElementProduceItem> OrderOf(const std::string &about)
 }
 
 template <class Args>
-bool Tell(int event, int building, const Args &args)
+bool Tell(GlobalEventDef<Args> event, int building, const Args &args)
 {
 	if (!FindOpen(*TileMapEditorManager::instance->GetBoard(), building))
 		return false;
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
 	events.SetEvent(event, args);
-	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH);
+	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH, 0);
 	return true;
 }
 

@@ -33,7 +33,7 @@ int RecyclingAction::WhatMerchantsBuy()
 
 void RecyclingAction::Init()
 {
-	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&RecyclingAction::HandleTouchElement>(this));
+	Listen({EVENT_MAP_TOUCH_BLOCK, Bind<&RecyclingAction::HandleTouchElement>(this)});
 	BearMark("PearlActivityIcon", &AreMerchantsHere);
 	m_RecyclingUI = AddOver("RecyclingUI", {0, Height, 0})->Get<RecyclingUI>();
 	Hide();
@@ -44,7 +44,7 @@ void RecyclingAction::Hide()
 	m_RecyclingUI->GetObject().SetActive(false);
 }
 
-void RecyclingAction::HandleMapClickBlockEvent(int, const Value &block)
+void RecyclingAction::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (!IsSelf(block))
 		return Hide();
@@ -56,9 +56,9 @@ void RecyclingAction::HandleMapClickBlockEvent(int, const Value &block)
 	AdjustCamera();
 }
 
-void RecyclingAction::HandleTouchElement(int, const Value &block)
+void RecyclingAction::HandleTouchElement(const Ref<Object> &block)
 {
-	if (block.IsNone())
+	if (!block)
 		Hide();
 }
 

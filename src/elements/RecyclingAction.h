@@ -13,10 +13,10 @@ public:
 	void Init();
 
 protected:
-	void HandleMapClickBlockEvent(int, const Value &block) override;
+	void HandleMapClickBlockEvent(const Ref<Object> &block) override;
 
 private:
-	void HandleTouchElement(int, const Value &block);
+	void HandleTouchElement(const Ref<Object> &block);
 	void Hide();
 	void OnBtnCallBack();
 

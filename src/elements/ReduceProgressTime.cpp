@@ -30,7 +30,7 @@ void ReduceProgressTime::ComeBack(int helper, int spent, Cell work)
 		TileMapEditorManager::instance->Elements()->CreateBlockNear(work, elementId::KindOf(helper) + rest);
 }
 
-void ReduceProgressTime::HandleMapClickBlockEvent(int, const Value &block)
+void ReduceProgressTime::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (IsSelf(block))
 		OpenWindow(enFuncName_FenroRedWorker, {m_LeftTime, Row().mReduceProgressTime});

@@ -16,7 +16,7 @@ public:
 	static void ComeBack(int helper, int spent, Cell work);
 
 protected:
-	void HandleMapClickBlockEvent(int, const Value &block) override;
+	void HandleMapClickBlockEvent(const Ref<Object> &block) override;
 
 private:
 	int m_LeftTime = 0;

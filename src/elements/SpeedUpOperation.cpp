@@ -105,17 +105,16 @@ void SpeedUpOperation::WatchAd()
 void SpeedUpOperation::ListenToAd(bool isListening)
 {
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
-	const std::pair<int, EventNotify> happenings[] = {
-		{EVENT_GLOBAL_AD_WATCHED, Bind<&SpeedUpOperation::HandleAdWatchedEvent>(this)},
+	const EventListener happenings[] = {{EVENT_GLOBAL_AD_WATCHED, Bind<&SpeedUpOperation::HandleAdWatchedEvent>(this)},
 		{EVENT_GLOBAL_AD_CLOSED, Bind<&SpeedUpOperation::HandleAdClosedEvent>(this)}};
-	for (const auto &[event, handler] : happenings) {
-		events.UnSubscribeEvent(event, handler);
+	for (const EventListener &listener : happenings) {
+		events.UnSubscribeEvent(listener);
 		if (isListening)
-			events.SubscribeEvent(event, handler);
+			events.SubscribeEvent(listener);
 	}
 }
 
-void SpeedUpOperation::HandleAdWatchedEvent(int, const Value &)
+void SpeedUpOperation::HandleAdWatchedEvent()
 {
 	ListenToAd(false);
 	TuvoHouses::GetInstance().SetCurrentAdSleepRoom(nullptr);

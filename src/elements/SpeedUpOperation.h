@@ -3,8 +3,6 @@
 #include "engine/Component.h"
 #include "ui/MessageBoxData.h"
 
-class Value;
-
 // A button over a house in which workers sleep: for diamonds all of them wake, for a film the strongest.
 class SpeedUpOperation : public Component {
 protected:
@@ -16,8 +14,8 @@ private:
 	void Pay();
 	void WatchAd();
 	void ListenToAd(bool isListening);
-	void HandleAdWatchedEvent(int, const Value &);
-	void HandleAdClosedEvent(int, const Value &) { ListenToAd(false); }
+	void HandleAdWatchedEvent();
+	void HandleAdClosedEvent() { ListenToAd(false); }
 	int Price() const; // in diamonds, for each minute that has begun
 	Object &House() const;
 	static void CloseBoxes();

@@ -51,7 +51,7 @@ void TimerDisappear::InitCountDownBar(bool isClock)
 	m_CountDowanProsessBar->onReduceTime = Bind<&TimerDisappear::ReduceTime>(this);
 	if (Row().mPreBlockId > 0)
 		m_CountDowanProsessBar->onCancel = Bind<&TimerDisappear::Cancel>(this);
-	Listen(EVENT_MAP_TOUCH_BLOCK, Bind<&TimerDisappear::HandleTouchElement>(this));
+	Listen({EVENT_MAP_TOUCH_BLOCK, Bind<&TimerDisappear::HandleTouchElement>(this)});
 }
 
 void TimerDisappear::OnFrame()
@@ -76,7 +76,7 @@ void TimerDisappear::Cancel()
 	PlayCombineEffect(ReplaceBlock(Row().mPreBlockId));
 }
 
-void TimerDisappear::HandleMapClickBlockEvent(int, const Value &block)
+void TimerDisappear::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (!m_CountDowanProsessBar || !m_CountDowanProsessBar->onSpeedUp)
 		return;
@@ -102,9 +102,9 @@ void TimerDisappear::ShowPanel()
 		.start = Bind<&BlockProgress::AskForSpeedUp>(m_CountDowanProsessBar.Get())});
 }
 
-void TimerDisappear::HandleTouchElement(int, const Value &block)
+void TimerDisappear::HandleTouchElement(const Ref<Object> &block)
 {
-	if (block.IsNone())
+	if (!block)
 		m_CountDowanProsessBar->Panel().Hide();
 }
 

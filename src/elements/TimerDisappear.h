@@ -21,12 +21,12 @@ public:
 
 protected:
 	void OnFrame() override;
-	void HandleMapClickBlockEvent(int, const Value &block) override;
+	void HandleMapClickBlockEvent(const Ref<Object> &block) override;
 
 private:
 	void InitCountDownBar(bool isClock);
 	void ShowPanel();
-	void HandleTouchElement(int, const Value &block);
+	void HandleTouchElement(const Ref<Object> &block);
 	void ReduceTime(float seconds) { m_Progress->ReduceTime(seconds); }
 	void Cancel();
 	void Finish();

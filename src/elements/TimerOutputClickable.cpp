@@ -27,8 +27,8 @@ bool GivesHealing(const QVGame::ElementItem &row)
 
 void TimerOutputClickable::Init()
 {
-	Listen(EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this));
-	Listen(EVENT_NOTIFY_BLOCK_CHANGE, Bind<&TimerOutputClickable::HandleChangeBlockIdEvent>(this));
+	Listen({EVENT_CLICK_BLOCK_CONFIRM_OK, Bind<&TimerOutputClickable::HandleClickBlockConfirmOkEvent>(this)});
+	Listen({EVENT_NOTIFY_BLOCK_CHANGE, Bind<&TimerOutputClickable::HandleChangeBlockIdEvent>(this)});
 	if (Row().mActivityAward > 0)
 		BearMark("ChestActivityIcon", &ActivityManager::IsChestActivityTime);
 	const float interval = Row().mElementClickGetInterval * 0.001f;
@@ -88,14 +88,14 @@ bool TimerOutputClickable::OnClickTrigger()
 	return false;
 }
 
-void TimerOutputClickable::HandleClickBlockConfirmOkEvent(int, const Value &block)
+void TimerOutputClickable::HandleClickBlockConfirmOkEvent(const Ref<Object> &block)
 {
 	if (IsSelf(block) && mOutput && HandOut())
 		TriggerAfterClick();
 }
 
 // What has changed on the board may have changed what comes.
-void TimerOutputClickable::HandleChangeBlockIdEvent(int, const Value &)
+void TimerOutputClickable::HandleChangeBlockIdEvent()
 {
 	if (mOutput && m_Hint && mOutput->GetCurrentOutputBlockId() != m_HintBlockId)
 		RemoveHint();

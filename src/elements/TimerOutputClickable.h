@@ -25,8 +25,8 @@ private:
 	bool AsksFirst() const;
 	void ShowHint();
 	bool HandOut();
-	void HandleClickBlockConfirmOkEvent(int, const Value &block);
-	void HandleChangeBlockIdEvent(int, const Value &);
+	void HandleClickBlockConfirmOkEvent(const Ref<Object> &block);
+	void HandleChangeBlockIdEvent();
 
 	// Ended, it stays until all is handed out: so it is known after a restart that something lies ready.
 	Ref<Progress> m_Progress;

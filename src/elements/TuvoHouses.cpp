@@ -203,14 +203,14 @@ Ref<Object> TuvoHouses::CurrentAdSleepRoom()
 	return currentAdSleepRoom;
 }
 
-void TuvoHouses::HandleSleepSpeedupAD(int, const Value &house)
+void TuvoHouses::HandleSleepSpeedupAD(const Ref<Object> &house)
 {
-	if (const Ref<Object> block = house.AsRef<Object>())
-		FinishOneSleep(*block);
+	if (house)
+		FinishOneSleep(*house);
 }
 
-void TuvoHouses::HandleSleepSpeedupDiamond(int, const Value &house)
+void TuvoHouses::HandleSleepSpeedupDiamond(const Ref<Object> &house)
 {
-	if (const Ref<Object> block = house.AsRef<Object>())
-		FinishAllSleep(*block);
+	if (house)
+		FinishAllSleep(*house);
 }

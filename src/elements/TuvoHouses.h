@@ -47,8 +47,8 @@ private:
 	House *Find(const Object &house);
 	const House *Find(const Object &house) const { return const_cast<TuvoHouses *>(this)->Find(house); }
 	void Forget(const Object &house);
-	void HandleSleepSpeedupAD(int, const Value &house);
-	void HandleSleepSpeedupDiamond(int, const Value &house);
+	void HandleSleepSpeedupAD(const Ref<Object> &house);
+	void HandleSleepSpeedupDiamond(const Ref<Object> &house);
 
 	std::vector<House> m_sleepInfo;
 	Ref<Object> currentAdSleepRoom;

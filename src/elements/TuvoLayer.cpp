@@ -339,18 +339,17 @@ void TuvoLayer::ShowActionHint(PieceId block)
 		arrow->Get<ArrowObj>()->SetDisplay(!ElementFactory::GetInstance().IsCollectable(piece->element));
 }
 
-void TuvoLayer::HandleDoubleClickActionBlock(int, const Value &event)
+void TuvoLayer::HandleDoubleClickActionBlock(const EventArgs_DoubleClickBlock &click)
 {
-	const auto *click = event.As<EventArgs_DoubleClickBlock>();
-	if (!click || !click->block)
+	if (!click.block)
 		return;
 	const auto called = std::ranges::find_if(
-		m_Tuvos, [=](const Ref<Tuvo> &tuvo) { return tuvo->CanUse() && tuvo->CanWorkOn(click->iBlockId); });
+		m_Tuvos, [=](const Ref<Tuvo> &tuvo) { return tuvo->CanUse() && tuvo->CanWorkOn(click.iBlockId); });
 	if (called == m_Tuvos.end())
 		return;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
-		ElementFactory::GetInstance().GetBeActionTargetSFX(click->iBlockId, OpenMap::m_ActivityBlockSkinId));
-	const PieceId block = TileMapEdit::PieceOf(*click->block);
+		ElementFactory::GetInstance().GetBeActionTargetSFX(click.iBlockId, OpenMap::m_ActivityBlockSkinId));
+	const PieceId block = TileMapEdit::PieceOf(*click.block);
 	if (HasWorkFor(**called, block))
 		(*called)->StartManualOperation(block);
 }

@@ -10,6 +10,7 @@
 
 class DropPreview;
 class Tuvo;
+struct EventArgs_DoubleClickBlock;
 namespace GSProto {
 struct stTuvo;
 }
@@ -64,7 +65,7 @@ protected:
 private:
 	void FollowMap();
 	Ref<Tuvo> Show(const RecordRef<GSProto::stTuvo> &record);
-	void HandleDoubleClickActionBlock(int, const Value &click);
+	void HandleDoubleClickActionBlock(const EventArgs_DoubleClickBlock &click);
 
 	std::vector<Ref<Tuvo>> m_Tuvos;
 	std::vector<RecordRef<GSProto::stTuvo>> mRecords; // of the map, when it was last looked at

@@ -22,8 +22,7 @@ public:
 	{
 	}
 	template <class Function>
-	requires(std::invocable<Function &, Args...> && !std::same_as<std::decay_t<Function>, Handler>)
-		Handler(Function function)
+	requires(std::invocable<Function &, Args...> && !std::derived_from<Function, Handler>) Handler(Function function)
 	{
 		auto closure = std::make_shared<Function>(std::move(function));
 		mObject = closure.get();
@@ -46,6 +45,7 @@ public:
 	// False once the memory of the owner is gone. An owner that was destroyed in this frame still hears.
 	bool IsCallable() const { return !mHasOwner || mOwner.IsInMemory(); }
 	bool HasLostOwner() const { return mHasOwner && !mOwner; }
+	AnyRef Owner() const { return mOwner; }
 	std::size_t Hash() const
 	{
 		return std::hash<void *>()(mObject) * 31 + std::hash<void *>()(reinterpret_cast<void *>(mCall));
@@ -59,32 +59,33 @@ private:
 	bool mHasOwner = false;
 };
 
-namespace handler {
+// What Bind makes: a handler whose operation the compiler still knows, so that it can be asked what that one takes.
 template <auto Operation>
-struct Binding;
+struct Bound;
 template <class Class, class... Args, void (Class::*Operation)(Args...)>
-struct Binding<Operation> {
-	using Result = Handler<Args...>;
+struct Bound<Operation> : Handler<Args...> {
+	explicit Bound(Class *owner) : Handler<Args...>(owner, owner, &Call), owner(owner) {}
 	static void Call(void *object, Args... args) { (static_cast<Class *>(object)->*Operation)(args...); }
-	static Result Make(Class *owner) { return {owner, owner, &Call}; }
+
+	Class *owner;
 };
 template <class... Args, void (*Function)(Args...)>
-struct Binding<Function> {
-	using Result = Handler<Args...>;
+struct Bound<Function> : Handler<Args...> {
+	Bound() : Handler<Args...>(nullptr, nullptr, &Call) {}
 	static void Call(void *, Args... args) { Function(args...); }
-	static Result Make() { return {nullptr, nullptr, &Call}; }
+
+	static constexpr Referable *owner = nullptr;
 };
-}
 
 template <auto Operation, class Class>
-auto Bind(Class *owner)
+Bound<Operation> Bind(Class *owner)
 {
-	return handler::Binding<Operation>::Make(owner);
+	return Bound<Operation>(owner);
 }
 template <auto Function>
-auto Bind()
+Bound<Function> Bind()
 {
-	return handler::Binding<Function>::Make();
+	return {};
 }
 
 // A list of handlers that are called in the order of adding. A raise calls the list as it stood when the raise began:
@@ -150,6 +151,12 @@ public:
 
 	void Raise(Args... args)
 	{
+		ForEach([&](const Handler<Args...> &handler) { handler(args...); });
+	}
+	// Lets somebody else call them, who may catch what fails.
+	template <class Caller>
+	void ForEach(Caller call)
+	{
 		struct Depth {
 			int &depth;
 			explicit Depth(int &depth) : depth(depth) { depth++; }
@@ -166,7 +173,7 @@ public:
 				mHasDead = true;
 				continue;
 			}
-			entry.handler(args...);
+			call(entry.handler);
 		}
 	}
 

@@ -88,7 +88,7 @@ void RankingListScript::SetRankingList(int type)
 	mLabelTitleItemDes->SetText(TextOf(columns[type].item));
 }
 
-void RankingListScript::SetDisplay(int, const Value &)
+void RankingListScript::SetDisplay()
 {
 	const RecordRef<GSProto::CMD_RANK_SC> answer = OwnSystem<PlayerSystem>()->mRankListData;
 	if (!answer || answer->iRankType != enType)

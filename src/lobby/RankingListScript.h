@@ -56,13 +56,13 @@ protected:
 
 private:
 	void SetRankingList(int type);
-	void SetDisplay(int, const Value &);
+	void SetDisplay();
 	void ShowOwnPlace(const GSProto::CMD_RANK_SC &answer);
 	void SendRankRequest();
 	void HandleSetCell(QVBaseCellScript &cell);
 	void HandleCellClick(QVBaseCellScript &cell);
 	void HandleTabEvent(int index);
-	void HandleFocusRefreshEvent(int, const Value &) { SendRankRequest(); }
+	void HandleFocusRefreshEvent() { SendRankRequest(); }
 	void OnCloseClick();
 
 	// Filled in by the template.

@@ -18,13 +18,15 @@ constexpr int KEY_ACTOR_LEVELDES = 1280;
 
 void UIActorInfo::OnCreated()
 {
-	for (int event : {EVENT_LANGUAGE_CONFIG_CHANGE, EVENT_PLAYERLEVEL_CHANGE, EVENT_GLOBAL_REFRESH_PROPRERTY})
-		GlobalEventManager::GetInstance().SubscribeEvent(event, Bind<&UIActorInfo::ShowOwn>(this));
-	ShowOwn(0, {});
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&UIActorInfo::ShowOwn>(this))
+		.SubscribeEvent(EVENT_PLAYERLEVEL_CHANGE, Bind<&UIActorInfo::ShowOwn>(this))
+		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&UIActorInfo::ShowOwn>(this));
+	ShowOwn();
 	CallEvery<&UIActorInfo::CheckNoticeRed>(0, 10);
 }
 
-void UIActorInfo::ShowOwn(int, const Value &)
+void UIActorInfo::ShowOwn()
 {
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	if (!player || !player->mPlayInfoData)

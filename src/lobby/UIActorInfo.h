@@ -5,7 +5,6 @@
 
 class Label;
 class PersonCard;
-class Value;
 
 // The player at the head of the lobby. While it is there, it asks every ten seconds what is new.
 class UIActorInfo : public Component {
@@ -17,7 +16,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void ShowOwn(int, const Value &);
+	void ShowOwn();
 	void CheckNoticeRed();
 
 	// Filled in by the template.

@@ -218,10 +218,9 @@ bool UIChat::IsHere(const EventArgs_ChatAdd &said) const
 		   (mEnChatTab != enChatTab_Friend || !isOfOther || said.data.strUUID == mUUID);
 }
 
-void UIChat::HandleChatAddEvent(int, const Value &args)
+void UIChat::HandleChatAddEvent(const EventArgs_ChatAdd &said)
 {
-	const auto *said = args.As<EventArgs_ChatAdd>();
-	if (!said || !IsHere(*said))
+	if (!IsHere(said))
 		return ShowRed();
 	if (mEnChatTab == enChatTab_System)
 		return SetDisplay();
@@ -229,7 +228,7 @@ void UIChat::HandleChatAddEvent(int, const Value &args)
 		DestroyNow(Ref<Object>(mChatItems.front()->GetObject()));
 		mChatItems.erase(mChatItems.begin());
 	}
-	AddLine(said->data);
+	AddLine(said.data);
 	LayOutLines();
 	MarkRead();
 	ShowRed();

@@ -11,6 +11,7 @@ class Sprite;
 class UIChatItem;
 class UITabList;
 class Widget;
+struct EventArgs_ChatAdd;
 
 // What is said: in the player's team, by the game, in a room of players, and between the player and one other. The
 // lines are those of PlayerChat; the window shows them and follows as more come.
@@ -25,7 +26,7 @@ protected:
 
 private:
 	void HandleTabEvent(int index);
-	void HandleChatAddEvent(int, const Value &args);
+	void HandleChatAddEvent(const EventArgs_ChatAdd &said);
 	bool IsHere(const EventArgs_ChatAdd &said) const;
 
 	// Everything that was said on the tab that is open.
@@ -37,7 +38,7 @@ private:
 	void HandleSystemSetCell(QVBaseCellScript &cell);
 	void HandleSystemClick(QVBaseCellScript &cell);
 	// Who of the team waits in a room, and for whom. A tap goes there.
-	void HandleFightTeamRoomInviteEvent(int, const Value &) { ShowInvitations(); }
+	void HandleFightTeamRoomInviteEvent() { ShowInvitations(); }
 	void ShowInvitations();
 	void HandleSetRoomInviteCell(QVBaseCellScript &cell);
 	void HandleRoomInviteClick(QVBaseCellScript &cell);

@@ -41,11 +41,10 @@ void UIGetFocusBoxScript::SetDisPlay(const RecordRef<PlayInfoData> &data)
 	mFollow->Show(data);
 }
 
-void UIGetFocusBoxScript::HandleFocusRefreshEvent(int, const Value &args)
+void UIGetFocusBoxScript::HandleFocusRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event)
 {
-	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
-	if (event && mData && event->IsAbout(mData->mUUID) && event->isSuccess == 0)
-		SetDisPlay(event->mPlayerInfo);
+	if (mData && event.IsAbout(mData->mUUID) && event.isSuccess == 0)
+		SetDisPlay(event.mPlayerInfo);
 }
 
 void UIGetFocusBoxScript::OnCloseClick()

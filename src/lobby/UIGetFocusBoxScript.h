@@ -5,7 +5,7 @@
 
 class FollowButton;
 class PersonCard;
-class Value;
+struct EventArgs_PlayerInfoRefreshInfo;
 struct PlayInfoData;
 
 // Another player in short, to be followed.
@@ -18,7 +18,7 @@ protected:
 
 private:
 	void SetDisPlay(const RecordRef<PlayInfoData> &data);
-	void HandleFocusRefreshEvent(int, const Value &args);
+	void HandleFocusRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event);
 	void OnCloseClick();
 
 	// Filled in by the template.

@@ -82,8 +82,7 @@ void LockedRoomDoor::OnCreated()
 		EVENT_GLOBAL_OPENPASSAORLDINPUT, Bind<&LockedRoomDoor::HandlePasswordEvent>(this));
 }
 
-void LockedRoomDoor::HandlePasswordEvent(int, const Value &args)
+void LockedRoomDoor::HandlePasswordEvent(const EventArgs_FuncInfo &room)
 {
-	if (const auto *room = args.As<EventArgs_FuncInfo>())
-		AskForPassword(room->mRoomID);
+	AskForPassword(room.mRoomID);
 }

@@ -6,7 +6,7 @@
 #include <string>
 
 class Label;
-class Value;
+struct EventArgs_FuncInfo;
 
 // The keys on which the player types the password of a locked room. It shows stars.
 class UIPassworldInput : public Component {
@@ -44,7 +44,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void HandlePasswordEvent(int, const Value &args);
+	void HandlePasswordEvent(const EventArgs_FuncInfo &room);
 
 	DESCRIBED(LockedRoomDoor, Component)
 };

@@ -57,12 +57,11 @@ void UIPlayerShareScript::SendAssetsQurey()
 		TankSystem::SendQueryAssetsRequest();
 }
 
-void UIPlayerShareScript::HandleQueryAssetsEvent(int, const Value &args)
+void UIPlayerShareScript::HandleQueryAssetsEvent(const EventArgs_QueryAssetsInfo &event)
 {
-	const auto *event = args.As<EventArgs_QueryAssetsInfo>();
-	if (!event || !event->data->assets)
+	if (!event.data->assets)
 		return;
-	const auto &earned = event->data->assets->shareAwardKeke;
+	const auto &earned = event.data->assets->shareAwardKeke;
 	mTodayGet->SetText(ToText(earned ? earned->iDayGetVal : 0));
 	mTatolGet->SetText(ToText(earned ? earned->iHisGetVal : 0));
 }

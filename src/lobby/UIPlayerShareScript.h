@@ -3,6 +3,7 @@
 #include "windows/UIWindowSgl.h"
 
 class Label;
+struct EventArgs_QueryAssetsInfo;
 enum class enClickType;
 
 // The player's link for friends, what it has brought, and the words that go with it.
@@ -16,7 +17,7 @@ protected:
 private:
 	void SetDisPlay();
 	void SendAssetsQurey();
-	void HandleQueryAssetsEvent(int, const Value &args);
+	void HandleQueryAssetsEvent(const EventArgs_QueryAssetsInfo &event);
 	void HandleShareMessageEvent(enClickType enType, const std::string &strInput);
 	void OnEditBtn();
 	void OnPlayerShareBtn();

@@ -61,19 +61,18 @@ void UIQRCodeBoxScript::OnSearchPlayerByUUIDClick()
 		PlayerSystem::SendQueryPlayerInfoRequest(mSearched);
 }
 
-void UIQRCodeBoxScript::HandlePlayerInfoRefreshEvent(int, const Value &args)
+void UIQRCodeBoxScript::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event)
 {
-	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
-	if (!event || mSearched.empty() || !event->IsAbout(mSearched))
+	if (mSearched.empty() || !event.IsAbout(mSearched))
 		return;
 	mLabelAccount1->SetText(mSearched);
 	mLabelAccount2->SetText(mSearched);
-	if (event->isSuccess != 0)
+	if (event.isSuccess != 0)
 		return ShowState(enState_state3);
-	const PlayInfoData &player = *event->mPlayerInfo;
+	const PlayInfoData &player = *event.mPlayerInfo;
 	mFound->Show(player);
 	mLabelAge->SetText(player.mAge > 0 ? Format(TextOf(peopleText::Age), player.mAge) : "");
-	mFollow->Show(event->mPlayerInfo);
+	mFollow->Show(event.mPlayerInfo);
 	ShowState(enState_state2);
 }
 

@@ -6,6 +6,7 @@ class FollowButton;
 class InputField;
 class Label;
 class PersonCard;
+struct EventArgs_PlayerInfoRefreshInfo;
 
 // Finds another player by the name that the settings show, to follow him.
 class UIQRCodeBoxScript : public Component {
@@ -19,7 +20,7 @@ private:
 	enum enState { enState_state1, enState_state2, enState_state3 }; // searching, found, not found
 
 	void ShowState(enState state);
-	void HandlePlayerInfoRefreshEvent(int, const Value &args);
+	void HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event);
 	void OnSearchPlayerByUUIDClick();
 	void OnBackSearchClick() { ShowState(enState_state1); }
 	void OnQRScanClick();

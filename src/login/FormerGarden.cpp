@@ -19,7 +19,7 @@ void FormerGarden::OnCreated()
 	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&FormerGarden::HandleQueryBindAccountEvent>(this));
 }
 
-void FormerGarden::HandleSignIn(int, const Value &)
+void FormerGarden::HandleSignIn()
 {
 	mIsAsking = !mHasAsked && !gardenKeys::Former().empty();
 	if (!mIsAsking)
@@ -29,11 +29,10 @@ void FormerGarden::HandleSignIn(int, const Value &)
 	SendRequest(GSProto::CMD_QUERY_BINDACCOUNT, &GSProto::CSMessage::queryBindAccount, {.account = former});
 }
 
-void FormerGarden::HandleQueryBindAccountEvent(int, const Value &args)
+void FormerGarden::HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event)
 {
-	const auto *event = args.As<EventArgs_BindAccountInfo>();
-	if (!std::exchange(mIsAsking, false) || !event || !event->mQueryBindAccount ||
-		event->mQueryBindAccount->iResult != 0 || !event->mQueryBindAccount->bAccountHaveData)
+	if (!std::exchange(mIsAsking, false) || !event.mQueryBindAccount || event.mQueryBindAccount->iResult != 0 ||
+		!event.mQueryBindAccount->bAccountHaveData)
 		return;
 	Announcements::GetInstance().Add({.text = startText::FormerIsBack,
 		.left = startText::StayHere,

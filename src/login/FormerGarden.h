@@ -2,7 +2,7 @@
 
 #include "core/QVMonoSignleton.h"
 
-class Value;
+struct EventArgs_BindAccountInfo;
 enum class enClickType;
 
 // Offers the player the garden that the server once did not know, as soon as the server knows it again.
@@ -11,8 +11,8 @@ protected:
 	void OnCreated() override;
 
 private:
-	void HandleSignIn(int eventId, const Value &args);
-	void HandleQueryBindAccountEvent(int eventId, const Value &args);
+	void HandleSignIn();
+	void HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event);
 	void OnChoice(enClickType button);
 
 	bool mHasAsked = false; // in this run

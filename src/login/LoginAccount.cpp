@@ -71,7 +71,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 }
 
 // Next come the player's ranks.
-void LoginManager::HandleAssetsEvent(int, const Value &)
+void LoginManager::HandleAssetsEvent()
 {
 	SendRequest(GSProto::CMD_QUERY_SEGMENT, &GSProto::CSMessage::querySegment, {.accountInfo = GetGameAccount()});
 }
@@ -98,12 +98,9 @@ void LoginManager::SendAuth()
 		logo->ShowAccount(account.strUUID);
 }
 
-void LoginManager::HandleSDKMsgEvent(int, const Value &args)
+void LoginManager::HandleSDKMsgEvent(const EventArgs_SDK_Msg &event)
 {
-	const auto *event = args.As<EventArgs_SDK_Msg>();
-	if (!event)
-		return;
-	const SDKMessage &message = event->mSDKMessage;
+	const SDKMessage &message = event.mSDKMessage;
 	switch (message.mMsgType) {
 	case enMessageType_Exit:
 		UIMessageBoxSgl::PopHidden();
@@ -186,7 +183,7 @@ void LoginManager::OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer)
 		SendRequest(GSProto::CM_QUERY_ACCOUNT_PROFILE);
 	if (BuildSystemConfig::IsChannelBuild())
 		NativeBridgeManager::GetInstance().SimpleLoginDone(true, answer.strUUID, answer.strToken);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, 0);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK);
 }
 
 void LoginManager::KeepIdentity(const std::string &account, bool isNew)

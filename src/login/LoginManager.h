@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-class Value;
+struct EventArgs_SDK_Msg;
 enum class enClickType;
 
 namespace GSProto {
@@ -181,8 +181,8 @@ private:
 	// Signing in.
 	void SendRsReq();
 	void SendAuth();
-	void HandleSDKMsgEvent(int eventId, const Value &args);
-	void HandleAssetsEvent(int, const Value &);
+	void HandleSDKMsgEvent(const EventArgs_SDK_Msg &event);
+	void HandleAssetsEvent();
 	void OnAuth(const GSProto::SCMessage &message);
 	bool IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const;
 	void AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);

@@ -21,10 +21,9 @@ void QVWifi::Init()
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_GLOBAL_USER_PING, Bind<&QVWifi::HandleUserPingEvent>(this));
 }
 
-void QVWifi::HandleUserPingEvent(int, const Value &args)
+void QVWifi::HandleUserPingEvent(const EventArgs_UserPingInfo &ping)
 {
-	if (const auto *ping = args.As<EventArgs_UserPingInfo>())
-		SetDisplay(ping->mPingTime);
+	SetDisplay(ping.mPingTime);
 }
 
 int QVWifi::GetNetStrength(int ms)

@@ -4,7 +4,7 @@
 
 class Label;
 class Sprite;
-class Value;
+struct EventArgs_UserPingInfo;
 
 // How good the connection is: a sign for the kind of network with up to four bars, and the time that the server takes
 // to answer.
@@ -17,7 +17,7 @@ public:
 	static int GetNetStrength(int ms);
 
 private:
-	void HandleUserPingEvent(int eventId, const Value &args);
+	void HandleUserPingEvent(const EventArgs_UserPingInfo &ping);
 
 	Ref<Sprite> mNetStatus; // filled in by the template
 	Ref<Label> mWifiValue;

@@ -16,12 +16,11 @@ void QVZoneStatus::Setdisplay()
 		EVENT_GLOBAL_USER_PING, Bind<&QVZoneStatus::HandleUserPingEvent>(this));
 }
 
-void QVZoneStatus::HandleUserPingEvent(int, const Value &args)
+void QVZoneStatus::HandleUserPingEvent(const EventArgs_UserPingInfo &ping)
 {
-	const auto *ping = args.As<EventArgs_UserPingInfo>();
-	if (!ping || !mWifi)
+	if (!mWifi)
 		return;
-	mWifi->SetDisplay(ping->mPingTime);
+	mWifi->SetDisplay(ping.mPingTime);
 	const NetZone *zone = LoginManager::GetInstance().GetNetZone(Preferences::GetInt(LocalConstKey::ZoneId, -1));
 	if (zone)
 		mZoneName->SetText(zone->mName);

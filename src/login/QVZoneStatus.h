@@ -4,7 +4,7 @@
 
 class Label;
 class QVWifi;
-class Value;
+struct EventArgs_UserPingInfo;
 
 // The zone that the player is in, and how good the connection to it is.
 class QVZoneStatus : public Component {
@@ -13,7 +13,7 @@ public:
 	void Setdisplay();
 
 private:
-	void HandleUserPingEvent(int eventId, const Value &args);
+	void HandleUserPingEvent(const EventArgs_UserPingInfo &ping);
 
 	Ref<QVWifi> mWifi; // filled in by the template
 	Ref<Label> mZoneName;

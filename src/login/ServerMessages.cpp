@@ -257,7 +257,7 @@ void OnChampionshipInvite(const SCMessage &message)
 		{enFuncName_ChampionshipOnBattle, enFuncName_WaitVS, enFuncName_ZoneSetting, enFuncName_OnBattle})
 		if (top && top->mFunc == busy)
 			return;
-	PassOn<EVENT_CHAMPIONSHIP_INVITE, EventArgs_ChampionshipInvite, &SCMessage::scChampionshipInvite>(message);
+	PassOn<EVENT_CHAMPIONSHIP_INVITE, &SCMessage::scChampionshipInvite>(message);
 }
 
 // Each piece shows by itself, and in any order.
@@ -292,7 +292,7 @@ constexpr ServerAnswer answers[] = {
 	{CMD_QUERY_BINDACCOUNT, OnBindAccountQueried},
 	{CMD_DO_BINDACCOUNT, OnAccountBound},
 	{CMD_MAIL_LIST, OnMailList},
-	{CMD_MAIL_DELETE, PassOn<EVENT_MAIL_DELETE, EventArgs_Mail_Delete, &SCMessage::scMailDelete>},
+	{CMD_MAIL_DELETE, PassOn<EVENT_MAIL_DELETE, &SCMessage::scMailDelete>},
 	{CMD_MAIL_GET_ATTACHMENT, OnMailAttachment},
 	{CMD_MAIL_RED_NOTICE, OnMailNotice},
 	{CMD_PUSH_ASSERT, OnAssetsPushed},
@@ -304,23 +304,21 @@ constexpr ServerAnswer answers[] = {
 	{CMD_QUERY_SIGNIN, OnSignIn},
 	{CMD_SIGNIN_GETAWARD, OnSignInAward},
 	{CMD_GETAWARD_TANK, OnAward},
-	{CMD_CDKEY_COVERT, PassOn<EVENT_TANK_CDKEY_CONVERT_FINISH, EventArgs_CDKEYConvertReq, &SCMessage::scConvertCDKey>},
-	{CMD_QUERY_FUNC_OPEN, PassOn<EVENT_QUERY_OPEN_FUNCS, EventArgs_Open_Funcs, &SCMessage::scQueryFuncOpen>},
+	{CMD_CDKEY_COVERT, PassOn<EVENT_TANK_CDKEY_CONVERT_FINISH, &SCMessage::scConvertCDKey>},
+	{CMD_QUERY_FUNC_OPEN, PassOn<EVENT_QUERY_OPEN_FUNCS, &SCMessage::scQueryFuncOpen>},
 
 	// Of the battle modes.
 	{CMD_FAST_JOINGAME, OnJoinGame},
-	{CMD_ROOM_SELECT_TANK,
-		PassOn<EVENT_GLOBAL_CMD_ROOM_SELECT_TANK, EventArgs_RoomSelectTank, &SCMessage::scRoomSelectTank>},
-	{CMD_ROOM_OTHER_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK, EventArgs_RoomOtherSelectTank,
-									 &SCMessage::scRoomOtherSelectTank>},
-	{CMD_SEASON_FINISH, PassOn<EVENT_GLOBAL_CMD_SEASONFINISH, EventArgs_SeasonFinish, &SCMessage::scSeasonFinish>},
+	{CMD_ROOM_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_SELECT_TANK, &SCMessage::scRoomSelectTank>},
+	{CMD_ROOM_OTHER_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK, &SCMessage::scRoomOtherSelectTank>},
+	{CMD_SEASON_FINISH, PassOn<EVENT_GLOBAL_CMD_SEASONFINISH, &SCMessage::scSeasonFinish>},
 	{CMD_CHAMPIONSHIP_INVITE, OnChampionshipInvite},
 	{CMD_TEAM_JOIN_MATCH,
 		[](const SCMessage &) { Tell(EVENT_CHAMPIONSHIP_JOINMATCH, EventArgs_ChampionshipJoinMatch()); }},
-	{CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, EventArgs_SkillCDChg, &SCMessage::scSkillCDChg>},
-	{CMD_OPEN_RUNE_RED, PassOn<EVENT_RUNE_REDPOINT, EventArgs_RuneRedPoint, &SCMessage::scOpenRuneRed>},
-	{CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM, PassOn<EVENT_REQ_ONBATTLE_RUENPAGEINFO, EventArgs_ReqOnBattleRunePageInfo,
-											  &SCMessage::scReqRunePageBriefInfoInRoom>},
+	{CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, &SCMessage::scSkillCDChg>},
+	{CMD_OPEN_RUNE_RED, PassOn<EVENT_RUNE_REDPOINT, &SCMessage::scOpenRuneRed>},
+	{CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM,
+		PassOn<EVENT_REQ_ONBATTLE_RUENPAGEINFO, &SCMessage::scReqRunePageBriefInfoInRoom>},
 	{CMD_NOTIFY_UDPCHANNEL,
 		[](const SCMessage &) { LogInfo("NOTIFY_UDPCHANNEL: the game stays with the connection that it has"); }},
 	{CMD_UDP_CHANNEL, [](const SCMessage &) { LogInfo("CMD_UDP_CHANNEL"); }},

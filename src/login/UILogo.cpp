@@ -222,7 +222,7 @@ void UILogo::processLogin()
 }
 
 // The player's progress has come: only the question of the tutorial is left before the board.
-void UILogo::HandleSegmentEvent(int, const Value &)
+void UILogo::HandleSegmentEvent()
 {
 	SendRequest(GSProto::CMD_REQ_IF_SKIP_GUID, &GSProto::CSMessage::csReqIfSkip, {.bSkipGuid = true});
 }

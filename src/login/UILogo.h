@@ -8,7 +8,6 @@
 #include <string>
 
 class UIDownLoad;
-class Value;
 struct LoginJosnData;
 
 // The first scene, from the start of the program to the board: it reads the start-up document, tells the player when
@@ -47,7 +46,7 @@ private:
 
 	void HandleDownLoadFinishEvent();
 	void processLogin();
-	void HandleSegmentEvent(int eventId, const Value &args);
+	void HandleSegmentEvent();
 
 	Ref<UIDownLoad> mUIDownLoad; // filled in by the template
 	AudioClip mLogoAudio;

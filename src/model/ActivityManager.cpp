@@ -275,9 +275,8 @@ void ActivityManager::HandleActivityRecord(const ActivityRecord &record)
 	}
 }
 
-void ActivityManager::HandleActivityExpOutput(int, const Value &activity)
+void ActivityManager::HandleActivityExpOutput(int type)
 {
-	const int type = activity.Int();
 	ActivityRecord *record = GetActivityRecord(type);
 	if (!record)
 		return;
@@ -288,14 +287,13 @@ void ActivityManager::HandleActivityExpOutput(int, const Value &activity)
 	SaveActivityRecords();
 }
 
-void ActivityManager::HandleActivityReceive(int, const Value &args)
+void ActivityManager::HandleActivityReceive(const EventArgs_ActivityReceive &received)
 {
-	const auto *received = args.As<EventArgs_ActivityReceive>();
-	ActivityRecord *record = received ? GetActivityRecord(received->activity) : nullptr;
+	ActivityRecord *record = GetActivityRecord(received.activity);
 	if (!record)
 		return;
-	record->m_ActivityAwardNum = received->receiveProgress;
-	record->m_ActivityVipAwardNum = received->vipReceiveProgress;
+	record->m_ActivityAwardNum = received.receiveProgress;
+	record->m_ActivityVipAwardNum = received.vipReceiveProgress;
 	SaveActivityRecords();
 }
 

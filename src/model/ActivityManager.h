@@ -103,8 +103,8 @@ private:
 	void TellStates() const;
 	void HandleActivityRecord(const ActivityRecord &record);
 	void SaveActivityRecords();
-	void HandleActivityExpOutput(int id, const Value &activity);
-	void HandleActivityReceive(int id, const Value &args);
+	void HandleActivityExpOutput(int type);
+	void HandleActivityReceive(const EventArgs_ActivityReceive &received);
 
 	std::map<int, ActivityState> m_Activities;
 	std::map<int, ActivityState> m_ScheduleActivities;

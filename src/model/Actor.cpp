@@ -42,7 +42,8 @@ void Actor::Release()
 void Actor::SetPlayInfoData(RecordRef<PlayInfoData> data)
 {
 	mPlayInfoData = std::move(data);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_GLOBAL_REFRESH_PROPRERTY, {OPER_ADD, GetDiamond(), GetGold(), GetCocoaBeans(), GetIron(), GetSource()});
 }
 
 int Actor::GetShopItemLeftTime(int iShopID) const
@@ -54,28 +55,26 @@ int Actor::GetShopItemLeftTime(int iShopID) const
 	return item == bought.end() ? 0 : (*item)->iLeftTime;
 }
 
-void Actor::HandleProperyRefreshEvent(int, const Value &args)
+void Actor::HandleProperyRefreshEvent(const EventArgs_RefreshProperty &figures)
 {
-	const auto *figures = args.As<EventArgs_RefreshProperty>();
-	if (!figures || !mPlayInfoData)
+	if (!mPlayInfoData)
 		return;
-	mPlayInfoData->mDiamond = figures->mDiamond;
-	mPlayInfoData->mGold = figures->mGold;
-	mPlayInfoData->mCocoaBeans = figures->mCocoaBeans;
+	mPlayInfoData->mDiamond = figures.mDiamond;
+	mPlayInfoData->mGold = figures.mGold;
+	mPlayInfoData->mCocoaBeans = figures.mCocoaBeans;
 }
 
-void Actor::HandleProperyModifyEvent(int, const Value &args)
+void Actor::HandleProperyModifyEvent(const EventArgs_RefreshProperty &change)
 {
-	const auto *change = args.As<EventArgs_RefreshProperty>();
-	if (!change || !mPlayInfoData)
+	if (!mPlayInfoData)
 		return;
-	const int sign = change->mOper == OPER_ADD ? 1 : -1;
-	mPlayInfoData->mDiamond += sign * change->mDiamond;
-	mPlayInfoData->mGold += sign * change->mGold;
-	mPlayInfoData->mCocoaBeans += sign * change->mCocoaBeans;
+	const int sign = change.mOper == OPER_ADD ? 1 : -1;
+	mPlayInfoData->mDiamond += sign * change.mDiamond;
+	mPlayInfoData->mGold += sign * change.mGold;
+	mPlayInfoData->mCocoaBeans += sign * change.mCocoaBeans;
 }
 
-void Actor::HandleUIStackChangeEvent(int, const Value &)
+void Actor::HandleUIStackChangeEvent()
 {
-	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE, {});
 }

@@ -67,9 +67,9 @@ private:
 
 	int Figure(int PlayInfoData::*which) const { return mPlayInfoData ? (*mPlayInfoData).*which : 0; }
 
-	void HandleProperyModifyEvent(int id, const Value &args);
-	void HandleProperyRefreshEvent(int id, const Value &args);
-	void HandleUIStackChangeEvent(int id, const Value &args);
+	void HandleProperyModifyEvent(const EventArgs_RefreshProperty &change);
+	void HandleProperyRefreshEvent(const EventArgs_RefreshProperty &figures);
+	void HandleUIStackChangeEvent();
 
 	static void FacebookAuthCallback(const SocialNetwork::Answer &result);
 	static void RefreshAccessToken(const std::string &id, double left);

@@ -52,8 +52,7 @@ void OnTeamChanged(const SCMessage &)
 }
 
 const ServerAnswer FightTeamSystem::answers[] = {
-	{CMD_GET_TEAMLIST, PassOn<EVENT_UI_REFRESH_FIGHTTEAMLIST, EventArgs_FightTeamListInfo, &SCMessage::scGetTeamList>,
-		true},
+	{CMD_GET_TEAMLIST, PassOn<EVENT_UI_REFRESH_FIGHTTEAMLIST, &SCMessage::scGetTeamList>, true},
 	{CMD_CREATE_TEAM, BodyToSystem<&FightTeamSystem::OnCreated, &SCMessage::scCreateTeam>, true},
 	{CMD_REQ_JOIN_TEAM, OnJoinAsked, true},
 	{CMD_QUIT_TEAM, ToSystem<&FightTeamSystem::OnQuit>, true},
@@ -61,9 +60,7 @@ const ServerAnswer FightTeamSystem::answers[] = {
 	{CMD_TEAM_GET_GROUPLIST, BodyToSystem<&FightTeamSystem::OnGroups, &SCMessage::scGetTeamGroupList>, true},
 	{CMD_TEAM_NOTIFY_GROUP_INVITE, ToSystem<&FightTeamSystem::OnGroupInvitation>, true},
 	{CMD_TEAM_GROUP_INVITE_ANSWER,
-		PassOnSuccess<EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, &SCMessage::scTeamGroupInviteAnswer,
-			EventArgs_FightTeamGroupAnswer>,
-		true},
+		PassOnSuccess<EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, &SCMessage::scTeamGroupInviteAnswer>, true},
 	{CMD_TEAM_SEARCH, BodyToSystem<&FightTeamSystem::OnFound, &SCMessage::scTeamsearch>, true},
 	{CMD_TEAM_GET_PLAYER_TEAM_INFO, ToSystem<&FightTeamSystem::OnOwnTeam>, true},
 	{CMD_TEAM_GET_TEAMINFO, ToSystem<&FightTeamSystem::OnOtherTeam>, true},
@@ -73,19 +70,15 @@ const ServerAnswer FightTeamSystem::answers[] = {
 	{CMD_QUIT_FORCE_TEAM, nullptr, true},
 	{CMD_TEAM_EXPANDCAPACITY, nullptr, true},
 	{CMD_TEAM_GET_APPLY_LIST, BodyToSystem<&FightTeamSystem::OnApplicants, &SCMessage::scGetApplyList>, true},
-	{CMD_TEAM_GROUP_CHG,
-		PassOn<EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, EventArgs_Team_GroupChange, &SCMessage::scGroupChange>, true},
-	{CMD_TEAM_GET_INVITELIST,
-		PassOn<EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, EventArgs_Team_InvitationList,
-			&SCMessage::scGetGroupInviteList>,
+	{CMD_TEAM_GROUP_CHG, PassOn<EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, &SCMessage::scGroupChange>, true},
+	{CMD_TEAM_GET_INVITELIST, PassOn<EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, &SCMessage::scGetGroupInviteList>,
 		true},
 	{CMD_TEAM_CHANGE_INFO, OnTeamChanged, true},
 	{CMD_TEAM_JOIN_TEAM_NOTICE, BodyToSystem<&FightTeamSystem::OnJoined, &SCMessage::scJoinFightTeamNotice>, true},
 	{CMD_TEAM_APPLY_RED, ToSystem<&FightTeamSystem::OnApplicantNews>, true},
 	{CMD_TEAM_LOGIN, BodyToSystem<&FightTeamSystem::OnTeamLogin, &SCMessage::scTeamLogin>, true},
 	{CMD_TEAM_QUEUE_UUID, ToSystem<&FightTeamSystem::OnTeamOf>, true},
-	{CMD_TEAM_HONOR_QUEUE, PassOn<EVENT_UI_FIGHTTEAM_HONOR_QUEUE, EventArgs_HonorQueue, &SCMessage::scTeamHonorQueue>,
-		true},
+	{CMD_TEAM_HONOR_QUEUE, PassOn<EVENT_UI_FIGHTTEAM_HONOR_QUEUE, &SCMessage::scTeamHonorQueue>, true},
 	{CMD_CONTRIBUTION_TEAM, OnContributed, true},
 	{CMD_TEAM_FIGHTTEAM_ROOMLIST, BodyToSystem<&FightTeamSystem::OnRooms, &SCMessage::scTeamRoomList>, true},
 	{CMD_OPEN_TEAMBOSS, ToSystem<&FightTeamSystem::OnBossOpened>, true},
@@ -93,7 +86,7 @@ const ServerAnswer FightTeamSystem::answers[] = {
 	{CMD_SEND_MAGICGIFT, PassOnSuccess<EVENT_TUVO_FIGHTTEAM_GIFTSEND, &SCMessage::scSendMagicgift>, true},
 	{CMD_RECV_MAGICGIFT, PassOnSuccess<EVENT_TUVO_FIGHTTEAM_GIFTRECV, &SCMessage::scRecvMagicgift>, true},
 	{CMD_GET_PLAYERRECORD, ToSystem<&FightTeamSystem::OnGiftRecord>, true},
-	{CMD_GET_SPEC_TANK, PassOn<EVENT_TUVO_SPEC_TANK, RecordRef<CMD_GET_SPEC_TANK_SC>, &SCMessage::scGetSpecTank>, true},
+	{CMD_GET_SPEC_TANK, PassOn<EVENT_TUVO_SPEC_TANK, &SCMessage::scGetSpecTank>, true},
 };
 
 bool FightTeamSystem::Create(Entity &master, const Value &createCtx)
@@ -206,7 +199,7 @@ void FightTeamSystem::OnOwnTeam(const SCMessage &message)
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mFightMemberRight = mPlayerTeamInfo->iSelfRight;
 	Tell(EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
-	Tell(EVENT_TUVO_FIGHTTEAM_BOSS_REFRESH);
+	Tell(EVENT_TUVO_FIGHTTEAM_BOSS_REFRESH, {});
 }
 
 void FightTeamSystem::OnOtherTeam(const SCMessage &message)

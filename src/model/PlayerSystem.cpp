@@ -85,25 +85,18 @@ const ServerAnswer PlayerSystem::answers[] = {
 	{CMD_PLAYERINFO_ACHIEVEMENT_UPDATE, ToSystem<&PlayerSystem::OnAchievementsUpdated>, true},
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, ToSystem<&PlayerSystem::OnAchievementsCreated>},
 	{CMD_PLAYERINFO_ACHIEVEMENT_FINISH, ToSystem<&PlayerSystem::OnAchievementsFinished>},
-	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, EventArgs_AchievementeReceive,
-											 &SCMessage::scPlayerInfoAchievementReceive>},
-	{CMD_PLAYERINFO_ACHIEVEMENT_RED,
-		PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, EventArgs_AchievementeRed, &SCMessage::scPlayerInfoAchievementRed>},
-	{CMD_QUERY_SEVEN_DAYAWARD,
-		PassOn<EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery, &SCMessage::scQuerySevenDayAward>},
-	{CMD_SEVEN_DAYAWARD_GETAWARD,
-		PassOn<EVENT_SEVENDAY_GET_REWARD, EventArgs_SevenDayGet, &SCMessage::scSevenDayAwardGet>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+		PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, &SCMessage::scPlayerInfoAchievementReceive>},
+	{CMD_PLAYERINFO_ACHIEVEMENT_RED, PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, &SCMessage::scPlayerInfoAchievementRed>},
+	{CMD_QUERY_SEVEN_DAYAWARD, PassOn<EVENT_SEVENDAY_QUERY_REWARD, &SCMessage::scQuerySevenDayAward>},
+	{CMD_SEVEN_DAYAWARD_GETAWARD, PassOn<EVENT_SEVENDAY_GET_REWARD, &SCMessage::scSevenDayAwardGet>},
 	{CMD_DAY_TASK_BUY, ToSystem<&PlayerSystem::OnDayTaskBought>},
-	{CMD_QUERY_GAMERULE, PassOn<EVENT_UI_BATTLE_REFRESH, EventArgs_BattleColumnEvent, &SCMessage::scQueryGameRule>},
-	{CMD_SAVE_INVITATIONCODE,
-		PassOn<EVENT_INPUT_INVITATIONCODE_REWAED, EventArgs_Input_InvitationCode_Rewaed, &SCMessage::scInvitationCode>,
-		true},
+	{CMD_QUERY_GAMERULE, PassOn<EVENT_UI_BATTLE_REFRESH, &SCMessage::scQueryGameRule>},
+	{CMD_SAVE_INVITATIONCODE, PassOn<EVENT_INPUT_INVITATIONCODE_REWAED, &SCMessage::scInvitationCode>, true},
 	{CMD_QUERY_RANKNUMBERICAL, ToSystem<&PlayerSystem::OnRankKinds>, true},
-	{CMD_QUERY_RANKNUMBERICAL_REWARD,
-		PassOn<EVENT_RANKNUMBERICAL_REWARD, EventArgs_RankNumberIcal_Reward, &SCMessage::scQueryRanknumbericalReward>},
+	{CMD_QUERY_RANKNUMBERICAL_REWARD, PassOn<EVENT_RANKNUMBERICAL_REWARD, &SCMessage::scQueryRanknumbericalReward>},
 	{CMD_RECEIVE_RANKNUMBERICAL_REWARD,
-		PassOn<EVENT_RECEIVE_RANKNUMBERICAL_REWARD, EventArgs_Receive_RankNumberIcal_Reward,
-			&SCMessage::scReceiveRanknumbericalReward>},
+		PassOn<EVENT_RECEIVE_RANKNUMBERICAL_REWARD, &SCMessage::scReceiveRanknumbericalReward>},
 	{CMD_ACTIVE_ARCHIVE, ToSystem<&PlayerSystem::OnArchiveOpened>},
 	{CMD_QUERY_ARENA_LIST, ToSystem<&PlayerSystem::OnArenaList>},
 	{CMD_QUERY_BATTLE_HISTORY, ToSystem<&PlayerSystem::OnBattleHistory>},
@@ -138,7 +131,7 @@ std::string PlayerSystem::TakeFirst(Asked &list)
 }
 
 // What was asked on the lost line is not answered any more.
-void PlayerSystem::HandleSignInEvent(int, const Value &)
+void PlayerSystem::HandleSignInEvent()
 {
 	mAskedProfiles.clear();
 	mAskedAchievements.clear();

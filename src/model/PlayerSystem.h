@@ -87,7 +87,7 @@ private:
 	using Asked = std::deque<std::string>;
 	static void Note(Asked PlayerSystem::*list, const std::string &strUUID);
 	static std::string TakeFirst(Asked &list);
-	void HandleSignInEvent(int, const Value &);
+	void HandleSignInEvent();
 
 	void OnPlayerSystemRecvPackage(const GSProto::SCMessage &message);
 	void OnPlayerInfo(const GSProto::SCMessage &message);

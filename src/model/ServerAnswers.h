@@ -10,7 +10,7 @@
 //
 //     const ServerAnswer PlayerSystem::answers[] = {
 //         {CMD_RANK, ToSystem<&PlayerSystem::OnRankList>, true},
-//         {CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, EventArgs_SkillCDChg, &SCMessage::scSkillCDChg>},
+//         {CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, &SCMessage::scSkillCDChg>},
 //     };
 //     ServerAnswer::Hear(answers, message);
 struct ServerAnswer {
@@ -22,29 +22,34 @@ struct ServerAnswer {
 	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
 };
 
-inline void Tell(int event, const Value &args = {})
+template <class Cargo>
+void Tell(GlobalEventDef<Cargo> event, const std::type_identity_t<Cargo> &args)
 {
 	GlobalEventManager::GetInstance().SetEvent(event, args);
 }
+inline void Tell(GlobalEventDef<> event)
+{
+	GlobalEventManager::GetInstance().SetEvent(event);
+}
 
 // The answer itself goes on as an event, or the event only says that it has come. Without its body nothing happens.
-template <int Event, class Args, auto Body>
+template <auto Event, auto Body>
 void PassOn(const GSProto::SCMessage &message)
 {
 	if (message.*Body)
-		Tell(Event, Args{message.*Body});
+		Tell(Event, {message.*Body});
 }
-template <int Event>
+template <auto Event>
 void TellOf(const GSProto::SCMessage &)
 {
 	Tell(Event);
 }
 // Only when it reports a success.
-template <int Event, auto Body, class Args = std::remove_cvref_t<decltype(GSProto::SCMessage().*Body)>>
+template <auto Event, auto Body>
 void PassOnSuccess(const GSProto::SCMessage &message)
 {
 	if (const auto &answer = message.*Body; answer && answer->iResult == 0)
-		Tell(Event, Args{answer});
+		Tell(Event, {answer});
 }
 
 // A system of the player's data takes the answer, or its body.

@@ -147,10 +147,7 @@ const ServerAnswer ShopSystem::answers[] = {
 	{CMD_CHEST_COUNTDOWN, OnChestUnlocked, true},
 	{CMD_QUERY_STORELIST, OnStoreList},
 	{CMD_QUERY_SHOP, TellOfShop, true},
-	{CMD_QUERY_EVERYDAY_SHOP,
-		PassOnSuccess<EVENT_SHOP_QUERY_EVERYDAY_REFRESH, &SCMessage::scQueryEverydayShop,
-			EventArgs_ShopEveryDayRefresh>,
-		true},
+	{CMD_QUERY_EVERYDAY_SHOP, PassOnSuccess<EVENT_SHOP_QUERY_EVERYDAY_REFRESH, &SCMessage::scQueryEverydayShop>, true},
 	{CMD_QUERY_SPECIAL_SHOP, OnSpecialShop},
 };
 

@@ -286,7 +286,7 @@ void TankSystem::OnResonated(const CMD_TANK_RESONATE_SC &answer)
 	}
 }
 
-template <int Event, auto Body>
+template <auto Event, auto Body>
 void TankSystem::OnUpgraded(const SCMessage &message)
 {
 	const auto &answer = message.*Body;

@@ -147,7 +147,7 @@ private:
 	void OnQualityUp(const GSProto::CMD_TANK_SENIOR_UPGRADE_SC &answer);
 	void OnHeroReset(const GSProto::CMD_TANK_DEMOTE_SC &answer);
 	void OnResonated(const GSProto::CMD_TANK_RESONATE_SC &answer);
-	template <int Event, auto Body>
+	template <auto Event, auto Body>
 	void OnUpgraded(const GSProto::SCMessage &message);
 
 	void Refresh(const GSProto::AccountAssets &assets);

@@ -42,7 +42,7 @@ constexpr struct {
 	{"AdsDoNotSell", &Ads::doNotSell},
 };
 
-void Tell(int event)
+void Tell(GlobalEventDef<> event)
 {
 	GlobalEventManager::GetInstance().SetEvent(event);
 }

@@ -51,15 +51,14 @@ void FollowButton::HandleCancelFocus(enClickType type)
 }
 
 // The server has followed, or not; the profile says which.
-void FollowButton::HandleFocusRefreshEvent(int, const Value &)
+void FollowButton::HandleFocusRefreshEvent()
 {
 	if (mPlayer)
 		PlayerSystem::SendQueryPlayerInfoRequest(mPlayer->mUUID);
 }
 
-void FollowButton::HandlePlayerInfoRefreshEvent(int, const Value &args)
+void FollowButton::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event)
 {
-	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
-	if (mPlayer && event && event->IsAbout(mPlayer->mUUID) && event->isSuccess == 0)
-		Show(event->mPlayerInfo);
+	if (mPlayer && event.IsAbout(mPlayer->mUUID) && event.isSuccess == 0)
+		Show(event.mPlayerInfo);
 }

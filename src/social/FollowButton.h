@@ -6,7 +6,7 @@
 
 class Label;
 class Sprite;
-class Value;
+struct EventArgs_PlayerInfoRefreshInfo;
 enum class enClickType;
 
 // Follows another player, or ends that. It stands in every window that shows one, and turns round when the server has
@@ -21,8 +21,8 @@ protected:
 private:
 	void OnFocusClick();
 	void HandleCancelFocus(enClickType type);
-	void HandleFocusRefreshEvent(int, const Value &);
-	void HandlePlayerInfoRefreshEvent(int, const Value &args);
+	void HandleFocusRefreshEvent();
+	void HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event);
 
 	// Filled in by the template.
 	Ref<Sprite> mSpriteFocusBtn;

@@ -65,10 +65,9 @@ void SendDelete(const std::vector<std::string> &mails)
 }
 }
 
-void MailMainScript::HandleOpenMailEvent(int, const Value &args)
+void MailMainScript::HandleOpenMailEvent(const EventArgs_Mail_Open &event)
 {
-	if (const auto *event = args.As<EventArgs_Mail_Open>())
-		Open(event->data);
+	Open(event.data);
 }
 
 void MailMainScript::Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data)
@@ -186,21 +185,17 @@ void MailMainScript::Remove(const std::string &uuid)
 	std::erase_if(mData->mailList, [&](const auto &mail) { return mail->strMailUUID == uuid; });
 }
 
-void MailMainScript::HandleMailGetAttachEvent(int, const Value &args)
+void MailMainScript::HandleMailGetAttachEvent(const EventArgs_Mail_GetAttachment &event)
 {
-	const auto *event = args.As<EventArgs_Mail_GetAttachment>();
-	if (!event)
-		return;
-	Remove(event->uuid);
+	Remove(event.uuid);
 	SelectFirst();
 }
 
-void MailMainScript::HandleMailDelEvent(int, const Value &args)
+void MailMainScript::HandleMailDelEvent(const EventArgs_Mail_Delete &event)
 {
-	const auto *event = args.As<EventArgs_Mail_Delete>();
-	if (!event || !event->data)
+	if (!event.data)
 		return;
-	for (const std::string &uuid : event->data->mailList)
+	for (const std::string &uuid : event.data->mailList)
 		Remove(uuid);
 	// The next one is not read, and not deleted, before the player wants it.
 	mMailItemGrid->SetCount(int(mData->mailList.size()));

@@ -122,37 +122,34 @@ void UIPlayerInfo::SendAchievementQuery()
 	PlayerSystem::SendQueryAchievementRequest(mStrUUID, MainTasks);
 }
 
-void UIPlayerInfo::HandlePlayerInfoRefreshEvent(int, const Value &args)
+void UIPlayerInfo::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event)
 {
-	const auto *event = args.As<EventArgs_PlayerInfoRefreshInfo>();
-	if (!event || !event->IsAbout(mStrUUID))
+	if (!event.IsAbout(mStrUUID))
 		return;
-	if (event->isSuccess != 0) {
+	if (event.isSuccess != 0) {
 		SampleTipsSgl::Open(TextOf(peopleText::PlayerIsGone), TipsType::Warn);
 		return CallLater<&UIPlayerInfo::OnCloseEvent>(0); // other answers of this frame come first
 	}
-	mPlayer = event->mPlayerInfo;
+	mPlayer = event.mPlayerInfo;
 	SetDisplay();
 }
 
 // The team is told apart from the rest, and not by every server.
-void UIPlayerInfo::HandleFightTeamEvent(int, const Value &args)
+void UIPlayerInfo::HandleFightTeamEvent(const EventArgs_FightTeamQUEUEUUID &event)
 {
-	const auto *event = args.As<EventArgs_FightTeamQUEUEUUID>();
-	if (!event || !event->data || !mPlayer || event->data->strReqUUID != mPlayer->mUUID)
+	if (!event.data || !mPlayer || event.data->strReqUUID != mPlayer->mUUID)
 		return;
-	const bool hasTeam = event->data->iResult == 0;
-	mPlayer->mFightTeamUUID = hasTeam ? event->data->strFightTeamUUID : "";
-	mPlayer->mFightTeam = hasTeam ? event->data->strFightTeamName : "";
+	const bool hasTeam = event.data->iResult == 0;
+	mPlayer->mFightTeamUUID = hasTeam ? event.data->strFightTeamUUID : "";
+	mPlayer->mFightTeam = hasTeam ? event.data->strFightTeamName : "";
 	SetDisplay();
 }
 
-void UIPlayerInfo::HandleAchievementEvent(int, const Value &args)
+void UIPlayerInfo::HandleAchievementEvent(const EventArgs_PlayerAchievemnetQueue &event)
 {
-	const auto *event = args.As<EventArgs_PlayerAchievemnetQueue>();
-	if (!event || !event->data || event->isUpdate || event->strPlayerUUID != mStrUUID)
+	if (!event.data || event.isUpdate || event.strPlayerUUID != mStrUUID)
 		return;
-	mAchievementList = event->data->szAchievementList;
+	mAchievementList = event.data->szAchievementList;
 	std::erase_if(mAchievementList,
 		[](const auto &item) { return !PlayerFactory::GetInstance().GetAchievementItem(item->iAchievementID); });
 	std::ranges::stable_sort(mAchievementList, {}, ProgressOf);
@@ -162,18 +159,16 @@ void UIPlayerInfo::HandleAchievementEvent(int, const Value &args)
 }
 
 // About one's own alone, and the page lists only the main ones.
-void UIPlayerInfo::HandleAchievementRedEvent(int, const Value &args)
+void UIPlayerInfo::HandleAchievementRedEvent(const EventArgs_AchievementeRed &event)
 {
-	const auto *event = args.As<EventArgs_AchievementeRed>();
-	if (event && event->data && event->data->iAchievementItemType == MainTasks)
-		mAchievementRedObj->SetActive(event->data->bIsRed && mStrUUID == OwnProfile()->mUUID);
+	if (event.data && event.data->iAchievementItemType == MainTasks)
+		mAchievementRedObj->SetActive(event.data->bIsRed && mStrUUID == OwnProfile()->mUUID);
 }
 
 // The task's own window celebrates it.
-void UIPlayerInfo::HandleAchievementReceiveEvent(int, const Value &args)
+void UIPlayerInfo::HandleAchievementReceiveEvent(const EventArgs_AchievementeReceive &event)
 {
-	const auto *event = args.As<EventArgs_AchievementeReceive>();
-	if (event && event->data && mTabIndex == enPlayerInfoTab_Achievement)
+	if (event.data && mTabIndex == enPlayerInfoTab_Achievement)
 		CallLater<&UIPlayerInfo::SendAchievementQuery>(0.3f);
 }
 

@@ -13,6 +13,11 @@ class QVGridScript;
 class Sprite;
 class StarRow;
 class UITabList;
+struct EventArgs_AchievementeReceive;
+struct EventArgs_AchievementeRed;
+struct EventArgs_FightTeamQUEUEUUID;
+struct EventArgs_PlayerAchievemnetQueue;
+struct EventArgs_PlayerInfoRefreshInfo;
 
 // Who a player is: the profile, and on a second page what the player has achieved. One's own profile has a line to
 // write; others can be followed.
@@ -27,11 +32,11 @@ private:
 	enum enPlayerInfoTab { enPlayerInfoTab_NULL = -1, enPlayerInfoTab_Info, enPlayerInfoTab_Achievement };
 
 	void HandleTabEvent(int index);
-	void HandlePlayerInfoRefreshEvent(int, const Value &args);
-	void HandleFightTeamEvent(int, const Value &args);
-	void HandleAchievementEvent(int, const Value &args);
-	void HandleAchievementRedEvent(int, const Value &args);
-	void HandleAchievementReceiveEvent(int, const Value &args);
+	void HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefreshInfo &event);
+	void HandleFightTeamEvent(const EventArgs_FightTeamQUEUEUUID &event);
+	void HandleAchievementEvent(const EventArgs_PlayerAchievemnetQueue &event);
+	void HandleAchievementRedEvent(const EventArgs_AchievementeRed &event);
+	void HandleAchievementReceiveEvent(const EventArgs_AchievementeReceive &event);
 	void SendAchievementQuery();
 
 	void SetDisplay();

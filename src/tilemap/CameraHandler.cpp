@@ -174,15 +174,15 @@ void CameraHandler::Stop()
 	Destroy(GetObject().Get<ZoomTween>());
 }
 
-void CameraHandler::HandleMapEditCameraFocusEvent(int, const Value &target)
+void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>, Vec2> &target)
 {
 	if (m_CameraLocked)
 		return;
 	const Vec3 middle = GroundAt(Vec2(0.5f));
 	Vec3 goal = middle;
-	if (const Vec2 *offset = target.As<Vec2>())
+	if (const Vec2 *offset = std::get_if<Vec2>(&target))
 		goal = GroundAt(Vec2(0.5f) + *offset);
-	else if (Ref<Object> object = target.AsRef<Object>())
+	else if (const Ref<Object> object = std::get<Ref<Object>>(target))
 		goal = GroundAt(Vec2(cam->WorldToViewport(object->Position())));
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);

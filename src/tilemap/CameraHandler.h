@@ -6,9 +6,9 @@
 
 #include <functional>
 #include <optional>
+#include <variant>
 
 class Camera;
-class Value;
 struct Gesture;
 
 // The player's view of the board: one finger pans it, two fingers or the wheel zoom, and
@@ -52,7 +52,7 @@ private:
 	void OnPinchIn(const Gesture &gesture) { Pinch(gesture, -1); }
 	void OnPinchOut(const Gesture &gesture) { Pinch(gesture, 1); }
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
-	void HandleMapEditCameraFocusEvent(int, const Value &target);
+	void HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>, Vec2> &target);
 
 	bool FitShape();
 	float LargestSize() const;

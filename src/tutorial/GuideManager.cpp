@@ -322,9 +322,8 @@ void GuideManager::HandleRoleDialogFinish(int guide)
 		DoStep();
 }
 
-void GuideManager::HandleClickBlockEvent(int, const Value &object)
+void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)
 {
-	const Ref<Object> block = object.AsRef<Object>();
 	if (!block || mCurrentGuide == enGuide_GuideMax)
 		return;
 	mCurrentSelectBlock = block;
@@ -359,34 +358,33 @@ void GuideManager::HandleMoment(BoardMoment moment)
 	}
 }
 
-void GuideManager::HandleNewElementEvent(int, const Value &element)
+void GuideManager::HandleNewElementEvent(int element)
 {
 	constexpr int Splinter = 733;
-	if (element.Int() == Splinter)
+	if (element == Splinter)
 		CheckGuide();
 }
 
-void GuideManager::HandleUIPropertyEvent(int, const Value &args)
+void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
-	if (!change || mCurrentGuide == enGuide_GuideMax)
+	if (mCurrentGuide == enGuide_GuideMax)
 		return;
-	if (change->propkId == eP_MagicStick && mGuideStep == StepWithoutSticks(mCurrentGuide))
+	if (change.propkId == eP_MagicStick && mGuideStep == StepWithoutSticks(mCurrentGuide))
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	if (change->propkId == eP_InstanceTask && mGuideStep == 5)
+	if (change.propkId == eP_InstanceTask && mGuideStep == 5)
 		GuideJumpStep(enGuide_GuideCompoundBait, 6);
 }
 
-void GuideManager::HandleAchievementFinishEvent(int, const Value &task)
+void GuideManager::HandleAchievementFinishEvent(int task)
 {
-	if (task.Int() == 104)
+	if (task == 104)
 		GuideJumpStep(enGuide_GuideCompoundWaterdroplets, 3);
-	if (task.Int() == 105)
+	if (task == 105)
 		GuideJumpStep(enGuide_GuideMakeOrder, 9);
 }
 
 // Usually a window announces a new task, and looks for its tutorial at its end. On a slow line it has closed already.
-void GuideManager::HandleAchievementCreateEvent(int, const Value &)
+void GuideManager::HandleAchievementCreateEvent()
 {
 	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }

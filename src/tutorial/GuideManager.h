@@ -9,6 +9,8 @@
 #include <optional>
 #include <vector>
 
+struct EventArgs_UIPropertyRefresh;
+
 namespace GSProto {
 struct SCMessage;
 }
@@ -52,11 +54,11 @@ private:
 	void HandleMoment(BoardMoment moment);
 	// A tutorial about combining may have waited for a drop.
 	void CheckCombineBlockGuide();
-	void HandleClickBlockEvent(int, const Value &block);
-	void HandleNewElementEvent(int, const Value &element);
-	void HandleUIPropertyEvent(int, const Value &args);
-	void HandleAchievementFinishEvent(int, const Value &task);
-	void HandleAchievementCreateEvent(int, const Value &);
+	void HandleClickBlockEvent(const Ref<Object> &block);
+	void HandleNewElementEvent(int element);
+	void HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &change);
+	void HandleAchievementFinishEvent(int task);
+	void HandleAchievementCreateEvent();
 
 	int DueGuide() const;
 	bool IsFinished(int guide) const;

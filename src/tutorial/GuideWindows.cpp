@@ -73,14 +73,14 @@ void GuideTrainScript::Play()
 	mAnimator->Play("Train");
 }
 
-void GuideTrainScript::HandleRefreshEvent(int, const Value &)
+void GuideTrainScript::HandleRefreshEvent()
 {
 	if (GetObject().IsActiveInHierarchy())
 		Play();
 }
 
 // The player's name is asked for in between.
-void GuideTrainScript::HandleNameEvent(int, const Value &)
+void GuideTrainScript::HandleNameEvent()
 {
 	if (mAnimator)
 		mAnimator->SetEnabled(false);
@@ -94,10 +94,8 @@ void GuideTrainScript::OnCloseClick()
 	GuideTrainSgl::PopHidden();
 }
 
-void GuideTrainScript::HandleCreateRoomEvent(int, const Value &args)
+void GuideTrainScript::HandleCreateRoomEvent(const EventArgs_RoomInfo &room)
 {
-	const auto *room = args.As<EventArgs_RoomInfo>();
-	if (room && room->mCreateRoomRes && room->mCreateRoomRes->iResult == 0 &&
-		room->mCreateRoomRes->iRoomType == RoomForTutorial)
+	if (room.mCreateRoomRes && room.mCreateRoomRes->iResult == 0 && room.mCreateRoomRes->iRoomType == RoomForTutorial)
 		SendRequest(GSProto::CMD_ROOM_START, &GSProto::CSMessage::startRoom, {.bGuideBattle = true});
 }

@@ -6,6 +6,7 @@
 #include "windows/UIWindowSgl.h"
 
 class Animator;
+struct EventArgs_RoomInfo;
 
 // Windows of older tutorials. No part of the game opens them by itself.
 
@@ -37,7 +38,7 @@ public:
 	void OnCloseClick();
 	void OnSkipClick() { OnCloseClick(); }
 	// The room for the battle of the tutorial is there: the battle begins.
-	void HandleCreateRoomEvent(int, const Value &args);
+	void HandleCreateRoomEvent(const EventArgs_RoomInfo &room);
 
 protected:
 	void OnCreated() override;
@@ -46,8 +47,8 @@ protected:
 
 private:
 	void Play();
-	void HandleRefreshEvent(int, const Value &);
-	void HandleNameEvent(int, const Value &);
+	void HandleRefreshEvent();
+	void HandleNameEvent();
 
 	Ref<Animator> mAnimator;
 	Ref<Object> mTopTra;

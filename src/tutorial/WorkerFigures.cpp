@@ -34,9 +34,9 @@ void WorkerFigures::OnDestroyed()
 		events->UnSubscribeEvent(EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
 }
 
-void WorkerFigures::HandleWorkerAppearEvent(int, const Value &block)
+void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 {
-	if (const Ref<Object> figure = block.AsRef<Object>())
+	if (figure)
 		m_unlockedWorker.push_back(figure);
 	if (!mHeldTasks)
 		mHeldTasks.emplace();

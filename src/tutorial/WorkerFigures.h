@@ -14,7 +14,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleWorkerAppearEvent(int, const Value &block);
+	void HandleWorkerAppearEvent(const Ref<Object> &figure);
 	void PlayUnlockWorkerDialog();
 	void UnlockWorkers();
 	void CheckGuideOpenCloud();

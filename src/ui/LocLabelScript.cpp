@@ -15,16 +15,16 @@ void LocLabelScript::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LocLabelScript::SetDisplay>(this));
-	SetDisplay(0, {});
+	SetDisplay();
 }
 
 void LocLabelScript::Say(int text)
 {
 	mLanguageID = text;
-	SetDisplay(0, {});
+	SetDisplay();
 }
 
-void LocLabelScript::SetDisplay(int, const Value &)
+void LocLabelScript::SetDisplay()
 {
 	const std::string text = TextOf(mLanguageID);
 	if (Ref<Label> label = GetObject().Get<Label>())
@@ -37,10 +37,10 @@ void LocArtLabelScript::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LocArtLabelScript::SetDisplay>(this));
-	SetDisplay(0, {});
+	SetDisplay();
 }
 
-void LocArtLabelScript::SetDisplay(int, const Value &)
+void LocArtLabelScript::SetDisplay()
 {
 	Ref<Sprite> sprite = GetObject().Get<Sprite>();
 	if (!sprite)

@@ -14,7 +14,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void SetDisplay(int, const Value &);
+	void SetDisplay();
 
 	int mLanguageID = 0;
 
@@ -28,7 +28,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void SetDisplay(int, const Value &);
+	void SetDisplay();
 
 	std::string mLanguageArtName; // without that ending
 

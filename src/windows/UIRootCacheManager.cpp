@@ -405,7 +405,7 @@ void UIRootCacheManager::OnCreated()
 		EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandleBlockMoved>(this));
 }
 
-void UIRootCacheManager::HandleBlockMoved(int, const Value &)
+void UIRootCacheManager::HandleBlockMoved()
 {
 	mHasShopped = false;
 	if (!mOffersFrom)

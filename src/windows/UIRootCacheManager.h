@@ -138,7 +138,7 @@ private:
 	void SetFuncActiveState();
 	void ExecuteNextTask();
 	bool MayCome(const UITask &task) const;
-	void HandleBlockMoved(int, const Value &);
+	void HandleBlockMoved();
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 

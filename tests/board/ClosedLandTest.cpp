@@ -40,10 +40,7 @@ protected:
 	}
 	static std::string MarkOf(int area) { return "unlock_" + std::to_string(area); }
 	static OrientedBlock &RuleOf(int area) { return *GameElements::Template(area); }
-	void ChangeLevel()
-	{
-		GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE, TileMapEditorManager::GetPlayerLV());
-	}
+	void ChangeLevel() { GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE); }
 	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
 };
 

@@ -61,7 +61,7 @@ object Block
 	Pass(0.1f);
 	EXPECT_GT(arrow.LocalScale().x, 1);
 	EXPECT_LT(model.Get<MeshRenderer>()->GetColor().r, 0.7f) << "it glows";
-	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK);
+	events.SetEvent(EVENT_MAP_EDIT_PICKUP_BLOCK, nullptr);
 	EXPECT_FALSE(arrow.IsActive());
 	EXPECT_EQ(arrow.LocalScale(), Vec3(1));
 	EXPECT_EQ(model.Get<MeshRenderer>()->GetColor(), Color());

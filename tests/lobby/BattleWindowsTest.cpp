@@ -314,7 +314,7 @@ TEST_F(BattleWindows, OlderTutorialsStillWork)
 	constexpr int ForTutorial = 1;
 	for (int result : {1, 0}) {
 		const GSProto::CMD_CREATE_ROOM_SC room{.iResult = result, .iRoomType = ForTutorial};
-		training->HandleCreateRoomEvent(EVENT_GLOBAL_CMD_CREATE_ROOM, EventArgs_RoomInfo{room});
+		training->HandleCreateRoomEvent({room});
 		const GSProto::CSMessage sent = server.Sent(GSProto::CMD_ROOM_START);
 		EXPECT_EQ(sent.startRoom && sent.startRoom->bGuideBattle, result == 0)
 			<< "the battle begins once there is a room";

@@ -13,7 +13,6 @@ TEST_F(OwnPlayer, HasNoMoreThanTheLastAccountSays)
 	auto &events = GlobalEventManager::GetInstance();
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
 	events.SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, EventArgs_RefreshProperty{OPER_PLUS, 5, 100, 7});
-	events.SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY);
 	events.SetEvent(EVENT_GLOBAL_MODIFY_PROPRERTY, EventArgs_RefreshProperty{OPER_PLUS, 1, 30, 2});
 	EXPECT_EQ(player->GetDiamond(), 4);
 	EXPECT_EQ(player->GetGold(), 70);

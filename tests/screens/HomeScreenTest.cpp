@@ -1,4 +1,5 @@
 #include "support/HomeScreen.h"
+#include "board/TileMapEdit.h"
 #include "core/ServerClock.h"
 #include "engine/Device.h"
 #include "engine/ui/Grid.h"
@@ -100,7 +101,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	auto isShown = [] { return UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand); };
 	auto comesOn = [&](int day, int bought = 0) {
 		ServerClock::m_ServerTimeMS = day * Day;
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 		ShopFactory::GetInstance().OfferOfTheDay();
 		player.Pass(3);
 		EXPECT_FALSE(isShown()) << "it waits for the market";

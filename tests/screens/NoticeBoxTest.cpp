@@ -1,3 +1,4 @@
+#include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
 #include "screens/home/NoticeBoxScript.h"
 #include "support/ScreenTest.h"
@@ -6,7 +7,7 @@ TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
 {
 	const std::string doors = "UILoginRoot/Panel/Container/BottomRight";
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, 606);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 	player.Pass(20.5f); // first the player plays for a while
 	EXPECT_EQ(player.Read("NoticeBoxPanel/Root/Frame/Title"), "Your first fruit tree!");
 	EXPECT_FALSE(player.Sees(doors));

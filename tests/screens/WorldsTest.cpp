@@ -234,7 +234,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
 	player.Pass(2);
 	UIRootCacheManager::DoClear();
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED); // notices wait until somebody plays
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {}); // notices wait until somebody plays
 	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); })) << "the reward waits there";
 	player.Pass(1);
 	Picture("festival_reward_at_home");

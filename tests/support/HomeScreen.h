@@ -25,7 +25,11 @@ protected:
 		UINetTipsSgl::Hidden();
 	}
 
-	static void Tell(int event, const Value &args = {}) { GlobalEventManager::GetInstance().SetEvent(event, args); }
+	template <class Cargo>
+	static void Tell(GlobalEventDef<Cargo> event, const std::type_identity_t<Cargo> &args)
+	{
+		GlobalEventManager::GetInstance().SetEvent(event, args);
+	}
 	// A picture of the screen, to be looked at: in the folder for the tests' own files.
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
 };

@@ -15,9 +15,9 @@ protected:
 	BoardTouchTest()
 	{
 		AnswerWith({{seedling, 601}, {flower, 603}, {shop, 216}});
-		Listen<EVENT_MAP_TOUCH_BLOCK>("touched");
-		Listen<EVENT_MAP_CLICK_BLOCK>("tapped");
-		Listen<EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS>("put");
+		Listen(EVENT_MAP_TOUCH_BLOCK, "touched");
+		Listen(EVENT_MAP_CLICK_BLOCK, "tapped");
+		Listen(EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, "put");
 	}
 
 	int ElementAt(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
@@ -31,10 +31,9 @@ protected:
 	std::vector<std::string> heard;
 
 private:
-	template <int Event>
-	void Listen(const char *name)
+	void Listen(int event, const char *name)
 	{
-		GlobalEventManager::GetInstance().SubscribeEvent(Event, [this, name](int, const Value &what) {
+		GlobalEventManager::GetInstance().SubscribeEvent(event, [this, name](int, const Value &what) {
 			const Ref<Object> block = what.AsRef<Object>();
 			heard.push_back(name + (block ? " " + block->Name() : std::string()));
 		});

@@ -1,3 +1,4 @@
+#include "board/TileMapEdit.h"
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/Resources.h"
@@ -190,7 +191,7 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	player.Pass(4);
 	EXPECT_EQ(opened, "task ");
 	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 	player.Pass(19);
 	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
 	{

@@ -48,7 +48,7 @@ void FunctionOperation::OnCreated()
 		PlayerSystem::SendQueryArenaRecordList(true);
 }
 
-void FunctionOperation::HandleFightTeamRedEvent(int, const Value &)
+void FunctionOperation::HandleFightTeamRedEvent()
 {
 	if (mType != TuvoFuncitonOperation_FightTeam)
 		return;
@@ -57,7 +57,7 @@ void FunctionOperation::HandleFightTeamRedEvent(int, const Value &)
 	ShowRedDot((team && team->bIsApplyRed) || (chat && chat->bChatRed));
 }
 
-void FunctionOperation::HandleQueryArenaRecordEvent(int, const Value &)
+void FunctionOperation::HandleQueryArenaRecordEvent()
 {
 	const Ref<PlayerSystem> player = OwnSystem<PlayerSystem>();
 	if (mType == TuvoFuncitonOperation_Arean)

@@ -5,8 +5,6 @@
 
 #include <string_view>
 
-class Value;
-
 // What a sign on a battle's map leads to.
 enum TuvoFuncitonOperation {
 	TuvoFuncitonOperation_Fight,
@@ -34,8 +32,8 @@ protected:
 	void OnCreated() override;
 
 private:
-	void HandleFightTeamRedEvent(int, const Value &);
-	void HandleQueryArenaRecordEvent(int, const Value &);
+	void HandleFightTeamRedEvent();
+	void HandleQueryArenaRecordEvent();
 	void ShowRedDot(bool isShown);
 	Ref<Object> Beside(std::string_view name) const;
 

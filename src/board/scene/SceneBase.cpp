@@ -74,20 +74,19 @@ bool SceneBase::BelongsTo(const Ref<Object> &block) const
 	return own && block == Ref<Object>(own->GetObject());
 }
 
-void SceneBase::HandleBlockPutSuccess(int, const Value &put)
+void SceneBase::HandleBlockPutSuccess(const EventArgs_MapEditEnd &end)
 {
-	const auto *end = put.As<EventArgs_MapEditEnd>();
-	if (!end || !BelongsTo(end->blockObj))
+	if (!BelongsTo(end.blockObj))
 		return;
 	if (const Ref<ScaleTween> tween = PutAnimation(0.25f))
 		tween->Restart();
-	if (const auto &row = PlayerFactory::GetInstance().GetBlockItem(end->blockId))
+	if (const auto &row = PlayerFactory::GetInstance().GetBlockItem(end.blockId))
 		QVAudioSgl::GetInstance().PlayUISoundEffect(row->mBlockPutSoundID);
 }
 
-void SceneBase::HandlePickup(int, const Value &block)
+void SceneBase::HandlePickup(const Ref<Object> &block)
 {
-	SetEditState(BelongsTo(block.AsRef<Object>()));
+	SetEditState(BelongsTo(block));
 }
 
 void SceneBase::SetEditState(bool bSelected)

@@ -8,7 +8,7 @@
 
 class Renderer;
 class ScaleTween;
-class Value;
+struct EventArgs_MapEditEnd;
 
 // Something of a battle's map that stands on a block: a wall, grass, a tower. It swells for a moment when its block has
 // been put down, and has an arrow over it while the block is picked up. Its looks come with the template: the first
@@ -44,8 +44,8 @@ protected:
 	void OnFrame() override;
 
 private:
-	void HandlePickup(int, const Value &block);
-	void HandleBlockPutSuccess(int, const Value &put);
+	void HandlePickup(const Ref<Object> &block);
+	void HandleBlockPutSuccess(const EventArgs_MapEditEnd &end);
 	bool BelongsTo(const Ref<Object> &block) const;
 	Ref<ScaleTween> PutAnimation(float growth);
 	void SetArrowPulsing(bool isPulsing);

@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
 #include "model/Actor.h"
+#include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerEvents.h"
 #include "screens/home/FenroDailyTaskScript.h"
@@ -88,14 +89,13 @@ void VornDayTaskScript::SetCell(QVBaseCellScript &cell, const Tasks &tasks)
 		item->SetDisPlay(tasks.at(cell.Index()));
 }
 
-void VornDayTaskScript::HandlePlayerRefreshDailyTaskEvent(int, const Value &args)
+void VornDayTaskScript::HandlePlayerRefreshDailyTaskEvent(const EventArgs_PlayerDailyTaskQueue &news)
 {
 	for (Tasks *tasks : {&mDayTaskList, &mActivityTaskList, &mDayTaskTotelList, &mActivityTaskTotelList})
 		tasks->clear();
-	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
-	if (!news || !news->data)
+	if (!news.data)
 		return;
-	for (const auto &task : news->data->stTaskDataList) {
+	for (const auto &task : news.data->stTaskDataList) {
 		const auto &row = DailyTaskFactory::GetInstance().GetDayTaskItem(task->iTaskID);
 		if (row && row->mType == OfEveryDay)
 			mDayTaskTotelList.push_back(task);
@@ -107,8 +107,8 @@ void VornDayTaskScript::HandlePlayerRefreshDailyTaskEvent(int, const Value &args
 		ShowList(mType);
 }
 
-void VornDayTaskScript::HandleDataReqEvent(int, const Value &args)
+void VornDayTaskScript::HandleDataReqEvent(const EventArgs_DayTaskReq &taken)
 {
-	UIDayTaskItemScript::HandleReward(mType == TaskType_Task ? *mDayTaskGrid : *mActivityGrid, args);
+	UIDayTaskItemScript::HandleReward(mType == TaskType_Task ? *mDayTaskGrid : *mActivityGrid, taken);
 	CallLater<&VornDayTaskScript::DataReq>(0.3f);
 }

@@ -9,6 +9,8 @@ class QVBaseCellScript;
 class QVGridScript;
 class Sprite;
 class UIDayTaskItemScript;
+struct EventArgs_DayTaskReq;
+struct EventArgs_PlayerDailyTaskQueue;
 
 enum TaskType { TaskType_Task, TaskType_Activity };
 
@@ -33,8 +35,8 @@ private:
 	void SetCell(QVBaseCellScript &cell, const Tasks &tasks);
 	void HandleSetCell(QVBaseCellScript &cell) { SetCell(cell, mDayTaskList); }
 	void HandleActivitySetCell(QVBaseCellScript &cell) { SetCell(cell, mActivityTaskList); }
-	void HandlePlayerRefreshDailyTaskEvent(int, const Value &args);
-	void HandleDataReqEvent(int, const Value &args);
+	void HandlePlayerRefreshDailyTaskEvent(const EventArgs_PlayerDailyTaskQueue &news);
+	void HandleDataReqEvent(const EventArgs_DayTaskReq &taken);
 
 	// Filled in by the template.
 	Ref<QVGridScript> mDayTaskGrid, mActivityGrid;

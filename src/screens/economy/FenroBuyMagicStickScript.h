@@ -18,7 +18,7 @@ protected:
 private:
 	void SetDisplay();
 	// What was too dear may not be any more.
-	void HandleCounterEvent(int, const Value &) { SetDisplay(); }
+	void HandleCounterEvent() { SetDisplay(); }
 
 	// Filled in by the template, which has the cells already.
 	Ref<Object> mGrid;

@@ -111,7 +111,7 @@ void FenroBuyMonthCardScript::OnQingQuClick()
 }
 
 // The card, or today's present, is in the account.
-void FenroBuyMonthCardScript::HandleAssetsEvent(int, const Value &)
+void FenroBuyMonthCardScript::HandleAssetsEvent()
 {
 	Offer(mStoreID);
 }

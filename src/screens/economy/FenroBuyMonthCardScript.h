@@ -22,7 +22,7 @@ private:
 	void Thank(const QVGame::StoreItem &bought) override;
 	void TokenLeftTimeUpdate();
 	void OnQingQuClick();
-	void HandleAssetsEvent(int, const Value &);
+	void HandleAssetsEvent();
 
 	// Filled in by the template.
 	Ref<Object> mBuyObj;

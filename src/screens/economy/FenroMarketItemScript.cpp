@@ -56,7 +56,7 @@ void FenroMarketItemScript::OnDestroyed()
 }
 
 // What was too dear may not be any more.
-void FenroMarketItemScript::HandleCounterEvent(int, const Value &)
+void FenroMarketItemScript::HandleCounterEvent()
 {
 	if (mType == FenroMarket_Gold)
 		ShowGold();

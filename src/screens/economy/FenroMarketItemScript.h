@@ -55,7 +55,7 @@ private:
 	void ShowLook(Look look);
 	void ShowPrice(const QVGame::ShopItem &row);
 	void TokenLeftTimeUpdate();
-	void HandleCounterEvent(int, const Value &);
+	void HandleCounterEvent();
 
 	void OnBuyClick();
 	void OnBuyMonthCardClick();

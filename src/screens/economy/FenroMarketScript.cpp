@@ -203,8 +203,8 @@ void FenroMarketScript::OnCreated()
 	events.SubscribeEvent(
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&FenroMarketScript::HandleBuyShopFinishEvent>(this));
 	events.SubscribeEvent(EVENT_BUY_PRODUCT_FINISH, Bind<&FenroMarketScript::HandleBuyProductFinishEvent>(this));
-	for (int event : {EVENT_REMOVE_SHOPITEM, EVENT_GLOBAL_REFRESH_PROPRERTY})
-		events.SubscribeEvent(event, Bind<&FenroMarketScript::HandleAssetsEvent>(this));
+	events.SubscribeEvent(EVENT_REMOVE_SHOPITEM, Bind<&FenroMarketScript::HandleAssetsEvent>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&FenroMarketScript::HandleAssetsEvent>(this));
 	events.SubscribeEvent(EVENT_SHOP_GIFT_RED, Bind<&FenroMarketScript::HandleShopGiftRedEvent>(this));
 }
 
@@ -422,10 +422,9 @@ void FenroMarketScript::Renewed(const Stall &stall)
 	SetGrid(stall);
 }
 
-void FenroMarketScript::HandleBuyShopFinishEvent(int, const Value &args)
+void FenroMarketScript::HandleBuyShopFinishEvent(const EventArgs_Buy_ShopItem_Finish &bought)
 {
-	const auto *bought = args.As<EventArgs_Buy_ShopItem_Finish>();
-	if (!bought || bought->shopType == EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT)
+	if (bought.shopType == EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT)
 		return;
 	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest) {
 		CloseUI();
@@ -434,10 +433,9 @@ void FenroMarketScript::HandleBuyShopFinishEvent(int, const Value &args)
 	UpdateDisplay();
 }
 
-void FenroMarketScript::HandleBuyProductFinishEvent(int, const Value &args)
+void FenroMarketScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought)
 {
-	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
-	if (!bought || !bought->bIsOk)
+	if (!bought.bIsOk)
 		return;
 	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
 	SetStoreGrid();

@@ -9,6 +9,8 @@ class FenroMarketItem3Script;
 class Grid;
 class UITabList;
 class UITabListItem;
+struct EventArgs_Buy_Product_Finish;
+struct EventArgs_Buy_ShopItem_Finish;
 
 // The market: stalls with goods for gold, diamonds and what the other maps give, a money changer, and gift packs. Which
 // stalls there are depends on the map, and what lies in them on the level, on what was found, and on the day.
@@ -54,10 +56,10 @@ private:
 
 	void OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected);
 	void OnBuyUpdateClick();
-	void HandleBuyShopFinishEvent(int, const Value &args);
-	void HandleBuyProductFinishEvent(int, const Value &args);
-	void HandleAssetsEvent(int, const Value &) { UpdateDisplay(); }
-	void HandleShopGiftRedEvent(int, const Value &) { ShowDots(); }
+	void HandleBuyShopFinishEvent(const EventArgs_Buy_ShopItem_Finish &bought);
+	void HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought);
+	void HandleAssetsEvent() { UpdateDisplay(); }
+	void HandleShopGiftRedEvent() { ShowDots(); }
 
 	// Filled in by the template. Each page is a list with a grid below "Container".
 	Ref<Object> mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj, mStoreObj;

@@ -112,11 +112,10 @@ void FenroOrderScript::OnCreated()
 }
 
 // The materials fly into the goods. The building itself shows the window anew.
-void FenroOrderScript::HandleStartOrderEvent(int, const Value &args)
+void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 {
-	const auto *start = args.As<EventArgs_StartOrder>();
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
-	if (!start || !order || start->blockId_new != order->mCookingElement)
+	if (!order || start.blockId_new != order->mCookingElement)
 		return;
 	for (std::size_t i = 0; i < mMoves.size(); i++)
 		if (SlotOf(mMaterialTextures[i])->IsActive())
@@ -130,11 +129,10 @@ void FenroOrderScript::AnimationFinish(Object &icon)
 	icon.SetActive(false);
 }
 
-void FenroOrderScript::HandleFinishOrderImmediatelyEvent(int, const Value &args)
+void FenroOrderScript::HandleFinishOrderImmediatelyEvent(const EventArgs_FinishOrderImmediately &finish)
 {
-	const auto *finish = args.As<EventArgs_FinishOrderImmediately>();
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
-	if (finish && order && finish->blockId == order->mCookingElement)
+	if (order && finish.blockId == order->mCookingElement)
 		SetDisplay(iCurOrder, CustomerOrders::FenroOrderState_Finish, order->mFinishElement);
 }
 
@@ -321,7 +319,7 @@ void FenroOrderScript::Collect()
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
 	if (const Ref<Object> block = FindBuilding(mShopElementID))
 		events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
-	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH);
+	events.SetEvent(EVENT_UI_ORDERSHOP_REFRESH, 0);
 	UIRootCacheManager::Close(enFuncName_FenroOrderShop);
 	Close();
 }

@@ -9,6 +9,8 @@ class Grid;
 class Label;
 class Sprite;
 class UITextureInfo;
+struct EventArgs_FinishOrderImmediately;
+struct EventArgs_StartOrder;
 
 // The order of a building: what the customer wants, what it takes and what of that is there, how long it is made, and
 // what is in it for the player. One button moves it on: begin, be ready at once, collect.
@@ -36,8 +38,8 @@ private:
 	void ShowRewards();
 	void ShowState(const QVGame::ElementProduceItem &order);
 	void TimeCountdown();
-	void HandleStartOrderEvent(int, const Value &args);
-	void HandleFinishOrderImmediatelyEvent(int, const Value &args);
+	void HandleStartOrderEvent(const EventArgs_StartOrder &start);
+	void HandleFinishOrderImmediatelyEvent(const EventArgs_FinishOrderImmediately &finish);
 	void OnCheckGuide();
 
 	void OnBack();

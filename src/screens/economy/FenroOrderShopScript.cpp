@@ -169,10 +169,9 @@ void FenroOrderShopScript::OnOpenOrderClick()
 	}
 }
 
-void FenroOrderShopScript::HandleShopRefreshEvent(int, const Value &element)
+void FenroOrderShopScript::HandleShopRefreshEvent(int element)
 {
-	const int *id = element.As<int>();
-	if (id && !ElementFactory::GetInstance().isElementShopID(*id))
+	if (element != 0 && !ElementFactory::GetInstance().isElementShopID(element))
 		return;
 	SetShopContext();
 	ShowShops();

@@ -39,7 +39,7 @@ private:
 	void HandleSetCell2(QVBaseCellScript &cell);
 	void HandleCellClick(QVBaseCellScript &cell);
 	void OnShopTab1Change(UITabListItem &tab, bool isSelected);
-	void HandleShopRefreshEvent(int, const Value &element);
+	void HandleShopRefreshEvent(int element);
 
 	void OnOrderShopItemClick(const Ref<Object> &item);
 	void OnOpenOrderClick();

@@ -71,8 +71,8 @@ void FenroStoreScript::SetGold2EnergyNum(int iAddNum, bool isMain)
 void FenroStoreScript::OnCreated()
 {
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
-	for (int event : {EVENT_ITEMBAG, EVENT_GLOBAL_CMD_QUERY_ASSETS})
-		events.SubscribeEvent(event, Bind<&FenroStoreScript::HandleAssetsEvent>(this));
+	events.SubscribeEvent(EVENT_ITEMBAG, Bind<&FenroStoreScript::HandleAssetsEvent>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, Bind<&FenroStoreScript::HandleAssetsEvent>(this));
 	events.SubscribeEvent(EVENT_UI_FENROSTORE_BUY_FINISH, Bind<&FenroStoreScript::HandleBuyFinishEvent>(this));
 	events.SubscribeEvent(EVENT_GLOBAL_AD_WATCHED, Bind<&FenroStoreScript::HandleAdWatchedEvent>(this));
 	events.SubscribeEvent(EVENT_GLOBAL_AD_CLOSED, Bind<&FenroStoreScript::HandleAdCloseEvent>(this));
@@ -154,18 +154,18 @@ void FenroStoreScript::HideFinger()
 		window->mGuideObj->SetActive(false);
 }
 
-void FenroStoreScript::HandleAssetsEvent(int, const Value &)
+void FenroStoreScript::HandleAssetsEvent()
 {
 	if (mType == FenroStoreType_Energy)
 		SetDisplay();
 }
 
-void FenroStoreScript::HandleAdWatchedEvent(int, const Value &)
+void FenroStoreScript::HandleAdWatchedEvent()
 {
 	isAdGetEnergy = isWaitingReward = true;
 }
 
-void FenroStoreScript::HandleAdCloseEvent(int, const Value &)
+void FenroStoreScript::HandleAdCloseEvent()
 {
 	if (isAdGetEnergy)
 		CallLater<&FenroStoreScript::AddEnergy>(0.5f);
@@ -185,10 +185,9 @@ void FenroStoreScript::AddEnergy()
 		}
 }
 
-void FenroStoreScript::HandleBuyFinishEvent(int, const Value &args)
+void FenroStoreScript::HandleBuyFinishEvent(const FenroStoreData &bought)
 {
-	const auto *bought = args.As<FenroStoreData>();
-	if (bought && bought->isNeedGift && OpenMap::IsMainGame() && OncePack::Energy.IsDue()) {
+	if (bought.isNeedGift && OpenMap::IsMainGame() && OncePack::Energy.IsDue()) {
 		OncePack::Energy.NoteOffer();
 		CloseUI();
 		FenroBuyLandScript::OpenByStoreID(OncePack::Energy.product, 0);
@@ -196,17 +195,16 @@ void FenroStoreScript::HandleBuyFinishEvent(int, const Value &args)
 	SetDisplay();
 }
 
-void FenroStoreScript::HandleBuyProductFinishEvent(int, const Value &args)
+void FenroStoreScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought)
 {
-	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
-	if (!bought || !bought->bIsOk)
+	if (!bought.bIsOk)
 		return;
 	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
-	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought->mProductID);
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought.mProductID);
 	if (!row || row->mType != DiamondPack)
 		return;
 	for (const Ref<FenroStoreItemScript> &pack : Rows())
-		if (pack->Data().mStrStoreID == bought->mProductID)
+		if (pack->Data().mStrStoreID == bought.mProductID)
 			ShopFactory::NotifyUIPropChanged(eP_Diamond, row->mValue, pack->GetObject().Position());
 	GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_RIRSTREWARD_BTN);
 }

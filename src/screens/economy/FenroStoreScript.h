@@ -8,6 +8,8 @@
 class FenroStoreItemScript;
 class Grid;
 class Label;
+struct EventArgs_Buy_Product_Finish;
+struct FenroStoreData;
 
 enum FenroStoreType { FenroStoreType_Energy, FenroStoreType_Diamond };
 
@@ -37,11 +39,11 @@ private:
 	std::vector<Ref<FenroStoreItemScript>> Rows() const;
 	void PointTo(const Ref<Object> &button);
 	void AddEnergy();
-	void HandleAssetsEvent(int, const Value &);
-	void HandleBuyFinishEvent(int, const Value &args);
-	void HandleAdWatchedEvent(int, const Value &);
-	void HandleAdCloseEvent(int, const Value &);
-	void HandleBuyProductFinishEvent(int, const Value &args);
+	void HandleAssetsEvent();
+	void HandleBuyFinishEvent(const FenroStoreData &bought);
+	void HandleAdWatchedEvent();
+	void HandleAdCloseEvent();
+	void HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought);
 
 	// Filled in by the template.
 	Ref<Object> mItem;

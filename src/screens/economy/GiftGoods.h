@@ -47,7 +47,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleIapInitEvent(int, const Value &) { Draw(); }
+	void HandleIapInitEvent() { Draw(); }
 	void Draw();
 
 	std::string mProductID;

@@ -77,12 +77,10 @@ bool OfferScript::IsSoldHere(const std::string &product) const
 	return ShopFactory::productIDToShort(product) == ShopFactory::productIDToShort(mStoreID);
 }
 
-void OfferScript::HandleBuyProductFinishEvent(int, const Value &args)
+void OfferScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought)
 {
-	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
-	const RecordRef<QVGame::StoreItem> row = bought && bought->bIsOk
-												 ? ShopFactory::GetInstance().GetStoreItem(bought->mProductID)
-												 : RecordRef<QVGame::StoreItem>();
+	const RecordRef<QVGame::StoreItem> row =
+		bought.bIsOk ? ShopFactory::GetInstance().GetStoreItem(bought.mProductID) : RecordRef<QVGame::StoreItem>();
 	if (!row || !IsSoldHere(row->mID))
 		return;
 	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));

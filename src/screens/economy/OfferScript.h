@@ -8,6 +8,7 @@
 class GiftGoods;
 class Label;
 class ProductPrice;
+struct EventArgs_Buy_Product_Finish;
 
 // What all windows have in common that offer something for real money: the price, the time that is left, the button,
 // and the thanks. What was in the pack has come already (see IAPTools.h). Such a window says what it shows:
@@ -56,7 +57,7 @@ protected:
 private:
 	static bool IsForSale(const std::string &strStoreID);
 	void ShowTime(int left);
-	void HandleBuyProductFinishEvent(int, const Value &args);
+	void HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish &bought);
 
 	DESCRIBED(OfferScript, FenroUI)
 };

@@ -54,21 +54,19 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 	UICommonGoldAnimationSgl::Open(flight);
 }
 
-void FlyCollected(const Value &args, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf)
+void FlyCollected(
+	const EventArgs_ResourceCollectInfo &gift, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf)
 {
-	const auto *gift = args.As<EventArgs_ResourceCollectInfo>();
-	if (!gift)
-		return;
-	const Award &award = gift->award;
+	const Award &award = gift.award;
 	if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) {
 		BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.value);
-		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift->pos);
+		return ShopFactory::NotifyUIPropChangedByCampsite(eP_Diamond, award.value, gift.pos);
 	}
 	const auto &item = ItemFactory::GetInstance().GetItem(award.id);
 	if (award.type != GSProto::enAwardType_Item || !item)
 		return;
 	const Ref<Object> door = doorOf(*item);
-	const Vec3 start = JumpNumManager::OnScreens(gift->pos);
+	const Vec3 start = JumpNumManager::OnScreens(gift.pos);
 	JumpNumManager::GetInstance().PlayFenroHarvestTip(start, award.value, item->mID, 0, 1);
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = award.value,

@@ -8,7 +8,7 @@
 #include <functional>
 
 class Object;
-class Value;
+struct EventArgs_ResourceCollectInfo;
 namespace QVGame {
 struct ItemItem;
 }
@@ -31,5 +31,6 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 
 // What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, things to the
 // door behind which they are of use. It hops then.
-void FlyCollected(const Value &args, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf);
+void FlyCollected(
+	const EventArgs_ResourceCollectInfo &gift, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf);
 }

@@ -409,12 +409,11 @@ void FenroActivityScript::OnMapPlayClick()
 }
 
 // Only the pass itself opens it, whatever else is bought meanwhile.
-void FenroActivityScript::HandleBuyProductEvent(int, const Value &args)
+void FenroActivityScript::HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &bought)
 {
-	const auto *bought = args.As<EventArgs_Buy_Product_Finish>();
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
-	if (!bought || !bought->bIsOk || !row ||
-		ShopFactory::productIDToShort(bought->mProductID) != ShopFactory::productIDToShort(row->mBuyVIPCost))
+	if (!bought.bIsOk || !row ||
+		ShopFactory::productIDToShort(bought.mProductID) != ShopFactory::productIDToShort(row->mBuyVIPCost))
 		return;
 	SampleTipsSgl::Open(TextOf(Thanks));
 	ActivityManager::GetInstance().SetActivityVipValid(mType);

@@ -13,6 +13,7 @@ class ProgressBar;
 class ScrollView;
 class Sprite;
 class UITextureInfo;
+struct EventArgs_Buy_Product_Finish;
 
 // The way through a timed activity: its steps with their rewards, how far the player is, and the pass that brings a
 // second reward at each step. After the end it comes once more with what has not been taken, and offers the next step.
@@ -53,7 +54,7 @@ private:
 	void OnHelpClick();
 	void OnBuyVIPClick();
 	void OnMapPlayClick();
-	void HandleBuyProductEvent(int, const Value &args);
+	void HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &bought);
 
 	// Filled in by the template.
 	Ref<Object> mCell;

@@ -61,7 +61,7 @@ void FenroAdvertisingScript::OnAdvertisingClick(int index)
 		CloseUI();
 }
 
-void FenroAdvertisingScript::HandleAdCloseEvent(int, const Value &)
+void FenroAdvertisingScript::HandleAdCloseEvent()
 {
 	mIsWatching = false;
 	if (isWatched)

@@ -7,7 +7,6 @@
 class ActorAI;
 class Label;
 class UITextureInfo;
-class Value;
 
 // Offers the elements of a balloon, one of them for a film. The balloon hears the answer by EVENT_WATCH_ADS_FINISH; a
 // window that goes without one says no.
@@ -24,8 +23,8 @@ protected:
 private:
 	void Show(Ref<ActorAI> actor, const std::vector<int> &iBlockIDList);
 	void OnAdvertisingClick(int index);
-	void HandleAdWatchedEvent(int, const Value &) { isWatched = mIsWatching; }
-	void HandleAdCloseEvent(int, const Value &);
+	void HandleAdWatchedEvent() { isWatched = mIsWatching; }
+	void HandleAdCloseEvent();
 	void AdSuccess();
 	void Answer(bool isWon);
 

@@ -25,13 +25,13 @@ void FenroCornAdTipScript::OnAdvertisingClick()
 		AdManager::GetInstance().ShowAd();
 }
 
-void FenroCornAdTipScript::HandleWatchedEvent(int, const Value &)
+void FenroCornAdTipScript::HandleWatchedEvent()
 {
 	isWatched = true;
 }
 
 // The element is the player's from here on, whatever becomes of this window.
-void FenroCornAdTipScript::HandleClosedEvent(int, const Value &)
+void FenroCornAdTipScript::HandleClosedEvent()
 {
 	if (!std::exchange(isWatched, false))
 		return;

@@ -15,8 +15,8 @@ protected:
 
 private:
 	void OnAdvertisingClick();
-	void HandleWatchedEvent(int, const Value &);
-	void HandleClosedEvent(int, const Value &);
+	void HandleWatchedEvent();
+	void HandleClosedEvent();
 
 	bool isWatched = false;
 

@@ -112,12 +112,11 @@ void FenroDailyTaskScript::Ask()
 		PlayerSystem::SendTaskRequest();
 }
 
-void FenroDailyTaskScript::HandleTasksEvent(int, const Value &args)
+void FenroDailyTaskScript::HandleTasksEvent(const EventArgs_PlayerDailyTaskQueue &news)
 {
-	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
-	if (!news || !news->data || news->data->iResult != 0)
+	if (!news.data || news.data->iResult != 0)
 		return;
-	Tasks tasks = OfTheBoard(news->data->stTaskDataList);
+	Tasks tasks = OfTheBoard(news.data->stTaskDataList);
 	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
 	mDayTaskList = InOrder(std::move(tasks));
 	mDayTaskGrid->SetCount(mDayTaskList.size());
@@ -171,8 +170,8 @@ void FenroDailyTaskScript::OnDayRewardClick()
 	CloseUI();
 }
 
-void FenroDailyTaskScript::HandleTaskRewardEvent(int, const Value &args)
+void FenroDailyTaskScript::HandleTaskRewardEvent(const EventArgs_DayTaskReq &taken)
 {
-	UIDayTaskItemScript::HandleReward(*mDayTaskGrid, args);
+	UIDayTaskItemScript::HandleReward(*mDayTaskGrid, taken);
 	CallLater<&FenroDailyTaskScript::Ask>(0.3f);
 }

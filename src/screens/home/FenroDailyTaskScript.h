@@ -9,6 +9,8 @@
 class Label;
 class QVBaseCellScript;
 class QVGridScript;
+struct EventArgs_DayTaskReq;
+struct EventArgs_PlayerDailyTaskQueue;
 
 // The tasks of today, and above them a present for each of seven days: whoever does all tasks of a day may take it.
 class FenroDailyTaskScript : public FenroUI {
@@ -34,8 +36,8 @@ private:
 	void Ask();
 	void ShowDays(const DailyTaskState &state);
 	void SetCell(QVBaseCellScript &cell);
-	void HandleTasksEvent(int, const Value &args);
-	void HandleTaskRewardEvent(int, const Value &args);
+	void HandleTasksEvent(const EventArgs_PlayerDailyTaskQueue &news);
+	void HandleTaskRewardEvent(const EventArgs_DayTaskReq &taken);
 	void OnDayRewardClick();
 
 	// Filled in by the template.

@@ -102,13 +102,12 @@ void FenroMainTask::SetDisplay()
 		PlayerSystem::SendQueryAchievementRequest(OwnProfile()->mUUID);
 }
 
-void FenroMainTask::HandleRefreshEvent(int, const Value &args)
+void FenroMainTask::HandleRefreshEvent(const EventArgs_PlayerAchievemnetQueue &news)
 {
-	const auto *news = args.As<EventArgs_PlayerAchievemnetQueue>();
-	if (!news || !news->data || !news->isOwn)
+	if (!news.data || !news.isOwn)
 		return;
-	const TaskList tasks = OnlyKnown(news->data->szAchievementList, &GSProto::AchievementItem::iAchievementID);
-	if (news->isUpdate)
+	const TaskList tasks = OnlyKnown(news.data->szAchievementList, &GSProto::AchievementItem::iAchievementID);
+	if (news.isUpdate)
 		TakeProgress(tasks);
 	else
 		TakeAll(tasks);
@@ -189,23 +188,19 @@ bool FenroMainTask::TaskFinishCheck()
 	return isAnyDone;
 }
 
-void FenroMainTask::HandleRewardEvent(int, const Value &args)
+void FenroMainTask::HandleRewardEvent(const EventArgs_AchievementeReceive &answer)
 {
-	const auto *answer = args.As<EventArgs_AchievementeReceive>();
-	if (!answer || !answer->data || answer->data->iResult != 0)
+	if (!answer.data || answer.data->iResult != 0)
 		return;
-	if (auto paid = Find(mAchievementList, answer->data->iAchievementID); paid != mAchievementList.end())
+	if (auto paid = Find(mAchievementList, answer.data->iAchievementID); paid != mAchievementList.end())
 		(*paid)->bGetReward = true;
 }
 
 // New tasks come first.
-void FenroMainTask::HandleCreateEvent(int, const Value &created)
+void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list)
 {
-	const auto *list = created.As<std::vector<RecordRef<GSProto::stAchieveCreate>>>();
-	if (!list)
-		return;
 	TaskList tasks;
-	for (const auto &create : OnlyKnown(*list, &GSProto::stAchieveCreate::iArchieveID)) {
+	for (const auto &create : OnlyKnown(list, &GSProto::stAchieveCreate::iArchieveID)) {
 		const int id = create->iArchieveID;
 		if (Find(mActiveAchievementList, id) != mActiveAchievementList.end())
 			continue;
@@ -227,9 +222,9 @@ void FenroMainTask::TellOfBoundAccount() const
 		TaskReports::playerArchiveAdd(AccountIsBound);
 }
 
-void FenroMainTask::HandleNewElementEvent(int, const Value &element)
+void FenroMainTask::HandleNewElementEvent(int element)
 {
-	const auto &row = ElementFactory::GetInstance().ElementItem(element.Int());
+	const auto &row = ElementFactory::GetInstance().ElementItem(element);
 	if (!row)
 		return;
 	if (row->mNoticeBoxId > 0)
@@ -245,16 +240,16 @@ void FenroMainTask::OpenWorkerTask()
 	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
 }
 
-void FenroMainTask::HandleLevelEvent(int, const Value &)
+void FenroMainTask::HandleLevelEvent()
 {
 	if (const auto &level = PlayerFactory::GetInstance().GetExpItem(PlayInfoData::iCurrentLevel()))
 		FenroTaskScript::OpenTask(level->mTaskId, true);
 }
 
 // The server opens what follows by itself.
-void FenroMainTask::HandleFinishEvent(int, const Value &task)
+void FenroMainTask::HandleFinishEvent(int task)
 {
-	if (const auto &row = RowOf(task.Int()))
+	if (const auto &row = RowOf(task))
 		FenroTaskScript::OpenTask(row->mNextTaskId, false);
 	if (IsAllDone())
 		NoticeBoxScript::OpenTask(AllDoneNotice);

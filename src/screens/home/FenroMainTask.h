@@ -10,6 +10,11 @@ class FenroTaskItemScript;
 class ParticleSystem;
 class QVBaseCellScript;
 class QVGridScript;
+struct EventArgs_AchievementeReceive;
+struct EventArgs_PlayerAchievemnetQueue;
+namespace GSProto {
+struct stAchieveCreate;
+}
 
 // The strip of main tasks on the home screen: what the player is to do next. The server opens the tasks and counts how
 // far they are. The strip shows those that are not done, notices when one is, and asks for its reward; new ones come
@@ -41,13 +46,13 @@ protected:
 private:
 	using TaskList = std::vector<RecordRef<GSProto::AchievementItem>>;
 
-	void HandleSignInEvent(int, const Value &) { SetDisplay(); }
-	void HandleRefreshEvent(int, const Value &args);
-	void HandleCreateEvent(int, const Value &created);
-	void HandleRewardEvent(int, const Value &args);
-	void HandleNewElementEvent(int, const Value &element);
-	void HandleLevelEvent(int, const Value &);
-	void HandleFinishEvent(int, const Value &task);
+	void HandleSignInEvent() { SetDisplay(); }
+	void HandleRefreshEvent(const EventArgs_PlayerAchievemnetQueue &news);
+	void HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list);
+	void HandleRewardEvent(const EventArgs_AchievementeReceive &answer);
+	void HandleNewElementEvent(int element);
+	void HandleLevelEvent();
+	void HandleFinishEvent(int task);
 
 	void TakeAll(const TaskList &tasks);
 	void AskForMissingTasks() const;

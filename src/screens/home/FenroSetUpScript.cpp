@@ -46,7 +46,7 @@ enum : int {
 	Copied = 1018,
 	BindGamesService = 1205,
 	BindSocialNetwork = 1207,
-	Bound = 1729,
+	IsBound = 1729,
 	SignInExpired = 59104,
 };
 
@@ -118,7 +118,7 @@ void FenroSetUpScript::ShowAccounts()
 
 	auto show = [](Button &button, bool isBound, const std::string &invitation) {
 		button.SetEnabled(!isBound);
-		button.GetObject().Find("Label")->Get<Label>()->SetText(isBound ? TextOf(Bound) : invitation);
+		button.GetObject().Find("Label")->Get<Label>()->SetText(isBound ? TextOf(IsBound) : invitation);
 	};
 	show(*mGamesService,
 		Actor::IsSaveOnTheServer(LocalConstKey::SSOGooglePrefix) || type == LocalConstKey::SSOGooglePrefix ||
@@ -247,15 +247,14 @@ void FenroSetUpScript::BindCurrentAccountToSSO(
 		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_CUSTOM, userId, type);
 }
 
-void FenroSetUpScript::HandleQueryBindAccountEvent(int, const Value &args)
+void FenroSetUpScript::HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event)
 {
-	const auto *event = args.As<EventArgs_BindAccountInfo>();
-	if (!event || !event->mQueryBindAccount || mSSOUserID.empty())
+	if (!event.mQueryBindAccount || mSSOUserID.empty())
 		return;
-	if (event->mQueryBindAccount->iResult != 0)
+	if (event.mQueryBindAccount->iResult != 0)
 		SampleTipsSgl::Open(TextOf(BindFailed)); // it may be another garden's
-	else if (event->mQueryBindAccount->bAccountHaveData)
-		mFenroSaveOnThisDevice->SetDisplay(*event->mQueryBindAccount);
+	else if (event.mQueryBindAccount->bAccountHaveData)
+		mFenroSaveOnThisDevice->SetDisplay(*event.mQueryBindAccount);
 	else
 		SendBindAccountRequest();
 }
@@ -269,20 +268,19 @@ void FenroSetUpScript::SendBindAccountRequest()
 		GSProto::CMD_DO_BINDACCOUNT, &GSProto::CSMessage::reqBindAccount, {.account = account, .useCurrentData = true});
 }
 
-void FenroSetUpScript::HandleDoBindAccountEvent(int, const Value &args)
+void FenroSetUpScript::HandleDoBindAccountEvent(const EventArgs_BindAccountInfo &event)
 {
 	UINetTipsSgl::Hidden();
-	const auto *event = args.As<EventArgs_BindAccountInfo>();
-	if (!event || !event->mDoBindAccount)
+	if (!event.mDoBindAccount)
 		return;
-	if (event->mDoBindAccount->iResult != 0)
+	if (event.mDoBindAccount->iResult != 0)
 		return SampleTipsSgl::Open(TextOf(BindFailed));
 	KeepSignIn();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->bindAccountIDList.push_back("Account_" + mSSOType + "*" + mSSOUserID);
 	AnalyticsManager::GetInstance().SetAccountType(mSSOType);
 	Refresh();
-	SampleTipsSgl::OpenGoodNews(TextOf(Bound));
+	SampleTipsSgl::OpenGoodNews(TextOf(IsBound));
 }
 
 void FenroSetUpScript::KeepSignIn() const
@@ -296,10 +294,9 @@ void FenroSetUpScript::KeepSignIn() const
 	ProtectedStore::Set(LocalConstKey::SSOToken, mSSOToken);
 }
 
-void FenroSetUpScript::HandleMailNoticeEvent(int, const Value &args)
+void FenroSetUpScript::HandleMailNoticeEvent(const EventArgs_Mail_RedNotice &news)
 {
-	const auto *news = args.As<EventArgs_Mail_RedNotice>();
 	Ref<Object> dot = mMailObj->Find("SpriteRed");
-	if (news && dot)
-		dot->SetActive(news->b);
+	if (dot)
+		dot->SetActive(news.b);
 }

@@ -7,6 +7,8 @@ class Button;
 class FenroSaveOnThisDeviceScript;
 class Grid;
 class Label;
+struct EventArgs_BindAccountInfo;
+struct EventArgs_Mail_RedNotice;
 
 // The settings: sound, music and language, who the player is, and the accounts elsewhere that can be bound to the game.
 class FenroSetUpScript : public FenroUI {
@@ -41,10 +43,10 @@ private:
 	static void OnGamesServiceAnswer(bool isSignedIn);
 	static void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
 
-	void HandleLanguageEvent(int, const Value &) { Refresh(); }
-	void HandleQueryBindAccountEvent(int, const Value &args);
-	void HandleDoBindAccountEvent(int, const Value &args);
-	void HandleMailNoticeEvent(int, const Value &args);
+	void HandleLanguageEvent() { Refresh(); }
+	void HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event);
+	void HandleDoBindAccountEvent(const EventArgs_BindAccountInfo &event);
+	void HandleMailNoticeEvent(const EventArgs_Mail_RedNotice &news);
 	void SendBindAccountRequest();
 
 	friend FenroSaveOnThisDeviceScript;

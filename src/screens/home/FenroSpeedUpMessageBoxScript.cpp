@@ -58,13 +58,13 @@ void FenroSpeedUpMessageBoxScript::ListenToAd(bool isListening)
 	auto events = GlobalEventManager::GetInstanceWithoutCreate();
 	if (!events)
 		return;
-	const std::pair<int, EventNotify> happenings[] = {
+	const EventListener happenings[] = {
 		{EVENT_GLOBAL_AD_WATCHED, Bind<&FenroSpeedUpMessageBoxScript::HandleAdWatchedEvent>(this)},
 		{EVENT_GLOBAL_AD_CLOSED, Bind<&FenroSpeedUpMessageBoxScript::HandleAdClosedEvent>(this)}};
-	for (const auto &[event, handler] : happenings) {
-		events->UnSubscribeEvent(event, handler);
+	for (const EventListener &listener : happenings) {
+		events->UnSubscribeEvent(listener);
 		if (isListening)
-			events->SubscribeEvent(event, handler);
+			events->SubscribeEvent(listener);
 	}
 }
 
@@ -77,12 +77,12 @@ void FenroSpeedUpMessageBoxScript::OnAdClick()
 		ListenToAd(false);
 }
 
-void FenroSpeedUpMessageBoxScript::HandleAdWatchedEvent(int, const Value &)
+void FenroSpeedUpMessageBoxScript::HandleAdWatchedEvent()
 {
 	isWatched = true;
 }
 
-void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent(int, const Value &)
+void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent()
 {
 	ListenToAd(false);
 	if (isWatched)

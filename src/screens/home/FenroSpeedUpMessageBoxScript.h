@@ -23,8 +23,8 @@ protected:
 private:
 	void OnStopClick() { Answer(enClickType::enType_CANCEL); }
 	void OnAdClick();
-	void HandleAdWatchedEvent(int, const Value &);
-	void HandleAdClosedEvent(int, const Value &);
+	void HandleAdWatchedEvent();
+	void HandleAdClosedEvent();
 	void EndAd();
 	void ListenToAd(bool isListening);
 

@@ -143,20 +143,19 @@ void TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(bool isShown)
 	workers->OnFingerState(isShown);
 }
 
-void TuvoCurrencyPropertyScript::HandleWorkersEvent(int, const Value &)
+void TuvoCurrencyPropertyScript::HandleWorkersEvent()
 {
 	if (Ref<TuvoCurrencyPropertyItemScript> workers = GetItem(CounterItem::Workers))
 		workers->UpdateData();
 }
 
-void TuvoCurrencyPropertyScript::HandleShowEvent(int, const Value &items)
+void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 {
-	if (const auto *list = items.As<std::vector<int>>())
-		SetDisplay(*list);
+	SetDisplay(items);
 }
 
 // The server has told new figures. While icons fly, or wait in a window of rewards to do so, they bring the news.
-void TuvoCurrencyPropertyScript::HandleAssetsEvent(int, const Value &)
+void TuvoCurrencyPropertyScript::HandleAssetsEvent()
 {
 	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
 	if (!UICommonGoldAnimationSgl::GetOpen() && !windows.isExistTask(enFuncName_FenroTaskFinish) &&

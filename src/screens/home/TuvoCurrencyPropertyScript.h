@@ -56,9 +56,9 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	void HandleWorkersEvent(int, const Value &);
-	void HandleShowEvent(int, const Value &items);
-	void HandleAssetsEvent(int, const Value &);
+	void HandleWorkersEvent();
+	void HandleShowEvent(const std::vector<int> &items);
+	void HandleAssetsEvent();
 
 	Ref<Grid> mGrid;
 

@@ -135,12 +135,11 @@ void UIDayTaskItemScript::OnTaken(bool isTaken)
 		ShowState(row->mGoal);
 }
 
-void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const Value &args)
+void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const EventArgs_DayTaskReq &taken)
 {
-	const auto *taken = args.As<EventArgs_DayTaskReq>();
 	for (const Ref<QVBaseCellScript> &cell : list.Cells()) {
 		const Ref<UIDayTaskItemScript> item = cell->GetObject().Get<UIDayTaskItemScript>();
-		if (!taken || taken->iTaskID <= 0 || !item || item->GetDayTaskID() != taken->iTaskID)
+		if (taken.iTaskID <= 0 || !item || item->GetDayTaskID() != taken.iTaskID)
 			continue;
 		PlayerSystem::SendAchievementRedRequest(0);
 		item->PlayAnimation();

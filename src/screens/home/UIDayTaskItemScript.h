@@ -10,8 +10,8 @@ class ProgressBar;
 class QVGridScript;
 class Sprite;
 class UITextureInfo;
-class Value;
 struct Award;
+struct EventArgs_DayTaskReq;
 
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
 // where it can be done. A task that one does not like can be traded for another.
@@ -22,7 +22,7 @@ public:
 
 	// The server has given the reward of a task: EVENT_DAYTASK_REQ says of which. If it stands in this list, what was
 	// given flies from there to its counter.
-	static void HandleReward(const QVGridScript &list, const Value &args);
+	static void HandleReward(const QVGridScript &list, const EventArgs_DayTaskReq &taken);
 
 	// Diamonds are given by the server when it is asked for the reward, all else by this side.
 	static bool IsFromServer(const Award &award);

@@ -1,9 +1,12 @@
 #include "screens/home/UILogin.h"
 
+#include "board/BoardSession.h"
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "elements/TimerOutputClickable.h"
+#include "elements/Tuvo.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
@@ -13,9 +16,12 @@
 #include "model/Actor.h"
 #include "model/BackgroundMusic.h"
 #include "model/OpenFunctions.h"
+#include "model/PlayerEvents.h"
 #include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
+#include "model/ServerEvents.h"
 #include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
 #include "net/Request.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/ConsentScripts.h"
@@ -84,7 +90,7 @@ void UILogin::OnDestroyed()
 
 void UILogin::InitEvent(bool isListening)
 {
-	const std::pair<int, EventNotify> events[] = {
+	const EventListener events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UILogin::HandlePropertyEvent>(this)},
 		{EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&UILogin::HandleAssetsEvent>(this)},
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
@@ -102,11 +108,11 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
 	};
 	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
-	for (const auto &[event, handler] : events) {
+	for (const EventListener &listener : events) {
 		if (isListening)
-			GlobalEventManager::GetInstance().SubscribeEvent(event, handler);
+			GlobalEventManager::GetInstance().SubscribeEvent(listener);
 		else if (bus)
-			bus->UnSubscribeEvent(event, handler);
+			bus->UnSubscribeEvent(listener);
 	}
 }
 

@@ -10,6 +10,15 @@
 class FenroMainTask;
 class LevelProgressScript;
 class TuvoCurrencyPropertyScript;
+struct EventArgs_Buy_Product_Finish;
+struct EventArgs_ClickBlockConfirm;
+struct EventArgs_DayTaskRedPoint;
+struct EventArgs_Mail_RedNotice;
+struct EventArgs_PetEventInfo;
+struct EventArgs_PlayerDailyTaskQueue;
+struct EventArgs_ResourceCollectInfo;
+struct EventArgs_SevenDayQuery;
+struct EventArgs_UIPropertyRefresh;
 
 // The screen over the home map: the level, the counters, and the doors to everything else. It is there while the home
 // map is open; its parts are named by their paths below "Panel/Container", which the tutorial uses as well.
@@ -66,22 +75,22 @@ private:
 	void CheckPetHouse();
 	void RemoveShopAwards();
 
-	void HandlePropertyEvent(int, const Value &args);
-	void HandleAssetsEvent(int, const Value &) { CheckNewLevel(); }
+	void HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change);
+	void HandleAssetsEvent() { CheckNewLevel(); }
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void ShowFirstWorker();
-	void HandleResourceCollectEvent(int, const Value &args);
-	void HandleClickBlockConfirm(int, const Value &args);
-	void HandleNewElementEvent(int, const Value &element);
-	void HandleMailRedEvent(int, const Value &args);
-	void HandleDayTaskRedEvent(int, const Value &args);
-	void HandleDayTaskEvent(int, const Value &args);
-	void HandleActivityStateEvent(int, const Value &) { SetActivityState(true); }
-	void HandleLoginDaysEvent(int, const Value &args);
-	void HandlePetEvent(int, const Value &args);
-	void HandleShopGiftEvent(int, const Value &);
-	void HandleBuyShopItemEvent(int, const Value &) { SetShopRedState(); }
-	void HandleBuyProductEvent(int, const Value &args);
+	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
+	void HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest);
+	void HandleNewElementEvent(int element);
+	void HandleMailRedEvent(const EventArgs_Mail_RedNotice &news);
+	void HandleDayTaskRedEvent(const EventArgs_DayTaskRedPoint &news);
+	void HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news);
+	void HandleActivityStateEvent() { SetActivityState(true); }
+	void HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news);
+	void HandlePetEvent(const EventArgs_PetEventInfo &news);
+	void HandleShopGiftEvent();
+	void HandleBuyShopItemEvent() { SetShopRedState(); }
+	void HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &purchase);
 
 	// What the doors are bound to.
 	void OpenShop();

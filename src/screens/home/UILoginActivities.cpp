@@ -48,9 +48,18 @@ std::string MonthCard()
 	return PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_MONTH_CARD_GIFTID);
 }
 
-bool IsPet(const Tuvo &worker)
+std::vector<Ref<Tuvo>> Pets()
 {
-	return bool(ElementFactory::GetInstance().PetRewardsItem(worker.m_BlockId, 1));
+	std::vector<Ref<Tuvo>> pets = TuvoLayer::GetInstance().Tuvos();
+	std::erase_if(pets, [](const Ref<Tuvo> &worker) {
+		return !worker || !ElementFactory::GetInstance().PetRewardsItem(worker->m_BlockId, 1);
+	});
+	return pets;
+}
+
+bool HasReward(const Ref<Tuvo> &pet)
+{
+	return ElementFactory::GetInstance().GetPetLevel(pet->m_BlockId, pet->PetExp()).level > pet->LevelRewardNum() + 1;
 }
 }
 
@@ -142,54 +151,48 @@ void UILogin::SetShopRedState()
 	ShowRed("BottomRight/Market", FenroMarketScript::isGetFreeChest() || FenroMarketScript::isNewGift());
 }
 
-void UILogin::HandleShopGiftEvent(int, const Value &)
+void UILogin::HandleShopGiftEvent()
 {
 	SetShopRedState();
 	SetGiftNewPlayerState();
 }
 
 // There is a day of the first five whose present has not been taken.
-void UILogin::HandleLoginDaysEvent(int, const Value &args)
+void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 {
 	constexpr int Days = 5;
-	const auto *news = args.As<EventArgs_SevenDayQuery>();
-	if (news && news->data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
-		!FenroLoginRewardScript::DueDays(*news->data, Days).empty() &&
+	if (news.data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
+		!FenroLoginRewardScript::DueDays(*news.data, Days).empty() &&
 		!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroLoginReward))
-		FenroLoginRewardScript::OpenTask(news->data);
-}
-
-// A pet has come, or there is a reward for what it has learnt.
-void UILogin::HandlePetEvent(int, const Value &args)
-{
-	if (!TileMapEditorManager::HasInstance())
-		return;
-	int pets = 0;
-	bool hasReward = false;
-	for (const Ref<Tuvo> &worker : TuvoLayer::GetInstance().Tuvos())
-		if (worker && IsPet(*worker)) {
-			pets++;
-			hasReward |= ElementFactory::GetInstance().GetPetLevel(worker->m_BlockId, worker->PetExp()).level >
-						 worker->LevelRewardNum() + 1;
-		}
-	SetUIState("TopRight/PetHouse", pets > 0);
-	SetUIState("TopRight/PetHouse/SpriteTip", hasReward);
-	const auto *news = args.As<EventArgs_PetEventInfo>();
-	if (!news || pets == 0)
-		return;
-	if (news->mPetEvent == PetEvent_Appear && pets == 1)
-		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
-	if (news->mPetEvent == PetEvent_Upgrade && news->mPos != Vec3(0))
-		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
-			.iGoldNum = 1,
-			.start = JumpNumManager::OnScreens(news->mPos),
-			.target = GetUITra("TopRight/PetHouse")->Position(),
-			.strItemArt = "ic_pet"});
+		FenroLoginRewardScript::OpenTask(news.data);
 }
 
 void UILogin::CheckPetHouse()
 {
-	HandlePetEvent(0, {});
+	if (!TileMapEditorManager::HasInstance())
+		return;
+	const std::vector<Ref<Tuvo>> pets = Pets();
+	SetUIState("TopRight/PetHouse", !pets.empty());
+	SetUIState("TopRight/PetHouse/SpriteTip", std::ranges::any_of(pets, HasReward));
+}
+
+// A pet has come, or there is a reward for what it has learnt.
+void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
+{
+	if (!TileMapEditorManager::HasInstance())
+		return;
+	CheckPetHouse();
+	const std::size_t pets = Pets().size();
+	if (pets == 0)
+		return;
+	if (news.mPetEvent == PetEvent_Appear && pets == 1)
+		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
+	if (news.mPetEvent == PetEvent_Upgrade && news.mPos != Vec3(0))
+		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
+			.iGoldNum = 1,
+			.start = JumpNumManager::OnScreens(news.mPos),
+			.target = GetUITra("TopRight/PetHouse")->Position(),
+			.strItemArt = "ic_pet"});
 }
 
 // A shop that stands on the board has been seen: its series holds no chests any more.

@@ -16,14 +16,11 @@
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 
-void UILogin::HandlePropertyEvent(int, const Value &args)
+void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
-	if (!change)
-		return;
 	CheckNewLevel();
-	FenroActivityRewardScript::PaySteps(*change);
-	const counterFlight::Gain gain = counterFlight::Read(*change);
+	FenroActivityRewardScript::PaySteps(change);
+	const counterFlight::Gain gain = counterFlight::Read(change);
 	if (gain.amount < 1) {
 		if (gain.counter == eP_Exp)
 			mExpTra->SetDisplay();
@@ -87,17 +84,16 @@ void UILogin::HandleGoldAnimationOnceFinish(Object &icon)
 		activity->AddValue(share->iOnceChangeValue);
 }
 
-void UILogin::HandleResourceCollectEvent(int, const Value &args)
+void UILogin::HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift)
 {
-	counterFlight::FlyCollected(args, [this](const QVGame::ItemItem &item) {
+	counterFlight::FlyCollected(gift, [this](const QVGame::ItemItem &item) {
 		const std::vector<int> use = Global::SplitToIntArray(item.mUseEffect, '#');
 		const bool isForOtherMap = use.size() == 3 && use[0] != 0 && use[1] == 2;
 		return GetUITra(isForOtherMap ? "BottomRight/NewMapBtn" : "BottomRight/OrderShop");
 	});
 }
 
-void UILogin::HandleClickBlockConfirm(int, const Value &args)
+void UILogin::HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest)
 {
-	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
-		FenroChestMessageBoxScript::OpenTask(chest->block, chest->probableBlockIds);
+	FenroChestMessageBoxScript::OpenTask(chest.block, chest.probableBlockIds);
 }

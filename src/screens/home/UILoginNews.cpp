@@ -41,35 +41,31 @@ void UILogin::SetNewElemetnState()
 	ShowRed("BottomRight/Discoveries", LoginManager::isContainElement());
 }
 
-void UILogin::HandleNewElementEvent(int, const Value &element)
+void UILogin::HandleNewElementEvent(int element)
 {
-	if (!element.IsNone())
-		ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
+	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 	RemoveShopAwards();
 }
 
-void UILogin::HandleMailRedEvent(int, const Value &args)
+void UILogin::HandleMailRedEvent(const EventArgs_Mail_RedNotice &news)
 {
-	if (const auto *news = args.As<EventArgs_Mail_RedNotice>())
-		SetUIState("TopRight/SpriteSetting/SpriteRed", news->b);
+	SetUIState("TopRight/SpriteSetting/SpriteRed", news.b);
 }
 
-void UILogin::HandleDayTaskRedEvent(int, const Value &args)
+void UILogin::HandleDayTaskRedEvent(const EventArgs_DayTaskRedPoint &news)
 {
-	const auto *news = args.As<EventArgs_DayTaskRedPoint>();
-	if (news && news->mTab == enTypeVornTaskTab::Activity)
+	if (news.mTab == enTypeVornTaskTab::Activity)
 		ShowRed("BottomLeft/Grid/DailyTask",
-			news->mType != RedTipType::None || FenroDailyTaskScript::GetDailyTaskState().isRed);
+			news.mType != RedTipType::None || FenroDailyTaskScript::GetDailyTaskState().isRed);
 }
 
 // How many of the tasks are done.
-void UILogin::HandleDayTaskEvent(int, const Value &args)
+void UILogin::HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news)
 {
-	const auto *news = args.As<EventArgs_PlayerDailyTaskQueue>();
 	Ref<Object> label = GetUITra("BottomLeft/Grid/DailyTask/State/LabelName");
-	if (!news || !news->data || !label)
+	if (!news.data || !label)
 		return;
-	const FenroDailyTaskScript::Tasks tasks = FenroDailyTaskScript::OfTheBoard(news->data->stTaskDataList);
+	const FenroDailyTaskScript::Tasks tasks = FenroDailyTaskScript::OfTheBoard(news.data->stTaskDataList);
 	const int done = std::ranges::count_if(
 		tasks, [](const auto &task) { return task->iGetRewardStatus == 1 || task->iGetRewardStatus == 3; });
 	const std::string all = "/" + ToText(tasks.size());
@@ -94,10 +90,9 @@ int UILogin::NewPlayerGiftLeftTime() const
 }
 
 // The answer with the new bag comes a little later.
-void UILogin::HandleBuyProductEvent(int, const Value &args)
+void UILogin::HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &purchase)
 {
-	const auto *purchase = args.As<EventArgs_Buy_Product_Finish>();
-	if (!purchase || !purchase->bIsOk || purchase->mProductID != NewPlayerGift)
+	if (!purchase.bIsOk || purchase.mProductID != NewPlayerGift)
 		return;
 	CancelCalls<&UILogin::SetGiftNewPlayerState>();
 	CallLater<&UILogin::SetGiftNewPlayerState>(1);

@@ -121,7 +121,7 @@ void UINewMap::TakeCounters()
 	UpdateTaskState();
 }
 
-void UINewMap::HandleAssetsEvent(int, const Value &)
+void UINewMap::HandleAssetsEvent()
 {
 	if (mLevel == 0)
 		TakeCounters();
@@ -134,7 +134,7 @@ void UINewMap::OnDestroyed()
 
 void UINewMap::InitEvent(bool isListening)
 {
-	const std::pair<int, EventNotify> events[] = {
+	const EventListener events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UINewMap::HandlePropertyEvent>(this)},
 		{EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&UINewMap::HandleAssetsEvent>(this)},
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UINewMap::HandleClickBlockConfirm>(this)},
@@ -146,11 +146,11 @@ void UINewMap::InitEvent(bool isListening)
 		{EVENT_GLOBAL_AD_CHANGED, Bind<&UINewMap::HandleAdEvent>(this)},
 	};
 	const Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
-	for (const auto &[event, handler] : events) {
+	for (const EventListener &listener : events) {
 		if (isListening)
-			GlobalEventManager::GetInstance().SubscribeEvent(event, handler);
+			GlobalEventManager::GetInstance().SubscribeEvent(listener);
 		else if (bus)
-			bus->UnSubscribeEvent(event, handler);
+			bus->UnSubscribeEvent(listener);
 	}
 }
 
@@ -295,17 +295,14 @@ void UINewMap::CheckNewLevel()
 		}
 }
 
-void UINewMap::HandlePropertyEvent(int, const Value &args)
+void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	const auto *change = args.As<EventArgs_UIPropertyRefresh>();
-	if (!change)
-		return;
-	FenroActivityRewardScript::PaySteps(*change);
-	if (change->propkId == eP_InstanceExp && !change->isUI) {
+	FenroActivityRewardScript::PaySteps(change);
+	if (change.propkId == eP_InstanceExp && !change.isUI) {
 		CheckNewLevel();
 		CheckCornGiftState();
 	}
-	const counterFlight::Gain gain = counterFlight::Read(*change);
+	const counterFlight::Gain gain = counterFlight::Read(change);
 	if (gain.amount < 1) {
 		if (gain.counter == eP_InstanceExp)
 			mExpTra->SetDisplay();
@@ -353,26 +350,23 @@ void UINewMap::HandleGoldAnimationOnceFinish(Object &icon)
 	}
 }
 
-void UINewMap::HandleResourceCollectEvent(int, const Value &args)
+void UINewMap::HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift)
 {
 	counterFlight::FlyCollected(
-		args, [this](const auto &) { return screenParts::Find(GetObject(), "BottomLeft/BackMain"); });
+		gift, [this](const auto &) { return screenParts::Find(GetObject(), "BottomLeft/BackMain"); });
 }
 
-void UINewMap::HandleClickBlockConfirm(int, const Value &args)
+void UINewMap::HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest)
 {
-	if (const auto *chest = args.As<EventArgs_ClickBlockConfirm>())
-		FenroChestMessageBoxScript::OpenTask(chest->block, chest->probableBlockIds);
+	FenroChestMessageBoxScript::OpenTask(chest.block, chest.probableBlockIds);
 }
 
-void UINewMap::HandleNewElementEvent(int, const Value &element)
+void UINewMap::HandleNewElementEvent(int element)
 {
 	SetNewElemetnState();
-	if (element.IsNone())
-		return;
-	if (element.Int() == DecorationCard)
+	if (element == DecorationCard)
 		OfferWindow(enFuncName_FenroLandscapeDecorationTip, {8});
-	ShopFactory::GetInstance().CheckNewElementStoreGift(element.Int());
+	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 }
 
 void UINewMap::OnBackClick()

@@ -11,6 +11,9 @@ class Label;
 class LevelProgressScript;
 class ProgressBar;
 class TuvoCurrencyPropertyScript;
+struct EventArgs_ClickBlockConfirm;
+struct EventArgs_ResourceCollectInfo;
+struct EventArgs_UIPropertyRefresh;
 
 // The screen over the far island and over the festival ground: the counters of that map, its level or its activity, and
 // the way home.
@@ -43,15 +46,15 @@ private:
 	void CheckNewLevel();
 	void GreetWithHunter();
 
-	void HandlePropertyEvent(int, const Value &args);
-	void HandleAssetsEvent(int, const Value &);
+	void HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change);
+	void HandleAssetsEvent();
 	void HandleGoldAnimationOnceFinish(Object &icon);
-	void HandleResourceCollectEvent(int, const Value &args);
-	void HandleClickBlockConfirm(int, const Value &args);
-	void HandleNewElementEvent(int, const Value &element);
-	void HandleShopGiftEvent(int, const Value &) { SetShopRedState(); }
-	void HandleBuyProductEvent(int, const Value &) { CallLater<&UINewMap::CheckCornGiftState>(1); }
-	void HandleAdEvent(int, const Value &) { CheckCornAdvertisingState(); }
+	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
+	void HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest);
+	void HandleNewElementEvent(int element);
+	void HandleShopGiftEvent() { SetShopRedState(); }
+	void HandleBuyProductEvent() { CallLater<&UINewMap::CheckCornGiftState>(1); }
+	void HandleAdEvent() { CheckCornAdvertisingState(); }
 
 	// What the doors are bound to.
 	void OnBackClick();
