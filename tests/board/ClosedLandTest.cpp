@@ -87,17 +87,13 @@ TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 	EXPECT_FALSE(tapMovesTheView());
 }
 
-// Even somebody who never combines five at once, and taps each star as it is. Up to the level at which drops of water
-// begin to float by, what lies on the land is enough; who has too little later waits for the stars in some of the
-// drops.
+// Even somebody who never combines five at once, and taps each star as it is.
 TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 {
-	constexpr int WaterDrop = 2951, LevelOfDrops = 6, SticksOfThreeWeeks = 3 * 21;
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const Land &land = board().GetLand();
 	std::map<int, int> counts;
 	std::set<int> found;
-	EXPECT_THAT(elements.KindItem(WaterDrop).mElementClickGet, testing::HasSubstr("671#"));
 	int sticks = Sticks();
 	for (int area : {101, 108, 102, 103, 109, 110, 104, 105, 106, 107, 112, 113, 114}) {
 		// The sticks that two of the tasks bring.
@@ -105,8 +101,7 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 		if (area > 101) {
 			EXPECT_THAT(found, testing::IsSupersetOf(RuleOf(area).m_UnlockBlockId)) << area;
 			sticks -= RuleOf(area).m_UnlockRequireMagicStick;
-			EXPECT_GE(sticks, RuleOf(area).m_UnlockLevel < LevelOfDrops ? 0 : -SticksOfThreeWeeks) << area;
-			sticks = std::max(sticks, 0);
+			EXPECT_GE(sticks, 0) << area;
 		}
 		for (PieceId piece : board().Pieces()) {
 			const Cell cell = board().Find(piece)->area.anchor;

@@ -161,7 +161,7 @@ TEST_F(Devour, AHarvestPaysAndTheHutchRests)
 	player.Pass(1);
 	EXPECT_EQ(At({20, 20}), RestingHutch + 7);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 25);
-	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), 9);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), 4);
 	Tap({20, 20});
 	EXPECT_EQ(player.Read("FenroHabitat/Root/Frame/Progress/Text"), "7/30");
 	player.SavePicture(testing::TempDir() + "/resting.png");

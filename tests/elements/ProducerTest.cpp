@@ -260,7 +260,7 @@ TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
 	const std::string sign = "Board/Markers/PurchaseRoot/Bay/Sign";
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees(sign)) << "the wood is closed";
-	OwnProfile()->mPlayerLevel = 8;
+	OwnProfile()->mPlayerLevel = 9;
 	TileMapEditorManager::CheckFindNewElement(605);
 	BoardCounters::GetInstance().Add(eP_MagicStick, 20);
 	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(land.At(bay[0]).area);

@@ -1,0 +1,101 @@
+#include "config/AwardList.h"
+#include "config/Levels.h"
+#include "engine/Bundle.h"
+#include "engine/Text.h"
+#include "server/GameData.h"
+#include "support/BuildFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+// What the tables promise must be possible. Five hundred elements lead to each other, so nobody sees at a glance what
+// has lost its origin.
+class WithinReach : public testing::Test {
+protected:
+	static constexpr int DropOfWater = 2951, FirstElement = 200, Counted = 100000, PlayerLevel = 2001;
+
+	WithinReach()
+	{
+		orders = Decode<QVGame::ElementProduce>(Bundle::Open(folder + "/Android/bin")->Load("elementproduce")->bytes);
+		Have(DropOfWater);
+		for (const auto &[rule, map] : data.maps)
+			HaveAll(map.elements, "\n,");
+		for (const auto &task : data.mainTasks.mSzDataList)
+			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
+				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
+	}
+
+	void Have(int element)
+	{
+		if (element > Counted)
+			element -= element % Counted;
+		if (element <= FirstElement || !had.insert(element).second)
+			return;
+		const auto *row = FindRow(data.elements, &QVGame::ElementItem::mBlockID, element);
+		if (!row)
+			return;
+		Have(row->mNextId);
+		if (row->mBoxCost > 0)
+			return; // what is inside is for sale
+		for (int next : {row->mElementAfterClick, row->mAfterCollectId, row->mChangeBlockId})
+			Have(next);
+		for (const std::string *later : {&row->mElementLeftTime, &row->mOnNewFoundChangeId})
+			Have(TryReadInt(later->substr(later->find('#') + 1)).value_or(0));
+		for (const std::string *groups :
+			{&row->mElementClickGet, &row->mElementAutoOutput, &row->mCollectId, &row->mTuvoEggNextId})
+			for (const std::string &group : Split(*groups, '|'))
+				HaveAll(group.substr(0, group.find('#')), ",");
+		for (const std::string &meal : Split(row->mDevourList, '#'))
+			Have(TryReadInt(meal.substr(meal.find('|') + 1)).value_or(0));
+		for (const auto &order : orders.mSzDataList)
+			if (order->mElementProducer == element)
+				for (int next : {order->mID, order->mCookingElement, order->mFinishElement})
+					Have(next);
+	}
+	void HaveAll(const std::string &text, const char *between)
+	{
+		for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
+			end = std::min(text.find_first_of(between, begin), text.size());
+			Have(TryReadInt(text.substr(begin, end - begin)).value_or(0));
+		}
+	}
+
+	const std::string folder = BuildFolder() + "/data";
+	const GameData data = GameData::Load(folder);
+	QVGame::ElementProduce orders;
+	std::set<int> had;
+};
+
+TEST_F(WithinReach, WhatTheBookShowsAndWhatCustomersAndTasksAskFor)
+{
+	std::set<int> materials;
+	std::set<std::string> reports{std::to_string(PlayerLevel)};
+	for (const auto &row : data.elements.mSzDataList) {
+		const bool isHad = row->mBlockID < FirstElement || had.contains(row->mBlockID);
+		EXPECT_TRUE(isHad || row->mbNewFound == 0) << "in the book, but not to be had: " << row->mBlockID;
+		if (!isHad)
+			continue;
+		for (const Award &gain : ReadAwardList(row->mClickEffect))
+			if (gain.type == 2)
+				materials.insert(gain.id);
+		for (const std::string *report : {&row->mCombineArchiveType, &row->mCombine2ArchiveType,
+				 &row->mClickPickupArchiveType, &row->mClickGetArchiveType, &row->mActionArchiveType,
+				 &row->mElementTimeEndArchiveType, &row->mClickDisappearArchiveType})
+			reports.insert(*report);
+	}
+	for (const auto &order : orders.mSzDataList)
+		for (const Award &needed : ReadAwardList(order->mNeedMaterial))
+			EXPECT_TRUE(materials.contains(needed.id)) << "order " << order->mID << " wants " << needed.id;
+	for (const auto &task : data.mainTasks.mSzDataList)
+		EXPECT_TRUE(reports.contains(std::to_string(task->mProgressConditions))) << "task " << task->mAchievementID;
+}
+
+// Players know their level. The experience that once led to it leads there for good.
+TEST_F(WithinReach, NoLevelThatWasReachedIsLost)
+{
+	constexpr int reached[] = {0, 15, 45, 95, 175, 295, 465, 695, 995, 1395, 1915, 2595, 3475, 4575, 5975};
+	int level = 0;
+	for (int experience : reached)
+		EXPECT_GE(LevelOf(data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp), ++level) << experience;
+}
