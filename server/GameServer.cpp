@@ -67,6 +67,7 @@ struct GameServer::Station {
 	void Complain(Client &client, const std::string &reason);
 	void KickOffOthers(const Client &client);
 	void Send(Client &client, const GSProto::SCMessage &message);
+	void SendLate();
 
 	Settings settings;
 	boost::asio::io_context io;
@@ -81,6 +82,12 @@ struct GameServer::Station {
 	std::multiset<int> refused;
 	std::set<int> held;
 	std::vector<std::function<void()>> heldAnswers;
+	struct Late {
+		std::int64_t due;
+		std::function<void()> send;
+	};
+	std::deque<Late> lateAnswers;
+	int delay = 0;
 	bool isNextCut = false;
 	bool isNextForgotten = false;
 	std::optional<int> requestsLeft;
@@ -301,6 +308,9 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 	for (GSProto::SCMessage &answer : request.answers) {
 		if (held.contains(message.iCmd))
 			heldAnswers.push_back([this, to = client.shared_from_this(), answer] { Send(*to, answer); });
+		else if (delay > 0)
+			lateAnswers.push_back(
+				{settings.clock() + delay, [this, to = client.shared_from_this(), answer] { Send(*to, answer); }});
 		else
 			Send(client, answer);
 	}
@@ -341,6 +351,14 @@ void GameServer::Station::Send(Client &client, const GSProto::SCMessage &message
 	client.Send(std::move(frame));
 	if (std::exchange(isNextCut, false))
 		client.CloseWhenSent();
+}
+
+void GameServer::Station::SendLate()
+{
+	while (!lateAnswers.empty() && (delay == 0 || lateAnswers.front().due <= settings.clock())) {
+		lateAnswers.front().send();
+		lateAnswers.pop_front();
+	}
 }
 
 GameServer::GameServer(Settings settings) : mStation(std::make_unique<Station>(std::move(settings))) {}
@@ -396,6 +414,14 @@ void GameServer::ReleaseAnswers()
 	});
 }
 
+void GameServer::DelayAnswers(int milliseconds)
+{
+	mStation->Do([&] {
+		mStation->delay = milliseconds;
+		mStation->SendLate();
+	});
+}
+
 void GameServer::CloseMidFrame()
 {
 	mStation->Do([&] { mStation->isNextCut = true; });
@@ -422,6 +448,7 @@ void GameServer::HearOnly(int requests)
 void GameServer::Push(const GSProto::SCMessage &message)
 {
 	mStation->Do([&] {
+		mStation->SendLate();
 		for (const auto &client : std::set(mStation->clients)) // who does not read is dropped
 			mStation->Send(*client, message);
 	});

@@ -47,6 +47,8 @@ public:
 	// Does what these requests ask for, but tells nobody before the release.
 	void HoldAnswers(int command);
 	void ReleaseAnswers();
+	// From now on each answer is so many milliseconds on its way, by the server's clock; 0 for the usual line.
+	void DelayAnswers(int milliseconds);
 	// Sends half of the next answer, and closes.
 	void CloseMidFrame();
 	void CutConnections();

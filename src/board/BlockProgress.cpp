@@ -20,8 +20,7 @@ DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mS
 
 namespace {
 constexpr float FreeTime = 30;
-constexpr float HiddenTime = 2;   // then it is as good as over
-constexpr float PaidDelay = 0.5f; // the box closes first
+constexpr float HiddenTime = 2; // then it is as good as over
 constexpr float Height = 0.5f;
 constexpr float EffectTime = 0.8f;
 constexpr float BarWidth = 0.79f;
@@ -128,11 +127,7 @@ void BlockProgress::HandleSpeedUpCallback(enClickType type)
 		onCancel();
 		break;
 	case enClickType::enType_YES:
-		CancelCalls<&BlockProgress::ExecuteSpeedUp>();
-		if (mTime > FreeTime)
-			CallLater<&BlockProgress::ExecuteSpeedUp>(PaidDelay);
-		else
-			ExecuteSpeedUp();
+		onSpeedUp(); // at once: it is paid for, and the game may end
 		break;
 	case enClickType::enType_NO:
 		break;

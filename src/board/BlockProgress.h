@@ -42,7 +42,6 @@ public:
 
 private:
 	void HandleSpeedUpCallback(enClickType type);
-	void ExecuteSpeedUp() { onSpeedUp(); }
 	void ShowBar(float share, std::string_view sprite);
 	void PlayCollectEffect();
 

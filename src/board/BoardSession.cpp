@@ -7,6 +7,7 @@
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "core/ZipHelper.h"
 #include "engine/FormatError.h"
 #include "engine/Log.h"
@@ -77,6 +78,13 @@ CSMessage SaveOf(PlayerMap *map, int kind)
 	return kind & SaveMapFlags::OfPlayer ? SaveOfPlayer(kind) : map->SaveOf(kind);
 }
 
+// By the server's clock in seconds. The other maps are always there.
+int EndOf(eMapMode mode, int activityId)
+{
+	const ActivityState *festival = ActivityManager::GetInstance().GetActivityState(activityId);
+	return mode == eMM_ActivityMap && festival ? festival->m_EndTime : 0;
+}
+
 // The number of the map that a request saves.
 int RuleOf(const CSMessage &save)
 {
@@ -84,6 +92,11 @@ int RuleOf(const CSMessage &save)
 		return save.csSavePlayerDIYMap->stPlayerMap->iGameRule;
 	return save.csSsavePlayerdiymapExterninfo ? save.csSsavePlayerdiymapExterninfo->iGameRule : 0;
 }
+}
+
+bool BoardSession::LeftMap::IsOver() const
+{
+	return mode == eMM_ActivityMap && ServerClock::GetServerTimeS() >= until;
 }
 
 CSMessage BoardSession::LeftMap::SaveOf(int kind) const
@@ -112,12 +125,13 @@ void BoardSession::Enter(eMapMode mode, int activityId)
 {
 	mLastMap = mMap;
 	if (mMap && mSaves.Unsaved())
-		mLeftMaps.push_back({mMap->mode, mMap->activityId, mMap, {}, std::exchange(mSaves, {})});
+		mLeftMaps.push_back({mMap->mode, mMap->activityId, mMap, {}, std::exchange(mSaves, {}), mUntil});
 	mMap = nullptr;
 	mAnswer = {};
 	mIsGuest = false;
 	mMode = mode;
 	mActivityId = activityId;
+	mUntil = EndOf(mode, activityId);
 	Stand(false);
 	mIsMapWanted = true;
 	mAskAt = 0;
@@ -136,7 +150,12 @@ void BoardSession::EndBuilding(bool isWhole)
 void BoardSession::Stand(bool isStanding)
 {
 	mIsStanding = isStanding;
-	Ledger::GetInstance().SetMap(mMode, isStanding && !mIsGuest);
+	Ledger::GetInstance().SetMap(mMode, mUntil, isStanding && !mIsGuest);
+}
+
+void BoardSession::EndShowing()
+{
+	Ledger::GetInstance().SetMap(mMode, mUntil, false);
 }
 
 void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
@@ -148,7 +167,7 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 	if (left == mLeftMaps.end() && map != mLastMap.lock())
 		return;
 	if (left == mLeftMaps.end())
-		left = mLeftMaps.insert(left, {map->mode, map->activityId, map, {}, {}});
+		left = mLeftMaps.insert(left, {map->mode, map->activityId, map, {}, {}, EndOf(map->mode, map->activityId)});
 	left->saves.Ask(kinds);
 }
 
@@ -270,7 +289,8 @@ void BoardSession::GatherSaves()
 {
 	if (BoardCounters::GetInstance().IsUploadDue())
 		mSaves.Ask(SaveMapFlags::Counters);
-	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.saves.Unsaved(); });
+	// The server keeps one festival ground, and the next one would be overwritten.
+	std::erase_if(mLeftMaps, [](const LeftMap &left) { return !left.saves.Unsaved() || left.IsOver(); });
 	for (LeftMap &left : mLeftMaps) {
 		// What is saved after the question is not in the answer.
 		const bool isComingBack = IsAsked() && left.mode == mMode;
@@ -521,18 +541,19 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 Kept::Unsaved BoardSession::WhatIsUnsaved() const
 {
 	Kept::Unsaved page;
-	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId) {
+	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId, int until) {
 		const int kinds = saves.Unsaved() ? saves.Unconfirmed() & allowed & ~SaveMapFlags::Counters : 0;
 		for (const auto &[kind, layer, list] : savedParts)
 			if (kinds & kind)
 				page.saves.emplace_back(
-					Kept::Save{.kind = kind, .activity = activityId, .request = Encode(saveOf(kind))});
+					Kept::Save{.kind = kind, .activity = activityId, .request = Encode(saveOf(kind)), .until = until});
 	};
 	for (const LeftMap &left : mLeftMaps)
-		keep([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All, left.activityId);
+		keep([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All, left.activityId,
+			left.until);
 	if (!mIsGuest)
 		keep([this](int kind) { return SaveOf(mMap.get(), kind); }, mSaves,
-			mMap ? SaveMapFlags::All : SaveMapFlags::OfPlayer, mActivityId);
+			mMap ? SaveMapFlags::All : SaveMapFlags::OfPlayer, mActivityId, mUntil);
 	const BoardCounters &counters = BoardCounters::GetInstance();
 	if (counters.HasUnsaved())
 		page.counters = counters.ToText();
@@ -573,7 +594,7 @@ void BoardSession::TakeSave(const Kept::Save &save)
 	auto left = std::ranges::find_if(
 		mLeftMaps, [=](const LeftMap &left) { return left.Is(eMapMode(mode), activityId) && !left.map; });
 	if (left == mLeftMaps.end())
-		left = mLeftMaps.insert(left, {eMapMode(mode), activityId, nullptr, {}, {}});
+		left = mLeftMaps.insert(left, {eMapMode(mode), activityId, nullptr, {}, {}, save.until});
 	left->requests[save.kind] = save.request;
 	left->saves.Ask(save.kind);
 }

@@ -46,6 +46,8 @@ public:
 	// The server has given one damaged map after the other. It goes on being asked.
 	Handler<> onMapsDamaged;
 	void EndBuilding(bool isWhole);
+	// The scene is gone. What is given for the map waits for the next one.
+	void EndShowing();
 
 	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It leaves at the end of a
 	// frame, as it is then.
@@ -84,7 +86,9 @@ private:
 		std::shared_ptr<PlayerMap> map;
 		std::map<int, std::string> requests; // by kind
 		SaveSchedule saves;
+		int until = 0; // when the festival of this map ends, by the server's clock in seconds
 
+		bool IsOver() const;
 		bool Is(eMapMode other, int otherActivity) const { return mode == other && activityId == otherActivity; }
 		GSProto::CSMessage SaveOf(int kind) const;
 	};
@@ -117,6 +121,7 @@ private:
 
 	eMapMode mMode = eMM_MainGame;
 	int mActivityId = -1;
+	int mUntil = 0; // when its festival ends
 	std::shared_ptr<PlayerMap> mMap;
 	bool mIsGuest = false;
 	SaveSchedule mSaves; // of the map and of the player

@@ -147,6 +147,8 @@ void TileMapEditorManager::OnDestroyed()
 			EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
 		events->UnSubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	}
+	if (auto session = BoardSession::GetInstanceWithoutCreate())
+		session->EndShowing();
 	instance = nullptr;
 	OpenMap::shown->reset();
 }

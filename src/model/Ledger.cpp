@@ -1,7 +1,11 @@
 #include "model/Ledger.h"
 
 #include "config/AwardList.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "garden/BoardCounters.h"
 #include "model/Payment.h"
@@ -10,6 +14,7 @@
 #include "net/PBNetworkWrapper.h"
 #include "net/Unanswered.h"
 #include "records/gs_economy.h"
+#include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
@@ -23,6 +28,9 @@ constexpr double LongestWait = 3.3; // for an answer; then the records are asked
 constexpr double FirstPause = 1;    // of real time, after a refusal
 constexpr double LongestPause = 60;
 constexpr int MostErrors = 3;
+constexpr int MostQuestions = 10; // for the records, before nobody can tell
+constexpr int MostRefusals = 8;   // some two minutes, with the pauses between them
+constexpr int RefusedText = 90301, OverText = 90302;
 constexpr int MostKeys = 9999;
 
 std::vector<const Deed *> &Deeds()
@@ -58,9 +66,37 @@ void AddTo(std::string &list, const std::string &more)
 	list += (list.empty() || more.empty() ? "" : "#") + more;
 }
 
+bool IsElement(const Award &award)
+{
+	return award.type == enAwardType_Element;
+}
+
 bool HasElements(const std::string &awards)
 {
-	return std::ranges::count(ReadAwardList(awards), int(enAwardType_Element), &Award::type) > 0;
+	return std::ranges::any_of(ReadAwardList(awards), IsElement);
+}
+
+std::string WithoutElements(const std::string &awards)
+{
+	std::vector<Award> others = ReadAwardList(awards);
+	std::erase_if(others, IsElement);
+	return WriteAwardList(others);
+}
+
+// What is left of a deal that has come to nothing.
+Kept::Deal GivenBack(const Kept::Deal &deal)
+{
+	return {.key = deal.key, .map = deal.map, .paid = deal.paid, .isGivenBack = true, .until = deal.until};
+}
+
+// A listener that fails does not take the rest of the deal with it.
+void Tell(const Handler<bool> &listener, bool isDone)
+{
+	try {
+		listener(isDone);
+	} catch (const std::exception &error) {
+		LogError(std::string("what a deal was for does not hear of its end: ") + error.what());
+	}
 }
 
 void Move(const std::string &counters, int sign)
@@ -107,7 +143,7 @@ bool IsAnswer(const SCMessage &message, const CSMessage &request)
 }
 }
 
-Deed::Deed(const char *name, Happening happen) : name(name), happen(happen)
+Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen(happen), place(place)
 {
 	Deeds().push_back(this);
 }
@@ -120,11 +156,13 @@ struct Ledger::Entry {
 
 	bool hasLooked = false; // nobody had done it before it was asked
 	bool isLost = false;    // the answer will not come any more
-	int answersToSkip = 0;  // to older questions for the same records
+	int answersToSkip = 0;  // to questions for the same records that are older than the loss
+	int questions = 0;      // for the records, since the loss
 	double askedAt = 0;     // times are seconds of real time
 	double askAt = 0;
 	double pause = 0;
 	int errors = 0;
+	int refusals = 0; // in a row
 };
 
 void Ledger::OnCreated()
@@ -161,7 +199,8 @@ void Ledger::Add(const Deal &deal, const Price &price)
 					.map = deal.map.value_or(mMap),
 					.insists = deal.insists,
 					.paid = WriteAwardList(Plain(deal.handedOver)),
-					.moves = WriteAwardList(Plain(deal.serverGives))},
+					.moves = WriteAwardList(Plain(deal.serverGives)),
+					.until = deal.map.value_or(mMap) == mMap ? mUntil : 0},
 		.onEnd = deal.onEnd,
 		.from = deal.from};
 	if (deal.request.iCmd != 0)
@@ -180,6 +219,13 @@ void Ledger::GiveDiamonds(int count)
 {
 	if (count != 0)
 		GetInstance().Add(Entry{.deal = {.diamonds = -count, .map = GetInstance().mMap, .insists = true}});
+}
+
+void Ledger::GiveLater(const Deal::Awards &elements, Vec3 from)
+{
+	Ledger &self = GetInstance();
+	self.Add(
+		Entry{.deal = {.gift = WriteAwardList(Plain(elements)), .map = self.mMap, .until = self.mUntil}, .from = from});
 }
 
 bool Ledger::IsUnderway(const std::string &once)
@@ -220,7 +266,7 @@ void Ledger::ForgetCallers()
 {
 	const auto entries = mEntries; // a caller may begin another one
 	for (const EntryRef &entry : entries)
-		std::exchange(entry->onEnd, {})(false);
+		Tell(std::exchange(entry->onEnd, {}), false);
 }
 
 Ledger::EntryRef Ledger::Asked() const
@@ -262,21 +308,35 @@ std::optional<CSMessage> Ledger::Next()
 void Ledger::AskAgain(const EntryRef &entry)
 {
 	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
-	entry->isLost = true;
+	const bool wasLost = std::exchange(entry->isLost, true);
 	entry->askedAt = Time::Real();
 	if (trace && trace->ask) {
-		entry->answersToSkip = Unanswered(trace->records);
+		if (entry->questions++ >= MostQuestions)
+			return GiveUpAsking(entry);
+		if (!wasLost) // later answers count, however slowly they come
+			entry->answersToSkip = Unanswered(trace->records);
 		return trace->ask();
 	}
 	entry->deal.isAskedAgain = entry->errors == 0;
 	Retry(entry);
 }
 
+// Others wait behind it. So what was paid counts as paid, and everything else is asked for again.
+void Ledger::GiveUpAsking(const EntryRef &entry)
+{
+	LogWarning("the server's records do not tell what came of " + ToText(NextStep(entry->deal).iCmd));
+	entry->hasLooked |= std::exchange(entry->deal.isLooking, false);
+	const bool isPayment = entry->deal.diamonds > 0 || !entry->deal.items.empty();
+	isPayment ? OnAnswer(entry, true) : Retry(entry);
+}
+
 // What the server cannot even read ends like a refusal, sooner or later.
 void Ledger::Retry(const EntryRef &entry)
 {
 	entry->isLost = false;
-	if (entry->errors >= MostErrors)
+	entry->questions = 0;
+	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
+	if (entry->errors >= MostErrors && !(trace && trace->isMoney))
 		return OnAnswer(entry, false);
 	entry->deal.isAsked = false;
 	if (entry->errors > 0)
@@ -294,7 +354,7 @@ void Ledger::Lose()
 	// Every sign-in asks for the account, so there is time.
 	if (const EntryRef asked = Asked()) {
 		asked->isLost = true;
-		asked->answersToSkip = 0;
+		asked->answersToSkip = asked->questions = 0;
 		asked->askedAt = Time::Real();
 	}
 }
@@ -358,10 +418,10 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 	Kept::Deal &deal = entry->deal;
 	deal.isAsked = deal.isAskedAgain = entry->isLost = false;
 	deal.before = {};
-	entry->errors = 0;
+	entry->errors = entry->questions = 0;
 	if (!isDone)
 		return Refuse(entry);
-	entry->pause = 0;
+	entry->pause = entry->refusals = 0;
 	if (deal.diamonds > 0)
 		AddTo(deal.paid, WriteAwardList({{enAwardType_Prop, eP_Diamond, deal.diamonds}}));
 	if (deal.diamonds != 0)
@@ -375,17 +435,22 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 
 void Ledger::Refuse(const EntryRef &entry)
 {
-	if (entry->deal.insists)
+	// Diamonds that are the player's have no other way to him.
+	const bool isOwed = entry->deal.diamonds < 0;
+	if (entry->deal.insists && (isOwed || ++entry->refusals < MostRefusals))
 		return Pause(*entry);
-	entry->deal = {.key = entry->deal.key, .map = entry->deal.map, .paid = entry->deal.paid, .isGivenBack = true};
+	if (entry->deal.insists || !entry->deal.paid.empty())
+		SampleTipsSgl::Open(TextOf(RefusedText), TipsType::Warn);
+	entry->deal = GivenBack(entry->deal);
 	const Handler<bool> onEnd = std::exchange(entry->onEnd, {});
 	GoOn(entry);
-	onEnd(false);
+	Tell(onEnd, false);
 }
 
-void Ledger::SetMap(eMapMode map, bool isStanding)
+void Ledger::SetMap(eMapMode map, int until, bool isStanding)
 {
 	mMap = map;
+	mUntil = until;
 	mIsStanding = isStanding;
 }
 
@@ -399,8 +464,17 @@ void Ledger::OnFrame()
 
 bool Ledger::CanFinish(const Kept::Deal &deal) const
 {
-	const bool needsMap = !deal.deed.empty() || HasElements(deal.isGivenBack ? deal.paid : deal.gift);
-	return needsMap ? mIsStanding && mMap == deal.map : BoardCounters::GetInstance().IsKnown(eP_Gold);
+	const Deed *deed = FindDeed(deal.deed);
+	if (HasElements(deal.isGivenBack ? deal.paid : deal.gift) || (deed && deed->place == Deed::OnItsMap))
+		return mIsStanding && mMap == deal.map;
+	return deal.deed.empty() ? BoardCounters::GetInstance().IsKnown(eP_Gold) : mIsStanding;
+}
+
+// Festivals end, and their ground with them.
+bool Ledger::IsMapGone(const Kept::Deal &deal) const
+{
+	const bool isThere = mIsStanding && mMap == eMM_ActivityMap;
+	return deal.map == eMM_ActivityMap && !isThere && mFigures && ServerClock::GetServerTimeS() >= deal.until;
 }
 
 // As far as it goes without the server.
@@ -410,7 +484,9 @@ void Ledger::GoOn(const EntryRef &entry)
 	if (deal.isAsked)
 		return;
 	if (deal.isForCaller && (!entry->onEnd || entry->onEnd.HasLostOwner()))
-		deal = {.key = deal.key, .map = deal.map, .paid = deal.paid, .isGivenBack = true};
+		deal = GivenBack(deal);
+	if (IsMapGone(deal))
+		LeaveMap(entry);
 	if (deal.diamonds != 0)
 		return;
 	if (!deal.counters.empty()) {
@@ -420,6 +496,22 @@ void Ledger::GoOn(const EntryRef &entry)
 	}
 	if (deal.items.empty() && deal.request.empty() && CanFinish(deal))
 		Finish(entry);
+}
+
+// What belonged to the ground has gone with it, and what was paid for it comes back. What is the player's own comes to
+// him at home.
+void Ledger::LeaveMap(const EntryRef &entry)
+{
+	Kept::Deal &deal = entry->deal;
+	const Deed *deed = FindDeed(deal.deed);
+	const bool isOfMap = HasElements(deal.gift) || deal.isGivenBack || (deed && deed->place == Deed::OnItsMap);
+	if (isOfMap && !(deed && deed->place == Deed::Anywhere)) {
+		deal = GivenBack(deal);
+		deal.paid = WithoutElements(deal.paid);
+		if (!deal.paid.empty())
+			SampleTipsSgl::Open(TextOf(OverText));
+	}
+	deal.map = eMM_MainGame;
 }
 
 // From here on it is the board's and the counters', which are noted in the same step.
@@ -433,7 +525,7 @@ void Ledger::Finish(const EntryRef &entry)
 		ShopFactory::AddResource(ReadAwards(deal.gift), entry->from);
 	if (!isDone)
 		GiveBack(deal.paid);
-	entry->onEnd(isDone);
+	Tell(entry->onEnd, isDone);
 }
 
 // It was the player's before, so it is no gain.

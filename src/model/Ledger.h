@@ -26,11 +26,14 @@ struct Price;
 struct Deed {
 	// False when it cannot happen any more; then the price comes back.
 	using Happening = bool (*)(const std::string &about);
-	Deed(const char *name, Happening happen);
+	// Where it happens: on the map where the player was, or wherever he is now, for it is his and not the map's.
+	enum Place { OnItsMap, Anywhere };
+	Deed(const char *name, Happening happen, Place place = OnItsMap);
 	Deed(const Deed &) = delete;
 
 	const char *name;
 	Happening happen;
+	Place place;
 };
 
 // Something that happens once and whole: first the price is taken, then the server is asked, then the player has what
@@ -77,6 +80,8 @@ public:
 	static void Begin(const Deal &deal);
 	// Diamonds are the server's to count, so giving them takes a question, too.
 	static void GiveDiamonds(int count);
+	// Elements for which there is no board now. They come when the map stands again.
+	static void GiveLater(const Deal::Awards &elements, Vec3 from);
 	static bool IsUnderway(const std::string &once);
 	static bool IsAnyUnderway(std::string_view beginningOfOnce);
 
@@ -96,8 +101,9 @@ public:
 	void Load(const Kept::Unsaved &page);
 	// A new connection: what was asked over the old one has happened or not.
 	void Lose();
-	// The map on which the player is, and whether it can take something.
-	void SetMap(eMapMode map, bool isStanding);
+	// The map on which the player is, and whether it can take something. That of a festival is there until its end, by
+	// the server's clock in seconds.
+	void SetMap(eMapMode map, int until, bool isStanding);
 	// The server's account, whenever it comes.
 	void HearAssets(const GSProto::AccountAssets &assets);
 
@@ -115,20 +121,24 @@ private:
 	void Settle(const EntryRef &entry, const GSProto::SCMessage &records);
 	void Refuse(const EntryRef &entry);
 	void AskAgain(const EntryRef &entry);
+	void GiveUpAsking(const EntryRef &entry);
 	void Retry(const EntryRef &entry);
 	static void Pause(Entry &entry);
 	void Add(const Deal &deal, const Price &price);
 	EntryRef Add(Entry entry);
 	void GoOn(const EntryRef &entry);
+	void LeaveMap(const EntryRef &entry);
 	void Finish(const EntryRef &entry);
 	static void GiveBack(const std::string &paid);
 	bool CanFinish(const Kept::Deal &deal) const;
+	bool IsMapGone(const Kept::Deal &deal) const;
 	EntryRef Asked() const;
 	int NewKey() const;
 
 	std::vector<EntryRef> mEntries; // in the order of their beginning
 	std::shared_ptr<Kept::Figures> mFigures;
 	eMapMode mMap = eMM_MainGame;
+	int mUntil = 0;
 	bool mIsStanding = false;
 
 	DESCRIBED(Ledger, Component)

@@ -193,7 +193,10 @@ std::optional<bool> FindTaskReward(const CSMessage &request, const Kept::Deal &,
 	const auto &tasks = records.scPlayerInfoAchievement->szAchievementList;
 	const auto task =
 		FindRow(tasks, &AchievementItem::iAchievementID, request.csPlayerInfoAchievementReceive->iAchievementID);
-	return task == tasks.end() ? std::optional<bool>() : (*task)->bGetReward;
+	if (task != tasks.end())
+		return (*task)->bGetReward;
+	// One that the server does not know has brought nothing. Lists of one kind of tasks do not tell.
+	return records.scPlayerInfoAchievement->iAchievementItemType == 0 ? std::optional(false) : std::nullopt;
 }
 SCMessage TaskAnswer(const CSMessage &request, const SCMessage &)
 {
@@ -291,6 +294,8 @@ constexpr ServerTrace traces[] = {
 	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, CMD_MAIL_LIST, AskForMails, FindMail, MailAnswer},
 	// A task is there once it is opened.
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},
+	// The server knows orders that it has had already.
+	{.command = CMD_BUY_PRODUCT, .result = Result<&S::scBuyProduct>, .isMoney = true},
 };
 }
 

@@ -29,6 +29,8 @@ struct ServerTrace {
 	// The records are asked before the request, too. Refused, it would look as if it had been done by this game, while
 	// the player has done it on another device.
 	bool looksFirst = false;
+	// The player has paid real money: an error is no answer, and the server is asked until there is one.
+	bool isMoney = false;
 };
 
 // None for requests that may be done twice without harm.

@@ -1,10 +1,7 @@
 // The till of ShopFactory: what the player is given, and pays.
 
 #include "core/GlobalEventManager.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 #include "garden/BoardCounters.h"
-#include "garden/OpenMap.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/MaterialPrice.h"
@@ -52,17 +49,6 @@ void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
 }
 }
 
-// It comes when the player's map stands again, perhaps after a restart.
-static void KeepForBoard(const AwardUnit &element, Vec3 pos)
-{
-	static bool isAsked = false;
-	if (isAsked)
-		return LogError("there is no board for element " + ToText(element.iId));
-	isAsked = true;
-	Ledger::Begin({.gift = {element}, .map = OpenMap::m_MapMode, .from = pos});
-	isAsked = false;
-}
-
 bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
 {
 	bool hasAdded = false;
@@ -81,8 +67,7 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 		hasAdded = true;
 	}
 	if (!elements.empty() && (!floatElements || !floatElements(elements)))
-		for (const AwardUnit &element : elements)
-			KeepForBoard(element, pos);
+		Ledger::GiveLater(elements, pos);
 	return hasAdded;
 }
 

@@ -1,6 +1,7 @@
 #include "platform/IAPTools.h"
 
 #include "config/LocManager.h"
+#include "config/WelfareFactory.h"
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
@@ -9,6 +10,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "model/ActivityManager.h"
 #include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/OncePack.h"
@@ -30,15 +32,33 @@ void Close(const std::string &product)
 	Service<Purchases>().Confirm(product);
 }
 
+// Several festivals sell the same pass. It is that of the last one, which may have ended meanwhile.
+void OpenPass(const std::string &product)
+{
+	ActivityManager &activities = ActivityManager::GetInstance();
+	const ActivityRecord *last = nullptr;
+	for (int type = eAT_Build; type <= eAT_Map4; type++) {
+		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(type);
+		const bool isSold =
+			row && ShopFactory::productIDToShort(row->mBuyVIPCost) == ShopFactory::productIDToShort(product);
+		const ActivityRecord *record = isSold ? activities.GetActivityRecord(type) : nullptr;
+		if (record && (!last || record->m_EndTime > last->m_EndTime))
+			last = record;
+	}
+	if (last)
+		activities.SetActivityVipValid(last->m_ActivityType);
+}
+
 // The store closes the order in the same step in which the player has the goods.
 bool Confirm(const std::string &product)
 {
 	if (const OncePack *pack = OncePack::Find(product))
 		pack->NoteBought();
+	OpenPass(product);
 	Close(product);
 	return true;
 }
-const Deed confirmPurchase("confirm purchase", Confirm);
+const Deed confirmPurchase("confirm purchase", Confirm, Deed::Anywhere);
 
 bool IsTestBuild()
 {

@@ -9,6 +9,7 @@
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
+#include "model/ActivityManager.h"
 #include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
@@ -34,6 +35,7 @@ using namespace GSProto;
 // FENRO_SEED begins elsewhere.
 class Keeping : public HomeGame {
 protected:
+	static constexpr float LongestWay = 60; // seconds from one map to another, whatever breaks
 	static constexpr int Bought = 604, Berry = 741, Berries = 5001, GoldPrice = 20, DiamondPrice = 2, Present = 5;
 
 	Keeping()
@@ -42,6 +44,11 @@ protected:
 		const char *seed = std::getenv("FENRO_SEED");
 		chance.seed(seed ? std::atoi(seed) : 1);
 		player.Pass(1);
+		while (ActivityManager::GetCurrentMapActivityID() < 0) { // some day of this week has a festival
+			server.PassTime(86400);
+			Kill();
+			Start();
+		}
 		Arrange([this](Request &request) {
 			auto assets = CurrentAssets(request);
 			assets.iDiamond = 100'000;
@@ -116,9 +123,7 @@ protected:
 
 	bool Settle()
 	{
-		return player.PassUntil(
-			[] { return TileMapEditorManager::instance && BoardStands() && !BoardSession::GetInstance().HasUnsaved(); },
-			200);
+		return player.PassUntil([] { return IsAnywhere() && !BoardSession::GetInstance().HasUnsaved(); }, 200);
 	}
 
 	void DoSomething()
@@ -176,15 +181,35 @@ protected:
 		board().MoveTo(board().At(goods[0]), *place);
 		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
+	static bool IsAnywhere() { return TileMapEditorManager::instance && BoardStands(); }
+	static bool IsHome() { return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == eMM_MainGame; }
 	void Play(int frames)
 	{
 		for (; frames > 0; frames--) {
-			if (BoardStands() && chance() % 6 == 0)
+			if (IsHome() && chance() % 6 == 0)
 				DoSomething();
 			player.Pass(1 / 30.f);
-			if (BoardStands())
+			if (IsHome())
 				bought.push_back(Count(Bought));
 		}
+	}
+	// Sometimes to the island or the festival, sometimes back before they have come up.
+	void Travel()
+	{
+		const int festival = ActivityManager::GetCurrentMapActivityID();
+		const eMapMode maps[] = {eMM_Instancing1, festival > 0 ? eMM_ActivityMap : eMM_MainGame, eMM_MainGame};
+		for (int i = chance() % 3; i > 0; i--) {
+			const eMapMode mode = maps[chance() % std::size(maps)];
+			TileMapEditorManager::LoadSceneSync(mode, mode == eMM_ActivityMap ? festival : -1);
+			Play(chance() % 30);
+		}
+	}
+	bool ComeHome()
+	{
+		const bool stands = player.PassUntil([] { return IsAnywhere(); }, LongestWay);
+		if (stands && !IsHome())
+			TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+		return stands && player.PassUntil([] { return IsHome(); }, LongestWay);
 	}
 	// The workers would bring berries of their own.
 	void ClearBushes()
@@ -292,13 +317,17 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 		const std::string before = Wealth();
 		bought = {Count(Bought)};
 		const int trouble = troubles[chance() % std::size(troubles)];
+		if (chance() % 4 == 0)
+			server->DelayAnswers(chance() % 4000);
 		if (trouble != 0 && chance() % 2)
 			server->HoldAnswers(trouble);
 		else if (trouble != 0)
 			server->RefuseNext(trouble);
 		Play(chance() % 60);
+		if (chance() % 3 == 0)
+			Travel();
 		const char *what = "the connection breaks";
-		const int trial = round % 7;
+		const int trial = round % 8;
 		switch (trial) {
 		default:
 			server->CutConnections();
@@ -310,6 +339,16 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			what = "the game ends";
 			Kill();
 			break;
+		case 7: {
+			what = "the game ends, and its page is damaged";
+			Kill();
+			Notebook::Finish();
+			std::string page = ReadFile(PageFile()).value_or("");
+			if (!page.empty())
+				Damage(page, chance() % page.size());
+			ASSERT_TRUE(WriteFile(PageFile(), page));
+			break;
+		}
 		case 6:
 			what = "the game and the server end";
 			server->HearOnly(chance() % 5);
@@ -320,9 +359,13 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			break;
 		}
 		server->ReleaseAnswers();
+		server->DelayAnswers(0);
 		if (trial % 2 || trial == 6)
 			Start();
+		ASSERT_TRUE(ComeHome()) << "round " << round << ": " << what;
 		ASSERT_TRUE(Settle()) << "round " << round << ": " << what;
+		if (trial == 7) // what the server had not heard of is gone
+			continue;
 		constexpr int LastSecond = 32; // frames
 		ASSERT_GE(Count(Bought), bought[std::max<int>(0, bought.size() - LastSecond)])
 			<< "round " << round << ": more than the last second is gone";

@@ -1,12 +1,16 @@
 #include "model/SignedIn.h"
 
 #include "board/BoardSession.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "model/Ledger.h"
 #include "records/gs_economy.h"
+#include "records/gs_login.h"
 #include "records/gs_progress.h"
 
 #include <gmock/gmock.h>
+
+#include <deque>
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -169,4 +173,79 @@ TEST_F(Deals, APresentThatAnotherDeviceHasTakenIsNotGivenAgain)
 	EXPECT_EQ(Count(eP_Conch), 105);
 	EXPECT_THAT(ends, ElementsAre(false, true));
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+}
+
+// Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
+TEST_F(Deals, NoneHoldsUpTheOthers)
+{
+	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};
+	const Deal task{.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .insists = true};
+	Deal ofFestival{.gift = {{.iType = enAwardType_Element, .iId = 601, .iVal = 1}}, .map = eMM_ActivityMap};
+	ofFestival.price = {Prop(enPropId_Gold, 40)};
+	enum Answer { Comes, Fails, StaysAway, IsEmpty };
+	const struct {
+		const char *what;
+		const Deal &deal;
+		std::vector<Answer> answers; // to the first questions; all later ones are like the last
+		float delay = 0;
+	} cases[] = {
+		{"every answer takes its time", payment, {Comes}, 4},
+		{"the question is refused, and so is that for the account", payment, {Fails, Fails, Comes}},
+		{"neither is answered", payment, {StaysAway, StaysAway, Comes}},
+		{"nothing is ever answered", payment, {StaysAway}},
+		{"nothing but errors", task, {Fails}},
+		{"the server does not know the task", task, {StaysAway, IsEmpty}},
+		{"the festival is over", ofFestival, {Comes}},
+	};
+	for (const auto &test : cases) {
+		SCOPED_TRACE(test.what);
+		std::vector<bool> ends;
+		Deal first = test.deal;
+		first.onEnd = [&](bool isDone) { ends.push_back(isDone); };
+		Ledger::Begin(first);
+		bool hasOther = false;
+		std::deque<std::pair<double, SCMessage>> line;
+		std::size_t asked = 0;
+		double otherAt = 0;
+		const double begin = Time::Real();
+		for (bool isBegun = false; Time::Real() < begin + 400 && (!hasOther || ends.empty());) {
+			World::Frame(0.1f);
+			if (!std::exchange(isBegun, true))
+				Ledger::Begin({.request = {.iCmd = CMD_ITEMBAG, .csItemBag = CMD_ITEMBAG_CS{.iItemID = Apple}},
+					.onEnd = [&](bool) { hasOther = true; }});
+			for (const CSMessage &question : server->Sent()) {
+				if (question.iCmd == CMD_ITEMBAG) {
+					otherAt = Time::Real() - begin;
+					line.push_back({Time::Real(), {.iCmd = CMD_ITEMBAG, .scItemBag = CMD_ITEMBAG_SC()}});
+					continue;
+				}
+				SCMessage answer{.iCmd = question.iCmd};
+				if (question.iCmd == CMD_EXCHANGE_SOMETHING)
+					answer.scExchangeThing = CMD_EXCHANGE_SOMETHING_SC{.iSeqID = question.csExchangeThing->iSeqID};
+				else if (question.iCmd == CMD_QUERY_ASSETS)
+					answer.scQueryAssets.Make().assets = AccountAssets{.iDiamond = 100};
+				else if (question.iCmd == CMD_PLAYERINFO_ACHIEVEMENT)
+					answer.scPlayerInfoAchievement.Make();
+				else if (question.iCmd == CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE)
+					answer.scPlayerInfoAchievementReceive.Make().iResult = 1;
+				else
+					continue;
+				const Answer kind = test.answers[std::min(asked++, test.answers.size() - 1)];
+				if (kind == Fails)
+					answer = {.iCmd = CMD_ERROR_MSG, .scErrorMsg = CMD_ERROR_MSG_SC()};
+				if (kind != StaysAway)
+					line.push_back({Time::Real() + test.delay, answer});
+			}
+			for (; !line.empty() && line.front().first <= Time::Real(); line.pop_front())
+				server->Say(line.front().second);
+		}
+		EXPECT_TRUE(hasOther);
+		EXPECT_LT(otherAt, 45);
+		EXPECT_EQ(ends.size(), 1u);
+		EXPECT_EQ(Count(eP_Gold), 100);
+		EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+		BoardSession::GetInstance().ForgetPlayer();
+		HearCounters(100);
+		SayAccount(100);
+	}
 }

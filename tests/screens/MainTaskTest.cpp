@@ -80,7 +80,7 @@ TEST_F(MainTasks, TheStripShowsWhatIsToBeDone)
 TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 {
 	BoardSession::GetInstance();
-	Ledger::GetInstance().SetMap(eMM_MainGame, true);
+	Ledger::GetInstance().SetMap(eMM_MainGame, 0, true);
 	Hear({{.iAchievementID = 1, .iCurProgress = 1}, {.iAchievementID = 103, .iCurProgress = 2}});
 	Hear({{.iAchievementID = 1, .iCurProgress = 2}}, true);
 	Hear({{.iAchievementID = 103, .iCurProgress = 3}}, true); // before the answer about the first reward

@@ -168,7 +168,7 @@ void FenroStoreScript::HandleAdWatchedEvent()
 void FenroStoreScript::HandleAdCloseEvent()
 {
 	if (isAdGetEnergy)
-		CallLater<&FenroStoreScript::AddEnergy>(0.5f);
+		AddEnergy(); // at once, for the game may end
 }
 
 void FenroStoreScript::AddEnergy()

@@ -102,7 +102,7 @@ bool NoteSteps(const std::string &steps)
 			EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{numbers[0], numbers[1], numbers[2]});
 	return true;
 }
-const Deed takeSteps("take steps of an activity", &NoteSteps);
+const Deed takeSteps("take steps of an activity", &NoteSteps, Deed::Anywhere);
 }
 
 // All that waits to be taken.

@@ -13,7 +13,6 @@
 DESCRIBE(FenroAdvertisingScript, Open, mItems, mTextureInfos, mLabelNames, mBtnObj, mLabelLoading, OnAdvertisingClick)
 
 namespace {
-constexpr float RewardDelay = 0.5f; // the film has gone by then
 constexpr float SlotWidth = 210;
 }
 
@@ -65,7 +64,7 @@ void FenroAdvertisingScript::HandleAdCloseEvent()
 {
 	mIsWatching = false;
 	if (isWatched)
-		CallLater<&FenroAdvertisingScript::AdSuccess>(RewardDelay);
+		AdSuccess(); // at once, for the game may end
 }
 
 void FenroAdvertisingScript::AdSuccess()

@@ -8,10 +8,6 @@
 
 DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mAdBtn, mStopBtn, mGrid, OnStopClick, OnAdClick)
 
-namespace {
-constexpr float RewardDelay = 0.5f; // the video has gone by then
-}
-
 void FenroSpeedUpMessageBoxScript::Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback)
 {
 	const Ref<FenroSpeedUpMessageBoxScript> box = UIRootCacheManager::GetFunc<FenroSpeedUpMessageBoxScript>();
@@ -86,7 +82,7 @@ void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent()
 {
 	ListenToAd(false);
 	if (isWatched)
-		CallLater<&FenroSpeedUpMessageBoxScript::EndAd>(RewardDelay);
+		EndAd(); // at once, for the game may end
 }
 
 // There is one video for each opening.
