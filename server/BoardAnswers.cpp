@@ -1,5 +1,6 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
+#include "net/FrameReader.h"
 #include "server/Account.h"
 #include "server/Board.h"
 #include "server/MainTasks.h"
@@ -81,16 +82,35 @@ std::string LoadLists(const Request &request, int rule)
 	return lists;
 }
 
-void QueryBoard(Request &request)
+GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC BoardOf(const Request &request, int rule)
 {
-	int rule = request.message.csQueryPlayerDIYMap->iGameRule;
 	const MapDesign &design = DesignOf(request, rule);
-	auto &answer = request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap);
-	answer.iGameRule = rule;
+	GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC answer{.iGameRule = rule};
 	for (int layer = 0; layer < LayerCount; layer++)
 		answer.lstPlayerMap.push_back(LoadLayer(request, rule, layer));
 	answer.strMapElement = Gzip(design.elements);
 	answer.byCompressedExternInfo = LoadLists(request, rule);
+	return answer;
+}
+
+void QueryBoard(Request &request)
+{
+	const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC board = BoardOf(request, request.message.csQueryPlayerDIYMap->iGameRule);
+	request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap) = board;
+}
+
+// What could not be given back is not taken: a board travels in one frame.
+template <class Part>
+int SaveIfItFits(Request &request, const Part &part, int rule, int number)
+{
+	constexpr std::size_t envelope = 20; // bytes around the board
+	const std::string name = NameOf(rule, number);
+	const Part before = request.Load<Part>(name);
+	request.Save(part, name);
+	if (Encode(BoardOf(request, rule)).size() + envelope <= LongestFrame)
+		return GSProto::enCommonResult_OK;
+	request.Save(before, name);
+	return GSProto::enCommonResult_Fail;
 }
 
 // What does not fit the map would break the board when it comes back.
@@ -116,8 +136,10 @@ void SaveLayer(Request &request)
 	if (sent.iIndex != Elements && sent.iIndex != Healing && sent.iIndex != Fog)
 		throw FormatError("layer " + std::to_string(sent.iIndex) + " is not the player's");
 	CheckLayer(Gunzip(layer.strMap), DesignOf(request, layer.iGameRule));
-	request.Save(layer, NameOf(layer.iGameRule, sent.iIndex));
-	request.Answer(&GSProto::SCMessage::scSavePlayerDIYMap).iIndex = sent.iIndex;
+	const int result = SaveIfItFits(request, layer, layer.iGameRule, sent.iIndex);
+	auto &answer = request.Answer(&GSProto::SCMessage::scSavePlayerDIYMap);
+	answer.iResult = result;
+	answer.iIndex = sent.iIndex;
 }
 
 GSProto::stExternInfo OnlyList(int type, const GSProto::stExternInfo &all)
@@ -151,10 +173,11 @@ GSProto::stExternInfo OnlyList(int type, const GSProto::stExternInfo &all)
 void SaveList(Request &request)
 {
 	const auto &sent = *request.message.csSsavePlayerdiymapExterninfo;
-	DesignOf(request, sent.iGameRule);
 	auto all = Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf));
-	request.Save(OnlyList(sent.eSaveType, all), NameOf(sent.iGameRule, sent.eSaveType));
-	request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo).eSaveType = sent.eSaveType;
+	const int result = SaveIfItFits(request, OnlyList(sent.eSaveType, all), sent.iGameRule, sent.eSaveType);
+	auto &answer = request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo);
+	answer.iResult = result;
+	answer.eSaveType = sent.eSaveType;
 }
 
 // The counters that the board keeps itself, and where the assets have them. The names are those of an older game.

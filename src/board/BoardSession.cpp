@@ -4,6 +4,7 @@
 #include "board/GameElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -34,6 +35,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/kept_unsaved.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -46,6 +48,8 @@ constexpr double LongestWait = 10; // for a map, before it is asked for again
 constexpr double PauseAfterBadMap = 5;
 constexpr int DamagedMapsToTell = 3;
 constexpr double LongestCombine = 2;
+constexpr double PauseOfRoom = 60; // between two words about it
+constexpr int NearlyFullText = 90303;
 
 constexpr int ToBoard = 2; // in an item's effect
 
@@ -295,20 +299,39 @@ void BoardSession::GatherSaves()
 		// What is saved after the question is not in the answer.
 		const bool isComingBack = IsAsked() && left.mode == mMode;
 		if (isComingBack ? left.saves.IsUnderway()
-						 : Upload([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All))
+						 : Upload([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All,
+							   left.map.get()))
 			return;
 	}
 	constexpr int always = SaveMapFlags::OfPlayer & ~SaveMapFlags::ActivityRecord; // those come with the home map
-	Upload([this](int kind) { return SaveOf(mMap.get(), kind); }, mSaves, mIsStanding ? SaveMapFlags::All : always);
+	Upload([this](int kind) { return SaveOf(mMap.get(), kind); }, mSaves, mIsStanding ? SaveMapFlags::All : always,
+		mMap.get());
 }
 
-bool BoardSession::Upload(const std::function<CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed)
+// What the server could not give back stays on this device until the player has made room.
+bool BoardSession::HasRoom(const PlayerMap &map, const CSMessage &elements)
+{
+	const PlayerMap::Room room = map.RoomFor(elements);
+	if (room != PlayerMap::Room::Enough && Time::Real() >= mTellRoomAt) {
+		mTellRoomAt = Time::Real() + PauseOfRoom;
+		SampleTipsSgl::Open(TextOf(NearlyFullText), TipsType::Warn);
+	}
+	return room != PlayerMap::Room::None;
+}
+
+bool BoardSession::Upload(
+	const std::function<CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed, const PlayerMap *map)
 {
 	if (!FoundElements::GetInstance().IsLoaded())
 		allowed &= ~(SaveMapFlags::ElementFlag | SaveMapFlags::ElementAwardFlag);
 	if (!BoardCounters::GetInstance().IsComplete())
 		allowed &= ~SaveMapFlags::Counters;
-	const int kinds = saves.Begin(Time::Real(), allowed);
+	int kinds = saves.Begin(Time::Real(), allowed);
+	constexpr int growing = SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble;
+	if (map && kinds & growing && !HasRoom(*map, saveOf(SaveMapFlags::TileLayer1))) {
+		saves.End(kinds & ~SaveMapFlags::OfPlayer, false, Time::Real());
+		kinds &= SaveMapFlags::OfPlayer;
+	}
 	for (const auto &[kind, layer, list] : savedParts) {
 		if (!(kinds & kind))
 			continue;

@@ -111,7 +111,9 @@ private:
 	void Gather();
 	void GatherReports();
 	void GatherSaves();
-	bool Upload(const std::function<GSProto::CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed);
+	bool Upload(
+		const std::function<GSProto::CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed, const PlayerMap *map);
+	bool HasRoom(const PlayerMap &map, const GSProto::CSMessage &elements);
 	void AskForMap();
 
 	Kept::Unsaved WhatIsUnsaved() const;
@@ -140,6 +142,7 @@ private:
 	int mDamagedMaps = 0;                                    // in a row
 	double mAskAt = 0;                                       // times are seconds of real time
 	double mTakeAt = 0;
+	double mTellRoomAt = 0;
 
 	DESCRIBED(BoardSession, Component)
 };

@@ -48,8 +48,12 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 			layer.cells.push_back(number);
 			next = stop + !isRowOver;
 		}
-		next = std::find(next, end, '\n');
+		next = std::find_if(next, end, [](char letter) { return letter != ','; });
+		if (next != end && *next != '\n')
+			throw FormatError("a layer of the board is too wide in row " + std::to_string(y));
 		next += next != end;
 	}
+	if (std::any_of(next, end, [](char letter) { return letter != '\n'; }))
+		throw FormatError("a layer of the board has too many rows");
 	return layer;
 }

@@ -16,7 +16,6 @@ struct LayerGrid {
 
 // How the server keeps a layer of a board: its numbers as text, cells apart by commas and rows by line feeds, packed.
 std::string PackLayer(const LayerGrid &layer);
-// All of it is checked before anything is used: what does not unpack, is too small, or holds something that is no
-// number is a FormatError. What lies beyond the board is not read. Empty bytes are an empty grid, a layer that was
-// never saved.
+// All of it is checked before anything is used: what does not unpack, is of another size, or holds something that is no
+// number is a FormatError. Empty bytes are an empty grid, a layer that was never saved.
 LayerGrid UnpackLayer(std::string_view packed, int width, int height);

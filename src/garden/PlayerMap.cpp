@@ -7,6 +7,7 @@
 #include "garden/LayerText.h"
 #include "garden/SavedParts.h"
 #include "garden/rules/ElementId.h"
+#include "net/FrameReader.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
 
@@ -18,6 +19,25 @@ using namespace GSProto;
 namespace {
 // As the server numbers them.
 enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
+constexpr int MostHealing = 1'000'000; // no land asks for so much
+
+void CheckNumbers(const LayerGrid &grid, int layer)
+{
+	const int most = layer == HealingLayer ? MostHealing : std::numeric_limits<int>::max();
+	for (int number : grid.cells)
+		if (number < 0 || number > most)
+			throw FormatError("layer " + std::to_string(layer) + " holds " + std::to_string(number));
+}
+
+// A kind may have left the game since; then it waits in a bubble. A garden of hardly anything else is damaged.
+void CheckElements(const LayerGrid &saved, const ElementBook &book)
+{
+	const auto isElement = [](int id) { return id >= elementId::FirstElement; };
+	const auto isUnknown = [&](int id) { return isElement(id) && !book.Find(elementId::KindOf(id)); };
+	const auto all = std::ranges::count_if(saved.cells, isElement);
+	if (const auto unknown = std::ranges::count_if(saved.cells, isUnknown); unknown > all / 2)
+		throw FormatError(std::to_string(unknown) + " of " + std::to_string(all) + " elements are unknown");
+}
 }
 
 PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book)
@@ -38,12 +58,17 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 		layers.size() > FogLayer && (!layers[HealingLayer].cells.empty() || !layers[FogLayer].cells.empty());
 	if (mode == eMM_MainGame && hasAreas && isPlayedOn && answer.byCompressedExternInfo.empty())
 		throw FormatError("what the player has opened is missing");
+	for (int layer = ElementLayer; layer < int(layers.size()); layer++)
+		CheckNumbers(layers[layer], layer);
+	CheckElements(layers[ElementLayer], book);
 	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
 	openAreas = extra.lstUnlockFlag;
 	bubbles = extra.lstBubble;
 	tuvos = extra.lstTuvo;
 
+	mOtherLength = Encode(answer).size() - Encode(*answer.lstPlayerMap[ElementLayer]).size() -
+				   Encode(stExternInfo{.lstBubble = bubbles}).size();
 	ReadLand(layers, book);
 	ReadElements(layers[ElementLayer], design);
 	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
@@ -192,6 +217,14 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 		LeaveOutClocks(save);
 	}
 	return save;
+}
+
+PlayerMap::Room PlayerMap::RoomFor(const CSMessage &elements) const
+{
+	constexpr std::size_t Tight = 26'000; // leaves some hundred bubbles
+	const std::size_t length = mOtherLength + Encode(*elements.csSavePlayerDIYMap->stPlayerMap).size() +
+							   Encode(stExternInfo{.lstBubble = bubbles}).size();
+	return length > LongestFrame - 100 ? Room::None : length > Tight ? Room::Little : Room::Enough;
 }
 
 CSMessage PlayerMap::SaveOf(int kind)

@@ -31,6 +31,10 @@ public:
 
 	// The request that saves one part of the map (SaveMapFlags), as it is now.
 	GSProto::CSMessage SaveOf(int kind);
+	// A map comes back in one frame, which holds some 1200 bubbles. What does not fit would be lost if it were saved.
+	// Told with the request that saves the elements as they are.
+	enum class Room { Enough, Little, None };
+	Room RoomFor(const GSProto::CSMessage &elements) const;
 
 	// Elements without a place on the board wait in a bubble above it, all in the same.
 	void KeepInBubble(int element);
@@ -67,6 +71,8 @@ private:
 	GSProto::stPlayerDIYMap LayerSave(int kind);
 	GSProto::stMapAddtion GetMapAddtion();
 	void PutList(int kind, GSProto::stExternInfo &state) const;
+
+	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
 };
 
 // Puts what a request saves in the place of what the server has answered: it does not have it yet.

@@ -3,6 +3,7 @@
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "engine/Preferences.h"
+#include "garden/CreatureType.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
 #include "records/gs_board.h"
@@ -83,6 +84,32 @@ TEST_F(Session, AStartIsALongReconnection)
 			EXPECT_EQ(Count(604), count + !hasPlayedElsewhere);
 			EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + 7 * !hasPlayedElsewhere);
 		}
+}
+
+// It travels in one frame. What does not fit stays on this device.
+TEST_F(Session, AGardenTooFullToComeBackIsNotSavedAndNotLost)
+{
+	player.Pass(2);
+	const int count = Count(604);
+	auto floating = [] { return std::ssize(map().bubbles); };
+	const auto before = floating();
+	for (int i = 0; i < 1400; i++)
+		map().AddBubble(eAI_ElementBubble, {20, 20}).iBlockIDs = {601};
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 604);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SampleTips"); })) << "the player hears of it";
+	player.Pass(1.5f);
+	Kill();
+	Start();
+	EXPECT_EQ(Count(604), count + 1);
+	EXPECT_EQ(floating(), before + 1400);
+	map().bubbles.resize(before);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
+	EXPECT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }, 130));
+	Kill();
+	Start();
+	EXPECT_EQ(Count(604), count + 1);
+	EXPECT_EQ(floating(), before);
 }
 
 TEST_F(Session, NothingOfOnePlayerReachesAnother)

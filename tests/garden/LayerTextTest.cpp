@@ -24,10 +24,10 @@ TEST(LayerText, IsCheckedWhole)
 			return std::nullopt;
 		}
 	};
-	for (const char *whole : {"1,2\n3,4", "1,2\n3,4\n", "1,2,\n3,4\n\n", "1,2,9\n3,4", "1,2\n3,4\n5"})
+	for (const char *whole : {"1,2\n3,4", "1,2\n3,4\n", "1,2,\n3,4\n\n"})
 		EXPECT_THAT(read(Gzip(whole)), testing::Optional(ElementsAre(1, 2, 3, 4))) << whole;
-	for (const char *damaged :
-		{"1,2", "1,2\n3", "1\n2,3\n4", "1,2\n3,x", "1,2\n3,", "1,2\n,4", "1;2\n3,4", "1,2\n3,99999999999"})
+	for (const char *damaged : {"1,2", "1,2\n3", "1\n2,3\n4", "1,2\n3,x", "1,2\n3,", "1,2\n,4", "1;2\n3,4",
+			 "1,2\n3,99999999999", "1,2,9\n3,4", "1,2\n3,4\n5"})
 		EXPECT_EQ(read(Gzip(damaged)), std::nullopt) << damaged;
 	EXPECT_EQ(read("1,2\n3,4"), std::nullopt) << "not packed";
 	EXPECT_EQ(read(Gzip("1,2\n3,4").substr(0, 20)), std::nullopt) << "cut off";

@@ -11,10 +11,18 @@
 
 using namespace GSProto;
 
+namespace {
+constexpr int Size = mapKinds[eMM_MainGame].size;
+
+std::string Filled(int size, int number)
+{
+	return PackLayer({size, size, std::vector<int>(size * size, number)});
+}
+}
+
 // What would show as another garden is not shown, so that nobody saves it over the player's.
 TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 {
-	constexpr int Size = mapKinds[eMM_MainGame].size;
 	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, small = ground;
 	areas.At(3, 3) = 101;
 	small.cells.resize(--small.width * Size);
@@ -35,6 +43,15 @@ TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 		{"no elements", [](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; }, false},
 		{"no extra state", [](Answer &answer, const std::string &) { answer.byCompressedExternInfo = ""; }, false},
 		{"too small", [](Answer &answer, const std::string &small) { answer.lstPlayerMap[4]->strMap = small; }, false},
+		{"too large", [](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = Filled(Size + 1, 0); },
+			false},
+		{"an element below nothing",
+			[](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = Filled(Size, -601); }, false},
+		{"only elements that nobody knows",
+			[](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = Filled(Size, 99'999); }, false},
+		{"healing beyond all needs",
+			[](Answer &answer, const std::string &) { answer.lstPlayerMap[4]->strMap = Filled(Size, 2'000'000'000); },
+			false},
 	};
 	for (const auto &test : cases) {
 		SCOPED_TRACE(test.what);
@@ -53,7 +70,6 @@ TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 // More clocks than an answer of the server can hold.
 TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 {
-	constexpr int Size = mapKinds[eMM_MainGame].size;
 	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
 	CMD_QUERY_PLAYER_DIY_MAP_SC answer;
 	for (int layer = 0; layer < 6; layer++)

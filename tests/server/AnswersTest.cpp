@@ -248,6 +248,26 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	EXPECT_THAT(progress(), ElementsAre(2, 1, 1));
 }
 
+TEST_F(Answers, ABoardThatWouldNotFitIntoItsAnswerIsNotKept)
+{
+	data.maps[1000];
+	auto save = [this](int bubbles) {
+		stExternInfo list;
+		for (int i = 0; i < bubbles; i++)
+			list.lstBubble.emplace_back(
+				stBubble{.iUID = 1'000'000'000 + i, .fPosX = 1, .fPosZ = 2, .iBlockIDs = {601}});
+		CSMessage question{.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO};
+		question.csSsavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS{
+			.eSaveType = enSaveMapExternInfoType_Bubble, .byExternBuf = Gzip(Encode(list)), .iGameRule = 1000};
+		return Ask(question).scSavePlayerdiymapExterninfo->iResult;
+	};
+	EXPECT_EQ(save(5), 0);
+	EXPECT_EQ(save(2000), 1);
+	CSMessage question{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
+	question.csQueryPlayerDIYMap.Make().iGameRule = 1000;
+	EXPECT_EQ(Decode<stExternInfo>(Ask(question).scQueryPlayerDIYMap->byCompressedExternInfo).lstBubble.size(), 5u);
+}
+
 TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 {
 	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1"},
