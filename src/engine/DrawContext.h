@@ -29,6 +29,7 @@ struct DrawContext {
 	DrawOrder order; // of the nearest widget above
 	Rect clip = Brush::Everywhere;
 	float alpha = 1;
+	Color tint; // the light in which it stands
 
 	// How an object's own plane lies on the screen: the one in which widgets and sprites stand (x to the right, y up),
 	// or the one in which things lie on the ground (x to the right, z up).

@@ -27,7 +27,7 @@ void Renderer::AddToSortingOrder(const Object &tree, int added)
 Brush Renderer::BrushIn(const DrawContext &context, Color color) const
 {
 	Brush brush = material.GetBrush();
-	brush.color = brush.color * color;
+	brush.color = brush.color * color * context.tint;
 	brush.color.a *= context.alpha;
 	brush.clip = material.Area() ? Common(context.clip, context.ToScreen(*material.Area())) : context.clip;
 	return brush;

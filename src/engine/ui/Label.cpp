@@ -74,7 +74,8 @@ void Label::OnDraw(const DrawContext &context)
 		place = place.Moved({Slant * Layout().Size().y / 2, 0});
 		place.up += place.right * Slant;
 	}
-	context.list.Add(context.order, place, Layout(), BrushIn(context), {outline, outlineColor, topColor, bottomColor});
+	context.list.Add(context.order, place, Layout(), BrushIn(context),
+		{outline, outlineColor * context.tint, topColor, bottomColor});
 }
 
 const std::string *Label::TouchedLink() const

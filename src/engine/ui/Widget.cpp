@@ -118,7 +118,7 @@ void Widget::OnDrawBelow(DrawContext &context)
 Brush Widget::BrushIn(const DrawContext &context) const
 {
 	// The alpha of this widget is in that of the context already.
-	return {.color = {color.r, color.g, color.b, context.alpha},
+	return {.color = Color{color.r, color.g, color.b, context.alpha} * context.tint,
 		.look = isGrey ? Look::Grey : Look::Normal,
 		.clip = context.clip};
 }
