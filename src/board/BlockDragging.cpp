@@ -152,7 +152,7 @@ void BlockDragging::QuitDragState()
 void BlockDragging::LetGo()
 {
 	mIsCarrying = false;
-	HeldWindows::WhileItIsSeen();
+	HeldTasks::WhileItIsSeen();
 	mHeldTasks.reset();
 	Select(0);
 	TellTargets(eDBS_End);

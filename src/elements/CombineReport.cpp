@@ -39,7 +39,7 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 {
 	if (outcome.results == 0)
 		return;
-	HeldWindows::WhileItIsSeen();
+	HeldTasks::WhileItIsSeen();
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const QVGame::ElementItem &row = elements.KindItem(element);
 	TaskReports::playerDayTaskAdd(AnyCombine, 1);

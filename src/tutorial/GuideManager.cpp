@@ -290,7 +290,7 @@ void GuideManager::OnFrame()
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
-		mHeldOffers.emplace();
+		mHeldOffers.emplace(HeldTasks::Offers);
 	// What a finger points at stands elsewhere on a screen of another shape.
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())

@@ -75,7 +75,7 @@ private:
 	bool mHasOverlay = false;    // the step shows something there
 	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
-	std::optional<HeldOffers> mHeldOffers; // while it leads
+	std::optional<HeldTasks> mHeldOffers; // while it leads
 
 	DESCRIBED(GuideManager, Component)
 };

@@ -21,8 +21,8 @@ void Backdrop::OnEnabled()
 void Backdrop::TouchClicked()
 {
 	const Ref<Object> window = GetObject().Parent(), cross = window->Find("Root/Frame/Close");
-	if (!cross || !cross->IsActive() || Time::Real() - mShownAt < MeantForTheBoard || HeldOffers::Any() ||
-		window->GetBelow<InputField>())
+	if (!cross || !cross->IsActive() || Time::Real() - mShownAt < MeantForTheBoard ||
+		HeldTasks::Any(HeldTasks::Offers) || window->GetBelow<InputField>())
 		return;
 	if (const Ref<Button> button = cross->Get<Button>(); button && button->IsEnabled())
 		button->TouchClicked();

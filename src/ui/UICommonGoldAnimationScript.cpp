@@ -44,7 +44,7 @@ int CounterOf(enTypeCommonGoldAnimation kind)
 void UICommonGoldAnimationScript::Open(const GoldFlight &flight)
 {
 	mOnCommonGoldFinish = flight.finishEvent;
-	mUntilAllLanded.emplace();
+	mUntilAllLanded.emplace(HeldTasks::Windows);
 	const int count = std::min(flight.iGoldNum, MostIcons);
 	for (int i = 0; i < count; i++) {
 		Ref<Object> icon = CopyInactive(mPrefabObj);

@@ -63,7 +63,7 @@ private:
 	Ref<Object> mPrefabObj; // one icon, filled in by the template
 	std::vector<Ref<Object>> mGoldGameObjList;
 	Handler<> mOnCommonGoldFinish;
-	std::optional<HeldWindows> mUntilAllLanded;
+	std::optional<HeldTasks> mUntilAllLanded;
 
 	DESCRIBED(UICommonGoldAnimationScript, Component)
 };

@@ -2,6 +2,7 @@
 
 #include "core/QVAudioSgl.h"
 #include "engine/World.h"
+#include "engine/motion/Animator.h"
 
 DESCRIBE(UIMessageBoxSgl)
 DESCRIBE(UIAIMessageBoxSgl)
@@ -44,8 +45,11 @@ Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 void UIMessageBoxSgl::Hidden()
 {
 	Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate();
-	if (self && !self->IsCallPending<&UIMessageBoxSgl::DoHidden>())
-		self->CallLater<&UIMessageBoxSgl::DoHidden>(0.1f);
+	if (!self || self->IsCallPending<&UIMessageBoxSgl::DoHidden>())
+		return;
+	if (const Ref<Animator> animator = self->mWindow ? self->mWindow->Get<Animator>() : nullptr)
+		animator->Play("CloseWindow");
+	self->CallLater<&UIMessageBoxSgl::DoHidden>(0.15f);
 }
 
 void UIMessageBoxSgl::DoHidden()

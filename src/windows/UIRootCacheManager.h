@@ -2,6 +2,7 @@
 
 #include "core/QVMonoSignleton.h"
 #include "engine/Object.h"
+#include "windows/WindowQueue.h"
 #include "windows/Windows.h"
 
 #include <functional>
@@ -30,18 +31,8 @@ struct EventArgs_UI_STACK_Change {
 	bool bIsPush = false;
 };
 
-// A screen that waits until no other one is open.
-struct UITask {
-	enFuncName mFuncName;
-	std::function<void()> open;
-	bool isOpened = false;
-	bool isTold = false; // a note that still lies there, and has been read
-};
-
-// The stack of open screens, the last one on top, and the queue of those that wait for their turn: the next one opens
-// when all others are closed, in whatever way, and nothing flies to its counter. Notes lie beside the board, go by
-// themselves, and are in nobody's way. What can wait comes after some time of play without any window, and a sale only
-// to a player who has just left the market. The screens over the boards are not on it. All windows hang below the
+// The stack of open screens, the last one on top. The screens over the boards are not on it. Who waits for a turn is in
+// the queue (WindowQueue), which is asked when all others are closed, in whatever way. All windows hang below the
 // object "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
@@ -73,19 +64,15 @@ public:
 			Close(row->id);
 	}
 
-	// An opening that waits until the stack is empty. It leaves the queue when its screen closes, or at once when it
-	// does not open its screen after all.
+	// An opening that nobody has called: it waits for its turn, see WindowQueue.h, which also says more of these.
 	static void OpenTask(enFuncName fn, std::function<void()> open);
-	// Not for offers that have to let the player move first: guides would wait for them, and they for the guides.
-	bool isExistTask() const;
-	bool isExistTask(enFuncName fn) const;
-	// Sales do not count: they may wait for ever.
-	bool isExistTaskNoIncluding(enFuncName fn) const;
+	static void DoRemoveTask(enFuncName fn) { GetInstance().mQueue.Remove(fn); }
+	bool isExistTask() const { return mQueue.IsAnyDue(); }
+	bool isExistTask(enFuncName fn) const { return mQueue.IsWaiting(fn); }
+	bool isExistTaskNoIncluding(enFuncName fn) const { return mQueue.IsAnyWaitingBut(fn); }
 	// A window is open, or there is something to tell before a tutorial may begin.
-	bool IsBusy() const;
-	// What this note has to say can be read now.
-	static void HasTold(enFuncName fn);
-	static void DoRemoveTask(enFuncName fn);
+	bool IsBusy() const { return IsWindowOpen() || mQueue.HasSomethingToTell(); }
+	static void HasTold(enFuncName fn) { GetInstance().mQueue.HasTold(fn); }
 
 	// On top of all that are not more important.
 	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
@@ -100,7 +87,7 @@ public:
 	// Ends all screens at once. Those that wait come later.
 	static void DoClear() { GetInstance().Clear(); }
 	// Another map opens: those that wait have to do with the old one.
-	static void ForgetTasks() { GetInstance().mTask.clear(); }
+	static void ForgetTasks() { GetInstance().mQueue.Clear(); }
 	// A message box is on no stack. While it is there the windows below show less of themselves.
 	static void LieOverAll(const Ref<Object> &box);
 	// What the end of an open screen brings, see FenroUI::AtEnd.
@@ -110,7 +97,7 @@ public:
 	static bool GoBack();
 
 	bool isUIExist(enFuncName fn) const;
-	// One that covers the board; notes do not.
+	// One that covers the board; tags beside it do not.
 	bool IsWindowOpen() const;
 	std::optional<Func> Peek() const;
 	// How far behind the panels of a window begin; 0 when it has none.
@@ -136,18 +123,14 @@ private:
 	void Clear();
 	void ForgetGone();
 	void SetFuncActiveState();
-	void ExecuteNextTask();
-	bool MayCome(const UITask &task) const;
-	void HandleBlockMoved();
+	void ShowLook();
+	void HandleBlockMoved() { mQueue.HandleMove(); }
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 
 	std::vector<Func> mFuncList;
-	std::vector<UITask> mTask;
+	WindowQueue mQueue;
 	std::vector<Debt> mDebts;
-	bool mIsOpeningTask = false;
-	std::optional<double> mOffersFrom; // none from the start, and each opening, until the player moves something
-	bool mHasShopped = false;          // and has done nothing else since
 
 	DESCRIBED(UIRootCacheManager, Component)
 };

@@ -6,6 +6,9 @@
 // What all openers of older windows do: make the window from its template, hang it below "UIRootCache", keep it on the
 // stack of screens when it belongs there, and pass on being hidden and destroyed.
 class WindowOpener : public Component {
+public:
+	const Ref<Object> &Window() const { return mWindow; }
+
 protected:
 	// The window, made when there is none. None, and a line in the log, while there is no "UIRootCache".
 	Ref<Object> GetWindow();

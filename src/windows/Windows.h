@@ -24,6 +24,14 @@ enum class WindowEnd {
 	Detached, // destroyed too, but out of every look-up at once
 };
 
+// When a window comes that nobody has called; all rules stand in WindowQueue.h.
+enum class WindowTurn {
+	Next,         // it gives or celebrates
+	Beside,       // it only tells: a tag beside the board
+	AfterPlay,    // it can wait
+	AfterShopping // it costs money
+};
+
 // All that differs between the windows of the game as far as opening, stacking and closing go.
 struct WindowRow {
 	// For windows that are not on the stack of screens.
@@ -34,6 +42,7 @@ struct WindowRow {
 	std::string_view templateName;
 	bool hidesBelow = false; // the screen right below is hidden while this one is open
 	WindowEnd end = WindowEnd::Destroyed;
+	WindowTurn turn = WindowTurn::Next;
 };
 
 // Null when there is no such window.

@@ -11,6 +11,7 @@
 #include "support/ScreenTest.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "windows/Dusk.h"
 #include "windows/HeldTasks.h"
 #include "windows/enFuncName.h"
 
@@ -49,7 +50,7 @@ TEST_F(WindowTest, ATapBesideAWindowClosesIt)
 	player.Pass(0.5f);
 	EXPECT_TRUE(isOpen()) << "the tap was meant for the board";
 	{
-		const HeldOffers whileATutorialLeads;
+		const HeldTasks whileATutorialLeads(HeldTasks::Offers);
 		player.Click(beside);
 		player.Pass(0.5f);
 		EXPECT_TRUE(isOpen());
@@ -67,6 +68,9 @@ TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
 	const auto titleOf = [](const Ref<Widget> &backdrop) {
 		return backdrop->GetObject().Parent()->Find("Root/Frame/Title")->Get<Widget>()->Alpha();
 	};
+	const auto lightOf = [](const Ref<Widget> &backdrop) {
+		return 1 - backdrop->GetObject().Parent()->Find("Root")->Get<Dusk>()->Depth();
+	};
 	auto push = [](enFuncName id, const char *name) {
 		Ref<Object> window = AddChild(*FindObject("UIRootCache"), Resources::Load("Window").Template());
 		window->SetName(name);
@@ -79,7 +83,12 @@ TEST_F(WindowTest, TheFirstWindowDarkensWhatLiesBehindAndTheLastShowsItsTitle)
 	EXPECT_FLOAT_EQ(second->Alpha(), 0.1f);
 	EXPECT_EQ(titleOf(first), 0) << "it would peep out behind the other";
 	EXPECT_EQ(titleOf(second), 1);
+	player.Pass(0.2f);
+	EXPECT_EQ(lightOf(first), 0) << "it lies in the dusk itself";
+	EXPECT_EQ(lightOf(second), 1);
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroOrder, false, false);
+	player.Pass(0.2f);
+	EXPECT_EQ(lightOf(first), 1);
 	EXPECT_FLOAT_EQ(second->Alpha(), dark) << "it is kept, and may be the first one next time";
 	EXPECT_EQ(titleOf(first), 1);
 	const Ref<Widget> third = push(enFuncName_FenroSetUp, "third");
@@ -195,7 +204,7 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	player.Pass(19);
 	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
 	{
-		const HeldOffers tutorial;
+		const HeldTasks tutorial(HeldTasks::Offers);
 		player.Pass(2);
 		EXPECT_EQ(opened, "task ") << "nor does it break into a tutorial";
 	}

@@ -1,0 +1,83 @@
+#include "windows/WindowLook.h"
+
+#include "engine/Object.h"
+#include "engine/ui/Widget.h"
+#include "windows/Dusk.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/UIWindowSgl.h"
+#include "windows/enFuncName.h"
+
+#include <ranges>
+
+namespace {
+constexpr float FaintBackdrop = 0.1f;
+
+// What the player sees. The opener of an older window is an object of its own.
+Ref<Object> WindowOf(const Func &func)
+{
+	const Ref<WindowOpener> opener = func.mObj ? func.mObj->Get<WindowOpener>() : nullptr;
+	return opener ? opener->Window() : func.mObj;
+}
+
+Ref<Widget> BackdropOf(const Func &func)
+{
+	const Ref<Object> window = WindowOf(func);
+	const Ref<Object> mask = window ? window->Find("SpriteMask") : nullptr;
+	return mask ? mask->Get<Widget>() : nullptr;
+}
+
+// The lowest backdrop is dark, and those over it faint. The market fills the screen, so it does not count; nor does a
+// window that is hidden by the next one.
+void ShowBackdrops(const std::vector<Func> &open)
+{
+	bool isDark = false;
+	for (std::size_t i = 0; i < open.size(); i++) {
+		const Ref<Widget> backdrop = BackdropOf(open[i]);
+		if (!backdrop)
+			continue;
+		backdrop->SetAlpha(isDark ? FaintBackdrop : open[i].mBackdrop);
+		const bool isHidden = i + 1 < open.size() && open[i + 1].isHideBottom;
+		isDark = isDark || (!isHidden && open[i].mFunc != enFuncName_FenroMarket);
+	}
+}
+
+void ShowCovered(const std::vector<Func> &open)
+{
+	bool isCovered = false;
+	for (const Func &func : std::views::reverse(open))
+		if (const Ref<Object> window = WindowOf(func)) {
+			windowLook::Cover(*window, isCovered);
+			isCovered = isCovered || window->Find("Root/Frame");
+		}
+}
+}
+
+void windowLook::Remember(Func &window)
+{
+	if (const Ref<Widget> backdrop = BackdropOf(window))
+		window.mBackdrop = backdrop->Alpha();
+}
+
+void windowLook::Show(const std::vector<Func> &open)
+{
+	ShowBackdrops(open);
+	ShowCovered(open);
+}
+
+// The ribbon and the cross stand out over the rim of a window.
+void windowLook::Cover(const Object &window, bool isCovered)
+{
+	for (const char *name : {"Root/Frame/Title", "Root/Frame/Close"}) {
+		const Ref<Object> part = window.Find(name);
+		if (const Ref<Widget> widget = part ? part->Get<Widget>() : nullptr)
+			widget->SetAlpha(!isCovered);
+	}
+	if (const Ref<Object> root = window.Find("Root"))
+		root->GetOrAdd<Dusk>().Fall(isCovered);
+}
+
+void windowLook::Restore(const Func &window)
+{
+	if (const Ref<Widget> backdrop = BackdropOf(window))
+		backdrop->SetAlpha(window.mBackdrop);
+}

@@ -1,0 +1,175 @@
+#include "windows/WindowQueue.h"
+
+#include "engine/PerRun.h"
+#include "engine/Routine.h"
+#include "engine/Time.h"
+#include "windows/HeldTasks.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+constexpr double PlayBetween = 20; // seconds between two windows that can wait
+constexpr float SeenFor = 1.5f;
+
+PerRun<std::array<int, HeldTasks::Kinds>> held;
+
+WindowTurn TurnOf(enFuncName window)
+{
+	const WindowRow *row = FindWindow(window);
+	return row ? row->turn : WindowTurn::Next;
+}
+
+Routine HoldWindows(UIRootCacheManager &)
+{
+	const HeldTasks untilThen(HeldTasks::Windows);
+	co_await Seconds(SeenFor);
+}
+}
+
+// Whether it is this one's turn, or others pass it by.
+bool WindowQueue::IsDue(const Task &task) const
+{
+	if (task.isOpened)
+		return true;
+	switch (TurnOf(task.window)) {
+	case WindowTurn::Next:
+	case WindowTurn::Beside:
+		return true;
+	case WindowTurn::AfterPlay:
+		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
+	case WindowTurn::AfterShopping:
+		return !HeldTasks::Any(HeldTasks::Offers) && mHasShopped;
+	}
+	return true;
+}
+
+// Whether the player can take it in now. Others wait with it.
+bool WindowQueue::MayOpen(const Task &task) const
+{
+	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
+}
+
+void WindowQueue::OpenNext()
+{
+	if (mIsOpening || HeldTasks::Any(HeldTasks::All))
+		return;
+	mIsOpening = true;
+	while (!mTasks.empty()) {
+		const auto next = std::ranges::find_if(mTasks, [this](const Task &task) { return IsDue(task); });
+		if (next == mTasks.end() || !MayOpen(*next))
+			break;
+		std::rotate(mTasks.begin(), next, next + 1);
+		const Task task = mTasks.front();
+		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
+		if (isOpen())
+			break;
+		if (task.isOpened) { // and has closed without a word
+			mTasks.erase(mTasks.begin());
+			continue;
+		}
+		try {
+			task.open();
+		} catch (...) {
+			mIsOpening = false;
+			Remove(task.window);
+			throw;
+		}
+		if (isOpen()) {
+			if (!mTasks.empty())
+				mTasks.front().isOpened = true;
+			break;
+		}
+		Remove(task.window);
+	}
+	mIsOpening = false;
+}
+
+void WindowQueue::Add(enFuncName window, std::function<void()> open)
+{
+	mTasks.push_back({window, std::move(open)});
+}
+
+WindowQueue::Tasks::iterator WindowQueue::Find(enFuncName window)
+{
+	return std::ranges::find(mTasks, window, &Task::window);
+}
+
+void WindowQueue::Remove(enFuncName window)
+{
+	if (const auto task = Find(window); task != mTasks.end())
+		mTasks.erase(task);
+}
+
+void WindowQueue::HasTold(enFuncName window)
+{
+	if (const auto task = Find(window); task != mTasks.end())
+		task->isTold = true;
+}
+
+bool WindowQueue::IsWaiting(enFuncName window) const
+{
+	return std::ranges::count(mTasks, window, &Task::window) > 0;
+}
+
+bool WindowQueue::IsAnyWaitingBut(enFuncName window) const
+{
+	return std::ranges::any_of(mTasks, [window](const Task &task) {
+		return task.window != window && TurnOf(task.window) != WindowTurn::AfterShopping;
+	});
+}
+
+bool WindowQueue::IsAnyDue() const
+{
+	return std::ranges::any_of(mTasks, [this](const Task &task) { return IsDue(task); });
+}
+
+bool WindowQueue::HasSomethingToTell() const
+{
+	return std::ranges::any_of(mTasks, [this](const Task &task) { return !task.isTold && IsDue(task); });
+}
+
+void WindowQueue::HandleOpened(enFuncName window)
+{
+	const WindowTurn turn = TurnOf(window);
+	if (turn != WindowTurn::Beside)
+		mPlaysSince.reset();
+	if (turn == WindowTurn::AfterShopping)
+		mHasShopped = false;
+}
+
+void WindowQueue::HandleClosed(enFuncName window)
+{
+	mHasShopped |= window == enFuncName_FenroMarket;
+}
+
+void WindowQueue::HandleMove()
+{
+	mHasShopped = false;
+	if (!mPlaysSince)
+		mPlaysSince = Time::Real();
+}
+
+HeldTasks::HeldTasks(What what) : mWhat(what)
+{
+	(*held)[mWhat]++;
+}
+
+// One that outlives its game holds nothing in the next.
+HeldTasks::~HeldTasks()
+{
+	int &holders = (*held)[mWhat];
+	holders = std::max(0, holders - 1);
+}
+
+bool HeldTasks::Any(What what)
+{
+	return (*held)[what] > 0;
+}
+
+void HeldTasks::WhileItIsSeen()
+{
+	HoldWindows(UIRootCacheManager::GetInstance());
+}

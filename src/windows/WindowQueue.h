@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+enum enFuncName : int; // windows/enFuncName.h
+
+// Here wait the windows that nobody has called. Their stack (UIRootCacheManager) opens the next one when all others are
+// closed, by these rules:
+//
+//  1. First come, first served, one at a time.
+//  2. None comes while somebody talks, while land opens or heals, or while the player carries something.
+//  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
+//     rested, and nothing flies to its counter.
+//  4. What can wait comes after a time of play without any window, not while a tutorial leads him. It holds back
+//  nobody.
+//  5. What costs money comes only to who has just left the market. It holds back nobody either.
+//
+// Rules 2 to 4 are kept by whoever is busy, with HeldTasks; the row of a window in Windows.cpp says which of 3 to 5 is
+// its own (WindowTurn).
+class WindowQueue {
+public:
+	// The task keeps its place while its window is open, and leaves at once when no window opens after all.
+	void Add(enFuncName window, std::function<void()> open);
+	void Remove(enFuncName window);
+	void Clear() { mTasks.clear(); }
+	void OpenNext();
+
+	bool IsWaiting(enFuncName window) const;
+	// Sales do not count: they may wait for ever.
+	bool IsAnyWaitingBut(enFuncName window) const;
+	// Not for those that have to let the player move first: guides would wait for them, and they for the guides.
+	bool IsAnyDue() const;
+	bool HasSomethingToTell() const;
+	// What this tag has to say can be read now.
+	void HasTold(enFuncName window);
+
+	// What the rules need to know of the player.
+	void HandleOpened(enFuncName window);
+	void HandleClosed(enFuncName window);
+	void HandleMove();
+
+private:
+	struct Task {
+		enFuncName window;
+		std::function<void()> open;
+		bool isOpened = false;
+		bool isTold = false;
+	};
+	using Tasks = std::vector<Task>;
+
+	bool IsDue(const Task &task) const;
+	bool MayOpen(const Task &task) const;
+	Tasks::iterator Find(enFuncName window);
+
+	Tasks mTasks;
+	bool mIsOpening = false;
+	std::optional<double> mPlaysSince; // none from the start, and each window, until he moves something
+	bool mHasShopped = false;          // and has done nothing else since
+};
