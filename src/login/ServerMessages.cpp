@@ -31,6 +31,7 @@
 #include "records/gs_progress.h"
 #include "records/gs_rune.h"
 #include "records/gs_shared.h"
+#include "ui/RewardTag.h"
 #include "ui/SignInSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 #include "windows/SampleTipsSgl.h"
@@ -203,7 +204,7 @@ void OnSignIn(const SCMessage &message)
 		SignInSgl::Open(*message.scQuerySignIn);
 }
 
-// The calendar has seen to what the player gets.
+// The calendar has seen to what the player gets; it flies to where it is counted.
 void OnSignInAward(const SCMessage &message)
 {
 	const auto &awards = message.scSignInGetAward->szAwadList;
@@ -211,7 +212,8 @@ void OnSignInAward(const SCMessage &message)
 		return; // the day was taken already
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay();
-	UIRewardsShowSgl::Open(ItemFactory::GetInstance().ShopItemsOf(awards));
+	if (const Ref<RewardTag> tag = RewardTagSgl::Open())
+		tag->Show(ItemFactory::GetInstance().ShopItemsOf(awards));
 }
 
 // What a combine on the board has earned. Heroes that are new get a show of their own.

@@ -11,11 +11,14 @@
 #include "ui/QVGridScript.h"
 #include "ui/SignInSgl.h"
 #include "ui/VornBagItemScript.h"
+#include "windows/enFuncName.h"
 
 DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
 DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)
 
 namespace {
+constexpr float SeenFor = 1.5f; // seconds until it goes by itself
+
 bool IsOfBoard(const GSProto::AwardUnit &award)
 {
 	if (award.iType == GSProto::enAwardType_Prop)
@@ -74,6 +77,7 @@ void SignInScript::TakeDay()
 	mData.bCanGetAward = false;
 	mData.iAccSignIn++;
 	RefreshUI(mData);
+	CallLater<&SignInScript::Leave>(SeenFor);
 }
 
 void SignInScript::OnCellClick(QVBaseCellScript &cell)
@@ -91,10 +95,17 @@ void SignInScript::OnSignIn()
 	Deal deal{.request = {.iCmd = GSProto::CMD_SIGNIN_GETAWARD},
 		.about = ToText(mData.iCurMonth) + "#" + ToText(mData.iAccSignIn),
 		.once = "calendar",
-		.from = mBtn->Position()};
+		.from = mGrid->GetData(mData.iAccSignIn)->GetObject().Position()};
 	for (const auto &award : ItemFactory::GetInstance().CSVStringToAwardUnitList(days[mData.iAccSignIn]->mAward))
 		(IsOfBoard(award) ? deal.gift : deal.serverGives).push_back(award);
 	Ledger::Begin(deal);
+}
+
+void SignInScript::Leave()
+{
+	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
+	if (top && top->mFunc == enFuncName_SignIn)
+		OnClose();
 }
 
 void SignInScript::OnClose()

@@ -33,7 +33,7 @@ private:
 class SignInScript : public Component {
 public:
 	void RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data);
-	// The award of the day has come; the server is not asked again.
+	// The award of the day has come; the server is not asked again. Nothing is left to do here, so the calendar goes.
 	void TakeDay();
 
 	void OnSignIn();
@@ -42,6 +42,7 @@ public:
 private:
 	void SetCell(QVBaseCellScript &cell);
 	void OnCellClick(QVBaseCellScript &cell);
+	void Leave();
 
 	// Filled in by the template.
 	Ref<Label> mMonth;

@@ -114,4 +114,6 @@ TEST_F(RewardsTest, TheCalendarKnowsWhatWasTaken)
 	SignInSgl::GetOpen()->TakeDay();
 	EXPECT_EQ(std::vector({state(3), state(4)}), std::vector({HaveGet, Normal}));
 	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/OK")) << "once a day";
+	player.Pass(2);
+	EXPECT_FALSE(player.Sees("SignIn")) << "nothing is left to do there";
 }
