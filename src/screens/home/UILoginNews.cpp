@@ -19,6 +19,7 @@
 #include "records/gs_progress.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/home/FenroDailyTaskScript.h"
+#include "screens/home/FoundCard.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
 #include "windows/Windows.h"
@@ -44,6 +45,7 @@ void UILogin::SetNewElemetnState()
 void UILogin::HandleNewElementEvent(int element)
 {
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
+	FoundCard::Rise(element, GetUITra("BottomRight/Discoveries"));
 	RemoveShopAwards();
 }
 

@@ -37,6 +37,7 @@
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroSetUpScript.h"
+#include "screens/home/FoundCard.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
@@ -367,6 +368,7 @@ void UINewMap::HandleNewElementEvent(int element)
 	if (element == DecorationCard)
 		OfferWindow(enFuncName_FenroLandscapeDecorationTip, {8});
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
+	FoundCard::Rise(element, screenParts::Find(GetObject(), "BottomRight/Discoveries"));
 }
 
 void UINewMap::OnBackClick()

@@ -1,0 +1,79 @@
+#include "screens/home/FoundCard.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "config/TextOf.h"
+#include "core/AssetBundleMgr.h"
+#include "elements/JumpNumManager.h"
+#include "engine/PerRun.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
+#include "model/ElementNames.h"
+#include "ui/PopIn.h"
+#include "ui/TraMoveTween.h"
+#include "ui/UITextureInfo.h"
+
+#include <algorithm>
+
+DESCRIBE(FoundCard, mPicture, mName)
+
+namespace {
+constexpr float Gap = 0.5f;      // seconds from one card to the next
+constexpr float MostWaiting = 2; // seconds; more at once cannot be taken in
+constexpr float ReadFor = 1.3f;
+constexpr float FlightTime = 0.7f;
+PerRun<double> nextAt;
+
+Ref<Object> OnBoard(int element)
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const PieceId piece = board ? FindOpenOrIsotope(*board, element) : 0;
+	return piece ? manager->Elements()->GetBlock(board->Find(piece)->area.anchor) : nullptr;
+}
+}
+
+void FoundCard::Rise(int element, const Ref<Object> &book)
+{
+	const Ref<Object> thing = OnBoard(element), root = FindObject("/UILoginRoot/TipRoot");
+	const double begin = std::max(*nextAt, Time::Real());
+	if (!thing || !root || !book || !book->IsActiveInHierarchy() || begin > Time::Real() + MostWaiting)
+		return;
+	nextAt = begin + Gap;
+	const Ref<Object> card = AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FoundCard").Template());
+	card->SetPosition(JumpNumManager::OnScreens(thing->Position()));
+	card->Get<FoundCard>()->Show(element, book, float(begin - Time::Real()));
+}
+
+void FoundCard::Show(int element, const Ref<Object> &book, float delay)
+{
+	mBook = book;
+	mPicture->SetDisplay(element);
+	mName->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
+	PopIn(*GetObject().Find("Card"), delay);
+
+	const Vec3 start = GetObject().Position(), end = book->Position();
+	const float departure = delay + ReadFor;
+	const Vec3 above = Vec3(0, glm::length(end - start) * 0.3f, 0);
+	TraMoveTween::GenerateCurveMoveTask(
+		GetObject(), {start, start + above, end + above, end}, FlightTime, departure, Bind<&FoundCard::OnLanded>(this));
+	auto &shrink = GetObject().GetOrAdd<ScaleTween>();
+	shrink.to = Vec3(0.4f);
+	shrink.delay = departure;
+	shrink.duration = FlightTime;
+	shrink.Restart();
+}
+
+void FoundCard::OnLanded(Object &)
+{
+	if (const Ref<Animator> hop = mBook ? mBook->GetBelow<Animator>(true) : nullptr) {
+		hop->SetEnabled(true);
+		hop->Play("JumpTip");
+	}
+	Destroy(GetObject());
+}
