@@ -229,7 +229,7 @@ void FenroActivityScript::ShowSteps(int exp)
 		mFenroActivityItemList[i]->UpdateState(state, i < mPlace.reached, mPlace.hasPass);
 		hasReward |= state.HasReward();
 	}
-	mRewardBtnObj->SetActive(hasReward);
+	mRewardBtnObj->SetActive(hasReward && isMoveFinish);
 }
 
 // To the first step that has something.
@@ -257,6 +257,7 @@ void FenroActivityScript::MoveRedFinish()
 	if (std::exchange(isMoveFinish, true))
 		return;
 	mScrollView->SetEnabled(true);
+	ShowSteps(exp);
 	if (!mIsGetLeftReward)
 		PlayerNotes::Set(SeenKey(mType), ToText(exp));
 	else if (mPlace.reached < int(mFenroActivityItemList.size()))
