@@ -48,6 +48,13 @@ std::vector<int> KnownTasks(const std::string &tasks)
 	return ids;
 }
 
+// What was done before it could be told is only praised.
+bool IsDone(int task)
+{
+	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
+	return strip && strip->GetTaskProgress(task) >= RowOf(task)->mMaxProgress;
+}
+
 const Deed bringElements("elements for new tasks", [](const std::string &tasks) {
 	FenroTaskScript::BringElements(tasks);
 	return true;
@@ -66,8 +73,12 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 		window && window->Join(ids))
 		return;
 	UIRootCacheManager::OpenTask(enFuncName_FenroTask, [ids] {
+		std::vector<int> ahead = ids;
+		std::erase_if(ahead, &IsDone);
+		if (ahead.empty())
+			return;
 		if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFunc<FenroTaskScript>())
-			window->Show(ids);
+			window->Show(ahead);
 	});
 }
 

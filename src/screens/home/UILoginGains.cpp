@@ -15,9 +15,11 @@
 #include "screens/home/UILogin.h"
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "windows/HeldTasks.h"
 
 void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
+	const HeldTasks untilItFlies; // a new level waits for what has brought it
 	CheckNewLevel();
 	FenroActivityRewardScript::PaySteps(change);
 	const counterFlight::Gain gain = counterFlight::Read(change);
