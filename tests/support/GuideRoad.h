@@ -1,0 +1,237 @@
+#pragma once
+
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
+#include "engine/Device.h"
+#include "engine/motion/Tweens.h"
+#include "engine/ui/Button.h"
+#include "model/PlayInfoData.h"
+#include "screens/home/FenroMainTask.h"
+#include "support/HomeGame.h"
+#include "support/ScriptedServices.h"
+#include "tutorial/GuidePanelScript.h"
+#include "tutorial/RoleDialogScript.h"
+#include "windows/UIWindowSgl.h"
+
+#include <set>
+
+// A new player, from the first picture on. He knows nothing of the game, and does what the tutorials show: he taps
+// where a finger or an arrow points, drags as the hand drags, presses the button of whatever window or panel opens, and
+// taps people who talk.
+class GuideRoad : public HomeGame {
+protected:
+	GuideRoad() : HomeGame(true, true) { seesWindows = true; }
+
+	static int Guide() { return GuideManager::GetInstance().mCurrentGuide; }
+	static int Progress(int task) { return FenroMainTask::GetInstance().GetTaskProgress(task); }
+	static bool IsDone(int task) { return FenroMainTask::GetInstance().isCompleteTask(task); }
+	static int Level() { return PlayInfoData::iCurrentLevel(); }
+
+	static Ref<Object> Overlay(const std::string &part)
+	{
+		const Ref<Object> found = FindObject("GuidePanel/Root/" + part);
+		return found && found->IsActiveInHierarchy() ? found : nullptr;
+	}
+	static Vec2 OnScreen(Vec3 place, std::string_view layer = "UI")
+	{
+		for (const Camera *camera : Camera::All())
+			if (camera->layers.mask >> LayerOf(layer) & 1)
+				return Vec2(camera->WorldToScreen(place));
+		return Vec2(0);
+	}
+	// Arrows over the board, wherever they come from, as far as he sees them.
+	static std::vector<Vec3> Arrows()
+	{
+		std::vector<Vec3> places;
+		World::ForEachTop([&places](Object &top) {
+			for (const Ref<Object> &arrow : top.FindAllInTree("ArrowObj"))
+				if (arrow->IsActiveInHierarchy() && !arrow->IsMarked() &&
+					ThisDevice().SafeArea().Contains(OnScreen(arrow->Position(), "PlayerUI")))
+					places.push_back(arrow->Position());
+		});
+		return places;
+	}
+	static Ref<Button> MainButton(const Object &window)
+	{
+		for (std::string_view name : {"OK", "Make", "SpeedUp", "Find", "Close"})
+			for (const Ref<Button> &button : window.GetAllBelow<Button>())
+				if (button->GetObject().Name() == name)
+					return button;
+		return nullptr;
+	}
+	static Ref<BlockProgress> OpenPanel()
+	{
+		for (const Ref<BlockProgress> &progress :
+			TileMapEditorManager::instance->Elements()->GetObject().GetAllBelow<BlockProgress>())
+			if (progress->Panel().IsShown())
+				return progress;
+		return nullptr;
+	}
+
+	// A picture of each step that shows something, to be looked at.
+	void Look()
+	{
+		const bool isShowing = Overlay("RoleDialog") || Overlay("Finger") || Overlay("Finger2") || Overlay("Finger13");
+		if (mAnalytics.heard.empty() || !(isShowing || !Arrows().empty()))
+			return;
+		if (const std::string &step = mAnalytics.heard.back(); mSeen.insert(step).second)
+			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
+	}
+
+	// Notes beside the board are read in passing.
+	static bool IsWindowOpen() { return UIRootCacheManager::GetInstance().IsWindowOpen(); }
+	bool PressWindow()
+	{
+		if (!IsWindowOpen())
+			return false;
+		const Ref<Object> top = UIRootCacheManager::GetInstance().Peek()->mObj;
+		const Ref<WindowOpener> opener = top->Get<WindowOpener>();
+		const Ref<Button> button = MainButton(opener ? *opener->Window() : *top);
+		if (button)
+			player.Click(OnScreen(button->GetObject().Position()));
+		return bool(button);
+	}
+	// He has tapped where the finger points for a while, and it leads nowhere: a window lies over it.
+	bool IsInVain()
+	{
+		constexpr int patience = 5;
+		if (std::exchange(mStep, mAnalytics.heard.size()) != mAnalytics.heard.size())
+			mVainTaps = 0;
+		return ++mVainTaps > patience;
+	}
+
+	// In a window that has just opened a finger may show what to press.
+	bool HasLooked()
+	{
+		constexpr int enough = 2;
+		return ++mLooks > enough;
+	}
+
+	// False when there is nothing to do but wait.
+	bool Obey()
+	{
+		if (takesPictures)
+			Look();
+		if (!IsWindowOpen())
+			mLooks = 0;
+		if (Overlay("RoleDialog")) {
+			player.Click({400, 600});
+			return true;
+		}
+		for (const char *finger : {"Finger", "Finger2", "Finger3", "Finger4"})
+			if (const Ref<Object> shown = Overlay(finger)) {
+				if (IsInVain() && PressWindow())
+					return true;
+				player.Click(OnScreen(shown->Find("SpriteClick")->Position()));
+				return true;
+			}
+		if (IsWindowOpen())
+			return HasLooked() && PressWindow();
+		if (const Ref<Object> shown = Overlay("Finger13")) {
+			const Ref<Object> pointer = shown->Find("SpriteClick");
+			const Ref<PositionTween> way = pointer->Find("Hand")->Get<PositionTween>();
+			player.Drag(OnScreen(pointer->ToWorld(way->from)), OnScreen(pointer->ToWorld(way->to)));
+			return true;
+		}
+		if (const Ref<BlockProgress> panel = OpenPanel())
+			if (const Ref<Button> button = panel->GetObject().GetBelow<Button>()) {
+				player.Click(OnScreen(button->GetObject().Position(), "PlayerUI"));
+				return true;
+			}
+		const std::vector<Vec3> arrows = Arrows();
+		if (arrows.empty())
+			return false;
+		player.Click(OnScreen(arrows[mTaps++ % arrows.size()], "PlayerUI"));
+		return true;
+	}
+
+	bool ObeyUntil(const std::function<bool()> &holds, float seconds)
+	{
+		for (float passed = 0; passed < seconds && !holds(); passed += 0.5f) {
+			Obey();
+			player.Pass(0.4f);
+		}
+		return holds();
+	}
+	// The steps that have been shown last.
+	std::string Steps() const
+	{
+		std::string steps;
+		for (std::size_t i = std::max<int>(0, mAnalytics.heard.size() - 12); i < mAnalytics.heard.size(); i++)
+			steps += "\n" + mAnalytics.heard[i];
+		if (const Ref<Object> panel = FindObject("GuidePanel"))
+			for (const Ref<Object> &part : panel->Find("Root")->Children())
+				steps += (part->IsActive() ? "\n* " : "\n  ") + part->Name();
+		if (const auto top = UIRootCacheManager::GetInstance().Peek())
+			steps += "\nwindow " + std::to_string(top->mFunc);
+		return steps;
+	}
+	// All the way, from task to task.
+	void Walk(const std::function<void()> &atNewStep)
+	{
+		struct Stage {
+			const char *name;
+			int task; // that is done then
+		};
+		std::set<std::string> seen;
+		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
+				 {"more_land", 106}, {"drops", 104}, {"east", 157}, {"five", 112}, {"chest", 110}, {"sunshine", 173}}) {
+			auto isDone = [&] {
+				if (!mAnalytics.heard.empty() && seen.insert(mAnalytics.heard.back()).second)
+					atNewStep();
+				return IsDone(stage.task);
+			};
+			ASSERT_TRUE(ObeyUntil(isDone, 150))
+				<< stage.name << ": level " << Level() << ", tutorial " << Guide() << ", progress "
+				<< Progress(stage.task) << (Save(std::string("stuck_") + stage.name), Steps());
+		}
+	}
+
+	// The view follows the finger, and so does something that lies in it.
+	void PlayFreely()
+	{
+		const Vec3 view = TileMapEditorManager::instance->EditCamera()->GetObject().Position();
+		const Cell ground = FreeCellInView();
+		player.Drag(PlaceOf(ground), PlaceOf(ground) + Vec2(0, 60));
+		player.Pass(0.5f);
+		EXPECT_NE(TileMapEditorManager::instance->EditCamera()->GetObject().Position(), view) << "the view";
+		for (PieceId piece : board().Pieces()) {
+			const Cell from = board().Find(piece)->area.anchor;
+			if (!board().CanPickUp(piece) || board().Find(piece)->area.width > 1 || !IsInView(from))
+				continue;
+			const Cell to = FreeCellInView();
+			player.Drag(PlaceOf(from), PlaceOf(to));
+			player.Pass(0.7f);
+			EXPECT_EQ(board().At(to), piece) << board().Find(piece)->element;
+			player.Drag(PlaceOf(to), PlaceOf(from));
+			player.Pass(0.7f);
+			return;
+		}
+	}
+	bool IsInView(Cell cell)
+	{
+		const Vec2 place = PlaceOf(cell);
+		return place.x > 150 && place.x < 950 && place.y > 130 && place.y < 480;
+	}
+	Cell FreeCellInView()
+	{
+		const Land &land = board().GetLand();
+		for (Cell cell; cell.y < land.Height(); cell.y++)
+			for (cell.x = 0; cell.x < land.Width(); cell.x++)
+				if (land.IsOpen(cell) && !board().At(cell) && IsInView(cell))
+					return cell;
+		ADD_FAILURE() << "there is no free ground";
+		return {};
+	}
+	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/guide_" + name + ".png"); }
+
+	bool takesPictures = false; // of each step
+
+private:
+	int mTaps = 0;
+	int mVainTaps = 0;
+	int mLooks = 0;
+	std::size_t mStep = 0;
+	std::set<std::string> mSeen;
+	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();
+};
