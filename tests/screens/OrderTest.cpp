@@ -187,7 +187,7 @@ TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
 	EXPECT_EQ(order(), 901) << "the only one at this level";
 	profile->mPlayerLevel = 9;
 	EXPECT_EQ(order(), 901) << "this customer still waits";
-	for (int next : {903, 902, 903}) {
+	for (int next : {903, 907, 903}) {
 		CustomerOrders::DeleteOrder(Shop);
 		EXPECT_EQ(order(), next);
 	}
