@@ -50,9 +50,9 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 	player.Pass(1.5f);
 	EXPECT_EQ(Seedlings(), 3);
 	player.SavePicture(testing::TempDir() + "/signin_award.png");
-	player.Click("RewardsShow/Root/Frame/OK");
-	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/OK"));
-	player.Click("SignIn/Root/Frame/Close");
+	EXPECT_FALSE(player.Sees("RewardsShow/Root/Frame/OK")) << "it flies to where it is counted";
+	player.Pass(1.5f);
+	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/Close")) << "the calendar goes by itself";
 	ComeBackAfter(60);
 	EXPECT_EQ(Seedlings(), 3) << "they are there after a restart";
 	EXPECT_FALSE(SeesCalendar()) << "once a day";
