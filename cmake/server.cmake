@@ -9,5 +9,5 @@ if(TARGET records)
 endif()
 
 add_executable(fenro-server server/main.cpp
-	src/config/AwardList.cpp src/net/CircleQueue.cpp src/net/FrameReader.cpp)
+	src/config/AwardList.cpp src/config/Currencies.cpp src/net/CircleQueue.cpp src/net/FrameReader.cpp)
 target_link_libraries(fenro-server PRIVATE serverlib records engine)

@@ -1,6 +1,7 @@
 #include "server/Account.h"
 
 #include "config/AwardList.h"
+#include "config/Currencies.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
@@ -12,7 +13,6 @@
 namespace {
 using GSProto::AccountAssets;
 
-constexpr int GoldItem = 1007, DiamondItem = 1008, MagicStickItem = 1051;
 constexpr int WelcomeMail = 4001; // in the table "Mail"
 constexpr int SecondsOfMail = 30 * 24 * 3600;
 
@@ -62,7 +62,7 @@ void SendWelcome(Request &request)
 {
 	GSProto::MailUnit mail{
 		.strMailUUID = "welcome", .iMailId = WelcomeMail, .iSendSec = request.now / 1000, .iRemaindSec = SecondsOfMail};
-	for (auto [item, count] : {std::pair(GoldItem, 50), {MagicStickItem, 3}})
+	for (auto [item, count] : {std::pair<int, int>(CounterItem::Gold, 50), {CounterItem::MagicSticks, 3}})
 		mail.szAttachment.emplace_back(
 			GSProto::AwardUnit{.iType = GSProto::enAwardType_Item, .iId = item, .iVal = count});
 	GSProto::CMD_MAIL_LIST_SC box;
@@ -128,7 +128,7 @@ void Give(AccountAssets &assets, std::string_view awards)
 	for (const Award &award : ReadAwardList(awards)) {
 		const bool isItem = award.type == GSProto::enAwardType_Item;
 		if ((award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
-			(isItem && award.id == DiamondItem))
+			(isItem && award.id == CounterItem::Diamonds))
 			Add(assets.iDiamond, award.value);
 		else if (isItem && BelongsInBag(award.id))
 			AddToBag(assets, award.id, award.value);
@@ -137,8 +137,7 @@ void Give(AccountAssets &assets, std::string_view awards)
 
 bool BelongsInBag(int item)
 {
-	const bool isCounter = item == 1007 || item == 1028 || (item >= 1049 && item <= 1058);
-	return !isCounter && item != DiamondItem;
+	return item != CounterItem::Workers && !Currency::OfItem(item);
 }
 
 void AddToBag(AccountAssets &assets, int item, int count)

@@ -1,3 +1,4 @@
+#include "config/Currencies.h"
 #include "engine/Gzip.h"
 #include "engine/Text.h"
 #include "net/FrameReader.h"
@@ -180,34 +181,6 @@ void SaveList(Request &request)
 	answer.eSaveType = sent.eSaveType;
 }
 
-// The counters that the board keeps itself, and where the assets have them. The names are those of an older game.
-constexpr struct {
-	GSProto::enPropId counter;
-	std::int32_t GSProto::AccountAssets::*field;
-} boardCounters[] = {
-	{GSProto::enPropId_Gold, &GSProto::AccountAssets::iGold},
-	{GSProto::enPropId_CostIron, &GSProto::AccountAssets::iCostIron},
-	{GSProto::enPropId_CostSource, &GSProto::AccountAssets::iCostSource},
-	{GSProto::enPropId_Arena, &GSProto::AccountAssets::iArenaMoney},
-	{GSProto::enPropId_Union, &GSProto::AccountAssets::iUnionMoney},
-	{GSProto::enPropId_Exotic, &GSProto::AccountAssets::iExoticMoney},
-	{GSProto::enPropId_InstanceExp, &GSProto::AccountAssets::iInstanceExp},
-	{GSProto::enPropId_InstanceTask, &GSProto::AccountAssets::iInstanceTask},
-	{GSProto::enPropId_FenrodCount, &GSProto::AccountAssets::iFenrodCount},
-	{GSProto::enPropId_MagicStickCount, &GSProto::AccountAssets::iMagicStickCount},
-	{GSProto::enPropId_OrderMadeCount, &GSProto::AccountAssets::iOrderMadeCount},
-	{GSProto::enPropId_MissionCompletedCount, &GSProto::AccountAssets::iMissionCompletedCount},
-	{GSProto::enPropId_TotalTimeInApp, &GSProto::AccountAssets::iTotalTimeInApp},
-	{GSProto::enPropId_DDNAEventSequenceId, &GSProto::AccountAssets::iDDNAEventSequenceId},
-	{GSProto::enPropId_ActivityInstanceExp, &GSProto::AccountAssets::iActivityInstanceExp},
-	{GSProto::enPropId_ActivityInstanceEnergy, &GSProto::AccountAssets::iActivityInstanceEnergy},
-	{GSProto::enPropId_GoldLifeEarned, &GSProto::AccountAssets::iGoldLifeEarned},
-	{GSProto::enPropId_DiamondLifeEarned, &GSProto::AccountAssets::iDiamondLifeEarned},
-	{GSProto::enPropId_Conch, &GSProto::AccountAssets::iConch},
-	{GSProto::enPropId_Clover, &GSProto::AccountAssets::iClover},
-	{GSProto::enPropId_Flower, &GSProto::AccountAssets::iFlower},
-};
-
 // Triples of the kind of thing (1, a counter), the counter, and its value; -1 is one that the client does not know.
 void ChangeCounters(Request &request)
 {
@@ -217,9 +190,9 @@ void ChangeCounters(Request &request)
 	const int before = assets.iArenaMoney;
 	for (std::size_t i = 0; i + 2 < numbers.size(); i += 3) {
 		int counter = ReadInt(numbers[i + 1]), value = ReadInt(numbers[i + 2]);
-		for (const auto &known : boardCounters)
-			if (known.counter == counter && value >= 0)
-				assets.*known.field = value;
+		const Currency *known = Currency::Of(counter);
+		if (known && known->Has(Currency::IsUploaded) && value >= 0)
+			assets.*known->account = value;
 	}
 	request.Save(assets);
 	request.Answer(&GSProto::SCMessage::scChangeCoreprop).strProp = text;

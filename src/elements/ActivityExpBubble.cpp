@@ -23,11 +23,10 @@ void ActivityExpBubble::Give(int element, Vec3 place)
 	constexpr int Counter = 1; // the kind of gain
 	const std::vector<int> numbers =
 		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(element).mClickEffect, '#');
-	constexpr int counters[] = {eP_Gold, eP_Energy, eP_MagicStick, eP_Exp, eP_BuildActivityExp, eP_ChestActivityExp,
-		eP_InstanceExp, eP_InstanceTask};
-	if (numbers.size() != 3 || numbers[0] != Counter || !std::ranges::count(counters, numbers[1]))
+	if (numbers.size() != 3 || numbers[0] != Counter)
 		return;
-	GainProperty(ePropId(numbers[1]), numbers[2], place);
+	if (const Currency *currency = Currency::Of(numbers[1]); currency && currency->Has(Currency::ByBubble))
+		GainProperty(currency->counter, numbers[2], place);
 }
 
 void ActivityExpBubble::ReleaseBubble()

@@ -9,14 +9,10 @@
 #include "garden/TaskReports.h"
 #include "garden/rules/ElementId.h"
 
-#include <algorithm>
-
 DESCRIBE(AddPropertyOnClick)
 
 namespace {
 constexpr int Counter = 1; // the kind
-constexpr ePropId counters[] = {eP_Gold, eP_Energy, eP_MagicStick, eP_Exp, eP_InstanceExp, eP_InstanceTask,
-	eP_ActivityInstanceEnergy, eP_Conch, eP_Clover, eP_Flower};
 }
 
 void AddPropertyOnClick::Init(const std::string &param)
@@ -33,7 +29,8 @@ bool AddPropertyOnClick::OnClickTrigger()
 	ReportDayTask(Row().mClickPickupDayTaskType);
 	TaskReports::playerArchiveAdd(Row().mClickPickupArchiveType);
 	const auto counter = ePropId(m_property);
-	const bool isCounted = m_type == Counter && std::ranges::count(counters, counter);
+	const Currency *currency = Currency::Of(m_property);
+	const bool isCounted = m_type == Counter && currency && currency->Has(Currency::ByTap);
 	// A worker goes from the board, and so is free again.
 	const bool isWorker = m_type == Counter && counter == eP_Worker;
 	if (!isCounted && !isWorker) {

@@ -128,10 +128,12 @@ Ref<Object> DevourBlock::Become(int element, int points)
 	return GetObject();
 }
 
-// "1#30#1" is one flower. Only these three come in this way.
+// "1#30#1" is one flower.
 void DevourBlock::GiveProperty(const std::string &property) const
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(property, '#');
-	if (numbers.size() == 3 && numbers[0] == 1 && numbers[1] >= eP_Conch && numbers[1] <= eP_Flower)
-		GainProperty(ePropId(numbers[1]), numbers[2], TileMapEdit::getBlockCenterPos(GetObject()));
+	if (numbers.size() != 3 || numbers[0] != 1)
+		return;
+	if (const Currency *currency = Currency::Of(numbers[1]); currency && currency->Has(Currency::ByMeal))
+		GainProperty(currency->counter, numbers[2], TileMapEdit::getBlockCenterPos(GetObject()));
 }

@@ -9,52 +9,10 @@
 #include <limits>
 
 namespace {
-enum Trait {
-	IsUploaded = 1,
-	StartsUpload = 2, // others only go along
-	IsOfSession = 4,  // told anew at each login
-	IsServers = 8,
-};
-
-// In the order in which they stand in the upload.
-constexpr struct {
-	ePropId id;
-	int traits;
-} kinds[] = {
-	{eP_Gold, IsUploaded | StartsUpload | IsOfSession},
-	{eP_Energy, IsUploaded | StartsUpload | IsOfSession},
-	{eP_Exp, IsUploaded | StartsUpload | IsOfSession},
-	{eP_MagicStick, IsUploaded | StartsUpload | IsOfSession},
-	{eP_BuildActivityExp, IsUploaded | StartsUpload | IsOfSession},
-	{eP_ChestActivityExp, IsUploaded | StartsUpload | IsOfSession},
-	{eP_InstanceExp, IsUploaded | StartsUpload | IsOfSession},
-	{eP_InstanceTask, IsUploaded | StartsUpload | IsOfSession},
-	{eP_FenrodCount, IsUploaded | StartsUpload},
-	{eP_MagicStickCount, IsUploaded | StartsUpload},
-	{eP_OrderMadeCount, IsUploaded | StartsUpload},
-	{eP_MissionCompletedCount, IsUploaded | StartsUpload},
-	{eP_TotalTimeInApp, IsUploaded},
-	{eP_DDNAEventSequenceId, IsUploaded},
-	{eP_ActivityInstanceExp, IsUploaded | StartsUpload | IsOfSession},
-	{eP_ActivityInstanceEnergy, IsUploaded | StartsUpload | IsOfSession},
-	{eP_GoldLifeEarned, IsUploaded},
-	{eP_DiamondLifeEarned, IsUploaded},
-	{eP_Conch, IsUploaded | StartsUpload | IsOfSession},
-	{eP_Clover, IsUploaded | StartsUpload | IsOfSession},
-	{eP_Flower, IsUploaded | StartsUpload | IsOfSession},
-	{eP_Diamond, IsOfSession | IsServers},
-};
-
-bool Has(ePropId id, Trait trait)
+bool Has(ePropId id, Currency::Trait trait)
 {
-	auto kind = std::ranges::find(kinds, id, [](const auto &kind) { return kind.id; });
-	return kind != std::end(kinds) && kind->traits & trait;
-}
-
-// Spending counts for the tasks of the day.
-int SpendingTask(ePropId id)
-{
-	return id == eP_Gold ? 152 : id == eP_Diamond ? 158 : 0;
+	const Currency *currency = Currency::Of(id);
+	return currency && currency->Has(trait);
 }
 }
 
@@ -106,15 +64,16 @@ void BoardCounters::Store(ePropId id, double value)
 		value += std::exchange(counter.aside, 0);
 	counter.value = std::clamp<double>(value, 0, std::numeric_limits<int>::max());
 	const int now = Get(id);
-	if (now != before && Has(id, StartsUpload))
+	if (now != before && Has(id, Currency::StartsUpload))
 		mIsChanged = true;
-	if (wasKnown && now < before && SpendingTask(id))
-		TaskReports::playerDayTaskAdd(SpendingTask(id), before - now);
+	const Currency *currency = Currency::Of(id);
+	if (wasKnown && now < before && currency && currency->spendingTask)
+		TaskReports::playerDayTaskAdd(currency->spendingTask, before - now);
 }
 
 void BoardCounters::SetFromServer(ePropId id, int value)
 {
-	if (!IsKnown(id) || Has(id, IsServers))
+	if (!IsKnown(id) || Has(id, Currency::IsServers))
 		Store(id, value);
 	else if (id == eP_TotalTimeInApp && value > Get(id))
 		Store(id, value);
@@ -126,9 +85,9 @@ void BoardCounters::ResetProps()
 		EndUpload(false); // its answer went with the old connection
 	if (mIsChanged)
 		return;
-	for (const auto &kind : kinds)
-		if (kind.traits & IsOfSession)
-			mCounters[kind.id].value = -1;
+	for (const Currency &currency : Currency::All())
+		if (currency.Has(Currency::IsOfSession))
+			mCounters[currency.counter].value = -1;
 }
 
 void BoardCounters::ForgetAll()
@@ -138,8 +97,8 @@ void BoardCounters::ForgetAll()
 
 bool BoardCounters::IsComplete() const
 {
-	return std::ranges::all_of(
-		kinds, [this](const auto &kind) { return !(kind.traits & IsUploaded) || IsKnown(kind.id); });
+	return std::ranges::all_of(Currency::All(),
+		[this](const Currency &currency) { return !currency.Has(Currency::IsUploaded) || IsKnown(currency.counter); });
 }
 
 std::string BoardCounters::BeginUpload()
@@ -152,16 +111,17 @@ std::string BoardCounters::BeginUpload()
 std::string BoardCounters::ToText() const
 {
 	std::string text;
-	for (const auto &kind : kinds)
-		if (kind.traits & IsUploaded)
-			text += (text.empty() ? "1#" : "#1#") + std::to_string(kind.id) + "#" + std::to_string(Get(kind.id));
+	for (const Currency &currency : Currency::All())
+		if (currency.Has(Currency::IsUploaded))
+			text += (text.empty() ? "1#" : "#1#") + std::to_string(currency.counter) + "#" +
+					std::to_string(Get(currency.counter));
 	return text;
 }
 
 void BoardCounters::Restore(const std::string &text)
 {
 	for (const Award &counter : ReadAwardList(text))
-		if (counter.value >= 0 && Has(ePropId(counter.id), IsUploaded))
+		if (counter.value >= 0 && Has(ePropId(counter.id), Currency::IsUploaded))
 			mCounters[counter.id].value = counter.value;
 	mIsChanged = true;
 }

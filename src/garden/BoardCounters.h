@@ -1,37 +1,10 @@
 #pragma once
 
+#include "config/Currencies.h"
 #include "engine/Math.h"
 
 #include <array>
 #include <string>
-
-// The counters of the board by number; the server, the events and the currency bars name them by it.
-enum ePropId : int {
-	eP_None = -1,
-	eP_Gold = 1,
-	eP_Diamond = 2,
-	eP_Energy = 9,
-	eP_MagicStick = 10,
-	eP_Exp = 12,
-	eP_Worker = 13, // busy workers: never counted here, only named in events
-	eP_BuildActivityExp = 14,
-	eP_ChestActivityExp = 15,
-	eP_InstanceExp = 16,
-	eP_InstanceTask = 17,
-	eP_FenrodCount = 18,
-	eP_MagicStickCount = 19,
-	eP_OrderMadeCount = 20,
-	eP_MissionCompletedCount = 21,
-	eP_TotalTimeInApp = 22, // seconds
-	eP_DDNAEventSequenceId = 23,
-	eP_ActivityInstanceExp = 24,
-	eP_ActivityInstanceEnergy = 25,
-	eP_GoldLifeEarned = 26,
-	eP_DiamondLifeEarned = 27,
-	eP_Conch = 28,
-	eP_Clover = 29,
-	eP_Flower = 30,
-};
 
 // What EVENT_UI_PROPERTY_REFRESH carries: a counter has changed, and its icons may fly from where that happened.
 struct EventArgs_UIPropertyRefresh {
@@ -83,7 +56,7 @@ private:
 	};
 	void Store(ePropId id, double value);
 
-	std::array<Counter, eP_Flower + 1> mCounters;
+	std::array<Counter, eP_Num> mCounters;
 	bool mIsChanged = false;
 	bool mIsUploading = false;
 };

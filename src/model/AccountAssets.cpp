@@ -18,20 +18,18 @@
 using GSProto::AccountAssets;
 
 namespace {
-// A figure or a list that the profile simply takes over. Where it is one of the board's counters as well, the board may
-// know better.
-template <auto Figure, auto Target, ePropId Counter = eP_None>
+// A figure or a list that the profile simply takes over.
+template <auto Figure, auto Target>
 void Take(const AccountAssets &assets, PlayInfoData &profile)
 {
 	profile.*Target = assets.*Figure;
-	if constexpr (Counter != eP_None)
-		BoardCounters::GetInstance().SetFromServer(Counter, assets.*Figure);
 }
 
-template <auto Figure, ePropId Counter>
-void Count(const AccountAssets &assets, PlayInfoData &)
+// The board may know better.
+void TakeCounters(const AccountAssets &assets, PlayInfoData &)
 {
-	BoardCounters::GetInstance().SetFromServer(Counter, assets.*Figure);
+	for (const Currency &currency : Currency::All())
+		BoardCounters::GetInstance().SetFromServer(currency.counter, assets.*currency.account);
 }
 
 // The level whose rewards the player has had. It follows from the experience once after each login, for both are saved
@@ -110,8 +108,8 @@ void StartLuckyGuyTimer(const AccountAssets &assets, PlayInfoData &)
 using A = AccountAssets;
 using P = PlayInfoData;
 constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
-	Take<&A::iGold, &P::mGold, eP_Gold>,
-	Take<&A::iDiamond, &P::mDiamond, eP_Diamond>,
+	Take<&A::iGold, &P::mGold>,
+	Take<&A::iDiamond, &P::mDiamond>,
 	Take<&A::iWater, &P::mUpSkillPotionNum>,
 	Take<&A::iChip, &P::mPieces>,
 	Take<&A::iOnlineChestLeftTime, &P::mFreeChestTime>,
@@ -119,8 +117,8 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	Take<&A::iDoublerGoldMax, &P::mDoublerGoldMax>,
 	Take<&A::bIsGetNewPlayerGiftBag, &P::bIsGetNewPlayerGiftBag>,
 	Take<&A::iOpenChestCount, &P::mOpenChestCount>,
-	Take<&A::iCostIron, &P::mIron, eP_Energy>,
-	Take<&A::iCostSource, &P::mSource, eP_MagicStick>,
+	Take<&A::iCostIron, &P::mIron>,
+	Take<&A::iCostSource, &P::mSource>,
 	Take<&A::iMedalCount, &P::mMedalCount>,
 	Take<&A::iMedalCountFirstWin, &P::mMedalCountFirstWin>,
 	Take<&A::szChestList, &P::mChestList>,
@@ -129,25 +127,11 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	Take<&A::iMaxIron, &P::mIronMax>,
 	Take<&A::iMaxGold, &P::mGoldMax>,
 	TakeLevel, // before the experience
-	Take<&A::iArenaMoney, &P::mArenaMoney, eP_Exp>,
+	TakeCounters,
+	Take<&A::iArenaMoney, &P::mArenaMoney>,
 	Take<&A::iMazeMoney, &P::mMazeMoney>,
-	Take<&A::iUnionMoney, &P::mUnionMoney, eP_BuildActivityExp>,
-	Take<&A::iExoticMoney, &P::mForeignMoney, eP_ChestActivityExp>,
-	Count<&A::iInstanceExp, eP_InstanceExp>,
-	Count<&A::iInstanceTask, eP_InstanceTask>,
-	Count<&A::iFenrodCount, eP_FenrodCount>,
-	Count<&A::iMagicStickCount, eP_MagicStickCount>,
-	Count<&A::iOrderMadeCount, eP_OrderMadeCount>,
-	Count<&A::iMissionCompletedCount, eP_MissionCompletedCount>,
-	Count<&A::iTotalTimeInApp, eP_TotalTimeInApp>,
-	Count<&A::iDDNAEventSequenceId, eP_DDNAEventSequenceId>,
-	Count<&A::iGoldLifeEarned, eP_GoldLifeEarned>,
-	Count<&A::iDiamondLifeEarned, eP_DiamondLifeEarned>,
-	Count<&A::iActivityInstanceExp, eP_ActivityInstanceExp>,
-	Count<&A::iActivityInstanceEnergy, eP_ActivityInstanceEnergy>,
-	Count<&A::iConch, eP_Conch>,
-	Count<&A::iClover, eP_Clover>,
-	Count<&A::iFlower, eP_Flower>,
+	Take<&A::iUnionMoney, &P::mUnionMoney>,
+	Take<&A::iExoticMoney, &P::mForeignMoney>,
 	Take<&A::specialShopData, &P::specialShopData>,
 	Take<&A::szShopedItemList, &P::mShopItemList>,
 	Take<&A::vecGiftBagItem, &P::mStoreItemList>,

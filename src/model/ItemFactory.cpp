@@ -1,6 +1,7 @@
 #include "model/ItemFactory.h"
 
 #include "config/AwardList.h"
+#include "config/Currencies.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "engine/Log.h"
@@ -20,17 +21,10 @@ DESCRIBE(ItemFactory)
 namespace {
 constexpr int firstEquipment = 3001, lastEquipment = 3999;
 
-struct Counter {
-	int counter;
-	int item;
-};
-constexpr Counter counterItems[] = {{1, 1007}, {2, 1008}, {9, 1049}, {10, 1051}, {12, 1028}, {16, 1053}, {17, 1052},
-	{25, 1054}, {28, 1056}, {29, 1057}, {30, 1058}};
-// Awards know some counters by other items.
+// Awards of the battles, by the items that stand for them.
 constexpr int namedByAward = 8; // the award itself says which item
-constexpr Counter awardItems[] = {{1, 1007}, {2, 1008}, {3, 1009}, {4, 1021}, {5, 1028}, {6, 2001}, {7, 1002},
-	{9, 1049}, {10, 1042}, {11, 1502}, {12, 1028}, {13, 2006}, {14, 2005}, {15, 2007}, {25, 1054}, {28, 1056},
-	{29, 1057}, {30, 1058}};
+constexpr std::pair<int, int> battleAwards[] = {
+	{3, 1009}, {4, 1021}, {6, 2001}, {7, 1002}, {11, 1502}, {13, 2006}, {14, 2005}, {15, 2007}};
 
 // The names of the heroes' properties in the table "Equip".
 struct PropertyName {
@@ -64,11 +58,20 @@ const PropertyName *FindProperty(std::string_view text)
 	return place == std::end(equipPropertyConfig) ? nullptr : place;
 }
 
-// 0 when there is none.
-int ItemOf(int counter, std::span<const Counter> items)
+// What a number in a list of awards looks like; 0 when nobody knows it.
+int ItemOfAward(int number)
 {
-	auto place = std::ranges::find(items, counter, &Counter::counter);
-	return place == items.end() ? 0 : place->item;
+	for (const auto &[award, item] : battleAwards)
+		if (award == number)
+			return item;
+	const Currency *currency = Currency::Of(number);
+	if (!currency) {
+		const auto other = std::ranges::find(Currency::All(), number, &Currency::otherAward);
+		currency = other == Currency::All().end() ? nullptr : &*other;
+	}
+	if (!currency || (!currency->Has(Currency::ByAward) && currency->otherAward == 0))
+		return 0;
+	return currency->itemOfAward ? currency->itemOfAward : currency->item;
 }
 }
 
@@ -79,13 +82,14 @@ void ItemFactory::Initlize()
 
 const RecordRef<QVGame::ItemItem> &ItemFactory::GetItemOfCounter(int type) const
 {
-	return GetItem(ItemOf(type, counterItems));
+	const Currency *currency = Currency::Of(type);
+	return GetItem(currency ? currency->item : 0);
 }
 
 int ItemFactory::ItemID2PropID(int iItemID)
 {
-	auto place = std::ranges::find(counterItems, iItemID, &Counter::item);
-	return place == std::end(counterItems) ? -1 : place->counter;
+	const Currency *currency = Currency::OfItem(iItemID);
+	return currency ? currency->counter : eP_None;
 }
 
 const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int itemid) const
@@ -96,7 +100,7 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int it
 		return GetItemIDByTankID(id);
 	if (type == GSProto::enAwardType_Prop && id == namedByAward)
 		return GetItem(itemid);
-	const int item = type == GSProto::enAwardType_Prop ? ItemOf(id, awardItems) : 0;
+	const int item = type == GSProto::enAwardType_Prop ? ItemOfAward(id) : 0;
 	if (item == 0)
 		LogError(type == GSProto::enAwardType_Prop ? "未知类型---" : "未知类型");
 	return GetItem(item);

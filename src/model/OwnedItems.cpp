@@ -22,6 +22,8 @@ constexpr std::pair<int, int PlayInfoData::*> countedByProfile[] = {
 
 int OwnedItems::CountOf(int iItemID)
 {
+	if (const Currency *currency = Currency::OfItem(iItemID))
+		return std::max(0, BoardCounters::GetInstance().Get(currency->counter));
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	if (!profile || !bag)
@@ -29,8 +31,6 @@ int OwnedItems::CountOf(int iItemID)
 	for (const auto &[item, figure] : countedByProfile)
 		if (item == iItemID)
 			return (*profile).*figure;
-	if (const int counter = ItemFactory::ItemID2PropID(iItemID); counter >= 0)
-		return std::max(0, BoardCounters::GetInstance().Get(ePropId(counter)));
 	return bag->GetSameItemCount(iItemID);
 }
 

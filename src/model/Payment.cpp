@@ -16,35 +16,18 @@
 using namespace GSProto;
 
 namespace {
-// All that things can cost, with what is said to somebody who has too little.
-constexpr struct {
-	ePropId counter;
-	int missingText;
-	bool hasItem = false; // that pays as well
-} currencies[] = {
-	{eP_Diamond, enLanguage::KEY_STR_750, true},
-	{eP_Gold, enLanguage::KEY_JUNXIAN_GROUP1, true},
-	{eP_Conch, enLanguage::KEY_STR_2283},
-	{eP_Clover, enLanguage::KEY_STR_2284},
-	{eP_Flower, enLanguage::KEY_STR_2285},
-};
-
 void SayMissing(ePropId counter)
 {
-	const auto *currency =
-		std::ranges::find(currencies, counter, [](const auto &currency) { return currency.counter; });
-	SampleTipsSgl::Open(TextOf(currency->missingText));
+	SampleTipsSgl::Open(TextOf(Currency::Of(counter)->missingText));
 }
 }
 
 ePropId Payment::CurrencyOf(int type, int id)
 {
-	const bool isItem = type == enAwardType_Item;
-	const int number = isItem ? ItemFactory::ItemID2PropID(id) : type == enAwardType_Prop ? id : int(eP_None);
-	for (const auto &currency : currencies)
-		if (currency.counter == number && (currency.hasItem || !isItem))
-			return currency.counter;
-	return eP_None;
+	const Currency *currency = type == enAwardType_Item   ? Currency::OfItem(id)
+							   : type == enAwardType_Prop ? Currency::Of(id)
+														  : nullptr;
+	return currency && currency->missingText ? currency->counter : eP_None;
 }
 
 void Payment::Agree(const std::vector<AwardUnit> &costs, Handler<const Price *> agreed)

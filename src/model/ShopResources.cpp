@@ -2,32 +2,28 @@
 
 #include "core/GlobalEventManager.h"
 #include "garden/BoardCounters.h"
-#include "model/ItemFactory.h"
+
 #include "model/Ledger.h"
 #include "model/MaterialPrice.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 
-#include <algorithm>
-
 using namespace GSProto;
 
 namespace {
-constexpr ePropId gains[] = {
-	eP_Gold, eP_Diamond, eP_Energy, eP_MagicStick, eP_ActivityInstanceEnergy, eP_Conch, eP_Clover, eP_Flower};
-
 // The counter that an award goes to, whether it comes as a counter or as the item that stands for it.
 ePropId CounterOf(const AwardUnit &award)
 {
-	const bool isProp = award.iType == enAwardType_Prop;
-	if (isProp && award.iId == enPropId_Exp)
-		return eP_Exp;
-	if (isProp && award.iId == enPropId_Arena)
-		return eP_Energy;
-	const int number = isProp                            ? award.iId
-					   : award.iType == enAwardType_Item ? ItemFactory::ItemID2PropID(award.iId)
-														 : int(eP_None);
-	return std::ranges::count(gains, number) ? ePropId(number) : eP_None;
+	for (const Currency &currency : Currency::All()) {
+		const bool isProp = award.iType == enAwardType_Prop;
+		const bool isItem = award.iType == enAwardType_Item;
+		if (isProp && currency.otherAward != 0 && currency.otherAward == award.iId)
+			return currency.counter;
+		if (currency.Has(Currency::ByAward) &&
+			((isProp && currency.counter == award.iId) || (isItem && currency.item == award.iId)))
+			return currency.counter;
+	}
+	return eP_None;
 }
 
 void AddToCounter(const AwardUnit &award, ePropId counter)

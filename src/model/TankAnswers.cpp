@@ -1,5 +1,6 @@
 // What the server says of heroes, their equipment and those who go with them.
 
+#include "config/Currencies.h"
 #include "config/LocManager.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
@@ -26,7 +27,6 @@ using Properties = TankItemInfo::Properties;
 namespace {
 constexpr int WorkerGoesAlong = 2769;
 constexpr int WorkerStays = 2770;
-constexpr int GoldItem = 1007;
 
 void TellChange(Properties change)
 {
@@ -56,7 +56,7 @@ std::vector<RecordRef<ItemInfo>> WithGold(int gold, const std::vector<RecordRef<
 {
 	std::vector<RecordRef<ItemInfo>> all;
 	if (gold > 0)
-		all.emplace_back(ItemInfo{.iItemID = GoldItem, .iCount = gold});
+		all.emplace_back(ItemInfo{.iItemID = CounterItem::Gold, .iCount = gold});
 	all.insert(all.end(), items.begin(), items.end());
 	return all;
 }

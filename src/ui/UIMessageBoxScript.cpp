@@ -1,5 +1,6 @@
 #include "ui/UIMessageBoxScript.h"
 
+#include "config/Currencies.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -33,12 +34,12 @@ constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 std::string_view IconOfCost(int item)
 {
 	switch (item) {
-	case 1008:
+	case CounterItem::Diamonds:
 		return "ic_dem";
 	case 1009:
 		return "ico_kekedou";
 	case 1042:
-	case 1049:
+	case CounterItem::Energy:
 		return "ic_energy";
 	case 1043:
 		return "ic_steel";

@@ -19,7 +19,7 @@ protected:
 	SavingOrder()
 	{
 		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
+		for (int id = eP_Gold; id < eP_Num; id++)
 			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
 		SignIn();
 		AnswerWith({{{22, 22}, 601}});

@@ -18,7 +18,7 @@ protected:
 	// What the server says after a login.
 	void HearAll(int value)
 	{
-		for (int id = eP_Gold; id <= eP_Flower; id++)
+		for (int id = eP_Gold; id < eP_Num; id++)
 			counters.SetFromServer(ePropId(id), value);
 	}
 

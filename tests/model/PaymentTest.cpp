@@ -58,7 +58,7 @@ protected:
 TEST_F(Paying, TakesAllOrNothing)
 {
 	auto &shown = Hear<EventArgs_UIPropertyRefresh>(EVENT_UI_PROPERTY_REFRESH);
-	Pay({Prop(enPropId_Gold, 60), Prop(enPropId_Conch, 10), Prop(99, 5)});
+	Pay({Prop(enPropId_Gold, 60), {.iType = enAwardType_Item, .iId = CounterItem::Conch, .iVal = 10}, Prop(99, 5)});
 	EXPECT_EQ(Count(eP_Gold), 40);
 	EXPECT_EQ(Count(eP_Conch), 90);
 	ASSERT_EQ(shown.size(), 2u);

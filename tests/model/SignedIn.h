@@ -25,7 +25,7 @@ protected:
 	// The player has so much of everything.
 	void HearCounters(int value)
 	{
-		for (int id = eP_Gold; id <= eP_Flower; id++)
+		for (int id = eP_Gold; id < eP_Num; id++)
 			BoardCounters::GetInstance().SetFromServer(ePropId(id), value);
 	}
 	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }

@@ -17,7 +17,7 @@ protected:
 		GameRes::Init();
 		GameElements::GetInstance().Load();
 		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
+		for (int id = eP_Gold; id < eP_Num; id++)
 			BoardCounters::GetInstance().SetFromServer(ePropId(id), id == eP_Exp ? 0 : 20);
 		OwnProfile()->mPlayerLevel = 1;
 		LoadScene("UILogin");

@@ -12,7 +12,7 @@ protected:
 	LiveBoard()
 	{
 		GameManager::GetInstance().CreateActorFromNet();
-		for (int id = eP_Gold; id <= eP_Flower; id++)
+		for (int id = eP_Gold; id < eP_Num; id++)
 			BoardCounters::GetInstance().SetFromServer(ePropId(id), 10);
 	}
 	void Begin(const std::vector<std::pair<Cell, int>> &elements)

@@ -1,6 +1,7 @@
 #include "screens/economy/CoinInfoPanel.h"
 
 #include "board/BoardHints.h"
+#include "config/Currencies.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -47,7 +48,7 @@ int LimitOf(int item)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile)
 		return 0;
-	return item == 1007 ? profile->mGoldMax : item == 1043 ? profile->mIronMax : 0;
+	return item == CounterItem::Gold ? profile->mGoldMax : item == 1043 ? profile->mIronMax : 0;
 }
 
 void Tell(int text)

@@ -114,7 +114,7 @@ void FenroStoreScript::SetDisplayDiamond()
 			packs.push_back({.type = FenroStoreTypeItem_TopUp,
 				.mTextureIcon = row->mIcon,
 				.mLabelName = TextOf(row->mNameLocID),
-				.mReward = {.iType = GSProto::enAwardType_Item, .iId = 1008, .iVal = row->mValue},
+				.mReward = {.iType = GSProto::enAwardType_Item, .iId = CounterItem::Diamonds, .iVal = row->mValue},
 				.mStrStoreID = row->mID,
 				.mSaleState = row->mDesLocID2 > 0 ? TextOf(row->mDesLocID2) : "",
 				.mWorth = row->mTipName});

@@ -1,14 +1,15 @@
 #include "screens/home/HelpScripts.h"
 
+#include "config/Currencies.h"
 #include "config/StepList.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "model/ItemFactory.h"
+#include "model/OwnedItems.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/RewardCells.h"
 #include "ui/MaterialItemScript.h"
@@ -26,25 +27,22 @@ DESCRIBE(TuvoClearBlockScript, OnCloseClick)
 DESCRIBE(TuvoClearBlockSgl)
 
 namespace {
-constexpr int FirstTitle = 2283, FirstText = 2286; // of the conches; clover and flowers follow
 const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 }
 
 void FenroNoSpecialGoldTipScript::Open(const GSProto::AwardUnit &missing)
 {
-	const auto window = UIRootCacheManager::GetFunc<FenroNoSpecialGoldTipScript>();
-	const auto &item = ItemFactory::GetInstance().GetItemOfCounter(missing.iId);
-	if (!window || !item)
+	const Currency *currency = Currency::Of(missing.iId);
+	const auto window = currency ? UIRootCacheManager::GetFunc<FenroNoSpecialGoldTipScript>() : nullptr;
+	if (!window)
 		return;
-	const int kind = std::clamp(missing.iId - eP_Conch, 0, 2);
-	window->mLabelTitle->SetText(TextOf(FirstTitle + kind));
-	window->mLabelContent->SetText(TextOf(FirstText + kind));
+	window->mLabelTitle->SetText(TextOf(currency->missingText));
+	window->mLabelContent->SetText(TextOf(currency->moreText));
 	for (const Ref<Object> &old : window->mGrid->GetObject().Children())
 		DestroyNow(old);
 	const Ref<Object> cell =
 		AddChild(window->mGrid->GetObject(), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MaterialItem").Template());
-	cell->Get<MaterialItemScript>()->SetDisplay(
-		item->mID, std::max(0, BoardCounters::GetInstance().Get(ePropId(missing.iId))), missing.iVal);
+	cell->Get<MaterialItemScript>()->SetDisplay(currency->item, OwnedItems::CountOf(currency->item), missing.iVal);
 	window->mGrid->LayOut();
 }
 

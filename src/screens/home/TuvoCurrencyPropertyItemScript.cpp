@@ -14,9 +14,9 @@
 #include "engine/ui/Sprite.h"
 #include "garden/OpenMap.h"
 #include "model/Actor.h"
-#include "model/BagSystem.h"
 #include "model/ItemFactory.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnedItems.h"
 #include "model/PlayerFactory.h"
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
@@ -33,37 +33,18 @@ namespace {
 constexpr int LevelOfOffers = 6; // for workers and magic sticks
 constexpr int LittleEnergy = 19;
 
-// Where an item is counted: on the board, in the profile, or, for all others, in the bag.
-struct CountedItem {
+// What is seen when something lands.
+constexpr struct {
 	int item;
-	ePropId counter;
-	int PlayInfoData::*figure = nullptr; // shown in place of the board's counter
-	int sound = 0;                       // when something lands
-	const char *effect = nullptr;
-	Vec3 effectPlace{0};
+	const char *name;
+	Vec3 place{0};
+} effects[] = {
+	{CounterItem::Gold, "ui_jinbi_effect"},
+	{CounterItem::Diamonds, "ui_zhuanshi_effect"},
+	{CounterItem::Energy, "ui_tili_effect", {0.1f, 0.6f, 0}},
+	{CounterItem::MagicSticks, "ui_mofabang_effect", {-6, 5, 0}},
+	{CounterItem::ActivityEnergy, "ui_tili_effect", {0.1f, 0.6f, 0}},
 };
-constexpr CountedItem countedItems[] = {
-	{CounterItem::Gold, eP_Gold, nullptr, enSound::KEY_COIN, "ui_jinbi_effect"},
-	{CounterItem::Diamonds, eP_Diamond, &PlayInfoData::mDiamond, enSound::KEY_GEM, "ui_zhuanshi_effect"},
-	{CounterItem::Energy, eP_Energy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect", {0.1f, 0.6f, 0}},
-	{CounterItem::MagicSticks, eP_MagicStick, nullptr, enSound::KEY_MAGIC, "ui_mofabang_effect", {-6, 5, 0}},
-	{CounterItem::ActivityEnergy, eP_ActivityInstanceEnergy, nullptr, enSound::KEY_STRENGTH_UP, "ui_tili_effect",
-		{0.1f, 0.6f, 0}},
-	{CounterItem::Conch, eP_Conch, nullptr, enSound::KEY_SPECIAL_COIN},
-	{CounterItem::Clover, eP_Clover, nullptr, enSound::KEY_SPECIAL_COIN},
-	{CounterItem::Flower, eP_Flower, nullptr, enSound::KEY_SPECIAL_COIN},
-	{1043, eP_None, &PlayInfoData::mIron},
-	{2004, eP_None, &PlayInfoData::mArenaMoney},
-	{2005, eP_None, &PlayInfoData::mUnionMoney},
-	{2006, eP_None, &PlayInfoData::mMazeMoney},
-	{2007, eP_None, &PlayInfoData::mForeignMoney},
-};
-
-const CountedItem *FindCounted(int item)
-{
-	const CountedItem *row = std::ranges::find(countedItems, item, &CountedItem::item);
-	return row == std::end(countedItems) ? nullptr : row;
-}
 
 std::string PictureOf(int item)
 {
@@ -99,18 +80,6 @@ void TuvoCurrencyPropertyItemScript::SetDisplay(int itemID)
 	UpdateData();
 }
 
-int TuvoCurrencyPropertyItemScript::Count() const
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	if (const CountedItem *row = FindCounted(mItemID)) {
-		if (row->figure)
-			return profile ? (*profile).*row->figure : 0;
-		return std::max(0, BoardCounters::GetInstance().Get(row->counter));
-	}
-	const ShopItemRef owned = profile ? BagSystem::GetBagItemInfo(mItemID) : ShopItemRef();
-	return owned ? owned->mOwnCount : 0;
-}
-
 int TuvoCurrencyPropertyItemScript::Max() const
 {
 	if (mItemID == CounterItem::Energy)
@@ -122,7 +91,7 @@ void TuvoCurrencyPropertyItemScript::UpdateData()
 {
 	mIcon->SetSprite(PictureOf(mItemID));
 	mIcon->UseOwnSize();
-	mCount = Count();
+	mCount = OwnedItems::CountOf(mItemID);
 	if (mItemID == CounterItem::Energy) {
 		if (mCount <= LittleEnergy && PlayInfoData::iCurrentLevel() >= 4 &&
 			!OpenFunctions::isFunctionOpen(GuideFunctionOpen_Energy))
@@ -237,15 +206,16 @@ void TuvoCurrencyPropertyItemScript::ShowRed()
 
 void TuvoCurrencyPropertyItemScript::AddVlaue(int share)
 {
-	const CountedItem *row = FindCounted(mItemID);
+	const Currency *currency = Currency::OfItem(mItemID);
 	mCount += share;
-	if (row && row->counter != eP_None)
-		mCount = std::min(mCount, std::max(0, BoardCounters::GetInstance().Get(row->counter)));
+	if (currency)
+		mCount = std::min(mCount, OwnedItems::CountOf(mItemID));
 	ShowCount(false);
-	if (row && row->sound)
-		QVAudioSgl::GetInstance().PlayUISoundEffect(row->sound);
-	if (row && row->effect)
-		PlayEffect(row->effect, row->effectPlace);
+	if (currency && currency->sound)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(currency->sound);
+	for (const auto &effect : effects)
+		if (effect.item == mItemID)
+			PlayEffect(effect.name, effect.place);
 	if (mItemID == CounterItem::Energy)
 		CheckFinger();
 	Pulse(mIcon->GetObject());

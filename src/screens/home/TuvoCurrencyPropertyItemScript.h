@@ -29,7 +29,6 @@ protected:
 	void OnFrame() override;
 
 private:
-	int Count() const;
 	int Max() const; // 0 for what has no limit
 	void ShowCount(bool isZeroRed);
 	void SetClick(bool isEnabled);

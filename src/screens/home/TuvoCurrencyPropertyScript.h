@@ -10,21 +10,6 @@
 class Grid;
 class TuvoCurrencyPropertyItemScript;
 
-// The rows of the table "Item" that stand for what the bars count most.
-struct CounterItem {
-	enum : int {
-		Gold = 1007,
-		Diamonds = 1008,
-		Energy = 1049,
-		Workers = 1050,
-		MagicSticks = 1051,
-		ActivityEnergy = 1054,
-		Conch = 1056,
-		Clover = 1057,
-		Flower = 1058,
-	};
-};
-
 // The row of counters at the top right of the screens over the boards. Windows that need others change it with
 // EVENT_UI_PROPERTY_SHOW, which carries a std::vector<int> of items, and change it back the same way.
 class TuvoCurrencyPropertyScript : public Component {

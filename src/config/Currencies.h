@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+namespace GSProto {
+struct AccountAssets;
+}
+
+// The counters of the board by number; the server, the events and the currency bars name them by it.
+enum ePropId : int {
+	eP_None = -1,
+	eP_Gold = 1,
+	eP_Diamond = 2,
+	eP_Energy = 9,
+	eP_MagicStick = 10,
+	eP_Exp = 12,
+	eP_Worker = 13, // busy workers: never counted here, only named in events
+	eP_BuildActivityExp = 14,
+	eP_ChestActivityExp = 15,
+	eP_InstanceExp = 16,
+	eP_InstanceTask = 17,
+	eP_FenrodCount = 18,
+	eP_MagicStickCount = 19,
+	eP_OrderMadeCount = 20,
+	eP_MissionCompletedCount = 21,
+	eP_TotalTimeInApp = 22, // seconds
+	eP_DDNAEventSequenceId = 23,
+	eP_ActivityInstanceExp = 24,
+	eP_ActivityInstanceEnergy = 25,
+	eP_GoldLifeEarned = 26,
+	eP_DiamondLifeEarned = 27,
+	eP_Conch = 28,
+	eP_Clover = 29,
+	eP_Flower = 30,
+	eP_Num // one more than the last
+};
+
+// The rows of the table "Item" that stand for counters, with their names and pictures.
+struct CounterItem {
+	enum : int {
+		Gold = 1007,
+		Diamonds = 1008,
+		Exp = 1028,
+		AwardedMagicSticks = 1042,
+		Energy = 1049,
+		Workers = 1050,
+		MagicSticks = 1051,
+		InstanceTask = 1052,
+		InstanceExp = 1053,
+		ActivityEnergy = 1054,
+		Conch = 1056,
+		Clover = 1057,
+		Flower = 1058,
+	};
+};
+
+// All that is known of a counter, for the game and its server: who keeps it, what shows it, what gives it, and whether
+// something can be paid with it. To add one, give it a number above and a row in Currencies.cpp.
+struct Currency {
+	enum Trait {
+		IsUploaded = 1 << 0,
+		StartsUpload = 1 << 1, // others only go along
+		IsOfSession = 1 << 2,  // told anew at each login
+		IsServers = 1 << 3,
+
+		ByAward = 1 << 4,  // a list of awards gives it, by its own number or by its item
+		ByTap = 1 << 5,    // elements give it when they are tapped
+		ByBubble = 1 << 6, // bubbles of the activities do
+		ByMeal = 1 << 7,   // food does, when it is eaten
+	};
+
+	ePropId counter;
+	std::int32_t GSProto::AccountAssets::*account; // where the server has it
+	int traits;
+	int item = 0;
+	int itemOfAward = 0;  // where lists of awards show it as another one
+	int otherAward = 0;   // one more number by which lists of awards give it
+	int missingText = 0;  // says that there is too little of it; without one nothing can be paid with it
+	int moreText = 0;     // says where there is more
+	int spendingTask = 0; // the kind of tasks of the day that count what is spent
+	int sound = 0;        // when it lands in its counter
+
+	bool Has(Trait trait) const { return traits & trait; }
+
+	// In the order in which they stand in an upload.
+	static std::span<const Currency> All();
+	// By its counter, or the item that stands for it; none when there is no such one.
+	static const Currency *Of(int counter);
+	static const Currency *OfItem(int item);
+};
