@@ -1,6 +1,7 @@
 #include "config/Currencies.h"
 #include "engine/Gzip.h"
 #include "engine/Text.h"
+#include "garden/SavedParts.h"
 #include "net/FrameReader.h"
 #include "server/Account.h"
 #include "server/Board.h"
@@ -78,8 +79,9 @@ std::vector<RecordRef<GSProto::stTuvo>> FirstWorkers(const MapDesign &design)
 std::string LoadLists(const Request &request, int rule)
 {
 	std::string lists = Encode(GSProto::stExternInfo{.iGameRule = rule}); // so that it is never empty
-	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++)
-		lists += Encode(LoadList(request, rule, type));
+	for (const SavedPart &part : savedParts)
+		if (part.copy)
+			lists += Encode(LoadList(request, rule, part.list));
 	return lists;
 }
 
@@ -143,39 +145,15 @@ void SaveLayer(Request &request)
 	answer.iIndex = sent.iIndex;
 }
 
-GSProto::stExternInfo OnlyList(int type, const GSProto::stExternInfo &all)
-{
-	GSProto::stExternInfo one;
-	switch (type) {
-	case GSProto::enSaveMapExternInfoType_Bubble:
-		one.lstBubble = all.lstBubble;
-		break;
-	case GSProto::enSaveMapExternInfoType_Tuvo:
-		one.lstTuvo = all.lstTuvo;
-		break;
-	case GSProto::enSaveMapExternInfoType_ElementFlag:
-		one.lstElementFlag = all.lstElementFlag;
-		break;
-	case GSProto::enSaveMapExternInfoType_UnlockFlag:
-		one.lstUnlockFlag = all.lstUnlockFlag;
-		break;
-	case GSProto::enSaveMapExternInfoType_ActivityRecord:
-		one.lstActivityRecord = all.lstActivityRecord;
-		break;
-	case GSProto::enSaveMapExternInfoType_ElementAwardFlag:
-		one.lstElementAwardFlag = all.lstElementAwardFlag;
-		break;
-	default:
-		throw FormatError("there is no list " + std::to_string(type) + " in the extra state");
-	}
-	return one;
-}
-
 void SaveList(Request &request)
 {
 	const auto &sent = *request.message.csSsavePlayerdiymapExterninfo;
-	auto all = Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf));
-	const int result = SaveIfItFits(request, OnlyList(sent.eSaveType, all), sent.iGameRule, sent.eSaveType);
+	const SavedPart part = FindSavedPart(&SavedPart::list, sent.eSaveType);
+	if (!part.copy)
+		throw FormatError("there is no list " + std::to_string(sent.eSaveType) + " in the extra state");
+	GSProto::stExternInfo list; // no other one, whatever came along
+	part.copy(Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf)), list);
+	const int result = SaveIfItFits(request, list, sent.iGameRule, part.list);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo);
 	answer.iResult = result;
 	answer.eSaveType = sent.eSaveType;
@@ -285,8 +263,9 @@ void ForgetBoard(Request &request, int rule)
 {
 	for (int layer = 0; layer < LayerCount; layer++)
 		request.Save(GSProto::stPlayerDIYMap(), NameOf(rule, layer));
-	for (int type = 0; type <= GSProto::enSaveMapExternInfoType_ElementAwardFlag; type++)
-		request.Save(GSProto::stExternInfo(), NameOf(rule, type));
+	for (const SavedPart &part : savedParts)
+		if (part.copy)
+			request.Save(GSProto::stExternInfo(), NameOf(rule, part.list));
 }
 
 void ChooseGarden(Request &request, const std::string &garden)

@@ -332,11 +332,11 @@ bool BoardSession::Upload(
 		saves.End(kinds & ~SaveMapFlags::OfPlayer, false, Time::Real());
 		kinds &= SaveMapFlags::OfPlayer;
 	}
-	for (const auto &[kind, layer, list] : savedParts) {
-		if (!(kinds & kind))
+	for (const SavedPart &part : savedParts) {
+		if (!(kinds & part.kind))
 			continue;
-		mOutbox.push_back(saveOf(kind));
-		if (kind == SaveMapFlags::Counters)
+		mOutbox.push_back(saveOf(part.kind));
+		if (part.kind == SaveMapFlags::Counters)
 			BoardCounters::GetInstance().BeginUpload();
 	}
 	if (kinds != 0)
@@ -532,9 +532,9 @@ std::shared_ptr<PlayerMap> BoardSession::ReadMap(CMD_QUERY_PLAYER_DIY_MAP_SC &an
 void BoardSession::AddUnsaved(CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const
 {
 	auto put = [&answer](const auto &saveOf, int kinds) {
-		for (const auto &[kind, layer, list] : savedParts)
-			if (kinds & kind & ~SaveMapFlags::Counters)
-				PutSave(saveOf(kind), answer);
+		for (const SavedPart &part : savedParts)
+			if (kinds & part.kind & ~SaveMapFlags::Counters)
+				PutSave(saveOf(part.kind), answer);
 	};
 	for (const LeftMap &left : mLeftMaps)
 		if (left.Is(mMode, mActivityId))
@@ -566,10 +566,10 @@ Kept::Unsaved BoardSession::WhatIsUnsaved() const
 	Kept::Unsaved page;
 	auto keep = [&page](const auto &saveOf, const SaveSchedule &saves, int allowed, int activityId, int until) {
 		const int kinds = saves.Unsaved() ? saves.Unconfirmed() & allowed & ~SaveMapFlags::Counters : 0;
-		for (const auto &[kind, layer, list] : savedParts)
-			if (kinds & kind)
-				page.saves.emplace_back(
-					Kept::Save{.kind = kind, .activity = activityId, .request = Encode(saveOf(kind)), .until = until});
+		for (const SavedPart &part : savedParts)
+			if (kinds & part.kind)
+				page.saves.emplace_back(Kept::Save{
+					.kind = part.kind, .activity = activityId, .request = Encode(saveOf(part.kind)), .until = until});
 	};
 	for (const LeftMap &left : mLeftMaps)
 		keep([&left](int kind) { return left.SaveOf(kind); }, left.saves, SaveMapFlags::All, left.activityId,

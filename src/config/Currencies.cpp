@@ -23,8 +23,8 @@ constexpr Currency currencies[] = {
 		.missingText = enLanguage::KEY_JUNXIAN_GROUP1,
 		.spendingTask = 152,
 		.sound = enSound::KEY_COIN},
-	// Award 12 fills the energy, though the counter 12 is experience and lists show it as that: lists of servers rely on
-	// it. Award 5 is experience. Only the rewards of the main tasks, which their own window gives, mean it by 12.
+	// Award 12 fills the energy, though the counter 12 is experience and lists show it as that: lists of servers rely
+	// on it. Award 5 is experience. Only the rewards of the main tasks, which their own window gives, mean it by 12.
 	{.counter = eP_Energy,
 		.account = &A::iCostIron,
 		.traits = OfSession | ByAward | ByTap | ByBubble,

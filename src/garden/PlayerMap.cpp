@@ -41,7 +41,8 @@ void CheckElements(const LayerGrid &saved, const ElementBook &book)
 }
 
 PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book)
-	: mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, book)
+	: mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, book), lists(stExternInfo()),
+	  openAreas(lists->lstUnlockFlag), bubbles(lists->lstBubble), tuvos(lists->lstTuvo)
 {
 	const int size = mapKinds[mode].size;
 	std::vector<LayerGrid> layers;
@@ -63,9 +64,9 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	CheckElements(layers[ElementLayer], book);
 	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
-	openAreas = extra.lstUnlockFlag;
-	bubbles = extra.lstBubble;
-	tuvos = extra.lstTuvo;
+	for (const SavedPart &part : savedParts)
+		if (part.copy && !part.IsOfPlayer())
+			part.copy(extra, *lists);
 
 	mOtherLength = Encode(answer).size() - Encode(*answer.lstPlayerMap[ElementLayer]).size() -
 				   Encode(stExternInfo{.lstBubble = bubbles}).size();
@@ -234,18 +235,8 @@ CSMessage PlayerMap::SaveOf(int kind)
 		return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP,
 			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = part.layer, .stPlayerMap = LayerSave(kind)}};
 	stExternInfo state;
-	PutList(kind, state);
+	part.copy(*lists, state);
 	return ExtraStateSave(part.list, mode, state);
-}
-
-void PlayerMap::PutList(int kind, stExternInfo &state) const
-{
-	if (kind == SaveMapFlags::Bubble)
-		state.lstBubble = bubbles;
-	else if (kind == SaveMapFlags::Tuvo)
-		state.lstTuvo = tuvos;
-	else if (kind == SaveMapFlags::UnlockFlag)
-		state.lstUnlockFlag = openAreas;
 }
 
 void PutSave(const CSMessage &save, CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
@@ -257,28 +248,8 @@ void PutSave(const CSMessage &save, CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 	}
 	const auto saved = Decode<stExternInfo>(ZipHelper::Decompress(save.csSsavePlayerdiymapExterninfo->byExternBuf));
 	auto state = Decode<stExternInfo>(answer.byCompressedExternInfo);
-	switch (save.csSsavePlayerdiymapExterninfo->eSaveType) {
-	case enSaveMapExternInfoType_Bubble:
-		state.lstBubble = saved.lstBubble;
-		break;
-	case enSaveMapExternInfoType_Tuvo:
-		state.lstTuvo = saved.lstTuvo;
-		break;
-	case enSaveMapExternInfoType_ElementFlag:
-		state.lstElementFlag = saved.lstElementFlag;
-		state.bylstElementFlag.clear();
-		break;
-	case enSaveMapExternInfoType_UnlockFlag:
-		state.lstUnlockFlag = saved.lstUnlockFlag;
-		break;
-	case enSaveMapExternInfoType_ActivityRecord:
-		state.lstActivityRecord = saved.lstActivityRecord;
-		break;
-	case enSaveMapExternInfoType_ElementAwardFlag:
-		state.lstElementAwardFlag = saved.lstElementAwardFlag;
-		state.bylstElementAwardFlag.clear();
-		break;
-	}
+	if (const auto copy = FindSavedPart(&SavedPart::list, save.csSsavePlayerdiymapExterninfo->eSaveType).copy)
+		copy(saved, state);
 	answer.byCompressedExternInfo = Encode(state);
 }
 

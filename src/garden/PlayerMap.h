@@ -28,6 +28,7 @@ public:
 	// All of the answer is checked before any of it counts: a FormatError when something is damaged.
 	PlayerMap(
 		eMapMode mode, int activityId, const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book);
+	PlayerMap(const PlayerMap &) = delete;
 
 	// The request that saves one part of the map (SaveMapFlags), as it is now.
 	GSProto::CSMessage SaveOf(int kind);
@@ -60,9 +61,11 @@ public:
 		int index = 0;
 	};
 	std::map<PieceId, Outputs> outputs;
-	std::vector<int> openAreas;
-	std::vector<RecordRef<GSProto::stBubble>> bubbles;
-	std::vector<RecordRef<GSProto::stTuvo>> tuvos;
+	// The lists that are saved with the map, and names for those that many work with.
+	const RecordRef<GSProto::stExternInfo> lists;
+	std::vector<int> &openAreas;
+	std::vector<RecordRef<GSProto::stBubble>> &bubbles;
+	std::vector<RecordRef<GSProto::stTuvo>> &tuvos;
 
 private:
 	void ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book);
@@ -70,7 +73,6 @@ private:
 	void ReadAddtion(const GSProto::stMapAddtion &addtion);
 	GSProto::stPlayerDIYMap LayerSave(int kind);
 	GSProto::stMapAddtion GetMapAddtion();
-	void PutList(int kind, GSProto::stExternInfo &state) const;
 
 	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
 };

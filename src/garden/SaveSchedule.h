@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <bit>
 
-// What can be saved of a map and its player, each by itself. The first ones have the numbers of the map's layers.
+// What can be saved of a map and its player, each by itself; SavedParts.h has a row for each. The first ones have the
+// numbers of the map's layers.
 struct SaveMapFlags {
 	enum : int {
 		TileLayer1 = 1 << 1, // the elements, with what they still have to do and to give
@@ -51,5 +53,5 @@ private:
 		double length = 0;
 		double end = 0;
 	};
-	std::array<Pause, 13> mPauses; // of each kind
+	std::array<Pause, std::bit_width(unsigned(SaveMapFlags::All))> mPauses; // of each kind
 };

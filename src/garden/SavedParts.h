@@ -4,26 +4,48 @@
 #include "records/gs_board.h"
 
 #include <algorithm>
+#include <numeric>
 
 // What can be saved, in the order in which it leaves, and how the server knows it: as a layer of the map, as a list of
-// its extra state, or as the counters.
+// its extra state, or as the counters. The game and its server read the same rows.
 struct SavedPart {
 	int kind; // SaveMapFlags
 	int layer = -1;
-	int list = -1;
+	int list = -1; // GSProto::enSaveMapExternInfoType
+	// Puts one list into the place of another, and leaves all others as they are.
+	void (*copy)(const GSProto::stExternInfo &from, GSProto::stExternInfo &to) = nullptr;
+
+	bool IsOfPlayer() const { return kind & SaveMapFlags::OfPlayer; }
 };
+
+// By the fields that make up a list.
+template <auto... Fields>
+constexpr SavedPart SavedList(int kind, int list)
+{
+	return {kind, -1, list,
+		[](const GSProto::stExternInfo &from, GSProto::stExternInfo &to) { ((to.*Fields = from.*Fields), ...); }};
+}
+
+using ExtraState = GSProto::stExternInfo;
 constexpr SavedPart savedParts[] = {
 	{SaveMapFlags::TileLayer1, 1},
 	{SaveMapFlags::TileLayer4, 4},
 	{SaveMapFlags::TileLayer5, 5},
-	{SaveMapFlags::Bubble, -1, GSProto::enSaveMapExternInfoType_Bubble},
-	{SaveMapFlags::Tuvo, -1, GSProto::enSaveMapExternInfoType_Tuvo},
-	{SaveMapFlags::ElementFlag, -1, GSProto::enSaveMapExternInfoType_ElementFlag},
-	{SaveMapFlags::UnlockFlag, -1, GSProto::enSaveMapExternInfoType_UnlockFlag},
-	{SaveMapFlags::ActivityRecord, -1, GSProto::enSaveMapExternInfoType_ActivityRecord},
-	{SaveMapFlags::ElementAwardFlag, -1, GSProto::enSaveMapExternInfoType_ElementAwardFlag},
+	SavedList<&ExtraState::lstBubble>(SaveMapFlags::Bubble, GSProto::enSaveMapExternInfoType_Bubble),
+	SavedList<&ExtraState::lstTuvo>(SaveMapFlags::Tuvo, GSProto::enSaveMapExternInfoType_Tuvo),
+	// Some servers pack these lists a second time; what is saved counts more.
+	SavedList<&ExtraState::lstElementFlag, &ExtraState::bylstElementFlag>(
+		SaveMapFlags::ElementFlag, GSProto::enSaveMapExternInfoType_ElementFlag),
+	SavedList<&ExtraState::lstUnlockFlag>(SaveMapFlags::UnlockFlag, GSProto::enSaveMapExternInfoType_UnlockFlag),
+	SavedList<&ExtraState::lstActivityRecord>(
+		SaveMapFlags::ActivityRecord, GSProto::enSaveMapExternInfoType_ActivityRecord),
+	SavedList<&ExtraState::lstElementAwardFlag, &ExtraState::bylstElementAwardFlag>(
+		SaveMapFlags::ElementAwardFlag, GSProto::enSaveMapExternInfoType_ElementAwardFlag),
 	{SaveMapFlags::Counters},
 };
+static_assert(std::accumulate(std::begin(savedParts), std::end(savedParts), 0,
+				  [](int kinds, const SavedPart &part) { return kinds | part.kind; }) == SaveMapFlags::All,
+	"each kind has its row");
 
 constexpr SavedPart FindSavedPart(int SavedPart::*by, int number)
 {

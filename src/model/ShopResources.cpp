@@ -2,7 +2,6 @@
 
 #include "core/GlobalEventManager.h"
 #include "garden/BoardCounters.h"
-
 #include "model/Ledger.h"
 #include "model/MaterialPrice.h"
 #include "model/ShopFactory.h"
