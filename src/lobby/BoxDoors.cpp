@@ -1,5 +1,6 @@
 // The lobby's doors to boxes and notes that the board has no use for so far.
 
+#include "config/CommonTexts.h"
 #include "config/HelpInforFactory.h"
 #include "config/TextOf.h"
 #include "lobby/Lobby.h"
@@ -15,7 +16,7 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
 namespace {
-enum Text { No = 369, Yes = 368, OpenIt = 1865, OpenNow = 1867, MapQuestion = 63510, Invitation, ChestWaits };
+enum Text { MapQuestion = 63510, Invitation, ChestWaits };
 
 // One of the texts about how something is played.
 template <class Window, int Row>
@@ -29,9 +30,9 @@ const LobbyDoor help(63500, Explain<HelpInforSgl, 1>);
 const LobbyDoor shortHelp(63501, Explain<UIHelpSgl, 2>);
 const LobbyDoor chest(63502, [] {
 	constexpr int chestOfShop = 9101;
-	UIMessageBoxSgl_New::Open({.mTitle = TextOf(OpenIt),
+	UIMessageBoxSgl_New::Open({.mTitle = TextOf(CommonText::OpenNowQuestion),
 								  .mContent = TextOf(ChestWaits),
-								  .mRightBtnDes = TextOf(OpenNow),
+								  .mRightBtnDes = TextOf(CommonText::OpenNow),
 								  .mShopId = chestOfShop,
 								  .mstrTime = 90,
 								  .mTimeToOpen = 7200},
@@ -41,8 +42,8 @@ const LobbyDoor invitation(63503, [] {
 	const RecordRef<PlayInfoData> inviter = OwnProfile();
 	UIInvatationMessageBoxSgl::Open({.mTitle = inviter->mName,
 										.mContent = TextOf(Invitation),
-										.mLeftBtnDes = TextOf(No),
-										.mRightBtnDes = TextOf(Yes),
+										.mLeftBtnDes = TextOf(CommonText::Cancel),
+										.mRightBtnDes = TextOf(CommonText::Ok),
 										.mHeadID = inviter->mPortraitID,
 										.mRank = inviter->mSegmentID,
 										.mRankStar = inviter->mSegmentStars,
@@ -55,8 +56,8 @@ const LobbyDoor news(63506, [] { UIAnnouncementScript::SetAnnouncement({}); });
 const LobbyDoor map(63507, [] {
 	UIAIMessageBoxSgl::Open({.mTitle = TextOf(63507),
 		.mContent = TextOf(MapQuestion),
-		.mLeftBtnDes = TextOf(No),
-		.mRightBtnDes = TextOf(Yes),
+		.mLeftBtnDes = TextOf(CommonText::Cancel),
+		.mRightBtnDes = TextOf(CommonText::Ok),
 		.mMessageBoxShowType = enMessageBoxShowType::enType_MapEdit});
 });
 }

@@ -1,5 +1,6 @@
 #include "platform/HomeTill.h"
 
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
@@ -14,7 +15,7 @@
 #include <cstdio>
 
 namespace {
-constexpr int Question = 63230, Yes = 1, No = 2; // texts; the question has the name and the price in it
+constexpr int Question = 63230; // a text with the name and the price in it
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
 // to nobody else who plays on this device.
@@ -71,8 +72,8 @@ void HomeTill::Buy(const std::string &id)
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = found->title,
 							  .mContent = Format(texts.GetText(Question), found->priceText),
-							  .mLeftBtnDes = texts.GetText(No),
-							  .mRightBtnDes = texts.GetText(Yes),
+							  .mLeftBtnDes = texts.GetText(CommonText::No),
+							  .mRightBtnDes = texts.GetText(CommonText::Yes),
 							  .mShowClose = false}, // the screen waits for the answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();

@@ -1,5 +1,6 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "engine/Object.h"
@@ -22,8 +23,6 @@ DESCRIBE(UIMessageBoxSgl_New)
 
 namespace {
 constexpr int NoPiecesForHero = 1725;
-constexpr int OpenNow = 1865;
-constexpr int OpenForDiamonds = 1867;
 constexpr int NeedsMedals = 2360;
 constexpr int NeedsFirstWins = 60720;
 
@@ -139,7 +138,7 @@ bool UIMessageBoxScript_new::ShowWait(const QVGame::ShopItem &row)
 	case GSProto::enShopItemType_Chest_Battle:
 		if (secondsLeft == 0)
 			return false;
-		mContent->SetText(secondsLeft < 0 ? TextOf(OpenNow) : mMessageBoxData.mContent);
+		mContent->SetText(secondsLeft < 0 ? TextOf(CommonText::OpenNowQuestion) : mMessageBoxData.mContent);
 		if (secondsLeft < 0)
 			ShowPrice(mMessageBoxData.mCost);
 		else
@@ -160,7 +159,7 @@ bool UIMessageBoxScript_new::ShowWait(const QVGame::ShopItem &row)
 		mContent->SetText(Format(TextOf(NeedsMedals), needed, mLabelChestName->Text()));
 		if (profile->mMedalCount >= needed)
 			return false;
-		mBtnLabel->SetText(TextOf(OpenForDiamonds));
+		mBtnLabel->SetText(TextOf(CommonText::OpenNow));
 		ShowPrice(mMessageBoxData.mCost);
 		return true;
 	}

@@ -2,6 +2,7 @@
 
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "config/enGlobal.h"
@@ -43,8 +44,7 @@ DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSp
 
 namespace {
 constexpr int MaxColumns = 5;
-constexpr int GiftKind = 3;  // of StoreItem::mType
-constexpr int Thanks = 1125; // a text
+constexpr int GiftKind = 3; // of StoreItem::mType
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
 
@@ -437,7 +437,7 @@ void FenroMarketScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_
 {
 	if (!bought.bIsOk)
 		return;
-	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
+	SampleTipsSgl::OpenGoodNews(TextOf(CommonText::Thanks));
 	SetStoreGrid();
 	ShowTabs(marketType);
 }

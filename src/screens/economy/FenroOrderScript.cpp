@@ -2,6 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "core/Global.h"
@@ -42,7 +43,7 @@ constexpr float FreeSeconds = 30; // that little is waited for nobody
 constexpr float FlightTime = 1;
 
 // Texts.
-constexpr int Yes = 1, No = 2, Begin = 520, CollectIt = 522, PayDiamonds = 2705;
+constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705;
 
 double ServerSeconds()
 {
@@ -293,10 +294,10 @@ void FenroOrderScript::SpeedUp()
 {
 	if (mNeedCostDiamond == 0)
 		return SpeedUpOrder(iCurOrder, 0);
-	UIMessageBoxSgl::Open({.mTitle = TextOf(enLanguage::KEY_GIFT_AD_6_NAME),
+	UIMessageBoxSgl::Open({.mTitle = TextOf(CommonText::Notice),
 							  .mContent = Format(TextOf(PayDiamonds), mNeedCostDiamond),
-							  .mLeftBtnDes = TextOf(No),
-							  .mRightBtnDes = TextOf(Yes)},
+							  .mLeftBtnDes = TextOf(CommonText::No),
+							  .mRightBtnDes = TextOf(CommonText::Yes)},
 		Bind<&FenroOrderScript::HandlCostDiamondMessageBoxCallback>(this));
 }
 

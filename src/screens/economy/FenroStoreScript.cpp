@@ -1,5 +1,6 @@
 #include "screens/economy/FenroStoreScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -28,8 +29,8 @@
 DESCRIBE(FenroStoreScript, Open, mItem, mGrid, mLabelDes, mLabelTitle, mGuideObj)
 
 namespace {
-// Texts: title and line of the pages, and thanks.
-constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914, Thanks = 1125;
+// Texts: title and line of the pages.
+constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914;
 constexpr int DiamondPack = 0; // of StoreItem::mType
 
 std::int64_t NowInMs()
@@ -199,8 +200,8 @@ void FenroStoreScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_F
 {
 	if (!bought.bIsOk)
 		return;
-	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
-	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought.mProductID);
+	SampleTipsSgl::OpenGoodNews(TextOf(CommonText::Thanks));
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought->mProductID);
 	if (!row || row->mType != DiamondPack)
 		return;
 	for (const Ref<FenroStoreItemScript> &pack : Rows())

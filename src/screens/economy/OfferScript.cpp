@@ -1,5 +1,6 @@
 #include "screens/economy/OfferScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
@@ -16,7 +17,7 @@ DESCRIBE(OfferScript, mLabelPrice, mLabelName, mLabelDes, mLabelDes2, mGoods, mT
 	OnBuyClick)
 
 namespace {
-constexpr int Thanks = 1125, NotForSale = 63603;
+constexpr int NotForSale = 63603;
 
 void Write(const Ref<Label> &label, int text)
 {
@@ -83,6 +84,6 @@ void OfferScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_Finish
 		bought.bIsOk ? ShopFactory::GetInstance().GetStoreItem(bought.mProductID) : RecordRef<QVGame::StoreItem>();
 	if (!row || !IsSoldHere(row->mID))
 		return;
-	SampleTipsSgl::OpenGoodNews(TextOf(Thanks));
+	SampleTipsSgl::OpenGoodNews(TextOf(CommonText::Thanks));
 	Thank(*row);
 }

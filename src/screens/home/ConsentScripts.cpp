@@ -1,5 +1,6 @@
 #include "screens/home/ConsentScripts.h"
 
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
@@ -30,8 +31,6 @@ namespace {
 enum : int {
 	Ok = 24,
 	Cancel = 25,
-	BoxOk = 368,
-	BoxCancel = 369,
 	SaleOn = 2324,
 	DeleteAccount = 2325,
 	AllWillBeDeleted = 2332,
@@ -156,8 +155,8 @@ void FenroGDPRTipScript::OnDeleteAccountClick()
 {
 	UIMessageBoxSgl::Open({.mTitle = TextOf(DeleteAccount),
 							  .mContent = TextOf(AllWillBeDeleted),
-							  .mLeftBtnDes = TextOf(BoxCancel),
-							  .mRightBtnDes = TextOf(BoxOk),
+							  .mLeftBtnDes = TextOf(CommonText::Cancel),
+							  .mRightBtnDes = TextOf(CommonText::Ok),
 							  .mShowClose = false,
 							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FenroGDPRTipScript::HandleFirstAnswer>(this));
@@ -169,7 +168,7 @@ void FenroGDPRTipScript::HandleFirstAnswer(enClickType answer)
 		return UIMessageBoxSgl::PopHidden();
 	UIMessageBoxSgl::Open({.mTitle = TextOf(ReallySure),
 							  .mContent = TextOf(NoWayBack),
-							  .mLeftBtnDes = TextOf(BoxCancel),
+							  .mLeftBtnDes = TextOf(CommonText::Cancel),
 							  .mRightBtnDes = TextOf(DeleteForGood),
 							  .mShowClose = false,
 							  .mHarm = enMessageBoxHarm::Right},
@@ -190,7 +189,7 @@ void FenroGDPRTipScript::OnAccountEnd(bool hasEnded)
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
 							  .mTitle = TextOf(Goodbye),
 							  .mContent = TextOf(IsDeleted),
-							  .mMidBtnDes = TextOf(BoxOk),
+							  .mMidBtnDes = TextOf(CommonText::Ok),
 							  .mShowClose = false},
 		Bind<&Leave>());
 }

@@ -1,5 +1,6 @@
 #include "screens/home/FenroActivityScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/StepList.h"
 #include "config/TextOf.h"
@@ -49,8 +50,8 @@ constexpr Vec3 InFrontOfTrack{-58, 258, 0}; // the reward bubble
 constexpr int HelpPictures[] = {11094, 11096, 11098};
 
 // Texts.
-constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478, Thanks = 1125;
-constexpr int GiveUpTitle = 366, GiveUpQuestion = 460, Yes = 1, No = 2;
+constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478;
+constexpr int GiveUpQuestion = 460;
 
 // Up to which experience the bar has been seen to run.
 std::string SeenKey(int type)
@@ -357,10 +358,10 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 			Bind<&FenroActivityScript::RemoveDiamondSuccess>(this));
 	}
 	const LocManager &texts = LocManager::GetInstance();
-	UIMessageBoxSgl::Open({.mTitle = texts.GetText(GiveUpTitle),
+	UIMessageBoxSgl::Open({.mTitle = texts.GetText(CommonText::Notice),
 							  .mContent = texts.GetText(GiveUpQuestion),
-							  .mLeftBtnDes = texts.GetText(No),
-							  .mRightBtnDes = texts.GetText(Yes),
+							  .mLeftBtnDes = texts.GetText(CommonText::No),
+							  .mRightBtnDes = texts.GetText(CommonText::Yes),
 							  .mShowClose = false,
 							  .mHarm = enMessageBoxHarm::Right},
 		Bind<&FenroActivityScript::HandleGiveUpBuyCallBack>(this));
@@ -416,7 +417,7 @@ void FenroActivityScript::HandleBuyProductEvent(const EventArgs_Buy_Product_Fini
 	if (!bought.bIsOk || !row ||
 		ShopFactory::productIDToShort(bought.mProductID) != ShopFactory::productIDToShort(row->mBuyVIPCost))
 		return;
-	SampleTipsSgl::Open(TextOf(Thanks));
+	SampleTipsSgl::Open(TextOf(CommonText::Thanks));
 	ActivityManager::GetInstance().SetActivityVipValid(mType);
 	mPlace = PlaceIn(mType);
 	SetDisplay();

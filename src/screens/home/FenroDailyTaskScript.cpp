@@ -1,6 +1,7 @@
 #include "screens/home/FenroDailyTaskScript.h"
 
 #include "config/AwardList.h"
+#include "config/CommonTexts.h"
 #include "config/DailyTaskFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
@@ -33,7 +34,7 @@ constexpr int ServerGroup = 2; // of DayTaskData::iType: gone once it is taken
 enum Status { CanBeTaken = 1, UnderWay, Taken };
 
 // Texts.
-constexpr int Today = 539, Day = 540, DoAllFirst = 1104;
+constexpr int Today = 539, DoAllFirst = 1104;
 
 int Rank(const RecordRef<GSProto::DayTaskData> &task)
 {
@@ -140,7 +141,8 @@ void FenroDailyTaskScript::ShowDays(const DailyTaskState &state)
 			if (const std::vector<Award> awards = ReadAwardList(presents[day]->mAward); !awards.empty())
 				if (const auto &thing = ItemFactory::GetInstance().GetItem(awards[0].id, awards[0].type, 0))
 					item.Find("Texture")->Get<UITextureInfo>()->SetDisplay(thing->mUIArtID);
-		item.Find("Label")->Get<Label>()->SetText(isToday ? TextOf(Today) : Format(TextOf(Day), day + 1));
+		item.Find("Label")->Get<Label>()->SetText(
+			isToday ? TextOf(Today) : Format(TextOf(CommonText::DayNumber), day + 1));
 		item.Find("SpriteBg")->Get<Sprite>()->SetSprite(isToday ? "card_gift" : "panel_white");
 		item.Find("yuanhuan")->SetActive(isToday && state.isRed);
 		item.Find("Rewarded")->SetActive(isTaken);

@@ -1,5 +1,6 @@
 #include "screens/home/FenroLoginRewardScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -21,14 +22,14 @@ DESCRIBE(FenroLoginRewardItemScript, mReceiveBtnObj, mSpriteBg, mReceivedObj, mL
 DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLoginRewardClick, OnRewardDesClick)
 
 namespace {
-constexpr int DayText = 540, ForSomeDays = 63290;
+constexpr int ForSomeDays = 63290;
 constexpr int DayOfWorker = 5; // then a bee comes for some days
 constexpr char Claim[] = "login reward";
 }
 
 void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
 {
-	mLabelDay->SetText(Format(TextOf(DayText), day));
+	mLabelDay->SetText(Format(TextOf(CommonText::DayNumber), day));
 	mSpriteBg->SetSprite(isReached && !isReceived ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
 	mReceivedObj->SetActive(isReached && isReceived);
 	mReceiveBtnObj->SetActive(isReached && !isReceived);

@@ -1,0 +1,17 @@
+#pragma once
+
+// What many windows say in the same words, for TextOf. Texts that one window alone names stand beside it, and those of
+// the older windows in enLanguage.h.
+struct CommonText {
+	enum : int {
+		Yes = 1,
+		No = 2,
+		Notice = 366, // as the title of a question
+		Ok = 368,
+		Cancel = 369,
+		DayNumber = 540, // "Day {0}"
+		Thanks = 1125,   // for a purchase
+		OpenNowQuestion = 1865,
+		OpenNow = 1867,
+	};
+};
