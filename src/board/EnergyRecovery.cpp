@@ -1,8 +1,9 @@
 #include "board/EnergyRecovery.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
 #include "garden/PlayerMap.h"
-#include "model/PlayerFactory.h"
+#include "model/PlayInfoData.h"
 
 namespace {
 constexpr float s_EnergyRecoveryTimer = 180; // seconds for a point
@@ -20,7 +21,8 @@ void EnergyRecovery::Begin(PlayerMap &map)
 
 int EnergyRecovery::Most() const
 {
-	return mEnergy == eP_Energy ? PlayerFactory::GetMaxEnergy() : PlayerFactory::GetActivityMapMaxEnergy();
+	return mEnergy == eP_Energy ? PlayerFactory::GetInstance().GetMaxEnergy(PlayInfoData::iCurrentLevel())
+								: PlayerFactory::GetActivityMapMaxEnergy();
 }
 
 void EnergyRecovery::Update()

@@ -8,7 +8,7 @@
 #include "engine/input/Cast.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/UIRoot.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(FenroTrashScript, mBin, TrashAnimationFinish)
@@ -25,7 +25,7 @@ void FenroTrashScript::OnCreated()
 
 void FenroTrashScript::SetTrashState(TrashState state)
 {
-	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	const Ref<OwnPlayer> player = OwnPlayer::Get();
 	if (state == mState || (player && player->mPlayInfoData->mPlayerLevel < FirstLevel))
 		return;
 	mState = state;

@@ -11,6 +11,7 @@
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -27,10 +28,8 @@
 #include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
 #include "garden/rules/Search.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "model/GameManager.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "platform/AdManager.h"
 #include "records/gs_board.h"
@@ -264,8 +263,7 @@ void TileMapEditorManager::CountWorkers()
 // Elements that the bag holds for this map come to it; the session hears the answer.
 void TileMapEditorManager::CheckBubbleInBag()
 {
-	const Ref<Actor> player = GameManager::GetInstance().mActor;
-	const Ref<BagSystem> bag = player ? player->GetSubSystem<BagSystem>() : nullptr;
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	if (!bag)
 		return;
 	std::vector<RecordRef<GSProto::ItemInfo>> items;
@@ -319,8 +317,7 @@ int TileMapEditorManager::GetPlayerLV()
 	if (!OpenMap::IsMainGame())
 		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(
 			BoardCounters::GetInstance().Get(eP_InstanceExp));
-	const Ref<Actor> player = GameManager::GetInstance().mActor;
-	return player && player->mPlayInfoData ? std::max(1, player->mPlayInfoData->mPlayerLevel) : 1;
+	return std::max(1, PlayInfoData::iCurrentLevel());
 }
 
 Ref<Object> TileMapEditorManager::UnlockRoot() const

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/CostDiamondBubble.h"
@@ -10,7 +11,6 @@
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
-#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 

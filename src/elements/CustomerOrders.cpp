@@ -4,8 +4,8 @@
 #include "engine/Random.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/Search.h"
-#include "model/Actor.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #include "elements/FenroHarvestTipScript.h"
 
+#include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "model/ItemFactory.h"
 
 DESCRIBE(FenroHarvestTipScript, mTextureInfo, mLabelNum)
 

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -15,7 +16,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
-#include "model/TankFactory.h"
 
 #include <algorithm>
 

@@ -1,16 +1,16 @@
 #include "elements/OrderDeals.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "config/MaterialPrice.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "elements/OpenOrderMenuAfterClick.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/Search.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "model/ItemFactory.h"
-#include "model/MaterialPrice.h"
+#include "model/OwnPlayer.h"
 
 #include <algorithm>
 

@@ -1,6 +1,7 @@
 #include "elements/RecyclingAction.h"
 
 #include "board/RecyclingUI.h"
+#include "config/PlayerFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -12,7 +13,6 @@
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "model/ElementNames.h"
-#include "model/PlayerFactory.h"
 #include "model/SpecialActivity.h"
 
 DESCRIBE(RecyclingAction)

@@ -1,11 +1,11 @@
 #include "elements/SpeedUpOperation.h"
 
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TuvoHouses.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
-#include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "platform/AdManager.h"
 #include "ui/TuvoShowMessageSgl.h"

@@ -7,7 +7,7 @@
 #include "lobby/UIWaitVSSgl.h"
 #include "login/UIAnnouncementScript.h"
 #include "login/UIRepeatAccount.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_shared.h"
 #include "ui/HelpInforSgl.h"

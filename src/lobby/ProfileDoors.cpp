@@ -1,7 +1,7 @@
 // The lobby's doors to windows that the board opens as well.
 
 #include "lobby/Lobby.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "social/UIPlayerInfo.h"
 
 namespace {

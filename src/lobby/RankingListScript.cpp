@@ -1,5 +1,6 @@
 #include "lobby/RankingListScript.h"
 
+#include "config/FightTeamFactory.h"
 #include "config/TextOf.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
@@ -8,8 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
-#include "model/Actor.h"
-#include "model/FightTeamFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "ui/PersonCard.h"
 #include "ui/QVGridScript.h"

@@ -1,5 +1,7 @@
 #include "lobby/SeasonWindows.h"
 
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "engine/Text.h"
@@ -9,9 +11,7 @@
 #include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
 #include "lobby/cells/VornSeasonLevelScript.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 
 DESCRIBE(VornUpSeasonLevelScript, mSeasonLevel, mRoot, mLableText, OnCloseEvent)
 DESCRIBE(VornUpSeasonLevelSgl)

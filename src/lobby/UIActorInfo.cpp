@@ -7,6 +7,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/Actor.h"
+#include "model/GameManager.h"
 #include "model/PlayerSystem.h"
 #include "ui/PersonCard.h"
 

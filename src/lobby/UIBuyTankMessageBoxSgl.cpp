@@ -1,13 +1,13 @@
 #include "lobby/UIBuyTankMessageBoxSgl.h"
 
 #include "config/LocManager.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
 #include "model/ShopFactory.h"
-#include "model/TankFactory.h"
 #include "ui/UITextureInfo.h"
 #include "windows/SampleTipsSgl.h"
 

@@ -14,7 +14,7 @@
 #include "lobby/LobbyTexts.h"
 #include "lobby/UIChatExpressionItem.h"
 #include "lobby/UIChatItem.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "records/gs_team.h"
 #include "ui/Links.h"

@@ -1,11 +1,11 @@
 #include "lobby/UIChatItem.h"
 
+#include "config/FightTeamFactory.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
-#include "model/FightTeamFactory.h"
 #include "model/FightTeamSystem.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_team.h"
 #include "ui/Links.h"
 #include "ui/UIHeadPortrait.h"

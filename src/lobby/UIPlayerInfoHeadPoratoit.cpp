@@ -1,11 +1,11 @@
 #include "lobby/UIPlayerInfoHeadPoratoit.h"
 
+#include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "social/PublicId.h"
 #include "ui/QVGridScript.h"
@@ -24,7 +24,7 @@ void KeepHead(int head)
 	own->mPortraitID = head;
 	Preferences::SetInt(LocalConstKey::HeadID, head);
 	PlayerSystem::SendChangePlayerInfoRequest(head, own->mName, own->mAge, SexOf(*own), own->mSignature);
-	GameManager::GetInstance().mActor->SetPlayInfoData(own);
+	OwnPlayer::Get()->SetPlayInfoData(own);
 }
 
 const LobbyDoor door(61503, [] { UIPlayerInfoHeadPoratoitSgl::Open(Bind<&KeepHead>()); });

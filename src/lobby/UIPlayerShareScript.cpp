@@ -8,7 +8,7 @@
 #include "lobby/LobbyTexts.h"
 #include "lobby/UIShareMessageScript.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "social/PublicId.h"
@@ -53,7 +53,7 @@ void UIPlayerShareScript::SetDisPlay()
 
 void UIPlayerShareScript::SendAssetsQurey()
 {
-	if (GameManager::GetInstance().mActor)
+	if (OwnPlayer::Get())
 		TankSystem::SendQueryAssetsRequest();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "social/FollowButton.h"

@@ -9,7 +9,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
 #include "social/PublicId.h"

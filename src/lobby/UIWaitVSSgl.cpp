@@ -1,9 +1,9 @@
 #include "lobby/UIWaitVSSgl.h"
 
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "engine/ui/Label.h"
 #include "lobby/UITime.h"
-#include "model/PlayerFactory.h"
 #include "net/Request.h"
 #include "records/gs_battle_room.h"
 

@@ -1,11 +1,11 @@
 #include "login/BattleScene.h"
 
+#include "config/TankFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "login/LoginManager.h"
-#include "model/TankFactory.h"
 #include "records/gs_battle_room.h"
 #include "windows/UIRootCacheManager.h"
 

@@ -23,6 +23,7 @@
 #include "model/Actor.h"
 #include "model/GameManager.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -272,7 +273,7 @@ void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
 		return OnLoginSuccess();
 	if (const RecordRef<PlayInfoData> own = OwnProfile()) {
 		own->mName = message.scSetProfile->profile->strName;
-		GameManager::GetInstance().mActor->SetPlayInfoData(own);
+		OwnPlayer::Get()->SetPlayInfoData(own);
 	}
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_REFRESH_HOMEUI, EventArgs_HomeInfo());
 }
@@ -323,7 +324,7 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	profile->mPveBossDataList = progress.lstGamePVEData;
 	profile->mPveDataList = progress.lstGamePVEDataNormal;
 	profile->mExoticList = progress.lstGameExoticData;
-	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
+	OwnPlayer::Get()->SetPlayInfoData(profile);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_SEGMENT_EVENT, EventArgs_AchievementInfo{message.scSegment});
 }

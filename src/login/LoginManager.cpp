@@ -1,6 +1,7 @@
 #include "login/LoginManager.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/PVEFactory.h"
 #include "config/enLanguage.h"
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
@@ -25,7 +26,6 @@
 #include "login/StartBox.h"
 #include "login/UILogo.h"
 #include "model/Ledger.h"
-#include "model/PVEFactory.h"
 #include "net/BattleMessages.h"
 #include "net/QVNetworkManager.h"
 #include "net/Request.h"

@@ -8,7 +8,7 @@
 #include "garden/OpenMap.h"
 #include "login/LoginManager.h"
 #include "login/WebTexts.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/ServerEvents.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"

@@ -1,12 +1,12 @@
 #include "login/QVWifi.h"
 
+#include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "login/LoginEvents.h"
-#include "model/PlayerFactory.h"
 
 DESCRIBE(QVWifi, mNetStatus, mWifiValue, Init)
 

@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -15,9 +16,8 @@
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "login/UINewVersionSgl.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"

@@ -21,7 +21,7 @@
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "login/UIDownLoad.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "platform/NativeBridgeManager.h"
 #include "records/gs_progress.h"

@@ -8,7 +8,7 @@
 #include "engine/ProtectedStore.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "records/gs_login.h"
@@ -71,7 +71,7 @@ void UIRepeatAccount::Open(const GSProto::AccountSegment &data)
 {
 	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();
 	if (!heroes)
-		return LogError(GameManager::GetInstance().mActor ? "TankSystem is Null" : "Actor is Null");
+		return LogError(OwnPlayer::Get() ? "TankSystem is Null" : "Actor is Null");
 	heroes->mRepeatAccountData = data;
 	SetDiplay();
 }

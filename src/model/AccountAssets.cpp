@@ -1,5 +1,8 @@
 #include "model/AccountAssets.h"
 
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "config/ShopItemInfo.h"
 #include "config/TextOf.h"
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
@@ -7,10 +10,7 @@
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "model/ActivityManager.h"
-#include "model/ItemFactory.h"
 #include "model/PlayInfoData.h"
-#include "model/PlayerFactory.h"
-#include "model/ShopItemInfo.h"
 #include "records/gs_economy.h"
 
 #include <algorithm>

@@ -1,22 +1,9 @@
 #include "model/Actor.h"
 
 #include "core/GlobalEventManager.h"
-#include "model/BagSystem.h"
-#include "model/FightTeamSystem.h"
-#include "model/PVESystem.h"
-#include "model/PlayerChat.h"
-#include "model/PlayerSystem.h"
-#include "model/ShopSystem.h"
 #include "model/TankSystem.h"
 
 #include <algorithm>
-
-std::vector<SubSystemType> Actor::GetSubSystemList() const
-{
-	return {SubSystemType::Of<TankSystem>(), SubSystemType::Of<ShopSystem>(), SubSystemType::Of<BagSystem>(),
-		SubSystemType::Of<PlayerSystem>(), SubSystemType::Of<PlayerChat>(), SubSystemType::Of<FightTeamSystem>(),
-		SubSystemType::Of<PVESystem>()};
-}
 
 bool Actor::Create(const EntityCreateCtx &createCtx)
 {
@@ -26,6 +13,7 @@ bool Actor::Create(const EntityCreateCtx &createCtx)
 		.SubscribeEvent(EVENT_GLOBAL_MODIFY_PROPRERTY, Bind<&Actor::HandleProperyModifyEvent>(this))
 		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&Actor::HandleProperyRefreshEvent>(this))
 		.SubscribeEvent(EVENT_UI_STACK_CHANGE, Bind<&Actor::HandleUIStackChangeEvent>(this));
+	*signedIn = *this;
 	return true;
 }
 
@@ -37,13 +25,6 @@ void Actor::Release()
 		events->UnSubscribeEvent(EVENT_GLOBAL_MODIFY_PROPRERTY, Bind<&Actor::HandleProperyModifyEvent>(this))
 			.UnSubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&Actor::HandleProperyRefreshEvent>(this))
 			.UnSubscribeEvent(EVENT_UI_STACK_CHANGE, Bind<&Actor::HandleUIStackChangeEvent>(this));
-}
-
-void Actor::SetPlayInfoData(RecordRef<PlayInfoData> data)
-{
-	mPlayInfoData = std::move(data);
-	GlobalEventManager::GetInstance().SetEvent(
-		EVENT_GLOBAL_REFRESH_PROPRERTY, {OPER_ADD, GetDiamond(), GetGold(), GetCocoaBeans(), GetIron(), GetSource()});
 }
 
 int Actor::GetShopItemLeftTime(int iShopID) const

@@ -2,40 +2,19 @@
 
 #include "engine/PerRun.h"
 #include "engine/services/SignIn.h"
-#include "model/Entity.h"
-#include "model/GameManager.h"
-#include "model/PlayInfoData.h"
+#include "model/OwnPlayer.h"
 
 #include <string>
 #include <string_view>
 
-enum OPER { OPER_ADD, OPER_PLUS }; // the second one takes away
-
-// What EVENT_GLOBAL_REFRESH_PROPRERTY carries, the new figures, and EVENT_GLOBAL_MODIFY_PROPRERTY, by how much they
-// change.
-struct EventArgs_RefreshProperty {
-	OPER mOper = OPER_ADD;
-	int mDiamond = 0;
-	int mGold = 0;
-	int mCocoaBeans = 0;
-	int mSteel = 0;
-	int mWood = 0;
-};
-
-// The player who is signed in. The first login of a run makes one, and it stays to the end of the run; everybody
-// reaches it through GameManager, or its data at once:
-//
-//     if (Ref<BagSystem> bag = OwnSystem<BagSystem>())
-//         bag->GetSameItemCount(apple);
-class Actor : public Entity {
+// The player who is signed in, and the accounts that belong to them. The first login of a run makes one, and it stays
+// to the end of the run. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
+class Actor : public OwnPlayer {
 public:
 	bool Create(const EntityCreateCtx &createCtx) override;
 	void Release() override;
 
-	RecordRef<PlayInfoData> mPlayInfoData{PlayInfoData()}; // none once the player is released
 	RecordRef<PlayInfoData> GetPlayInfoData() const { return mPlayInfoData; }
-	// Whoever has changed the profile hands it back here, and all who show it follow.
-	void SetPlayInfoData(RecordRef<PlayInfoData> data);
 
 	const HomeActorInfo &GetHomeActorInfo() const { return mHomeActorInfo; }
 	void SetHomeActorInfo(HomeActorInfo info) { mHomeActorInfo = std::move(info); }
@@ -79,16 +58,3 @@ private:
 	inline static PerRun<bool> isInitFacebookToken;
 	inline static PerRun<int> secondsToNextRefresh; // after one that failed
 };
-
-// The profile of the player who is signed in, and one area of the data; none before the first login.
-inline RecordRef<PlayInfoData> OwnProfile()
-{
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	return player ? player->mPlayInfoData : RecordRef<PlayInfoData>();
-}
-template <class T>
-Ref<T> OwnSystem()
-{
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	return player ? player->GetSubSystem<T>() : nullptr;
-}

@@ -1,9 +1,9 @@
 #include "model/BackgroundMusic.h"
 
+#include "config/PlayerFactory.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "model/PlayerFactory.h"
 
 void PlayRandomBGM()
 {

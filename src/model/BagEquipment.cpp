@@ -1,11 +1,11 @@
 // What BagSystem knows of equipment: that in the bag, and that which the heroes wear.
 
-#include "model/Actor.h"
+#include "config/ItemFactory.h"
+#include "config/TankFactory.h"
 #include "model/BagSystem.h"
 #include "model/HeroFigures.h"
-#include "model/ItemFactory.h"
 #include "model/ListOrders.h"
-#include "model/TankFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "config/ShopItemInfo.h"
 #include "model/Entity.h"
 #include "model/EquipSystem.h"
-#include "model/ShopItemInfo.h"
 #include "records/gs_shared.h"
 #include "windows/ClickAnswer.h"
 

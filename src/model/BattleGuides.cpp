@@ -1,10 +1,10 @@
 #include "model/BattleGuides.h"
 
+#include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 
 namespace {
 // The guides of the battle modes. Those with a rank are due only from there on.

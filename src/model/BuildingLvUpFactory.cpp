@@ -1,8 +1,8 @@
 #include "model/BuildingLvUpFactory.h"
 
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "garden/BoardCounters.h"
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "model/EquipSystem.h"
 
+#include "config/PlayerFactory.h"
 #include "engine/Text.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ListOrders.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
 #include "windows/UINetTipsSgl.h"

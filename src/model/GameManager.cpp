@@ -1,5 +1,7 @@
 #include "model/GameManager.h"
 
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "config/TimeTexts.h"
 #include "core/VersionData.h"
 #include "engine/Log.h"
@@ -7,7 +9,6 @@
 #include "model/Actor.h"
 #include "model/BattleGuides.h"
 #include "model/EntityManager.h"
-#include "model/PlayerFactory.h"
 #include "model/PlayerNotes.h"
 #include "model/PriceOfTime.h"
 

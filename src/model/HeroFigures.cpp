@@ -1,17 +1,17 @@
 #include "model/HeroFigures.h"
 
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
+#include "config/Tuvo_Role_Property.h"
 #include "core/Global.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
-#include "model/TankFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
-#include "model/Tuvo_Role_Property.h"
 #include "records/gs_board.h"
 
 #include <algorithm>

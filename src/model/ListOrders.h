@@ -1,8 +1,8 @@
 #pragma once
 
+#include "config/ShopItemInfo.h"
 #include "model/EquipSystem.h"
 #include "model/HeroFigures.h"
-#include "model/ShopItemInfo.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_shared.h"
 #include "records/qv_board.h"

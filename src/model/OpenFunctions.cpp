@@ -1,6 +1,6 @@
 #include "model/OpenFunctions.h"
 
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
 

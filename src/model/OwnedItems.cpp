@@ -1,10 +1,10 @@
 #include "model/OwnedItems.h"
 
+#include "config/ItemFactory.h"
+#include "config/ShopItemInfo.h"
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "model/ItemFactory.h"
-#include "model/ShopItemInfo.h"
+#include "model/OwnPlayer.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 

@@ -1,10 +1,10 @@
 #include "model/Payment.h"
 
+#include "config/ItemFactory.h"
 #include "config/TextOf.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
-#include "model/ItemFactory.h"
 #include "model/Ledger.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "windows/ClickAnswer.h"
 #include "windows/SampleTipsSgl.h"

@@ -1,14 +1,6 @@
 #include "model/PlayInfoData.h"
 
-#include "model/Actor.h"
-
 #include <algorithm>
-
-int PlayInfoData::iCurrentLevel()
-{
-	RecordRef<PlayInfoData> own = OwnProfile();
-	return own ? own->mPlayerLevel : 0;
-}
 
 RecordRef<GSProto::ChestItem> PlayInfoData::GetSequenceChest() const
 {

@@ -1,12 +1,12 @@
 #include "model/PlayerChat.h"
 
+#include "config/FightTeamFactory.h"
 #include "config/SegmentManager.h"
 #include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "model/FightTeamFactory.h"
 #include "model/FightTeamSystem.h"
 #include "model/ServerAnswers.h"
 #include "records/gs_progress.h"

@@ -1,7 +1,7 @@
 // The lists that PlayerSystem keeps: followers and ranks.
 
 #include "engine/Log.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "records/gs_social.h"

@@ -2,7 +2,7 @@
 
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 
 namespace {
 // Empty without a player.

@@ -1,6 +1,6 @@
 // What PlayerSystem asks of the server.
 
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 #include "net/Request.h"
@@ -25,7 +25,7 @@ void Ask(int command, RecordRef<Body> CSMessage::*place, Body body)
 
 void SendSignedIn(int command)
 {
-	if (GameManager::GetInstance().mActor)
+	if (OwnPlayer::Get())
 		SendRequest(command);
 }
 }

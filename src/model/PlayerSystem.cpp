@@ -4,7 +4,7 @@
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
 #include "model/ServerAnswers.h"
 #include "net/Request.h"
@@ -58,7 +58,7 @@ RecordRef<PlayInfoData> GsDataToActorPlayInfoData(const ActorBaseInfo &person, c
 	profile->mInvitationList = progress.lstInvitationList;
 	if (progress.RankRecord)
 		profile->mRankRecord = progress.RankRecord;
-	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
+	OwnPlayer::Get()->SetPlayInfoData(profile);
 	return profile;
 }
 

@@ -1,7 +1,7 @@
 #include "model/PriceOfTime.h"
 
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "model/SpecialActivity.h"
 
 PriceOfTime PriceOfTime::Of(int seconds)

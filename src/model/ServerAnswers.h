@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/GlobalEventManager.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_message.h"
 
 #include <span>

@@ -1,8 +1,8 @@
 #include "model/ShopFactory.h"
 
+#include "config/PlayerFactory.h"
+#include "config/ShopItemInfo.h"
 #include "core/BuildSystemConfig.h"
-#include "model/PlayerFactory.h"
-#include "model/ShopItemInfo.h"
 
 void ShopFactory::Initlize()
 {

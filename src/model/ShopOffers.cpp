@@ -1,6 +1,7 @@
 // The offers of ShopFactory: when a pack for real money is shown to the player.
 
 #include "config/GiftCondition.h"
+#include "config/PlayerFactory.h"
 #include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -9,7 +10,6 @@
 #include "garden/FoundElements.h"
 #include "model/BagSystem.h"
 #include "model/PlayInfoData.h"
-#include "model/PlayerFactory.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "windows/Windows.h"

@@ -1,9 +1,9 @@
 // The till of ShopFactory: what the player is given, and pays.
 
+#include "config/MaterialPrice.h"
 #include "core/GlobalEventManager.h"
 #include "garden/BoardCounters.h"
 #include "model/Ledger.h"
-#include "model/MaterialPrice.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 

@@ -1,7 +1,9 @@
 // What the server says of heroes, their equipment and those who go with them.
 
 #include "config/Currencies.h"
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
+#include "config/TankFactory.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -9,11 +11,10 @@
 #include "garden/PlayerMap.h"
 #include "model/BagSystem.h"
 #include "model/HeroEvents.h"
-#include "model/ItemFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerAnswers.h"
 #include "model/ShopSystem.h"
-#include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"

@@ -1,12 +1,14 @@
 #include "model/TankItemInfo.h"
 
+#include "config/PlayerFactory.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
+#include "config/Tuvo_Role_Property.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
-#include "model/TankFactory.h"
-#include "model/Tuvo_Role_Property.h"
+#include "model/OwnPlayer.h"
 
 #include <iterator>
 
@@ -46,6 +48,17 @@ int Find(const TankItemInfo::Properties &properties, int property)
 {
 	const auto place = properties.find(property);
 	return place == properties.end() ? 0 : place->second;
+}
+
+// Of the level that comes next: gold, and the hero's chips. None when he cannot rise.
+enum CostPart { CostGold, CostChips };
+std::optional<int> CostOfNextLevel(const TankItemInfo &hero, CostPart part)
+{
+	if (!hero.mIsGet || hero.IsMaxLevel())
+		return {};
+	const auto &row = TankFactory::GetInstance().GetPropLvUpItemByLevel(hero.iHealthLv(), hero.iCurQuilty);
+	const std::vector<std::string> cost = Split(row ? row->mUpLevelCost : "", '#');
+	return part < int(cost.size()) ? TryReadInt(cost[part]) : std::nullopt;
 }
 }
 
@@ -175,11 +188,29 @@ std::string TankItemInfo::GetTuvo_Role_TendencyIcon() const
 	return place < std::size(tendency_Icon) ? tendency_Icon[place] : "";
 }
 
+bool TankItemInfo::IsMaxLevel() const
+{
+	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_CARD_MAX_PROPLEVEL)) == iHealthLv();
+}
+
+bool TankItemInfo::IsHeroCanUpgradeForChip() const
+{
+	const std::optional<int> chips = CostOfNextLevel(*this, CostChips);
+	return chips && iHeroChip >= *chips;
+}
+
+bool TankItemInfo::IsHeroCanUpgradeForGold() const
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const std::optional<int> gold = CostOfNextLevel(*this, CostGold);
+	return profile && gold && profile->mGold >= *gold;
+}
+
 int TankItemInfo::SkillUpRedType() const
 {
 	const std::string told =
 		Preferences::GetText(LocalConstKey::UserUUID) + "_isOnceRedTip_" + std::to_string(mTankUUID);
-	return TankFactory::IsHeroCanUpgradeForChip(mTankUUID) && Preferences::GetText(told, "false") == "false";
+	return IsHeroCanUpgradeForChip() && Preferences::GetText(told, "false") == "false";
 }
 
 std::pair<int, int> TankItemInfo::UpskillInfo() const

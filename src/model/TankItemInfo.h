@@ -81,6 +81,10 @@ struct TankItemInfo {
 	std::string GetTuvo_Role_Responsibility() const { return GetTuvo_Role_Responsibility(mTankID); }
 	std::string GetTuvo_Role_TendencyIcon() const;
 
+	// Whether he can rise by the chips that he has, or the gold that the player has. Only the player's own heroes can.
+	bool IsMaxLevel() const;
+	bool IsHeroCanUpgradeForChip() const;
+	bool IsHeroCanUpgradeForGold() const;
 	// Whether the player should be told that the hero can rise: 1 until he was told once.
 	int SkillUpRedType() const;
 	// The chips that he has, and those that his next level costs.

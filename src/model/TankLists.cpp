@@ -1,19 +1,19 @@
 // The player's heroes, as screens ask for them, and how they are made from what the server says.
 
+#include "config/ItemFactory.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
-#include "model/Actor.h"
 #include "model/EntityManager.h"
 #include "model/EquipSystem.h"
 #include "model/HeroFigures.h"
-#include "model/ItemFactory.h"
 #include "model/ListOrders.h"
+#include "model/OwnPlayer.h"
 #include "model/Tank.h"
-#include "model/TankFactory.h"
 #include "model/TankSystem.h"
 #include "records/gs_board.h"
 

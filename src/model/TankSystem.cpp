@@ -7,9 +7,9 @@
 #include "garden/MapLimits.h"
 #include "model/AccountAssets.h"
 #include "model/ActivityManager.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_hero.h"
 #include "records/gs_progress.h"
@@ -67,7 +67,7 @@ void TankSystem::Refresh(const AccountAssets &assets)
 	auto &events = GlobalEventManager::GetInstance();
 	events.SetEvent(EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
 
-	Ref<Actor> player = GameManager::GetInstance().mActor;
+	Ref<OwnPlayer> player = OwnPlayer::Get();
 	if (RecordRef<PlayInfoData> profile = player->mPlayInfoData) {
 		TakeAccountAssets(assets, *profile);
 		player->SetPlayInfoData(profile);

@@ -1,5 +1,6 @@
 #include "platform/IAPTools.h"
 
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/WelfareFactory.h"
 #include "core/AnalyticsManager.h"
@@ -11,7 +12,6 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "model/ActivityManager.h"
-#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/OncePack.h"
 #include "model/ShopFactory.h"

@@ -1,12 +1,13 @@
 #include "social/MailText.h"
 
+#include "config/MailFactory.h"
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GameTool.h"
 #include "core/VersionData.h"
 #include "engine/Json.h"
 #include "engine/Text.h"
-#include "model/MailFactory.h"
+
 #include "records/gs_mail.h"
 
 #include <utility>

@@ -1,11 +1,11 @@
 #include "social/UIAchievementItemScript.h"
 
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "model/PlayerFactory.h"
 #include "screens/home/FenroTaskFinishScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"

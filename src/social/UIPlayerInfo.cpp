@@ -1,5 +1,6 @@
 #include "social/UIPlayerInfo.h"
 
+#include "config/PlayerFactory.h"
 #include "config/SegmentManager.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
@@ -11,10 +12,9 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
 #include "model/GameManager.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
-#include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
 #include "model/TeamEvents.h"
 #include "records/gs_progress.h"
@@ -258,7 +258,7 @@ void UIPlayerInfo::OnSaveSign()
 	PlayerSystem::SendChangePlayerInfoRequest(own->mPortraitID, own->mName, own->mAge, SexOf(*own), line.text);
 	Preferences::SetText(LocalConstKey::Signature, line.text);
 	own->mSignature = line.text;
-	GameManager::GetInstance().mActor->SetPlayInfoData(own);
+	OwnPlayer::Get()->SetPlayInfoData(own);
 	SampleTipsSgl::Open(TextOf(peopleText::KEY_PLAYERINFO_SIGNCHANGE));
 }
 

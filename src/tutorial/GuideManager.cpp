@@ -14,8 +14,8 @@
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
-#include "model/Actor.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
 #include "tutorial/GuideActions.h"
@@ -399,6 +399,6 @@ void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 	if (!profile || !message.scUpdateGuideStep || message.scUpdateGuideStep->iResult != 0)
 		return;
 	profile->mGuideStep |= message.scUpdateGuideStep->iGuideStep;
-	GameManager::GetInstance().mActor->SetPlayInfoData(profile);
+	OwnPlayer::Get()->SetPlayInfoData(profile);
 	guideScreens::CheckDoors();
 }

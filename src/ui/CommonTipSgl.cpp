@@ -1,15 +1,15 @@
 #include "ui/CommonTipSgl.h"
 
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
+#include "config/ShopItemInfo.h"
+#include "config/TankFactory.h"
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
-#include "model/ItemFactory.h"
-#include "model/ShopItemInfo.h"
-#include "model/TankFactory.h"
 #include "records/gs_economy.h"
 
 DESCRIBE(CommonTipScript, mRoot, mBg, mLabelContext)

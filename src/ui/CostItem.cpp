@@ -1,7 +1,7 @@
 #include "ui/CostItem.h"
 
 #include "engine/ui/Label.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(CostItem)

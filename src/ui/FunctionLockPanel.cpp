@@ -1,10 +1,10 @@
 #include "ui/FunctionLockPanel.h"
 
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/PlayerFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FunctionLockPanelScript, mTextureInfo, mSpriteIcon, mLabelDes, mLabelTitle, OnCloseClick)

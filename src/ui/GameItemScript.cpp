@@ -1,8 +1,8 @@
 #include "ui/GameItemScript.h"
 
+#include "config/ItemFactory.h"
+#include "config/TankFactory.h"
 #include "engine/Log.h"
-#include "model/ItemFactory.h"
-#include "model/TankFactory.h"
 #include "records/gs_economy.h"
 
 DESCRIBE(GameItemScript)

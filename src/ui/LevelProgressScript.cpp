@@ -1,13 +1,13 @@
 #include "ui/LevelProgressScript.h"
 
+#include "config/PlayerFactory.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "ui/Pulse.h"
 
 #include <algorithm>

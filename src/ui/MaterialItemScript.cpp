@@ -1,8 +1,8 @@
 #include "ui/MaterialItemScript.h"
 
+#include "config/ItemFactory.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
-#include "model/ItemFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(MaterialItemScript, mTextureInfo, mLabelContext)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ShopItemInfo.h"
+#include "config/ShopItemInfo.h"
 #include "windows/ClickAnswer.h"
 
 #include <string>

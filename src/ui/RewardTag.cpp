@@ -1,10 +1,10 @@
 #include "ui/RewardTag.h"
 
+#include "config/ShopItemInfo.h"
 #include "core/QVAudioSgl.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
-#include "model/ShopItemInfo.h"
 #include "ui/VornBagItemScript.h"
 
 DESCRIBE(RewardTag, mGrid, mCell, OnRead)

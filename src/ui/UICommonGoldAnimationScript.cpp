@@ -1,11 +1,11 @@
 #include "ui/UICommonGoldAnimationScript.h"
 
+#include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Guard.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "engine/ui/Picture.h"
-#include "model/ItemFactory.h"
 #include "ui/ElementPicture.h"
 #include "ui/TraMoveTween.h"
 #include "ui/UICommonGoldAnimationSgl.h"

@@ -1,7 +1,7 @@
 #include "ui/UIHeadPortrait.h"
 
+#include "config/PlayerFactory.h"
 #include "engine/ui/Sprite.h"
-#include "model/PlayerFactory.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(UIHeadPortrait, mSpriteBorder, mTexterHeadPortrait)

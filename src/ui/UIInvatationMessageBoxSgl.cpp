@@ -1,10 +1,10 @@
 #include "ui/UIInvatationMessageBoxSgl.h"
 
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "config/SegmentManager.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
-#include "model/PlayerFactory.h"
 #include "records/gs_battle_room.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,6 +1,9 @@
 #include "ui/UIMessageBoxScript.h"
 
 #include "config/Currencies.h"
+#include "config/GameItem.h"
+#include "config/ItemFactory.h"
+#include "config/PVEFactory.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -8,10 +11,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
-#include "model/GameItem.h"
-#include "model/ItemFactory.h"
-#include "model/PVEFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "ui/ButtonColor.h"
 #include "ui/PersonCard.h"
@@ -139,8 +139,8 @@ void UIMessageBoxScript::ShowButtons(const MessageBoxData &data)
 	mBtnLabelArray.at(Right)->SetText(data.mRightBtnDes);
 	mBtnLabelArray.at(Price)->SetText(data.mRightBtnDes);
 	mLabelCostBtn->SetText(ToText(data.mCost));
-	const Ref<Actor> player = GameManager::GetInstance().mActor;
-	const bool isShort = player && player->GetDiamond() < data.mCost;
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const bool isShort = profile && profile->mDiamond < data.mCost;
 	mLabelCostBtn->color = isShort ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
 
 	const auto paint = [&](Button button, ButtonColor color) {

@@ -1,6 +1,7 @@
 #include "ui/UIMessageBoxSgl_New.h"
 
 #include "config/CommonTexts.h"
+#include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "engine/Object.h"
@@ -9,8 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "ui/Countdown.h"
@@ -177,9 +177,9 @@ void UIMessageBoxScript_new::ShowMedals(int won, int needed)
 
 void UIMessageBoxScript_new::ShowPrice(int diamonds)
 {
-	const Ref<Actor> player = GameManager::GetInstance().mActor;
+	const RecordRef<PlayInfoData> profile = OwnProfile();
 	mBtnObj->SetActive(true);
-	mLabelCostBtn->SetText(PriceText(diamonds, player && player->GetDiamond() < diamonds));
+	mLabelCostBtn->SetText(PriceText(diamonds, profile && profile->mDiamond < diamonds));
 }
 
 // Each second makes it cheaper.

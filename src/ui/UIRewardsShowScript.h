@@ -1,8 +1,8 @@
 #pragma once
 
+#include "config/ShopItemInfo.h"
 #include "engine/Component.h"
 #include "engine/Handler.h"
-#include "model/ShopItemInfo.h"
 
 #include <string>
 #include <vector>

@@ -1,11 +1,11 @@
 #include "config/TableFiles.h"
 
-#include "model/Actor.h"
-#include "model/GameItem.h"
+#include "config/GameItem.h"
+#include "config/ItemFactory.h"
+#include "config/ShopItemInfo.h"
+#include "config/Tuvo_Role_Property.h"
 #include "model/GameManager.h"
-#include "model/ItemFactory.h"
-#include "model/ShopItemInfo.h"
-#include "model/Tuvo_Role_Property.h"
+#include "model/OwnPlayer.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

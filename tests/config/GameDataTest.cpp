@@ -1,5 +1,7 @@
 #include "core/GameData.h"
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "config/SoundManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/PreRunManager.h"
@@ -9,8 +11,6 @@
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "login/GameRes.h"
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
 #include "support/BuildFolder.h"
 
 #include <gmock/gmock.h>

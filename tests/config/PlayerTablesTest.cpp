@@ -1,9 +1,9 @@
 #include "config/TableFiles.h"
 
+#include "config/PlayerFactory.h"
 #include "core/ServerClock.h"
-#include "model/Actor.h"
 #include "model/GameManager.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/PriceOfTime.h"
 
 namespace {
@@ -29,11 +29,8 @@ TEST_F(PlayerTables, ExperienceGivesTheLevel)
 	EXPECT_EQ(Players().GetInstanceTotalExpByCurLevel(3), 10);
 	EXPECT_EQ(Players().GetLevelAndLastTotalExpByTotalExp(299).begin, 100);
 	EXPECT_EQ(Players().GetMaxExpItem()->mID, 3);
-
-	EXPECT_EQ(PlayerFactory::GetMaxEnergy(), 0) << "nobody has signed in";
-	GameManager::GetInstance().CreateActorFromNet();
-	GameManager::GetInstance().mActor->mPlayInfoData->mPlayerLevel = 2;
-	EXPECT_EQ(PlayerFactory::GetMaxEnergy(), 20);
+	EXPECT_EQ(Players().GetMaxEnergy(0), 0) << "nobody has signed in";
+	EXPECT_EQ(Players().GetMaxEnergy(2), 20);
 }
 
 TEST_F(PlayerTables, AWaitCostsByItsLength)

@@ -2,10 +2,11 @@
 
 #include "config/CsvS2CFieldDicTool.h"
 #include "config/DailyTaskFactory.h"
+#include "config/PVEFactory.h"
 #include "config/SoundManager.h"
 #include "config/enGlobal.h"
 #include "model/BuildingLvUpFactory.h"
-#include "model/PVEFactory.h"
+#include "model/PVESystem.h"
 #include "model/ShopFactory.h"
 
 using testing::ElementsAre;
@@ -91,7 +92,7 @@ TEST_F(TableFiles, AnOpponentWithoutCardsHasThoseOfTheLevel)
 	EXPECT_FALSE(levels.GetPveRobot(3));
 	EXPECT_TRUE(levels.IsBossLevel(1));
 	EXPECT_FALSE(levels.IsBossLevel(2));
-	EXPECT_EQ(PVEFactory::GetPveNodeID(), 0) << "nobody has signed in";
+	EXPECT_EQ(PVESystem::GetPveNodeID(), 0) << "nobody has signed in";
 }
 
 TEST_F(TableFiles, BuildingsAreFoundByWhoSellsThem)

@@ -13,7 +13,7 @@
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"

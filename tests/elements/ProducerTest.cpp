@@ -4,7 +4,7 @@
 #include "core/ServerClock.h"
 #include "elements/LoveHeart.h"
 #include "garden/ElementFactory.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
 #include "platform/IAPTools.h"

@@ -1,3 +1,4 @@
+#include "config/ShopItemInfo.h"
 #include "engine/Template.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
@@ -7,7 +8,6 @@
 #include "lobby/cells/UIDeploy.h"
 #include "lobby/cells/VornNumAnimationScript.h"
 #include "login/LoginManager.h"
-#include "model/ShopItemInfo.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_economy.h"
 #include "support/HomeScreen.h"

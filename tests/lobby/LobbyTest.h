@@ -5,7 +5,7 @@
 #include "lobby/Lobby.h"
 #include "login/LoginManager.h"
 #include "login/MainScene.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "social/PublicId.h"
 #include "support/ServedGame.h"
 #include "ui/QVGridScript.h"

@@ -2,13 +2,14 @@
 
 #include "core/TimeManager.h"
 #include "engine/Preferences.h"
+#include "model/Actor.h"
 #include "model/TankSystem.h"
 #include "net/PBNetworkWrapper.h"
 #include "support/ScriptedServices.h"
 
-class OwnPlayer : public SignedIn {};
+class PlayersActor : public SignedIn {};
 
-TEST_F(OwnPlayer, HasNoMoreThanTheLastAccountSays)
+TEST_F(PlayersActor, HasNoMoreThanTheLastAccountSays)
 {
 	auto &events = GlobalEventManager::GetInstance();
 	const Ref<Actor> player = GameManager::GetInstance().mActor;
@@ -22,7 +23,7 @@ TEST_F(OwnPlayer, HasNoMoreThanTheLastAccountSays)
 	EXPECT_EQ(player->GetGold(), 0);
 }
 
-TEST_F(OwnPlayer, OnlyTheNewestOneHearsTheServer)
+TEST_F(PlayersActor, OnlyTheNewestOneHearsTheServer)
 {
 	const int listeners = PBNetworkWrapper::mRecvEvent.Count();
 	GameManager::GetInstance().CreateActorFromNet();
@@ -30,7 +31,7 @@ TEST_F(OwnPlayer, OnlyTheNewestOneHearsTheServer)
 	EXPECT_TRUE(OwnSystem<TankSystem>());
 }
 
-TEST_F(OwnPlayer, NamesOfOthersAreKeptWhateverIsInThem)
+TEST_F(PlayersActor, NamesOfOthersAreKeptWhateverIsInThem)
 {
 	Preferences::SetText("StrNickNameDic", "a:x#b:y");
 	EXPECT_EQ(Actor::GetStrNickName("b"), "y");
@@ -43,7 +44,7 @@ TEST_F(OwnPlayer, NamesOfOthersAreKeptWhateverIsInThem)
 	EXPECT_EQ(Actor::GetStrNickName("d"), "");
 }
 
-TEST_F(OwnPlayer, BoundAccountsAreKnownByTheirKind)
+TEST_F(PlayersActor, BoundAccountsAreKnownByTheirKind)
 {
 	OwnProfile()->bindAccountIDList = {"Account_google*17", "Account_fbx", "other"};
 	EXPECT_TRUE(Actor::IsSaveOnTheServer("google"));
@@ -61,7 +62,7 @@ public:
 	}
 };
 
-TEST_F(OwnPlayer, ATokenThatIsNotRenewedIsAskedForLessAndLessOften)
+TEST_F(PlayersActor, ATokenThatIsNotRenewedIsAskedForLessAndLessOften)
 {
 	DateTime::SetClock(DateTime(2024, 1, 1));
 	auto &network = Script<Network, SocialNetwork>();

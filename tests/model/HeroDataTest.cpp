@@ -1,10 +1,10 @@
 #include "model/SignedIn.h"
 
+#include "config/TankFactory.h"
+#include "config/Tuvo_Role_Property.h"
 #include "engine/Preferences.h"
 #include "model/HeroEvents.h"
-#include "model/TankFactory.h"
 #include "model/TankSystem.h"
-#include "model/Tuvo_Role_Property.h"
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -78,10 +78,10 @@ TEST_F(HeroData, HeroesAreMadeFromWhatTheServerSays)
 
 	last->iPropLevel = 5;
 	last->iHeroChip = 29;
-	EXPECT_FALSE(TankFactory::IsHeroCanUpgradeForChip(last->mTankUUID));
+	EXPECT_FALSE(last->IsHeroCanUpgradeForChip());
 	last->iHeroChip = 30;
-	EXPECT_TRUE(TankFactory::IsHeroCanUpgradeForChip(last->mTankUUID));
-	EXPECT_FALSE(TankFactory::IsHeroCanUpgradeForGold(last->mTankUUID));
+	EXPECT_TRUE(last->IsHeroCanUpgradeForChip());
+	EXPECT_FALSE(last->IsHeroCanUpgradeForGold());
 }
 
 TEST_F(HeroData, AnswersChangeTheHeroes)

@@ -1,11 +1,11 @@
 #include "config/TableFiles.h"
 
+#include "config/Tuvo_Role_Property.h"
 #include "config/enGlobal.h"
-#include "model/Actor.h"
 #include "model/GameManager.h"
 #include "model/HeroFigures.h"
+#include "model/OwnPlayer.h"
 #include "model/TankItemInfo.h"
-#include "model/Tuvo_Role_Property.h"
 
 class HeroFigures : public TableFiles {};
 

@@ -2,6 +2,7 @@
 
 #include "board/BoardSession.h"
 #include "engine/World.h"
+#include "model/GameManager.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "screens/home/FenroGoldMesssageBoxScript.h"

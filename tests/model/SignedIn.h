@@ -4,7 +4,8 @@
 #include "config/enGlobal.h"
 #include "core/GlobalEventManager.h"
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/OwnPlayer.h"
 #include "support/ScriptedServer.h"
 
 // A player who has signed in, with tables and a server that the test writes itself.

@@ -1,6 +1,6 @@
 #include "model/SignedIn.h"
 
-#include "model/FightTeamFactory.h"
+#include "config/FightTeamFactory.h"
 #include "model/FightTeamSystem.h"
 #include "model/PlayerChat.h"
 #include "model/Property.h"

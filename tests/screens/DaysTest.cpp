@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"

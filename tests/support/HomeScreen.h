@@ -4,7 +4,8 @@
 #include "core/GlobalEventManager.h"
 #include "garden/BoardCounters.h"
 #include "login/GameRes.h"
-#include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/OwnPlayer.h"
 #include "support/PackedGame.h"
 #include "windows/UINetTipsSgl.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
+#include "model/GameManager.h"
 #include "support/BoardScene.h"
 #include "windows/UINetTipsSgl.h"
 

@@ -1,6 +1,7 @@
 #include "engine/Device.h"
 #include "garden/BoardCounters.h"
-#include "model/Actor.h"
+#include "model/GameManager.h"
+#include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/home/UILogin.h"

@@ -1,6 +1,6 @@
-#include "model/Actor.h"
+#include "config/ItemFactory.h"
 #include "model/GameManager.h"
-#include "model/ItemFactory.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"

@@ -6,8 +6,8 @@
 #include "engine/Object.h"
 #include "engine/WorldText.h"
 #include "engine/input/Cast.h"
-#include "model/Actor.h"
 #include "model/FightTeamSystem.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
 

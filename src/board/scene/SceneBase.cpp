@@ -2,13 +2,13 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Colored.h"
 #include "engine/Renderer.h"
 #include "engine/Time.h"
 #include "engine/motion/Tweens.h"
-#include "model/PlayerFactory.h"
 #include "tilemap/Block.h"
 
 #include <algorithm>

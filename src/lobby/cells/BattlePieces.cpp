@@ -9,7 +9,7 @@
 #include "lobby/cells/VoiceCells.h"
 #include "lobby/cells/VornBattleDemageNumScript.h"
 #include "lobby/cells/VornNumAnimationScript.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 
 DESCRIBE(BattlePieces, mRows, mHeroRow, mSide, mCounter, mNumber, mClock, mVoice, mLoudness, mHero, OnCloseClick,
 	OnCountClick, OnHeroClick)

@@ -1,12 +1,12 @@
 #include "lobby/cells/RankCells.h"
 
+#include "config/PlayerFactory.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/cells/VornSeasonLevelScript.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "ui/LabelAmbilightScript.h"
 #include "ui/UITextureInfo.h"
 

@@ -1,6 +1,7 @@
 #include "lobby/cells/RoomCells.h"
 
 #include "config/SegmentManager.h"
+#include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -8,8 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "lobby/BattleTexts.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
-#include "model/TankFactory.h"
+#include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "records/gs_battle_room.h"
 #include "ui/UITextureInfo.h"

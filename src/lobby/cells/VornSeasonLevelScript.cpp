@@ -1,5 +1,6 @@
 #include "lobby/cells/VornSeasonLevelScript.h"
 
+#include "config/PlayerFactory.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
-#include "model/PlayerFactory.h"
 
 DESCRIBE(VornSeasonLevelScript, mLabelSeasonPointLevel, mSpriteSeasonPointLevel, mHideStar, mStarGrid,
 	mSpriteSeasonStars, mSpriteSeasonGoldStars, mProgressBar, mLabelPoint)

@@ -4,7 +4,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/Lobby.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerEvents.h"

@@ -1,9 +1,9 @@
 #include "sandbox/effects/MapStyle.h"
 
+#include "config/PVEFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Renderer.h"
 #include "login/LoginManager.h"
-#include "model/PVEFactory.h"
 
 DESCRIBE(MapStyle, mMap2D, m2DMapObj, InitMap)
 

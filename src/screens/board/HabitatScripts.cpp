@@ -1,6 +1,7 @@
 #include "screens/board/HabitatScripts.h"
 
 #include "config/AwardList.h"
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/QVAudioSgl.h"
@@ -11,7 +12,6 @@
 #include "garden/ElementFactory.h"
 #include "garden/rules/ElementId.h"
 #include "model/ElementNames.h"
-#include "model/ItemFactory.h"
 #include "screens/home/NamedElements.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"

@@ -10,7 +10,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/ShopGoods.h"

@@ -1,6 +1,8 @@
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
+#include "config/MaterialPrice.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Text.h"
@@ -8,8 +10,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
-#include "model/ItemFactory.h"
-#include "model/MaterialPrice.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"

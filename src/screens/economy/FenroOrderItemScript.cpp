@@ -1,5 +1,6 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
+#include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "elements/CustomerOrders.h"
 #include "engine/Object.h"
@@ -7,8 +8,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
+#include "model/OwnPlayer.h"
 #include "screens/economy/OrderMark.h"
 #include "ui/UITextureInfo.h"
 

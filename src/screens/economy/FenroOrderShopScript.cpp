@@ -1,5 +1,6 @@
 #include "screens/economy/FenroOrderShopScript.h"
 
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/CustomerOrders.h"
@@ -9,10 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/ElementFactory.h"
-#include "model/Actor.h"
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
-#include "model/ItemFactory.h"
+#include "model/OwnPlayer.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"

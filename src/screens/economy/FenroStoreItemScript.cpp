@@ -1,5 +1,6 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
+#include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/OpenMap.h"
-#include "model/ItemFactory.h"
 #include "model/Ledger.h"
 #include "model/OpenFunctions.h"
 #include "model/ShopFactory.h"

@@ -14,8 +14,8 @@
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
-#include "model/Actor.h"
 #include "model/OncePack.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
@@ -201,7 +201,7 @@ void FenroStoreScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_F
 	if (!bought.bIsOk)
 		return;
 	SampleTipsSgl::OpenGoodNews(TextOf(CommonText::Thanks));
-	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought->mProductID);
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(bought.mProductID);
 	if (!row || row->mType != DiamondPack)
 		return;
 	for (const Ref<FenroStoreItemScript> &pack : Rows())

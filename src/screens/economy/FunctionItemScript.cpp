@@ -1,9 +1,9 @@
 #include "screens/economy/FunctionItemScript.h"
 
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/PlayerFactory.h"
 #include "screens/economy/CoinInfoPanel.h"
 
 DESCRIBE(FunctionItemScript, mSpriteFunctionIcon, mLabelFunctionName, OnFunctionItemClick)

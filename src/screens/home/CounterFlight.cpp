@@ -1,10 +1,10 @@
 #include "screens/home/CounterFlight.h"
 
 #include "board/BoardSession.h"
+#include "config/ItemFactory.h"
 #include "elements/JumpNumManager.h"
 #include "engine/Object.h"
 #include "engine/motion/Animator.h"
-#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 

@@ -1,5 +1,6 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
@@ -12,7 +13,6 @@
 #include "garden/FoundElements.h"
 #include "login/LoginManager.h"
 #include "model/ElementNames.h"
-#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
 #include "screens/home/FenroElementSeriesScript.h"
 #include "screens/home/UILogin.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/Sprite.h"
 #include "login/GardenKeys.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "tutorial/GuideManager.h"
 #include "windows/SampleTipsSgl.h"
 

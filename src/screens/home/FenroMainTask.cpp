@@ -1,5 +1,6 @@
 #include "screens/home/FenroMainTask.h"
 
+#include "config/PlayerFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -13,9 +14,8 @@
 #include "garden/OpenMap.h"
 #include "garden/TaskReports.h"
 #include "garden/rules/ElementId.h"
-#include "model/Actor.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
-#include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroTaskFinishScript.h"

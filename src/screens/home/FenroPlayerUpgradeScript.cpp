@@ -1,6 +1,8 @@
 #include "screens/home/FenroPlayerUpgradeScript.h"
 
 #include "config/AwardList.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
@@ -13,8 +15,6 @@
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
-#include "model/ItemFactory.h"
-#include "model/PlayerFactory.h"
 #include "model/ShopSystem.h"
 #include "screens/home/RewardCells.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"

@@ -1,5 +1,6 @@
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "engine/DateTime.h"
@@ -8,8 +9,7 @@
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
 #include "login/LoginManager.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "screens/home/FenroSetUpScript.h"

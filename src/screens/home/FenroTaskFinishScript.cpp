@@ -2,6 +2,7 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
+#include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/QVAudioSgl.h"
 #include "engine/Log.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/Grid.h"
 #include "garden/rules/Search.h"
 #include "model/Ledger.h"
-#include "model/PlayerFactory.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"

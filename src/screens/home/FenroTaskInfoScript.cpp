@@ -2,12 +2,12 @@
 
 #include "config/AwardList.h"
 #include "config/LocManager.h"
+#include "config/PlayerFactory.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
-#include "model/PlayerFactory.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"

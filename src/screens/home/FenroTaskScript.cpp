@@ -1,5 +1,6 @@
 #include "screens/home/FenroTaskScript.h"
 
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
@@ -9,9 +10,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "garden/OpenMap.h"
-#include "model/Actor.h"
 #include "model/Ledger.h"
-#include "model/PlayerFactory.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"

@@ -1,6 +1,7 @@
 #include "screens/home/HelpScripts.h"
 
 #include "config/Currencies.h"
+#include "config/ItemFactory.h"
 #include "config/StepList.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
-#include "model/ItemFactory.h"
 #include "model/OwnedItems.h"
 #include "screens/home/NamedElements.h"
 #include "screens/home/RewardCells.h"

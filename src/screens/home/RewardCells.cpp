@@ -1,11 +1,11 @@
 #include "screens/home/RewardCells.h"
 
+#include "config/ItemFactory.h"
+#include "config/ShopItemInfo.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "garden/BoardCounters.h"
-#include "model/ItemFactory.h"
 #include "model/ShopFactory.h"
-#include "model/ShopItemInfo.h"
 #include "ui/PopIn.h"
 #include "ui/VornBagItemScript.h"
 

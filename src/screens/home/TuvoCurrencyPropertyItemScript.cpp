@@ -2,6 +2,8 @@
 
 #include "board/BoardWorkers.h"
 #include "board/TileMapEditorManager.h"
+#include "config/ItemFactory.h"
+#include "config/PlayerFactory.h"
 #include "config/TimeTexts.h"
 #include "core/AssetBundleMgr.h"
 #include "core/QVAudioSgl.h"
@@ -13,11 +15,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/OpenMap.h"
-#include "model/Actor.h"
-#include "model/ItemFactory.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
-#include "model/PlayerFactory.h"
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
@@ -83,7 +83,7 @@ void TuvoCurrencyPropertyItemScript::SetDisplay(int itemID)
 int TuvoCurrencyPropertyItemScript::Max() const
 {
 	if (mItemID == CounterItem::Energy)
-		return PlayerFactory::GetMaxEnergy();
+		return PlayerFactory::GetInstance().GetMaxEnergy(PlayInfoData::iCurrentLevel());
 	return mItemID == CounterItem::ActivityEnergy ? PlayerFactory::GetActivityMapMaxEnergy() : 0;
 }
 

@@ -1,11 +1,11 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 
+#include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "garden/OpenMap.h"
-#include "model/ItemFactory.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 #include "windows/UIRootCacheManager.h"

@@ -1,6 +1,7 @@
 #include "screens/home/UILogin.h"
 
 #include "board/BoardSession.h"
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
@@ -17,7 +18,6 @@
 #include "model/BackgroundMusic.h"
 #include "model/OpenFunctions.h"
 #include "model/PlayerEvents.h"
-#include "model/PlayerFactory.h"
 #include "model/PlayerSystem.h"
 #include "model/ServerEvents.h"
 #include "model/ShopFactory.h"

@@ -2,6 +2,7 @@
 // the pets' house, which stands once there are pets.
 
 #include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
@@ -18,7 +19,6 @@
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/PlayerEvents.h"
-#include "model/PlayerFactory.h"
 #include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"

@@ -1,11 +1,11 @@
 // What the player gains on the home map, on its way to where it belongs.
 
+#include "config/ItemFactory.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "garden/rules/ElementId.h"
-#include "model/ItemFactory.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/FenroActivityBtnScript.h"

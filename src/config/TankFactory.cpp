@@ -1,25 +1,8 @@
-#include "model/TankFactory.h"
+#include "config/TankFactory.h"
 
-#include "config/enGlobal.h"
 #include "engine/Text.h"
-#include "model/Actor.h"
-#include "model/PlayerFactory.h"
-#include "model/TankSystem.h"
 
 #include <algorithm>
-
-namespace {
-// Of the level that comes next: gold, and the hero's chips. None when he cannot rise.
-enum CostPart { CostGold, CostChips };
-std::optional<int> CostOfNextLevel(const RecordRef<TankItemInfo> &hero, CostPart part)
-{
-	if (!hero || !hero->mIsGet || TankFactory::IsMaxLevel(hero->mTankUUID))
-		return {};
-	const auto &row = TankFactory::GetInstance().GetPropLvUpItemByLevel(hero->iHealthLv(), hero->iCurQuilty);
-	const std::vector<std::string> cost = Split(row ? row->mUpLevelCost : "", '#');
-	return part < int(cost.size()) ? TryReadInt(cost[part]) : std::nullopt;
-}
-}
 
 void TankFactory::Initlize()
 {
@@ -95,32 +78,6 @@ int TankFactory::GetCupLevelByCupNum(int iCupNum) const
 		level = row->mCupLevel;
 	}
 	return level;
-}
-
-bool TankFactory::IsMaxLevel(int iUUID)
-{
-	const RecordRef<TankItemInfo> hero = TankSystem::GetTankItemInfoByUUID(iUUID);
-	return hero && TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_CARD_MAX_PROPLEVEL)) ==
-					   hero->iHealthLv();
-}
-
-bool TankFactory::IsHeroCanUpgradeForChip(int iUUID)
-{
-	const RecordRef<TankItemInfo> hero = TankSystem::GetTankItemInfoByUUID(iUUID);
-	const std::optional<int> chips = CostOfNextLevel(hero, CostChips);
-	return chips && hero->iHeroChip >= *chips;
-}
-
-bool TankFactory::IsHeroCanUpgradeForGold(int iUUID)
-{
-	const std::optional<int> gold = CostOfNextLevel(TankSystem::GetTankItemInfoByUUID(iUUID), CostGold);
-	return gold && GameManager::GetInstance().mActor->GetGold() >= *gold;
-}
-
-Ref<Entity> TankFactory::GetOnBattleTank()
-{
-	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();
-	return heroes ? heroes->GetOnBattleTank() : nullptr;
 }
 
 bool TankFactory::InstantiateTankByStr(std::string_view strInfo)

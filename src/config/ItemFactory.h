@@ -29,9 +29,6 @@ public:
 	int GetEquipType(int iItemID) const;
 	// The kind of a row of the bag or the shop, by which the screens sort: of the item, or of the piece of equipment.
 	int GetItemShowType(const ShopItemInfo &shopItemInfo) const;
-	// For the player, and of an element of the board for the log; empty when there is no such thing.
-	std::string GetNameByItemID(int iItemID) const;
-	static std::string GetNameByElementID(int iElementID);
 
 	// The three readings of a list of awards: for the accounts, with equal things added up; for pictures with numbers;
 	// and for the cells of bag and shop.

@@ -8,8 +8,6 @@
 #include <string_view>
 #include <vector>
 
-class Entity;
-
 // The heroes, and all that makes them stronger.
 class TankFactory : public TableOwner<TankFactory> {
 public:
@@ -72,12 +70,6 @@ public:
 	const RecordRef<QVGame::CuplevelItem> &GetCupLevelItemByLevel(int iLevel) const;
 	int GetCupLevelByCupNum(int iCupNum) const;
 
-	// Whether one of the player's heroes can rise: by his number. False for one that the player does not have.
-	static bool IsMaxLevel(int iUUID);
-	static bool IsHeroCanUpgradeForChip(int iUUID);
-	static bool IsHeroCanUpgradeForGold(int iUUID);
-	// The hero with whom the player fights; none before the login.
-	static Ref<Entity> GetOnBattleTank();
 	// Whether the note of a map calls for heroes who stand on it, so many of a kind. None have a figure there so far.
 	static bool InstantiateTankByStr(std::string_view strInfo);
 

@@ -46,8 +46,8 @@ public:
 	const RecordRef<QVGame::ExpItem> &GetMaxExpItem() const;
 	// The next level that opens something new.
 	const RecordRef<QVGame::ExpItem> &GetNextUnlockFuncitonExpItem(int iLevel) const;
-	// How much energy the player can have on the home map, and on the activity maps.
-	static int GetMaxEnergy();
+	// How much energy a player of that level can have on the home map, and on the activity maps.
+	int GetMaxEnergy(int iLevel) const;
 	static int GetActivityMapMaxEnergy() { return 80; }
 
 	std::string GetHeadPortraitIcon(int HeadPortraitID) const;

@@ -1,17 +1,13 @@
-#include "model/ItemFactory.h"
+#include "config/ItemFactory.h"
 
 #include "config/AwardList.h"
 #include "config/Currencies.h"
-#include "config/LocManager.h"
-#include "config/TextOf.h"
+#include "config/GameItem.h"
+#include "config/ShopItemInfo.h"
+#include "config/TankFactory.h"
+#include "config/Tuvo_Role_Property.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "garden/ElementFactory.h"
-#include "model/ElementNames.h"
-#include "model/GameItem.h"
-#include "model/ShopItemInfo.h"
-#include "model/TankFactory.h"
-#include "model/Tuvo_Role_Property.h"
 #include "records/gs_economy.h"
 
 #include <algorithm>
@@ -126,18 +122,6 @@ int ItemFactory::GetItemShowType(const ShopItemInfo &shopItemInfo) const
 	}
 	const auto &item = GetItem(shopItemInfo.mID);
 	return item ? item->mItemShowType : 0;
-}
-
-std::string ItemFactory::GetNameByItemID(int iItemID) const
-{
-	const auto &item = GetItem(iItemID);
-	return item ? TextOf(item->mNameLocID) : "";
-}
-
-std::string ItemFactory::GetNameByElementID(int iElementID)
-{
-	const auto &element = ElementFactory::GetInstance().ElementItem(iElementID);
-	return element ? LocManager::GetInstance().GetText(ElementNameLocID(element->mBlockName), false) : "";
 }
 
 std::vector<GSProto::AwardUnit> ItemFactory::CSVStringToAwardUnitList(std::string_view s) const

@@ -1,8 +1,8 @@
-#include "model/MaterialPrice.h"
+#include "config/MaterialPrice.h"
 
+#include "config/Currencies.h"
+#include "config/ItemFactory.h"
 #include "engine/Text.h"
-#include "garden/BoardCounters.h"
-#include "model/ItemFactory.h"
 #include "records/gs_shared.h"
 
 #include <algorithm>

@@ -4,8 +4,7 @@
 #include "records/gs_shared.h"
 #include "records/qv_battle.h"
 
-// The levels that are played alone, and the opponents there. The board game has none of them; what the server tells of
-// the player's way through them is kept in the profile.
+// The levels that are played alone, and the opponents there. The board game has none of them.
 class PVEFactory : public TableOwner<PVEFactory> {
 public:
 	// The editor reads the tables from the resources.
@@ -21,12 +20,6 @@ public:
 	const RecordRef<QVGame::PvERobotItem> &PveRobotItem(std::string_view strAccountID) const;
 	// The opponent of a level, with the level's cards if it has none of its own.
 	RecordRef<QVGame::PvERobotItem> GetPveRobot(int iPveID) const;
-
-	// How far the player has come, and what the server keeps of a level with a boss. Before the login there is nothing.
-	static int GetPveNodeID();
-	static RecordRef<GSProto::stGamePVEData> GetPveBossDataById(int id);
-	// Whether the player has fought on a level without one.
-	static bool IsFightPVENormal(int id);
 
 private:
 	ConfigTable<QVGame::PvELevel> mPvELevelItemDic;

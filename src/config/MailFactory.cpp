@@ -1,4 +1,4 @@
-#include "model/MailFactory.h"
+#include "config/MailFactory.h"
 
 void MailFactory::Initlize()
 {

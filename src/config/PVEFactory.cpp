@@ -1,18 +1,8 @@
-#include "model/PVEFactory.h"
+#include "config/PVEFactory.h"
 
-#include "model/Actor.h"
-#include "model/GameManager.h"
 #include "records/gs_championship.h"
 
 #include <algorithm>
-
-namespace {
-RecordRef<PlayInfoData> Profile()
-{
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	return player ? player->mPlayInfoData : RecordRef<PlayInfoData>();
-}
-}
 
 void PVEFactory::Initlize(bool bIsEditor)
 {
@@ -56,26 +46,4 @@ RecordRef<QVGame::PvERobotItem> PVEFactory::GetPveRobot(int iPveID) const
 	QVGame::PvERobotItem withCards = *robot;
 	withCards.mCommanderCard = level->mCards;
 	return withCards;
-}
-
-int PVEFactory::GetPveNodeID()
-{
-	const RecordRef<PlayInfoData> profile = Profile();
-	return profile ? profile->mPVENodeID : 0;
-}
-
-RecordRef<GSProto::stGamePVEData> PVEFactory::GetPveBossDataById(int id)
-{
-	if (const RecordRef<PlayInfoData> profile = Profile())
-		for (const auto &level : profile->mPveBossDataList)
-			if (level->iGamePVENodeID == id)
-				return level;
-	return {};
-}
-
-bool PVEFactory::IsFightPVENormal(int id)
-{
-	const RecordRef<PlayInfoData> profile = Profile();
-	return profile &&
-		   std::ranges::any_of(profile->mPveDataList, [&](const auto &level) { return level->iGamePVENodeID == id; });
 }

@@ -1,4 +1,4 @@
-#include "model/FightTeamFactory.h"
+#include "config/FightTeamFactory.h"
 
 #include "config/TextOf.h"
 #include "records/gs_team.h"

@@ -1,9 +1,7 @@
-#include "model/PlayerFactory.h"
+#include "config/PlayerFactory.h"
 
 #include "config/Levels.h"
 #include "engine/Text.h"
-#include "model/Actor.h"
-#include "model/GameManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -143,12 +141,9 @@ const RecordRef<ExpItem> &PlayerFactory::GetNextUnlockFuncitonExpItem(int iLevel
 	return mExpItemDic.FindFirst([&](const ExpItem &item) { return item.mID > iLevel && item.mOpenFuncID > 0; });
 }
 
-int PlayerFactory::GetMaxEnergy()
+int PlayerFactory::GetMaxEnergy(int iLevel) const
 {
-	Ref<Actor> player = GameManager::GetInstance().mActor;
-	if (!player || !player->mPlayInfoData)
-		return 0;
-	const auto &level = GetInstance().GetExpItem(player->mPlayInfoData->mPlayerLevel);
+	const auto &level = GetExpItem(iLevel);
 	return level ? level->mEnergyMax : 0;
 }
 
