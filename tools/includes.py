@@ -1,13 +1,14 @@
 #!/usr/bin/env python3
-"""Names each include that goes up: the floors of the house stand in docs/architecture.md, the lowest one first."""
+"""Names each call that goes up. The floors of the house stand in docs/architecture.md, the lowest one first, and each
+folder of src/ has one of its own: so no circle of files can leave its folder."""
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
 page = (root / "docs/architecture.md").read_text()
-floors = re.search(r"```\n(.*?)```", page, re.S)[1].split("\n\n")
-floor_of = {folder: floor for floor, lines in enumerate(floors) for folder in re.findall(r"^src/(\w+)/", lines, re.M)}
+floors = re.findall(r"^src/(\w+)/", re.search(r"```\n(.*?)```", page, re.S)[1], re.M)
+floor_of = {folder: floor for floor, folder in enumerate(floors)}
 
 faults = []
 for file in sorted((root / "src").glob("*/**/*")):
@@ -21,5 +22,7 @@ for file in sorted((root / "src").glob("*/**/*")):
         included = re.match(r'#include "(\w+)/', line)
         if included and floor_of.get(included[1], 0) > floor_of[folder]:
             faults.append(f"src/{name}:{number}: goes up: {line}")
+        if floor_of[folder] < floor_of["screens"] and re.search(r'"/?UILoginRoot\b', line):
+            faults.append(f"src/{name}:{number}: knows a part of the home screen; ask windows/HomeScreen.h: {line.strip()}")
 print("\n".join(faults))
 sys.exit(bool(faults))

@@ -107,16 +107,15 @@ void BlockProgress::AskForSpeedUp()
 {
 	if (mTime <= FreeTime)
 		return onSpeedUp();
-	OpenWindow(
-		enFuncName_FenroSpeedUpMessageBox, {bool(onCancel), IsWorthAVideo(mTime), mTime,
-											   OnEventCallBack(Bind<&BlockProgress::HandleSpeedUpCallback>(this))});
+	OpenWindow(enFuncName_FenroSpeedUpMessageBox,
+		{bool(onCancel), IsWorthAVideo(mTime), mTime, Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
 }
 
 void BlockProgress::ShowLevel(int element)
 {
 	const bool isHabitat = ElementFactory::GetInstance().isHabitat(element);
 	OpenWindow(isHabitat ? enFuncName_FenroHabitat : enFuncName_FenroLandscapeLevel,
-		{element, int(mTime), OnEventCallBack(Bind<&BlockProgress::HandleSpeedUpCallback>(this))});
+		{element, int(mTime), Bind<&BlockProgress::HandleSpeedUpCallback>(this)});
 }
 
 void BlockProgress::HandleSpeedUpCallback(enClickType type)

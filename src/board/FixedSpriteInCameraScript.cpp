@@ -4,12 +4,11 @@
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
-#include "engine/World.h"
+#include "windows/HomeScreen.h"
 
 DESCRIBE(FixedSpriteInCameraScript, mIsInUI, fTraScale, type, ScreenPosition)
 
 namespace {
-constexpr const char *PlaceOfTrash = "/UILoginRoot/Panel/Container/BottomRight/Trash";
 constexpr float DepthOverTrash = -4; // above the elements, below the one that is carried
 }
 
@@ -27,7 +26,7 @@ void FixedSpriteInCameraScript::OnLate()
 
 std::optional<Vec2> FixedSpriteInCameraScript::OverTrash() const
 {
-	const Ref<Object> trash = FindObject(PlaceOfTrash);
+	const Ref<Object> trash = homeScreen::Trash();
 	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
 	for (const Camera *camera : Camera::All())
 		if (trash && camera->layers.mask >> trash->GetLayer() & 1 && camera != board.Get())

@@ -8,11 +8,11 @@
 #include "elements/CostDiamondBubble.h"
 #include "elements/JumpNumManager.h"
 #include "engine/Random.h"
-#include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "windows/HomeScreen.h"
 
 namespace {
 void Gain(ePropId counter, int gain, const Object &block)
@@ -69,7 +69,7 @@ void BlockDisappearGainGold(const Object &block)
 void RecyclingGetGold(const Object &block)
 {
 	const int gold = RowOf(block).mDisappearGainGold;
-	const Ref<Object> door = FindObject("/UILoginRoot/Panel/Container/BottomLeft/Grid/SpecialActivity");
+	const Ref<Object> door = homeScreen::SpecialActivity();
 	if (!door)
 		return BlockDisappearGainGold(block);
 	BoardCounters::GetInstance().Add(eP_Gold, gold);

@@ -1,6 +1,6 @@
 #include "elements/CombineReport.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "elements/HealthBubble.h"
 #include "elements/JumpNumManager.h"
 #include "garden/BoardCounters.h"

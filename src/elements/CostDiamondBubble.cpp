@@ -1,11 +1,11 @@
 #include "elements/CostDiamondBubble.h"
 
 #include "board/TileMapEdit.h"
+#include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/QVAudioSgl.h"
 #include "elements/BubbleOffer.h"
 #include "elements/FreeLayer.h"
 #include "elements/HeldElement.h"

@@ -2,8 +2,8 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
-#include "core/QVAudioSgl.h"
 #include "elements/HeldElement.h"
 #include "records/gs_board.h"
 #include "windows/SampleTipsSgl.h"

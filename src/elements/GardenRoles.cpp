@@ -2,11 +2,11 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/QVAudioSgl.h"
 #include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
 #include "engine/Random.h"

@@ -3,7 +3,7 @@
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "elements/FreeLayer.h"
 #include "garden/PlayerMap.h"
 

@@ -5,16 +5,15 @@
 #include "elements/FenroHarvestTipScript.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "windows/HomeScreen.h"
 
 DESCRIBE(JumpNumManager)
 
 Vec3 JumpNumManager::OnScreens(Vec3 boardPosition)
 {
-	Ref<Object> screens = FindObject("/UILoginRoot/UICamera");
-	Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	Ref<Camera> eye = board ? board->EditCamera() : nullptr;
-	const Vec3 pixel = eye ? eye->WorldToScreen(boardPosition) : Vec3(0);
-	return screens ? Vec3(Vec2(screens->Get<Camera>()->ScreenToWorld(pixel)), 0) : Vec3(0);
+	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
+	const Ref<Camera> eye = board ? board->EditCamera() : nullptr;
+	return homeScreen::PlaceOfPixel(eye ? eye->WorldToScreen(boardPosition) : Vec3(0));
 }
 
 void JumpNumManager::PlayFenroHarvestTip(Vec3 position, int count, int itemID, float delay, float duration)
@@ -31,7 +30,7 @@ void JumpNumManager::PlaySuperFenroTip(Vec3 boardPosition, float delay, float du
 
 Ref<Object> JumpNumManager::AddTip(std::string_view templateName, Vec3 position)
 {
-	Ref<Object> root = FindObject("/UILoginRoot/TipRoot");
+	const Ref<Object> root = homeScreen::Tips();
 	Ref<Object> tip =
 		root ? AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, templateName).Template()) : nullptr;
 	if (tip)

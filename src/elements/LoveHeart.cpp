@@ -2,8 +2,8 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/QVAudioSgl.h"
 #include "core/Effects.h"
-#include "core/QVAudioSgl.h"
 #include "elements/FreeLayer.h"
 #include "elements/TuvoHouses.h"
 #include "engine/Random.h"

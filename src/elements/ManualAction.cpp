@@ -8,9 +8,9 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
+#include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
-#include "core/QVAudioSgl.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"
@@ -26,7 +26,7 @@
 #include "model/OpenFunctions.h"
 #include "model/PlayInfoData.h"
 #include "ui/TileMapSampleTipsSgl.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -61,7 +61,7 @@ void MoveToWorkerTarget()
 	if (PlayInfoData::iCurrentLevel() >= LevelToBuy && TileMapEditorManager::m_InProgressWorkerNum == OwnWorkers &&
 		BoardWorkers::GetInstance().Max() == OwnWorkers &&
 		!OpenFunctions::isFunctionOpen(GuideFunctionOpen_GuideBuyWorker)) {
-		guideScreens::PointAtWorkers();
+		homeScreen::PointAtWorkers();
 		return OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_GuideBuyWorker);
 	}
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
@@ -104,7 +104,7 @@ void ManualAction::HandleMapClickBlockEvent(const Ref<Object> &block)
 		.energy = row.mPhysicalCost,
 		.steps = row.mPhysicalCost > 0 ? mSteps : WorkSteps(),
 		.start = Bind<&ManualAction::OnBtnCallBack>(this),
-		.useHelper = FindHelper() ? Handler<>(Bind<&ManualAction::OnBtnUseAccCallBack>(this)) : nullptr});
+		.useHelper = FindHelper() ? Bind<&ManualAction::OnBtnUseAccCallBack>(this) : nullptr});
 	AdjustCamera();
 }
 

@@ -2,9 +2,9 @@
 
 #include "board/RecyclingUI.h"
 #include "config/PlayerFactory.h"
+#include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "elements/AfterClickOpetation.h"
 #include "elements/BlockGains.h"
 #include "elements/TimerDisappear.h"

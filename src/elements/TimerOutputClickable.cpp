@@ -1,9 +1,9 @@
 #include "elements/TimerOutputClickable.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/QVAudioSgl.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "elements/CustomerOrders.h"
 #include "engine/World.h"
 #include "garden/BoardCounters.h"

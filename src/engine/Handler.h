@@ -14,6 +14,7 @@ template <class... Args>
 class Handler {
 public:
 	using Call = void (*)(void *, Args...);
+	using Plain = Handler; // as which a Value keeps it, also when Bind made it
 
 	Handler() = default;
 	Handler(std::nullptr_t) {}
@@ -65,9 +66,10 @@ struct Bound;
 template <class Class, class... Args, void (Class::*Operation)(Args...)>
 struct Bound<Operation> : Handler<Args...> {
 	explicit Bound(Class *owner) : Handler<Args...>(owner, owner, &Call), owner(owner) {}
+	Bound(std::nullptr_t) {}
 	static void Call(void *object, Args... args) { (static_cast<Class *>(object)->*Operation)(args...); }
 
-	Class *owner;
+	Class *owner = nullptr;
 };
 template <class... Args, void (*Function)(Args...)>
 struct Bound<Function> : Handler<Args...> {

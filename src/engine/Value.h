@@ -8,13 +8,23 @@
 // Anything that an event, a button or a call by name may carry: a number, a text, a record, a list, a handle, or none.
 // Whoever receives one tests its kind: `if (const auto *award = value.As<Award>())`.
 class Value {
+	template <class T>
+	struct Kept {
+		using Type = T;
+	};
+	template <class T>
+	requires requires { typename T::Plain; }
+	struct Kept<T> {
+		using Type = typename T::Plain;
+	};
+
 public:
 	Value() = default;
 	Value(std::nullptr_t) {}
 	Value(const char *text) : mContent(std::string(text)) {}
 	template <class T>
 	requires(!std::same_as<std::decay_t<T>, Value> && !std::convertible_to<T, AnyRef>) Value(T &&content)
-		: mContent(std::forward<T>(content))
+		: mContent(std::in_place_type<typename Kept<std::decay_t<T>>::Type>, std::forward<T>(content))
 	{
 	}
 	template <class T>

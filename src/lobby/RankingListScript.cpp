@@ -1,8 +1,8 @@
 #include "lobby/RankingListScript.h"
 
 #include "config/FightTeamFactory.h"
+#include "config/GameTool.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"

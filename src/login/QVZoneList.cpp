@@ -1,10 +1,10 @@
 #include "login/QVZoneList.h"
 
+#include "config/PreRunManager.h"
 #include "config/enLanguage.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/PreRunManager.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Label.h"

@@ -1,7 +1,7 @@
 #include "login/StartBox.h"
 
+#include "config/PreRunManager.h"
 #include "config/enLanguage.h"
-#include "core/PreRunManager.h"
 #include "ui/UIMessageBoxSgl.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "login/UIDownLoad.h"
 
+#include "config/PreRunManager.h"
 #include "config/enLanguage.h"
 #include "core/AnalyticsManager.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/DownLoadProgress.h"
 #include "core/LocalConstKey.h"
-#include "core/PreRunManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"

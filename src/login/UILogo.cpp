@@ -1,11 +1,11 @@
 #include "login/UILogo.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/enLanguage.h"
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "core/QVAudioSgl.h"
 #include "core/VersionData.h"
 #include "engine/DateTime.h"
 #include "engine/Device.h"

@@ -1,7 +1,7 @@
 #include "model/BackgroundMusic.h"
 
 #include "config/PlayerFactory.h"
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 

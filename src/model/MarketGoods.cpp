@@ -1,6 +1,6 @@
 #include "model/MarketGoods.h"
 
-#include "core/GameTool.h"
+#include "config/GameTool.h"
 #include "core/Global.h"
 #include "engine/Random.h"
 #include "engine/Text.h"

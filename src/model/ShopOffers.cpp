@@ -1,8 +1,8 @@
 // The offers of ShopFactory: when a pack for real money is shown to the player.
 
+#include "config/GameTool.h"
 #include "config/GiftCondition.h"
 #include "config/PlayerFactory.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"

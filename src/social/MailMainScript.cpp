@@ -65,11 +65,6 @@ void SendDelete(const std::vector<std::string> &mails)
 }
 }
 
-void MailMainScript::HandleOpenMailEvent(const EventArgs_Mail_Open &event)
-{
-	Open(event.data);
-}
-
 void MailMainScript::Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data)
 {
 	Ref<MailMainScript> window = UIRootCacheManager::GetFunc<MailMainScript>();

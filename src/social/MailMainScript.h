@@ -12,7 +12,6 @@ class QVGridScript;
 class ScrollView;
 struct EventArgs_Mail_Delete;
 struct EventArgs_Mail_GetAttachment;
-struct EventArgs_Mail_Open;
 
 // The player's mail: the list, newest first, and beside it the one that is being read, with what is attached to it.
 // Asking the server for the list (CMD_MAIL_LIST) opens the window.
@@ -20,7 +19,6 @@ class MailMainScript : public FenroUI {
 public:
 	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
 	static void Close() { UIRootCacheManager::Close<MailMainScript>(); }
-	static void HandleOpenMailEvent(const EventArgs_Mail_Open &event); // of the screen over the home map
 	// The server says whether it may be taken. Its icons fly from a place on the screen, and the mail goes with it.
 	static void TakePresent(const GSProto::MailUnit &mail, Vec3 from);
 	// Of what came with a mail, the first chest is opened.

@@ -1,9 +1,9 @@
 #include "social/MailText.h"
 
+#include "config/GameTool.h"
 #include "config/MailFactory.h"
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
-#include "core/GameTool.h"
 #include "core/VersionData.h"
 #include "engine/Json.h"
 #include "engine/Text.h"

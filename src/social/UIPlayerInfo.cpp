@@ -1,10 +1,10 @@
 #include "social/UIPlayerInfo.h"
 
+#include "config/GameTool.h"
 #include "config/PlayerFactory.h"
 #include "config/SegmentManager.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
-#include "core/GameTool.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"

@@ -18,7 +18,7 @@
 #include "tilemap/CameraHandler.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 
 #include <algorithm>
 
@@ -115,7 +115,7 @@ Vec3 PlaceOf(int target)
 	if (target == GuideTarget_Land)
 		return PlaceOfLand();
 	if (target != GuideTarget_Chest)
-		return guideScreens::PlaceOf(target);
+		return homeScreen::PlaceOf(target);
 	const Ref<Object> chest = FirstOf({1800});
 	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
 }
@@ -219,10 +219,10 @@ bool guideActions::Do(const GuideAction &action)
 			LookAt(FirstOf(action.elements));
 		break;
 	case Action::Doors:
-		guideScreens::ShowDoors(action.text);
+		homeScreen::ShowDoors(action.text);
 		break;
 	case Action::MapScreen:
-		guideScreens::ShowMapScreen(action.number);
+		homeScreen::ShowMapScreen(action.number);
 		break;
 	case Action::Mask:
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
@@ -322,7 +322,7 @@ void guideActions::FreeHands()
 void guideActions::GiveBack()
 {
 	FreeHands();
-	guideScreens::ShowMapScreen(true);
+	homeScreen::ShowMapScreen(true);
 	BoardHints::GetInstance().DestroyArrowHints();
 	GuidePanelSgl::Hidden();
 }

@@ -21,7 +21,7 @@
 #include "tutorial/GuideActions.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/WorkerFigures.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
@@ -56,11 +56,11 @@ bool IsAnyThere(std::initializer_list<int> elements)
 	return std::ranges::any_of(elements, [](int element) { return FindOpenOrIsotope(*TheBoard(), element) != 0; });
 }
 
-using guideScreens::HasTask;
+using homeScreen::HasTask;
 
 bool HasNewTask(int task)
 {
-	return HasTask(task) && guideScreens::TaskProgress(task) == 0;
+	return HasTask(task) && homeScreen::TaskProgress(task) == 0;
 }
 
 bool IsClosed(int area)
@@ -138,7 +138,7 @@ int GuideManager::DueGuide() const
 	const bool isChestDue = HasTask(110);
 	if (OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market)
 			? isChestDue && IsAnyThere({1800})
-			: level >= 6 || (isChestDue && guideScreens::IsFreeChestThere()))
+			: level >= 6 || (isChestDue && homeScreen::IsFreeChestThere()))
 		return enGuide_GuideOpenChest;
 	if (level == 5 && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
 		return enGuide_GuideComposeMagicCrystal;
@@ -154,7 +154,7 @@ int GuideManager::DueGuide() const
 void GuideManager::CheckGuide()
 {
 	CancelCalls<&GuideManager::CheckGuide>();
-	if (guideScreens::IsOpening())
+	if (homeScreen::IsOpening())
 		return;
 	if (AreWindowsOpen())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
@@ -216,10 +216,10 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 // Between two tutorials there are windows that announce what comes, and then the next one shows what it needs.
 void GuideManager::ShowHomeScreen()
 {
-	if (AreWindowsOpen() || guideScreens::IsOpening())
+	if (AreWindowsOpen() || homeScreen::IsOpening())
 		CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 	else
-		guideScreens::ShowAllDoors();
+		homeScreen::ShowAllDoors();
 }
 
 void GuideManager::DoStep()
@@ -400,5 +400,5 @@ void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 		return;
 	profile->mGuideStep |= message.scUpdateGuideStep->iGuideStep;
 	OwnPlayer::Get()->SetPlayInfoData(profile);
-	guideScreens::CheckDoors();
+	homeScreen::CheckDoors();
 }

@@ -1,8 +1,8 @@
 #include "tutorial/RoleDialogScript.h"
 
 #include "config/LocManager.h"
+#include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
-#include "core/QVAudioSgl.h"
 #include "engine/MainQueue.h"
 #include "engine/Text.h"
 #include "engine/Time.h"

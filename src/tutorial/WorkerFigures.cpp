@@ -10,7 +10,7 @@
 #include "model/PlayInfoData.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
@@ -69,5 +69,5 @@ void WorkerFigures::UnlockWorkers()
 void WorkerFigures::CheckGuideOpenCloud()
 {
 	GuideManager::GuideStepFinish(enGuide_GuideOpenCloud, 4);
-	guideScreens::AnnounceWorkerTasks();
+	homeScreen::AnnounceWorkerTasks();
 }

@@ -1,7 +1,7 @@
 #include "ui/LevelProgressScript.h"
 
 #include "config/PlayerFactory.h"
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"

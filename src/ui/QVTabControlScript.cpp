@@ -1,6 +1,6 @@
 #include "ui/QVTabControlScript.h"
 
-#include "core/GameTool.h"
+#include "config/GameTool.h"
 #include "engine/Object.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -1,7 +1,7 @@
 #include "ui/RewardTag.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/ShopItemInfo.h"
-#include "core/QVAudioSgl.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"

@@ -1,6 +1,6 @@
 #include "ui/TuvoShowMessageSgl.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "ui/UITextureInfo.h"

@@ -1,7 +1,7 @@
 #include "ui/TypedText.h"
 
-#include "core/GameTool.h"
-#include "core/ReservedWordsManager.h"
+#include "config/GameTool.h"
+#include "config/ReservedWordsManager.h"
 #include "engine/ui/InputField.h"
 
 TypedText TypedText::Take(InputField &field, const Rule &rule)

@@ -1,6 +1,6 @@
 #include "ui/UIMessageBoxSgl.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 

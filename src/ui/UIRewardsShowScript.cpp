@@ -1,6 +1,6 @@
 #include "ui/UIRewardsShowScript.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"

@@ -1,6 +1,6 @@
 #include "windows/FenroUI.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Object.h"
 #include "engine/motion/Animator.h"
 

@@ -1,6 +1,6 @@
 #include "windows/SampleTipsSgl.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/PerRun.h"
 
 DESCRIBE(SampleTipsSgl)

@@ -1,8 +1,8 @@
 #include "windows/UIRootCacheManager.h"
 
+#include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/World.h"

@@ -1,7 +1,7 @@
 #include "windows/UIWindowSgl.h"
 
+#include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
-#include "core/QVAudioSgl.h"
 #include "core/Resources.h"
 #include "engine/Log.h"
 #include "engine/World.h"

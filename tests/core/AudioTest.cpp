@@ -1,8 +1,8 @@
 #include "config/TableFiles.h"
 
+#include "config/QVAudioSgl.h"
 #include "core/Audio3D.h"
 #include "core/LocalConstKey.h"
-#include "core/QVAudioSgl.h"
 #include "engine/Audio.h"
 
 using testing::ElementsAre;

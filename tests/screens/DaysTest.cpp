@@ -102,7 +102,7 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	constexpr int LevelOfTasks = 6;
 	constexpr const char *Door = "UILoginRoot/Panel/Container/BottomLeft/Grid/DailyTask/State/LabelName";
 	OwnProfile()->mPlayerLevel = LevelOfTasks;
-	guideScreens::CheckDoors();
+	homeScreen::CheckDoors();
 	server->HoldAnswers(GSProto::CMD_DAY_TASK_REQ);
 	OpenWindow(enFuncName_FenroDailyTask);
 	player.Pass(1);

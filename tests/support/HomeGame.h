@@ -11,7 +11,7 @@
 #include "support/ServedGame.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/UIRootCacheManager.h"
 
 #include <algorithm>
@@ -47,7 +47,7 @@ protected:
 		for (int guide = 0; guide < enGuide_GuideMax && !mWithGuides; guide++)
 			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
 		if (!mWithGuides)
-			guideScreens::ShowAllDoors();
+			homeScreen::ShowAllDoors();
 		if (!mWithWorkers)
 			TileMapEditorManager::instance->GetMap()->tuvos.clear();
 	}

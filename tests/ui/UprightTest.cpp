@@ -4,7 +4,7 @@
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "support/ScreenTest.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -17,10 +17,10 @@ using UprightTest = ScreenTest;
 TEST_F(UprightTest, CountersFitIntoEveryScreen)
 {
 	for (const Vec2 screen : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
-		guideScreens::ShowDoors("00011");
+		homeScreen::ShowDoors("00011");
 		ThisDevice().SetScreenSize(screen);
 		player.Pass(0.1f);
-		guideScreens::ShowDoors("11111");
+		homeScreen::ShowDoors("11111");
 		const Ref<Object> root = FindObject("/UILoginRoot");
 		const Rect all = root->Get<UIRoot>()->ScreenArea();
 		std::vector<Rect> places{Widget::AreaOfAll(*root->Find("Panel/Container/TopLeft/PlayInfo"))};

@@ -1,6 +1,6 @@
 #include "lobby/cells/VornNumAnimationScript.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"

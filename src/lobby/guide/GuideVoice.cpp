@@ -1,7 +1,7 @@
 #include "lobby/guide/GuideVoice.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/SoundManager.h"
-#include "core/QVAudioSgl.h"
 
 float guideVoice::Say(int row)
 {

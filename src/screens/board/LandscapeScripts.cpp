@@ -3,7 +3,7 @@
 #include "board/ActorAI.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 #include "elements/DevourBlock.h"
 #include "elements/FreeLayer.h"
 #include "engine/World.h"

@@ -17,7 +17,7 @@
 #include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FunctionItemScript.h"
 #include "ui/UITextureInfo.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
 
@@ -132,7 +132,7 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 		OpenWindow(enFuncName_FenroSetUp);
 		break;
 	case 37:
-		if (!guideScreens::PointAtMaps())
+		if (!homeScreen::PointAtMaps())
 			OpenWindow(enFuncName_FenroStaytuned);
 		break;
 	default:

@@ -1,9 +1,9 @@
 #include "screens/economy/FenroRotaryScript.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "config/enGlobal.h"
 #include "core/LocalConstKey.h"
-#include "core/QVAudioSgl.h"
 #include "core/ServerClock.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"

@@ -1,7 +1,7 @@
 #include "screens/economy/FenroStoreData.h"
 
+#include "config/GameTool.h"
 #include "config/TextOf.h"
-#include "core/GameTool.h"
 #include "engine/Text.h"
 #include "garden/MapMode.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"

@@ -1,9 +1,9 @@
 #include "screens/home/FenroActivityBtnScript.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"

@@ -11,7 +11,7 @@
 #include "screens/home/PlaneAnimation.h"
 #include "screens/home/UILogin.h"
 #include "tilemap/CameraHandler.h"
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 
 DESCRIBE(FenroGameOpenScript, Open, OnSkipClick)
 
@@ -50,7 +50,7 @@ void FenroGameOpenScript::Open()
 		waves->SetActive(false);
 	LetTouch(false);
 	UILogin::SetLoginUIState(false);
-	guideScreens::ShowDoors("00000 0000 000");
+	homeScreen::ShowDoors("00000 0000 000");
 	instance->Get<FenroGameOpenScript>()->CallLater<&FenroGameOpenScript::OnSkipClick>(Longest);
 }
 

@@ -1,10 +1,10 @@
 #include "screens/home/FenroTaskScript.h"
 
 #include "config/PlayerFactory.h"
+#include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/Global.h"
 #include "core/GlobalEventManager.h"
-#include "core/QVAudioSgl.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"

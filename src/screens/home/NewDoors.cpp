@@ -1,7 +1,7 @@
 #include "screens/home/NewDoors.h"
 
+#include "config/QVAudioSgl.h"
 #include "core/LocalConstKey.h"
-#include "core/QVAudioSgl.h"
 #include "core/enSound.h"
 #include "engine/Object.h"
 #include "model/PlayerNotes.h"

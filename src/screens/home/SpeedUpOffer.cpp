@@ -1,7 +1,7 @@
 #include "screens/home/SpeedUpOffer.h"
 
+#include "config/QVAudioSgl.h"
 #include "config/TimeTexts.h"
-#include "core/QVAudioSgl.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/PriceOfTime.h"

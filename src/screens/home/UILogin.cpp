@@ -31,7 +31,6 @@
 #include "screens/home/FenroSetUpScript.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
-#include "social/MailMainScript.h"
 #include "tutorial/GuideManager.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
@@ -96,7 +95,7 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UILogin::HandleResourceCollectEvent>(this)},
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UILogin::HandleNewElementEvent>(this)},
-		{EVENT_MAIL_OPEN, Bind<&MailMainScript::HandleOpenMailEvent>()},
+		{EVENT_MAIL_OPEN, Bind<&UILogin::HandleMailOpenEvent>(this)},
 		{EVENT_MAIL_REDPOINT, Bind<&UILogin::HandleMailRedEvent>(this)},
 		{EVENT_DAYTASK_REDPOINT, Bind<&UILogin::HandleDayTaskRedEvent>(this)},
 		{EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&UILogin::HandleDayTaskEvent>(this)},

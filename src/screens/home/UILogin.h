@@ -13,6 +13,7 @@ class TuvoCurrencyPropertyScript;
 struct EventArgs_Buy_Product_Finish;
 struct EventArgs_ClickBlockConfirm;
 struct EventArgs_DayTaskRedPoint;
+struct EventArgs_Mail_Open;
 struct EventArgs_Mail_RedNotice;
 struct EventArgs_PetEventInfo;
 struct EventArgs_PlayerDailyTaskQueue;
@@ -82,6 +83,7 @@ private:
 	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
 	void HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest);
 	void HandleNewElementEvent(int element);
+	void HandleMailOpenEvent(const EventArgs_Mail_Open &mails);
 	void HandleMailRedEvent(const EventArgs_Mail_RedNotice &news);
 	void HandleDayTaskRedEvent(const EventArgs_DayTaskRedPoint &news);
 	void HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news);

@@ -49,6 +49,12 @@ void UILogin::HandleNewElementEvent(int element)
 	RemoveShopAwards();
 }
 
+// Who has asked for the mails wants to read them.
+void UILogin::HandleMailOpenEvent(const EventArgs_Mail_Open &mails)
+{
+	OpenWindow(enFuncName_Mail, {mails.data});
+}
+
 void UILogin::HandleMailRedEvent(const EventArgs_Mail_RedNotice &news)
 {
 	SetUIState("TopRight/SpriteSetting/SpriteRed", news.b);

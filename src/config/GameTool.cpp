@@ -1,4 +1,4 @@
-#include "core/GameTool.h"
+#include "config/GameTool.h"
 
 #include "engine/FormatError.h"
 #include "engine/Log.h"

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/Math.h"
+#include "engine/Ref.h"
 
 #include <string_view>
 
-// What the tutorials and the board ask of the screens, which lie above them (src/screens/home/GuideScreens.cpp).
-// Without a home screen nothing happens.
-namespace guideScreens {
+class Object;
+
+// What the tutorials and the board ask of the screens, which lie above them (src/screens/home/HomeScreen.cpp). Nobody
+// else below names a part of the home screen. Without one nothing happens.
+namespace homeScreen {
 // The twelve parts of the home screen that a new player gets to see one after the other: workers, energy, magic sticks,
 // gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail. In this order 0 hides one, 1
 // shows it, and any other sign but a blank leaves it as it is.
@@ -36,4 +39,12 @@ bool IsOpening();
 
 // Where the button lies that a finger points at (GuideTarget).
 Vec3 PlaceOf(int target);
+
+// Where a pixel lies on the screen over the board.
+Vec3 PlaceOfPixel(Vec3 pixel);
+// What rises over the board and fades is hung on here.
+Ref<Object> Tips();
+// Where elements are thrown away, and the door of what is special this week; none while the screen has none.
+Ref<Object> Trash();
+Ref<Object> SpecialActivity();
 }

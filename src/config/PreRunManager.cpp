@@ -1,4 +1,4 @@
-#include "core/PreRunManager.h"
+#include "config/PreRunManager.h"
 
 #include "config/LocManager.h"
 

@@ -1,5 +1,6 @@
-#include "windows/GuideScreens.h"
+#include "windows/HomeScreen.h"
 
+#include "engine/Camera.h"
 #include "engine/Object.h"
 #include "engine/World.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
@@ -30,7 +31,7 @@ constexpr std::string_view doors[] = {
 };
 }
 
-void guideScreens::ShowDoors(std::string_view shown)
+void homeScreen::ShowDoors(std::string_view shown)
 {
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
 	if (!home)
@@ -46,48 +47,48 @@ void guideScreens::ShowDoors(std::string_view shown)
 	home->RepositionBottomLeft();
 }
 
-void guideScreens::ShowAllDoors()
+void homeScreen::ShowAllDoors()
 {
 	ShowDoors("11111 1111 111");
 	CheckDoors();
 }
 
-void guideScreens::CheckDoors()
+void homeScreen::CheckDoors()
 {
 	if (const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
 		home->CheckUIState();
 }
 
-void guideScreens::ShowMapScreen(bool isShown)
+void homeScreen::ShowMapScreen(bool isShown)
 {
 	if (const Ref<Object> screen = FindObject("/UILoginRoot/Panel"))
 		screen->Find("Container")->SetActive(isShown);
 }
 
-bool guideScreens::HasTask(int task)
+bool homeScreen::HasTask(int task)
 {
 	const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate();
 	return tasks && tasks->isGetTask(task);
 }
 
-int guideScreens::TaskProgress(int task)
+int homeScreen::TaskProgress(int task)
 {
 	const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate();
 	return tasks ? tasks->GetTaskProgress(task) : -1;
 }
 
-void guideScreens::AnnounceWorkerTasks()
+void homeScreen::AnnounceWorkerTasks()
 {
 	if (const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate())
 		tasks->OpenWorkerTask();
 }
 
-void guideScreens::PointAtWorkers()
+void homeScreen::PointAtWorkers()
 {
 	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(true);
 }
 
-bool guideScreens::PointAtMaps()
+bool homeScreen::PointAtMaps()
 {
 	constexpr float moment = 2;
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
@@ -99,17 +100,17 @@ bool guideScreens::PointAtMaps()
 	return true;
 }
 
-bool guideScreens::IsFreeChestThere()
+bool homeScreen::IsFreeChestThere()
 {
 	return FenroMarketScript::isGetFreeChest();
 }
 
-bool guideScreens::IsOpening()
+bool homeScreen::IsOpening()
 {
 	return FenroGameOpenScript::IsPlaying();
 }
 
-Vec3 guideScreens::PlaceOf(int target)
+Vec3 homeScreen::PlaceOf(int target)
 {
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
 	constexpr Vec3 rim{0, 28, 0}; // the hand lies above the door, and leaves it to be seen
@@ -127,4 +128,25 @@ Vec3 guideScreens::PlaceOf(int target)
 		return FenroChestMessageBoxScript::GetOpenBtn();
 	}
 	return Vec3(0);
+}
+
+Vec3 homeScreen::PlaceOfPixel(Vec3 pixel)
+{
+	const Ref<Object> eye = FindObject("/UILoginRoot/UICamera");
+	return eye ? Vec3(Vec2(eye->Get<Camera>()->ScreenToWorld(pixel)), 0) : Vec3(0);
+}
+
+Ref<Object> homeScreen::Tips()
+{
+	return FindObject("/UILoginRoot/TipRoot");
+}
+
+Ref<Object> homeScreen::Trash()
+{
+	return FindObject("/UILoginRoot/Panel/Container/BottomRight/Trash");
+}
+
+Ref<Object> homeScreen::SpecialActivity()
+{
+	return FindObject("/UILoginRoot/Panel/Container/BottomLeft/Grid/SpecialActivity");
 }

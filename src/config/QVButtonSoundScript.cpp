@@ -1,6 +1,6 @@
-#include "core/QVButtonSoundScript.h"
+#include "config/QVButtonSoundScript.h"
 
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 
 DESCRIBE(QVButtonSoundScript, buttonSoundID)
 

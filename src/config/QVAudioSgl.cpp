@@ -1,4 +1,4 @@
-#include "core/QVAudioSgl.h"
+#include "config/QVAudioSgl.h"
 
 #include "config/SoundManager.h"
 #include "core/AssetBundleMgr.h"

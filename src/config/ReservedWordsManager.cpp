@@ -1,4 +1,4 @@
-#include "core/ReservedWordsManager.h"
+#include "config/ReservedWordsManager.h"
 
 #include "core/BuildSystemConfig.h"
 
