@@ -85,7 +85,7 @@ void BlockDragging::OnLate()
 		return LetGo();
 	const bool isOverTrash = IsOverTrash();
 	if (isOverTrash)
-		mEdge.End();
+		mEdge.Pause();
 	else
 		mEdge.HoldAt(mPosition);
 	Carry();

@@ -81,12 +81,14 @@ TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
 	}
 }
 
-TEST_F(BoardTouchTest, AtTheEdgeTheViewMovesOnAndTheBlockStaysUnderTheFinger)
+TEST_F(BoardTouchTest, AtTheEdgeTheViewMovesOnOnceTheHandRests)
 {
 	const Vec2 edge = Window::DesignSize * Vec2(0.98f, 0.5f);
 	const Vec2 before = PlaceOf(flower);
 	Carry(seedling, edge);
-	player.Pass(0.5f);
+	player.Pass(0.2f);
+	EXPECT_EQ(PlaceOf(flower), before) << "whoever drops something there hits the place";
+	player.Pass(0.7f);
 	EXPECT_LT(PlaceOf(flower).x, before.x - 100);
 	EXPECT_LT(glm::distance(edge, Vec2(camera().WorldToScreen(BlockAt(seedling)->Position()))), 1);
 	player.MoveTo(Window::DesignSize / 2.f);
@@ -94,6 +96,24 @@ TEST_F(BoardTouchTest, AtTheEdgeTheViewMovesOnAndTheBlockStaysUnderTheFinger)
 	const Vec2 rested = PlaceOf(flower);
 	player.Pass(0.5f);
 	EXPECT_EQ(PlaceOf(flower), rested);
+}
+
+TEST_F(BoardTouchTest, WhatIsPickedUpAtTheEdgeMovesNothingUntilItHasLeftIt)
+{
+	const Vec2 edge = Window::DesignSize * Vec2(0.02f, 0.5f);
+	camera().GetObject().SetPosition(camera().GetObject().Position() +
+									 *camera().ScreenToRay(PlaceOf(seedling)).OnGround() -
+									 *camera().ScreenToRay(edge).OnGround());
+	player.Pass(0.1f);
+	ASSERT_LT(glm::distance(PlaceOf(seedling), edge), 2);
+	const Vec2 before = PlaceOf(flower);
+	Carry(seedling, edge + Vec2(30, 30));
+	player.Pass(1);
+	EXPECT_EQ(PlaceOf(flower), before);
+	player.MoveTo(Window::DesignSize / 2.f);
+	player.MoveTo(edge);
+	player.Pass(1);
+	EXPECT_GT(PlaceOf(flower).x, before.x + 100);
 }
 
 TEST_F(BoardTouchTest, ASecondFingerLetsGo)
