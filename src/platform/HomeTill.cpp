@@ -4,18 +4,22 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
+#include "core/ServerClock.h"
 #include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 #include <cstdio>
 
 namespace {
-constexpr int Question = 63230; // a text with the name and the price in it
+// Texts; the question has the price of a phone's store in it.
+constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, HadToday = 63234;
+constexpr int Diamonds = 0; // StoreItem::mType
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
 // to nobody else who plays on this device.
@@ -28,11 +32,25 @@ void NoteOrder(const std::string &product, const std::string &order)
 	PlayerNotes::Set("HomeTill " + product, order);
 }
 
-std::string PriceText(float price)
+std::string PriceOnPhones(float price)
 {
 	char text[32];
 	std::snprintf(text, sizeof text, "$%.2f", price);
 	return text;
+}
+
+int Today()
+{
+	return int(ServerClock::GetWallTimeS() / ServerClock::Day);
+}
+std::string DayNote(const std::string &product)
+{
+	return "HomeTill day " + product;
+}
+bool IsGoneToday(const std::string &product)
+{
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
+	return row && row->mType == Diamonds && PlayerNotes::GetNumber(DayNote(product)) == Today();
 }
 }
 
@@ -47,7 +65,6 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 			mProducts.push_back({.id = id,
 				.isAvailable = true,
 				.title = TextOf(row->mNameLocID),
-				.priceText = PriceText(row->mPrice),
 				.price = row->mPrice,
 				.currency = "USD"});
 	Later([this] {
@@ -58,10 +75,20 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 	});
 }
 
+std::vector<Product> HomeTill::Products() const
+{
+	for (const Product &product : mProducts)
+		Find(product.id);
+	return mProducts;
+}
+
 const Product *HomeTill::Find(const std::string &id) const
 {
 	const auto product = std::ranges::find(mProducts, id, &Product::id);
-	return product == mProducts.end() ? nullptr : &*product;
+	if (product == mProducts.end())
+		return nullptr;
+	product->priceText = TextOf(IsGoneToday(id) ? Tomorrow : FreeHere);
+	return &*product;
 }
 
 void HomeTill::Buy(const std::string &id)
@@ -69,9 +96,13 @@ void HomeTill::Buy(const std::string &id)
 	const Product *found = Find(id);
 	if (!found)
 		return;
+	if (IsGoneToday(id)) {
+		SampleTipsSgl::Open(TextOf(HadToday));
+		return mListener.purchaseFailed(*found, "the player had it today");
+	}
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = found->title,
-							  .mContent = Format(texts.GetText(Question), found->priceText),
+							  .mContent = Format(texts.GetText(Question), PriceOnPhones(found->price)),
 							  .mLeftBtnDes = texts.GetText(CommonText::No),
 							  .mRightBtnDes = texts.GetText(CommonText::Yes),
 							  .mShowClose = false}, // the screen waits for the answer
@@ -82,6 +113,8 @@ void HomeTill::Buy(const std::string &id)
 			const std::string order =
 				ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
 			NoteOrder(product.id, order);
+			PlayerNotes::Set(DayNote(product.id), Today());
+			mListener.started(*this); // it has another price now
 			HandOver(product, order);
 		});
 }

@@ -4,12 +4,13 @@
 
 #include <vector>
 
-// The till of this machine. It stands in for a phone's store: it shows what a pack costs there and asks whether the
-// player wants it, for nothing. Only the server at home takes its receipts.
+// The till of this machine. It stands in for a phone's store: it tells what a pack costs there, and hands it over for
+// nothing. So that the market keeps its sense it gives each pack of diamonds once a day. Only the server at home takes
+// its receipts.
 class HomeTill : public Purchases {
 public:
 	void Start(const std::vector<std::string> &products, Listener listener) override;
-	std::vector<Product> Products() const override { return mProducts; }
+	std::vector<Product> Products() const override;
 	const Product *Find(const std::string &id) const override;
 	void Buy(const std::string &id) override;
 	void Confirm(const std::string &id) override;
@@ -17,6 +18,6 @@ public:
 private:
 	void HandOver(const Product &product, const std::string &order);
 
-	std::vector<Product> mProducts;
+	mutable std::vector<Product> mProducts; // their prices follow the day
 	Listener mListener;
 };

@@ -1,4 +1,5 @@
 #include "config/LocManager.h"
+#include "core/BuildSystemConfig.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/rules/Search.h"
@@ -7,6 +8,7 @@
 #include "model/OncePack.h"
 #include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
+#include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "screens/economy/FenroMarketScript.h"
@@ -88,6 +90,27 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 		EXPECT_FALSE(pack->LiesInMarket());
 		EXPECT_TRUE(OpenFunctions::isFunctionOpen(pack->bought));
 	}
+}
+
+TEST_F(Market, EachPackOfDiamondsIsThereOnceADay)
+{
+	SetService<Purchases>(std::make_unique<HomeTill>());
+	IAPTools::GetInstance().Init();
+	player.Pass(0.3f);
+	const std::string pack = std::string(BuildSystemConfig::APP_ID) + ".pack1";
+	ASSERT_TRUE(Service<Purchases>().Find(pack));
+	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Free here");
+	const int diamonds = OwnProfile()->mDiamond;
+	IAPTools::BuyProduct(pack);
+	player.Pass(0.5f);
+	player.Click("MessageBox/Root/Frame/Right");
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Tomorrow");
+	IAPTools::BuyProduct(pack);
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/Right"));
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds + 60);
+	SetService<Purchases>(nullptr);
 }
 
 class EconomyWindows : public ScreenTest {};
