@@ -30,6 +30,7 @@ protected:
 private:
 	void SelectFirst(); // of a list that has changed
 	void Select(int index);
+	void ShowTools();
 	void ShowNothing();
 	void TellRedPoint() const;
 	void Read(GSProto::MailUnit &mail);

@@ -41,12 +41,6 @@ void UprightLayout::OnDestroyed()
 	ThisDevice().screenSizeChanged.Remove(Bind<&UprightLayout::Fit>(this));
 }
 
-void UprightLayout::SetOtherColumns(int count)
-{
-	mColumns = count;
-	FitColumns(mIsUpright ? columns : count);
-}
-
 void UprightLayout::Fit()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();

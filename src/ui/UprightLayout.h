@@ -17,9 +17,6 @@ public:
 	Vec2 size{0};
 	Vec3 place{0}; // 0: stays where it is
 
-	// Of the grid or list on this object, where the screen is not upright.
-	void SetOtherColumns(int count);
-
 protected:
 	void OnCreated() override;
 	void OnDestroyed() override;

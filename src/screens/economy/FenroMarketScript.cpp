@@ -33,7 +33,6 @@
 #include "tutorial/GuideManager.h"
 #include "ui/Countdown.h"
 #include "ui/UITabList.h"
-#include "ui/UprightLayout.h"
 #include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
@@ -43,7 +42,6 @@ DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSp
 	OnBuyUpdateClick)
 
 namespace {
-constexpr int MaxColumns = 5;
 constexpr int GiftKind = 3; // of StoreItem::mType
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
@@ -78,12 +76,6 @@ std::vector<int> StallsOfMap()
 const char *GiftNote()
 {
 	return OpenMap::IsMainGame() ? LocalConstKey::FenroNewShopGift : LocalConstKey::FenroNewInstanceShopGift;
-}
-
-// Two rows of the same length, if one is not enough for all.
-int ColumnsFor(int goods)
-{
-	return goods <= MaxColumns ? MaxColumns : std::min((goods + 1) / 2, MaxColumns);
 }
 
 bool IsFound(int shopId)
@@ -251,9 +243,6 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 		if (data.iShopID > 0 && data.iElementID >= 0)
 			AddCell(stall, grid, data);
 	}
-	if (const Ref<UprightLayout> layout = grid.GetObject().Get<UprightLayout>())
-		layout->SetOtherColumns(ColumnsFor(std::ranges::count_if(
-			grid.GetObject().Children(), [](const Ref<Object> &cell) { return !cell->IsMarked(); })));
 	grid.LayOut();
 }
 
@@ -370,11 +359,12 @@ void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 {
 	const bool isKnown = std::exchange(isSeen[&stall - stalls], true);
 	Object &container = *(this->*stall.page)->Find("Container");
+	constexpr float lastBegins = 0.15f, each = 0.15f;
 	for (int i = 0; i < container.ChildCount(); i++) {
 		auto &growth = container.Child(i).GetOrAdd<ScaleTween>();
 		growth.from = Vec3(isKnown ? 1 : 0);
-		growth.delay = isKnown ? 0 : 0.2f * i;
-		growth.duration = 0.4f;
+		growth.delay = isKnown ? 0 : lastBegins * i / container.ChildCount();
+		growth.duration = each;
 		growth.Restart();
 	}
 }
