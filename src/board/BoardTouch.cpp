@@ -61,12 +61,14 @@ void BoardTouch::OnCreated()
 void BoardTouch::OnStart()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
+	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr) {
+		view->onLeaves = [] { Tell(EVENT_MAP_TOUCH_BLOCK, nullptr); };
 		view->isTaken = [this](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
 			return !TileMapEditorManager::instance->IsGuest() &&
 				   (mTouched || hit.kind == BoardHit::Widget || CanPickUp(hit));
 		};
+	}
 }
 
 Ref<BlockDragging> BoardTouch::Hand() const

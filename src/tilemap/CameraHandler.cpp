@@ -187,6 +187,8 @@ void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
+	if (onLeaves && std::holds_alternative<Ref<Object>>(target) && !CheckPointInScreen(*cam, goal))
+		onLeaves();
 }
 
 void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds)
@@ -207,6 +209,8 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
 {
 	Stop();
+	if (onLeaves)
+		onLeaves();
 	FitShape();
 	mNearer = 1;
 	auto &way = GetObject().GetOrAdd<PositionTween>();

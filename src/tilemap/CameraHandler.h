@@ -27,6 +27,8 @@ public:
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
+	// Told when the view goes somewhere by itself: what was open over the place that it leaves, closes.
+	std::function<void()> onLeaves;
 
 	// Smoothly to a place and a size, from wherever it is. The intro shows the sea beyond the map.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);

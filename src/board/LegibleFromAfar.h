@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Component.h"
+
+// A panel over something on the board. When the view is far away it becomes larger than what it stands over, so that it
+// can still be read and touched.
+class LegibleFromAfar : public Component {
+protected:
+	void OnLate() override;
+
+private:
+	DESCRIBED(LegibleFromAfar, Component)
+};
