@@ -9,6 +9,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
+#include "engine/draw/Window.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/CombineHint.h"
@@ -110,6 +111,20 @@ bool IsOnLand(int target)
 	return target == GuideTarget_Chest || target == GuideTarget_Land;
 }
 
+// From the middle of a thing on the board to its lower third, in units of the screens.
+float OnThing()
+{
+	return 0.35f * Window::DesignSize.y / (2 * TileMapEditorManager::instance->EditCamera()->orthographicSize);
+}
+
+// The places on the market's door and on a land's button leave them to be seen already.
+float BesideOf(int target)
+{
+	if (target == GuideTarget_Market || target == GuideTarget_Land)
+		return 0;
+	return target == GuideTarget_Chest ? OnThing() : GuidePanelScript::OnButton;
+}
+
 Vec3 PlaceOf(int target)
 {
 	if (target == GuideTarget_Land)
@@ -120,17 +135,17 @@ Vec3 PlaceOf(int target)
 	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
 }
 
-void ShowFinger(int finger, Vec3 place, bool isOnLand)
+void ShowFinger(int finger, Vec3 place, bool isOnLand, float beside = GuidePanelScript::OnButton)
 {
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return;
 	if (finger == 1)
-		panel->PlayFingerClick(place);
+		panel->PlayFingerClick(place, beside);
 	else if (finger == 2)
-		panel->PlayFingerClick2(place);
+		panel->PlayFingerClick2(place, beside);
 	else
-		panel->PlayFingerClick3(place);
+		panel->PlayFingerClick3(place, beside);
 	if (isOnLand)
 		panel->HoldOnLand();
 }
@@ -157,7 +172,7 @@ bool PointAtEater(Cell cell, int finger)
 	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
 	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
 		return false;
-	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true);
+	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, OnThing());
 	return true;
 }
 
@@ -250,7 +265,8 @@ bool guideActions::Do(const GuideAction &action)
 			hints->DestroyArrowHints();
 		break;
 	case Action::FingerAt:
-		ShowFinger(action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]));
+		ShowFinger(
+			action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]), BesideOf(action.elements[0]));
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
 			panel && action.elements[0] == GuideTarget_Market)
 			panel->RestUnderWindows();
@@ -286,6 +302,8 @@ bool guideActions::Do(const GuideAction &action)
 		return goOnIf(!guides.ShowsPanel());
 	case Action::IfLevel:
 		return goOnIf(PlayInfoData::iCurrentLevel() == action.elements[0]);
+	case Action::IfDone:
+		return goOnIf(!homeScreen::HasTask(action.elements[0]));
 	case Action::IfOpen:
 		return goOnIf(OpenFunctions::isFunctionOpen(action.elements[0]));
 	case Action::OnlyWith:

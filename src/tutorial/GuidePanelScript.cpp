@@ -72,7 +72,17 @@ void GuidePanelScript::PlayMask()
 
 void GuidePanelScript::EndMask()
 {
-	if (mCurrentGuideObj && mCurrentGuideObj == GetObject().Find("Root/Mask"))
+	End("Mask");
+}
+
+void GuidePanelScript::EndDrag()
+{
+	End("Finger13");
+}
+
+void GuidePanelScript::End(std::string_view name)
+{
+	if (mCurrentGuideObj && mCurrentGuideObj == GetObject().Find("Root/" + std::string(name)))
 		OnClearCurrentGuideObj();
 }
 
@@ -81,7 +91,7 @@ Object &GuidePanelScript::Pointer() const
 	return *mCurrentGuideObj->Find("SpriteClick");
 }
 
-void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
+void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, float beside)
 {
 	Show(name, false);
 	if (!mCurrentGuideObj)
@@ -89,6 +99,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
 	Pointer().SetPosition(position);
 	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
 		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position)});
+	Pointer().SetPosition(Pointer().ToWorld({0, -beside, 0}));
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
 	if (Ref<AlphaTween> appearance = Pointer().Get<AlphaTween>())
@@ -97,7 +108,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position)
 
 void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
 {
-	ShowFinger("Finger4", position);
+	ShowFinger("Finger4", position, OnButton);
 	RestUnderWindows();
 	CallLater<&GuidePanelScript::HiddenGuideClick>(fTime);
 }

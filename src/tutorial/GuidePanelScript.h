@@ -21,10 +21,12 @@ class GuidePanelScript : public Component {
 public:
 	void PlayMask();
 	void EndMask();
+	// The hand covers nothing that it points at: its tip lies so far beside the middle, in units of the screens.
+	static constexpr float OnButton = 18;
 	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only, on the home screen.
-	void PlayFingerClick(Vec3 position) { ShowFinger("Finger", position); }
-	void PlayFingerClick2(Vec3 position) { ShowFinger("Finger2", position); }
-	void PlayFingerClick3(Vec3 position) { ShowFinger("Finger3", position); }
+	void PlayFingerClick(Vec3 position, float beside = OnButton) { ShowFinger("Finger", position, beside); }
+	void PlayFingerClick2(Vec3 position, float beside = OnButton) { ShowFinger("Finger2", position, beside); }
+	void PlayFingerClick3(Vec3 position, float beside = OnButton) { ShowFinger("Finger3", position, beside); }
 	void PlayFingerClick4(Vec3 position, float fTime);
 	void HiddenGuideClick();
 	// The finger shown now points at the land that lies below it, or at the home screen.
@@ -32,6 +34,7 @@ public:
 	void RestUnderWindows();
 	// A hand that carries an element from one place of the board to another, again and again.
 	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
+	void EndDrag(); // unless something else is shown by now
 
 	void ShowTips(const std::string &text);
 	void HiddenTips();
@@ -54,7 +57,8 @@ protected:
 
 private:
 	void Show(std::string_view name, bool restsUnderWindows);
-	void ShowFinger(std::string_view name, Vec3 position);
+	void End(std::string_view name);
+	void ShowFinger(std::string_view name, Vec3 position, float beside);
 	Object &Pointer() const;
 	void Finger13End();
 	void Finger13Start();

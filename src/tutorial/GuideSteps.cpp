@@ -93,6 +93,10 @@ Action IfLevel(int level, int step)
 {
 	return {.kind = Action::IfLevel, .number = step, .elements = {level}};
 }
+Action IfDone(int task, int step)
+{
+	return {.kind = Action::IfDone, .number = step, .elements = {task}};
+}
 Action IfOpen(GuideFunctionOpen feature, int step)
 {
 	return {.kind = Action::IfOpen, .number = step, .elements = {feature}};
@@ -125,6 +129,8 @@ constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
+
+constexpr int ChestTask = 110;
 
 // Texts.
 constexpr int CombineFive = 556, CombineDrops = 95;
@@ -198,8 +204,11 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenChest, 4}, {hideHint, FingerAt(2, GuideTarget_FreeChest)}},
 	{{enGuide_GuideOpenChest, 5}, {FingerAt(2, GuideTarget_OpenChest)}},
 	{{enGuide_GuideOpenChest, 6}, {freeView, Open(GuideFunctionOpen_Market), Go(7)}},
-	{{enGuide_GuideOpenChest, 7}, {hideHint, noArrows, Again(1, 1)}},
+	// What was in the chest is seen before anything else is asked for.
+	{{enGuide_GuideOpenChest, 7}, {hideHint, noArrows, Again(9, 2.5f)}},
 	{{enGuide_GuideOpenChest, 8}, {endOverlay, endAndCheck}},
+	{{enGuide_GuideOpenChest, 9}, {IfDone(ChestTask, 10), Go(1)}},
+	{{enGuide_GuideOpenChest, 10}, {freeView, freeTouches, Open(GuideFunctionOpen_Market), Go(8)}},
 
 	// A crystal stands for anything.
 	{{enGuide_GuideComposeMagicCrystal, 1},

@@ -44,6 +44,7 @@ struct GuideAction {
 		IfPanel, // the block that was tapped shows its panel
 		IfNoPanel,
 		IfLevel,  // exactly this one
+		IfDone,   // the player does not have this main task, or has it no more
 		IfOpen,   // this feature is open already
 		OnlyWith, // there are too few magic sticks, or the level is too low: the step waits for them
 		Go,       // to another step, at once

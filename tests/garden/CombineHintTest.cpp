@@ -36,6 +36,23 @@ TEST(CombineHint, ShowsADragThatCombines)
 	}
 }
 
+TEST(CombineHint, TheNearestMoveThatLeadsToAWantedElement)
+{
+	struct Case {
+		const char *what, *board;
+		std::optional<std::pair<Cell, Cell>> hint;
+	} cases[] = {
+		{"the lone one goes to the pair", "601 . . 601 601 . .", {{{0, 0}, {3, 0}}}},
+		{"any level helps", "603 . 602 602 . 602 .\n. . . . . . .\n601 601 . . 601 . .", {{{5, 0}, {2, 0}}}},
+		{"what is wanted is not used up", "603 603 603 601 601 . .", {}},
+		{"the third is too far away", "601 601 . . . . . . . . 601", {}},
+	};
+	for (const Case &test : cases) {
+		const std::optional<CombineHint> hint = FindMoveTowards(Board::FromText(test.board, book), 603, {0, 0});
+		EXPECT_EQ(hint ? std::optional(std::pair(hint->from, hint->to)) : std::nullopt, test.hint) << test.what;
+	}
+}
+
 TEST(CombineHint, AUniversalElementGoesToTheNearestPair)
 {
 	const Board board = Board::FromText("602 . 735 . .\n. . . . 602\n. . . . 602", book);

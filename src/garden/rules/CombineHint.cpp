@@ -28,6 +28,21 @@ std::optional<Cell> NearestCombining(const Board &board, PieceId piece, std::vec
 	return Nearest(cells, home);
 }
 
+constexpr int MostLevels = 12;
+
+bool LeadsTo(const Board &board, int element, int wanted)
+{
+	for (int level = 0; level < MostLevels; level++) {
+		const ElementRule *rule = board.RuleOf(element);
+		if (!rule || !rule->canCombine || rule->next < 1)
+			return false;
+		element = rule->next;
+		if (element == wanted)
+			return true;
+	}
+	return false;
+}
+
 int NearBlockIDCount(const Board &board, Cell cell, int element)
 {
 	return std::ranges::count_if(std::initializer_list<Cell>{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}, [&](Cell way) {
@@ -72,6 +87,30 @@ std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, 
 			continue;
 		if (const std::optional<Cell> to = NearestCombining(board, piece, CellsOf(board, partner)))
 			return CombineHint{from, *to};
+	}
+	return std::nullopt;
+}
+
+std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place)
+{
+	constexpr int reach = 6 * 6; // cells; both ends are in view
+	std::vector<Cell> useful;
+	for (PieceId piece : board.Pieces())
+		if (board.CanPickUp(piece) && LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
+			useful.push_back(board.Find(piece)->area.anchor);
+	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return Distance(cell, place); });
+	for (Cell to : useful) {
+		const PieceId goal = board.AnchoredAt(to);
+		if (board.GroupOf(goal, to).members.size() < 2)
+			continue;
+		std::vector<Cell> from = useful;
+		std::erase_if(from, [&](Cell cell) {
+			return cell == to || Distance(cell, to) > reach ||
+				   board.Find(board.AnchoredAt(cell))->element != board.Find(goal)->element ||
+				   board.PlanDrop(board.AnchoredAt(cell), to).kind != Board::Drop::Combines;
+		});
+		if (const std::optional<Cell> nearest = Nearest(from, to))
+			return CombineHint{*nearest, to};
 	}
 	return std::nullopt;
 }

@@ -12,6 +12,7 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"
+#include "tutorial/ShownMove.h"
 #include "ui/UIRichText.h"
 #include "ui/VornBagItemScript.h"
 
@@ -36,6 +37,8 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 {
 	const LocManager &texts = LocManager::GetInstance();
 	mFunction = row.mFunctionJump;
+	const std::vector<Award> wanted = ReadAwardList(row.mFindElement);
+	mWanted = wanted.empty() ? 0 : wanted[0].id;
 	FenroTaskItemScript::ShowIcon(*mBagItem, row);
 	mLabelNum->SetText(ToText(iCurProgress) + "/" + ToText(row.mMaxProgress));
 	mLabelName->SetText(texts.GetText(row.mAchievementTitleID));
@@ -69,5 +72,7 @@ void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 
 void FenroTaskInfoScript::OnFindClick()
 {
+	if (ShownMove::Show(mWanted))
+		return UIRootCacheManager::DoClear();
 	CoinInfoPanel::JumpToFunction(mFunction);
 }

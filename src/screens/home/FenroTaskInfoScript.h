@@ -35,6 +35,7 @@ private:
 	Ref<UIRichText> mLabelDes;
 
 	int mFunction = 0; // where it is done
+	int mWanted = 0;   // the element that it asks for, if it does
 
 	DESCRIBED(FenroTaskInfoScript, FenroUI)
 };
