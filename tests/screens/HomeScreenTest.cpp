@@ -2,7 +2,6 @@
 #include "board/TileMapEdit.h"
 #include "core/ServerClock.h"
 #include "engine/Device.h"
-#include "engine/ui/Grid.h"
 #include "engine/ui/Widget.h"
 #include "model/BagSystem.h"
 #include "model/ShopFactory.h"
@@ -132,7 +131,8 @@ TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 	for (const Object *group : {&events, &doors})
 		for (const Ref<Object> &door : group->Children())
 			door->SetActive(true);
-	events.Get<Grid>()->LayOut();
+	UILogin::GetInstance().RepositionBottomLeft();
+	player.Click("UILoginRoot/Panel/Container/BottomLeft/More");
 	auto areaOf = [&](const Object &door) { return screen.ToLocal(door, Widget::AreaOfAll(door)); };
 	for (const Vec2 size : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
 		ThisDevice().SetScreenSize(size);
@@ -170,4 +170,20 @@ TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 	EXPECT_TRUE(pointsAt("BottomRight/NewMapBtn"));
 	player.Pass(4);
 	EXPECT_FALSE(sign.IsActive());
+}
+
+TEST_F(HomeScreen, OffersLieBehindAHandleUntilSomebodyLooks)
+{
+	const std::string doors = "UILoginRoot/Panel/Container/BottomLeft/";
+	OwnProfile()->mPlayerLevel = 6;
+	UILogin::GetInstance().CheckUIState();
+	player.Pass(1.1f);
+	const auto isSeen = [&](const char *door) { return player.Find(doors + "Grid/" + door).LocalScale().x > 0; };
+	EXPECT_TRUE(isSeen("DailyTask"));
+	EXPECT_FALSE(isSeen("MonthCard"));
+	player.Click(doors + "More");
+	EXPECT_TRUE(isSeen("MonthCard"));
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	EXPECT_FALSE(isSeen("MonthCard"));
 }

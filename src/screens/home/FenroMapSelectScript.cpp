@@ -88,11 +88,15 @@ bool FenroMapSelectScript::IsHomeCalling()
 		   HasChest(PlayInfoData::iCurrentLevel() > 5 ? HomeChest : BeginnersChest);
 }
 
-bool FenroMapSelectScript::IsIslandCalling()
+bool FenroMapSelectScript::IsAnythingFreeOnIsland()
 {
 	return IsIslandOpen() && (LoginManager::isContainElement(false) || HasChest(IslandChest) ||
-								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward ||
-								 AdManager::GetInstance().IsAdCDReady("CornAd"));
+								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward);
+}
+
+bool FenroMapSelectScript::IsIslandCalling()
+{
+	return IsAnythingFreeOnIsland() || (IsIslandOpen() && AdManager::GetInstance().IsAdCDReady("CornAd"));
 }
 
 bool FenroMapSelectScript::IsFestivalCalling()

@@ -53,8 +53,11 @@ public:
 	static bool IsHomeCalling();
 	static bool IsIslandCalling();
 	static bool IsFestivalCalling();
+	// The same without what asks for a film.
+	static bool IsAnythingFree() { return IsAnythingFreeOnIsland() || IsFestivalCalling(); }
 
 private:
+	static bool IsAnythingFreeOnIsland();
 	void SetDisplay();
 
 	// Filled in by the template.

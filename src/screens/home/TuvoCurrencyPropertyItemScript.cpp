@@ -189,19 +189,23 @@ void TuvoCurrencyPropertyItemScript::ShowTime()
 	mLabelTime->SetText(timeTexts::Left(mShownTime));
 }
 
+bool TuvoCurrencyPropertyItemScript::IsEnergyFree()
+{
+	constexpr int firstLevel = 5;
+	return OpenMap::IsMainGame() && PlayInfoData::iCurrentLevel() >= firstLevel &&
+		   TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;
+}
+
 // There is energy for free, or for watching a video.
 void TuvoCurrencyPropertyItemScript::ShowRed()
 {
 	if (!OwnProfile())
 		return;
-	const int level = PlayInfoData::iCurrentLevel();
-	const bool isAdReady = AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame());
-	bool isWanted = isAdReady;
-	if (mItemID == CounterItem::Energy) {
-		const bool isGiftDue = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;
-		isWanted = (isGiftDue && level > 4) || (isAdReady && level > 5);
-	}
-	Show(mRedObj, isWanted && mAddObj->IsActive());
+	constexpr int levelOfFilms = 6;
+	const bool isHome = mItemID == CounterItem::Energy;
+	const bool isFilmReady = AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame()) &&
+							 (!isHome || PlayInfoData::iCurrentLevel() >= levelOfFilms);
+	Show(mRedObj, (isFilmReady || (isHome && IsEnergyFree())) && mAddObj->IsActive());
 }
 
 void TuvoCurrencyPropertyItemScript::AddVlaue(int share)

@@ -22,6 +22,9 @@ public:
 	int ShownCount() const { return mCount; }
 	Vec3 IconPos() const;
 
+	// The portion that comes by itself, on the home map, and there is room for it.
+	static bool IsEnergyFree();
+
 	// The finger that points the player here.
 	void OnFingerState(bool isShown);
 

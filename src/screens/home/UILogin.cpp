@@ -12,7 +12,6 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
-#include "engine/ui/Grid.h"
 #include "login/LoginManager.h"
 #include "model/Actor.h"
 #include "model/BackgroundMusic.h"
@@ -25,6 +24,7 @@
 #include "net/Request.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/ConsentScripts.h"
+#include "screens/home/DoorShelf.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
@@ -208,7 +208,7 @@ void UILogin::SetInstanceMapState()
 
 void UILogin::RepositionBottomLeft()
 {
-	GetUITra("BottomLeft/Grid")->Get<Grid>()->LayOut();
+	GetUITra("BottomLeft")->Get<DoorShelf>()->LayOut();
 }
 
 void UILogin::CheckNewLevel()

@@ -12,7 +12,6 @@
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
-#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
@@ -32,6 +31,7 @@
 #include "screens/home/ActivityHelpScripts.h"
 #include "screens/home/ConsentScripts.h"
 #include "screens/home/CounterFlight.h"
+#include "screens/home/DoorShelf.h"
 #include "screens/home/FenroActivityBtnScript.h"
 #include "screens/home/FenroActivityRewardScripts.h"
 #include "screens/home/FenroMapSelectScript.h"
@@ -206,13 +206,15 @@ void UINewMap::TimeUpdate()
 	if (left <= 0)
 		EndFestival();
 	const bool isOffered = row && row->mItemID > 0 && !BagSystem::GetBagItemInfo(row->mItemID);
-	if (!screenParts::ShowCountdown(GetObject(), "BottomRight/Grid/GiftActivity", isOffered ? left : 0) || !isOffered)
+	if (!screenParts::ShowCountdown(GetObject(), "BottomRight/Grid/GiftActivity", isOffered ? left : 0))
 		return;
-	if (const auto &pack = ShopFactory::GetInstance().GetStoreItem(row->mSaleGiftID))
+	const auto pack =
+		isOffered ? ShopFactory::GetInstance().GetStoreItem(row->mSaleGiftID) : RecordRef<QVGame::StoreItem>();
+	if (pack)
 		screenParts::Find(GetObject(), "BottomRight/Grid/GiftActivity/Texture")
 			->Get<Picture>()
 			->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, pack->mIcon).Picture());
-	screenParts::Find(GetObject(), "BottomRight/Grid")->Get<Grid>()->LayOut();
+	screenParts::Find(GetObject(), "BottomRight")->Get<DoorShelf>()->LayOut();
 }
 
 void UINewMap::SetUIState(bool isShown)
@@ -253,6 +255,7 @@ void UINewMap::CheckCornGiftState()
 		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
 			->Get<Label>()
 			->SetText(TextOf(pack->mNameLocID));
+	screenParts::Find(GetObject(), "BottomRight")->Get<DoorShelf>()->LayOut();
 }
 
 void UINewMap::CheckCornAdvertisingState()

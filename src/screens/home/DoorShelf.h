@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/Component.h"
+
+#include <vector>
+
+// The doors at a lower corner that come and go. The first three stand in sight; a small handle shows all others, and
+// how long each is still there. Offers for money always lie behind it. Any window folds them away again.
+//
+// Whoever shows or hides a door has them placed anew.
+class DoorShelf : public Component {
+public:
+	void LayOut();
+
+protected:
+	void OnStart() override { LayOut(); }
+	void OnFrame() override;
+
+private:
+	void OnHandleClick();
+	void Unfold(bool isUnfolded);
+	void Place(Object &door, Vec2 place, bool isShown);
+
+	// Filled in by the template.
+	std::vector<Ref<Object>> mDoors; // the most important first
+	std::vector<Ref<Object>> mOffers;
+	Ref<Object> mHandle;
+	float mNextDoor = 102; // below 0: from right to left
+
+	bool mIsUnfolded = false;
+
+	DESCRIBED(DoorShelf, Component)
+};
