@@ -192,8 +192,8 @@ void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
 
 void UIMessageBoxScript::Answer(enClickType type)
 {
-	const OnEventCallBack callback = std::exchange(onEventCallBack, {});
-	callback(type);
+	if (!AnswerOnce(onEventCallBack, type))
+		Close();
 }
 
 void UIMessageBoxScript::OnMidBtnEvent()

@@ -2,6 +2,19 @@
 
 #include "engine/Handler.h"
 
+#include <utility>
+
 // What the player has pressed in a window that asks something, and who hears of it.
 enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
 using OnEventCallBack = Handler<enClickType>;
+
+// Gives the one answer, however fast the player presses. Whoever has asked closes the window; false when he is gone, so
+// that it has to close by itself.
+inline bool AnswerOnce(OnEventCallBack &callback, enClickType answer)
+{
+	const OnEventCallBack asker = std::exchange(callback, {});
+	if (asker.HasLostOwner())
+		return false;
+	asker(answer);
+	return true;
+}

@@ -23,8 +23,8 @@
 // opening and the tutorials.
 class HomeGame : public ServedGame {
 protected:
-	explicit HomeGame(bool withWorkers = false, bool withGuides = false)
-		: mWithWorkers(withWorkers), mWithGuides(withGuides)
+	explicit HomeGame(bool withWorkers = false, bool withGuides = false, int level = 1)
+		: ServedGame(level), mWithWorkers(withWorkers), mWithGuides(withGuides)
 	{
 		server.atFrameEnd = [this] {
 			if (seesWindows)

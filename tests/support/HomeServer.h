@@ -22,10 +22,11 @@
 //     server->HoldAnswers(GSProto::CMD_RS_AUTH);
 class HomeServer {
 public:
-	explicit HomeServer(const std::string &file = ":memory:")
+	explicit HomeServer(const std::string &file = ":memory:", int level = 1)
 		: mServer({.dataFolder = BuildFolder() + "/data",
 			  .file = file,
 			  .clock = [this] { return mNow.load(); },
+			  .level = level,
 			  .checkSignIn = [](const GSProto::GameAccount &) { return true; }})
 	{
 		World::SetDrawing([this] {

@@ -18,7 +18,7 @@
 // The whole game with its home server beside it, from the logo on: LoadScene("UILogo") begins.
 class ServedGame : public testing::Test {
 protected:
-	ServedGame()
+	explicit ServedGame(int level = 1) : server(":memory:", level)
 	{
 		SetShippedFolder(BuildFolder() + "/data");
 		ConnectGameData();

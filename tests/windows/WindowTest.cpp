@@ -4,7 +4,11 @@
 #include "core/Resources.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
+#include "records/gs_shared.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
+#include "screens/economy/FenroMaterialMessageBoxScript.h"
+#include "screens/home/FenroActivityRewardScripts.h"
+#include "screens/home/FenroGoldMesssageBoxScript.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroRedWorkerScript.h"
 #include "screens/home/FenroStaytunedScript.h"
@@ -159,6 +163,28 @@ TEST_F(WindowTest, AWindowThatIsClosingOpensAgain)
 	player.Click("FenroStaytuned/Root/Frame/Close");
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroStaytuned"));
+}
+
+TEST_F(WindowTest, AQuestionClosesAlsoWhenWhoeverAskedIsGone)
+{
+	const Ref<Object> asker = NewObject("asker");
+	Widget &owner = asker->Add<Widget>();
+	const OnEventCallBack answered(&owner, &owner, [](void *, enClickType) { ADD_FAILURE() << "he is gone"; });
+	const std::vector<GSProto::AwardUnit> missing{{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 2}};
+	UIMessageBoxSgl::Open({.mShowClose = false}, answered);
+	FenroMaterialMessageBoxScript::Open(missing, answered);
+	FenroGoldMesssageBoxScript::Open(50, answered);
+	FenroActivityRewardMessageBoxScript::Open({.type = 7, .id = 601, .value = 1}, 5, answered, 1);
+	DestroyNow(asker);
+	player.Pass(1);
+	for (int i = 0; i < 4; i++) {
+		UIRootCacheManager::GoBack();
+		player.Pass(1);
+	}
+	player.Click("MessageBox/Root/Frame/Left");
+	player.Pass(1);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+	EXPECT_FALSE(player.Sees("MessageBox"));
 }
 
 TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)

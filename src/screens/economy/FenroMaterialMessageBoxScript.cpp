@@ -76,17 +76,23 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 void FenroMaterialMessageBoxScript::OnBtnClick()
 {
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
-		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
+		return Answer(enClickType::enType_YES);
 	ShowDiamondStore();
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
-	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
+	Answer(enClickType::enType_NO);
+}
+
+void FenroMaterialMessageBoxScript::Answer(enClickType answer)
+{
+	if (!AnswerOnce(mOnEventCallBack, answer))
+		CloseUI();
 }
 
 void FenroMaterialMessageBoxScript::OnRefuseClick()
 {
 	CancelAllCalls();
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 3);
-	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
+	Answer(enClickType::enType_NO);
 }
 
 void FenroMaterialMessageBoxScript::OnFindClick()

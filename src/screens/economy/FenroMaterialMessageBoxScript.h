@@ -26,6 +26,7 @@ private:
 	void OnCheckGuide();
 	void OnBtnClick();
 	void OnRefuseClick();
+	void Answer(enClickType answer);
 	void OnFindClick();
 	void ShowDiamondStore();
 

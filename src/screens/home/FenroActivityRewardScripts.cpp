@@ -87,8 +87,8 @@ void FenroActivityRewardScript::_Open(int type)
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
 	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsMainGame() ? eP_Energy : eP_ActivityInstanceEnergy;
-	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
 	isAnimation = false;
+	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
 }
 
 void FenroActivityRewardScript::CloseUI()
@@ -108,4 +108,12 @@ void FenroActivityRewardMessageBoxScript::Open(
 	window->mLabelNum->SetText("x" + ToText(award.value));
 	window->mLabelDiamond->SetText(ToText(diamond));
 	window->mLabelDes->SetText(TextOf(WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
+}
+
+// Whoever has said no may be asked again.
+void FenroActivityRewardMessageBoxScript::Answer(enClickType answer)
+{
+	OnEventCallBack asker = mCallBack;
+	if (!AnswerOnce(asker, answer))
+		CloseUI();
 }

@@ -43,8 +43,9 @@ public:
 	static void Close() { UIRootCacheManager::Close<FenroActivityRewardMessageBoxScript>(); }
 
 private:
-	void OnYesClick() { mCallBack(enClickType::enType_YES); }
-	void OnNoClick() { mCallBack(enClickType::enType_NO); }
+	void OnYesClick() { Answer(enClickType::enType_YES); }
+	void OnNoClick() { Answer(enClickType::enType_NO); }
+	void Answer(enClickType answer);
 
 	// Filled in by the template.
 	Ref<UITextureInfo> mTextureInfo;

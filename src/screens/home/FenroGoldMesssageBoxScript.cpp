@@ -33,7 +33,7 @@ void FenroGoldMesssageBoxScript::SetDisplay(int num)
 void FenroGoldMesssageBoxScript::OnBtnClick()
 {
 	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedDiamond)
-		return std::exchange(mOnEventCallBack, {})(enClickType::enType_YES);
+		return Answer(enClickType::enType_YES);
 	ShowDiamondStore();
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
 	OnRefuseClick();
@@ -41,7 +41,13 @@ void FenroGoldMesssageBoxScript::OnBtnClick()
 
 void FenroGoldMesssageBoxScript::OnRefuseClick()
 {
-	std::exchange(mOnEventCallBack, {})(enClickType::enType_NO); // one answer, however fast the player presses
+	Answer(enClickType::enType_NO);
+}
+
+void FenroGoldMesssageBoxScript::Answer(enClickType answer)
+{
+	if (!AnswerOnce(mOnEventCallBack, answer))
+		CloseUI();
 }
 
 void FenroGoldMesssageBoxScript::ShowDiamondStore()

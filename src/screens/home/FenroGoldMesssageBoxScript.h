@@ -17,6 +17,7 @@ private:
 	void SetDisplay(int num);
 	void OnBtnClick();
 	void OnRefuseClick();
+	void Answer(enClickType answer);
 	void ShowDiamondStore();
 
 	Ref<Label> mLabelTitle;
