@@ -21,6 +21,8 @@ GlobalEventManager &GlobalEventManager::UnSubscribeEvent(int iEventID, const Eve
 void GlobalEventManager::Raise(int event, const Value &args)
 {
 	mEventServerArray.at(event).ForEach([&](const EventNotify &listener) {
+		if (listener.HasLostOwner()) // destroyed in this frame, with all that he would show it on
+			return;
 		const AnyRef owner = listener.Owner();
 		try {
 			listener(event, args);

@@ -16,22 +16,35 @@ namespace {
 FrameReader reader;
 std::map<int, int> unanswered; // by command
 
+void LogFailure(const std::exception &error)
+{
+	LogError(std::string("Deserialize fail e ---") + error.what());
+}
+
+// A listener who fails keeps the message from nobody else.
+void TellAll(const GSProto::SCMessage &message)
+{
+	PBNetworkWrapper::mRecvEvent.ForEach([&](const Handler<const GSProto::SCMessage &> &listener) {
+		try {
+			listener(message);
+		} catch (const std::exception &error) {
+			LogFailure(error);
+			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
+		}
+	});
+}
+
 void Dispatch(std::string_view body)
 {
-	GSProto::SCMessage message;
-	bool isRead = false;
 	try {
 		if (IsBattleMessage(body))
 			return ReadBattleMessage(body);
-		message = Decode<GSProto::SCMessage>(body);
-		isRead = true;
+		const GSProto::SCMessage message = Decode<GSProto::SCMessage>(body);
 		if (auto asked = unanswered.find(message.iCmd); asked != unanswered.end() && asked->second > 0)
 			asked->second--;
-		PBNetworkWrapper::mRecvEvent.Raise(message);
+		TellAll(message);
 	} catch (const std::exception &error) {
-		LogError(std::string("Deserialize fail e ---") + error.what());
-		if (isRead)
-			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
+		LogFailure(error);
 	}
 }
 

@@ -3,6 +3,7 @@
 #include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/World.h"
@@ -324,7 +325,7 @@ void UIRootCacheManager::PayDebts()
 		return !isOpen(debt);
 	});
 	for (const Debt &debt : due)
-		debt.pay();
+		Guard(this, "the end of a window", debt.pay);
 }
 
 void UIRootCacheManager::OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID)

@@ -125,7 +125,7 @@ TEST_F(Messages, AfterOneThatFailsTheNextOnesCome)
 	PBNetworkWrapper::mRecvEvent.Add([&](const auto &message) { later.push_back(message.iCmd); });
 	Read(Answer(10042) + Frame("\xff\xff\xff") + Answer(12033));
 	EXPECT_THAT(commands, ElementsAre(10042, 12033));
-	EXPECT_THAT(later, ElementsAre(12033, 10012));
+	EXPECT_THAT(later, ElementsAre(10042, 12033, 10012)) << "a listener who fails keeps it from nobody else";
 	EXPECT_THAT(errors, ElementsAre("Deserialize fail e ---broken listener", "unPackMessage Cmd : 10042",
 							HasSubstr("Deserialize fail e ---")));
 }
