@@ -150,19 +150,21 @@ TEST_F(Mail, AMaterialGoesIntoTheBag)
 
 TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
 {
-	Receive({Letter("first"), Present("gold", 5), Letter("old", true), Letter("unread"), Present("more", 7)});
+	Receive({Letter("first"), Present("gold", 5), Letter("old", true), Letter("unread"), Present("more", 7),
+		Letter("sixth"), Letter("last")});
 	const int gold = Gold();
 	Open();
-	EXPECT_THAT(Titles(), ElementsAre("first", "gold", "old", "unread", "more"));
+	EXPECT_THAT(Titles(), ElementsAre("first", "gold", "old", "unread", "more", "sixth", "last"));
 	Save("mail_list");
 	player.Click(frame + "List/TidyUp");
 	player.Pass(0.2f);
-	EXPECT_THAT(Titles(), ElementsAre("gold", "unread", "more"));
+	EXPECT_THAT(Titles(), ElementsAre("gold", "unread", "more", "sixth", "last"));
 	player.Click(frame + "List/All");
 	Save("mail_chosen");
 	player.Click(frame + "List/Chosen");
 	player.Pass(0.2f);
 	EXPECT_THAT(Titles(), ElementsAre("gold", "more"));
+	EXPECT_FALSE(player.Sees(frame + "List/All")) << "there is nothing to choose among two";
 	player.Click(frame + "List/TakeAll");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 12);
