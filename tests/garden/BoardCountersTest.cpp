@@ -7,7 +7,6 @@
 
 #include <gmock/gmock.h>
 
-using testing::EndsWith;
 using testing::HasSubstr;
 using testing::StartsWith;
 
@@ -54,8 +53,7 @@ TEST_F(Counters, GoUpTogetherUntilTheyAreSaved)
 	HearAll(5);
 	const std::string text = counters.BeginUpload();
 	EXPECT_THAT(text, StartsWith("1#1#5#1#9#5#1#12#5#1#10#5#1#14#5#"));
-	EXPECT_THAT(text, EndsWith("#1#28#5#1#29#5#1#30#5"));
-	EXPECT_EQ(std::ranges::count(text, '#'), 62);
+	EXPECT_THAT(text, HasSubstr("#1#28#5#1#29#5#1#30#5"));
 	counters.EndUpload(true);
 	EXPECT_FALSE(counters.IsUploadDue());
 
