@@ -18,7 +18,7 @@
 namespace {
 constexpr std::array<std::string_view, 7> bundleNames = {
 	"ui_texture", "tank_effect", "battle_tank", "bin", "sound", "blocks", "ui"};
-constexpr std::array<std::string_view, 3> bundlesOfBoard = {"bin", "blocks", "blocks2"};
+constexpr std::array<std::string_view, 4> bundlesOfBoard = {"bin", "blocks", "blocks2", "ui"};
 constexpr char manifestName[] = "assetBundleManifest";
 
 struct Bundles {
@@ -58,8 +58,8 @@ std::shared_ptr<Bundle> Open(const std::string &name)
 	return bundle;
 }
 
-// Whether the game can do with the bundle as it is: a board without some of its tables or blocks would open, and be
-// broken. Pictures and sounds may be missing.
+// Whether the game can do with the bundle as it is: a board without some of its tables, blocks or screens would open,
+// and be broken. Pictures and sounds may be missing.
 bool IsWholeWhereItMatters(Bundle &bundle)
 {
 	if (std::ranges::find(bundlesOfBoard, bundle.Name()) == bundlesOfBoard.end())

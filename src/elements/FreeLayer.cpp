@@ -136,13 +136,13 @@ void FreeLayer::Keep(int element, Vec3 place)
 
 void FreeLayer::BringElement(int element, Vec3 from)
 {
-	const Vec3 place = BesideOtherBubbles(TileMapEdit::MiddleOfView());
-	const Ref<ActorAI> bubble = CreateElementBubble(element, 1, place);
+	const Ref<ActorAI> bubble = CreateElementBubble(element, 1, TileMapEdit::MiddleOfView());
 	if (!bubble)
 		return;
 	AddBornEffect(bubble->GetObject());
 	if (from != Vec3(0))
-		TraMoveTween::GenerateDropMoveTask(bubble->GetObject(), from, place, TileMapEdit::s_BlockMoveDt, {});
+		TraMoveTween::GenerateDropMoveTask(
+			bubble->GetObject(), from, bubble->GetObject().LocalPosition(), TileMapEdit::s_BlockMoveDt, {});
 }
 
 void FreeLayer::OnCreated()

@@ -19,6 +19,7 @@ struct HandDrivenClock {
 	DateTime begin;
 	double real; // the frames' clock at that moment
 	int zoneSeconds;
+	double uptime; // at the same moment
 };
 std::optional<HandDrivenClock> handDriven;
 
@@ -55,6 +56,15 @@ DateTime DateTime::UtcNow()
 		return handDriven->begin.PlusSeconds(Time::Real() - handDriven->real);
 	const auto sinceUnixStart = duration_cast<nanoseconds>(system_clock::now().time_since_epoch());
 	return DateTime(UnixStart().mTicks + sinceUnixStart.count() / 100);
+}
+
+double DateTime::Uptime()
+{
+	if (handDriven)
+		return handDriven->uptime + Time::Real() - handDriven->real;
+	timespec time{};
+	clock_gettime(CLOCK_BOOTTIME, &time);
+	return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 DateTime DateTime::ToLocal() const
@@ -104,10 +114,16 @@ std::string DateTime::ToText() const
 
 void DateTime::SetClock(DateTime utc, int zoneSeconds)
 {
-	handDriven = {utc, Time::Real(), zoneSeconds};
+	handDriven = {utc, Time::Real(), zoneSeconds, Uptime()};
 }
 
 void DateTime::SetClock()
 {
 	handDriven.reset();
+}
+
+void DateTime::PassSleep(double seconds)
+{
+	SetClock(UtcNow().PlusSeconds(seconds), ZoneSeconds(UtcNow()));
+	handDriven->uptime += seconds;
 }

@@ -20,6 +20,10 @@ public:
 	// 1970-01-01, from which servers count.
 	static DateTime UnixStart() { return DateTime(621355968000000000); }
 
+	// Seconds on a clock that nobody can set, and that goes on while the machine sleeps. Only differences mean
+	// anything.
+	static double Uptime();
+
 	// From UTC to the device's time zone, with the summer time of that day.
 	DateTime ToLocal() const;
 	// To the whole millisecond.
@@ -45,6 +49,7 @@ public:
 	// to UTC. The second form brings the device's clock back.
 	static void SetClock(DateTime utc, int zoneSeconds = 0);
 	static void SetClock();
+	static void PassSleep(double seconds); // both clocks go on, and no frame does
 
 private:
 	std::int64_t mTicks = 0;

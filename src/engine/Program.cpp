@@ -2,6 +2,7 @@
 
 #include "engine/Audio.h"
 #include "engine/Camera.h"
+#include "engine/DateTime.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -209,15 +210,17 @@ bool IsWantedAgain()
 	return isWanted;
 }
 
-// The clock of the frames stands still while the machine sleeps, the one on the wall does not.
+// The clock of the frames stands still while the machine sleeps, the other one does not. The one on the wall can be
+// set.
 struct Moment {
 	Clock::time_point frames = Clock::now();
-	std::chrono::system_clock::time_point wall = std::chrono::system_clock::now();
+	double uptime = DateTime::Uptime();
 
 	bool HasSleptSince(const Moment &last) const
 	{
-		constexpr std::chrono::seconds shortestSleep(3);
-		return wall - last.wall > frames - last.frames + shortestSleep;
+		constexpr double shortestSleep = 3;
+		const double awake = std::chrono::duration<double>(frames - last.frames).count();
+		return uptime - last.uptime > awake + shortestSleep;
 	}
 };
 

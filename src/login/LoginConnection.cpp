@@ -144,7 +144,7 @@ void LoginManager::OnPause(bool isPaused)
 		mPauseTime = mLastFrame;
 	if (!isBack || mLoginState == enLoginState_Begin)
 		return;
-	const double away = DateTime::UtcNow().SecondsSince(mPauseTime);
+	const double away = DateTime::Uptime() - mPauseTime;
 	const bool isLong = away > LongestPause;
 	if (isLong && !isCallSDKing)
 		return ReturnToLogo();

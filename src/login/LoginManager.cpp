@@ -96,7 +96,7 @@ void LoginManager::OnDestroyed()
 void LoginManager::OnFrame()
 {
 	ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
-	mLastFrame = DateTime::UtcNow();
+	mLastFrame = DateTime::Uptime();
 	const bool wasBackKeyHeld = std::exchange(mIsBackKeyHeld, Input::IsBackKeyHeld());
 	if (mIsBackKeyHeld && !wasBackKeyHeld && !UIRootCacheManager::GoBack())
 		ConfirmExitGame();

@@ -231,7 +231,7 @@ private:
 	int mPongTime = 0;        // the frame of the last sign of life from the server
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mIsBackKeyHeld = false;
-	DateTime mLastFrame = DateTime::UtcNow(); // a machine that falls asleep does not say so before
+	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not say so before
 	bool mbPause = false;
 	int mKickOffText = 0;
 

@@ -382,7 +382,7 @@ void Ledger::OnReceive(const SCMessage &message)
 		const bool isDone = !trace || !trace->result || trace->result(message) == 0;
 		// Refused now, the first question had counted, and only its answer was lost.
 		if (!isDone && asked->deal.isAskedAgain && trace->answer)
-			PBNetworkWrapper::mRecvEvent.Raise(trace->answer(request, message));
+			PBNetworkWrapper::Tell(trace->answer(request, message));
 		else
 			OnAnswer(asked, isDone || asked->deal.isAskedAgain);
 	} else if (message.iCmd == CMD_ERROR_MSG) {
@@ -408,7 +408,7 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 		return *isDone ? OnAnswer(entry, false) : Retry(entry);
 	}
 	if (*isDone) // all who act on an answer hear it now; this ledger, too
-		PBNetworkWrapper::mRecvEvent.Raise(trace.answer(request, records));
+		PBNetworkWrapper::Tell(trace.answer(request, records));
 	else
 		Retry(entry);
 }

@@ -161,6 +161,9 @@ std::optional<bool> FindPurchase(const CSMessage &request, const Kept::Deal &dea
 {
 	Counts had = CountsOf(Before(deal).bought), has = CountsOf(Now(records).bought);
 	const Counts rows = RowsIn(*request.buyShopItem);
+	// What was sold is forgotten at midnight, and cannot tell any more.
+	if (std::ranges::any_of(had, [&](const auto &row) { return has[row.first] < row.second; }))
+		return true;
 	return !rows.empty() && std::ranges::all_of(rows, [&](const auto &row) { return has[row.first] > had[row.first]; });
 }
 SCMessage PurchaseAnswer(const CSMessage &request, const SCMessage &records)

@@ -26,7 +26,7 @@ namespace {
 // Another word for the answer to a purchase.
 void OnReceipt(const SCMessage &message)
 {
-	PBNetworkWrapper::mRecvEvent.Raise({.iCmd = CMD_BUY_PRODUCT,
+	PBNetworkWrapper::Tell({.iCmd = CMD_BUY_PRODUCT,
 		.scBuyProduct = CMD_BUY_PRODUCT_SC{
 			.iResult = message.scBuyReceipt->iResult, .strProductID = message.scBuyReceipt->strProductID}});
 }

@@ -21,28 +21,15 @@ void LogFailure(const std::exception &error)
 	LogError(std::string("Deserialize fail e ---") + error.what());
 }
 
-// A listener who fails keeps the message from nobody else.
-void TellAll(const GSProto::SCMessage &message)
-{
-	PBNetworkWrapper::mRecvEvent.ForEach([&](const Handler<const GSProto::SCMessage &> &listener) {
-		try {
-			listener(message);
-		} catch (const std::exception &error) {
-			LogFailure(error);
-			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
-		}
-	});
-}
-
 void Dispatch(std::string_view body)
 {
 	try {
 		if (IsBattleMessage(body))
 			return ReadBattleMessage(body);
-		const GSProto::SCMessage message = Decode<GSProto::SCMessage>(body);
+		const auto message = Decode<GSProto::SCMessage>(body);
 		if (auto asked = unanswered.find(message.iCmd); asked != unanswered.end() && asked->second > 0)
 			asked->second--;
-		TellAll(message);
+		PBNetworkWrapper::Tell(message);
 	} catch (const std::exception &error) {
 		LogFailure(error);
 	}
@@ -108,6 +95,18 @@ int Unanswered(int command)
 {
 	const auto asked = unanswered.find(command);
 	return asked == unanswered.end() ? 0 : asked->second;
+}
+
+void PBNetworkWrapper::Tell(const GSProto::SCMessage &message)
+{
+	mRecvEvent.ForEach([&](const Handler<const GSProto::SCMessage &> &listener) {
+		try {
+			listener(message);
+		} catch (const std::exception &error) {
+			LogFailure(error);
+			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
+		}
+	});
 }
 
 void PBNetworkWrapper::Init()

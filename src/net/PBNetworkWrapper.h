@@ -18,7 +18,7 @@ struct SCMessage;
 //
 //     PBNetworkWrapper::mRecvEvent.Add(Bind<&BagSystem::OnBagSystemRecvPackage>(this));
 //
-// All listeners run on the main thread. A listener that fails keeps those after it from hearing that one message.
+// All listeners run on the main thread.
 class PBNetworkWrapper {
 public:
 	// Begins to hear the transport. The login manager calls it at the start.
@@ -30,6 +30,8 @@ public:
 	static bool SendData(const GSProto::CSMessage &message);
 
 	inline static Multicast<const GSProto::SCMessage &> mRecvEvent;
+	// To all of them, as if the server had said it. One that fails keeps it from nobody else.
+	static void Tell(const GSProto::SCMessage &message);
 	// As in QVNetworkManager.
 	inline static Multicast<bool> mConnectEvent;
 	inline static Multicast<> mCloseEvent;

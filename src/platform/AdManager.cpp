@@ -115,7 +115,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 void AdManager::HandleClosed()
 {
 	isCallSDKing = false;
-	mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::Uptime();
 	if (Time::Real() - mTimeSeconds > SurelyWatched)
 		Tell(EVENT_GLOBAL_AD_WATCHED);
 	Tell(EVENT_GLOBAL_AD_CLOSED);

@@ -157,7 +157,7 @@ void IAPTools::BuyProductByID(
 void IAPTools::HandlePurchaseFailed(const Product &product, const std::string &reason)
 {
 	LogInfo(product.id + " was not bought: " + reason);
-	mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::Uptime();
 	UINetTipsSgl::Hidden();
 }
 
@@ -175,7 +175,7 @@ void IAPTools::HandleDelivered(Delivery &delivery)
 // The time in the store's own windows is no absence.
 void IAPTools::ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn)
 {
-	mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::Uptime();
 	UINetTipsSgl::Hidden();
 	Preferences::SetText("orderSn", orderSn); // for the report of what was earned
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);

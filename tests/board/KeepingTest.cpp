@@ -8,6 +8,7 @@
 #include "engine/Notebook.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
 #include "model/ActivityManager.h"
@@ -123,7 +124,13 @@ protected:
 
 	bool Settle()
 	{
-		return player.PassUntil([] { return IsAnywhere() && !BoardSession::GetInstance().HasUnsaved(); }, 200);
+		return player.PassUntil(
+			[] {
+				const BoardCounters &counters = BoardCounters::GetInstance();
+				return IsAnywhere() && !BoardSession::GetInstance().HasUnsaved() && counters.IsKnown(eP_Gold) &&
+					   counters.IsKnown(eP_Diamond);
+			},
+			200);
 	}
 
 	void DoSomething()
@@ -182,7 +189,11 @@ protected:
 		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
 	static bool IsAnywhere() { return TileMapEditorManager::instance && BoardStands(); }
-	static bool IsHome() { return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == eMM_MainGame; }
+	// And not on the way from there.
+	static bool IsHome()
+	{
+		return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == eMM_MainGame && OpenMap::IsMainGame();
+	}
 	void Play(int frames)
 	{
 		for (; frames > 0; frames--) {

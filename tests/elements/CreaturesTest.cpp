@@ -139,7 +139,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	Save("energy");
 	const int had = Get(eP_Energy);
 	Tap(*energy);
-	EXPECT_EQ(Get(eP_Energy), had + 3);
+	EXPECT_NEAR(Get(eP_Energy) - had, 3.5, 0.5) << "one may have recovered meanwhile";
 }
 
 struct WithFilms {

@@ -291,7 +291,7 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 	const auto pause = [](double seconds) {
 		return [seconds] {
 			World::SetPaused(true);
-			DateTime::SetClock(DateTime::UtcNow().PlusSeconds(seconds));
+			DateTime::PassSleep(seconds);
 			World::SetPaused(false);
 		};
 	};
@@ -313,6 +313,13 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 			[] { ThisDevice().SetServer("127.0.0.1"); }, {{0, noNetwork}, {18, "board"}}, 1},
 		{"ten seconds in the background", pause(10), 1, nothing, {}, 0},
 		{"nearly three minutes there", pause(170), 1, nothing, {}, 0},
+		{"the clock on the wall is set forward there",
+			[] {
+				World::SetPaused(true);
+				DateTime::SetClock(DateTime::UtcNow().PlusSeconds(400));
+				World::SetPaused(false);
+			},
+			1, nothing, {}, 0},
 		{"four minutes, to sign in elsewhere",
 			[&] {
 				isCallSDKing = true;
@@ -597,6 +604,18 @@ TEST_F(RoadTest, DamagedFilesAreReadAgainWhenThePlayerWants)
 	player.Pass(2);
 	EXPECT_EQ(BoxText(),
 		"Some of the game's files cannot be read. If trying again does not help, please install the game again.");
+	// One wrong byte in the screens, and the board would come up without its counters.
+	fs::create_directory(folder / "Android");
+	for (const auto &file : fs::directory_iterator(whole / "Android"))
+		fs::create_symlink(file.path(), folder / "Android" / file.path().filename());
+	std::string screens = ReadFile(whole / "Android/ui").value();
+	screens[screens.size() / 2] ^= 1;
+	fs::remove(folder / "Android/ui");
+	ASSERT_TRUE(WriteFile(folder / "Android/ui", screens));
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(2);
+	EXPECT_THAT(BoxText(), HasSubstr("cannot be read"));
+	fs::remove_all(folder / "Android");
 	fs::create_symlink(whole / "Android", folder / "Android");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));

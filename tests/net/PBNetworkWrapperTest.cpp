@@ -115,7 +115,7 @@ TEST_F(Messages, ARequestOnTheWire)
 	EXPECT_THAT(errors, ElementsAre(HasSubstr("Send Fail|")));
 }
 
-TEST_F(Messages, AfterOneThatFailsTheNextOnesCome)
+TEST_F(Messages, AListenerThatFailsFailsAlone)
 {
 	PBNetworkWrapper::mRecvEvent.Add([](const auto &message) {
 		if (message.iCmd == 10042)

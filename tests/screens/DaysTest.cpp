@@ -160,7 +160,7 @@ TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 		const std::vector<int> before = clocks();
 		EXPECT_FALSE(before.empty());
 		World::SetPaused(true);
-		DateTime::SetClock(DateTime::UtcNow().PlusSeconds(Pause));
+		DateTime::PassSleep(Pause);
 		server.PassTime(Pause);
 		World::SetPaused(false);
 		player.Pass(0.2f);

@@ -103,6 +103,7 @@ bool NoteSteps(const std::string &steps)
 			EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{numbers[0], numbers[1], numbers[2]});
 	return true;
 }
+constexpr char StepsDeal[] = "steps of an activity";
 const Deed takeSteps("take steps of an activity", &NoteSteps, Deed::Anywhere);
 }
 
@@ -304,7 +305,7 @@ void FenroActivityScript::Take()
 		return EndLeftReward();
 	Deal deal{.deed = &takeSteps,
 		.about = ToText(mType) + "#" + ToText(claim.taken) + "#" + ToText(claim.passTaken),
-		.once = "steps of an activity",
+		.once = StepsDeal,
 		.onEnd = Bind<&FenroActivityScript::Finish>(this)};
 	if (Ledger::IsUnderway(deal.once))
 		return;
@@ -353,9 +354,15 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 	if (answer == enClickType::enType_YES) {
 		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 		const int price = Global::SplitToIntArray(row->mDiamond, '#').at(mPlace.reached);
-		return ShopFactory::RemoveResource(
-			{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = price}},
-			Bind<&FenroActivityScript::RemoveDiamondSuccess>(this));
+		const GSProto::AwardUnit cost{
+			.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = price};
+		// While other steps are being taken this one would be forgotten with the window.
+		return ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
+			if (self && !(isPaid && Ledger::IsUnderway(StepsDeal)))
+				self->RemoveDiamondSuccess(isPaid);
+			else if (isPaid)
+				ShopFactory::AddResource({cost}, {});
+		});
 	}
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = texts.GetText(CommonText::Notice),

@@ -69,7 +69,7 @@ void Toggle(const char *note)
 void ComeBack()
 {
 	isCallSDKing = false;
-	mPauseTime = DateTime::UtcNow();
+	mPauseTime = DateTime::Uptime();
 	LoginManager::GetInstance().StartPingTick(0);
 }
 }
