@@ -1,3 +1,4 @@
+#include "net/HomeUser.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
@@ -47,13 +48,12 @@ void QueryBinding(Request &request)
 void Bind(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqBindAccount->account;
-	std::string signIn = SignInOf(wanted);
 	auto &answer = request.Answer(&GSProto::SCMessage::scBindAccount);
-	if (signIn.empty() || !IsSignInReal(request, wanted)) {
+	if (SignInOf(wanted).empty() || !IsSignInReal(request, wanted)) {
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
-	request.store.Write(Bindings, signIn, request.account);
+	KeepBinding(request, wanted);
 	answer.account = wanted;
 	answer.account->strUUID = request.account;
 	answer.segment = request.Load<GSProto::AccountSegment>();
@@ -78,6 +78,25 @@ std::optional<std::string> BoundAccount(const Request &request, const GSProto::G
 	const std::string signIn = SignInOf(signedIn);
 	auto account = signIn.empty() ? signedIn.strUUID : request.store.Read(Bindings, signIn);
 	return account && AccountExists(request, *account) ? account : std::nullopt;
+}
+
+void KeepBinding(Request &request, const GSProto::GameAccount &signedIn)
+{
+	if (const std::string signIn = SignInOf(signedIn); !signIn.empty())
+		request.store.Write(Bindings, signIn, request.account);
+}
+
+bool IsHomeUser(const GSProto::GameAccount &signedIn)
+{
+	switch (signedIn.iAccountType) {
+	case GSProto::enAccountType_GOOGLE:
+		return IsHomeUser(signedIn.googleAccount->strID, signedIn.googleAccount->strIDToken);
+	case GSProto::enAccountType_GAMECENTER:
+		return IsHomeUser(signedIn.gameCenterAccount->strPlayerID, signedIn.gameCenterAccount->strAccessToken);
+	case GSProto::enAccountType_CUSTOM:
+		return IsHomeUser(signedIn.customAccount->userSid, signedIn.customAccount->userToken);
+	}
+	return false;
 }
 
 const std::vector<AnswerRule> bindingAnswers = {

@@ -8,6 +8,8 @@
 #include "server/Account.h"
 #include "server/Answers.h"
 #include "server/Beginning.h"
+#include "server/Binding.h"
+#include "server/Doors.h"
 #include "server/WebServer.h"
 
 #include <boost/asio/executor_work_guard.hpp>
@@ -31,6 +33,7 @@ using boost::system::error_code;
 constexpr std::chrono::seconds LongestSilence(60);
 constexpr std::chrono::milliseconds PauseAfterFailure(500);
 constexpr std::size_t MostWaiting = 8'000'000; // bytes
+constexpr std::int64_t PauseBetweenCopies = 3'600'000;
 
 std::int64_t MachineClock()
 {
@@ -64,6 +67,8 @@ struct GameServer::Station {
 	void Accept();
 	void Answer(Client &client, std::string_view body);
 	Client *FindClient(const std::string &account);
+	void MakeRoom();
+	void KeepCopy();
 	void Complain(Client &client, const std::string &reason);
 	void KickOffOthers(const Client &client);
 	void Send(Client &client, const GSProto::SCMessage &message);
@@ -77,6 +82,9 @@ struct GameServer::Station {
 	GameData data;
 	Store store;
 	std::set<std::shared_ptr<Client>> clients;
+	std::deque<std::weak_ptr<Client>> strangers; // who has not logged in, perhaps; the first one came first
+	NewPlayers newPlayers;
+	std::int64_t copyTime = 0;
 	WebServer web;
 
 	std::multiset<int> refused;
@@ -200,12 +208,15 @@ GameServer::Station::Station(Settings wanted)
 	data.beginning = {settings.level, settings.garden};
 	CheckBeginning(data);
 	data.checkSignIn = settings.checkSignIn;
+	if (!data.checkSignIn)
+		data.checkSignIn = [](const GSProto::GameAccount &signedIn) { return IsHomeUser(signedIn); };
 	data.oldestClient = ReadVersion(settings.oldestClient);
 	if (!settings.clock)
 		settings.clock = MachineClock;
 	settings.clock = [clock = settings.clock, ahead = settings.days * std::int64_t(86'400'000)] {
 		return clock() + ahead;
 	};
+	copyTime = settings.clock(); // the store has just made one
 	Open();
 	thread = std::thread([this] { io.run(); });
 }
@@ -255,6 +266,8 @@ void GameServer::Station::Accept()
 		if (!error) {
 			auto client = std::make_shared<Client>(*this, std::move(socket));
 			clients.insert(client);
+			strangers.push_back(client);
+			MakeRoom();
 			client->ExpectSignIn();
 			client->Receive();
 			return Accept();
@@ -268,9 +281,29 @@ void GameServer::Station::Accept()
 	});
 }
 
+void GameServer::Station::MakeRoom()
+{
+	std::erase_if(strangers, [this](const std::weak_ptr<Client> &stranger) {
+		const std::shared_ptr<Client> client = stranger.lock();
+		return !client || !clients.contains(client) || !client->account.empty();
+	});
+	if (strangers.size() > MostStrangers)
+		strangers.front().lock()->Close();
+}
+
+// Whoever plays for days must not lose days when the file is damaged.
+void GameServer::Station::KeepCopy()
+{
+	const std::int64_t now = settings.clock();
+	if (now >= copyTime && now < copyTime + PauseBetweenCopies)
+		return;
+	copyTime = now;
+	store.KeepCopy();
+}
+
 void GameServer::Station::Complain(Client &client, const std::string &reason)
 {
-	LogError("a request that cannot be read: " + reason);
+	LogError("a request without an answer: " + reason);
 	GSProto::SCMessage message;
 	message.iCmd = GSProto::CMD_ERROR_MSG;
 	message.scErrorMsg.Make().strErrorMsg = reason;
@@ -299,6 +332,7 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 
 	Request request{message, client.account, data, settings.clock(), store};
 	request.isHere = [this](const std::string &account) { return FindClient(account) != nullptr; };
+	request.mayBegin = [this] { return newPlayers.TakePlace(settings.clock()); };
 	auto refusal = refused.find(message.iCmd);
 	AnswerRequest(request, refusal != refused.end());
 	if (refusal != refused.end())
@@ -317,6 +351,7 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 	for (const auto &[account, heard] : request.toOthers)
 		if (Client *other = FindClient(account))
 			Send(*other, heard);
+	KeepCopy();
 }
 
 // Null when nobody plays there now.
@@ -342,10 +377,8 @@ void GameServer::Station::KickOffOthers(const Client &client)
 void GameServer::Station::Send(Client &client, const GSProto::SCMessage &message)
 {
 	std::string frame = "  " + Encode(message);
-	if (!CloseFrame(frame)) {
-		LogError("answer " + std::to_string(message.iCmd) + " is too long for a frame");
-		return;
-	}
+	if (!CloseFrame(frame))
+		return Complain(client, "answer " + std::to_string(message.iCmd) + " is too long for a frame");
 	if (isNextCut)
 		frame.resize(frame.size() / 2);
 	client.Send(std::move(frame));

@@ -26,7 +26,8 @@ public:
 		int level = 1;                       // new players begin there,
 		std::string garden;                  // on this map of the home's size; empty for the usual one
 		std::string oldestClient;            // "1.11.0": older clients are told to update
-		// Whether a sign-in with another service is real. This machine cannot ask there, so it refuses them all.
+		// Whether a sign-in with another service is real. This machine cannot ask there: unless a test has a check,
+		// only its own user gets in, who stands in for them all.
 		std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 	};
 	// Ready when this returns. A std::exception when a port is taken or the files cannot be used.

@@ -5,13 +5,14 @@
 #include "server/Account.h"
 #include "server/Activities.h"
 #include "server/Binding.h"
+#include "server/People.h"
 
 #include <random>
 
 // How a player comes in: the account, its profile, what it has, how far it is, and the signs of life.
 
 namespace {
-constexpr int AccountRefused = 403; // CMD_RS_AUTH_SC::iReason
+constexpr int AccountRefused = 403, TooManyNewPlayers = 429; // CMD_RS_AUTH_SC::iReason
 
 // Whoever knows it is let in, so it must not be guessed.
 std::string NewAccountId()
@@ -41,6 +42,14 @@ void CountLoginDay(Request &request)
 	request.Save(progress);
 }
 
+void RefuseSignIn(Request &request, int reason)
+{
+	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
+	answer.iResult = GSProto::enCommonResult_Fail;
+	answer.iReason = reason;
+	answer.iTimeMilliseconds = request.now;
+}
+
 void LogIn(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
@@ -48,19 +57,18 @@ void LogIn(Request &request)
 		request.answers.push_back({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 		return;
 	}
-	if (!IsSignInReal(request, wanted)) {
-		auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
-		answer.iResult = GSProto::enCommonResult_Fail;
-		answer.iReason = AccountRefused;
-		answer.iTimeMilliseconds = request.now;
-		return;
-	}
-	request.account = BoundAccount(request, wanted).value_or(wanted.strUUID);
-	const bool isNew = !AccountExists(request, request.account);
-	if (isNew) {
-		request.account = NewAccountId();
+	if (!IsSignInReal(request, wanted))
+		return RefuseSignIn(request, AccountRefused);
+	const std::optional<std::string> bound = BoundAccount(request, wanted);
+	const std::string account = bound.value_or(wanted.strUUID);
+	const bool isNew = !AccountExists(request, account);
+	if (isNew && request.mayBegin && !request.mayBegin())
+		return RefuseSignIn(request, TooManyNewPlayers);
+	request.account = isNew ? NewAccountId() : account;
+	if (isNew)
 		MakeAccount(request);
-	}
+	if (!bound)
+		KeepBinding(request, wanted); // whoever signs in here finds this garden from everywhere
 	CountLoginDay(request);
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
@@ -87,7 +95,7 @@ void Ping(Request &request)
 
 void QueryProfile(Request &request)
 {
-	request.Answer(&GSProto::SCMessage::scQueryProfile).profile = request.Load<GSProto::AccountProfile>();
+	request.Answer(&GSProto::SCMessage::scQueryProfile).profile = Readable(request.Load<GSProto::AccountProfile>());
 }
 
 void SetProfile(Request &request)
@@ -95,9 +103,10 @@ void SetProfile(Request &request)
 	const auto &wanted = *request.message.csSetProfile;
 	if (wanted.profile->strName.empty())
 		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "a player without a name");
-	request.Save(*wanted.profile);
+	const GSProto::AccountProfile profile = Readable(*wanted.profile);
+	request.Save(profile);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSetProfile);
-	answer.profile = wanted.profile;
+	answer.profile = profile;
 	answer.bCreate = wanted.bCreate;
 }
 

@@ -9,6 +9,7 @@
 namespace {
 constexpr std::string_view Follows = "follows"; // joined by "#"
 constexpr std::size_t LettersOfPublicId = 8;
+constexpr int LongestName = 32, LongestSignature = 120;
 
 constexpr Team teams[] = {
 	{"team-bees", "Bumblebees", 1, 3, 420, 12, 20},
@@ -76,7 +77,7 @@ GSProto::AccountSegment PublicProgress(const Request &request, std::string_view 
 Person Player(const Request &request, const std::string &account)
 {
 	Person person{.id = PublicId(account), .account = account};
-	person.profile = Read<GSProto::AccountProfile>(request, account);
+	person.profile = Readable(Read<GSProto::AccountProfile>(request, account));
 	person.progress = PublicProgress(request, account);
 	person.tasks = Read<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC>(request, account).szAchievementList;
 	person.follows = FollowedBy(request, account);
@@ -99,6 +100,15 @@ std::map<std::string, int> CountFans(const Request &request)
 std::string PublicId(std::string_view account)
 {
 	return std::string(account.substr(0, LettersOfPublicId));
+}
+
+GSProto::AccountProfile Readable(GSProto::AccountProfile profile)
+{
+	profile.strName = TextStart(profile.strName, LongestName);
+	for (std::string *text :
+		{&profile.strSignature, &profile.strPhoneNO, &profile.strAddress, &profile.strRealName, &profile.strFlag})
+		*text = TextStart(*text, LongestSignature);
+	return profile;
 }
 
 std::vector<Team> Teams()

@@ -25,6 +25,9 @@ struct Team {
 };
 std::vector<Team> Teams(); // the best first
 
+// Players see long texts of each other on many pages at once, so all are cut to what the game lets anybody type.
+GSProto::AccountProfile Readable(GSProto::AccountProfile profile);
+
 struct Person {
 	std::string id;      // the public one
 	std::string account; // empty for neighbours: nobody can sign in as one

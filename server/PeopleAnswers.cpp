@@ -1,3 +1,4 @@
+#include "engine/Text.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_mail.h"
 #include "records/gs_social.h"
@@ -11,6 +12,7 @@
 
 namespace {
 constexpr std::size_t LongestRanking = 100;
+constexpr int LongestLine = 200;
 
 // Who it is, as the one who asks may know it: only his own id is whole.
 std::string IdFor(const Request &request, const Person &person)
@@ -58,7 +60,7 @@ void ChangePlayer(Request &request)
 	profile.strSignature = wanted.strSignature;
 	if (wanted.iHeadId > 0)
 		profile.iHeadId = wanted.iHeadId;
-	request.Save(profile);
+	request.Save(Readable(profile));
 	request.Answer(&GSProto::SCMessage::scChgPlayerInfo);
 }
 
@@ -136,8 +138,8 @@ void ListRanking(Request &request)
 void Say(Request &request)
 {
 	const auto &wanted = *request.message.csChat;
-	const auto own = request.Load<GSProto::AccountProfile>();
-	GSProto::CMD_CHAT_SC line{.strContent = wanted.strContent,
+	const auto own = Readable(request.Load<GSProto::AccountProfile>());
+	GSProto::CMD_CHAT_SC line{.strContent = TextStart(wanted.strContent, LongestLine),
 		.strSendUserUUID = request.account,
 		.iSendHeadID = own.iHeadId,
 		.iSendName = own.strName,

@@ -35,6 +35,8 @@ public:
 	// Other accounts: whether somebody plays there now, and what he hears of this request.
 	std::function<bool(const std::string &)> isHere{};
 	std::vector<std::pair<std::string, GSProto::SCMessage>> toOthers{};
+	// Whether one more new player can begin now. Without it everybody can.
+	std::function<bool()> mayBegin{};
 
 	// Begins an answer: request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
 	template <class Body>

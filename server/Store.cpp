@@ -34,8 +34,7 @@ Store::Store(const std::string &file) : mDatabase(nullptr, sqlite3_close)
 			std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
 		fs::copy_file(mCopy, file);
 		mDatabase.reset(Open(file));
-		LogError(
-			file + " was damaged; it is now " + file + ".damaged, and what was kept at the last start or end is back");
+		LogError(file + " was damaged; it is now " + file + ".damaged, and what its last copy holds is back");
 	}
 	Prepare();
 	KeepCopy();

@@ -20,8 +20,8 @@ public:
 // std::runtime_error, a DiskFull when there is no room.
 class Store {
 public:
-	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside the file lies a copy of
-	// the last start or end; it takes the place of a damaged file.
+	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside the file lies the last
+	// copy; it takes the place of a damaged file.
 	explicit Store(const std::string &file);
 	~Store();
 	Store(const Store &) = delete;
@@ -31,6 +31,8 @@ public:
 	std::vector<std::string> AccountsWith(std::string_view name);
 	void Write(std::string_view account, std::string_view name, std::string_view value);
 	void Forget(std::string_view account);
+	// At the start, at the end, and whenever this is called.
+	void KeepCopy();
 
 	// The writes that belong to one request. Unless they are kept in the end, there have been none.
 	class Change {
@@ -48,7 +50,6 @@ public:
 private:
 	void Prepare();
 	bool IsWhole();
-	void KeepCopy();
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;

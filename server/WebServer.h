@@ -7,10 +7,13 @@
 #include "server/GameData.h"
 
 #include <chrono>
+#include <deque>
+#include <memory>
 #include <optional>
 #include <string>
 
-// What the game reads from the web when it starts: which servers there are, and the news.
+// What the game reads from the web when it starts: which servers there are, and the news; and the pages that it opens
+// in the player's browser.
 class WebServer {
 public:
 	WebServer(boost::asio::io_context &io, const GameData &data) : mData(data), mAcceptor(io), mPause(io) {}
@@ -22,10 +25,13 @@ public:
 	bool IsVisited() const;
 
 private:
+	struct Visit;
 	void Accept();
 	void Serve(boost::asio::ip::tcp::socket socket);
+	void MakeRoom();
 
-	std::string AnswerPage(const std::string &address) const;
+	void Answer(Visit &visit) const;
+	std::string Words(const std::string &address, const std::string &language) const;
 	std::string AnswerForm(std::string_view address, const std::string &form) const;
 
 	const GameData &mData;
@@ -33,4 +39,5 @@ private:
 	boost::asio::steady_timer mPause; // after a connection that could not be made
 	std::string mStartDocument;
 	std::optional<std::chrono::steady_clock::time_point> mLastVisit;
+	std::deque<std::weak_ptr<Visit>> mVisits; // the first one came first
 };

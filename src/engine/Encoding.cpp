@@ -46,3 +46,8 @@ std::string Md5(std::string_view bytes)
 {
 	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_MD5, Bytes(bytes), bytes.size()), g_free).get();
 }
+
+std::string Sha256(std::string_view bytes)
+{
+	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_SHA256, Bytes(bytes), bytes.size()), g_free).get();
+}

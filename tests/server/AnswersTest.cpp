@@ -2,6 +2,7 @@
 
 #include "engine/Gzip.h"
 #include "engine/Log.h"
+#include "net/HomeUser.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
@@ -10,6 +11,7 @@
 #include "records/gs_shared.h"
 #include "records/gs_social.h"
 #include "server/Account.h"
+#include "server/Binding.h"
 
 #include <gmock/gmock.h>
 
@@ -119,6 +121,46 @@ TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
 		EXPECT_EQ(Ask(use).scUseblockid->strAward, "1#2#" + std::to_string(count));
 	}
 	EXPECT_EQ(Diamonds(), 1'000'000'000);
+}
+
+// Also one that an older server has kept.
+TEST_F(Answers, ANameThatFillsAFrameEndsNoRanking)
+{
+	CSMessage rename{.iCmd = CM_SET_ACCOUNT_PROFILE};
+	rename.csSetProfile.Make().profile = AccountProfile{.strName = std::string(30'000, 'a')};
+	const std::string shown = Ask(rename).scSetProfile->profile->strName;
+	EXPECT_LT(shown.size(), 100u);
+	store.Write(account, AccountProfile::Info().name, Encode(*rename.csSetProfile->profile));
+	EXPECT_EQ(Ask(CM_QUERY_ACCOUNT_PROFILE).scQueryProfile->profile->strName, shown);
+	CSMessage ranking{.iCmd = CMD_RANK};
+	ranking.csRankCommand.Make();
+	EXPECT_EQ(Ask(ranking).scRankCommand->szRankList.back()->strName, shown);
+	CSMessage chat{.iCmd = CMD_CHAT};
+	chat.csChat = CMD_CHAT_CS{.strContent = std::string(30'000, 'b')};
+	EXPECT_LT(Encode(Ask(chat)).size(), 4000u);
+}
+
+// The user of this machine stands in for all services.
+TEST_F(Answers, ANameAloneOpensNoLinkedGarden)
+{
+	data.checkSignIn = [](const GameAccount &signedIn) { return IsHomeUser(signedIn); };
+	const std::string first = account, id = HomeUserId("secret");
+	GameAccount named = Account(first, id), proven = named;
+	proven.customAccount->userToken = "secret";
+	CSMessage bind{.iCmd = CMD_DO_BINDACCOUNT}, query{.iCmd = CMD_QUERY_BINDACCOUNT}, enter{.iCmd = CMD_RS_AUTH};
+	for (const auto &[who, isLetIn] : {std::pair(named, false), {proven, true}}) {
+		SCOPED_TRACE(isLetIn);
+		LogIn(first);
+		bind.reqBindAccount.Make().account = who;
+		EXPECT_EQ(Ask(bind).scBindAccount->iResult == 0, isLetIn);
+		LogIn("");
+		EXPECT_NE(account, first);
+		query.queryBindAccount.Make().account = who;
+		EXPECT_EQ(Ask(query).scQueryBindAccount->bAccountHaveData, isLetIn);
+		enter.reqAuth.Make().accountInfo = who;
+		enter.reqAuth->accountInfo->strUUID = "";
+		EXPECT_EQ(Ask(enter).scAuth->strUUID, isLetIn ? first : "");
+	}
 }
 
 TEST_F(Answers, TheShopCountsPurchasesForADay)

@@ -17,12 +17,17 @@
 #include "support/BuildFolder.h"
 #include "support/Patience.h"
 
+#include <boost/asio/buffer.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -34,6 +39,16 @@ GameServer::Settings ServerWith(const std::string &file)
 {
 	return {.dataFolder = BuildFolder() + "/data", .file = file, .clock = [] { return 1'700'000'000'000; }};
 }
+}
+
+// Whether the other side has ended the connection.
+static bool IsClosed(boost::asio::ip::tcp::socket &socket)
+{
+	boost::system::error_code error;
+	char byte;
+	socket.non_blocking(true);
+	socket.receive(boost::asio::buffer(&byte, 1), boost::asio::socket_base::message_peek, error);
+	return error && error != boost::asio::error::would_block;
 }
 
 // The server as players have it: a program of its own.
@@ -260,6 +275,59 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 	Connect(anew.Port());
 	EXPECT_NE(LogIn(account), account) << "who deletes the file begins anew";
 	EXPECT_TRUE(std::filesystem::exists(file + ".former"));
+}
+
+// Who plays for days loses no days when the file is damaged.
+TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
+{
+	const std::string file = testing::TempDir() + "/copied" + std::to_string(getpid()) + ".sqlite";
+	std::atomic<std::int64_t> now = 1'700'000'000'000;
+	GameServer::Settings settings = ServerWith(file);
+	settings.clock = [&] { return now.load(); };
+	GameServer playing(settings);
+	Connect(playing.Port());
+	const std::string account = LogIn(), elements = Changed(Board());
+	Ask(SaveOf(1, elements));
+	now += 3'600'000;
+	Ask(CMD_PING);
+	Ask(CMD_PING); // the copy follows the answer
+	const std::string copy = file + ".copy";
+	std::filesystem::copy_file(file + ".last", copy);
+	GameServer next(ServerWith(copy));
+	Connect(next.Port());
+	EXPECT_EQ(LogIn(account), account);
+	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
+}
+
+TEST_F(Server, NoSingleProgramFillsIt)
+{
+	std::atomic<std::int64_t> now = 1'700'000'000'000;
+	GameServer::Settings settings = ServerWith(":memory:");
+	settings.clock = [&] { return now.load(); };
+	server = std::make_unique<GameServer>(settings);
+	Connect(server->Port());
+	const std::string first = LogIn();
+	std::set<std::string> accounts;
+	for (int i = 0; i < 200; i++)
+		accounts.insert(LogIn());
+	EXPECT_LT(accounts.size(), 50u);
+	EXPECT_EQ(LogIn(first), first) << "who has a garden gets in";
+	EXPECT_EQ(LogIn(), "");
+	now += 120'000;
+	EXPECT_EQ(LogIn().size(), 32u);
+
+	// Who connects and says nothing is the first to go.
+	boost::asio::io_context io;
+	std::vector<boost::asio::ip::tcp::socket> silent;
+	for (int port : {server->Port(), server->WebPort()}) {
+		silent.clear();
+		for (int i = 0; i < 200; i++)
+			silent.emplace_back(io).connect(
+				{boost::asio::ip::address_v4::loopback(), boost::asio::ip::port_type(port)});
+		StepUntil([] {}, [&] { return IsClosed(silent[100]); });
+		EXPECT_FALSE(IsClosed(silent.back()));
+	}
+	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
 }
 
 TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
