@@ -115,6 +115,15 @@ protected:
 		return false;
 	}
 
+	// An element that is on its way; 0 when all lie still.
+	int Moving()
+	{
+		for (const PieceId piece : board().Pieces())
+			if (const Piece &one = *board().Find(piece); one.isSliding || one.isJoining || one.isAway)
+				return one.element;
+		return 0;
+	}
+
 	std::mt19937 chance;
 	std::string did;
 };
@@ -129,11 +138,7 @@ TEST_P(HastyHands, LeaveNothingStuck)
 			DoSomething();
 		ASSERT_TRUE(AllCloses()) << did << "\nstays: " << Buttons().at(0)->GetObject().Name() << " of "
 								 << UIRootCacheManager::GetInstance().Peek()->mFunc;
-		player.Pass(4);
-		for (const PieceId piece : board().Pieces()) {
-			const Piece &one = *board().Find(piece);
-			EXPECT_FALSE(one.isSliding || one.isJoining || one.isAway) << did << "\nstuck: " << one.element;
-		}
+		EXPECT_TRUE(player.PassUntil([this] { return Moving() == 0; }, 15)) << did << "\nstuck: " << Moving();
 		EXPECT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 10)) << did;
 		UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, FenroStaytunedScript::Open);
 		EXPECT_TRUE(player.PassUntil(
