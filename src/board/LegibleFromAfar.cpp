@@ -11,7 +11,7 @@ DESCRIBE(LegibleFromAfar)
 
 void LegibleFromAfar::OnLate()
 {
-	constexpr float comfortable = 7; // cells along the shorter side of the view
+	constexpr float comfortable = 11; // cells along the shorter side of the view
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
 	if (!camera)
