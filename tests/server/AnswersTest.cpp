@@ -145,7 +145,7 @@ TEST_F(Answers, ANameAloneOpensNoLinkedGarden)
 {
 	data.checkSignIn = [](const GameAccount &signedIn) { return IsHomeUser(signedIn); };
 	const std::string first = account, id = HomeUserId("secret");
-	GameAccount named = Account(first, id), proven = named;
+	const GameAccount named = Account(first, id), proven = Account(first, id);
 	proven.customAccount->userToken = "secret";
 	CSMessage bind{.iCmd = CMD_DO_BINDACCOUNT}, query{.iCmd = CMD_QUERY_BINDACCOUNT}, enter{.iCmd = CMD_RS_AUTH};
 	for (const auto &[who, isLetIn] : {std::pair(named, false), {proven, true}}) {
