@@ -9,6 +9,7 @@
 #include "lobby/Lobby.h"
 #include "login/MainScene.h"
 #include "platform/HomeFilm.h"
+#include "platform/HomeSignIn.h"
 #include "platform/HomeTill.h"
 
 namespace {
@@ -35,6 +36,8 @@ bool Start(const ProgramOptions &options)
 	PrepareSprites();
 	SetService<Purchases>(std::make_unique<HomeTill>());
 	SetService<Ads>(std::make_unique<HomeFilm>());
+	SetService<GamesService>(std::make_unique<HomeGamesService>());
+	SetService<SocialNetwork>(std::make_unique<HomeSocialNetwork>());
 	if (!options.scene.empty())
 		return ShowScene(options.scene);
 	if (options.isLobby)

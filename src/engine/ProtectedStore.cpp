@@ -115,6 +115,19 @@ std::string ProtectedStore::Get(std::string_view key)
 	return secret.text;
 }
 
+std::optional<std::string> ProtectedStore::InKeyRing(std::string_view key)
+{
+	const auto answer = std::make_shared<std::optional<std::string>>();
+	std::unique_lock lock(store->mutex);
+	store->Add([&store = *store, answer, key = std::string(key)](KeyRing &keyRing) {
+		std::string found = keyRing.Find(key).value_or("");
+		std::lock_guard lock(store.mutex);
+		*answer = std::move(found);
+	});
+	store->Wait(lock, [&] { return *answer || (store->jobs.empty() && !store->isWorking); });
+	return *answer;
+}
+
 void ProtectedStore::Set(std::string_view key, std::string_view secret)
 {
 	std::lock_guard lock(store->mutex);

@@ -13,6 +13,9 @@ class ProtectedStore {
 public:
 	// Empty when there is none.
 	static std::string Get(std::string_view key);
+	// What the key ring itself has by now: empty when it holds no such secret, none when it cannot be asked. Whoever
+	// makes a new secret in place of a missing one asks here, before and after. Waits as long as Get does, each time.
+	static std::optional<std::string> InKeyRing(std::string_view key);
 	static void Set(std::string_view key, std::string_view secret);
 	static void Delete(std::string_view key);
 

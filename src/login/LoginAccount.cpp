@@ -74,6 +74,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 // Next come the player's ranks.
 void LoginManager::HandleAssetsEvent()
 {
+	OnStepAnswered(GSProto::CMD_QUERY_ASSETS);
 	SendRequest(GSProto::CMD_QUERY_SEGMENT, &GSProto::CSMessage::querySegment, {.accountInfo = GetGameAccount()});
 }
 

@@ -23,7 +23,7 @@
 namespace {
 constexpr float PingPeriod = 3; // all in seconds
 constexpr float ConnectPeriod = 5;
-constexpr float LongestSilence = 15; // of a server that has let the game connect
+constexpr float LongestSilence = 15; // since the last answer on the way to the board
 constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
 constexpr float KickOffPeriod = 0.5f;
@@ -76,7 +76,7 @@ void LoginManager::OnPing(const GSProto::SCMessage &message)
 void LoginManager::OpenReLogin()
 {
 	const double pause = mConnectTime + ShortestConnectPause - Time::Game();
-	CancelCalls<&LoginManager::ConnectTick>();
+	StopConnectTick();
 	CallEvery<&LoginManager::ConnectTick>(std::max(0.0, pause), ConnectPeriod);
 	if (!IsCallPending<&LoginManager::ReLoginTips>() && !IsReLoginTipsOpen())
 		CallLater<&LoginManager::ReLoginTips>(NoticeDelay);
@@ -86,12 +86,23 @@ void LoginManager::OpenReLogin()
 void LoginManager::WaitForSignIn()
 {
 	StopConnectTick();
-	CallEvery<&LoginManager::ConnectTick>(LongestSilence, LongestSilence);
+	CallEvery<&LoginManager::SilenceTick>(LongestSilence, LongestSilence);
+}
+
+// However slow the line is, it is not dead.
+void LoginManager::OnStepAnswered(int command)
+{
+	if (!IsCallPending<&LoginManager::SilenceTick>())
+		return;
+	WaitForSignIn();
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+		logo->WaitLonger(command);
 }
 
 void LoginManager::StopConnectTick()
 {
 	CancelCalls<&LoginManager::ConnectTick>();
+	CancelCalls<&LoginManager::SilenceTick>();
 }
 
 void LoginManager::ReConnect()

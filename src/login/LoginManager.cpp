@@ -25,6 +25,7 @@
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
 #include "login/UILogo.h"
+#include "login/UINewVersionSgl.h"
 #include "model/Ledger.h"
 #include "net/BattleMessages.h"
 #include "net/QVNetworkManager.h"
@@ -98,10 +99,21 @@ void LoginManager::OnFrame()
 	ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + std::int64_t(Time::Delta() * 1000);
 	mLastFrame = DateTime::Uptime();
 	const bool wasBackKeyHeld = std::exchange(mIsBackKeyHeld, Input::IsBackKeyHeld());
-	if (mIsBackKeyHeld && !wasBackKeyHeld && !UIRootCacheManager::GoBack())
-		ConfirmExitGame();
+	if (mIsBackKeyHeld && !wasBackKeyHeld)
+		GoBack();
 	StepRoad();
 	QVNetworkManager::RunNetwork();
+}
+
+// Whoever has to update can only do so or leave.
+void LoginManager::GoBack()
+{
+	const Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate();
+	if (logo && logo->AskToLeave())
+		return;
+	const Ref<UINewVersion> update = UIMessageBoxSgl::GetOpen() ? nullptr : UINewVersionSgl::GetOpen();
+	if ((update && !update->IsError()) || !UIRootCacheManager::GoBack())
+		ConfirmExitGame();
 }
 
 // One step a frame. What waits for the server goes on in its answer.
@@ -181,8 +193,11 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	const auto known = std::ranges::find(cases, message.iCmd, &Case::command);
 	if (known == std::end(cases))
 		return HearServer(message);
-	if (!known->isStep || mLoginState != enLoginState_Begin)
-		(this->*known->handle)(message);
+	if (known->isStep && mLoginState == enLoginState_Begin)
+		return;
+	if (known->isStep)
+		OnStepAnswered(message.iCmd);
+	(this->*known->handle)(message);
 }
 
 // There is no other answer to a sign-in then.
@@ -196,7 +211,7 @@ void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 void LoginManager::OnError(const GSProto::SCMessage &message)
 {
 	HearServer(message);
-	if (UILogo::GetInstanceWithoutCreate() && IsCallPending<&LoginManager::ConnectTick>())
+	if (UILogo::GetInstanceWithoutCreate() && IsCallPending<&LoginManager::SilenceTick>())
 		GiveUpSignIn();
 }
 

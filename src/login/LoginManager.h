@@ -106,9 +106,10 @@ public:
 	// The same for what happens live; then the server is asked for new mail.
 	Routine SetLive();
 	std::string mLiveInfoJosn;
-	// Whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT has the answer.
+	// Whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT has the answer. A
+	// server that checks sign-ins tells only whoever has the token.
 	static void SendQueryBindAccountRequest(
-		int accountType, const std::string &strAccountID, const std::string &strChannel);
+		int accountType, const std::string &strAccountID, const std::string &strChannel, const std::string &token = "");
 	static void SendDelAccountRequest();
 	static void SendCDKeyCovertReward(const std::string &strCDKey); // a code from a card, for its reward
 	static void CopyTextToClipBoard(const std::string &text);
@@ -158,6 +159,8 @@ protected:
 	void OnPause(bool isPaused) override;
 
 private:
+	void GoBack();
+
 	// The road.
 	void StepRoad();
 	void SendQueryRsList();
@@ -206,7 +209,9 @@ private:
 	void OnPing(const GSProto::SCMessage &message);
 	void OpenReLogin();
 	void ConnectTick() { ReConnect(); }
+	void SilenceTick() { ReConnect(); }
 	void WaitForSignIn();
+	void OnStepAnswered(int command);
 	void StopConnectTick();
 	void ReLoginTips();
 	void StopReLoginTips();

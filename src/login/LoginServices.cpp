@@ -67,21 +67,22 @@ Routine LoginManager::SetLive()
 }
 
 void LoginManager::SendQueryBindAccountRequest(
-	int accountType, const std::string &strAccountID, const std::string &strChannel)
+	int accountType, const std::string &strAccountID, const std::string &strChannel, const std::string &token)
 {
 	GSProto::GameAccount account;
 	switch (accountType) {
 	case GSProto::enAccountType_GOOGLE:
 		account.strUUID = "google*" + strAccountID;
-		account.googleAccount = GSProto::AccountGoogle{.strID = strAccountID};
+		account.googleAccount = GSProto::AccountGoogle{.strID = strAccountID, .strIDToken = token};
 		break;
 	case GSProto::enAccountType_GAMECENTER:
 		account.strUUID = "apple*" + strAccountID;
-		account.gameCenterAccount = GSProto::AccountGameCenter{.strPlayerID = strAccountID};
+		account.gameCenterAccount = GSProto::AccountGameCenter{.strPlayerID = strAccountID, .strAccessToken = token};
 		break;
 	case GSProto::enAccountType_CUSTOM:
 		account.strUUID = strChannel + "*" + strAccountID;
-		account.customAccount = GSProto::AccountCustom{.channelKey = strChannel, .userSid = strAccountID};
+		account.customAccount =
+			GSProto::AccountCustom{.channelKey = strChannel, .userSid = strAccountID, .userToken = token};
 		break;
 	default:
 		accountType = GSProto::enAccountType_Guest;

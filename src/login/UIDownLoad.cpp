@@ -29,7 +29,7 @@ DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, m
 	OnGamesServiceClick, OnSocialNetworkClick)
 
 namespace {
-constexpr float LongestLogin = 20; // seconds until the form comes back
+constexpr float LongestLogin = 20; // seconds from one answer to the next until the form comes back
 constexpr int TipCount = 10;
 constexpr const char *gardenGround = "ground_home";
 
@@ -41,6 +41,12 @@ std::string StartText(int id)
 void TellNoSuchService()
 {
 	SampleTipsSgl::Open(StartText(startText::NoSuchService));
+}
+
+void TellFailure(const SignInService &service)
+{
+	const std::string problem = service.Problem();
+	SampleTipsSgl::Open(problem.empty() ? StartText(enLanguage::KEY_STR_1938) : problem, TipsType::Warn);
 }
 
 std::string Caption(const DownLoadProgress &progress)
@@ -131,7 +137,7 @@ void UIDownLoad::OnGuestClick()
 	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
 	if (!guest.empty() || !Preferences::GetText(LocalConstKey::SSOUserID).empty())
 		Preferences::SetText(LocalConstKey::UserUUID, guest);
-	LogInAs("", "");
+	LogInAs("", "", "");
 }
 
 void UIDownLoad::OnGamesServiceClick()
@@ -144,9 +150,9 @@ void UIDownLoad::OnGamesServiceClick()
 void UIDownLoad::OnGamesServiceAnswer(bool isSignedIn)
 {
 	if (isSignedIn)
-		LogInAs(LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId());
+		LogInAs(LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId(), Service<GamesService>().UserToken());
 	else
-		SampleTipsSgl::Open(StartText(enLanguage::KEY_STR_1938));
+		TellFailure(Service<GamesService>());
 }
 
 void UIDownLoad::OnSocialNetworkClick()
@@ -159,9 +165,9 @@ void UIDownLoad::OnSocialNetworkClick()
 void UIDownLoad::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer)
 {
 	if (answer.isSignedIn)
-		LogInAs(LocalConstKey::SSOFacebookPrefix, answer.userId);
+		LogInAs(LocalConstKey::SSOFacebookPrefix, answer.userId, answer.token);
 	else
-		SampleTipsSgl::Open(StartText(enLanguage::KEY_STR_1938));
+		TellFailure(Service<SocialNetwork>());
 }
 
 void UIDownLoad::LogInAs(const std::string &type, const std::string &user, const std::string &token)
@@ -188,6 +194,15 @@ void UIDownLoad::HideLoginForm()
 {
 	mNetObj->SetActive(true);
 	mLoginForm->SetActive(false);
+	mAnswered.clear();
+	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
+}
+
+void UIDownLoad::WaitLonger(int command)
+{
+	if (!IsCallPending<&UIDownLoad::ReShowLoginForm>() || !mAnswered.insert(command).second)
+		return;
+	CancelCalls<&UIDownLoad::ReShowLoginForm>();
 	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/services/SignIn.h"
 #include "ui/MessageBoxData.h"
 
+#include <set>
 #include <string>
 
 class Label;
@@ -28,6 +29,8 @@ public:
 	void ShowLoginButtons();
 	// The sign-in was refused: the form comes at once.
 	void EndLogin();
+	// The server has answered this question. What it answers again after a break leads no further.
+	void WaitLonger(int command);
 
 	// The ways to sign in that the form offers.
 	void OnGuestClick();
@@ -42,8 +45,8 @@ private:
 	void OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg);
 	void HandleTryAgain(enClickType button);
 
-	// Empty for a guest.
-	void LogInAs(const std::string &type, const std::string &user, const std::string &token = "");
+	// All are empty for a guest.
+	void LogInAs(const std::string &type, const std::string &user, const std::string &token);
 	void OnGamesServiceAnswer(bool isSignedIn);
 	void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
 	void DoRealLogin();
@@ -61,6 +64,7 @@ private:
 	Ref<Object> mLoginForm;
 	Ref<Object> mNetObj; // while a sign-in is under way
 
+	std::set<int> mAnswered; // questions of this sign-in
 	Handler<> OnDownloadFinish;
 	bool mFinish = false;
 

@@ -143,7 +143,7 @@ void UILogo::Accept(const LoginJosnData &document)
 			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
 	const VersionData own(BuildSystemConfig::BUILD_VERSION);
 	if (VersionData(document.min_version).largerThan(own)) {
-		mDownloadAppUrl = document.app_update_url;
+		mDownloadAppUrl = document.app_update_url.empty() ? BuildSystemConfig::DOWNLOAD_PAGE : document.app_update_url;
 		return TellLowVersion();
 	}
 	login.mLoginJosnData = document;
@@ -198,6 +198,27 @@ void UILogo::HandleLowVersionMessageBoxCallback(enClickType)
 	TellLowVersion();
 }
 
+bool UILogo::AskToLeave()
+{
+	const OnEventCallBack leaving = Bind<&UILogo::HandleLeaving>(this);
+	if (startBox::IsOpen(leaving))
+		HandleLeaving(enClickType::enType_NO);
+	else if (startBox::IsOpen(Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this)))
+		startBox::Ask(enLanguage::KEY_STR_1180, enLanguage::KEY_GIFT_AD_9_NAME, enLanguage::KEY_GIFT_AD_8_NAME, leaving,
+			false, enMessageBoxHarm::Right);
+	else
+		return false;
+	return true;
+}
+
+void UILogo::HandleLeaving(enClickType button)
+{
+	if (button == enClickType::enType_YES)
+		Quit();
+	else
+		TellLowVersion();
+}
+
 void UILogo::HandleDownLoadFinishEvent()
 {
 	LogInfo("=++=HandleDownLoadFinishEvent()=++=");
@@ -249,4 +270,9 @@ void UILogo::SetPveBossCDTime(int id)
 void UILogo::ShowLoginForm()
 {
 	mUIDownLoad->EndLogin();
+}
+
+void UILogo::WaitLonger(int command)
+{
+	mUIDownLoad->WaitLonger(command);
 }

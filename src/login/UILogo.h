@@ -18,6 +18,10 @@ public:
 	// Who is signing in. Only the beginning: the whole id is all that opens a guest's account.
 	void ShowAccount(const std::string &strUUID);
 	void ShowLoginForm();
+	// The server has answered this question on the way to the board.
+	void WaitLonger(int command);
+	// When the player has to update: whether to leave the game instead. False when there is no such notice.
+	bool AskToLeave();
 	// The bosses of this level can be fought again at once.
 	static void SetPveBossCDTime(int id);
 
@@ -43,6 +47,7 @@ private:
 	void HandleServerBusyMessageBoxCallback(enClickType button);
 	void HandleNotReachableMessageBoxCallback(enClickType button);
 	void HandleLowVersionMessageBoxCallback(enClickType button);
+	void HandleLeaving(enClickType button);
 
 	void HandleDownLoadFinishEvent();
 	void processLogin();

@@ -12,6 +12,7 @@ public:
 	// An error is only read and closed.
 	void SetDisplay(const std::string &content, bool bError);
 	void OnNewVersionEvent();
+	bool IsError() const { return mError; }
 
 private:
 	Ref<Label> mTitle; // filled in by the template

@@ -13,6 +13,7 @@
 #include "engine/ProtectedStore.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
@@ -22,6 +23,8 @@
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "net/FrameReader.h"
+#include "net/HomeUser.h"
+#include "platform/HomeSignIn.h"
 #include "platform/HomeTill.h"
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
@@ -190,6 +193,50 @@ TEST_F(RoadTest, AFullDiskIsToldWhereTheSignInEnds)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 }
 
+TEST_F(RoadTest, TheUserOfThisDesktopIsKnownByItsKeyRing)
+{
+	struct Ring : ProtectedStore::KeyRing {
+		std::map<std::string, std::string> secrets;
+		std::optional<std::string> Find(const std::string &key) override { return secrets[key]; }
+		void Keep(const std::string &key, const std::string &secret) override { secrets[key] = secret; }
+		void Remove(const std::string &key) override { secrets.erase(key); }
+	};
+	player.Pass(0.5f);
+	HomeUser nobody;
+	EXPECT_FALSE(nobody.SignIn());
+	EXPECT_THAT(nobody.mProblem, HasSubstr("key ring"));
+	const auto ring = std::make_shared<Ring>();
+	std::string id;
+	for (int start = 0; start < 2; start++) {
+		ProtectedStore::Open(ring);
+		HomeUser user;
+		EXPECT_TRUE(user.SignIn());
+		EXPECT_TRUE(IsHomeUser(user.mId, user.mSecret));
+		EXPECT_EQ(user.mId, start == 0 ? user.mId : id);
+		id = user.mId;
+	}
+	ProtectedStore::Close();
+}
+
+// Whoever has to update can also leave.
+TEST_F(RoadTest, TheBackKeyIsNoUpdate)
+{
+	document.text = Document({1}, R"("min_version": "1.12.0.0", "app_update_url": "http://new.example", )");
+	Start();
+	player.Pass(3);
+	const std::string old = BoxText();
+	for (const char *answer : {"Left", "Right"}) {
+		EXPECT_EQ(BoxText(), old);
+		Input::BackKey(true);
+		player.Pass(0.3f);
+		Input::BackKey(false);
+		EXPECT_NE(BoxText(), old);
+		player.Click(std::string("MessageBox/Root/Frame/") + answer);
+		player.Pass(0.3f);
+	}
+	EXPECT_TRUE(World::HasQuit());
+}
+
 // The server may leave it to the game to make the profile.
 TEST_F(RoadTest, ANewPlayerGetsANameOfTheGame)
 {
@@ -218,6 +265,30 @@ TEST_F(RoadTest, AConnectionThatBreaksAtAnyStepIsMadeAgain)
 		server->ReleaseAnswers();
 		EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	}
+}
+
+TEST_F(RoadTest, ASlowLineLeadsToTheBoard)
+{
+	using namespace GSProto;
+	double sinceAnswer = 4;
+	bool wasFormOpen = false;
+	server.atFrameEnd = [&] {
+		wasFormOpen |= IsFormOpen();
+		sinceAnswer += Time::UnscaledDelta();
+		if (sinceAnswer < 4)
+			return;
+		sinceAnswer = 0;
+		server->ReleaseAnswers();
+		for (int command : {CMD_PING, CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS,
+				 CMD_QUERY_SEGMENT, CMD_REQ_IF_SKIP_GUID, CMD_QUERY_PLAYER_DIY_MAP})
+			server->HoldAnswers(command);
+	};
+	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(40));
+	EXPECT_EQ(Count("DoRealLogin"), 1);
+	EXPECT_EQ(Count("ReConnect"), 0);
+	EXPECT_FALSE(wasFormOpen);
+	server.atFrameEnd = {};
+	server->ReleaseAnswers();
 }
 
 // Whether the server took the diamonds before or not.

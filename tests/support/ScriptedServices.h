@@ -138,7 +138,8 @@ public:
 	void SignIn(const std::vector<std::string> &, Handler<const Answer &> answer) override
 	{
 		isSignedIn = !userId.empty();
-		Later([=, this] { answer({isSignedIn, userId, isSignedIn ? "" : "refused"}); });
+		Later(
+			[=, this] { answer({.isSignedIn = isSignedIn, .userId = userId, .error = isSignedIn ? "" : "refused"}); });
 	}
 	DateTime TokenExpiry() const override { return expiry; }
 };

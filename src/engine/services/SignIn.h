@@ -10,11 +10,18 @@
 
 // The accounts elsewhere that players can bind their game to.
 
-class SocialNetwork : public ServiceBase {
+class SignInService : public ServiceBase {
+public:
+	// Why the last sign-in failed, in words for the player. Empty when the usual ones will do.
+	virtual std::string Problem() const { return {}; }
+};
+
+class SocialNetwork : public SignInService {
 public:
 	struct Answer {
 		bool isSignedIn = false;
 		std::string userId;
+		std::string token; // proves to the game server who it is
 		std::string error;
 	};
 
@@ -45,7 +52,7 @@ public:
 	}
 };
 
-class GamesService : public ServiceBase {
+class GamesService : public SignInService {
 public:
 	virtual void Enable(bool withDebugLog) { (void)withDebugLog; }
 	virtual void SignIn(Handler<bool> answer)
@@ -53,6 +60,7 @@ public:
 		Later([answer] { answer(false); });
 	}
 	virtual std::string UserId() const { return {}; }
+	virtual std::string UserToken() const { return {}; } // proves to the game server who it is
 	virtual void ReportProgress(const std::string &achievement, double percent, Handler<bool> answer)
 	{
 		(void)achievement, (void)percent;

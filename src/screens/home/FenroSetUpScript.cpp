@@ -65,6 +65,12 @@ void Toggle(const char *note)
 	Preferences::SetInt(note, Preferences::GetInt(note) == 0);
 }
 
+void TellFailure(const SignInService &service, int usualText)
+{
+	const std::string problem = service.Problem();
+	SampleTipsSgl::Open(problem.empty() ? TextOf(usualText) : problem);
+}
+
 // The player was away for a good reason, and the server has its whole time to answer again.
 void ComeBack()
 {
@@ -208,9 +214,10 @@ void FenroSetUpScript::OnGamesServiceAnswer(bool isSignedIn)
 		LogInfo(isSuccess ? "the sign-in achievement is reported" : "the sign-in achievement was refused");
 	});
 	if (!isSignedIn)
-		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_1938));
+		TellFailure(Service<GamesService>(), enLanguage::KEY_STR_1938);
 	else if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
-		window->BindCurrentAccountToSSO(LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId(), "");
+		window->BindCurrentAccountToSSO(
+			LocalConstKey::SSOGooglePrefix, Service<GamesService>().UserId(), Service<GamesService>().UserToken());
 }
 
 void FenroSetUpScript::OnSocialNetworkClick()
@@ -227,10 +234,10 @@ void FenroSetUpScript::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer
 {
 	ComeBack();
 	if (!answer.isSignedIn)
-		return SampleTipsSgl::Open(TextOf(SignInExpired));
+		return TellFailure(Service<SocialNetwork>(), SignInExpired);
 	Actor::CheckFBAccessTokenTime();
 	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
-		window->BindCurrentAccountToSSO(LocalConstKey::SSOFacebookPrefix, answer.userId, "");
+		window->BindCurrentAccountToSSO(LocalConstKey::SSOFacebookPrefix, answer.userId, answer.token);
 }
 
 void FenroSetUpScript::BindCurrentAccountToSSO(
@@ -240,11 +247,11 @@ void FenroSetUpScript::BindCurrentAccountToSSO(
 	mSSOUserID = userId;
 	mSSOToken = token;
 	if (type == LocalConstKey::SSOGooglePrefix)
-		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GOOGLE, userId, "");
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GOOGLE, userId, "", token);
 	else if (type == LocalConstKey::SSOApplePrefix)
-		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GAMECENTER, userId, "");
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_GAMECENTER, userId, "", token);
 	else
-		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_CUSTOM, userId, type);
+		LoginManager::SendQueryBindAccountRequest(GSProto::enAccountType_CUSTOM, userId, type, token);
 }
 
 void FenroSetUpScript::HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event)
