@@ -4,11 +4,12 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <unistd.h>
 
 // The program itself, as a player starts it for the first time.
 TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 {
-	const std::filesystem::path folder = testing::TempDir() + "first_start";
+	const std::filesystem::path folder = testing::TempDir() + "first_start" + std::to_string(getpid());
 	std::filesystem::create_directories(folder);
 	GameServer server({.dataFolder = BuildFolder() + "/data"});
 	const std::string command = "XDG_DATA_HOME=" + folder.string() +
