@@ -1,5 +1,6 @@
 #include "support/HomeScreen.h"
 #include "board/TileMapEdit.h"
+#include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "engine/Device.h"
 #include "engine/ui/Widget.h"
@@ -186,4 +187,11 @@ TEST_F(HomeScreen, OffersLieBehindAHandleUntilSomebodyLooks)
 	FenroStaytunedScript::Open();
 	player.Pass(0.1f);
 	EXPECT_FALSE(isSeen("MonthCard"));
+}
+
+TEST_F(HomeScreen, WhoeverCannotHatchHearsWhy)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_ADVANCE_BAG_ENOUGH, false);
+	player.Pass(0.1f);
+	EXPECT_TRUE(player.Sees("SampleTips"));
 }

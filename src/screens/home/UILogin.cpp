@@ -95,6 +95,7 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_CLICK_BLOCK_CONFIRM, Bind<&UILogin::HandleClickBlockConfirm>(this)},
 		{EVENT_MAP_EDIT_RESOURCE_COLLECT, Bind<&UILogin::HandleResourceCollectEvent>(this)},
 		{EVENT_MAP_FOUND_NEW_BLOCK, Bind<&UILogin::HandleNewElementEvent>(this)},
+		{EVENT_TUVO_ADVANCE_BAG_ENOUGH, Bind<&UILogin::HandleNoRoomEvent>(this)},
 		{EVENT_MAIL_OPEN, Bind<&UILogin::HandleMailOpenEvent>(this)},
 		{EVENT_MAIL_REDPOINT, Bind<&UILogin::HandleMailRedEvent>(this)},
 		{EVENT_DAYTASK_REDPOINT, Bind<&UILogin::HandleDayTaskRedEvent>(this)},

@@ -83,6 +83,7 @@ private:
 	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
 	void HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest);
 	void HandleNewElementEvent(int element);
+	void HandleNoRoomEvent(bool isHero);
 	void HandleMailOpenEvent(const EventArgs_Mail_Open &mails);
 	void HandleMailRedEvent(const EventArgs_Mail_RedNotice &news);
 	void HandleDayTaskRedEvent(const EventArgs_DayTaskRedPoint &news);

@@ -22,6 +22,7 @@
 #include "screens/home/FoundCard.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
+#include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -47,6 +48,13 @@ void UILogin::HandleNewElementEvent(int element)
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 	FoundCard::Rise(element, GetUITra("BottomRight/Discoveries"));
 	RemoveShopAwards();
+}
+
+// Three eggs or gems lie together, and nobody can come out of them.
+void UILogin::HandleNoRoomEvent(bool isHero)
+{
+	constexpr int noHelper = 59907, noHero = 59908; // texts
+	SampleTipsSgl::Open(TextOf(isHero ? noHero : noHelper), TipsType::Warn);
 }
 
 // Who has asked for the mails wants to read them.
