@@ -21,10 +21,15 @@ void TimeManager::Register(std::string id, double total, EventTime endfun, Event
 	note->mIsAdd = isAdd;
 	note->mEndEvent.Add(std::move(endfun));
 	note->mUpdataEvent.Add(std::move(fun));
-	note->startTime = Time::Game();
+	note->startTime = GetCurrentTimeUnix();
 	note->totelTime = note->leftTime = total;
 	note->timeid = std::move(id);
 	manager.timeNotes.push_back(std::move(note));
+}
+
+double TimeManager::GetCurrentTimeUnix()
+{
+	return Time::Game();
 }
 
 std::int64_t TimeManager::GetLeftTimeById(std::string_view id) const

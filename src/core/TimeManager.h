@@ -56,6 +56,9 @@ public:
 	std::shared_ptr<TimeNote> GetTimeDataById(std::string_view id) const;
 	void Remove(std::string_view id);
 
+	// Seconds on the clock that they go by. It begins with the game, whatever the calendar says.
+	static double GetCurrentTimeUnix();
+
 	// Time that no frame has seen, since the game was away. All timers and stretches move on by it.
 	void PassTime(double seconds);
 

@@ -26,6 +26,11 @@ std::string GetHeroQualityBg(int quality);
 std::string GetQualityBgName(int quality);
 std::string GetQualityGemIcon(int quality);
 int GetHeroStarNum(int quality);
+// Heroes join with this quality, whatever their level.
+constexpr int GetHeroQualityByLevel(int)
+{
+	return 2;
+}
 inline std::string GetItemQualityBg(int quality)
 {
 	return "bg_item_lv" + std::to_string(quality);

@@ -72,6 +72,7 @@ public:
 	int GetTankCardNum() const; // owned, and in the tables; the other counts equal ones once
 	int GetDTankCardNum() const;
 	int GetTankItemCount(int iTankeID) const;
+	int GetSameTankCount(int iTankeID) const { return GetTankItemCount(iTankeID) > 0; } // equal ones count once
 	enum class SkinState { Owned, Worn, NoHero, Missing };
 	SkinState GetTankSkinState(int iTankSkinID) const;
 	SkinState GetTankShellState(int iTankShellID) const;
