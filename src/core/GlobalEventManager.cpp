@@ -26,7 +26,7 @@ void GlobalEventManager::Raise(int event, const Value &args)
 		const AnyRef owner = listener.Owner();
 		try {
 			listener(event, args);
-		} catch (...) {
+		} catch (...) { // who it was is only looked up now: thousands hear of a tap
 			Guard(dynamic_cast<const Component *>(owner.Find()), "hearing of an event", [] { throw; });
 		}
 	});

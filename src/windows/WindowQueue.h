@@ -13,8 +13,7 @@ enum enFuncName : int; // windows/enFuncName.h
 //  2. None comes while somebody talks, while land opens or heals, or while the player carries something.
 //  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
 //     rested, and nothing flies to its counter.
-//  4. What can wait comes after a time of play without any window, not while a tutorial leads him. It holds back
-//  nobody.
+//  4. What can wait comes after some play without a window, not while a tutorial leads him. It holds back nobody.
 //  5. What costs money comes only to who has just left the market. It holds back nobody either.
 //
 // Rules 2 to 4 are kept by whoever is busy, with HeldTasks; the row of a window in Windows.cpp says which of 3 to 5 is
