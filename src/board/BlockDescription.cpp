@@ -7,7 +7,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/Search.h"

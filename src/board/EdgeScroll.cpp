@@ -1,7 +1,7 @@
 #include "board/EdgeScroll.h"
 
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/StraightLines.h"
 #include "engine/Camera.h"
 #include "engine/Time.h"
 

@@ -1,6 +1,6 @@
 #include "board/WorkSteps.h"
 
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 

@@ -1,7 +1,7 @@
 #include "elements/ActivityExpBubble.h"
 
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/NumberLists.h"
 #include "elements/BlockGains.h"
 #include "elements/FreeLayer.h"
 #include "garden/ElementFactory.h"

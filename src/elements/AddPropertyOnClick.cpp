@@ -2,7 +2,7 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "elements/BlockGains.h"
 #include "engine/Object.h"
 #include "garden/OpenMap.h"

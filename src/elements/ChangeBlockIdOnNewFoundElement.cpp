@@ -1,7 +1,7 @@
 #include "elements/ChangeBlockIdOnNewFoundElement.h"
 
 #include "board/TileMapEditorManager.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "garden/rules/Search.h"
 #include "model/ActivityManager.h"
 

@@ -5,7 +5,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "elements/BlockGains.h"
 #include "elements/DevourMeal.h"
 #include "elements/FlyingBlock.h"

@@ -1,6 +1,6 @@
 #include "elements/DevourMeal.h"
 
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/ElementId.h"

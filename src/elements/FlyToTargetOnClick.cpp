@@ -2,8 +2,8 @@
 
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/NumberLists.h"
 #include "elements/FlyingBlock.h"
 #include "engine/Object.h"
 #include "garden/rules/Search.h"

@@ -10,7 +10,7 @@
 #include "config/ItemFactory.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "elements/FlyingHelper.h"
 #include "elements/ReduceProgressTime.h"
 #include "elements/TimerDisappear.h"

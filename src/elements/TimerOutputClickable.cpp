@@ -2,8 +2,8 @@
 
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/NumberLists.h"
 #include "elements/CustomerOrders.h"
 #include "engine/World.h"
 #include "garden/BoardCounters.h"

@@ -1,7 +1,7 @@
 #include "garden/TaskReports.h"
 
-#include "core/Global.h"
 #include "core/LocalConstKey.h"
+#include "core/NumberLists.h"
 #include "engine/PerRun.h"
 #include "engine/Preferences.h"
 #include "garden/OpenMap.h"

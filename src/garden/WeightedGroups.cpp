@@ -1,6 +1,6 @@
 #include "garden/WeightedGroups.h"
 
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 

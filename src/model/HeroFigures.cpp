@@ -5,7 +5,7 @@
 #include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "config/Tuvo_Role_Property.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "garden/OpenMap.h"

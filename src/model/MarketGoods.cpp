@@ -1,7 +1,7 @@
 #include "model/MarketGoods.h"
 
 #include "config/GameTool.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 

@@ -1,6 +1,6 @@
 #include "tutorial/GuideFactory.h"
 
-#include "core/Global.h"
+#include "core/NumberLists.h"
 
 void GuideFactory::Initlize()
 {

@@ -1,4 +1,6 @@
 #include "core/Global.h"
+#include "core/NumberLists.h"
+#include "core/StraightLines.h"
 
 #include "core/Bezier.h"
 #include "core/Serialization.h"

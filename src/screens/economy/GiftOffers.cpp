@@ -1,7 +1,7 @@
 #include "screens/economy/GiftOffers.h"
 
 #include "config/TextOf.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/ui/Label.h"

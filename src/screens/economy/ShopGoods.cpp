@@ -6,7 +6,7 @@
 #include "config/GameItem.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "elements/FreeLayer.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"

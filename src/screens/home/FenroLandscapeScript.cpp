@@ -1,7 +1,7 @@
 #include "screens/home/FenroLandscapeScript.h"
 
 #include "config/LocManager.h"
-#include "core/Global.h"
+#include "core/NumberLists.h"
 #include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"

@@ -1,9 +1,9 @@
 #include "screens/home/FenroMainTask.h"
 
 #include "config/PlayerFactory.h"
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
+#include "core/NumberLists.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"

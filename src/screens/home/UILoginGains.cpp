@@ -1,8 +1,8 @@
 // What the player gains on the home map, on its way to where it belongs.
 
 #include "config/ItemFactory.h"
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
+#include "core/NumberLists.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "garden/rules/ElementId.h"

@@ -7,7 +7,6 @@
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
-#include "core/Global.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"

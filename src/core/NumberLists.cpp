@@ -1,8 +1,6 @@
-#include "core/Global.h"
+#include "core/NumberLists.h"
 
-#include "engine/DateTime.h"
 #include "engine/Text.h"
-#include "engine/World.h"
 
 #include <charconv>
 
@@ -35,24 +33,4 @@ int Global::AdvanceAtoi(std::string_view text)
 	unsigned number = 0;
 	auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, 16);
 	return error == std::errc() && end == text.data() + text.size() ? int(number) : 0;
-}
-
-std::int64_t Global::TimeNowMS()
-{
-	return std::int64_t(DateTime::Now().SecondsSince(DateTime::UnixStart()) * 1000);
-}
-
-Vec2 Global::IntersectionWithRayFromCenter(const Rect &r, Vec2 p)
-{
-	const Vec2 centre = r.Centre(), ray = p - centre;
-	if (ray == Vec2(0))
-		return centre;
-	const Vec2 reach = Vec2(r.Width(), r.Height()) / 2.0f / glm::abs(ray);
-	return centre + ray * glm::min(reach.x, reach.y);
-}
-
-void Global::DestroyChildrenImmediate(Object &t)
-{
-	for (const Ref<Object> &child : t.Children())
-		DestroyNow(child);
 }
