@@ -13,6 +13,7 @@
 #include "engine/Camera.h"
 #include "engine/Preferences.h"
 #include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "garden/rules/Board.h"
 #include "model/BuildingLvUpFactory.h"
 #include "net/Request.h"
@@ -96,6 +97,32 @@ void MapEditing::UpdateBtnSave()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE_BTN_STATE, !IsCarrying());
 }
 
+void MapEditing::SetEraseState(bool isOn)
+{
+	if (isOn)
+		GetObject().Get<BlockDragging>()->QuitDragState();
+	m_bEraseState = isOn;
+	GlobalEventManager::GetInstance().SetEvent(int(EVENT_MAP_EDIT_ERASE_ON_OFF), isOn);
+}
+
+bool MapEditing::TryMoveSelectedBlockTo(PieceId piece, Cell cell)
+{
+	const Board &board = *Manager().GetBoard();
+	const Piece *self = board.CanPickUp(piece) ? board.Find(piece) : nullptr;
+	if (!self || !board.IsFree({cell, self->area.width, self->area.height}))
+		return false;
+	Manager().Elements()->Drop(piece, cell);
+	return true;
+}
+
+Ref<Object> MapEditing::PathCreateElementBlock(Cell cell)
+{
+	const int element = Manager().GetMap()->DesignedAt(cell);
+	if (element > 0 && !Manager().GetBoard()->GetLand().IsOpen(cell))
+		Manager().Elements()->RemoveBlockAt(cell);
+	return Manager().Elements()->CreateBlockAt(cell, element);
+}
+
 Ref<Object> MapEditing::CreateBlock(int blockId)
 {
 	const Board &board = *Manager().GetBoard();
@@ -136,7 +163,7 @@ void MapEditing::SendUpgradeMsg(Upgrade what, int blockId, Cell cell)
 		body.posY = cell.y;
 	}
 	if (what == Upgrade::Begin || what == Upgrade::Move)
-		body.strMap = Manager().GetBoard()->ToText();
+		body.strMap = Manager().GetMap()->GetCurDiyMapString();
 	SendRequest(GSProto::CMD_UPGRADE_PLAYER_DIY_MAP, &GSProto::CSMessage::csUpgradePlayerDiyMap, std::move(body));
 }
 
@@ -149,7 +176,7 @@ void MapEditing::SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate)
 			.posX = cell.x,
 			.posY = cell.y,
 			.iFinishType = int(isImmediate),
-			.strMap = Manager().GetBoard()->ToText()});
+			.strMap = Manager().GetMap()->GetCurDiyMapString()});
 }
 
 void MapEditing::HandleMapEditMoveAllOnOffEvent(bool isOn)

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "garden/rules/Cell.h"
-
-class Board;
+#include "garden/rules/Board.h"
 
 // What buttons over a building are told: which one it is, what can be done with it, and whether it can become better.
 struct EventArgs_BuildBlock {
@@ -39,10 +37,20 @@ public:
 	void UpdateMoveAllBtnState();
 	void UpdateBtnSave();
 
+	// Whether touches are to take blocks away: EVENT_MAP_EDIT_ERASE_ON_OFF carries it to whoever does so. What is in
+	// hand is let go before.
+	void SetEraseState(bool isOn);
+	bool EraseState() const { return m_bEraseState; }
+
 	// The building whose upgrade goes on, if any. It cannot be taken away, and the upgrade ends when the whole
 	// board moves.
 	Ref<Object> m_UpgradingBlock;
 
+	// Lets go of a piece over a free cell, as a hand would. False when it cannot be moved or has no room there.
+	static bool TryMoveSelectedBlockTo(PieceId piece, Cell cell);
+	// What the server has put on a cell comes again. On closed ground it takes the place of what lies there; what the
+	// player has on open ground stays.
+	static Ref<Object> PathCreateElementBlock(Cell cell);
 	// A new element where the player looks, and the view goes there; none without room.
 	Ref<Object> CreateBlock(int blockId);
 
@@ -66,6 +74,7 @@ private:
 	void HandleMapEditBuildBlockCancel();
 
 	bool m_bMovingAll = false;
+	bool m_bEraseState = false;
 	bool m_IsMapEmpty = false;
 	int m_MoveAllStateFlags = Right | Up | Down | Left;
 

@@ -23,6 +23,14 @@ bool IsMarkOfBattle(const Object &block)
 	return block.GetBelow<SceneRefreshPoint>() || block.GetBelow<ScenePlayerStart>() ||
 		   block.GetBelow<SceneCrystal>() || block.GetBelow<SceneBuilding>();
 }
+
+void CreateRow(Object &map, const LayerGrid &cells, int y)
+{
+	const Land land(cells.width, cells.height);
+	for (int x = 0; x < cells.width; x++)
+		if (cells.At(x, y) > 0)
+			TileMap::CreateBlockAt(map, land, {x, y}, cells.At(x, y));
+}
 }
 
 void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockID)
@@ -42,6 +50,20 @@ void TileMap::CreateBlockAt(Object &map, const Land &land, Cell cell, int blockI
 	}
 	if (IsMarkOfBattle(*block))
 		DestroyNow(block);
+}
+
+void TileMap::InitMap(Object &map, const LayerGrid &cells)
+{
+	for (int y = 0; y < cells.height; y++)
+		CreateRow(map, cells, y);
+}
+
+Routine TileMap::InitMapAsync(Component &map, LayerGrid cells)
+{
+	for (int y = cells.height - 1; y >= 0; y--) {
+		CreateRow(map.GetObject(), cells, y);
+		co_await NextFrame();
+	}
 }
 
 Ref<Object> TileMap::GetBlockObjectByWorldPosition(const Object &map, const Land &land, Vec3 worldPos)

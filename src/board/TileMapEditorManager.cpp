@@ -135,6 +135,7 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	LoadUserSetting();
 	QVObjectPoolManager::GetInstance().Clean();
+	GetObject().Get<MapEditing>()->SetEraseState(false);
 	events.SetEvent(EVENT_MAP_EDIT_CHANGE_MODEL_END);
 }
 

@@ -9,31 +9,9 @@
 namespace {
 // No board is larger than this when it is unpacked, whatever comes over the line.
 constexpr std::size_t LongestLayer = 1 << 20;
-}
 
-std::string PackLayer(const LayerGrid &layer)
+LayerGrid Read(std::string_view text, int width, int height)
 {
-	std::string text;
-	text.reserve(layer.cells.size() * 4);
-	for (int y = 0; y < layer.height; y++) {
-		if (y)
-			text += '\n';
-		for (int x = 0; x < layer.width; x++) {
-			if (x)
-				text += ',';
-			text += std::to_string(layer.At(x, y));
-		}
-	}
-	return ZipHelper::ZipString(text);
-}
-
-LayerGrid UnpackLayer(std::string_view packed, int width, int height)
-{
-	if (packed.empty())
-		return {};
-	const std::string text = Gunzip(packed, LongestLayer);
-	if (text.empty())
-		return {};
 	const char *next = text.data(), *const end = next + text.size();
 	LayerGrid layer{width, height, {}};
 	layer.cells.reserve(width * height);
@@ -56,4 +34,46 @@ LayerGrid UnpackLayer(std::string_view packed, int width, int height)
 	if (std::any_of(next, end, [](char letter) { return letter != '\n'; }))
 		throw FormatError("a layer of the board has too many rows");
 	return layer;
+}
+}
+
+std::string EncodeMapInfoToString(const LayerGrid &layer)
+{
+	std::string text;
+	text.reserve(layer.cells.size() * 4);
+	for (int y = 0; y < layer.height; y++) {
+		if (y)
+			text += '\n';
+		for (int x = 0; x < layer.width; x++) {
+			if (x)
+				text += ',';
+			text += std::to_string(layer.At(x, y));
+		}
+	}
+	return text;
+}
+
+LayerGrid DecodeStringToMapInfo(std::string_view text)
+{
+	text = text.substr(0, text.find_last_not_of('\n') + 1);
+	std::string_view row = text.substr(0, text.find('\n'));
+	row = row.substr(0, row.find_last_not_of(',') + 1);
+	if (row.empty())
+		return {};
+	return Read(text, std::ranges::count(row, ',') + 1, std::ranges::count(text, '\n') + 1);
+}
+
+std::string PackLayer(const LayerGrid &layer)
+{
+	return ZipHelper::ZipString(EncodeMapInfoToString(layer));
+}
+
+LayerGrid UnpackLayer(std::string_view packed, int width, int height)
+{
+	if (packed.empty())
+		return {};
+	const std::string text = Gunzip(packed, LongestLayer);
+	if (text.empty())
+		return {};
+	return Read(text, width, height);
 }

@@ -62,7 +62,7 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	for (int layer = ElementLayer; layer < int(layers.size()); layer++)
 		CheckNumbers(layers[layer], layer);
 	CheckElements(layers[ElementLayer], book);
-	const LayerGrid design = UnpackLayer(answer.strMapElement, size, size);
+	mDesign = UnpackLayer(answer.strMapElement, size, size).cells;
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
 	for (const SavedPart &part : savedParts)
 		if (part.copy && !part.IsOfPlayer())
@@ -71,7 +71,7 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	mOtherLength = Encode(answer).size() - Encode(*answer.lstPlayerMap[ElementLayer]).size() -
 				   Encode(stExternInfo{.lstBubble = bubbles}).size();
 	ReadLand(layers, book);
-	ReadElements(layers[ElementLayer], design);
+	ReadElements(layers[ElementLayer]);
 	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
 		ReadAddtion(*addtion);
 }
@@ -103,14 +103,14 @@ void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers, const ElementBook
 
 // On closed ground the elements are those of the design, whatever was saved there. The player's own are never lost:
 // what has no room any more, because it has become larger or something else stands there now, waits in a bubble.
-void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
+void PlayerMap::ReadElements(const LayerGrid &saved)
 {
 	const Land &land = board.GetLand();
 	for (Cell cell; cell.y < land.Height(); cell.y++) {
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
 			const bool isClosed = !land.IsUnlocked(cell) || !land.IsHealed(cell) || !land.IsClear(cell);
-			const bool isDesigned = !design.cells.empty() && isClosed;
-			const int element = (isDesigned ? design : saved).At(cell.x, cell.y);
+			const bool isDesigned = !mDesign.empty() && isClosed;
+			const int element = isDesigned ? DesignedAt(cell) : saved.At(cell.x, cell.y);
 			if (element < elementId::FirstElement)
 				continue;
 			if ((land.IsUsable(cell) && board.Place(element, cell)) || isDesigned)
@@ -119,6 +119,12 @@ void PlayerMap::ReadElements(const LayerGrid &saved, const LayerGrid &design)
 			isRearranged = true;
 		}
 	}
+}
+
+int PlayerMap::DesignedAt(Cell cell) const
+{
+	const Land &land = board.GetLand();
+	return mDesign.empty() || !land.Contains(cell) ? 0 : mDesign[cell.y * land.Width() + cell.x];
 }
 
 void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
@@ -197,7 +203,7 @@ void LeaveOutClocks(stPlayerDIYMap &save)
 }
 }
 
-stPlayerDIYMap PlayerMap::LayerSave(int kind)
+LayerGrid PlayerMap::LayerOf(int kind) const
 {
 	const Land &land = board.GetLand();
 	LayerGrid layer{land.Width(), land.Height(), std::vector<int>(land.Width() * land.Height())};
@@ -212,7 +218,17 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 				value = board.Find(piece)->element;
 		}
 	}
-	stPlayerDIYMap save{.strMap = PackLayer(layer), .iGameRule = GameRuleOf(mode)};
+	return layer;
+}
+
+std::string PlayerMap::GetCurDiyMapString() const
+{
+	return EncodeMapInfoToString(LayerOf(SaveMapFlags::TileLayer1));
+}
+
+stPlayerDIYMap PlayerMap::LayerSave(int kind)
+{
+	stPlayerDIYMap save{.strMap = PackLayer(LayerOf(kind)), .iGameRule = GameRuleOf(mode)};
 	if (kind == SaveMapFlags::TileLayer1) {
 		save.mapAddtion = GetMapAddtion();
 		LeaveOutClocks(save);

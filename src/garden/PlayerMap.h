@@ -37,6 +37,11 @@ public:
 	enum class Room { Enough, Little, None };
 	Room RoomFor(const GSProto::CSMessage &elements) const;
 
+	// The elements as they lie now, as text (see LayerText.h).
+	std::string GetCurDiyMapString() const;
+	// What the server has put on a cell that nobody has been on yet; 0 for nothing.
+	int DesignedAt(Cell cell) const;
+
 	// Elements without a place on the board wait in a bubble above it, all in the same.
 	void KeepInBubble(int element);
 	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
@@ -69,11 +74,13 @@ public:
 
 private:
 	void ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book);
-	void ReadElements(const LayerGrid &saved, const LayerGrid &design);
+	void ReadElements(const LayerGrid &saved);
 	void ReadAddtion(const GSProto::stMapAddtion &addtion);
+	LayerGrid LayerOf(int kind) const;
 	GSProto::stPlayerDIYMap LayerSave(int kind);
 	GSProto::stMapAddtion GetMapAddtion();
 
+	std::vector<int> mDesign;     // row by row; empty where the server has none of its own
 	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
 };
 

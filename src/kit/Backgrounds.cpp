@@ -23,9 +23,22 @@ Rect BackgroundEntry::AreaOf(const MapCell &cell) const
 Rect BackgroundEntry::LocalArea() const
 {
 	Rect area;
-	for (const MapCell &cell : backgroundElements)
-		area = Around(area, AreaOf(cell));
+	for (const BackgroundMesh::Quad &quad : Mesh().quads)
+		area = Around(area, quad.area);
 	return area;
+}
+
+const BackgroundMesh &BackgroundEntry::Mesh() const
+{
+	if (mMesh)
+		return *mMesh;
+	mMesh = {.name = GetObject().Name()};
+	for (const MapCell &cell : backgroundElements) {
+		Vec2 start = Vec2(cell.x, -cell.y) * tiling;
+		start -= glm::floor(start);
+		mMesh->quads.push_back({AreaOf(cell), {start.x, start.y, start.x + tiling.x, start.y + tiling.y}});
+	}
+	return *mMesh;
 }
 
 void BackgroundEntry::OnDraw(const DrawContext &context)
@@ -33,12 +46,8 @@ void BackgroundEntry::OnDraw(const DrawContext &context)
 	const DrawOrder order = context.OrderOf(GetObject(), sortingOrder);
 	const Placement plane = context.Standing(GetObject());
 	const Brush brush = BrushIn(context);
-	for (const MapCell &cell : backgroundElements) {
-		Vec2 start = Vec2(cell.x, -cell.y) * tiling;
-		start -= glm::floor(start);
-		context.list.Add(order, plane, AreaOf(cell), material.texture, brush,
-			{start.x, start.y, start.x + tiling.x, start.y + tiling.y});
-	}
+	for (const BackgroundMesh::Quad &quad : Mesh().quads)
+		context.list.Add(order, plane, quad.area, material.texture, brush, quad.part);
 }
 
 void Backgrounds::AddBackground(const Material &material)
@@ -98,10 +107,36 @@ bool Backgrounds::IsBackgroundEmpty(std::string_view name) const
 
 void Backgrounds::SetBackgroundMaterial(const Material &material)
 {
-	if (const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(material.texture.Name()))
-		entry->material = material;
-	else
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(material.texture.Name());
+	if (!entry) {
 		LogWarning("No background to which to set a material.");
+		return;
+	}
+	entry->material = material;
+	entry->mMesh.reset();
+}
+
+Ref<BackgroundEntry> Backgrounds::EntryWithMesh(std::string_view name) const
+{
+	const Ref<BackgroundEntry> entry = GetBackgroundEntryForName(name);
+	if (!entry)
+		LogWarning("No background entry for: " + std::string(name));
+	return entry;
+}
+
+const BackgroundMesh *Backgrounds::GetBackgroundMesh(std::string_view name) const
+{
+	const Ref<BackgroundEntry> entry = EntryWithMesh(name);
+	return entry ? &entry->Mesh() : nullptr;
+}
+
+void Backgrounds::SetBackgroundMesh(BackgroundMesh mesh, std::string_view name)
+{
+	const Ref<BackgroundEntry> entry = EntryWithMesh(name);
+	if (!entry)
+		return;
+	entry->GetObject().SetName(mesh.name);
+	entry->mMesh = std::move(mesh);
 }
 
 void Backgrounds::AddEntryToBackground(const std::vector<MapCell> &cells, std::string_view name)
@@ -115,13 +150,22 @@ void Backgrounds::AddEntryToBackground(const std::vector<MapCell> &cells, std::s
 		RemoveFromBackground(cell);
 		entry->backgroundElements.insert(cell - mMap.Added());
 	}
+	entry->mMesh.reset();
+}
+
+void Backgrounds::AddToBackground(std::vector<MapCell> cells, std::string_view name)
+{
+	std::erase_if(cells, [this](const MapCell &cell) { return cell.depth != backgroundDepth; });
+	AddEntryToBackground(cells, name);
 }
 
 Ref<BackgroundEntry> Backgrounds::RemoveFromBackground(const MapCell &cell)
 {
 	const Ref<BackgroundEntry> entry = GetBackgroundEntryFor(cell);
-	if (entry)
+	if (entry) {
 		entry->backgroundElements.erase(cell - mMap.Added());
+		entry->mMesh.reset();
+	}
 	return entry;
 }
 

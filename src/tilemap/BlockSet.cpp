@@ -5,7 +5,7 @@
 #include "tilemap/Block.h"
 #include "tilemap/BlockSurroundings.h"
 
-DESCRIBE(BlockSet, rootObject, currentBlockIndex, blockSet, rotation)
+DESCRIBE(BlockSet, rootObject, currentBlockIndex, blockSet, rotation, isDefaultSet)
 
 int BlockSet::InRange(int index) const
 {
@@ -20,6 +20,19 @@ int BlockSet::InRange(int index) const
 Ref<Object> BlockSet::GetVariant(int index) const
 {
 	return blockSet.empty() ? Ref<Object>() : blockSet[InRange(index)];
+}
+
+void BlockSet::Editor_AddToBlockSet(const Ref<Object> &variant)
+{
+	std::erase(blockSet, nullptr);
+	if (variant && std::ranges::find(blockSet, variant) == blockSet.end())
+		blockSet.push_back(variant);
+}
+
+Ref<Object> BlockSet::Editor_RemoveFromBlockSet(const Ref<Object> &variant)
+{
+	std::erase(blockSet, nullptr);
+	return std::erase(blockSet, variant) > 0 ? variant : nullptr;
 }
 
 // Blocks on one map of walls leave each other what they do not show any more.

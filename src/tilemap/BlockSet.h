@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+#include <algorithm>
 #include <vector>
 
 class AssetPool;
@@ -11,11 +12,22 @@ class AssetPool;
 // beside its OrientedBlock; the variants are templates below the block, switched off.
 class BlockSet : public Component {
 public:
-	bool HasBlocks() const { return !blockSet.empty(); }
+	// Variants whose template has gone do not count.
+	bool HasBlocks() const
+	{
+		return std::ranges::any_of(blockSet, [](const auto &variant) { return bool(variant); });
+	}
 	int CurrentIndex() const { return currentBlockIndex; }
 	// Chooses a variant. Numbers that are one round too high or too low come around; others show the first variant.
 	void SetIndex(int index) { currentBlockIndex = InRange(index); }
-	void CycleIndex(int direction) { SetIndex(currentBlockIndex + direction); }
+	void CycleIndex(int direction)
+	{
+		std::erase(blockSet, nullptr);
+		SetIndex(currentBlockIndex + direction);
+	}
+	// The set that a block goes by when it has several.
+	bool IsDefault() const { return isDefaultSet; }
+	void SetIsDefault(bool isDefault) { isDefaultSet = isDefault; }
 	// The chosen variant itself, or that of a number; none when there are none.
 	Ref<Object> GetCurrentBlock() const { return GetVariant(currentBlockIndex); }
 	Ref<Object> GetVariant(int index) const;
@@ -26,6 +38,10 @@ public:
 	void Refresh();
 	void RandomiseVariant(); // any of them
 	void RandomiseIndex();   // to be shown later
+	// One variant more, at the end, or one less. What is shown stays until another is shown. Answers what was taken
+	// out, none when it was not in there.
+	void Editor_AddToBlockSet(const Ref<Object> &variant);
+	Ref<Object> Editor_RemoveFromBlockSet(const Ref<Object> &variant);
 	void SetRotation(Vec3 degrees) { rotation = degrees; }
 	void Hide();
 	// The copy that is shown. Whoever sets it to none keeps the copy.
@@ -38,6 +54,7 @@ private:
 	Ref<Object> rootObject; // above the copy; the block's own object unless the template says otherwise
 	std::vector<Ref<Object>> blockSet;
 	int currentBlockIndex = 0;
+	bool isDefaultSet = false;
 	Ref<Object> mShownVariant;
 	Vec3 rotation{0};
 

@@ -39,6 +39,46 @@ void OrientedBlock::RandomiseVariant()
 	BindChildrenToBlock();
 }
 
+void OrientedBlock::CycleBlockVariation(int direction)
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray()) {
+		set->CycleIndex(direction);
+		set->Show();
+	}
+	BindChildrenToBlock();
+}
+
+Ref<BlockSet> OrientedBlock::GetDefaultSet()
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		if (set->IsDefault())
+			return set;
+	if (Centre_Alone)
+		Centre_Alone->SetIsDefault(true);
+	return Centre_Alone;
+}
+
+void OrientedBlock::ClearDefault()
+{
+	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())
+		set->SetIsDefault(false);
+}
+
+void OrientedBlock::Editor_AddToBlockSet(const Ref<Object> &variant)
+{
+	if (const Ref<BlockSet> set = GetDefaultSet())
+		set->Editor_AddToBlockSet(variant);
+}
+
+Ref<Object> OrientedBlock::Editor_RemoveFromBlockSet(const Ref<Object> &variant)
+{
+	const Ref<BlockSet> set = GetDefaultSet();
+	const Ref<Object> removed = set ? set->Editor_RemoveFromBlockSet(variant) : nullptr;
+	if (set && !set->HasBlocks())
+		set->SetIsDefault(false);
+	return removed;
+}
+
 void OrientedBlock::PreRandomiseBlockOrientations()
 {
 	for (const Ref<BlockSet> &set : GetBlockSetsAsArray())

@@ -14,8 +14,16 @@ public:
 	int GetCurrentVariant() const { return Centre_Alone ? Centre_Alone->CurrentIndex() : 0; }
 	void SetVariant(int variant) override;
 	void RandomiseVariant() override;
+	// Shows the next variant, or by -1 the one before.
+	void CycleBlockVariation(int direction);
 	// Any variant in each orientation, before the block comes onto its map.
 	void PreRandomiseBlockOrientations();
+	// For whoever makes blocks: variants go into the set that is marked as default, which it is not any more when its
+	// last one is taken out. Without a mark the first set gets it.
+	Ref<BlockSet> GetDefaultSet();
+	void ClearDefault();
+	void Editor_AddToBlockSet(const Ref<Object> &variant);
+	Ref<Object> Editor_RemoveFromBlockSet(const Ref<Object> &variant);
 	// How the looks lie in the block, in degrees.
 	void SetOffset(Vec3 rotation);
 	void Hide() override;

@@ -128,6 +128,16 @@ object Start
 	EXPECT_EQ(TileMap::GetBlockObjectByWorldPosition(*map, Land(5, 4), map->ToWorld({3.2f, 0, 2.9f})),
 		Ref<Object>(map->Child(0)));
 	EXPECT_FALSE(TileMap::GetBlockObjectByWorldPosition(*map, Land(5, 4), map->ToWorld({0, 0, 0})));
+
+	const LayerGrid cells = DecodeStringToMapInfo("1,0,1\n2,1,0\n");
+	const Ref<Object> whole = MakeScene("object Whole\n"), slow = MakeScene("object Slow\n\tOrientedBlock\n");
+	TileMap::InitMap(*whole, cells);
+	EXPECT_EQ(whole->ChildCount(), 3);
+	TileMap::InitMapAsync(*slow->Get<OrientedBlock>(), cells);
+	ASSERT_EQ(slow->ChildCount(), 1) << "a row a frame";
+	EXPECT_EQ(slow->Child(0).Name(), "1_1");
+	Pass(0.1f);
+	EXPECT_EQ(slow->ChildCount(), 3);
 }
 
 class FunctionSigns : public BoardScene {};

@@ -26,6 +26,13 @@ TEST(LayerText, IsCheckedWhole)
 	};
 	for (const char *whole : {"1,2\n3,4", "1,2\n3,4\n", "1,2,\n3,4\n\n"})
 		EXPECT_THAT(read(Gzip(whole)), testing::Optional(ElementsAre(1, 2, 3, 4))) << whole;
+	for (const char *whole : {"1,2,0\n3,4,5", "1,2,0\n3,4,5,\n\n"}) {
+		const LayerGrid layer = DecodeStringToMapInfo(whole);
+		EXPECT_EQ(layer.width, 3) << whole;
+		EXPECT_THAT(layer.cells, ElementsAre(1, 2, 0, 3, 4, 5)) << whole;
+	}
+	EXPECT_TRUE(DecodeStringToMapInfo("").cells.empty());
+	EXPECT_THROW(DecodeStringToMapInfo("1,2\n3"), FormatError);
 	for (const char *damaged : {"1,2", "1,2\n3", "1\n2,3\n4", "1,2\n3,x", "1,2\n3,", "1,2\n,4", "1;2\n3,4",
 			 "1,2\n3,99999999999", "1,2,9\n3,4", "1,2\n3,4\n5"})
 		EXPECT_EQ(read(Gzip(damaged)), std::nullopt) << damaged;

@@ -195,6 +195,29 @@ TEST_F(BlockMapTest, ABackgroundGoesOnBehindTheCells)
 	EXPECT_FALSE(behind);
 }
 
+TEST_F(BlockMapTest, ABackgroundTakesAnotherShapeUntilItsCellsChange)
+{
+	BlockMap &map = Draw("###");
+	Material earth;
+	earth.texture = Texture::FromPixels("earth", {1, 1, {0xff805030}});
+	Backgrounds &backgrounds = map.backgrounds;
+	backgrounds.AddBackground(earth);
+	backgrounds.AddToBackground({{0, 0, 0}, {1, 0, 0}, {2, 0, 1}}, "earth");
+	const Ref<BackgroundEntry> behind = backgrounds.GetBackgroundEntryForName("earth");
+	EXPECT_EQ(behind->WorldSize(), Vec2(2, 1)) << "one of them lies deeper";
+
+	BackgroundMesh half = *backgrounds.GetBackgroundMesh("earth");
+	half.name = "half";
+	half.quads.pop_back();
+	backgrounds.SetBackgroundMesh(half, "earth");
+	EXPECT_FALSE(backgrounds.GetBackgroundMesh("earth"));
+	ASSERT_TRUE(backgrounds.GetBackgroundMesh("half"));
+	EXPECT_EQ(backgrounds.GetBackgroundMesh("half")->quads, half.quads);
+	EXPECT_EQ(behind->WorldSize(), Vec2(1, 1));
+	backgrounds.AddToBackground({{2, 0, 0}}, "half");
+	EXPECT_EQ(behind->WorldSize(), Vec2(3, 1));
+}
+
 TEST_F(BlockMapTest, CanBeWrittenDown)
 {
 	BlockMap &map = Draw("#.", {.mapName = "Wall", .chunkWidth = 2, .chunkHeight = 1});

@@ -38,6 +38,7 @@ protected:
 		message.iCmd = GSProto::CMD_QUERY_PLAYER_DIY_MAP;
 		auto &answer = message.scQueryPlayerDIYMap.Make();
 		answer.iGameRule = GameRuleOf(mode);
+		answer.strMapElement = design;
 		for (const LayerGrid *grid : {&ground, &layer, &empty})
 			answer.lstPlayerMap.push_back(GSProto::stPlayerDIYMap{.strMap = PackLayer(*grid)});
 		PBNetworkWrapper::mRecvEvent.Raise(message);
@@ -46,6 +47,7 @@ protected:
 			camera().GetObject().SetPosition({22, 40, 23}); // above the middle
 	}
 
+	std::string design; // what the server has put on the land, packed
 	Board &board() { return *TileMapEditorManager::instance->GetBoard(); }
 	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Camera &camera() { return *TileMapEditorManager::instance->EditCamera(); }

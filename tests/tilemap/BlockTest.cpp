@@ -109,3 +109,37 @@ object Flower
 	EXPECT_EQ(block->ChildCount(), 3);
 	World::End();
 }
+
+TEST(Block, GetsAndLosesVariants)
+{
+	const Ref<Object> object = MakeScene(R"(
+object Flower
+	OrientedBlock
+		Centre_Alone = /
+	BlockSet
+		blockSet = [Spring, Summer]
+	object Spring
+	object Summer
+	object Autumn
+)");
+	OrientedBlock &block = *object->Get<OrientedBlock>();
+	const Ref<Object> spring = object->Find("Spring"), summer = object->Find("Summer"), autumn = object->Find("Autumn");
+	for (int times = 0; times < 2; times++)
+		block.Editor_AddToBlockSet(autumn);
+	std::string seen;
+	for (int step = 0; step < 3; step++) {
+		block.CycleBlockVariation(1);
+		seen += block.Centre_Alone->currentObject->Name() + " ";
+	}
+	EXPECT_EQ(seen, "Summer Autumn Spring ") << "each is in there once";
+
+	EXPECT_EQ(block.Editor_RemoveFromBlockSet(spring), spring);
+	EXPECT_FALSE(block.Editor_RemoveFromBlockSet(spring));
+	DestroyNow(Ref<Object>(summer));
+	EXPECT_TRUE(block.Centre_Alone->HasBlocks());
+	EXPECT_TRUE(block.Centre_Alone->IsDefault());
+	block.Editor_RemoveFromBlockSet(autumn);
+	EXPECT_FALSE(block.Centre_Alone->HasBlocks());
+	EXPECT_FALSE(block.Centre_Alone->IsDefault());
+	World::End();
+}
