@@ -1,16 +1,21 @@
-#include "model/AccountAssets.h"
+// What becomes of an account. The server states in it all that the player holds, and sends it with every answer that
+// changes it; whoever gets one hands it to TankSystem::RefreshTankSystem.
 
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "config/ShopItemInfo.h"
 #include "config/TextOf.h"
+#include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "model/ActivityManager.h"
-#include "model/PlayInfoData.h"
+#include "model/BagSystem.h"
+#include "model/Ledger.h"
+#include "model/OwnPlayer.h"
+#include "model/TankSystem.h"
 #include "records/gs_economy.h"
 
 #include <algorithm>
@@ -181,13 +186,6 @@ void DescribeItem(ShopItemInfo &row)
 	row.iQuilty = item->mQuility;
 	row.mDes = TextOf(item->mItemDesLocID);
 }
-}
-
-void TakeAccountAssets(const AccountAssets &assets, PlayInfoData &profile)
-{
-	for (auto step : steps)
-		step(assets, profile);
-}
 
 std::vector<RecordRef<ShopItemInfo>> BagRows(const std::vector<RecordRef<GSProto::ItemInfo>> &items)
 {
@@ -205,4 +203,33 @@ std::vector<RecordRef<ShopItemInfo>> BagRows(const std::vector<RecordRef<GSProto
 		rows.emplace_back(std::move(row));
 	}
 	return rows;
+}
+}
+
+void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
+{
+	Ref<TankSystem> self = OwnSystem<TankSystem>();
+	if (self && assets)
+		self->Refresh(*assets);
+}
+
+void TankSystem::Refresh(const AccountAssets &assets)
+{
+	Ledger::GetInstance().HearAssets(assets);
+	SetCurrentTankID(assets.iCurrentTank);
+	OwnSystem<BagSystem>()->SetBagContiner(BagRows(assets.szItemList));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SetEvent(EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
+
+	Ref<OwnPlayer> player = OwnPlayer::Get();
+	if (RecordRef<PlayInfoData> profile = player->mPlayInfoData) {
+		for (auto step : steps)
+			step(assets, *profile);
+		player->SetPlayInfoData(profile);
+	}
+	events.SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, EventArgs_RefreshProperty{OPER_ADD, assets.iDiamond, assets.iGold,
+														assets.iKekedou, assets.iCostIron, assets.iCostSource});
+	events.SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE, EventArgs_SelectTankChange{mCurrentTankID});
+	events.SetEvent(EVENT_HERO_REDPOINT);
+	SetFightArmies(assets);
 }

@@ -3,6 +3,7 @@
 #include "config/ItemFactory.h"
 #include "config/TankFactory.h"
 #include "model/BagSystem.h"
+#include "model/EquipSystem.h"
 #include "model/HeroFigures.h"
 #include "model/ListOrders.h"
 #include "model/OwnPlayer.h"

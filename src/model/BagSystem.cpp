@@ -7,15 +7,9 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
-#include "model/Ledger.h"
 #include "model/OwnPlayer.h"
-#include "model/ShopSystem.h"
-#include "model/TankSystem.h"
-#include "net/Request.h"
 #include "records/gs_economy.h"
-#include "records/gs_rune.h"
 #include "windows/SampleTipsSgl.h"
-#include "windows/UINetTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -104,65 +98,6 @@ void BagSystem::ModifyBagContiner(const ShopItemInfo &shopItemInfo)
 {
 	if (const ShopItemRef row = GetItemInfo(shopItemInfo.mID))
 		row->mCount = shopItemInfo.mCount;
-}
-
-void BagSystem::SendBagItemInfo(
-	int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList)
-{
-	Ledger::Begin({.request = {.iCmd = GSProto::CMD_ITEMBAG,
-					   .csItemBag = GSProto::CMD_ITEMBAG_CS{
-						   .iAction = type, .iItemID = itemID, .iItemCount = num, .lstItemExt = itemInfoList}}});
-}
-
-void BagSystem::SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type)
-{
-	UINetTipsSgl::Show();
-	SendRequest(GSProto::CMD_COMPOSE_EQUIPMENT, &GSProto::CSMessage::csComposeEquipment,
-		{.iEquipDst = iEquipTargetID,
-			.iEquipSrcIndexInBag = iEquipSrcIndex,
-			.iAction = type,
-			.iTankUUID = std::max(iTankUUID, 0)});
-}
-
-void BagSystem::OnBagSystemRecvPackage(const GSProto::SCMessage &message)
-{
-	if (message.iCmd == GSProto::CMD_ITEMBAG) {
-		OnItemBag(message);
-	} else if (message.iCmd == GSProto::CMD_COMPOSE_EQUIPMENT) {
-		UINetTipsSgl::Hidden();
-		if (message.scComposeEquipment->iResult != 0)
-			return;
-		TankSystem::RefreshTankSystem(message.scComposeEquipment->updateAssets);
-		GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_COMPOSE_EQUIPMENT, message.scComposeEquipment);
-	}
-}
-
-void BagSystem::OnItemBag(const GSProto::SCMessage &message)
-{
-	UINetTipsSgl::Hidden();
-	const GSProto::CMD_ITEMBAG_SC &answer = *message.scItemBag;
-	if (answer.iResult != 0 || !answer.updateAssets)
-		return;
-	// What was used goes to the board, and the board applies the account as well.
-	if (answer.iAction != GSProto::enITEMBAGType_Use)
-		TankSystem::RefreshTankSystem(answer.updateAssets);
-	else
-		for (const auto &used : answer.lstUsedItems)
-			OpenShopPack(*used);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ITEMBAG);
-}
-
-// Some items are worth something from the shop: "1#2001" is its row 2001.
-void BagSystem::OpenShopPack(const GSProto::ItemInfo &used)
-{
-	const auto &item = ItemFactory::GetInstance().GetItem(used.iItemID);
-	if (!item || item->mItemType == GSProto::enItemType_Element)
-		return;
-	const std::vector<std::string> effect = Split(item->mUseEffect, '#');
-	if (effect.size() < 2 || TryReadInt(effect[0]) != 1)
-		return;
-	if (std::optional<int> shopId = TryReadInt(effect[1]))
-		ShopSystem::SendBuyShopItemRequest(*shopId);
 }
 
 void BagSystem::isCostAssets(

@@ -2,7 +2,7 @@
 
 #include "config/ShopItemInfo.h"
 #include "model/Entity.h"
-#include "model/EquipSystem.h"
+#include "model/EquipInfo.h"
 #include "records/gs_shared.h"
 #include "windows/ClickAnswer.h"
 

@@ -1,25 +1,12 @@
 #pragma once
 
-#include "engine/Record.h"
 #include "model/Entity.h"
+#include "model/EquipInfo.h"
 #include "records/gs_rune.h"
 
 #include <vector>
 
 struct TankItemInfo;
-
-// A piece of equipment that a hero can wear, or does. An empty place is one without a number.
-struct EquipInfo {
-	int mEquipID = 0;
-	int mUUID = 0;
-	int mOwnerUUID = 0; // the hero who wears it
-	int mNum = 0;
-	int mFightValue = 0;
-	int mLevel = 0;
-	int mQuilty = 0;
-	int mExp = 0;
-};
-using EquipRef = RecordRef<EquipInfo>;
 
 // What an EquipSystem begins with.
 struct HeroEquipSysCreateCtx {
@@ -38,6 +25,8 @@ public:
 
 	const std::vector<EquipRef> &GetEquipContainer() const { return mEquipContainer; }
 	void ResetContainer() { mEquipContainer.clear(); }
+	// No place counts as taken: what is worn there says GetEquipByPos.
+	static constexpr bool HasEquip(int) { return false; }
 	// None where the hero has no such place; then nothing can be set there.
 	EquipRef GetEquipByPos(int pos) const;
 	void SetEquipByPos(int pos, EquipRef equipInfo);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/ShopItemInfo.h"
-#include "model/EquipSystem.h"
+#include "model/EquipInfo.h"
 #include "model/HeroFigures.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_shared.h"

@@ -5,10 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "garden/MapLimits.h"
-#include "model/AccountAssets.h"
 #include "model/ActivityManager.h"
-#include "model/BagSystem.h"
-#include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_hero.h"
@@ -50,33 +47,6 @@ void TankSystem::OnQueryAssets(const RecordRef<CMD_QUERY_ASSETS_SC> &answer)
 	else
 		LogError("scQueryAssets.assets 为空！！！！");
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, EventArgs_QueryAssetsInfo{answer});
-}
-
-void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
-{
-	Ref<TankSystem> self = OwnSystem<TankSystem>();
-	if (self && assets)
-		self->Refresh(*assets);
-}
-
-void TankSystem::Refresh(const AccountAssets &assets)
-{
-	Ledger::GetInstance().HearAssets(assets);
-	SetCurrentTankID(assets.iCurrentTank);
-	OwnSystem<BagSystem>()->SetBagContiner(BagRows(assets.szItemList));
-	auto &events = GlobalEventManager::GetInstance();
-	events.SetEvent(EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH);
-
-	Ref<OwnPlayer> player = OwnPlayer::Get();
-	if (RecordRef<PlayInfoData> profile = player->mPlayInfoData) {
-		TakeAccountAssets(assets, *profile);
-		player->SetPlayInfoData(profile);
-	}
-	events.SetEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, EventArgs_RefreshProperty{OPER_ADD, assets.iDiamond, assets.iGold,
-														assets.iKekedou, assets.iCostIron, assets.iCostSource});
-	events.SetEvent(EVENT_GLOBAL_CMD_SELECTTANKCHANGE, EventArgs_SelectTankChange{mCurrentTankID});
-	events.SetEvent(EVENT_HERO_REDPOINT);
-	SetFightArmies(assets);
 }
 
 void TankSystem::SetFightArmies(const AccountAssets &assets)
