@@ -17,10 +17,10 @@ DESCRIBE(ItemFactory)
 namespace {
 constexpr int firstEquipment = 3001, lastEquipment = 3999;
 
-// Awards of the battles, by the items that stand for them.
-constexpr int namedByAward = 8; // the award itself says which item
-constexpr std::pair<int, int> battleAwards[] = {
-	{3, 1009}, {4, 1021}, {6, 2001}, {7, 1002}, {11, 1502}, {13, 2006}, {14, 2005}, {15, 2007}};
+// Awards of the battle modes, and the items that stand for them. What a chest is, the award itself says.
+constexpr std::pair<int, int> battleAwards[] = {{GSProto::enPropId_KeKeDou, 1009}, {GSProto::enPropId_HuoYueDu, 1021},
+	{GSProto::enPropId_Water, 2001}, {GSProto::enPropId_Chip, 1002}, {GSProto::enPropId_Activity, 1502},
+	{GSProto::enPropId_Maze, 2006}, {GSProto::enPropId_Union, 2005}, {GSProto::enPropId_Exotic, 2007}};
 
 // The names of the heroes' properties in the table "Equip".
 struct PropertyName {
@@ -94,7 +94,7 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int it
 		return GetItem(id);
 	if (type == GSProto::enAwardType_Tank)
 		return GetItemIDByTankID(id);
-	if (type == GSProto::enAwardType_Prop && id == namedByAward)
+	if (type == GSProto::enAwardType_Prop && id == GSProto::enPropId_Chest)
 		return GetItem(itemid);
 	const int item = type == GSProto::enAwardType_Prop ? ItemOfAward(id) : 0;
 	if (item == 0)

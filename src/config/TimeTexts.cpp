@@ -8,6 +8,7 @@
 
 namespace {
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+constexpr int HelperLeftText = 413, CardLeftText = 1993;
 constexpr int MomentText = 62200; // the names of the months follow
 
 std::string TwoDigits(int number)
@@ -42,6 +43,16 @@ std::string timeTexts::Left(int seconds)
 	if (seconds < Hour)
 		return std::to_string(seconds / Minute) + end;
 	return std::to_string(seconds / Hour) + ":" + TwoDigits(seconds / Minute % 60) + end;
+}
+
+std::string timeTexts::HelperLeft(int seconds, std::string_view colour)
+{
+	return Format(TextOf(HelperLeftText), Format("[{0}]{1}[-]", colour, Left(seconds)));
+}
+
+std::string timeTexts::CardLeft(int seconds)
+{
+	return Format(TextOf(CardLeftText), Left(seconds));
 }
 
 std::string timeTexts::Ago(int seconds)

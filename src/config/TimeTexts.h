@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 class DateTime;
 
@@ -8,6 +9,9 @@ class DateTime;
 namespace timeTexts {
 // What is left, or how long something takes: 0:30, 12:05, 15:04:05, 2d 15h.
 std::string Left(int seconds);
+// "Time left: 2d 15h", for a hired helper in a colour of his window ("3e8b09"), and for the month card.
+std::string HelperLeft(int seconds, std::string_view colour);
+std::string CardLeft(int seconds);
 // How long ago: "3d ago", "just now"; and when somebody was there last: "Here 3d ago".
 std::string Ago(int seconds);
 std::string LastHere(int seconds);

@@ -1,6 +1,7 @@
 #include "model/ServerTraces.h"
 
 #include "config/AwardList.h"
+#include "config/Currencies.h"
 #include "config/DailyTaskFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
@@ -23,8 +24,6 @@ using namespace GSProto;
 namespace {
 using Counts = std::map<int, int>;
 
-constexpr int DiamondItem = 1008;
-
 Counts CountsOf(const std::vector<std::int32_t> &pairs)
 {
 	Counts counts;
@@ -36,7 +35,7 @@ Counts CountsOf(const std::vector<std::int32_t> &pairs)
 bool IsDiamonds(const Award &award)
 {
 	return (award.type == enAwardType_Prop && award.id == enPropId_Diamond) ||
-		   (award.type == enAwardType_Item && award.id == DiamondItem);
+		   (award.type == enAwardType_Item && award.id == CounterItem::Diamonds);
 }
 
 // How the account must have changed: diamonds, and things in the bag.

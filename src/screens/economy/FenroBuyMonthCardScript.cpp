@@ -21,8 +21,6 @@ DESCRIBE(FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingqu
 	mEachDay, mCell, OnQingQuClick)
 
 namespace {
-constexpr int RunsFor = 1993;
-
 int Present()
 {
 	return shopGoods::GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID);
@@ -96,7 +94,7 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 {
 	if (!HasCard())
 		return Offer(mStoreID);
-	mLabelTime->SetText(Format(TextOf(RunsFor), timeTexts::Left(int(SecondsLeft()))));
+	mLabelTime->SetText(timeTexts::CardLeft(int(SecondsLeft())));
 }
 
 // The server has added the diamonds already.

@@ -4,7 +4,6 @@
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "engine/Object.h"
-#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "ui/Countdown.h"
 
@@ -12,7 +11,7 @@ DESCRIBE(FenroBuyWorkerScript, Open, mBtnObj)
 
 namespace {
 constexpr char WorkerPack[] = "com.kestrolan.fenro.pack7";
-constexpr int WorksFor = 413, MoreText = 911;
+constexpr int MoreText = 911;
 }
 
 void FenroBuyWorkerScript::Open()
@@ -38,5 +37,5 @@ void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
 	if (left == 0)
 		return CheckStoreItemState();
-	mLabelTime->SetText(Format(TextOf(WorksFor), "[3e8b09]" + timeTexts::Left(left) + "[-]"));
+	mLabelTime->SetText(timeTexts::HelperLeft(left, "3e8b09"));
 }

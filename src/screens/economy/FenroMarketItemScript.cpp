@@ -28,7 +28,7 @@ DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj
 
 namespace {
 // Texts.
-constexpr int LeftText = 399, Taken = 503, SoldOut = 63202, OpensAtLevel = 404, CardRunsFor = 1993;
+constexpr int LeftText = 399, Taken = 503, SoldOut = 63202, OpensAtLevel = 404;
 
 bool IsMonthCard(int shopId)
 {
@@ -126,7 +126,7 @@ void FenroMarketItemScript::TokenLeftTimeUpdate()
 {
 	const int left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
 	if (left > 0)
-		return mLabelLeft->SetText(Format(TextOf(CardRunsFor), timeTexts::Left(left)));
+		return mLabelLeft->SetText(timeTexts::CardLeft(left));
 	CancelAllCalls();
 	UpdateDisplay();
 }

@@ -2,7 +2,6 @@
 
 #include "config/LocManager.h"
 #include "config/TimeTexts.h"
-#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "garden/ElementFactory.h"
@@ -12,7 +11,6 @@ DESCRIBE(FenroRedWorkerScript, Open, mLabelName, mTextureInfo, mLabelDes, mLabel
 
 namespace {
 constexpr int Notice = 4; // what is said about helpers
-constexpr int TimeLeftText = 413;
 }
 
 void FenroRedWorkerScript::Open(int iTime, int iTotalTime)
@@ -29,6 +27,6 @@ void FenroRedWorkerScript::SetDisplay(int time, int totalTime)
 		mTextureInfo->SetDisplay(notice->mWindowBg);
 		mLabelDes->SetText(texts.GetText(notice->mDes));
 	}
-	mLabelTime->SetText(Format(texts.GetText(TimeLeftText), "[9ffa6d]" + timeTexts::Left(time) + "[-]"));
+	mLabelTime->SetText(timeTexts::HelperLeft(time, "9ffa6d"));
 	mProgressTime->SetValue(totalTime > 0 ? float(time) / totalTime : 0);
 }
