@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/ShopItemInfo.h"
 #include "model/TankItemInfo.h"
 #include "records/gs_hero.h"
 #include "records/gs_rune.h"
@@ -9,6 +10,8 @@
 // EVENT_GLOBAL_CMD_SELECT_TANK
 struct EventArgs_MyTank {
 	int mCurTankID = 0;
+	std::vector<RecordRef<ShopItemInfo>> mEquipItemInfoList;
+	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList;
 };
 // EVENT_UI_HERO_PROPERTY_UP
 struct EventArgs_PropLvUpEvent {

@@ -2,6 +2,7 @@
 
 #include "config/AwardList.h"
 #include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "engine/Log.h"
@@ -131,6 +132,13 @@ CSMessage NextStep(const Kept::Deal &deal)
 		return {.iCmd = CMD_ITEMBAG, .csItemBag = use};
 	}
 	return deal.request.empty() ? CSMessage() : Decode<CSMessage>(deal.request);
+}
+
+void ReportExchange(const CSMessage &request)
+{
+	if (request.csExchangeThing)
+		AnalyticsManager::GetInstance().Event(
+			"store_item_click", {{"type", "enVornShopItemType_VAULT ID:" + ToText(request.csExchangeThing->iReqID)}});
 }
 
 // Most answers do not say which request they are for. Then it is the oldest one.
@@ -295,6 +303,8 @@ std::optional<CSMessage> Ledger::Next()
 			AskAgain(entry);
 			return {};
 		}
+		if (!entry->deal.before) // else it is asked again
+			ReportExchange(request);
 		entry->deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
 		entry->askedAt = now;
 		if (IsAwaited(request.iCmd))

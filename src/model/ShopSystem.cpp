@@ -2,7 +2,6 @@
 
 #include "config/ItemFactory.h"
 #include "config/ShopItemInfo.h"
-#include "core/AnalyticsManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
@@ -90,8 +89,6 @@ void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
 
 void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid)
 {
-	AnalyticsManager::GetInstance().Event(
-		"store_item_click", {{"type", "enVornShopItemType_VAULT ID:" + ToText(iDiamondToGoldItemID)}});
 	CMD_EXCHANGE_SOMETHING_CS exchange{.iReqID = iDiamondToGoldItemID};
 	if (change != 0) {
 		exchange.iCommand = change;

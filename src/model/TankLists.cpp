@@ -72,6 +72,17 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 	piece.mFightValue = heroFigures::CalculateFightValue(items.GetEquipPropertyDic(piece.mEquipID, piece.mLevel));
 	return piece;
 }
+
+// What he wears is worth as much as it makes him stronger. What lies in the bag is measured alike.
+void ValueEquipment(const TankItemInfo &hero)
+{
+	const Ref<EquipSystem> worn = hero.mTankEntity ? hero.mTankEntity->GetSubSystem<EquipSystem>() : nullptr;
+	if (!worn)
+		return;
+	for (const EquipRef &piece : worn->GetEquipContainer())
+		if (piece->mEquipID > 0)
+			piece->mFightValue = heroFigures::CalculateTreasureFightValue(hero, piece->mEquipID, piece->mLevel);
+}
 }
 
 TankSystem::Heroes TankSystem::GetHaveTankItemInfoList(int position) const
@@ -321,6 +332,7 @@ HeroRef TankSystem::GetTankItemInfoByHeroInfo(
 			iResonateLevel, TankFactory::GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty));
 	}
 	hero.mTankEntity = CreateEntityFromNetMsg(tankInfo, hero.mTankUUID);
+	ValueEquipment(hero);
 	return hero;
 }
 

@@ -10,6 +10,7 @@
 #include <functional>
 
 struct ServerAnswer;
+struct ShopItemInfo;
 namespace GSProto {
 struct CMD_CHANGE_TANK_IN_BATTLE_SC;
 struct CMD_FILL_BULLET_SC;
@@ -31,6 +32,17 @@ struct EventArgs_SelectTankChange {
 // What EVENT_GLOBAL_CMD_QUERY_ASSETS carries.
 struct EventArgs_QueryAssetsInfo {
 	RecordRef<GSProto::CMD_QUERY_ASSETS_SC> data;
+};
+
+// What the windows of the heroes show, and the room whose password is typed. So far no window keeps it here.
+struct UIMyTankDATA {
+	int mCurTank = 0;
+	std::vector<RecordRef<ShopItemInfo>> mEquipItemInfoList;
+	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList;
+};
+struct UIPassworldData {
+	int mRoomID = 0;
+	std::string mValue;
 };
 
 // The first of the player's systems. Through it every account of what the player holds comes into the game, whichever
@@ -76,6 +88,7 @@ public:
 	enum class SkinState { Owned, Worn, NoHero, Missing };
 	SkinState GetTankSkinState(int iTankSkinID) const;
 	SkinState GetTankShellState(int iTankShellID) const;
+	static constexpr bool isStrongerTuvo(int) { return false; } // no worker is better than another for a hero
 	// Workers of the hero's people whom he could take along, those of other heroes first; but for the one that goes
 	// with him now.
 	std::vector<int> GetCanWearTuvoList(int iTankUUID, int iNowWearTuvoUUID) const;
@@ -130,6 +143,10 @@ public:
 
 	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // how far another garden of the player is
 	RecordRef<PlayInfoData> mPlayInfoData;                 // the player whom the player looks at
+	RecordRef<TankItemInfo> mMyTankUpgradeData;            // the hero who is raised
+	UIMyTankDATA mUIMyTankData;
+	UIPassworldData mPassworldData;
+	bool mQueueStatus = false;
 
 private:
 	static const ServerAnswer answers[];

@@ -1,8 +1,11 @@
 #include "ui/UIMessageBoxSgl.h"
 
 #include "config/QVAudioSgl.h"
+#include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "model/ShopSystem.h"
+#include "records/gs_shared.h"
 
 DESCRIBE(UIMessageBoxSgl)
 DESCRIBE(UIAIMessageBoxSgl)
@@ -15,6 +18,19 @@ void SwitchCamera(bool isOn)
 	if (Ref<Object> camera = root ? root->Find("Camera") : nullptr)
 		camera->SetActive(isOn);
 }
+}
+
+void UIMessageBoxSgl::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UIMessageBoxSgl::HandleBought>(this));
+}
+
+// The chest about which it asked is bought, and what was in it is shown.
+void UIMessageBoxSgl::HandleBought(const EventArgs_Buy_ShopItem_Finish &bought)
+{
+	if (bought.shopType == GSProto::enShopItemType_Chest_BattleExt)
+		PopHidden();
 }
 
 void UIMessageBoxSgl::Open(const MessageBoxData &messageBoxData, OnEventCallBack callback)

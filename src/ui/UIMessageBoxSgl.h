@@ -3,6 +3,8 @@
 #include "ui/UIMessageBoxScript.h"
 #include "windows/UIWindowSgl.h"
 
+struct EventArgs_Buy_ShopItem_Finish;
+
 // Asks the player something or tells something that must be read. There is one box: a second opening takes its place,
 // so a callback may ask the next question right away.
 //
@@ -19,9 +21,13 @@ public:
 	static void Hidden();
 	static void PopHidden() { Hidden(); }
 
+protected:
+	void OnCreated() override;
+
 private:
 	static Ref<UIMessageBoxScript> OpenBox();
 	void DoHidden();
+	void HandleBought(const EventArgs_Buy_ShopItem_Finish &bought);
 
 	DESCRIBED(UIMessageBoxSgl, WindowOpener)
 };

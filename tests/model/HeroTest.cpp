@@ -2,6 +2,7 @@
 
 #include "model/BagSystem.h"
 #include "model/EntityManager.h"
+#include "model/EquipSystem.h"
 #include "model/Tank.h"
 #include "model/TankSystem.h"
 
@@ -14,7 +15,7 @@ protected:
 	void SetUp() override
 	{
 		SignedIn::SetUp();
-		Add<QVGame::Tank>({.mID = 7, .mTendency = 2});
+		Add<QVGame::Tank>({.mID = 7, .mTendency = 2, .mSuperSkill = "strike#1#9"});
 		Add<QVGame::Global>({.mID = enGlobal::KEY_EQUIP_OPENLEVEL, .mValue1 = "1#5#9"});
 		for (auto [id, kind, place, quality, damage] :
 			{std::tuple(3001, 2, 2, 1, 100), {3002, 4, 2, 3, 200}, {3003, 1, 2, 3, 900}, {3004, 2, 1, 3, 900}})
@@ -83,4 +84,20 @@ TEST_F(Heroes, AreOfferedBetterEquipmentOncePlacesAreOpen)
 	EXPECT_EQ(asked->lstEquipmentActionData[0]->iOldUUID, sword->mUUID);
 	worn->SetEquipByPos(2, sword);
 	EXPECT_FALSE(worn->GetEquipByPos(2)) << "there is no such place";
+}
+
+TEST_F(Heroes, KeepWhatTheyWearWhenTheBagHasTheSame)
+{
+	OwnSystem<TankSystem>()->mTankItemInfoList = TankSystem::GetTankItemInfoListByHeroInfo(
+		{TankInfo{
+			.iTankID = 7, .iHealthLv = 6, .lstEquipment = {stEquipInfo(), stEquipInfo{.iEquipID = 3001, .iLevel = 1}}}},
+		{}, "me", {});
+	const EquipRef worn = EquipSystem::GetEquipByPos(1, 7);
+	ASSERT_TRUE(worn);
+	for (auto [bag, isBetter] : {std::pair(3001, false), {3002, true}}) {
+		OwnSystem<BagSystem>()->SetBagContiner(
+			{::ShopItemInfo{.mUUID = bag, .mID = bag, .mEnShopType = enShopItemType_Equip}});
+		EXPECT_EQ(EquipSystem::GetWearStrongerEquipList(*TankSystem::GetTankItemInfoByUUID(7), *worn, 1), isBetter)
+			<< bag;
+	}
 }

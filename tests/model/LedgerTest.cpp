@@ -7,6 +7,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
+#include "support/ScriptedServices.h"
 
 #include <gmock/gmock.h>
 
@@ -80,10 +81,12 @@ TEST_F(Deals, TheAccountTellsWhatALostAnswerWouldHaveSaid)
 		{"not given", -9, 100, true},
 		{"nobody knows, and gifts are asked for again", -9, 77, true},
 	};
+	auto &reports = Script<ScriptedEngineAnalytics, EngineAnalytics>();
 	for (const auto &test : cases) {
 		SCOPED_TRACE(test.what);
 		SayAccount(100);
 		std::vector<bool> ends;
+		reports.heard.clear();
 		if (test.spent > 0)
 			Ledger::Begin(
 				{.price = {Prop(enPropId_Diamond, test.spent)}, .onEnd = [&](bool isPaid) { ends.push_back(isPaid); }});
@@ -95,6 +98,8 @@ TEST_F(Deals, TheAccountTellsWhatALostAnswerWouldHaveSaid)
 		SayAccount(test.now);
 		EXPECT_EQ(Asked().size(), test.isAskedAgain);
 		EXPECT_EQ(Ledger::GetInstance().IsEmpty(), !test.isAskedAgain);
+		EXPECT_THAT(reports.heard,
+			ElementsAre("store_item_click type=enVornShopItemType_VAULT ID:" + std::to_string(test.spent)));
 		EXPECT_EQ(ends.size(), test.spent > 0 && !test.isAskedAgain);
 		Ledger::GetInstance().ForgetCallers();
 		BoardSession::GetInstance().ForgetPlayer();

@@ -2,6 +2,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
+#include "model/ShopSystem.h"
 #include "support/ScreenTest.h"
 #include "ui/UIMessageBoxSgl.h"
 
@@ -35,6 +36,18 @@ TEST_F(MessageBoxTest, AQuestionStaysUntilItsCallerClosesIt)
 	EXPECT_TRUE(player.Sees("MessageBox"));
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("MessageBox"));
+}
+
+TEST_F(MessageBoxTest, ABoughtChestAnswersTheQuestionAboutIt)
+{
+	UIMessageBoxSgl::Open({.mTitle = "Chest"});
+	for (auto [kind, stays] :
+		{std::pair(GSProto::enShopItemType_Item, true), {GSProto::enShopItemType_Chest_BattleExt, false}}) {
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.shopType = kind});
+		player.Pass(0.5f);
+		EXPECT_EQ(player.Sees("MessageBox"), stays);
+	}
 }
 
 TEST_F(MessageBoxTest, TheAnswerThatTakesAwayIsNeverGreen)
