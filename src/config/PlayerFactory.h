@@ -5,6 +5,7 @@
 #include "records/qv_battle.h"
 #include "records/qv_board.h"
 #include "records/qv_progress.h"
+#include "records/qv_unused_award.h"
 
 // What the game's data says about players: their levels and energy, achievements, portraits, what opens when, the
 // numbers by which the game is tuned (enGlobal), and what it costs to skip a wait.
@@ -114,6 +115,10 @@ public:
 	const RecordRef<QVGame::ModelItem> &GetModelItem(int id) const { return mModelItemDic.Find(id); }
 	const RecordRef<QVGame::Model_EventItem> &GetModelEventItemByID(int id) const { return mModelEventDic.Find(id); }
 	const RecordRef<QVGame::ruleItem> &GetRuleItem(int id) const { return mRuleItemDic.Find(id); }
+
+	// Nobody is asked where he lives, so no province is known, by number or by name.
+	static RecordRef<QVGame::ProvinceItem> GetProvinceItem(int) { return {}; }
+	static std::string GetProvinceCNByEN(std::string_view) { return ""; }
 
 private:
 	ConfigTable<QVGame::Global> mGlobalItemDic;

@@ -1,11 +1,13 @@
 #include "elements/SpeedUpOperation.h"
 
+#include "config/Currencies.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TuvoHouses.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "model/OwnedItems.h"
 #include "model/ShopFactory.h"
 #include "platform/AdManager.h"
 #include "ui/TuvoShowMessageSgl.h"
@@ -81,9 +83,9 @@ void SpeedUpOperation::HandleSpeedUpCallBack(enClickType type)
 // When the night has ended meanwhile, the diamonds come back.
 void SpeedUpOperation::Pay()
 {
-	if (std::exchange(mIsPaying, true))
-		return;
 	const GSProto::AwardUnit cost = Diamonds(Price());
+	if (!OwnedItems::isEnoughItem(CounterItem::Diamonds, cost.iVal, true) || std::exchange(mIsPaying, true))
+		return;
 	ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
 		if (self)
 			self->mIsPaying = false;

@@ -1,5 +1,7 @@
 #include "engine/Record.h"
 
+#include "engine/UnknownFields.h"
+
 #include <algorithm>
 #include <bit>
 #include <cstring>
@@ -562,6 +564,14 @@ void AnyRecordRef::Destroy()
 	info.destroy(mRecord);
 	delete UnknownOf(info, mRecord);
 	GiveBack(Head(), sizeof(RecordHead) + UnknownPlace(info) + sizeof(Unknown));
+}
+
+std::string *UnknownFields(const RecordInfo &info, void *heldRecord, bool create)
+{
+	Unknown &unknown = UnknownOf(info, heldRecord);
+	if (!unknown && create)
+		unknown = new std::string;
+	return unknown;
 }
 
 records::Registration::Registration(std::span<const RecordInfo *const> infos)

@@ -1,6 +1,7 @@
 // The lobby's doors to boxes and notes that the board has no use for so far.
 
 #include "config/CommonTexts.h"
+#include "config/Currencies.h"
 #include "config/HelpInforFactory.h"
 #include "config/TextOf.h"
 #include "lobby/Lobby.h"
@@ -14,6 +15,8 @@
 #include "ui/UIInvatationMessageBoxSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UIMessageBoxSgl_New.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 namespace {
 enum Text { MapQuestion = 63510, Invitation, ChestWaits };
@@ -53,6 +56,7 @@ const LobbyDoor invitation(63503, [] {
 const LobbyDoor waiting(63504, [] { UIWaitVSSgl::Open(0, GSProto::enRoomGameRule_OnePKOne); });
 const LobbyDoor gardens(63505, [] { UIRepeatAccountSgl::Open({.iSegment = 3, .iTeamSegment = 2}); });
 const LobbyDoor news(63506, [] { UIAnnouncementScript::SetAnnouncement({}); });
+const LobbyDoor item(63508, [] { OpenWindow(enFuncName_Tuvo_CoinInfoPanel, {int(CounterItem::Diamonds)}); });
 const LobbyDoor map(63507, [] {
 	UIAIMessageBoxSgl::Open({.mTitle = TextOf(63507),
 		.mContent = TextOf(MapQuestion),

@@ -59,3 +59,8 @@ Ref<Object> battleScene::GetTank(int iTankID, int iSkinID, bool bIsFirend)
 	}
 	return figure;
 }
+
+void battleScene::AdjustBattleTraRotation(Object &figure)
+{
+	figure.SetLocalRotation(figure.LocalRotation() * FromEuler({0, 0, 45}));
+}

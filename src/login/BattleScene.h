@@ -20,4 +20,6 @@ namespace battleScene {
 Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
 // The template of a hero's figure; none when there is none. Enemies of the modes against the computer look different.
 Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
+// The battle's ground lies askew: what stands upright on it is turned by an eighth.
+void AdjustBattleTraRotation(Object &figure);
 }

@@ -37,6 +37,7 @@
 #include "records/gs_login.h"
 #include "tutorial/GuideManager.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "windows/PendingJump.h"
 #include "windows/UINetTipsSgl.h"
 #include "windows/UIRootCacheManager.h"
 
@@ -257,6 +258,7 @@ void LoginManager::ReturnToLogo()
 	if (Ref<QVAudioSgl> audio = QVAudioSgl::GetInstanceWithoutCreate())
 		audio->Stop();
 	mMainTap = -1;
+	pendingJump = -1;
 	LoadScene("UILogo");
 }
 

@@ -2,6 +2,8 @@
 
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
+#include "config/TextOf.h"
+#include "engine/Text.h"
 #include "garden/BoardCounters.h"
 
 #include <algorithm>
@@ -25,6 +27,19 @@ RecordRef<QVGame::BuildingBuildItem> BuildingLvUpFactory::BuildingBuildItemBySho
 {
 	const auto sold = mBuildingBuildItemDic.FindAll([&](const auto &item) { return item.mShopId == id; });
 	return sold.empty() ? QVGame::BuildingBuildItem() : sold.back();
+}
+
+std::string BuildingLvUpFactory::GetTimeStr(int time)
+{
+	enum Text { DaysAndHours = 386, HoursAndMinutes, MinutesAndSeconds, Seconds, AtOnce };
+	constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+	if (time >= day)
+		return Format(TextOf(DaysAndHours), time / day, time / hour % 24);
+	if (time >= hour)
+		return Format(TextOf(HoursAndMinutes), time / hour, time / minute % 60);
+	if (time >= minute)
+		return Format(TextOf(MinutesAndSeconds), time / minute, time % minute);
+	return time > 0 ? Format(TextOf(Seconds), time) : TextOf(AtOnce);
 }
 
 int BuildingLvUpFactory::GetNeedDiamondByType(int num, int type)

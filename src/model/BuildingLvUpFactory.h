@@ -28,6 +28,8 @@ public:
 	static bool IsCanUpgrade(int) { return false; }
 	static int GetUpgradeNeedDiamondById(int) { return 1'000'000; }
 
+	// How long it takes to build: the two largest units.
+	static std::string GetTimeStr(int time);
 	// What is missing to build, in diamonds: seconds, energy (iron) or magic sticks (source), by type from 0.
 	static int GetNeedDiamondByType(int num, int type);
 	// How much more energy and how many more magic sticks a price takes than the player has.

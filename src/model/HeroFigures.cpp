@@ -228,3 +228,11 @@ int heroFigures::GetHeroStarNum(int quality)
 	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
 	return item ? item->mStarNum : 0;
 }
+
+std::string heroFigures::GetQualityName(int quality)
+{
+	constexpr int firstName = 1771, highest = 9;
+	if (quality < 1 || quality > highest)
+		return "";
+	return TextOf(firstName + (quality - 1) / 2) + (quality % 2 == 0 ? "+" : "");
+}

@@ -26,6 +26,8 @@ std::string GetHeroQualityBg(int quality);
 std::string GetQualityBgName(int quality);
 std::string GetQualityGemIcon(int quality);
 int GetHeroStarNum(int quality);
+// What a quality is called: five names, and between two of them the lower one with a plus.
+std::string GetQualityName(int quality);
 // Heroes join with this quality, whatever their level.
 constexpr int GetHeroQualityByLevel(int)
 {
@@ -34,6 +36,11 @@ constexpr int GetHeroQualityByLevel(int)
 inline std::string GetItemQualityBg(int quality)
 {
 	return "bg_item_lv" + std::to_string(quality);
+}
+// The ground of a title is the same for all.
+constexpr const char *GetTitleQualityBg(int)
+{
+	return "bg_title_green";
 }
 inline std::string GetRaceIcon(int iRaceType)
 {

@@ -1,5 +1,6 @@
 #include "ui/TemplateMotions.h"
 
+#include "engine/LineRenderer.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -18,6 +19,7 @@ DESCRIBE(BillBoard, mTargetCam)
 DESCRIBE(CenterOnScaleScript, mCenterPosition, mCurPos, mCenterScale, mCommonScale, mWidth)
 DESCRIBE(RelativePositonForAnimation, positons, transforms)
 DESCRIBE(RealTimeParticle)
+DESCRIBE(TrailRendererReSetScript, mTrailRenderer)
 DESCRIBE(QVParticlSortOrderScript, sortOrder, DoAddSortOrder, DoSetSortOrder)
 DESCRIBE(SpriteAnimationControlScript, playDelayTime, PlaySpriteAnimation)
 DESCRIBE(QVWidgetColorScript, mColor, CloseEvent)
@@ -84,6 +86,12 @@ void RealTimeParticle::OnFrame()
 {
 	if (Ref<ParticleSystem> particles = GetObject().Get<ParticleSystem>())
 		particles->Advance(Time::UnscaledDelta() - Time::Delta());
+}
+
+void TrailRendererReSetScript::OnEnabled()
+{
+	if (const Ref<TrailRenderer> trail = mTrailRenderer ? mTrailRenderer : GetObject().Get<TrailRenderer>())
+		trail->Clear();
 }
 
 void QVParticlSortOrderScript::DoAddSortOrder()

@@ -8,6 +8,7 @@
 #include <vector>
 
 class Animator;
+class TrailRenderer;
 
 // Small movements that templates give to their things: a figure that a finger turns, water that flows, a light that
 // faces the player.
@@ -104,6 +105,17 @@ protected:
 	void OnFrame() override;
 
 	DESCRIBED(RealTimeParticle, Component)
+};
+
+// What is shown again in another place draws no streak from its old one.
+class TrailRendererReSetScript : public Component {
+protected:
+	void OnEnabled() override;
+
+private:
+	Ref<TrailRenderer> mTrailRenderer; // filled in by the template; by default the one beside it
+
+	DESCRIBED(TrailRendererReSetScript, Component)
 };
 
 // Lifts an effect, with all that lies below it, over others.

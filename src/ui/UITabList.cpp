@@ -7,6 +7,20 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TouchBox.h"
 
+namespace {
+// Of letters on wood, as the pieces TabOn and Tab have them.
+constexpr Color Chosen{122 / 255.f, 63 / 255.f, 12 / 255.f, 1}, Other{122 / 255.f, 74 / 255.f, 28 / 255.f, 1};
+
+void Write(const Ref<Label> &label, const std::string &text, Color color)
+{
+	if (!label)
+		return;
+	if (!text.empty())
+		label->SetText(text);
+	label->color = label->outlineColor = color;
+}
+}
+
 DESCRIBE(UITabListItem, mTitle, mNum, mSprite, mSpriteIcon)
 DESCRIBE(UITabList, mListItem)
 
@@ -24,10 +38,9 @@ void UITabListItem::TouchClicked()
 
 void UITabListItem::SetDisplay(const std::string &strTitle, const std::string &strNum, bool bSelected)
 {
-	if (mTitle && !strTitle.empty())
-		mTitle->SetText(strTitle);
-	if (mNum && !strNum.empty())
-		mNum->SetText(strNum);
+	const Color color = bSelected ? Chosen : Other;
+	Write(mTitle, strTitle, color);
+	Write(mNum, strNum, color);
 	if (mSprite)
 		mSprite->SetSprite(bSelected ? "anniu_3" : "anniu_4");
 }

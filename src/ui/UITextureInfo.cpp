@@ -12,7 +12,7 @@
 #include <cmath>
 #include <utility>
 
-DESCRIBE(UITextureInfo)
+DESCRIBE(UITextureInfo, mLocalPath)
 
 namespace {
 Texture FindTexture(std::string_view name)
@@ -122,6 +122,18 @@ void UITextureInfo::SetDisabledColor()
 void UITextureInfo::SetColor(Color color, float fFillPhase)
 {
 	Tint(color, color, color == Color{1, 1, 1, 1} ? 0 : fFillPhase);
+}
+
+std::string UITextureInfo::GetPath(enTextureType type) const
+{
+	switch (type) {
+	case enTextureType::ITEM:
+		return mLocalPath + "Equip/";
+	case enTextureType::TANK:
+		return mLocalPath + "Tank/";
+	default:
+		return mLocalPath;
+	}
 }
 
 void UITextureInfo::Tint(Color color, Color fill, float fFillPhase)

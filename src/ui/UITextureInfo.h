@@ -3,9 +3,13 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+#include <string>
 #include <string_view>
 
 class Picture;
+
+// What a picture shows, as far as it decides about its folder.
+enum class enTextureType { ITEM, TANK, GOLD, DIAMOND, MONEY, EQUIP };
 
 // A picture on the screens that code chooses: an item or a window's background by its name, or an element of the board
 // by its number. It sits on a widget of its own and keeps to the area that the template gives it.
@@ -31,10 +35,15 @@ public:
 	// An element that moves is filled with the colour, as far as the phase says.
 	void SetColor(Color color, float fFillPhase);
 
+	// The folder in which pictures of a kind lie.
+	std::string GetPath(enTextureType type) const;
+
 private:
 	Picture &GetPicture();
 	void FitToArea(Object &live);
 	void Tint(Color color, Color fill, float fFillPhase);
+
+	std::string mLocalPath = "Texture/"; // filled in by the template
 
 	Vec2 mArea{0}; // of the template
 	Ref<Object> mSkeldaAnimation;

@@ -8,10 +8,8 @@
 #include <algorithm>
 #include <iterator>
 
-const enFuncName WindowRow::OffTheStack = enFuncName_Max;
-
 namespace {
-constexpr enFuncName OffTheStack = enFuncName_Max;
+constexpr enFuncName OffTheStack = WindowRow::OffTheStack;
 
 constexpr WindowRow windows[] = {
 	{"UILanguageSelect", enFuncName_Language, "LanguageSelect"},
@@ -93,6 +91,7 @@ constexpr WindowRow windows[] = {
 	{"FenroGoldSpeedUpActivityScript", enFuncName_FenroGoldSpeedUpActivity, "FenroGoldSpeedUpActivity"},
 	{"FenroBuildSpeedActivityScript", enFuncName_FenroBuildSpeedActivity, "FenroBuildSpeedActivity"},
 	{"FenroPearlMerchantsActivityScript", enFuncName_FenroPearlMerchantsActivity, "FenroPearlMerchantsActivity"},
+	{"templateScript", enFuncName_Max, "template"},
 
 	// Windows with an opener of their own.
 	{"BattlePiecesSgl", OffTheStack, "BattlePieces"},

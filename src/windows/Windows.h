@@ -35,7 +35,7 @@ enum class WindowTurn {
 // All that differs between the windows of the game as far as opening, stacking and closing go.
 struct WindowRow {
 	// For windows that are not on the stack of screens.
-	static const enFuncName OffTheStack;
+	static constexpr enFuncName OffTheStack{-1};
 
 	std::string_view className; // of the screen, or of the opener of an older window
 	enFuncName id;

@@ -100,12 +100,18 @@ TEST_F(TableFiles, BuildingsAreFoundByWhoSellsThem)
 	Add<QVGame::BuildingBuild>({.mBuildingId = 1, .mShopId = 5});
 	Add<QVGame::BuildingBuild>({.mBuildingId = 2, .mShopId = 5});
 	Add<QVGame::Global>({.mID = enGlobal::KEY_DIAMOND_BUILDINGTIME, .mValue1 = "60"});
+	Add<QVGame::Localization>({.mID = 2, .mLanguage = "en"});
+	for (auto [id, text] : {std::pair(386, "{0}d {1}h"), {387, "{0}h {1}min"}, {388, "{0}min {1}s"}, {389, "{0}s"}})
+		Add<QVGame::Language>({.mID = id, .mValue = text}, "en");
 	Load();
 	const BuildingLvUpFactory &buildings = BuildingLvUpFactory::GetInstance();
 	EXPECT_EQ(buildings.BuildingBuildItemByShopId(5)->mBuildingId, 2);
 	EXPECT_EQ(buildings.BuildingBuildItemByShopId(6)->mBuildingId, 0);
 	EXPECT_EQ(BuildingLvUpFactory::GetNeedDiamondByType(61, 0), 2);
 	EXPECT_EQ(BuildingLvUpFactory::GetNeedDiamondByType(61, 1), 0) << "without a price it costs nothing";
+
+	for (auto [seconds, text] : {std::pair(59, "59s"), {60, "1min 0s"}, {86399, "23h 59min"}, {90000, "1d 1h"}})
+		EXPECT_EQ(BuildingLvUpFactory::GetTimeStr(seconds), text);
 
 	const auto missing = BuildingLvUpFactory::GetAddSource("1#9#100#1#10#5#1#99#1");
 	EXPECT_EQ(missing.iron, 100);

@@ -10,6 +10,7 @@
 #include "elements/Tuvo.h"
 #include "elements/TuvoHouses.h"
 #include "elements/TuvoLayer.h"
+#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
@@ -310,4 +311,15 @@ TEST_F(Waking, CostsAFilmOrDiamonds)
 	EXPECT_FALSE(sleepers[0]->IsSleeping());
 	EXPECT_FALSE(sleepers[2]->IsSleeping());
 	EXPECT_LT(Get(eP_Diamond), before);
+}
+
+TEST_F(Waking, SaysWhereMoreDiamondsAre)
+{
+	BoardCounters::GetInstance().SetFromServer(eP_Diamond, 0);
+	Press("Diamond");
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(1);
+	Save("wake_poor");
+	EXPECT_TRUE(player.Sees("CoinInfoPanel"));
+	EXPECT_TRUE(sleepers[0]->IsSleeping());
 }

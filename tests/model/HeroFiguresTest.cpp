@@ -62,10 +62,14 @@ TEST_F(HeroFigures, HaveAPlaceAndPricesByTheTables)
 	EXPECT_EQ(heroFigures::AddHeroNum(), 0) << "nobody has signed in";
 }
 
-TEST_F(HeroFigures, HavePicturesOfTheirQuality)
+TEST_F(HeroFigures, HavePicturesAndNamesOfTheirQuality)
 {
 	Add<QVGame::QualityLvUp>({.mID = 3, .mQualityHead = 2, .mStarNum = 4, .mBgName = "gold"});
+	Add<QVGame::Localization>({.mID = 2, .mLanguage = "en"});
+	Add<QVGame::Language>({.mID = 1772, .mValue = "Fine"}, "en");
 	Load();
+	for (auto [quality, name] : {std::pair(3, "Fine"), {4, "Fine+"}, {0, ""}, {10, ""}})
+		EXPECT_EQ(heroFigures::GetQualityName(quality), name);
 	EXPECT_EQ(heroFigures::GetHeroQualityBg(3), "bg_item_lv2");
 	EXPECT_EQ(heroFigures::GetHeroQualityBg(4), "bg_item_lv1");
 	EXPECT_EQ(heroFigures::GetHeroStarNum(3), 4);

@@ -1,4 +1,4 @@
-#include "engine/Record.h"
+#include "engine/UnknownFields.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
@@ -244,6 +244,8 @@ TEST(Records, WhatANewerGameHasWrittenIsPassedOverAndStaysInItsRecord)
 	};
 	const auto map = Decode<GSProto::stExternInfo>(mapWithWorker(561));
 	map.lstTuvo.at(0)->iBlockID = 562;
+	EXPECT_EQ(*UnknownFields(map.lstTuvo[0]), unknown);
+	EXPECT_FALSE(UnknownFields(RecordRef(GSProto::stTuvo())));
 	EXPECT_EQ(Hex(Encode(map)), Hex(mapWithWorker(562)));
 }
 

@@ -1,5 +1,6 @@
 #include "engine/Device.h"
 #include "garden/BoardCounters.h"
+#include "login/LoginManager.h"
 #include "model/GameManager.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
@@ -42,6 +43,18 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 	EXPECT_EQ(player.Read("SampleTips/Context"), "That land is not on this map.")
 		<< "there is no board below this screen";
+}
+
+TEST_F(ItemPanelTest, AJumpThatWaitsEndsOnTheWayToTheStart)
+{
+	constexpr int settings = 35;
+	CoinInfoPanel::AddJumpToFunction(settings);
+	LoginManager::GetInstance().ReturnToLogo();
+	CoinInfoPanel::ExecuteJumpToFunction();
+	EXPECT_FALSE(player.Sees("FenroSetUp"));
+	CoinInfoPanel::AddJumpToFunction(settings);
+	CoinInfoPanel::ExecuteJumpToFunction();
+	EXPECT_TRUE(player.Sees("FenroSetUp"));
 }
 
 TEST_F(ItemPanelTest, AFingerShowsTheDoorToTheOtherMaps)

@@ -284,6 +284,11 @@ TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 {
 	OpenWindow(enFuncName_FenroRedWorker, {3600, 7200});
 	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("1:00:00"));
+	OpenWindow(enFuncName_Max, {"The one to copy"});
+	EXPECT_EQ(player.Read("template/Root/Frame/Text"), "The one to copy");
+	player.Pass(0.5f);
+	player.Click("template/Root/Frame/Close");
+	player.Pass(0.5f);
 
 	auto &stack = UIRootCacheManager::GetInstance();
 	static_assert(enFuncName_ZoneSetting == 3); // a screen that this game does not have any more

@@ -143,7 +143,7 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 
 void CoinInfoPanel::ExecuteJumpToFunction()
 {
-	const int waiting = std::exchange(*functionID, -1);
+	const int waiting = std::exchange(*pendingJump, -1);
 	if (waiting > 0)
 		JumpToFunction(waiting);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/PerRun.h"
+#include "windows/PendingJump.h"
 
 #include <string_view>
 
@@ -21,14 +21,12 @@ public:
 	// board. The places are numbered as in the table "FunctionOpen".
 	static void JumpToFunction(int iFunctionID);
 	// The same once the player is back on the home screen.
-	static void AddJumpToFunction(int iFunctionID) { functionID = iFunctionID; }
+	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();
 	// Whether the player has come far enough for a place. It may say what is missing.
 	static bool isFuncitonOpen(int functionOpenID, bool isTips);
 
 private:
-	inline static PerRun<int> functionID = -1; // a jump that waits
-
 	void InstantiateFunctionItem(std::string_view functions, Grid &grid);
 
 	// Filled in by the template.

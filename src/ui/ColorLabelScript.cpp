@@ -1,0 +1,3 @@
+#include "ui/ColorLabelScript.h"
+
+DESCRIBE(ColorLabelScript, mColor_Tint, mColor_Effect)

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/PerRun.h"
+
+// Where the player wants to go once he is back on the home screen (CoinInfoPanel::ExecuteJumpToFunction), by its number
+// in the table "FunctionOpen"; -1 when nowhere. Whoever starts anew has forgotten it.
+inline PerRun<int> pendingJump = -1;
