@@ -1,34 +1,18 @@
 #pragma once
 
+#include "board/UnsavedMap.h"
 #include "board/UnsavedPage.h"
-#include "config/AwardList.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Handler.h"
-#include "engine/Math.h"
 #include "engine/Record.h"
 #include "garden/MapMode.h"
-#include "garden/SaveSchedule.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
 
-#include <functional>
-#include <map>
 #include <memory>
-#include <string>
 #include <vector>
 
 class PlayerMap;
-struct Cell;
-
-namespace Kept {
-struct Save;
-}
-
-// What EVENT_MAP_EDIT_RESOURCE_COLLECT carries: something that a used element has given, and where.
-struct EventArgs_ResourceCollectInfo {
-	Award award;
-	Vec3 pos;
-};
 
 // Keeps what the player does and what the server has of it the same: the maps, the counters, the deals of the ledger,
 // and what was done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way,
@@ -56,18 +40,6 @@ public:
 	// The map is another player's, until the next one is entered: nothing leaves, and nothing of it is kept.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
-	// An element is used up for something that the server gives. If it refuses, the element comes back.
-	void UseBlock(int element, Cell cell);
-
-	// Some things in the bag are elements for one of the maps: "0#2#601" is element 601 for the home map.
-	struct BagElement {
-		int element = 0; // 0: it is something else
-		eMapMode mode = eMM_MainGame;
-	};
-	static BagElement ElementInBag(int item);
-	// What a used one has given floats above the board, where the player looks.
-	bool GiveElement(int element);
-
 	// Another player has signed in: nothing of the last one may reach the new account.
 	void ForgetPlayer();
 
@@ -78,56 +50,35 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	// A map with something that the server does not have yet. The player has left it, or the game has ended since; then
-	// there are only the requests that save it.
-	struct LeftMap {
-		eMapMode mode;
-		int activityId;
-		std::shared_ptr<PlayerMap> map;
-		std::map<int, std::string> requests; // by kind
-		SaveSchedule saves;
-		int until = 0; // when the festival of this map ends, by the server's clock in seconds
-
-		bool IsOver() const;
-		bool Is(eMapMode other, int otherActivity) const { return mode == other && activityId == otherActivity; }
-		GSProto::CSMessage SaveOf(int kind) const;
-	};
-
 	void HandleOnRsAuthOkEvent();
 	void OnConnectionChanged(bool) { mIsOnline = false; }
 	void OnConnectionClosed() { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);
 	void OnAssets(const RecordRef<GSProto::AccountAssets> &assets);
-	void OnBlockUsed(const GSProto::CMD_USEBLOCKID_SC &answer);
-	void OnBagUsed(const GSProto::CMD_ITEMBAG_SC &answer);
 	void OnSaved(int kinds, bool isSaved);
+
+	// SessionMaps.cpp
 	bool IsAsked() const;
-	void Stand(bool isStanding);
+	void AskForMap();
+	void OnMap(const RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> &answer);
 	void TakeMap();
 	std::shared_ptr<PlayerMap> ReadMap(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
-	void AddUnsaved(GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer) const;
 	void ReadPlayerState(const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
+	void Stand(bool isStanding);
 
 	void Gather();
 	void GatherReports();
 	void GatherSaves();
-	bool Upload(
-		const std::function<GSProto::CSMessage(int)> &saveOf, SaveSchedule &saves, int allowed, const PlayerMap *map);
-	bool HasRoom(const PlayerMap &map, const GSProto::CSMessage &elements);
-	void AskForMap();
+	bool Upload(UnsavedMap &unsaved, int allowed);
+	bool HasRoom(const UnsavedMap &unsaved);
 
 	Kept::Unsaved WhatIsUnsaved() const;
 	void WritePage(bool isNeeded);
 	void ReadPage();
-	void TakeSave(const Kept::Save &save);
 
-	eMapMode mMode = eMM_MainGame;
-	int mActivityId = -1;
-	int mUntil = 0; // when its festival ends
-	std::shared_ptr<PlayerMap> mMap;
+	UnsavedMap mHere; // on which the player is
 	bool mIsGuest = false;
-	SaveSchedule mSaves; // of the map and of the player
-	std::vector<LeftMap> mLeftMaps;
+	std::vector<UnsavedMap> mLeft; // the other ones, until the server has them
 	std::weak_ptr<PlayerMap> mLastMap;
 
 	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written

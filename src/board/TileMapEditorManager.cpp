@@ -10,6 +10,7 @@
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
+#include "board/UsedElements.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
@@ -269,7 +270,7 @@ void TileMapEditorManager::CheckBubbleInBag()
 		return;
 	std::vector<RecordRef<GSProto::ItemInfo>> items;
 	for (const ShopItemRef &row : bag->GetItemInfoList()) {
-		const auto [element, mode] = BoardSession::ElementInBag(row->mID);
+		const auto [element, mode] = usedElements::FindInBag(row->mID);
 		if (element > 0 && mode == mMap->mode)
 			items.emplace_back(GSProto::ItemInfo{.iItemID = row->mID, .iCount = row->mOwnCount});
 	}
@@ -280,7 +281,7 @@ void TileMapEditorManager::CheckBubbleInBag()
 void TileMapEditorManager::UseBlock_Send2Server(const Object &block)
 {
 	if (const Piece *piece = mMap ? mMap->board.Find(m_tileMapEdit->PieceOf(block)) : nullptr)
-		BoardSession::GetInstance().UseBlock(piece->element, piece->area.anchor);
+		usedElements::Use(piece->element, piece->area.anchor);
 }
 
 void TileMapEditorManager::SetElementAwardFlag(int blockId)

@@ -1,4 +1,4 @@
-#include "board/BoardSession.h"
+#include "board/UsedElements.h"
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "garden/PlayerMap.h"
@@ -80,7 +80,7 @@ TEST_F(SavingOrder, WhoLeavesAMapHasSavedItFirst)
 {
 	GiveSeedling();
 	for (int star : {671, 672})
-		BoardSession::GetInstance().UseBlock(star, {1, 1});
+		usedElements::Use(star, {1, 1});
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
 	player.Pass(1 / 30.f);
 	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000", "use of 671", "where is 1001"));

@@ -1,4 +1,5 @@
 #include "board/BoardSession.h"
+#include "board/UsedElements.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
@@ -190,7 +191,7 @@ TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 TEST(Uses, LeaveOneAfterTheOtherAndNeverTwice)
 {
 	ScriptedServer server;
-	BoardSession &session = BoardSession::GetInstance();
+	BoardSession::GetInstance();
 	auto sentIn = [&](int frames) {
 		for (; frames > 0; frames--)
 			World::Frame(1 / 30.f);
@@ -205,7 +206,7 @@ TEST(Uses, LeaveOneAfterTheOtherAndNeverTwice)
 	GSProto::SCMessage account{.iCmd = GSProto::CMD_QUERY_ASSETS};
 	account.scQueryAssets.Make().assets = GSProto::AccountAssets{.iDiamond = 3};
 	for (int x = 1; x <= 4; x++)
-		session.UseBlock(671, {x, 0});
+		usedElements::Use(671, {x, 0});
 	EXPECT_THAT(sentIn(10), ElementsAre(1));
 	server.Say(refusal);
 	EXPECT_THAT(sentIn(10), ElementsAre(2));

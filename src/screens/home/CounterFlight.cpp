@@ -1,6 +1,6 @@
 #include "screens/home/CounterFlight.h"
 
-#include "board/BoardSession.h"
+#include "board/UsedElements.h"
 #include "config/ItemFactory.h"
 #include "elements/JumpNumManager.h"
 #include "engine/Object.h"

@@ -1,6 +1,6 @@
 #include "screens/home/UILogin.h"
 
-#include "board/BoardSession.h"
+#include "board/UsedElements.h"
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"

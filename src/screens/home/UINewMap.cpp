@@ -1,8 +1,8 @@
 #include "screens/home/UINewMap.h"
 
-#include "board/BoardSession.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "board/UsedElements.h"
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"

@@ -1,0 +1,165 @@
+// How BoardSession comes to a map: it asks the server, lays over the answer what that did not have yet, and hands the
+// map to the scene between two combines.
+
+#include "board/BoardSession.h"
+#include "board/GameElements.h"
+#include "core/LocalConstKey.h"
+#include "core/ZipHelper.h"
+#include "engine/FormatError.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Time.h"
+#include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
+#include "model/ActivityManager.h"
+#include "model/Ledger.h"
+#include "net/Request.h"
+#include "records/gs_board.h"
+#include "records/gs_login.h"
+
+using namespace GSProto;
+
+namespace {
+constexpr double LongestWait = 10; // before it is asked for again
+constexpr double PauseAfterBadMap = 5;
+constexpr double LongestCombine = 2;
+constexpr int DamagedMapsToTell = 3;
+}
+
+void BoardSession::Enter(eMapMode mode, int activityId)
+{
+	mLastMap = mHere.map;
+	if (mHere.map && mHere.saves.Unsaved())
+		mLeft.push_back(std::exchange(mHere, {}));
+	mHere = {mode, activityId, UnsavedMap::EndOf(mode, activityId), nullptr, {}, mHere.saves};
+	mAnswer = {};
+	mIsGuest = false;
+	Stand(false);
+	mIsMapWanted = true;
+	mAskAt = 0;
+}
+
+bool BoardSession::IsAsked() const
+{
+	return mIsMapWanted && Time::Real() < mAskAt;
+}
+
+void BoardSession::AskForMap()
+{
+	if (!mIsMapWanted || IsAsked())
+		return;
+	SendRequest(CMD_QUERY_PLAYER_DIY_MAP, &CSMessage::csQueryPlayerDIYMap,
+		{.iGameRule = GameRuleOf(mHere.mode),
+			.strQueryUUID = Preferences::GetText(LocalConstKey::UserUUID),
+			.iActivityID = mHere.activityId});
+	Stand(false);
+	mAskAt = Time::Real() + LongestWait;
+}
+
+void BoardSession::OnMap(const RecordRef<CMD_QUERY_PLAYER_DIY_MAP_SC> &answer)
+{
+	if (answer->iGameRule != GameRuleOf(mHere.mode))
+		return;
+	mAnswer = answer;
+	mTakeAt = Time::Real() + LongestCombine;
+}
+
+// A map takes the place of the last one only between two combines, so that none is undone.
+void BoardSession::OnFrame()
+{
+	if (mAnswer && (!mHere.map || !mHere.map->board.IsCombining() || Time::Real() >= mTakeAt))
+		TakeMap();
+}
+
+void BoardSession::TakeMap()
+{
+	mIsMapWanted = false;
+	try {
+		CMD_QUERY_PLAYER_DIY_MAP_SC answer = *std::exchange(mAnswer, {});
+		const std::shared_ptr<PlayerMap> map = ReadMap(answer);
+		if (mHere.mode == eMM_MainGame)
+			ReadPlayerState(answer);
+		// The server has one activity map at a time. What it has not taken of another activity's cannot come here.
+		std::erase_if(mLeft, [this](const UnsavedMap &left) {
+			if (left.Is(mHere.mode, mHere.activityId))
+				mHere.saves.Ask(left.saves.Unsaved());
+			return left.mode == mHere.mode;
+		});
+		mHere.map = map;
+		if (map->isRearranged)
+			mHere.saves.Ask(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
+	} catch (const FormatError &error) {
+		LogError(std::string("the map is damaged and is asked for again: ") + error.what());
+		if (++mDamagedMaps == DamagedMapsToTell)
+			onMapsDamaged();
+		return EndBuilding(false);
+	}
+	mDamagedMaps = 0;
+	mHere.map->onChange = [this, map = std::weak_ptr(mHere.map)](int kinds) { Save(map.lock(), kinds); };
+	mHere.map->timers.onChange = [map = mHere.map.get()] { map->onChange(SaveMapFlags::TileLayer1); };
+	onMapCome(mHere.map);
+}
+
+// With what the server did not have yet when it answered. If the map cannot be read with that, the server's counts.
+std::shared_ptr<PlayerMap> BoardSession::ReadMap(CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+{
+	auto read = [this](const auto &map) {
+		return std::make_shared<PlayerMap>(mHere.mode, mHere.activityId, map, GameElements::GetInstance());
+	};
+	try {
+		CMD_QUERY_PLAYER_DIY_MAP_SC whole = answer;
+		for (const UnsavedMap &left : mLeft)
+			if (left.Is(mHere.mode, mHere.activityId))
+				left.PutInto(whole, SaveMapFlags::All);
+		if (mHere.map)
+			mHere.PutInto(whole, ~SaveMapFlags::OfPlayer);
+		const std::shared_ptr<PlayerMap> map = read(whole);
+		answer = whole;
+		return map;
+	} catch (const std::exception &error) {
+		const std::shared_ptr<PlayerMap> map = read(answer);
+		LogError(std::string("what the server did not have yet of this map cannot be read: ") + error.what());
+		std::erase_if(mLeft, [this](const UnsavedMap &left) { return left.mode == mHere.mode; });
+		mHere.saves.Forget(~SaveMapFlags::OfPlayer);
+		return map;
+	}
+}
+
+void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
+{
+	auto state = Decode<stExternInfo>(answer.byCompressedExternInfo);
+	if (!state.bylstElementFlag.empty())
+		state.lstElementFlag = Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementFlag)).lstElementFlag;
+	if (!state.bylstElementAwardFlag.empty())
+		state.lstElementAwardFlag =
+			Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementAwardFlag)).lstElementAwardFlag;
+	if (!(mHere.saves.Unsaved() & SaveMapFlags::ActivityRecord))
+		ActivityManager::GetInstance().InitActivityRecords(state.lstActivityRecord);
+	FoundElements &found = FoundElements::GetInstance();
+	found.Load(state.lstElementFlag, state.lstElementAwardFlag);
+	if (found.Found() != state.lstElementFlag)
+		mHere.saves.Ask(SaveMapFlags::ElementFlag);
+	if (found.Awards() != state.lstElementAwardFlag)
+		mHere.saves.Ask(SaveMapFlags::ElementAwardFlag);
+}
+
+void BoardSession::EndBuilding(bool isWhole)
+{
+	Stand(isWhole && !mIsMapWanted);
+	if (isWhole)
+		return;
+	mIsMapWanted = true;
+	mAskAt = Time::Real() + PauseAfterBadMap;
+}
+
+// Elements and deeds only reach a board that will be saved as it is.
+void BoardSession::Stand(bool isStanding)
+{
+	mIsStanding = isStanding;
+	Ledger::GetInstance().SetMap(mHere.mode, mHere.until, isStanding && !mIsGuest);
+}
+
+void BoardSession::EndShowing()
+{
+	Ledger::GetInstance().SetMap(mHere.mode, mHere.until, false);
+}
