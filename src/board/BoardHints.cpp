@@ -118,20 +118,20 @@ void BoardHints::PointAt(Object &block)
 		ShowArrowHint(TileMapEdit::getBlockCenterPos(block), PointingTime, block);
 }
 
-bool BoardHints::FindBlockTarget(const std::string &elements)
+Ref<Object> BoardHints::FindBlockTarget(const std::string &elements)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager ? manager->GetBoard() : nullptr;
 	if (!board)
-		return false;
+		return nullptr;
 	for (const auto &[element, count] : ReadWanted(elements)) {
 		const Ref<Object> block = manager->Elements()->BlockOf(FindOpen(*board, element));
 		if (!block || (count > 1 && int(CellsOf(*board, element).size()) < count))
 			continue;
 		PointAt(*block);
-		return true;
+		return block;
 	}
-	return false;
+	return nullptr;
 }
 
 // While something is carried, all that it can be given to beckons.

@@ -22,8 +22,8 @@ public:
 	// Brings a block into view and points at it for a moment.
 	void PointAt(Object &block);
 	// The same with the first one on the board of a list such as "601#602", or "601#5|602#5" when only five of a kind
-	// will do; false when there is none.
-	bool FindBlockTarget(const std::string &elements);
+	// will do. Answers it; none when there is none.
+	Ref<Object> FindBlockTarget(const std::string &elements);
 
 protected:
 	void OnCreated() override;

@@ -9,7 +9,6 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
-#include "engine/draw/Window.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/CombineHint.h"
@@ -74,16 +73,6 @@ bool IsAnyInView(const std::vector<int> &elements)
 	});
 }
 
-// At a place of the board.
-Vec3 OnScreens(Vec3 place)
-{
-	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
-	for (const Camera *screens : Camera::All())
-		if (board && screens->layers.mask & MaskOf({"UI"}))
-			return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
-	return Vec3(0);
-}
-
 // Of the lands that can be opened now, the one nearest to the middle of the view. The tip of the finger leaves the
 // price to be read.
 Vec3 PlaceOfLand()
@@ -100,7 +89,7 @@ Vec3 PlaceOfLand()
 		const float distance = glm::distance(point, Vec2(0.5f));
 		if (distance < least) {
 			least = distance;
-			nearest = OnScreens(place);
+			nearest = GuidePanelScript::OnScreens(place);
 		}
 	}
 	return nearest;
@@ -111,18 +100,12 @@ bool IsOnLand(int target)
 	return target == GuideTarget_Chest || target == GuideTarget_Land;
 }
 
-// From the middle of a thing on the board to its lower third, in units of the screens.
-float OnThing()
-{
-	return 0.35f * Window::DesignSize.y / (2 * TileMapEditorManager::instance->EditCamera()->orthographicSize);
-}
-
 // The places on the market's door and on a land's button leave them to be seen already.
 float BesideOf(int target)
 {
 	if (target == GuideTarget_Market || target == GuideTarget_Land)
 		return 0;
-	return target == GuideTarget_Chest ? OnThing() : GuidePanelScript::OnButton;
+	return target == GuideTarget_Chest ? GuidePanelScript::OnThing() : GuidePanelScript::OnButton;
 }
 
 Vec3 PlaceOf(int target)
@@ -132,7 +115,7 @@ Vec3 PlaceOf(int target)
 	if (target != GuideTarget_Chest)
 		return homeScreen::PlaceOf(target);
 	const Ref<Object> chest = FirstOf({1800});
-	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
+	return chest ? GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
 }
 
 void ShowFinger(int finger, Vec3 place, bool isOnLand, float beside = GuidePanelScript::OnButton)
@@ -172,7 +155,8 @@ bool PointAtEater(Cell cell, int finger)
 	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
 	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
 		return false;
-	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, OnThing());
+	ShowFinger(
+		finger, GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::OnThing());
 	return true;
 }
 

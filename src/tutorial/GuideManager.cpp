@@ -20,6 +20,7 @@
 #include "records/gs_progress.h"
 #include "tutorial/GuideActions.h"
 #include "tutorial/GuidePanelScript.h"
+#include "tutorial/IdleHelp.h"
 #include "tutorial/WorkerFigures.h"
 #include "windows/HomeScreen.h"
 #include "windows/UINetTipsSgl.h"
@@ -79,6 +80,7 @@ void GuideManager::OnCreated()
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&GuideManager::OnRecvPackage>(this));
 	onBoardMoment.Add(Bind<&GuideManager::HandleMoment>(this));
 	GetObject().Add<WorkerFigures>();
+	GetObject().Add<IdleHelp>();
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
 	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));

@@ -3,6 +3,7 @@
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "engine/Camera.h"
+#include "engine/draw/Window.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Sprite.h"
@@ -65,6 +66,21 @@ void GuidePanelScript::Show(std::string_view name, bool restsUnderWindows)
 		mCurrentGuideObj->SetActive(!restsUnderWindows || !IsWindowOpen());
 }
 
+float GuidePanelScript::OnThing()
+{
+	const Ref<Camera> board = BoardCamera();
+	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : OnButton;
+}
+
+Vec3 GuidePanelScript::OnScreens(Vec3 place)
+{
+	const Ref<Camera> board = BoardCamera();
+	for (const Camera *screens : Camera::All())
+		if (board && screens->layers.mask & MaskOf({"UI"}))
+			return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
+	return Vec3(0);
+}
+
 void GuidePanelScript::PlayMask()
 {
 	Show("Mask", true);
@@ -75,9 +91,10 @@ void GuidePanelScript::EndMask()
 	End("Mask");
 }
 
-void GuidePanelScript::EndDrag()
+void GuidePanelScript::EndHand()
 {
 	End("Finger13");
+	End("Finger");
 }
 
 void GuidePanelScript::End(std::string_view name)
@@ -149,6 +166,12 @@ void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
 	picture->SetDisplay(element);
 	picture->SetSizeByRatio(cell, cell);
 	Finger13End();
+}
+
+void GuidePanelScript::PlayFingerOnBoard(Vec3 place, float beside)
+{
+	PlayFingerClick(OnScreens(place), beside);
+	HoldOnLand();
 }
 
 // The hand is back where it begins, and lies open.

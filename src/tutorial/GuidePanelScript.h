@@ -23,6 +23,10 @@ public:
 	void EndMask();
 	// The hand covers nothing that it points at: its tip lies so far beside the middle, in units of the screens.
 	static constexpr float OnButton = 18;
+	// From the middle of a thing on the board to its lower third.
+	static float OnThing();
+	// Where a place of the board lies on the screens.
+	static Vec3 OnScreens(Vec3 place);
 	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only, on the home screen.
 	void PlayFingerClick(Vec3 position, float beside = OnButton) { ShowFinger("Finger", position, beside); }
 	void PlayFingerClick2(Vec3 position, float beside = OnButton) { ShowFinger("Finger2", position, beside); }
@@ -34,7 +38,9 @@ public:
 	void RestUnderWindows();
 	// A hand that carries an element from one place of the board to another, again and again.
 	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
-	void EndDrag(); // unless something else is shown by now
+	// A finger that taps something on the board.
+	void PlayFingerOnBoard(Vec3 place, float beside = OnThing());
+	void EndHand(); // either of them, unless something else is shown by now
 
 	void ShowTips(const std::string &text);
 	void HiddenTips();

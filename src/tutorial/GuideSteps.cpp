@@ -138,7 +138,7 @@ constexpr int CombineFive = 556, CombineDrops = 95;
 const std::map<std::pair<int, int>, GuideStep> steps = {
 	// The shop is built of three parts.
 	{{enGuide_GuideComposeShop, 1},
-		{lockView, freeTouches, Glide({-3.95f, -20.17f, -19.01f}, 3, 2), Doors("00000 0000 000"), mask, Next(2)}},
+		{lockView, freeTouches, Glide({-2.95f, -20.17f, -19.01f}, 3, 2), Doors("00000 0000 000"), mask, Next(2)}},
 	{{enGuide_GuideComposeShop, 2}, {Talk(1)}},
 	{{enGuide_GuideComposeShop, 3}, {SampleTip(2, {-0.978f, -0.459375f, 0}), DragHint({ShopPart}), endOverlay, Go(4)}},
 	{{enGuide_GuideComposeShop, 4}, {end}},

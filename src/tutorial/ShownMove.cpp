@@ -1,45 +1,92 @@
 #include "tutorial/ShownMove.h"
 
+#include "board/AreaProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Camera.h"
-#include "engine/Device.h"
-#include "garden/rules/CombineHint.h"
+#include "engine/input/Gestures.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 
 DESCRIBE(ShownMove)
 
+namespace {
+// None while somebody else points at things.
+const Board *FreeBoard()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const bool isLed = GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax;
+	return manager && !isLed ? manager->GetBoard() : nullptr;
+}
+
+Cell MiddleCell(const Board &board)
+{
+	return TileMapEdit::GetTileByPos(board.GetLand(), TileMapEdit::MiddleOfView());
+}
+}
+
 void ShownMove::OnCreated()
 {
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_MAP_TOUCH_BLOCK, Bind<&ShownMove::HandleTouch>(this));
+	Gestures::onSimpleTap.Add(Bind<&ShownMove::OnTap>(this));
+}
+
+void ShownMove::OnDestroyed()
+{
+	Gestures::onSimpleTap.Remove(Bind<&ShownMove::OnTap>(this));
 }
 
 bool ShownMove::Show(int wanted)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
-	const Ref<Camera> camera = board ? manager->EditCamera() : nullptr;
-	if (!camera || GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
-		return false;
-	const Vec3 middle = camera->ScreenToRay(ThisDevice().ScreenSize() / 2.f).OnGround().value_or(Vec3(0));
-	const auto move = FindMoveTowards(*board, wanted, TileMapEdit::GetTileByPos(board->GetLand(), middle));
+	const Board *board = FreeBoard();
+	return board && Show(FindMoveTowards(*board, wanted, MiddleCell(*board)));
+}
+
+bool ShownMove::ShowGathering(int count)
+{
+	const Board *board = FreeBoard();
+	return board && Show(FindGathering(*board, count, MiddleCell(*board)));
+}
+
+bool ShownMove::Show(const std::optional<CombineHint> &move)
+{
 	const Ref<GuidePanelScript> overlay = move ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)
 		return false;
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, manager->Elements()->GetBlock(move->to));
-	overlay->PlayFingerClick10(board->Find(board->AnchoredAt(move->from))->element,
-		TileMapEdit::GetTilePos(board->GetLand(), move->from), TileMapEdit::GetTilePos(board->GetLand(), move->to));
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	const Ref<Object> carried = blocks->GetBlock(move->from), goal = blocks->GetBlock(move->to);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, goal ? goal : carried);
+	const Board &board = *FreeBoard();
+	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), TileMapEdit::GetTilePos(board.GetLand(), move->from),
+		TileMapEdit::GetTilePos(board.GetLand(), move->to));
 	GetInstance().mIsShown = true;
 	return true;
+}
+
+void ShownMove::ShowTap(const Object &thing)
+{
+	const Ref<GuidePanelScript> overlay = FreeBoard() ? GuidePanelSgl::Open() : nullptr;
+	if (!overlay)
+		return;
+	const Ref<AreaProgress> land = thing.GetBelow<AreaProgress>();
+	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
+		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), 0); // its price can be read
+	else
+		overlay->PlayFingerOnBoard(TileMapEdit::getBlockCenterPos(thing));
+	GetInstance().mIsShown = true;
 }
 
 // Moving the view is no answer yet.
 void ShownMove::HandleTouch(const Ref<Object> &block)
 {
-	if (!block || !std::exchange(mIsShown, false))
-		return;
-	if (const Ref<GuidePanelScript> overlay = GuidePanelSgl::GetOpen())
-		overlay->EndDrag();
+	if (block)
+		End();
+}
+
+// A tutorial that has begun meanwhile shows its own.
+void ShownMove::End()
+{
+	const Ref<GuidePanelScript> overlay = std::exchange(mIsShown, false) ? GuidePanelSgl::GetOpen() : nullptr;
+	if (overlay && FreeBoard())
+		overlay->EndHand();
 }

@@ -2,19 +2,34 @@
 
 #include "core/QVMonoSignleton.h"
 #include "engine/Object.h"
+#include "garden/rules/CombineHint.h"
 
-// Help for somebody who asks how a wanted element is made: the view goes to the nearest move that brings him nearer to
-// it, and a finger shows it again and again until he touches something on the board himself.
+#include <optional>
+
+struct Gesture;
+
+// Help for somebody who asks how something is done: the view goes to where he can do it now, and a finger shows it
+// again and again until he touches something on the board himself.
 class ShownMove : public QVMonoSignleton<ShownMove> {
 public:
-	// False when there is no such move now, or a tutorial leads already.
+	// The nearest combine that brings him nearer to a wanted element, or with 0 any. False when there is none now, or a
+	// tutorial leads already.
 	static bool Show(int wanted);
+	// How so many of a kind come together at once.
+	static bool ShowGathering(int count);
+	// Something that wants to be tapped: an element, or the mark of closed land. The view is on its way there.
+	static void ShowTap(const Object &thing);
+	static bool IsShown() { return GetInstance().mIsShown; }
 
 protected:
 	void OnCreated() override;
+	void OnDestroyed() override;
 
 private:
+	static bool Show(const std::optional<CombineHint> &move);
 	void HandleTouch(const Ref<Object> &block);
+	void OnTap(const Gesture &) { End(); }
+	void End();
 
 	bool mIsShown = false;
 

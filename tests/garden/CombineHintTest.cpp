@@ -53,6 +53,27 @@ TEST(CombineHint, TheNearestMoveThatLeadsToAWantedElement)
 	}
 }
 
+// Whoever follows it combines five at once in the end, and three never before.
+TEST(CombineHint, GathersFiveOneAfterTheOther)
+{
+	for (const char *drawing : {"601 . . 601 . .\n. . . . . .\n. 601 . . 601 601", "601 601 601 601 601",
+			 "602 602 602 602 . .\n601 . 601 601 . .\n601 . . . . 601"}) {
+		SCOPED_TRACE(drawing);
+		Board board = Board::FromText(drawing, book);
+		Board::Drop drop;
+		for (int move = 0; move < 5 && drop.kind != Board::Drop::Combines; move++) {
+			const std::optional<CombineHint> hint = FindGathering(board, 5, {0, 0});
+			ASSERT_TRUE(hint) << board.ToText();
+			const PieceId piece = board.AnchoredAt(hint->from);
+			drop = board.PlanDrop(piece, hint->to);
+			ASSERT_NE(drop.kind, Board::Drop::Refused);
+			board.Carry(drop, piece, hint->to);
+		}
+		EXPECT_EQ(drop.group.members.size(), 5u) << board.ToText();
+	}
+	EXPECT_FALSE(FindGathering(Board::FromText("601 601 601 601 602", book), 5, {0, 0}));
+}
+
 TEST(CombineHint, AUniversalElementGoesToTheNearestPair)
 {
 	const Board board = Board::FromText("602 . 735 . .\n. . . . 602\n. . . . 602", book);

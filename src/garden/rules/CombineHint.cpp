@@ -37,10 +37,33 @@ bool LeadsTo(const Board &board, int element, int wanted)
 		if (!rule || !rule->canCombine || rule->next < 1)
 			return false;
 		element = rule->next;
-		if (element == wanted)
+		if (wanted == 0 || element == wanted)
 			return true;
 	}
 	return false;
+}
+
+constexpr int Reach = 6 * 6; // cells; both ends are in view
+
+// Where pieces lie that a combine makes something wanted of, the nearest first.
+std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
+{
+	std::vector<Cell> useful;
+	for (PieceId piece : board.Pieces())
+		if (board.CanPickUp(piece) && LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
+			useful.push_back(board.Find(piece)->area.anchor);
+	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return Distance(cell, place); });
+	return useful;
+}
+
+// Of those cells, where equal ones lie in reach.
+std::vector<Cell> EqualInReach(const Board &board, std::vector<Cell> cells, Cell to)
+{
+	std::erase_if(cells, [&](Cell cell) {
+		return cell == to || Distance(cell, to) > Reach ||
+			   board.Find(board.AnchoredAt(cell))->element != board.Find(board.AnchoredAt(to))->element;
+	});
+	return cells;
 }
 
 int NearBlockIDCount(const Board &board, Cell cell, int element)
@@ -93,24 +116,45 @@ std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, 
 
 std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place)
 {
-	constexpr int reach = 6 * 6; // cells; both ends are in view
-	std::vector<Cell> useful;
-	for (PieceId piece : board.Pieces())
-		if (board.CanPickUp(piece) && LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
-			useful.push_back(board.Find(piece)->area.anchor);
-	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return Distance(cell, place); });
+	const std::vector<Cell> useful = CellsTowards(board, wanted, place);
 	for (Cell to : useful) {
-		const PieceId goal = board.AnchoredAt(to);
-		if (board.GroupOf(goal, to).members.size() < 2)
+		if (board.GroupOf(board.AnchoredAt(to), to).members.size() < 2)
 			continue;
-		std::vector<Cell> from = useful;
-		std::erase_if(from, [&](Cell cell) {
-			return cell == to || Distance(cell, to) > reach ||
-				   board.Find(board.AnchoredAt(cell))->element != board.Find(goal)->element ||
-				   board.PlanDrop(board.AnchoredAt(cell), to).kind != Board::Drop::Combines;
-		});
+		std::vector<Cell> from = EqualInReach(board, useful, to);
+		std::erase_if(
+			from, [&](Cell cell) { return board.PlanDrop(board.AnchoredAt(cell), to).kind != Board::Drop::Combines; });
 		if (const std::optional<Cell> nearest = Nearest(from, to))
 			return CombineHint{*nearest, to};
 	}
 	return std::nullopt;
+}
+
+std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place)
+{
+	const std::vector<Cell> useful = CellsTowards(board, 0, place);
+	std::optional<CombineHint> best;
+	std::size_t most = 0;
+	for (Cell to : useful) {
+		const std::vector<PieceId> together = board.GroupOf(board.AnchoredAt(to), to).members;
+		std::vector<Cell> others = EqualInReach(board, useful, to);
+		if (together.size() <= most || int(others.size()) + 1 < count)
+			continue;
+		std::vector<Cell> goals{to};
+		if (int(together.size()) + 1 < count) {
+			std::erase_if(others, [&](Cell cell) { return std::ranges::count(together, board.AnchoredAt(cell)) > 0; });
+			goals.clear();
+			for (PieceId member : together)
+				std::ranges::copy(FreeCellsAround(board, board.Find(member)->area.anchor), std::back_inserter(goals));
+		} else {
+			std::erase_if(others, [&](Cell cell) {
+				return int(board.PlanDrop(board.AnchoredAt(cell), to).group.members.size()) < count;
+			});
+		}
+		const std::optional<Cell> from = Nearest(others, to), goal = from ? Nearest(goals, *from) : std::nullopt;
+		if (!goal)
+			continue;
+		best = CombineHint{*from, *goal};
+		most = together.size();
+	}
+	return best;
 }

@@ -15,5 +15,8 @@ std::optional<CombineHint> FindCombineHint(const Board &board, int element);
 // The same for an element that stands for any other, and two of another kind that touch.
 std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, int partner);
 // What somebody can do right now to get a wanted element: the combine nearest to a place, of any level that leads
-// there, where two touch and a third is in reach.
+// there, where two touch and a third is in reach. With 0 any combine will do.
 std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place);
+// The next move of somebody who wants to combine so many at once: one after the other comes to lie beside the others,
+// and the last one on them. It goes on where most of a kind lie together already.
+std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place);

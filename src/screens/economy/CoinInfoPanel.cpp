@@ -57,18 +57,23 @@ void Tell(int text)
 }
 
 // To the mark over the first closed area that still has one.
-void ShowClosedLand(const std::string &areas)
+Ref<Object> ShowClosedLand(const std::string &areas)
 {
 	for (const std::string &area : Split(areas, '#'))
-		if (Ref<Object> mark = FindObject("unlock_" + area))
-			return GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, mark);
+		if (Ref<Object> mark = FindObject("unlock_" + area)) {
+			GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, mark);
+			return mark;
+		}
 	Tell(enLanguage::KEY_WEAPON_5_USE_DESC);
+	return nullptr;
 }
 
-void ShowOnBoard(const std::string &elements)
+Ref<Object> ShowOnBoard(const std::string &elements)
 {
-	if (!BoardHints::GetInstance().FindBlockTarget(elements))
+	const Ref<Object> block = BoardHints::GetInstance().FindBlockTarget(elements);
+	if (!block)
 		Tell(enLanguage::KEY_WEAPON_6_USE_DESC);
+	return block;
 }
 }
 
@@ -108,7 +113,7 @@ void CoinInfoPanel::Close()
 	CoinInfoPanelSgl::PopHidden();
 }
 
-void CoinInfoPanel::JumpToFunction(int iFunctionID)
+Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 {
 	UIRootCacheManager::DoClear();
 	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
@@ -122,9 +127,7 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 		OpenWindow(enFuncName_FenroStore);
 		break;
 	case 17:
-		if (function)
-			ShowClosedLand(function->mFindElements);
-		break;
+		return function ? ShowClosedLand(function->mFindElements) : nullptr;
 	case 25:
 		OpenWindow(enFuncName_NoticeSuperFenro);
 		break;
@@ -136,9 +139,9 @@ void CoinInfoPanel::JumpToFunction(int iFunctionID)
 			OpenWindow(enFuncName_FenroStaytuned);
 		break;
 	default:
-		if (function)
-			ShowOnBoard(function->mFindElements);
+		return function ? ShowOnBoard(function->mFindElements) : nullptr;
 	}
+	return nullptr;
 }
 
 void CoinInfoPanel::ExecuteJumpToFunction()

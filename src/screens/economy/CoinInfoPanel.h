@@ -18,8 +18,8 @@ public:
 	void Close();
 
 	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the
-	// board. The places are numbered as in the table "FunctionOpen".
-	static void JumpToFunction(int iFunctionID);
+	// board. The places are numbered as in the table "FunctionOpen". Answers what it shows on the board, if it does.
+	static Ref<Object> JumpToFunction(int iFunctionID);
 	// The same once the player is back on the home screen.
 	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();

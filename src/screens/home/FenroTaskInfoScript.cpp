@@ -1,8 +1,10 @@
 #include "screens/home/FenroTaskInfoScript.h"
 
+#include "board/TileMapEdit.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
+#include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -70,9 +72,24 @@ void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 	mBottomGrid->LayOut();
 }
 
+// Of a task about combining whatever there is, such as "601#5|602#5": how many at once. 0 for all others.
+int FenroTaskInfoScript::TogetherAtOnce() const
+{
+	const auto &place = PlayerFactory::GetInstance().GetFunctionOpenItem(mFunction);
+	const std::vector<std::string> kinds = Split(place ? place->mFindElements : "", '|');
+	const std::vector<int> first = kinds.size() > 1 ? Global::SplitToIntArray(kinds[0], '#') : std::vector<int>();
+	return first.size() == 2 ? first[1] : 0;
+}
+
 void FenroTaskInfoScript::OnFindClick()
 {
-	if (ShownMove::Show(mWanted))
+	const int together = TogetherAtOnce();
+	if (mWanted ? ShownMove::Show(mWanted) : together && ShownMove::ShowGathering(together))
 		return UIRootCacheManager::DoClear();
-	CoinInfoPanel::JumpToFunction(mFunction);
+	const Ref<Object> shown = CoinInfoPanel::JumpToFunction(mFunction);
+	// What only lacks others of its kind is no use to tap.
+	const bool isToTap =
+		shown && (!mWanted || !ElementFactory::GetInstance().IsCanCombine(TileMapEdit::GetBlockId(*shown)));
+	if (isToTap && !together)
+		ShownMove::ShowTap(*shown);
 }

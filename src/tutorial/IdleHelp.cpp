@@ -1,0 +1,69 @@
+#include "tutorial/IdleHelp.h"
+
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
+#include "engine/Camera.h"
+#include "engine/Time.h"
+#include "engine/input/Gestures.h"
+#include "garden/rules/CombineHint.h"
+#include "tutorial/ShownMove.h"
+#include "windows/HeldTasks.h"
+#include "windows/UIRootCacheManager.h"
+
+DESCRIBE(IdleHelp)
+
+namespace {
+constexpr float Patience = 12, Pause = 4; // seconds
+
+// The board, while the player could do something on it and nobody leads him.
+const Board *WaitingBoard()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const bool isElsewhere = UIRootCacheManager::GetInstance().IsWindowOpen() || HeldTasks::Any(HeldTasks::All) ||
+							 HeldTasks::Any(HeldTasks::Offers) || ShownMove::IsShown();
+	return manager && !manager->IsGuest() && !isElsewhere ? manager->GetBoard() : nullptr;
+}
+
+// Not below the doors and counters.
+bool IsInSight(const Board &board, Cell cell)
+{
+	constexpr Rect free{0.1f, 0.15f, 0.9f, 0.85f};
+	const Vec3 place = TileMapEdit::GetTilePos(board.GetLand(), cell);
+	return free.Contains(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToViewport(place)));
+}
+
+void LetThemNod(const Board &board)
+{
+	const Cell middle = TileMapEdit::GetTileByPos(board.GetLand(), TileMapEdit::MiddleOfView());
+	const std::optional<CombineHint> move = FindMoveTowards(board, 0, middle);
+	if (!move || !IsInSight(board, move->from) || !IsInSight(board, move->to))
+		return;
+	std::vector<PieceId> together = board.GroupOf(board.AnchoredAt(move->to), move->to).members;
+	together.push_back(board.AnchoredAt(move->from));
+	for (PieceId piece : together)
+		if (const Ref<Object> block = TileMapEditorManager::instance->Elements()->BlockOf(piece))
+			TileMapEdit::PlayScaleEffect(*block);
+}
+}
+
+void IdleHelp::OnCreated()
+{
+	Gestures::onTouchStart.Add(Bind<&IdleHelp::OnTouch>(this));
+	Gestures::onTouchOverUI.Add(Bind<&IdleHelp::OnTouch>(this));
+}
+
+void IdleHelp::OnDestroyed()
+{
+	Gestures::onTouchStart.Remove(Bind<&IdleHelp::OnTouch>(this));
+	Gestures::onTouchOverUI.Remove(Bind<&IdleHelp::OnTouch>(this));
+}
+
+void IdleHelp::OnFrame()
+{
+	const Board *board = WaitingBoard();
+	mWaits = board ? mWaits + Time::Delta() : 0;
+	if (mWaits < Patience)
+		return;
+	mWaits -= Pause;
+	LetThemNod(*board);
+}

@@ -1,0 +1,43 @@
+#include "engine/Camera.h"
+#include "engine/World.h"
+#include "support/LiveBoard.h"
+#include "tutorial/IdleHelp.h"
+#include "tutorial/ShownMove.h"
+
+#include <gtest/gtest.h>
+
+// Help for somebody who does not know how to go on.
+class ShownHelp : public LiveBoard {
+protected:
+	bool IsNodding(Cell cell) { return BlockAt(cell)->LocalScale() != Vec3(1); }
+	bool IsPointing() { return player.Sees("GuidePanel/Root/Finger") || player.Sees("GuidePanel/Root/Finger13"); }
+};
+
+TEST_F(ShownHelp, ThreeThatCouldComeTogetherNodToWhoeverWaits)
+{
+	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}, {{20, 23}, 602}});
+	NewObject("Help").Add<IdleHelp>();
+	player.Pass(8);
+	player.Click(PlaceOf({20, 23}));
+	player.Pass(8);
+	EXPECT_FALSE(IsNodding({21, 21})) << "he has just done something";
+	EXPECT_TRUE(player.PassUntil([&] { return IsNodding({21, 21}); }, 6));
+	EXPECT_TRUE(IsNodding({22, 21}));
+	EXPECT_TRUE(IsNodding({24, 22}));
+	EXPECT_FALSE(IsNodding({20, 23}));
+}
+
+TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
+{
+	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}});
+	const auto ask = {+[](Object &) { ShownMove::Show(602); }, +[](Object &block) { ShownMove::ShowTap(block); }};
+	for (const auto show : ask) {
+		show(*BlockAt({24, 22}));
+		player.Pass(5);
+		EXPECT_TRUE(IsPointing());
+		player.Drag(PlaceOf({26, 25}), PlaceOf({27, 25}));
+		EXPECT_TRUE(IsPointing()) << "the view has moved, that is all";
+		Tap({24, 22});
+		EXPECT_FALSE(IsPointing());
+	}
+}
