@@ -2,12 +2,16 @@
 #include "config/Levels.h"
 #include "engine/Bundle.h"
 #include "engine/Text.h"
+#include "records/gs_shared.h"
 #include "server/GameData.h"
 #include "support/BuildFolder.h"
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <map>
 #include <set>
+#include <vector>
 
 // What the tables promise must be possible. Five hundred elements lead to each other, so nobody sees at a glance what
 // has lost its origin.
@@ -24,6 +28,12 @@ protected:
 		for (const auto &task : data.mainTasks.mSzDataList)
 			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
 				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
+		for (const auto &day : data.signIns.mSzDataList)
+			for (const Award &award : ReadAwardList(day->mAward))
+				if (award.type == GSProto::enAwardType_Element) {
+					Have(award.id);
+					mornings[day->mMonth].push_back(award.id);
+				}
 	}
 
 	void Have(int element)
@@ -65,6 +75,7 @@ protected:
 	const GameData data = GameData::Load(folder);
 	QVGame::ElementProduce orders;
 	std::set<int> had;
+	std::map<int, std::vector<int>> mornings; // what the calendar brings, by month
 };
 
 TEST_F(WithinReach, WhatTheBookShowsAndWhatCustomersAndTasksAskFor)
@@ -98,4 +109,19 @@ TEST_F(WithinReach, NoLevelThatWasReachedIsLost)
 	int level = 0;
 	for (int experience : reached)
 		EXPECT_GE(LevelOf(data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp), ++level) << experience;
+}
+
+// Whenever somebody begins: the calendar goes on from one morning to the next, and begins anew with each month.
+TEST_F(WithinReach, EachMorningOfFourWeeksBringsSomethingNew)
+{
+	constexpr int Weeks = 28, Months = 12;
+	for (const auto &[month, finds] : mornings)
+		for (int first = 0; first < int(finds.size()); first++) {
+			const int here = std::min(int(finds.size()) - first, Weeks);
+			std::set<int> found(finds.begin(), finds.begin() + here);
+			const std::vector<int> &next = mornings.at(month % Months + 1);
+			found.insert(next.begin(), next.begin() + (Weeks - here));
+			EXPECT_EQ(found.size(), Weeks) << "from " << month << "/" << first + 1;
+		}
+	EXPECT_EQ(mornings.size(), Months);
 }

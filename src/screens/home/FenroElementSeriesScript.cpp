@@ -76,8 +76,10 @@ void FenroElementSeriesItemScript::LayOut()
 	const int columns = std::max(1, mGrid->columns), rows = (int(mCells.size()) + columns - 1) / columns;
 	iHeight = rows * RowHeight + HeadHeight;
 	mSpriteBg->SetHeight(rows * RowHeight + Gap);
-	for (int i = 0; i < int(mCells.size()); i++)
-		mCells[i]->ShowArrow((i + 1) % columns != 0 && i + 1 < int(mCells.size()));
+	for (int i = 0; i < int(mCells.size()); i++) {
+		const bool leadsOn = ElementFactory::GetInstance().KindItem(mCells[i]->ElementID()).mNextId > 0;
+		mCells[i]->ShowArrow(leadsOn && (i + 1) % columns != 0 && i + 1 < int(mCells.size()));
+	}
 }
 
 void FenroElementSeriesItemScript::UpdateData()
