@@ -41,6 +41,8 @@ constexpr Currency currencies[] = {
 		.traits = OfSession | ByAward | ByTap | ByBubble,
 		.item = CounterItem::MagicSticks,
 		.itemOfAward = CounterItem::AwardedMagicSticks,
+		.missingText = 93135,
+		.moreText = 93136,
 		.sound = enSound::KEY_MAGIC},
 	{eP_BuildActivityExp, &A::iUnionMoney, OfSession | ByBubble},
 	{eP_ChestActivityExp, &A::iExoticMoney, OfSession | ByBubble},
