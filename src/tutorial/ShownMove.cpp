@@ -11,6 +11,8 @@
 DESCRIBE(ShownMove)
 
 namespace {
+constexpr int LeastToCombine = 3;
+
 // None while somebody else points at things.
 const Board *FreeBoard()
 {
@@ -39,7 +41,8 @@ void ShownMove::OnDestroyed()
 bool ShownMove::Show(int wanted)
 {
 	const Board *board = FreeBoard();
-	return board && Show(FindMoveTowards(*board, wanted, MiddleCell(*board)));
+	return board && (Show(FindMoveTowards(*board, wanted, MiddleCell(*board))) ||
+						Show(FindGathering(*board, LeastToCombine, MiddleCell(*board), wanted)));
 }
 
 bool ShownMove::ShowGathering(int count)

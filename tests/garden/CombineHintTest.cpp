@@ -72,6 +72,7 @@ TEST(CombineHint, GathersFiveOneAfterTheOther)
 		EXPECT_EQ(drop.group.members.size(), 5u) << board.ToText();
 	}
 	EXPECT_FALSE(FindGathering(Board::FromText("601 601 601 601 602", book), 5, {0, 0}));
+	EXPECT_FALSE(FindGathering(Board::FromText("602 602 . 602", book), 3, {0, 0}, 602)) << "those are wanted";
 }
 
 TEST(CombineHint, AUniversalElementGoesToTheNearestPair)

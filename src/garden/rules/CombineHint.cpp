@@ -129,9 +129,9 @@ std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell 
 	return std::nullopt;
 }
 
-std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place)
+std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place, int wanted)
 {
-	const std::vector<Cell> useful = CellsTowards(board, 0, place);
+	const std::vector<Cell> useful = CellsTowards(board, wanted, place);
 	std::optional<CombineHint> best;
 	std::size_t most = 0;
 	for (Cell to : useful) {

@@ -18,5 +18,6 @@ std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, 
 // there, where two touch and a third is in reach. With 0 any combine will do.
 std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place);
 // The next move of somebody who wants to combine so many at once: one after the other comes to lie beside the others,
-// and the last one on them. It goes on where most of a kind lie together already.
-std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place);
+// and the last one on them. It goes on where most of a kind lie together already. Only of what leads to a wanted
+// element, if there is one.
+std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place, int wanted = 0);

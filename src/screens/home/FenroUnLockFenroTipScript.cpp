@@ -1,5 +1,6 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
+#include "board/BoardHints.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/ui/Grid.h"
@@ -8,9 +9,13 @@
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "model/ElementNames.h"
+#include "tutorial/ShownMove.h"
 #include "ui/UITextureInfo.h"
+#include "windows/SampleTipsSgl.h"
 
-DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes)
+#include <algorithm>
+
+DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes, mFindObj, OnFindClick)
 
 namespace {
 constexpr int FindThem = 64505, PutThemHere = 64506; // texts
@@ -36,6 +41,23 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 			->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
 		place->Find("SpriteGou")->SetActive(!FoundElements::IsElementLocked(elements[i]));
 	}
+	const auto missing = std::ranges::find_if(elements, FoundElements::IsElementLocked);
+	mMissing = missing == elements.end() ? 0 : *missing;
+	mFindObj->SetActive(mMissing != 0);
 	if (const Ref<Grid> grid = mGridObj->Get<Grid>())
 		grid->LayOut();
+}
+
+// A move that leads there, or else the best that there is of its kind.
+void FenroUnLockFenroTipScript::OnFindClick()
+{
+	if (ShownMove::Show(mMissing))
+		return UIRootCacheManager::DoClear();
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	std::string chain;
+	for (const auto &row : elements.GetElementItemListByType(elements.KindItem(mMissing).mTypeId))
+		chain = std::to_string(row->mBlockID) + (chain.empty() ? "" : "#") + chain;
+	UIRootCacheManager::DoClear();
+	if (!BoardHints::GetInstance().FindBlockTarget(chain))
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_WEAPON_6_USE_DESC));
 }

@@ -14,10 +14,14 @@ public:
 
 private:
 	void SetDisplay(const std::vector<int> &elements);
+	void OnFindClick();
 
 	// Filled in by the template.
 	Ref<Object> mGridObj; // with the places "Item0", "Item1" ...
 	Ref<Label> mLabelDes;
+	Ref<Object> mFindObj; // the button that shows how the first missing one is made
+
+	int mMissing = 0;
 
 	DESCRIBED(FenroUnLockFenroTipScript, FenroUI)
 };
