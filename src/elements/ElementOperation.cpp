@@ -191,6 +191,12 @@ void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 		Effects::PlayParticle("effect_hecheng", block->Parent(), TileMapEdit::getBlockCenterPos(*block), 1);
 }
 
+Ref<Progress> ElementOperation::CountDown(float seconds, int type) const
+{
+	const Cell cell = Self().area.anchor;
+	return TileMapEditorManager::instance->GetMap()->timers.CreateProgress(seconds, cell.x, cell.y, type);
+}
+
 float ElementOperation::BuildingTime(int milliseconds)
 {
 	const bool isFaster = CurrentSpecialActivity().kind == eSAT_BuildSpeed;

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+class Progress;
+
 // The mark on the bubble over a block.
 enum eHintType {
 	eHT_Normal,
@@ -80,6 +82,9 @@ protected:
 	void ChangeTo(int element);
 	static void PlayCombineEffect(const Ref<Object> &block);
 
+	// A countdown of the block, one of each Progress::Type. It runs on while the game is closed, is saved, and goes
+	// with the block.
+	Ref<Progress> CountDown(float seconds, int type) const;
 	// In seconds, for a time of the table. At times the board offers to build faster.
 	static float BuildingTime(int milliseconds);
 	// A task of the day and its progress, as "121#1"; other texts are none.

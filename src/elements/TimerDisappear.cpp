@@ -2,7 +2,6 @@
 
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
@@ -10,7 +9,6 @@
 #include "elements/ReduceProgressTime.h"
 #include "engine/Object.h"
 #include "garden/ElementFactory.h"
-#include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
 #include "model/ElementNames.h"
 #include "ui/TileMapSampleTipsSgl.h"
@@ -26,10 +24,8 @@ void TimerDisappear::Init()
 	const QVGame::ElementItem &row = Row();
 	const std::vector<int> change = Global::SplitToIntArray(row.mElementLeftTime, '#');
 	const float duration = BuildingTime(change[0]);
-	const Cell cell = Self().area.anchor;
 	m_newBlockId = change[1];
-	m_Progress = TileMapEditorManager::instance->GetMap()->timers.CreateProgress(
-		duration, cell.x, cell.y, Progress::TimedDisappear);
+	m_Progress = CountDown(duration, Progress::TimedDisappear);
 
 	const std::vector<int> shown = Global::SplitToIntArray(row.mElementShowLeftTime, '#');
 	const bool isLonger = shown.size() == 2 && row.mHumanCost > 0;

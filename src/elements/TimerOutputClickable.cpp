@@ -32,10 +32,8 @@ void TimerOutputClickable::Init()
 	if (Row().mActivityAward > 0)
 		BearMark("ChestActivityIcon", &ActivityManager::IsChestActivityTime);
 	const float interval = Row().mElementClickGetInterval * 0.001f;
-	const Cell cell = Self().area.anchor;
 	if (interval > 1)
-		m_Progress = TileMapEditorManager::instance->GetMap()->timers.CreateProgress(
-			interval, cell.x, cell.y, Progress::TimedProducer);
+		m_Progress = CountDown(interval, Progress::TimedProducer);
 	else
 		OnTriggerTimer();
 }

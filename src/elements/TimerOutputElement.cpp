@@ -3,16 +3,13 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Object.h"
-#include "garden/PlayerMap.h"
 
 DESCRIBE(TimerOutputElement)
 
 void TimerOutputElement::Init()
 {
 	m_OutputElements = ReadWeightedGroups(Row().mElementAutoOutput);
-	const Cell cell = Self().area.anchor;
-	m_Progress = TileMapEditorManager::instance->GetMap()->timers.CreateProgress(
-		Row().mElementAutoOutputTimer * 0.001f, cell.x, cell.y, Progress::TimedOutput);
+	m_Progress = CountDown(Row().mElementAutoOutputTimer * 0.001f, Progress::TimedOutput);
 }
 
 void TimerOutputElement::OnFrame()

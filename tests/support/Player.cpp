@@ -9,6 +9,7 @@
 #include "engine/ui/TouchCamera.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 
 namespace {
@@ -137,5 +138,6 @@ void Player::SavePicture(const std::string &file) const
 	Camera::CollectAll();
 	Camera::PaintAll(window->Begin({0.2f, 0.3f, 0.3f, 1}));
 	window->Show();
+	std::filesystem::create_directories(std::filesystem::path(file).parent_path());
 	window->SavePicture(file);
 }
