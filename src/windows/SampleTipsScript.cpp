@@ -25,9 +25,8 @@ Color ColorOf(TipsType type)
 
 void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
 {
-	for (Ref<Tween> tween : {Ref<Tween>(GetObject().Get<PositionTween>()), Ref<Tween>(GetObject().Get<AlphaTween>())})
-		if (tween)
-			tween->Restart();
+	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>())
+		rise->Restart();
 	mContext->SetText(text);
 	mContext->color = ColorOf(type);
 	mSubtitle->SetText(subtitle);

@@ -5,6 +5,7 @@
 #include "core/Resources.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "windows/WindowLook.h"
 
 DESCRIBE(WindowOpener)
 
@@ -36,15 +37,16 @@ void WindowOpener::OnEnabled()
 		mWindow->SetActive(true);
 }
 
+// It still stands when its opener ends.
 void WindowOpener::OnDisabled()
 {
 	if (mWindow)
-		mWindow->SetActive(false);
+		mWindow->SetActive(GetObject().IsActive());
 }
 
 void WindowOpener::OnDestroyed()
 {
-	DestroyNow(mWindow);
+	windowLook::FadeAway(mWindow);
 }
 
 void WindowOpener::Pop(std::string_view className, void (*hide)())

@@ -1,6 +1,9 @@
 #include "windows/WindowLook.h"
 
-#include "engine/Object.h"
+#include "engine/World.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "windows/Dusk.h"
 #include "windows/UIRootCacheManager.h"
@@ -24,6 +27,27 @@ Ref<Widget> BackdropOf(const Func &func)
 	const Ref<Object> window = WindowOf(func);
 	const Ref<Object> mask = window ? window->Find("SpriteMask") : nullptr;
 	return mask ? mask->Get<Widget>() : nullptr;
+}
+
+bool IsSeen(const Component &part)
+{
+	const Description &kind = part.GetDescription();
+	const auto isA = [&](const auto &...kinds) { return (kind.IsA(kinds) || ...); };
+	return isA(Widget::StaticDescription(), Panel::StaticDescription(), ParticleSystem::StaticDescription(),
+		Dusk::StaticDescription());
+}
+
+// And what moves the whole.
+void LeavePicture(const Object &window, const Animator &whole)
+{
+	std::vector<Ref<Component>> others;
+	for (const auto &part : window.Components())
+		if (!IsSeen(*part) && part.get() != &whole)
+			others.push_back(part.get());
+	for (const Ref<Component> &part : others)
+		DestroyNow(part);
+	for (const Ref<Object> &child : window.Children())
+		LeavePicture(*child, whole);
 }
 
 // The lowest backdrop is dark, and those over it faint. The market fills the screen, so it does not count; nor does a
@@ -80,4 +104,17 @@ void windowLook::Restore(const Func &window)
 {
 	if (const Ref<Widget> backdrop = BackdropOf(window))
 		backdrop->SetAlpha(window.mBackdrop);
+}
+
+void windowLook::FadeAway(const Ref<Object> &window)
+{
+	constexpr std::string_view leaving = "CloseWindow"; // a question may have done so already
+	constexpr float time = 0.15f;
+	const Ref<Animator> look = window ? window->Get<Animator>() : nullptr;
+	if (!look || !window->IsActiveInHierarchy() || !look->HasState(leaving) || look->State() == leaving)
+		return DestroyNow(window);
+	LeavePicture(*window, *look);
+	window->SetName("Leaving");
+	look->Play(leaving);
+	DestroyLater(window, time);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Ref.h"
+
 #include <vector>
 
 class Object;
@@ -17,4 +19,6 @@ void Show(const std::vector<Func> &open);
 void Cover(const Object &window, bool isCovered);
 // It closes, and may be kept for another time.
 void Restore(const Func &window);
+// An older window ends now, with all that it does. Only its picture goes before the player's eyes.
+void FadeAway(const Ref<Object> &window);
 }

@@ -3,6 +3,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/Resources.h"
 #include "engine/Preferences.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "records/gs_shared.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
@@ -42,6 +43,19 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 	player.Pass(0.5f);
 	EXPECT_FALSE(screen);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
+}
+
+TEST_F(WindowTest, AnOlderWindowEndsAtOnceAndOnlyItsPictureFades)
+{
+	CoinInfoPanelSgl::Open(1007);
+	player.Pass(0.5f);
+	CoinInfoPanelSgl::PopHidden();
+	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+	const Ref<Object> picture = FindObject("UIRootCache/Leaving");
+	ASSERT_TRUE(picture);
+	EXPECT_TRUE(picture->GetAllBelow<Button>(true).empty()) << "touches go to what lies below";
+	player.Pass(0.3f);
+	EXPECT_FALSE(picture);
 }
 
 TEST_F(WindowTest, ATapBesideAWindowClosesIt)
