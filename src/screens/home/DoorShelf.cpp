@@ -66,6 +66,5 @@ void DoorShelf::Place(Object &door, Vec2 place, bool isShown)
 	door.SetLocalPosition(isShown ? Vec3(place.x, place.y + (mIsUnfolded ? ForClocks : 0), 0) : handle);
 	door.SetLocalScale(Vec3(isShown ? 1 : 0));
 	ShowPart(door, "SpriteBg", mIsUnfolded);
-	ShowPart(door, "SpriteProgress2", mIsUnfolded);
-	ShowPart(door, "Name", !mIsUnfolded);
+	ShowPart(door, "Name", !mIsUnfolded || !door.Find("SpriteBg"));
 }
