@@ -62,11 +62,7 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 	mProducts.clear();
 	for (const std::string &id : products)
 		if (const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id))
-			mProducts.push_back({.id = id,
-				.isAvailable = true,
-				.title = TextOf(row->mNameLocID),
-				.price = row->mPrice,
-				.currency = "USD"});
+			mProducts.push_back({.id = id, .isAvailable = true, .title = TextOf(row->mNameLocID), .currency = "USD"});
 	Later([this] {
 		mListener.started(*this);
 		for (const Product &product : mProducts)

@@ -61,10 +61,11 @@ void FenroMarketItem2Script::SetDisplay(const std::string &storeID)
 	if (!row)
 		return;
 	mTextureInfo->SetDisplay(row->mIcon);
-	mHotSaleObj->SetActive(row->mDesLocID2 > 0);
+	const bool isForNothing = IsForNothing(storeID);
+	mHotSaleObj->SetActive(row->mDesLocID2 > 0 && !isForNothing);
 	if (row->mDesLocID2 > 0)
 		mLabelSaleState->SetText(TextOf(row->mDesLocID2));
-	mWorthObj->SetActive(!row->mTipName.empty());
+	mWorthObj->SetActive(!row->mTipName.empty() && !isForNothing);
 	mLabelWorth->SetText("+" + row->mTipName);
 	mLabelNum->SetText(ToText(row->mValue));
 	mLabelPrice->Show(storeID);

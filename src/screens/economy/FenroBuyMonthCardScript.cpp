@@ -13,6 +13,7 @@
 #include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/GiftGoods.h"
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/RewardCells.h"
 #include "windows/enFuncName.h"
@@ -78,6 +79,7 @@ void FenroBuyMonthCardScript::OnCreated()
 void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
 {
 	const bool isRunning = HasCard(), isWaiting = isMonthCardGift();
+	mLabelValue->GetObject().Parent()->SetActive(!IsForNothing(row.mID));
 	mLabelValue->SetText(ToText(row.mPercentage) + "%");
 	mBuyObj->SetActive(!isRunning);
 	mIsBuyObj->SetActive(isRunning);

@@ -38,6 +38,12 @@ std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
 	return things;
 }
 
+bool IsForNothing(const std::string &productID)
+{
+	const Product *product = IAPTools::GetInstance().mInited ? Service<Purchases>().Find(productID) : nullptr;
+	return product && product->price <= 0;
+}
+
 void GiftGoods::Show(const QVGame::StoreItem &row)
 {
 	const std::vector<GiftThing> things = ThingsOf(row);
@@ -62,6 +68,7 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 	// On the upper right corner of the last thing.
 	Object &more = *mLabelPercentage->GetObject().Parent();
 	more.SetLocalPosition({things.size() * mGrid->cell.x / 2 - 36, more.LocalPosition().y, 0});
+	more.SetActive(!IsForNothing(row.mID));
 	mLabelPercentage->SetText(ToText(row.mPercentage) + "%");
 }
 

@@ -23,6 +23,9 @@ struct GiftThing {
 // units; without any of that its two awards.
 std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
 
+// The till takes no money for it, so there is no value to speak of.
+bool IsForNothing(const std::string &productID);
+
 // The things in a pack and how much more it gives than the market. Cells that are not needed hide.
 class GiftGoods : public Component {
 public:
