@@ -1,10 +1,12 @@
 #include "board/BoardWorkers.h"
+#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
+#include "garden/FoundElements.h"
 #include "login/LoginManager.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
@@ -17,6 +19,8 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
+#include <algorithm>
+#include <array>
 #include <gmock/gmock.h>
 #include <sstream>
 
@@ -110,7 +114,9 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	server->ReleaseAnswers();
 	player.Pass(1);
 	const auto &tasks = player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells();
-	EXPECT_THAT(player.Read(Door), testing::HasSubstr("/" + std::to_string(tasks.size()) + "["));
+	const std::string all = "/" + std::to_string(tasks.size());
+	EXPECT_THAT(player.Read(Door), testing::HasSubstr(all + "["));
+	EXPECT_EQ(player.Read("FenroDailyTask/Root/Frame/Days/Day1/Done"), "0" + all);
 }
 
 // They tell the time that the server sees, not the one that the game has spent with them.
@@ -180,6 +186,23 @@ TEST_F(Days, EachChestOfTheBookHoldsSomething)
 		for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(page))
 			for (const auto &element : chain)
 				EXPECT_NE(element->mUnlockElementReward, "") << element->mBlockID;
+}
+
+TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
+{
+	const auto areWaiting = [] {
+		return std::ranges::count_if(
+			std::array{601, 602, 603, 621}, [](int element) { return FoundElements::CanGetElementAward(element); });
+	};
+	for (int element : {601, 602, 603, 621})
+		TileMapEditorManager::CheckFindNewElement(element);
+	ASSERT_EQ(areWaiting(), 4);
+	OpenWindow(enFuncName_FenroElementSeries);
+	player.Pass(1);
+	player.Click("FenroElementSeries/Root/Frame/CollectAll");
+	EXPECT_EQ(areWaiting(), 1) << "that of another page";
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("FenroElementSeries/Root/Frame/CollectAll"));
 }
 
 TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)

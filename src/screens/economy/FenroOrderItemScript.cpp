@@ -8,6 +8,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
 #include "screens/economy/OrderMark.h"
 #include "ui/UITextureInfo.h"
@@ -16,7 +17,7 @@ DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, m
 
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
-constexpr float MaterialSize = 30, MaterialsWidth = 82;
+constexpr float MaterialSize = 30, MaterialsWidth = 108;
 constexpr int LevelText = 59803;
 }
 
@@ -39,6 +40,7 @@ void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrder
 void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 {
 	const ItemFactory &items = ItemFactory::GetInstance();
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	const std::vector<GSProto::AwardUnit> needed = items.CSVStringToAwardUnitList(materials);
 	for (std::size_t i = 0; i < mOrderRewards.size(); i++) {
 		const auto &item = items.GetItem(i < needed.size() ? needed[i].iId : 0);
@@ -47,6 +49,9 @@ void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 			continue;
 		mOrderRewards[i]->SetDisplay(item->mUIArtID);
 		mOrderRewards[i]->SetSize(MaterialSize, MaterialSize);
+		const int owned = bag ? bag->GetSameItemCount(item->mID) : 0;
+		if (const Ref<Object> count = mOrderRewards[i]->GetObject().Find("Count"))
+			count->Get<Label>()->SetText(ToText(owned) + "/" + ToText(needed[i].iVal));
 	}
 	if (!needed.empty())
 		mRewardGrid->cell.x = MaterialsWidth / needed.size();
@@ -56,5 +61,4 @@ void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 void FenroOrderItemScript::SetOrderClickState(bool isSelected)
 {
 	mSelectBgObj->SetActive(isSelected);
-	mRewardGrid->GetObject().SetActive(isSelected);
 }

@@ -8,12 +8,11 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// One order in a list: its goods, the materials that it takes, how far it is, and a lock while the player has not come
-// far enough for it.
+// One order in a list: its goods, the materials that it takes and how many of them the player has, how far it is, and a
+// lock while he has not come far enough for it.
 class FenroOrderItemScript : public QVBaseCellScript {
 public:
 	void SetDisplay(int iElementID, CustomerOrders::FenroOrderState type);
-	// The chosen one shows its materials.
 	void SetOrderClickState(bool isSelected);
 
 private:

@@ -2,6 +2,7 @@
 
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/CustomerOrders.h"
 #include "engine/Text.h"
@@ -16,6 +17,7 @@
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"
+#include "ui/InfoShowSgl.h"
 #include "ui/QVGridScript.h"
 #include "ui/UITabList.h"
 #include "ui/UITextureInfo.h"
@@ -139,6 +141,10 @@ void FenroOrderShopScript::HandleCellClick(QVBaseCellScript &clicked)
 {
 	for (const Ref<QVBaseCellScript> &cell : mGrid1->Cells())
 		cell->GetObject().Get<FenroOrderItemScript>()->SetOrderClickState(cell->Index() == clicked.Index());
+	constexpr Vec3 below(0, -60, 0);
+	const int goods = mElementProduceItemList[clicked.Index()]->mID;
+	const std::string name = TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(goods).mBlockName));
+	InfoShowSgl::Open(name, clicked.GetObject().ToWorld(below));
 }
 
 void FenroOrderShopScript::OnGoodsTipCloseClick()

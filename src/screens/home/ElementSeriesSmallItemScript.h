@@ -16,6 +16,7 @@ public:
 
 	int ElementID() const { return mElementID; }
 	bool IsNewElement() const { return mIsNewElement; }
+	void OnUnLockClick();
 	void SetAlpha(float alpha);
 	// Children of the cell, where its template has them.
 	void SetTipState(bool isShown);
@@ -23,7 +24,6 @@ public:
 
 private:
 	void OnItemClick();
-	void OnUnLockClick();
 	void ShowName(const std::string &name);
 	void OpenChest();
 	void PlayAnimationFinish() { UpdateData(); }

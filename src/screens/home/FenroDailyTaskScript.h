@@ -4,6 +4,7 @@
 #include "records/gs_progress.h"
 #include "windows/FenroUI.h"
 
+#include <string>
 #include <vector>
 
 class Label;
@@ -26,6 +27,7 @@ public:
 	static Tasks OfTheBoard(Tasks tasks);
 	// What can be taken stands first, what is taken last.
 	static Tasks InOrder(Tasks tasks);
+	static int CountDone(const Tasks &tasks);
 
 protected:
 	void OnCreated() override;
@@ -46,6 +48,7 @@ private:
 	std::vector<Ref<Object>> mDailyRewardItems;
 
 	Tasks mDayTaskList;
+	std::string mProgress; // of today
 	bool isAllDone = false;
 
 	DESCRIBED(FenroDailyTaskScript, FenroUI)

@@ -108,8 +108,12 @@ private:
 	void LayOut();
 	void ShowRed();
 	void OnTabStateChange(UITabListItem &tab, bool bSelected);
+	void ShowCollectAll();
+	std::vector<Ref<ElementSeriesSmallItemScript>> ChestsInSight() const;
+	void OnCollectAllClick();
 
 	// Filled in by the template.
+	Ref<Object> mCollectAll; // where one chest after the other would take long
 	Ref<SeriesShopTypeScript> mShopObj;
 	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
 	Ref<UITabList> mTabList;

@@ -18,11 +18,14 @@
 #include "ui/UIRichText.h"
 #include "ui/VornBagItemScript.h"
 
+#include <algorithm>
+
 DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj,
 	mBottomGrid, mLabelDes, OnFindClick)
 
 namespace {
 constexpr int AccountTask = 181; // its description depends on the service
+constexpr float ChainWidth = 590, CellWidth = 68;
 constexpr Color Brown = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
 }
 
@@ -57,7 +60,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 		ShowSeries(row.mFindElement);
 }
 
-// All elements of the chain, so that the player sees what it begins with.
+// All elements of the chain, so that the player sees what it begins with. Short ones are shown larger.
 void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 {
 	for (const Ref<Object> &old : mBottomGrid->GetObject().Children())
@@ -65,10 +68,13 @@ void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 	const std::vector<Award> awards = ReadAwardList(wanted);
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const auto chain = elements.GetElementItemListByType(awards.empty() ? 0 : elements.KindItem(awards[0].id).mTypeId);
-	for (const auto &element : chain)
-		AddChild(mBottomGrid->GetObject(), mItemObj)
-			->Get<ElementSeriesSmallItemScript>()
-			->SetDisplay(element->mBlockID, element != chain.back());
+	const float place = std::min(ChainWidth / std::max<std::size_t>(chain.size(), 1), 92.f);
+	for (const auto &element : chain) {
+		const Ref<Object> cell = AddChild(mBottomGrid->GetObject(), mItemObj);
+		cell->SetLocalScale(Vec3(place / CellWidth));
+		cell->Get<ElementSeriesSmallItemScript>()->SetDisplay(element->mBlockID, element != chain.back());
+	}
+	mBottomGrid->cell.x = place;
 	mBottomGrid->LayOut();
 }
 

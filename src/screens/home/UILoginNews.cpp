@@ -82,8 +82,7 @@ void UILogin::HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news)
 	if (!news.data || !label)
 		return;
 	const FenroDailyTaskScript::Tasks tasks = FenroDailyTaskScript::OfTheBoard(news.data->stTaskDataList);
-	const int done = std::ranges::count_if(
-		tasks, [](const auto &task) { return task->iGetRewardStatus == 1 || task->iGetRewardStatus == 3; });
+	const int done = FenroDailyTaskScript::CountDone(tasks);
 	const std::string all = "/" + ToText(tasks.size());
 	label->Get<Label>()->SetText(done < int(tasks.size()) ? "[DA2C3AFF]" + ToText(done) + "[-][AE4A19FF]" + all + "[-]"
 														  : "[AE4A19FF]" + ToText(done) + all + "[-]");
