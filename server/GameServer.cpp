@@ -99,6 +99,8 @@ struct GameServer::Station {
 	bool isNextCut = false;
 	bool isNextForgotten = false;
 	std::optional<int> requestsLeft;
+	std::optional<int> requestsToBreak;
+	LineBreak lineBreak = RequestLost;
 
 	std::thread thread;
 };
@@ -145,6 +147,7 @@ public:
 
 	void Close()
 	{
+		mIsClosing = true;
 		error_code ignored;
 		mDeadline.cancel();
 		mSocket.close(ignored);
@@ -153,6 +156,7 @@ public:
 
 	std::string account;    // empty until it has logged in
 	bool hasSpoken = false; // a first frame that cannot be read does not come from the game
+	bool isDead = false;    // nothing that it sends arrives
 
 private:
 	void OnReceived(error_code error, std::size_t count)
@@ -313,8 +317,17 @@ void GameServer::Station::Complain(Client &client, const std::string &reason)
 
 void GameServer::Station::Answer(Client &client, std::string_view body)
 {
-	if (requestsLeft && (*requestsLeft)-- <= 0)
+	if (client.isDead || (requestsLeft && (*requestsLeft)-- <= 0))
 		return;
+	const bool isBreaking = requestsToBreak && (*requestsToBreak)-- == 0;
+	if (isBreaking) {
+		requestsToBreak.reset();
+		client.isDead = true;
+		if (lineBreak == RequestLost)
+			client.Close();
+		if (lineBreak != AnswerLost)
+			return;
+	}
 	GSProto::CSMessage message;
 	try {
 		message = Decode<GSProto::CSMessage>(body);
@@ -339,6 +352,8 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 		refused.erase(refusal);
 	if (message.reqAuth)
 		KickOffOthers(client);
+	if (isBreaking)
+		return client.Close();
 	for (GSProto::SCMessage &answer : request.answers) {
 		if (held.contains(message.iCmd))
 			heldAnswers.push_back([this, to = client.shared_from_this(), answer] { Send(*to, answer); });
@@ -466,6 +481,21 @@ void GameServer::CutConnections()
 		while (!mStation->clients.empty())
 			(*mStation->clients.begin())->Close();
 	});
+}
+
+void GameServer::BreakLine(int requests, LineBreak how)
+{
+	mStation->Do([&] {
+		mStation->requestsToBreak = requests;
+		mStation->lineBreak = how;
+	});
+}
+
+bool GameServer::IsBreaking() const
+{
+	bool is = false;
+	mStation->Do([&] { is = mStation->requestsToBreak.has_value(); });
+	return is;
 }
 
 void GameServer::ForgetNextLogIn()

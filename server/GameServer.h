@@ -53,6 +53,11 @@ public:
 	// Sends half of the next answer, and closes.
 	void CloseMidFrame();
 	void CutConnections();
+	// The line of whoever sends it breaks with the request that comes after so many others: before the server has it,
+	// before its answer is back, or without anybody hearing of it, so that the connection seems to stand.
+	enum LineBreak { RequestLost, AnswerLost, Unnoticed };
+	void BreakLine(int requests, LineBreak how);
+	bool IsBreaking() const;
 	// The next log-in ends in a new account, whatever it asks for.
 	void ForgetNextLogIn();
 	// It ends after so many more requests: nobody is heard any more until the next start.

@@ -1,6 +1,7 @@
 #include "records/gs_mail.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
+#include "server/LastReward.h"
 
 #include <algorithm>
 
@@ -48,10 +49,13 @@ void TakeAttachment(Request &request)
 	answer.strMailUUID = id;
 	auto mail = std::ranges::find_if(mails.mailList, [&](const auto &mail) { return mail->strMailUUID == id; });
 	if (mail == mails.mailList.end() || (*mail)->szAttachment.empty()) {
+		if (RepeatReward(request))
+			return;
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
 	answer.szAwardList = (*mail)->szAttachment;
+	KeepReward(request);
 	mails.mailList.erase(mail);
 	request.Save(mails);
 	auto assets = CurrentAssets(request);

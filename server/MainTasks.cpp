@@ -6,6 +6,7 @@
 #include "records/gs_progress.h"
 #include "server/Account.h"
 #include "server/Board.h"
+#include "server/LastReward.h"
 #include "server/People.h"
 
 #include <algorithm>
@@ -167,10 +168,13 @@ void TakeMainReward(Request &request)
 	auto tasks = request.Load<MainTasks>();
 	GSProto::AchievementItem *task = FindTask(tasks, id);
 	if (!task || !IsClaimable(request, *task)) {
+		if (RepeatReward(request))
+			return;
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
 	task->bGetReward = true;
+	KeepReward(request);
 	const TaskRow &row = *RowOf(request, id);
 	auto assets = CurrentAssets(request);
 	Give(assets, row.mReward);

@@ -2,6 +2,7 @@
 #include "engine/Text.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
+#include "server/LastReward.h"
 
 #include <algorithm>
 #include <ctime>
@@ -51,8 +52,10 @@ void SignIn(Request &request)
 {
 	auto signIns = ThisMonth(request);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSignInGetAward);
-	if (!signIns.bCanGetAward)
+	if (!signIns.bCanGetAward) {
+		RepeatReward(request);
 		return;
+	}
 	signIns.iAccSignIn++;
 	request.Save(signIns);
 	request.store.Write(request.account, LastSignIn, std::to_string(request.Today()));
@@ -61,6 +64,7 @@ void SignIn(Request &request)
 			continue;
 		for (const Award &award : ReadAwardList(row->mAward))
 			answer.szAwadList.emplace_back(GSProto::AwardUnit{award.type, award.id, award.value});
+		KeepReward(request);
 		auto assets = CurrentAssets(request);
 		Give(assets, row->mAward);
 		PushAssets(request, assets);
@@ -94,10 +98,14 @@ void TakeLoginReward(Request &request)
 			GiveForLogin(assets, *row);
 		}
 	// The answer has no room for a result, and the client gives its part as soon as it comes.
-	if (days.szHaveGetAwardList.size() == taken)
+	if (days.szHaveGetAwardList.size() == taken) {
+		if (RepeatReward(request))
+			return;
 		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "no login reward is due");
+	}
 	request.Save(days);
 	request.Answer(&GSProto::SCMessage::scSevenDayAwardGet);
+	KeepReward(request);
 	PushAssets(request, assets);
 }
 }

@@ -1,6 +1,7 @@
 #include "records/gs_board.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
+#include "server/LastReward.h"
 #include "server/MainTasks.h"
 
 #include <algorithm>
@@ -110,10 +111,13 @@ void TakeDailyReward(Request &request)
 	auto tasks = TodaysTasks(request);
 	GSProto::DayTaskData *task = FindTask(tasks, id);
 	if (!task || task->iGetRewardStatus != GSProto::en_GetRewardStatus_CanGetReward) {
+		if (RepeatReward(request))
+			return;
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
 	}
 	task->iGetRewardStatus = answer.iGetRewardStatus = GSProto::en_GetRewardStatus_AlreadyGetReward;
+	KeepReward(request);
 	request.Save(tasks);
 	auto assets = CurrentAssets(request);
 	Give(assets, FindRow(request.data.dayTasks, &QVGame::DayTaskItem::mID, id)->mAward);

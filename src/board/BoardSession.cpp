@@ -83,6 +83,7 @@ void BoardSession::ForgetPlayer()
 	TaskReports::GetInstance().ForgetAll();
 	mOutbox.clear();
 	mPage.Close();
+	mVisits = {};
 	Ledger::GetInstance().Load({});
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;
@@ -106,8 +107,7 @@ void BoardSession::HandleOnRsAuthOkEvent()
 	Ledger::GetInstance().Lose();
 	if (mPage.Account() != Preferences::GetText(LocalConstKey::UserUUID))
 		ReadPage();
-	else if (HasUnsaved())
-		mSecondsKept = std::max(BoardCounters::GetInstance().Get(eP_TotalTimeInApp), 0);
+	mVisits.SignIn(BoardCounters::GetInstance().Get(eP_TotalTimeInApp), HasUnsaved());
 	mIsMapWanted |= onMapCome && !onMapCome.HasLostOwner();
 	mAnswer = {};
 	mAskAt = 0;
@@ -122,7 +122,7 @@ void BoardSession::OnLate()
 		mHere.saves.Lose(); // there is no later
 	if (mIsGuest)
 		mHere.saves = {};
-	const bool isKnown = mSecondsKept < 0; // whether the server's garden or this device's counts
+	const bool isKnown = !mVisits.IsWaiting(); // whether the server's garden or this device's counts
 	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
 	if (isGathering)
 		Gather();
@@ -130,11 +130,14 @@ void BoardSession::OnLate()
 	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();
-	if (!mIsOnline || !isKnown || (!mOutbox.empty() && !Notebook::IsWritten()))
+	if (!mIsOnline || !isKnown)
 		return;
-	for (const CSMessage &message : std::exchange(mOutbox, {}))
-		PBNetworkWrapper::SendData(message);
-	AskForMap();
+	const bool isSafe = mOutbox.empty() || Notebook::IsWritten();
+	if (isSafe)
+		for (const CSMessage &message : std::exchange(mOutbox, {}))
+			PBNetworkWrapper::SendData(message);
+	if (isSafe || !IsMapLeaving()) // a disk that stands still does not keep the player from another map
+		AskForMap();
 	if (isLast)
 		QVNetworkManager::SendLast();
 }
@@ -247,18 +250,27 @@ void BoardSession::OnReceive(const SCMessage &message)
 	}
 }
 
-// More time in the game than this device knows of: somebody has played elsewhere since, and what is there holds.
 void BoardSession::OnAssets(const RecordRef<AccountAssets> &assets)
 {
-	const int kept = assets ? std::exchange(mSecondsKept, -1) : -1;
-	if (kept < 0 || assets->iTotalTimeInApp <= kept)
+	const Visits::Last last = assets ? mVisits.HearAccount(*assets) : Visits::NotNew;
+	if (last == Visits::NotNew)
 		return;
+	if (last == Visits::AnotherOne)
+		TakeGardenOfServer(assets);
+	BoardCounters::GetInstance().Set(eP_DDNAEventSequenceId, mVisits.Number());
+	mHere.saves.Ask(SaveMapFlags::Counters);
+}
+
+void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
+{
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
 	mHere.map = nullptr; // its scene goes on until the other one comes, and nobody hears of it
 	mLastMap.reset();
 	Stand(false);
 	mHere.saves = {};
 	mLeft.clear();
+	TaskReports::GetInstance().ForgetAll();
+	Ledger::GetInstance().HearOfOthers();
 	BoardCounters::GetInstance().ForgetAll();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;
@@ -290,6 +302,7 @@ Kept::Unsaved BoardSession::WhatIsUnsaved() const
 	TaskReports::GetInstance().Note(page);
 	Ledger::GetInstance().Note(page);
 	page.secondsInApp = counters.Get(eP_TotalTimeInApp);
+	mVisits.Note(page);
 	return page;
 }
 
@@ -302,7 +315,6 @@ void BoardSession::WritePage(bool isNeeded)
 // What this device had noted when the game ended. It waits for the server's account, which may know better.
 void BoardSession::ReadPage()
 {
-	mSecondsKept = -1;
 	const Kept::Unsaved page = mPage.Open(Preferences::GetText(LocalConstKey::UserUUID));
 	if (page.account.empty())
 		return;
@@ -312,5 +324,5 @@ void BoardSession::ReadPage()
 	if (!page.counters.empty())
 		BoardCounters::GetInstance().Restore(page.counters);
 	Ledger::GetInstance().Load(page);
-	mSecondsKept = std::max(page.secondsInApp, 0);
+	mVisits.Load(page);
 }

@@ -6,6 +6,7 @@
 #include "engine/Handler.h"
 #include "engine/Record.h"
 #include "garden/MapMode.h"
+#include "garden/Visits.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
 
@@ -55,10 +56,12 @@ private:
 	void OnConnectionClosed() { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);
 	void OnAssets(const RecordRef<GSProto::AccountAssets> &assets);
+	void TakeGardenOfServer(const RecordRef<GSProto::AccountAssets> &assets);
 	void OnSaved(int kinds, bool isSaved);
 
 	// SessionMaps.cpp
 	bool IsAsked() const;
+	bool IsMapLeaving() const;
 	void AskForMap();
 	void OnMap(const RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> &answer);
 	void TakeMap();
@@ -83,7 +86,7 @@ private:
 
 	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written
 	UnsavedPage mPage;
-	int mSecondsKept = -1; // how long the player had played when the page was written from which this run began
+	Visits mVisits;
 
 	bool mIsOnline = true;     // signed in, and still connected
 	bool mIsThrownOut = false; // the player goes on elsewhere, and nothing of this game counts any more

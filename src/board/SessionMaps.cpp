@@ -17,6 +17,8 @@
 #include "records/gs_board.h"
 #include "records/gs_login.h"
 
+#include <algorithm>
+
 using namespace GSProto;
 
 namespace {
@@ -42,6 +44,13 @@ void BoardSession::Enter(eMapMode mode, int activityId)
 bool BoardSession::IsAsked() const
 {
 	return mIsMapWanted && Time::Real() < mAskAt;
+}
+
+// What waits to be saved of the map that is asked for, or of the player, must be there before the answer is made.
+bool BoardSession::IsMapLeaving() const
+{
+	return mHere.map || mHere.saves.Unsaved() & SaveMapFlags::OfPlayer & ~SaveMapFlags::Counters ||
+		   std::ranges::count(mLeft, mHere.mode, &UnsavedMap::mode) > 0;
 }
 
 void BoardSession::AskForMap()

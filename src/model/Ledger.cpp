@@ -374,6 +374,26 @@ void Ledger::HearAssets(const AccountAssets &assets)
 	mFigures = std::make_shared<Kept::Figures>(FiguresOf(assets));
 }
 
+void Ledger::HearOfOthers()
+{
+	const auto entries = mEntries;
+	for (const EntryRef &entry : entries) {
+		Kept::Deal &deal = entry->deal;
+		deal.isContested = deal.isAsked && !deal.isLooking;
+		const ServerTrace *trace = TraceOf(NextStep(deal).iCmd);
+		const bool hasBegun = deal.isContested || deal.diamonds < 0 ||
+							  std::ranges::count(ReadAwardList(deal.paid), int(eP_Diamond), &Award::id) > 0;
+		if (trace && !trace->isMoney && !hasBegun)
+			Drop(entry);
+	}
+}
+
+void Ledger::Drop(const EntryRef &entry)
+{
+	std::erase(mEntries, entry);
+	Tell(std::exchange(entry->onEnd, {}), false);
+}
+
 bool Ledger::IsAskingFor(int records)
 {
 	const EntryRef asked = GetInstance().Asked();
@@ -417,8 +437,13 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 		entry->hasLooked = true;
 		return *isDone ? OnAnswer(entry, false) : Retry(entry);
 	}
-	if (*isDone) // all who act on an answer hear it now; this ledger, too
+	// Who was quicker is known to servers that remember: they give the same answer once more, or refuse.
+	const bool isReward = trace.records != CMD_QUERY_ASSETS;
+	entry->hasLooked |= isReward;
+	if (*isDone && !(entry->deal.isContested && isReward)) // all who act on an answer hear it now; this ledger, too
 		PBNetworkWrapper::Tell(trace.answer(request, records));
+	else if (entry->deal.isContested && !isReward && entry->deal.diamonds >= 0)
+		Drop(entry);
 	else
 		Retry(entry);
 }
@@ -432,6 +457,7 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 	if (!isDone)
 		return Refuse(entry);
 	entry->pause = entry->refusals = 0;
+	deal.isContested = false;
 	if (deal.diamonds > 0)
 		AddTo(deal.paid, WriteAwardList({{enAwardType_Prop, eP_Diamond, deal.diamonds}}));
 	if (deal.diamonds != 0)
@@ -447,9 +473,10 @@ void Ledger::Refuse(const EntryRef &entry)
 {
 	// Diamonds that are the player's have no other way to him.
 	const bool isOwed = entry->deal.diamonds < 0;
-	if (entry->deal.insists && (isOwed || ++entry->refusals < MostRefusals))
+	const bool insists = entry->deal.insists && (isOwed || !entry->deal.isContested);
+	if (insists && (isOwed || ++entry->refusals < MostRefusals))
 		return Pause(*entry);
-	if (entry->deal.insists || !entry->deal.paid.empty())
+	if (insists || !entry->deal.paid.empty())
 		SampleTipsSgl::Open(TextOf(RefusedText), TipsType::Warn);
 	entry->deal = GivenBack(entry->deal);
 	const Handler<bool> onEnd = std::exchange(entry->onEnd, {});

@@ -104,6 +104,9 @@ public:
 	// The map on which the player is, and whether it can take something. That of a festival is there until its end, by
 	// the server's clock in seconds.
 	void SetMap(eMapMode map, int until, bool isStanding);
+	// Somebody has played elsewhere since, and the server's garden took the place of this one. What it has not been
+	// asked for yet goes with the old one; what was asked may have been done by somebody else.
+	void HearOfOthers();
 	// The server's account, whenever it comes.
 	void HearAssets(const GSProto::AccountAssets &assets);
 
@@ -123,6 +126,7 @@ private:
 	void AskAgain(const EntryRef &entry);
 	void GiveUpAsking(const EntryRef &entry);
 	void Retry(const EntryRef &entry);
+	void Drop(const EntryRef &entry);
 	static void Pause(Entry &entry);
 	void Add(const Deal &deal, const Price &price);
 	EntryRef Add(Entry entry);

@@ -25,8 +25,11 @@
 #include "support/HomeGame.h"
 
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <random>
+#include <sys/stat.h>
+#include <unistd.h>
 
 using namespace GSProto;
 
@@ -41,7 +44,14 @@ protected:
 
 	Keeping()
 	{
-		Notebook::Open(testing::TempDir()); // as the game does it, with a disk that takes its time
+		// As the game does it, with a disk that takes its time. But the game's time passes faster here than the disk's.
+		Notebook::Open(testing::TempDir());
+		server.atFrameEnd = [this, endFrame = server.atFrameEnd] {
+			endFrame();
+			framesOfDisk = Notebook::IsWritten() || isDiskStuck ? 0 : framesOfDisk + 1;
+			if (framesOfDisk > 30)
+				Notebook::Finish();
+		};
 		const char *seed = std::getenv("FENRO_SEED");
 		chance.seed(seed ? std::atoi(seed) : 1);
 		player.Pass(1);
@@ -276,6 +286,8 @@ protected:
 			page[place] ^= 1 << chance() % 8;
 	}
 
+	bool isDiskStuck = false;
+	int framesOfDisk = 0; // since it began to write
 	std::mt19937 chance;
 	int mails = 0;
 	std::vector<int> bought; // frame by frame
@@ -317,6 +329,26 @@ TEST_F(Keeping, APageThatCannotBeReplacedCountsOnce)
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before);
 	std::filesystem::remove(PageFile() + ".new");
+}
+
+TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
+{
+	const std::string file = PageFile() + ".new";
+	isDiskStuck = true;
+	ASSERT_EQ(mkfifo(file.c_str(), 0600), 0); // whoever writes there waits for a reader
+	const int before = Count(Bought);
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	player.Pass(0.1f);
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	EXPECT_TRUE(player.PassUntil([] { return IsAnywhere() && !IsHome(); }, 10));
+	const int reader = open(file.c_str(), O_RDONLY | O_NONBLOCK);
+	Notebook::Finish();
+	close(reader);
+	std::filesystem::remove(file);
+	isDiskStuck = false;
+	ASSERT_TRUE(ComeHome());
+	EXPECT_EQ(Count(Bought), before + 1);
 }
 
 TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)

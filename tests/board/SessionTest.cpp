@@ -7,6 +7,7 @@
 #include "garden/CreatureType.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
+#include "model/Ledger.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
@@ -56,6 +57,55 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	Kill();
 	Start();
 	EXPECT_EQ(Count(601), count);
+}
+
+// The line breaks with each message of the way to another map and back.
+TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
+{
+	constexpr int Bought = 605, Made = 604;
+	constexpr float Soon = 10, Unnoticed = 15; // seconds; so long nobody knows that the line is dead
+	player.Pass(2);
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+		auto assets = request.Load<GSProto::AccountAssets>();
+		assets.iDiamond = 1000;
+		request.Save(assets);
+	});
+	Kill();
+	Start();
+	auto bought = [&] { // it may float until there is room
+		int count = Count(Bought);
+		for (const auto &bubble : map().bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, Bought);
+		return count;
+	};
+	auto comesTo = [&](eMapMode mode, float longest) {
+		const PlayerMap *old = &map();
+		TileMapEditorManager::LoadSceneSync(mode);
+		return player.PassUntil(
+			[&] { return TileMapEditorManager::instance && BoardStands() && &map() != old; }, longest);
+	};
+	for (auto how : {GameServer::RequestLost, GameServer::AnswerLost, GameServer::Unnoticed}) {
+		bool isBroken = true;
+		for (int message = 0; isBroken; message++) {
+			SCOPED_TRACE(testing::Message() << "message " << message << ", " << how);
+			const int made = Count(Made), before = bought(), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
+			server->BreakLine(message, how);
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, Made);
+			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+			Ledger::Begin({.price = {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = 2}},
+				.gift = {{.iType = GSProto::enAwardType_Element, .iId = Bought, .iVal = 1}}});
+			const float longest = Soon + (how == GameServer::Unnoticed ? 2 * Unnoticed : 0);
+			ASSERT_TRUE(comesTo(eMM_Instancing1, longest));
+			isBroken = !server->IsBreaking();
+			if (map().mode != eMM_MainGame) {
+				ASSERT_TRUE(comesTo(eMM_MainGame, longest));
+			}
+			ASSERT_TRUE(player.PassUntil([&] { return bought() > before; }, 30));
+			EXPECT_EQ(Count(Made), made + 1);
+			EXPECT_EQ(bought(), before + 1);
+			EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), diamonds - 2);
+		}
+	}
 }
 
 // What was done without a server counts, unless the garden has grown elsewhere since.

@@ -464,6 +464,58 @@ TEST_F(Answers, ComingBackIsRewarded)
 	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0);
 }
 
+// The answer was lost, and somebody else has played since.
+TEST_F(Answers, ARewardComesAgainOnlyToTheDeviceThatHasTakenIt)
+{
+	auto visit = [this](int number) {
+		LogIn(account);
+		CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
+		counters.csChangeCoreprop.Make().strProp = "1#23#" + std::to_string(number);
+		Ask(counters);
+	};
+	auto isGiven = [](const SCMessage &answer) {
+		switch (answer.iCmd) {
+		case CMD_MAIL_GET_ATTACHMENT:
+			return answer.scMailGetAttachment->iResult == 0 && answer.scMailGetAttachment->szAwardList.size() == 2;
+		case CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE:
+			return answer.scPlayerInfoAchievementReceive->iResult == 0;
+		case CMD_DAY_TASK_GET_REWARD:
+			return answer.scDayTaskGetReward->iResult == 0;
+		case CMD_SIGNIN_GETAWARD:
+			return !answer.scSignInGetAward->szAwadList.empty();
+		}
+		return answer.iCmd == CMD_SEVEN_DAYAWARD_GETAWARD;
+	};
+	for (int month = 1; month <= 12; month++)
+		data.signIns.mSzDataList.emplace_back(QVGame::SignInItem{.mMonth = month, .mDay = 1, .mAward = "1#2#3"});
+	CSMessage open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE}, mail{.iCmd = CMD_MAIL_GET_ATTACHMENT},
+		task{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE}, ofDay{.iCmd = CMD_DAY_TASK_GET_REWARD};
+	open.csPlayerinfoAchievementCreate.Make().stCreate = {stAchieveCreate{.iArchieveID = 101}};
+	Ask(open);
+	Did(enIMessageLayerMethodID_playerArchiveAdd, 2012, 3);
+	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 2);
+	mail.csMailGetAttachment.Make().strMailUUID = "welcome";
+	task.csPlayerInfoAchievementReceive.Make().iAchievementID = 101;
+	ofDay.csDayTaskGetReward.Make().iTaskID = Ask(CMD_DAY_TASK_REQ).scDayTaskReq->stTaskDataList.at(0)->iTaskID;
+
+	constexpr int one = 770'000, other = 880'000;
+	int number = 0;
+	for (const CSMessage &take :
+		{mail, task, ofDay, CSMessage{.iCmd = CMD_SIGNIN_GETAWARD}, CSMessage{.iCmd = CMD_SEVEN_DAYAWARD_GETAWARD}}) {
+		SCOPED_TRACE(take.iCmd);
+		visit(one + ++number);
+		EXPECT_TRUE(isGiven(Ask(take)));
+		const int diamonds = Diamonds();
+		EXPECT_FALSE(isGiven(Ask(take))) << "nobody asks twice on one connection";
+		visit(other + ++number);
+		EXPECT_FALSE(isGiven(Ask(take)));
+		visit(one + ++number);
+		EXPECT_TRUE(isGiven(Ask(take)));
+		EXPECT_FALSE(isGiven(Ask(take)));
+		EXPECT_EQ(Diamonds(), diamonds) << "what the server gives has been there since the first time";
+	}
+}
+
 TEST_F(Answers, WhatALaterVersionHasWrittenStays)
 {
 	CSMessage nothing;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace GSProto {
+struct AccountAssets;
+}
+namespace Kept {
+struct Unsaved;
+}
+
+// Whether somebody has played on another device since this one was heard last. Each sign-in leaves a new number with
+// the player's counters, in one that nothing else counts any more (eP_DDNAEventSequenceId). The next one finds it
+// there, or that of somebody else. BoardSession asks; the home server knows devices by it.
+class Visits {
+public:
+	// From the page of this device, and onto it.
+	void Load(const Kept::Unsaved &page);
+	void Note(Kept::Unsaved &page) const;
+
+	// A new connection. If this device has something to lose, nothing may leave before the account has come.
+	void SignIn(int secondsInApp, bool hasUnsaved);
+	bool IsWaiting() const { return mIsWaiting; }
+	// The first account after a sign-in tells who was here last, and a new visit begins. Later ones tell nothing.
+	enum Last { NotNew, ThisDevice, AnotherOne };
+	Last HearAccount(const GSProto::AccountAssets &account);
+	int Number() const { return mNumbers.back(); }
+
+	// The same for all visits of a device; 0 for games that leave no number.
+	static constexpr int DeviceOf(int number) { return number / NumbersOfDevice; }
+
+private:
+	static constexpr int NumbersOfDevice = 10'000;
+	static int NewNumber();
+
+	std::vector<std::int32_t> mNumbers; // one of them is there, as long as nobody else has come
+	int mSecondsInApp = -1;             // older games leave no number, but more time
+	bool mIsWaiting = false;
+	bool mIsNew = false;
+};

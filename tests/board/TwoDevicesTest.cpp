@@ -1,0 +1,123 @@
+#include "board/BoardSession.h"
+#include "engine/Notebook.h"
+#include "engine/Text.h"
+#include "garden/PlayerMap.h"
+#include "model/Ledger.h"
+#include "records/gs_mail.h"
+#include "records/gs_progress.h"
+#include "server/Account.h"
+#include "support/HomeGame.h"
+
+#include <filesystem>
+
+using namespace GSProto;
+
+// One garden on two devices. The line of the first one dies while the player does something; he goes on at the other
+// one, and comes back.
+class TwoDevices : public HomeGame {
+protected:
+	static constexpr int First = 604, Second = 605; // what stands on the board afterwards tells who was there
+	static constexpr int Present = 5;
+
+	TwoDevices() { TakeUp("one"); }
+
+	void TakeUp(const std::string &device)
+	{
+		Kill();
+		const std::string folder = testing::TempDir() + "/device " + device;
+		std::filesystem::create_directories(folder);
+		Notebook::Open(folder);
+		Preferences::SetText("DeviceID", device);
+		Start();
+		Settle();
+	}
+	void Settle()
+	{
+		ASSERT_TRUE(player.PassUntil([] { return BoardStands() && !BoardSession::GetInstance().HasUnsaved(); }, 60));
+	}
+	void Put(int element)
+	{
+		TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, element);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	}
+	bool Has(int element) { return !Near({32, 22}, element).empty(); }
+	static int Conches() { return BoardCounters::GetInstance().Get(eP_Conch); }
+
+	// Everything that can be taken once waits for the player, each time something else.
+	void LayOutRewards()
+	{
+		round++;
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {
+			CMD_MAIL_LIST_SC box;
+			MailUnit mail{.strMailUUID = "present " + ToText(round),
+				.iSendSec = std::int32_t(request.now / 1000),
+				.iRemaindSec = 10'000'000};
+			mail.szAttachment.emplace_back(
+				AwardUnit{.iType = enAwardType_Prop, .iId = enPropId_Conch, .iVal = Present});
+			box.mailList.emplace_back(mail);
+			request.Save(box);
+			taskOfDay = request.data.dayTasks.mSzDataList.at(round)->mID;
+			CMD_DAY_TASK_REQ_SC ofDay{.iLastCreateTime = std::uint32_t(request.now / 1000)};
+			ofDay.stTaskDataList.emplace_back(
+				DayTaskData{.iTaskID = taskOfDay, .iGetRewardStatus = en_GetRewardStatus_CanGetReward});
+			request.Save(ofDay);
+		});
+	}
+	// As the windows do it.
+	void Take(int command)
+	{
+		CSMessage request{.iCmd = command};
+		if (command == CMD_MAIL_GET_ATTACHMENT)
+			request.csMailGetAttachment.Make().strMailUUID = "present " + ToText(round);
+		else
+			request.csDayTaskGetReward.Make().iTaskID = taskOfDay;
+		Ledger::Begin({.request = request,
+			.gift = {{.iType = enAwardType_Prop, .iId = enPropId_Conch, .iVal = Present}},
+			.insists = command != CMD_MAIL_GET_ATTACHMENT});
+	}
+
+	int round = 0, taskOfDay = 0;
+};
+
+TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
+{
+	const struct {
+		const char *what;
+		bool isHeard, isTakenElsewhere;
+	} cases[] = {
+		{"the request is lost", false, false},
+		{"the request is lost, and the other device is quicker", false, true},
+		{"the answer is lost", true, false},
+	};
+	for (int command : {CMD_MAIL_GET_ATTACHMENT, CMD_DAY_TASK_GET_REWARD})
+		for (const auto &test : cases) {
+			SCOPED_TRACE(testing::Message() << command << ": " << test.what);
+			LayOutRewards();
+			const int before = Conches();
+			server->HoldAnswers(command);
+			server->HearOnly(test.isHeard ? 100 : 0);
+			Take(command);
+			player.Pass(0.1f);
+			server->HearOnly(0);
+			Put(First);
+			player.Pass(20); // he looks at his garden for long
+			Kill();
+			server->Stop();
+			server->Start();
+			server->ReleaseAnswers();
+
+			TakeUp("two");
+			Put(Second);
+			if (test.isTakenElsewhere)
+				Take(command);
+			Settle();
+			TakeUp("one");
+			EXPECT_EQ(Conches(), before + Present);
+			EXPECT_TRUE(Has(Second));
+			EXPECT_FALSE(Has(First));
+			for (Cell cell : Near({32, 22}, Second))
+				TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+			Settle();
+		}
+}
