@@ -13,5 +13,6 @@ struct CommonText {
 		Thanks = 1125,   // for a purchase
 		OpenNowQuestion = 1865,
 		OpenNow = 1867,
+		LevelNumber = 59803, // "Level {0}"
 	};
 };

@@ -18,7 +18,7 @@ struct enLanguage {
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
 		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
 		KEY_WEAPON_5_USE_DESC = 400, // "That land is not on this map"
-		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those on your board yet"
+		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those in your garden yet"
 		KEY_MESSAGEBOX_CANCEL = 514,
 		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
 		KEY_THROW_AWAY = 461,
@@ -29,7 +29,7 @@ struct enLanguage {
 		KEY_PLAYERINFO_ONLINEBYMINUTES = 543,
 		KEY_SYS_ERROR = 558,
 		KEY_STR_561 = 561, // "Earn some"
-		KEY_STR_562 = 562, // "To the shop"
+		KEY_STR_562 = 562, // "To the market"
 		KEY_STR_563 = 563, // "More pieces"
 		KEY_STR_586 = 586, // "To the map"
 		KEY_NOGOLD_TIP = 644, // "More gold"
@@ -61,11 +61,11 @@ struct enLanguage {
 		KEY_STR_1019 = 1019, // the first of nine lines for the loading picture
 		KEY_STR_1039 = 1039, // too little of {0}
 		KEY_STR_1101 = 1101, // how an account is bound
-		KEY_STR_1180 = 1180, // "Do you want to leave the game?"
+		KEY_STR_1180 = 1180, // "Leave the garden?"
 		KEY_RUNE_NAME10 = 1234, // "More skill pieces"
 		KEY_RUNE_NAME11 = 1235, // "skill pieces"
 		KEY_SIGHIN_MONTHDES = 1322,
-		KEY_SIGHIN_COUNTDES = 1323, // "Days signed in: {0}"
+		KEY_SIGHIN_COUNTDES = 1323, // "Days in your garden: {0}"
 		KEY_SHELL_NAME_4 = 1377, // "Update"
 		KEY_STR_1484 = 1484, // after a number of days, hours and minutes
 		KEY_STR_1485 = 1485,

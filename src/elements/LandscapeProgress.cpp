@@ -1,8 +1,11 @@
 #include "elements/LandscapeProgress.h"
 
+#include "config/CommonTexts.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/DevourBlock.h"
 #include "elements/JumpNumManager.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
@@ -36,7 +39,7 @@ bool LandscapeProgress::SetLandscapeProgress(int blockId)
 {
 	const StepProgress progress = ElementFactory::GetInstance().GetParkRewardsLevelExp(blockId);
 	mElementID = blockId;
-	mTitleText->text = "LV" + std::to_string(progress.completed + 1);
+	mTitleText->text = Format(TextOf(CommonText::LevelNumber), progress.completed + 1);
 	const float share = progress.max > 0 ? float(progress.value) / progress.max : 1;
 	mSlider->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f); // 0 would be the sprite's own
 	const int last = std::exchange(mCurrentLandscapeLevel, progress.completed + 1);

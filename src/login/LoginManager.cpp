@@ -286,8 +286,7 @@ void LoginManager::ConfirmExitGame()
 	// Another question keeps its place: whoever asked it waits for the answer.
 	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);
 	if (!UIMessageBoxSgl::GetOpen() || startBox::IsOpen(callback))
-		startBox::Ask(enLanguage::KEY_STR_1180, enLanguage::KEY_GIFT_AD_9_NAME, enLanguage::KEY_GIFT_AD_8_NAME,
-			callback, true, enMessageBoxHarm::Right);
+		startBox::AskToLeave(callback, true);
 }
 
 void LoginManager::HandleExitGame(enClickType button)

@@ -33,6 +33,12 @@ void startBox::Ask(int text, int left, int right, OnEventCallBack callback, bool
 		std::move(callback));
 }
 
+void startBox::AskToLeave(OnEventCallBack callback, bool hasClose)
+{
+	Ask(enLanguage::KEY_STR_1180, startText::Stay, startText::Leave, std::move(callback), hasClose,
+		enMessageBoxHarm::Right);
+}
+
 bool startBox::IsOpen(const OnEventCallBack &callback)
 {
 	Ref<UIMessageBoxScript> box = UIMessageBoxSgl::GetOpen();

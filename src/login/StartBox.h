@@ -18,6 +18,8 @@ struct startText {
 		NotesNotWritten,
 		SignInTooLong,
 		NoProfile,
+		Stay = 90214,
+		Leave,
 		NoSuchService = 59103,
 		DiskFull = 10099, // also the text of an error of the server
 	};
@@ -29,6 +31,8 @@ void Tell(int text, int button, OnEventCallBack callback, bool hasClose = false)
 // Two; the right one says yes.
 void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose = false,
 	enMessageBoxHarm harm = enMessageBoxHarm::None);
+// Whether to end the game.
+void AskToLeave(OnEventCallBack callback, bool hasClose);
 // Whether the box that is open now answers to this callback.
 bool IsOpen(const OnEventCallBack &callback);
 }

@@ -204,8 +204,7 @@ bool UILogo::AskToLeave()
 	if (startBox::IsOpen(leaving))
 		HandleLeaving(enClickType::enType_NO);
 	else if (startBox::IsOpen(Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this)))
-		startBox::Ask(enLanguage::KEY_STR_1180, enLanguage::KEY_GIFT_AD_9_NAME, enLanguage::KEY_GIFT_AD_8_NAME, leaving,
-			false, enMessageBoxHarm::Right);
+		startBox::AskToLeave(leaving, false);
 	else
 		return false;
 	return true;

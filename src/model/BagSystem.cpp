@@ -1,13 +1,13 @@
 #include "model/BagSystem.h"
 
 #include "config/ItemFactory.h"
-#include "config/LocManager.h"
 #include "config/MaterialPrice.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "model/OwnPlayer.h"
+#include "model/OwnedItems.h"
 #include "records/gs_economy.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
@@ -133,6 +133,5 @@ void BagSystem::NotEnoughAssetTip(int iLocID)
 {
 	if (iLocID == energyName)
 		OpenWindow(enFuncName_FenroStore);
-	const LocManager &texts = LocManager::GetInstance();
-	SampleTipsSgl::Open(Format(texts.GetText(enLanguage::KEY_STR_1039), texts.GetText(iLocID)));
+	SampleTipsSgl::Open(OwnedItems::TooLittleOf(iLocID));
 }

@@ -2,6 +2,8 @@
 
 #include "config/ItemFactory.h"
 #include "config/ShopItemInfo.h"
+#include "config/TextOf.h"
+#include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
@@ -48,6 +50,15 @@ bool OwnedItems::isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo)
 bool OwnedItems::isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo)
 {
 	return isEnoughItem(shopItemInfo.mID, shopItemInfo.mOwnCount, isShowCoinInfo);
+}
+
+// Names begin with a capital; in a sentence they are words like others.
+std::string OwnedItems::TooLittleOf(int nameText)
+{
+	std::string name = TextOf(nameText);
+	if (!name.empty() && name[0] >= 'A' && name[0] <= 'Z')
+		name[0] += 'a' - 'A';
+	return Format(TextOf(enLanguage::KEY_STR_1039), name);
 }
 
 bool OwnedItems::isEnoughMaterials(std::string_view strCsv)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 struct ShopItemInfo;
@@ -15,6 +16,8 @@ struct OwnedItems {
 	static bool isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo = false);
 	// A row of the bag or of a shop.
 	static bool isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo = false);
+	// "You don't have enough gold.", by the number of the item's name.
+	static std::string TooLittleOf(int nameText);
 	// All items of a list of awards.
 	static bool isEnoughMaterials(std::string_view strCsv);
 };

@@ -15,13 +15,6 @@
 
 using namespace GSProto;
 
-namespace {
-void SayMissing(ePropId counter)
-{
-	SampleTipsSgl::Open(TextOf(Currency::Of(counter)->missingText));
-}
-}
-
 ePropId Payment::CurrencyOf(int type, int id)
 {
 	const Currency *currency = type == enAwardType_Item   ? Currency::OfItem(id)
@@ -65,7 +58,6 @@ void Payment::Test()
 		return End(false);
 	for (const Award &line : mPrice.counters)
 		if (line.id != eP_Gold && Missing(line) > 0) {
-			SayMissing(ePropId(line.id));
 			OpenWindow(enFuncName_FenroNoSpecialGoldTip,
 				{AwardUnit{.iType = enAwardType_Prop, .iId = line.id, .iVal = line.value}});
 			return End(false);
@@ -80,7 +72,7 @@ bool Payment::HasDiamonds() const
 {
 	if (mPrice.diamonds == 0 || Missing({enAwardType_Prop, eP_Diamond, mPrice.diamonds}) <= 0)
 		return true;
-	SayMissing(eP_Diamond);
+	SampleTipsSgl::Open(TextOf(Currency::Of(eP_Diamond)->missingText));
 	OpenWindow(enFuncName_FenroBuyDiamond);
 	return false;
 }

@@ -1,6 +1,8 @@
 #include "samples/StepView.h"
 
+#include "config/TextOf.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -13,12 +15,14 @@ DESCRIBE(StepView, nameInputField, nameMessageText, jobInputField, jobMessageTex
 	JoinInClan, UpdateControls)
 DESCRIBE(main, stepView)
 
-std::string StepViewModel::Join(std::string_view where) const
+namespace {
+constexpr int JoinedTeam = 61461, JoinedClan = 61462;
+}
+
+void StepViewModel::Join(std::string_view where) const
 {
-	const std::string line = mName.Value() + std::string(where) + mJob.Value() + ",攻击力：" + mATK.ToString() +
-							 "成功率：" + mSuccessRate.ToString();
-	LogInfo(line);
-	return line;
+	LogInfo(mName.Value() + std::string(where) + mJob.Value() + ",攻击力：" + mATK.ToString() + "成功率：" +
+			mSuccessRate.ToString());
 }
 
 void main::OnStart()
@@ -78,12 +82,21 @@ void StepView::UpdateControls()
 
 void StepView::JoinInBattleTeam()
 {
-	joinedText->SetText(ViewModel()->JoininCurrentTeam());
+	ViewModel()->JoininCurrentTeam();
+	ShowJoined(JoinedTeam);
 }
 
 void StepView::JoinInClan()
 {
-	joinedText->SetText(ViewModel()->JoininClan());
+	ViewModel()->JoininClan();
+	ShowJoined(JoinedClan);
+}
+
+void StepView::ShowJoined(int text)
+{
+	const StepViewModel &model = *ViewModel();
+	joinedText->SetText(
+		Format(TextOf(text), model.mName.Value(), model.mJob.Value(), model.mATK.Value(), model.mSuccessRate.Value()));
 }
 
 void StepView::NameValueChanged(const std::string &, const std::string &now)

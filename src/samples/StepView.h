@@ -31,6 +31,7 @@ protected:
 	void OnBindingContextChanged(const AnyViewModel &old, const AnyViewModel &now) override;
 
 private:
+	void ShowJoined(int text);
 	void NameValueChanged(const std::string &old, const std::string &now);
 	void JobValueChanged(const std::string &old, const std::string &now);
 	void ATKValueChanged(const int &old, const int &now);
@@ -42,7 +43,7 @@ private:
 	Ref<Slider> successRateSlider;
 	Ref<Toggle> joinToggle;
 	Ref<Button> joinInButton, waitButton;
-	Ref<Label> joinedText; // what joining has written to the log
+	Ref<Label> joinedText; // says where he has joined
 
 	DESCRIBED(StepView, OrvaneView)
 };

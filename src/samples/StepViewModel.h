@@ -10,16 +10,16 @@ struct EnumNames<State> {
 	static constexpr std::string_view names[] = {"JoinIn", "Wait"};
 };
 
-// A player who wants to join a team, as the form shows him. Joining only writes a line to the log, which is returned.
+// A player who wants to join a team, as the form shows him. Joining only writes a line to the log.
 struct StepViewModel : ViewModel {
 	BindableProperty<std::string> mName, mJob;
 	BindableProperty<int> mATK;
 	BindableProperty<float> mSuccessRate;
 	BindableProperty<State> mState;
 
-	std::string JoininCurrentTeam() const { return Join("加入当前Team，职业："); }
-	std::string JoininClan() const { return Join("加入当前Clan，职业："); }
+	void JoininCurrentTeam() const { Join("加入当前Team，职业："); }
+	void JoininClan() const { Join("加入当前Clan，职业："); }
 
 private:
-	std::string Join(std::string_view where) const;
+	void Join(std::string_view where) const;
 };

@@ -6,6 +6,7 @@
 #include "windows/WindowLook.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(Dusk)
 DESCRIBE(PageOver)
@@ -13,6 +14,19 @@ DESCRIBE(PageOver)
 namespace {
 constexpr float FallingTime = 0.15f;
 constexpr Color Light{0.46f, 0.43f, 0.55f, 1};
+
+// Of a window and the pages that lie over it, only the last one is in the light.
+void ShowTopmost(const Object &window)
+{
+	bool isCovered = false;
+	const std::vector<Ref<Object>> parts = window.Children();
+	for (const Ref<Object> &page : std::views::reverse(parts))
+		if (page->IsActive() && page->Get<PageOver>()) {
+			windowLook::Cover(*page, isCovered);
+			isCovered = true;
+		}
+	windowLook::Cover(window, isCovered);
+}
 }
 
 void Dusk::OnFrame()
@@ -29,10 +43,10 @@ void Dusk::OnDrawBelow(DrawContext &context)
 
 void PageOver::OnEnabled()
 {
-	windowLook::Cover(*GetObject().Parent(), true);
+	ShowTopmost(*GetObject().Parent());
 }
 
 void PageOver::OnDisabled()
 {
-	windowLook::Cover(*GetObject().Parent(), false);
+	ShowTopmost(*GetObject().Parent());
 }

@@ -33,7 +33,7 @@ protected:
 TEST_F(Form, ShowsWhatIsTypedAndJoins)
 {
 	player.Click("Frame/JoinTeam");
-	EXPECT_EQ(player.Read("Frame/Joined"), "加入当前Team，职业：,攻击力：0成功率：0");
+	EXPECT_EQ(player.Read("Frame/Joined"), "Joined the team. Name: , trade: , attack: 0, luck: 0");
 	Fill("Name", "Ada");
 	Fill("Trade", "gardener");
 	Fill("Attack", " +12");
@@ -46,13 +46,13 @@ TEST_F(Form, ShowsWhatIsTypedAndJoins)
 	player.Drag("Frame/Luck/Bar", {500, 0});
 	EXPECT_EQ(player.Read("Frame/Luck/Shown"), "1");
 	player.Click("Frame/JoinTeam");
-	EXPECT_EQ(player.Read("Frame/Joined"), "Ada加入当前Team，职业：gardener,攻击力：12成功率：1");
+	EXPECT_EQ(player.Read("Frame/Joined"), "Joined the team. Name: Ada, trade: gardener, attack: 12, luck: 1");
 	Save("form");
 
 	player.Click("Frame/Now/Toggle");
 	player.Click("Frame/JoinTeam");
 	player.Click("Frame/JoinClan");
-	EXPECT_EQ(player.Read("Frame/Joined"), "Ada加入当前Clan，职业：gardener,攻击力：12成功率：1");
+	EXPECT_EQ(player.Read("Frame/Joined"), "Joined the clan. Name: Ada, trade: gardener, attack: 12, luck: 1");
 }
 
 TEST_F(Form, FollowsOneModelOnly)

@@ -60,6 +60,21 @@ TEST_F(Track, SkidsAtSpeed)
 	EXPECT_TRUE(player.PassUntil([&] { return !wheel.IsSkidding(); }, 3));
 }
 
+TEST_F(Track, ShowsTheCarAlsoWhenItSpinsRound)
+{
+	DestroyNow(player.Find("Plants"));
+	car.SetPosition({-160, 1, -95});
+	car.SetAngles({0, 90, 0});
+	ASSERT_TRUE(player.PassUntil([&] { return controller.CurrentSpeed() > 40; }, 12));
+	car.SetAngles({0, -90, 0}); // it slides on backwards
+	const Camera &eye = *player.Find("Eye/Camera").Get<Camera>();
+	auto isHidden = [&] {
+		const Vec3 place = eye.WorldToViewport(car.Position());
+		return std::min(place.x, place.y) < 0 || std::max(place.x, place.y) > 1;
+	};
+	EXPECT_FALSE(player.PassUntil(isHidden, 6));
+}
+
 TEST_F(Track, BacksUpWhenStuckAndTurnsOverFromItsRoof)
 {
 	car.SetPosition({0, 1, 116});

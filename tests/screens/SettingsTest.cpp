@@ -122,6 +122,8 @@ TEST_F(BoundAccounts, BringTheGardenBack)
 	player.SavePicture(testing::TempDir() + "/settings_two_gardens.png");
 	player.Click("FenroSetUp/Save/Root/Frame/Keep");
 	EXPECT_EQ(Account(), second);
+	EXPECT_EQ(player.Find("FenroSetUp/Root/Frame/Title").Get<Widget>()->Alpha(), 0)
+		<< "another page lies over it still";
 	player.Click(accounts + "Games");
 	player.Pass(0.5f);
 	player.Click("FenroSetUp/Save/Root/Frame/Restore");

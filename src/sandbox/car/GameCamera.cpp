@@ -36,8 +36,18 @@ void GameCamera::FollowPlayer()
 	if (!oldEffect)
 		target += player->Forward() * (kmh * 0.31f);
 	target.y = std::max(target.y, 0.f);
-	SetPosition(oldEffect ? target : glm::mix(GetObject().Position(), target, Time::FixedStep * followSpeed));
+	SetPosition(
+		oldEffect ? target : KeepInSight(glm::mix(GetObject().Position(), target, Time::FixedStep * followSpeed)));
 	CalculateSpeed();
+}
+
+// Where the car turns sharply, what lies ahead of it is soon elsewhere.
+Vec3 GameCamera::KeepInSight(Vec3 place) const
+{
+	const float reach = myCamera->orthographicSize * std::min(Camera::Aspect(), 1.f) * 0.8f;
+	const Vec3 ahead = place - player->Position();
+	const float distance = glm::length(ahead);
+	return distance > reach ? player->Position() + ahead * (reach / distance) : place;
 }
 
 void GameCamera::CalculateSpeed()

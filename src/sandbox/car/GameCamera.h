@@ -22,6 +22,7 @@ protected:
 private:
 	void FindPlayer();
 	void FollowPlayer();
+	Vec3 KeepInSight(Vec3 place) const;
 	void CalculateSpeed();
 
 	Ref<Camera> myCamera;

@@ -41,7 +41,7 @@ void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &s
 		window->mLabelTitle->SetText(TextOf(ElementNameLocID(row->mBlockName)));
 		window->ShowHarvest(row->mElementClickGet);
 	}
-	window->ShowGrowth(blockId, "lv");
+	window->ShowGrowth(blockId);
 	window->Begin(seconds, speedUp);
 }
 

@@ -2,10 +2,13 @@
 
 #include "board/ActorAI.h"
 #include "config/AwardList.h"
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/QVAudioSgl.h"
+#include "config/TextOf.h"
 #include "elements/DevourBlock.h"
 #include "elements/FreeLayer.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
@@ -49,7 +52,7 @@ void FenroLandscapeLevelScript::Open(int blockId, int seconds, const OnEventCall
 	if (!window)
 		return;
 	window->mBlockID = blockId;
-	window->ShowGrowth(blockId, "LV");
+	window->ShowGrowth(blockId);
 	rewardCells::Show(*window->mGrid, window->mCell, LandscapeLevel::Of(blockId).awards);
 	window->mReadyingObj->SetActive(true);
 	window->mBusinessObj->SetActive(false);
@@ -86,7 +89,7 @@ void FenroLandscapeLevelScript::OnVideoGamesCityClick()
 
 void FenroLandscapeRewardItemScript::SetDisplay(const std::string &awards, int level, bool isGot)
 {
-	mLabelLevel->SetText("LV" + std::to_string(level + 1));
+	mLabelLevel->SetText(Format(TextOf(CommonText::LevelNumber), level + 1));
 	rewardCells::Show(*mGrid, mCell, awards);
 	mGetAwardUnitObj->SetActive(isGot);
 }
@@ -170,7 +173,7 @@ void FenroLandscapeHelpScript::SetDisplay(int blockId)
 	namedElements::Show(mLeftTextureInfos, row->mLeftElement);
 	namedElements::Show(mRightTexture, row->mRightElement);
 	const LandscapeLevel level = LandscapeLevel::Of(blockId);
-	mLabelLevel->SetText("LV " + std::to_string(level.level));
+	mLabelLevel->SetText(Format(TextOf(CommonText::LevelNumber), level.level));
 	mProgressValue->SetValue(level.share);
 	ShowChain(row->mParkID);
 }

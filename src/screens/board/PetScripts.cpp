@@ -1,6 +1,7 @@
 #include "screens/board/PetScripts.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -67,7 +68,7 @@ void FenroPetHouseItemScript::ShowPet(const Tuvo &pet)
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const ElementFactory::PetLevel level = elements.GetPetLevel(mPetID, pet.PetExp());
 	const bool isGrown = level.exp >= level.need;
-	mLabelLevel->SetText("LV" + std::to_string(level.level));
+	mLabelLevel->SetText(Format(TextOf(CommonText::LevelNumber), level.level));
 	mLabelProgress->SetText(isGrown ? "Max" : ToText(level.exp) + "/" + ToText(level.need));
 	mProgressExp->SetValue(isGrown ? 1 : float(level.exp) / level.need);
 	mLabelPetName->SetText(TextOf(ElementNameLocID(elements.KindItem(mPetID).mBlockName)));

@@ -1,5 +1,8 @@
 #include "screens/board/RestingScript.h"
 
+#include "config/CommonTexts.h"
+#include "config/TextOf.h"
+#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "garden/rules/ElementId.h"
@@ -8,11 +11,11 @@
 
 DESCRIBE(RestingScript, mTextureInfo, mLabelLevel, mLabelProgress, mProgressValue)
 
-void RestingScript::ShowGrowth(int blockId, const std::string &levelWord)
+void RestingScript::ShowGrowth(int blockId)
 {
 	const LandscapeLevel level = LandscapeLevel::Of(blockId);
 	mTextureInfo->SetDisplay(elementId::KindOf(blockId));
-	mLabelLevel->SetText(levelWord + std::to_string(level.level));
+	mLabelLevel->SetText(Format(TextOf(CommonText::LevelNumber), level.level));
 	mLabelProgress->SetText(level.points);
 	mProgressValue->SetValue(level.share);
 }

@@ -10,7 +10,7 @@ class UITextureInfo;
 class RestingScript : public SpeedUpOffer {
 protected:
 	// With its points. The word stands before the number of its level.
-	void ShowGrowth(int blockId, const std::string &levelWord);
+	void ShowGrowth(int blockId);
 	void Answer(enClickType type) override;
 
 private:

@@ -80,9 +80,8 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
 {
 	const ItemDescription item = Describe(iItemID);
-	const std::string name = TextOf(item.name);
 	mTextureInfo->SetDisplay(item.picture);
-	mLabelTips->SetText(isMoreTips ? Format(TextOf(enLanguage::KEY_STR_1039), name) : name);
+	mLabelTips->SetText(isMoreTips ? OwnedItems::TooLittleOf(item.name) : TextOf(item.name));
 
 	const int count = curNum != 0 ? curNum : OwnedItems::CountOf(iItemID), limit = LimitOf(iItemID);
 	mLabelLv->SetText(limit > 0 ? Format("{0}/{1}", count, limit) : ToText(count));

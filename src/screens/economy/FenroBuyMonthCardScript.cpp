@@ -80,7 +80,7 @@ void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
 {
 	const bool isRunning = HasCard(), isWaiting = isMonthCardGift();
 	mLabelValue->GetObject().Parent()->SetActive(!IsForNothing(row.mID));
-	mLabelValue->SetText(ToText(row.mPercentage) + "%");
+	mLabelValue->SetText(WorthText(row.mPercentage));
 	mBuyObj->SetActive(!isRunning);
 	mIsBuyObj->SetActive(isRunning);
 	mLingquObj->SetActive(isWaiting);

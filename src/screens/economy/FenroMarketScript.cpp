@@ -115,7 +115,7 @@ struct FenroMarketScript::Stall {
 const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
 	{"FenroMarket_Gold", "ic_gold", 322, &FenroMarketScript::mGoldObj, Pick::ByLevel, false},
 	{"FenroMarket_Material", "icon_flower", 393, &FenroMarketScript::mMaterailObj},
-	{"FenroMarket_BuildMaterial", "icon_build", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound, true,
+	{"FenroMarket_BuildMaterial", "icon_book", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound, true,
 		{CounterItem::Diamonds, CounterItem::Gold}, true},
 	{"FenroMarket_Special", "star", 398, &FenroMarketScript::mSpecialObj, Pick::ByLevel, true,
 		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks}},

@@ -1,5 +1,6 @@
 #include "screens/economy/FenroOrderItemScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "elements/CustomerOrders.h"
@@ -18,7 +19,6 @@ DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, m
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
 constexpr float MaterialSize = 30, MaterialsWidth = 108;
-constexpr int LevelText = 59803;
 }
 
 void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrderState type)
@@ -30,7 +30,7 @@ void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrder
 	const bool isLocked = order && profile && profile->mPlayerLevel < order->mUnLockLevel;
 	mLock->SetActive(isLocked);
 	if (isLocked)
-		mLabelLock->SetText(Format(TextOf(LevelText), order->mUnLockLevel));
+		mLabelLock->SetText(Format(TextOf(CommonText::LevelNumber), order->mUnLockLevel));
 	mOrderTarget->SetColor(isLocked ? LockedColor : Color{1, 1, 1, 1}, 0);
 	ShowOrderMark(*mTip, type);
 	if (order)

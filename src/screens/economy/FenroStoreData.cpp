@@ -14,7 +14,7 @@ constexpr int ForFilm = 30;
 constexpr int WheelLevel = 5, FilmLevel = 6;
 
 // Texts.
-constexpr int Wheel = 506, Energy = 516, EnergyForTheRest = 517;
+constexpr int Wheel = 506, EnergyOfToday = 516, EnergyForTheRest = 517, EnergyForGold = 518;
 
 GSProto::AwardUnit Some(int item, int count)
 {
@@ -35,7 +35,7 @@ std::vector<FenroStoreData> EnergyRows(const StoreVisitor &visitor)
 		return rows;
 	const int energy = isMain ? CounterItem::Energy : CounterItem::ActivityEnergy;
 	const FenroStoreData pack{.mTextureIcon = isMain ? "eh_icon2" : "eh_icon2-2",
-		.mLabelName = TextOf(Energy),
+		.mLabelName = TextOf(EnergyOfToday),
 		.mReward = Some(energy, Pack),
 		.mAddReward = Bonus};
 	const bool isBeginner = isMain && visitor.level < WheelLevel;
@@ -56,6 +56,7 @@ std::vector<FenroStoreData> EnergyRows(const StoreVisitor &visitor)
 				.mReward = Some(energy, 0)}); // the wheel says how much
 		const int price = visitor.goldForOne * (Pack - Bonus);
 		rows.push_back(pack);
+		rows.back().mLabelName = TextOf(EnergyForGold);
 		rows.back().mCost = Gold(price);
 		if (const int count = visitor.gold / visitor.goldForOne; count > 0 && visitor.gold < price)
 			rows.push_back({.mTextureIcon = isMain ? "eh_icon1" : "eh_icon1-2",

@@ -1,6 +1,7 @@
 #include "screens/economy/GiftGoods.h"
 
 #include "config/AwardList.h"
+#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -44,6 +45,11 @@ bool IsForNothing(const std::string &productID)
 	return product && product->price <= 0;
 }
 
+std::string WorthText(int percentage)
+{
+	return Format(TextOf(63213), percentage / 100.0);
+}
+
 void GiftGoods::Show(const QVGame::StoreItem &row)
 {
 	const std::vector<GiftThing> things = ThingsOf(row);
@@ -69,7 +75,7 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 	Object &more = *mLabelPercentage->GetObject().Parent();
 	more.SetLocalPosition({things.size() * mGrid->cell.x / 2 - 36, more.LocalPosition().y, 0});
 	more.SetActive(!IsForNothing(row.mID));
-	mLabelPercentage->SetText(ToText(row.mPercentage) + "%");
+	mLabelPercentage->SetText(WorthText(row.mPercentage));
 }
 
 void ProductPrice::OnCreated()

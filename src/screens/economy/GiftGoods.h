@@ -26,6 +26,9 @@ std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
 // The till takes no money for it, so there is no value to speak of.
 bool IsForNothing(const std::string &productID);
 
+// How much more a pack gives than the market, from its row's mPercentage: "5x value".
+std::string WorthText(int percentage);
+
 // The things in a pack and how much more it gives than the market. Cells that are not needed hide.
 class GiftGoods : public Component {
 public:
