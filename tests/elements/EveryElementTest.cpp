@@ -1,0 +1,104 @@
+#include "engine/Log.h"
+#include "engine/input/Touches.h"
+#include "engine/ui/WidgetTouch.h"
+#include "garden/ElementFactory.h"
+#include "support/HomeGame.h"
+#include "tilemap/BlockTemplates.h"
+
+#include <set>
+
+// Whatever the tables say of an element, it answers a tap, and three become the next one. Whoever adds a row that does
+// not work finds its number here.
+class EveryElement : public HomeGame {
+protected:
+	EveryElement() : HomeGame(false, false, 20)
+	{
+		SetLogListener([this](LogLevel level, std::string_view text) {
+			if (level != LogLevel::Info)
+				troubles.insert(std::to_string(element) + ": " + std::string(text));
+		});
+	}
+	~EveryElement() override { SetLogListener({}); }
+
+	// Three of them, two of which touch, and nobody who comes in between.
+	void Put(const ElementRule &rule)
+	{
+		TileMapEditorManager::instance->GetMap()->tuvos.clear();
+		const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+		for (Cell cell{0, first.y - 2}; cell.y < first.y + 8; cell.y++)
+			for (cell.x = first.x - 2; cell.x < first.x + 7; cell.x++)
+				if (board().At(cell))
+					blocks->RemoveBlockAt(cell);
+		apart = first + Cell{0, rule.height + 1};
+		for (const Cell &cell : {first, first + Cell{rule.width, 0}, apart})
+			ASSERT_TRUE(blocks->CreateBlockAt(cell, element)) << element;
+	}
+
+	Vec2 MiddleOf(Cell anchor)
+	{
+		const Area &area = board().Find(board().At(anchor))->area;
+		return (PlaceOf(anchor) + PlaceOf(anchor + Cell{area.width - 1, area.height - 1})) / 2.f;
+	}
+
+	// Boxes ask something, and stay.
+	void CloseAll()
+	{
+		for (int tries = 0; tries < 5 && WidgetTouch(PlaceOf(first)).IsForWidgetsOnly(); tries++) {
+			Input::BackKey(true);
+			player.Pass(0.1f);
+			Input::BackKey(false);
+			player.Pass(0.4f);
+		}
+	}
+
+	// What floats by may catch a finger; then it is tried again.
+	bool Combines(const ElementRule &rule)
+	{
+		for (int tries = 0; tries < 3; tries++) {
+			CloseAll();
+			Put(rule);
+			const int before = Count(rule.next);
+			player.Drag(MiddleOf(apart), MiddleOf(first));
+			player.Pass(0.8f);
+			if (Count(rule.next) == before + 1)
+				return true;
+		}
+		return false;
+	}
+
+	int Count(int wanted)
+	{
+		return std::ranges::count(
+			board().Pieces(), wanted, [this](PieceId piece) { return board().Find(piece)->element; });
+	}
+
+	const Cell first{31, 18};
+	Cell apart;
+	int element = 0;
+	std::set<std::string> troubles;
+};
+
+TEST_F(EveryElement, AnswersATapAndCombines)
+{
+	std::set<int> all;
+	for (const auto &[number, block] : *BlockTemplates::m_BlockSet)
+		if (number >= elementId::FirstElement && ElementFactory::GetInstance().ElementItem(number))
+			all.insert(number);
+	element = *all.begin();
+	LayOut({{first + Cell{2, 3}, element}});
+	for (int number : all) {
+		element = number;
+		const ElementRule &rule = *board().RuleOf(number);
+		Put(rule);
+		player.Click(MiddleOf(first));
+		player.Pass(0.5f);
+		CloseAll();
+		// Large things only grow, and workers come together above the board.
+		const bool isWorker = ElementFactory::GetInstance().KindItem(number).mTuvoActionSpeed > 0;
+		if (!rule.canCombine || rule.next < 1 || !rule.isMovable || rule.width > 1 || isWorker)
+			continue;
+		EXPECT_TRUE(Combines(rule)) << number << " does not become " << rule.next;
+	}
+	for (const std::string &trouble : troubles)
+		ADD_FAILURE() << trouble;
+}
