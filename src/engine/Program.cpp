@@ -15,6 +15,7 @@
 #include "engine/input/Touches.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <charconv>
@@ -328,6 +329,9 @@ struct MachineServices {
 
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start)
 {
+	// Large pictures are unpacked by way of others as large. Their memory goes back at once; by itself the library
+	// would soon keep it, some 40 MB.
+	mallopt(M_MMAP_THRESHOLD, 1 << 18);
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)
 		return 1;

@@ -14,6 +14,7 @@
 #include <cstdio>
 #include <fstream>
 #include <limits>
+#include <random>
 #include <sstream>
 
 namespace {
@@ -192,43 +193,112 @@ TEST_F(Drawing, APictureSurvivesItsFile)
 	EXPECT_EQ(window->Picture().data, picture.data);
 }
 
-// The canvas leaves alone what has not changed since the frame before; nobody may see that.
-TEST(SoftwareCanvas, AFrameIsTheSameAsOnAFreshCanvas)
+// The canvas paints only where something stirs; nobody may see that. Things move, turn, fade, come, go and pass each
+// other by chance, in a view that now and then moves or changes its size.
+TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 {
-	constexpr int width = 300, height = 200;
 	std::vector<std::uint32_t> noise(24 * 24);
 	for (std::size_t i = 0; i < noise.size(); i++)
 		noise[i] = 0xff000000 | std::uint32_t(i * 2654435761u) >> 8;
-	const Texture picture = Texture::FromPixels("picture", {24, 24, noise}), shade = Plain("shade", 0x80404040);
+	const Texture ground = Texture::FromPixels("ground", {24, 24, noise}), shade = Plain("shade", 0x80404040);
 	TextLayout text;
 	text.Set("Garden", {.size = 30});
+	struct Thing {
+		Vec2 place;
+		float turn, size, alpha;
+		int depth;
+	};
+	std::mt19937 dice(7);
+	auto upTo = [&dice](float most) { return std::uniform_real_distribution<float>(0, most)(dice); };
+	auto newThing = [&] { return Thing{{upTo(300), upTo(200)}, 0, 5 + upTo(40), 1, int(upTo(9))}; };
+	std::vector<Thing> things(12);
+	std::ranges::generate(things, newThing);
+	Vec2 size{300, 200}, view{0, 0};
 	SoftwareCanvas kept;
-	auto paint = [&](SoftwareCanvas &canvas, float moved, float turn) {
+	Pixels seen;
+	for (int frame = 0; frame < 400; frame++) {
+		Thing &thing = things[std::size_t(upTo(things.size() - 0.01f))];
+		const int change = int(upTo(10));
+		if (change < 3)
+			thing.place += Vec2(upTo(3), upTo(3)) - 1.5f;
+		else if (change == 3)
+			thing.turn += upTo(1);
+		else if (change == 4)
+			thing.alpha = upTo(1);
+		else if (change == 5)
+			thing.depth = int(upTo(9));
+		else if (change == 6)
+			things.push_back(newThing());
+		else if (change == 7 && things.size() > 5)
+			things.erase(things.begin() + (&thing - things.data()));
+		if (frame % 50 > 45)
+			view += Vec2(upTo(9), upTo(5));
+		if (frame % 120 == 119)
+			size = {200 + int(upTo(200)), 100 + int(upTo(150))};
+
 		DrawList list;
-		list.Clear({width, height});
-		const Vec2 right{std::cos(turn), std::sin(turn)}, up{-right.y, right.x};
-		list.Add({}, {}, {0, 0, width, height}, picture, {});
-		list.Add({}, {{100, 90}, right, up}, {-40, -40, 40, 40}, picture, {.color = {1, 1, 1, 0.7f}});
-		list.Add({}, {{moved, 30.5f}}, {0, 0, 70, 33}, shade, {.clip = {20, 0, 250, 50}});
-		list.Add({}, {{150, 180}}, text, {}, {Outline::Round});
-		canvas.Begin(width, height, {});
+		list.Clear(size);
+		list.Add({.sorting = -1}, {-view}, {0, 0, 600, 400}, ground, {});
+		for (const Thing &each : things) {
+			const Vec2 right{std::cos(each.turn), std::sin(each.turn)}, up{-right.y, right.x};
+			list.Add({.sorting = each.depth}, {each.place - view, right * each.size, up * each.size}, {-1, -1, 1, 1},
+				each.depth % 2 ? ground : shade,
+				{.color = {1, 1, 1, each.alpha}, .clip = {0, 0, 250, each.depth < 5 ? 90.f : 400.f}});
+		}
+		list.Add({.sorting = 5}, {{150, 80}}, text, {}, {Outline::Round});
+		auto paint = [&](SoftwareCanvas &canvas) {
+			canvas.Begin(int(size.x), int(size.y), {});
+			list.Paint(canvas);
+			canvas.Finish();
+		};
+		SoftwareCanvas fresh;
+		paint(fresh);
+		paint(kept);
+		ASSERT_TRUE(kept.Target().data == fresh.Target().data) << frame;
+
+		// What goes to the window makes the same picture there.
+		if (seen.width != int(size.x) || seen.height != int(size.y))
+			seen = {int(size.x), int(size.y), std::vector<std::uint32_t>(kept.Target().data.size())};
+		for (const PixelArea &area : kept.TakeChanged())
+			for (int y = area.top; y < area.bottom; y++)
+				for (int x = area.left; x < area.right; x++)
+					seen.data[y * seen.width + x] = kept.Target().At(x, y);
+		ASSERT_TRUE(seen.data == kept.Target().data) << frame;
+		paint(kept);
+		ASSERT_TRUE(kept.TakeChanged().empty()) << "nothing has changed in frame " << frame;
+	}
+}
+
+// Steps that nobody sees wait for each other. What moves fast does not, and what has come to rest is where it belongs.
+TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
+{
+	const Texture picture = Plain("picture", Red);
+	auto paint = [&](SoftwareCanvas &canvas, float way) {
+		DrawList list;
+		list.Clear({100, 50});
+		list.Add({}, {{way, 10}}, {0, 0, 20, 20}, picture, {.color = {1, 1, 1, 0.5f + way / 100}});
+		canvas.Begin(100, 50, {});
 		list.Paint(canvas);
 		canvas.Finish();
+		return !canvas.TakeChanged().empty();
 	};
-	const Vec2 frames[] = {{0, 0}, {0.3f, 0}, {40, 0}, {40, 0.4f}, {200, 0.41f}, {200, 0.41f}, {-500, 2}};
-	for (const Vec2 frame : frames) {
-		SoftwareCanvas fresh;
-		paint(kept, frame.x, frame.y);
-		paint(fresh, frame.x, frame.y);
-		ASSERT_TRUE(kept.Target().data == fresh.Target().data) << frame.x << " " << frame.y;
-	}
-	kept.TakeChanged();
-	paint(kept, -500, 2);
-	EXPECT_TRUE(kept.TakeChanged().Empty());
-	paint(kept, 0, 2);
-	const PixelArea changed = kept.TakeChanged();
-	EXPECT_FALSE(changed.Empty());
-	EXPECT_GE(changed.top, 128) << "only the strip near the lower edge";
+	SoftwareCanvas patient;
+	patient.isPatient = true;
+	paint(patient, 0);
+	int slow = 0, fast = 0;
+	float way = 0;
+	for (int i = 0; i < 30; i++)
+		slow += paint(patient, way += 0.25f);
+	for (int i = 0; i < 30; i++)
+		fast += paint(patient, way += 1);
+	EXPECT_EQ(slow, 10);
+	EXPECT_EQ(fast, 30);
+	way += 0.25f;
+	for (int i = 0; i < 3; i++)
+		paint(patient, way);
+	SoftwareCanvas fresh;
+	paint(fresh, way);
+	EXPECT_TRUE(patient.Target().data == fresh.Target().data);
 }
 
 TEST_F(Drawing, LettersAreShadedFromTopToFoot)

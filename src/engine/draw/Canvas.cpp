@@ -24,6 +24,12 @@ PixelArea Common(const PixelArea &one, const PixelArea &other)
 		std::min(one.bottom, other.bottom)};
 }
 
+PixelArea Around(const PixelArea &one, const PixelArea &other)
+{
+	return {std::min(one.left, other.left), std::min(one.top, other.top), std::max(one.right, other.right),
+		std::max(one.bottom, other.bottom)};
+}
+
 TextureImage &ImageForSizeOf(const Quad &quad)
 {
 	float wide = quad.part.Width() * quad.image->width / glm::max(glm::distance(quad.corners[0], quad.corners[1]), 1.f);

@@ -37,6 +37,7 @@ struct PixelArea {
 // thus neither overlap nor leave a gap.
 PixelArea PixelsIn(const Rect &rect, int viewHeight);
 PixelArea Common(const PixelArea &one, const PixelArea &other);
+PixelArea Around(const PixelArea &one, const PixelArea &other);
 // The first pixel whose centre lies at or behind this place.
 int FirstPixel(float edge);
 

@@ -32,10 +32,13 @@ void RenderTexture::Paint(DrawList &list) const
 	canvas.Begin(texture.Width(), texture.Height(), {0, 0, 0, 0});
 	list.Paint(canvas);
 	canvas.Finish();
-	if (!canvas.HasChanged())
+	const std::vector<PixelArea> changed = canvas.TakeChanged();
+	if (changed.empty())
 		return;
-	const PixelArea changed = canvas.TakeChanged();
-	texture.Image()->Change(changed.top, changed.bottom - changed.top) = canvas.Target();
+	PixelArea all = changed[0];
+	for (const PixelArea &area : changed)
+		all = Around(all, area);
+	texture.Image()->Change(all.top, all.bottom - all.top) = canvas.Target();
 }
 
 void FieldText<RenderTexture>::Read(RenderTexture &field, std::string_view text, FieldReader &)

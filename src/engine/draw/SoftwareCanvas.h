@@ -6,11 +6,11 @@
 #include <cstdint>
 #include <vector>
 
-// Paints into a picture in memory, for runs without a display and for computers without a graphics card. Pictures are
-// smoothed when they are scaled or turned, as a graphics card does it.
+// Paints into a picture in memory, for runs without a display and for computers without a graphics card.
 //
 // Most of a quiet board is the same from frame to frame. So a frame is only noted at first; then it is compared with
-// the one before, tile by tile of the screen, and painted where something differs.
+// the one before, and painted only where something differs. The lowest things, which lie still while the view does, are
+// kept as a picture of their own: whatever stirs is laid over a copy of it.
 class SoftwareCanvas : public Canvas {
 public:
 	void Begin(int width, int height, Color background) override;
@@ -21,24 +21,42 @@ public:
 
 	const Pixels &Target() const { return mTarget; }
 	// All that has changed since it was taken last.
-	bool HasChanged() const { return !mChanged.Empty(); }
-	PixelArea TakeChanged();
+	std::vector<PixelArea> TakeChanged();
+
+	// For somebody who watches. What breathes or fades so slowly that nobody sees a single step is then painted in
+	// every third frame only, all of it together.
+	bool isPatient = false;
 
 private:
 	struct Piece {
-		Quad quad;
+		Quad quad; // its picture may be gone after the frame
+		std::uint64_t picture;
 		PixelArea clip;
-		PixelArea area; // what it may touch
+		PixelArea area;     // what it may touch
+		std::uint64_t sign; // differs when it looks different
+	};
+	struct Ground {
+		int pieceCount = 0;
+		Pixels picture;
+		std::vector<bool> isTilePainted; // row by row; the others follow when something stirs above them
+		int stillCount = 0;              // pieces that have lain still since the last look, some frames ago
+		int frames = 0;
 	};
 
-	std::vector<std::uint64_t> SignTiles() const;
-	std::vector<PixelArea> ChangedAreas(const std::vector<std::uint64_t> &tiles) const;
+	std::vector<PixelArea> Compare();
+	bool CanWait(const Piece &now, const Piece &before) const;
+	void SetGround();
+	void PaintGround(const PixelArea &area);
 	void PaintArea(const PixelArea &area);
+	void PaintPieces(int first, int end, Pixels &target, const PixelArea &area) const;
 
 	Pixels mTarget;
 	std::uint32_t mBackground = 0;
 	std::vector<Piece> mPieces;
-	std::vector<std::uint64_t> mTiles; // what has been painted into each, row by row; none when all is to be painted
-	PixelArea mChanged;
+	std::vector<Piece> mPainted; // those of the frame before
+	Ground mGround;
+	std::vector<PixelArea> mChanged;
+	int mFrame = 0;
+	bool mIsBlank = true; // nothing has been painted yet
 	bool mIsFinished = true;
 };

@@ -6,10 +6,14 @@
 #include "engine/draw/TextureImage.h"
 
 #include <SDL2/SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -33,6 +37,21 @@ Pixels Icon()
 	return Pixels::FromRgba(size, size, rgba.data());
 }
 
+// Without one, a driver that takes 60 MB would be loaded only to learn that. Whoever knows better says by SDL's own
+// variable SDL_RENDER_DRIVER what to use, such as "opengl".
+bool MayHaveCard()
+{
+	if (SDL_getenv("SDL_RENDER_DRIVER"))
+		return true;
+	std::error_code error;
+	for (const auto &node : std::filesystem::directory_iterator("/dev/dri", error))
+		if (node.path().filename().string().starts_with("renderD") && access(node.path().c_str(), R_OK | W_OK) == 0)
+			return true;
+	const char *const others[] = {
+		"/dev/nvidiactl", "/dev/mali0", "/dev/dxg"}; // of cards that bring drivers of their own
+	return std::ranges::any_of(others, [](const char *node) { return access(node, R_OK | W_OK) == 0; });
+}
+
 }
 
 // Without a window of the desktop there is only the software canvas, of a fixed size.
@@ -40,20 +59,20 @@ struct Window::Screen {
 	int width = 0, height = 0;
 	bool hasVideo = false;
 	std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
-	std::shared_ptr<SDL_Renderer> renderer;
+	std::shared_ptr<SDL_Renderer> renderer; // only for the graphics card
 	std::unique_ptr<GpuCanvas> card;
 	SoftwareCanvas software;
-	SDL_Texture *carrier = nullptr; // brings what the software has painted into the window
-	int carrierWidth = 0, carrierHeight = 0;
 	bool isShown = false; // the desktop has the last frame, and has not moved or covered the window since
 
 	~Screen();
 	bool Open(const Options &options);
 	bool OpenWindow(const Options &options);
+	bool OpenCard(bool mayPretend);
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
 	Vec2 Size() const;
 	Vec2 PixelsPerPoint() const;
-	SDL_Texture *Carry();
+	void ShowCard();
+	void ShowSoftware();
 	static int Watch(void *screen, SDL_Event *event);
 };
 
@@ -113,48 +132,30 @@ bool Window::Screen::OpenWindow(const Options &options)
 		SDL_FreeSurface(surface);
 	}
 
-	for (Uint32 kind : {SDL_RENDERER_ACCELERATED, SDL_RENDERER_SOFTWARE}) {
-		renderer.reset(); // a window has one at a time
-		renderer.reset(SDL_CreateRenderer(window.get(), -1, kind), [](SDL_Renderer *made) {
-			if (made)
-				SDL_DestroyRenderer(made);
-		});
-		if (renderer && GpuCanvas::CanUse(renderer.get())) {
-			card = std::make_unique<GpuCanvas>(renderer);
-			break;
-		}
-	}
-	return renderer != nullptr;
+	software.isPatient = true;
+	// A few desktops cannot show a picture from memory; there a driver that paints by software is better than none.
+	return (MayHaveCard() && OpenCard(false)) || SDL_GetWindowSurface(window.get()) || OpenCard(true);
+}
+
+bool Window::Screen::OpenCard(bool mayPretend)
+{
+	renderer.reset(SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED), [](SDL_Renderer *made) {
+		if (made)
+			SDL_DestroyRenderer(made);
+	});
+	if (renderer && (mayPretend || GpuCanvas::CanUse(renderer.get())))
+		card = std::make_unique<GpuCanvas>(renderer);
+	else
+		renderer.reset(); // a window has either one or a picture from memory
+	return card != nullptr;
 }
 
 Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;
-	if (renderer)
-		SDL_GetRendererOutputSize(renderer.get(), &fullWidth, &fullHeight);
+	if (window)
+		SDL_GetWindowSizeInPixels(window.get(), &fullWidth, &fullHeight);
 	return {std::max(1, fullWidth), std::max(1, fullHeight)};
-}
-
-SDL_Texture *Window::Screen::Carry()
-{
-	const Pixels &pixels = software.Target();
-	PixelArea changed = software.TakeChanged();
-	if (pixels.width != carrierWidth || pixels.height != carrierHeight) {
-		changed = {0, 0, pixels.width, pixels.height};
-		if (carrier)
-			SDL_DestroyTexture(carrier);
-		carrier = SDL_CreateTexture(
-			renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height);
-		SDL_SetTextureBlendMode(carrier, SDL_BLENDMODE_NONE);
-		carrierWidth = pixels.width;
-		carrierHeight = pixels.height;
-	}
-	if (!changed.Empty()) {
-		const SDL_Rect place{changed.left, changed.top, changed.right - changed.left, changed.bottom - changed.top};
-		SDL_UpdateTexture(
-			carrier, &place, &pixels.data[std::size_t(place.y) * pixels.width + place.x], pixels.width * 4);
-	}
-	return carrier;
 }
 
 std::unique_ptr<Window> Window::Open(const Options &options)
@@ -185,10 +186,9 @@ Vec2 Window::Screen::PixelsPerPoint() const
 {
 	if (!window)
 		return {1, 1};
-	int width, height, fullWidth, fullHeight;
+	int width, height;
 	SDL_GetWindowSize(window.get(), &width, &height);
-	SDL_GetRendererOutputSize(renderer.get(), &fullWidth, &fullHeight);
-	return {float(fullWidth) / std::max(1, width), float(fullHeight) / std::max(1, height)};
+	return Size() / Vec2(std::max(1, width), std::max(1, height));
 }
 
 Vec2 Window::ToView(Vec2 point) const
@@ -210,18 +210,45 @@ Canvas &Window::Begin(Color background)
 
 void Window::Show()
 {
-	if (!mScreen->card)
-		mScreen->software.Finish();
-	SDL_Renderer *renderer = mScreen->renderer.get();
-	if (!renderer)
+	if (mScreen->card)
+		return mScreen->ShowCard();
+	mScreen->software.Finish();
+	if (mScreen->window)
+		mScreen->ShowSoftware();
+}
+
+void Window::Screen::ShowCard()
+{
+	SDL_Texture *picture = card->Finish();
+	SDL_SetRenderTarget(renderer.get(), nullptr);
+	SDL_RenderCopy(renderer.get(), picture, nullptr, nullptr);
+	SDL_RenderPresent(renderer.get());
+}
+
+// Only what has changed goes to the desktop.
+void Window::Screen::ShowSoftware()
+{
+	SDL_Surface *surface = SDL_GetWindowSurface(window.get());
+	if (!surface)
 		return;
-	if (!mScreen->card && mScreen->isShown && !mScreen->software.HasChanged())
-		return;
-	mScreen->isShown = true;
-	SDL_Texture *picture = mScreen->card ? mScreen->card->Finish() : mScreen->Carry();
-	SDL_SetRenderTarget(renderer, nullptr);
-	SDL_RenderCopy(renderer, picture, nullptr, nullptr);
-	SDL_RenderPresent(renderer);
+	const Pixels &picture = software.Target();
+	std::vector<PixelArea> changed = software.TakeChanged();
+	if (!std::exchange(isShown, true))
+		changed = {{0, 0, picture.width, picture.height}};
+	std::vector<SDL_Rect> places;
+	for (const PixelArea &area : changed) {
+		const PixelArea seen = Common(area, {0, 0, surface->w, surface->h});
+		if (seen.Empty())
+			continue;
+		const SDL_Rect place{seen.left, seen.top, seen.right - seen.left, seen.bottom - seen.top};
+		SDL_ConvertPixels(place.w, place.h, SDL_PIXELFORMAT_RGB888,
+			&picture.data[std::size_t(place.y) * picture.width + place.x], picture.width * 4, surface->format->format,
+			static_cast<char *>(surface->pixels) + place.y * surface->pitch + place.x * surface->format->BytesPerPixel,
+			surface->pitch);
+		places.push_back(place);
+	}
+	if (!places.empty())
+		SDL_UpdateWindowSurfaceRects(window.get(), places.data(), int(places.size()));
 }
 
 Pixels Window::Picture() const

@@ -1,0 +1,305 @@
+#include "engine/draw/QuadPainter.h"
+
+#include "engine/draw/Pixels.h"
+#include "engine/draw/TextureImage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <utility>
+#include <vector>
+
+// Each row is made in three steps: mix two rows of the picture, stretch the result to the width on the screen, lay it
+// over what is there. Each step works on two pixels at once, with eight parts of 16 bits. Factors run from 0 to 256, so
+// that 256 leaves a value exactly as it is.
+namespace {
+
+using Parts = std::uint16_t __attribute__((vector_size(16)));
+using SignedParts = std::int16_t __attribute__((vector_size(16)));
+using Longs = std::uint64_t __attribute__((vector_size(16)));
+using Bytes = std::uint8_t __attribute__((vector_size(16)));
+
+Parts Load(const std::uint32_t *two)
+{
+	std::uint64_t both;
+	std::memcpy(&both, two, 8);
+	return Parts(__builtin_shuffle(
+		Bytes(Longs{both, 0}), Bytes{}, Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23}));
+}
+
+void Store(std::uint32_t *two, Parts parts)
+{
+	const auto bytes = __builtin_convertvector(parts, std::uint8_t __attribute__((vector_size(8))));
+	std::memcpy(two, &bytes, 8);
+}
+
+Parts All(int value)
+{
+	return Parts{} + std::uint16_t(value);
+}
+
+struct Factor {
+	explicit Factor(Color color)
+	{
+		auto part = [](float value) { return std::uint16_t(value * 256); };
+		std::uint16_t r = part(color.r), g = part(color.g), b = part(color.b), a = part(color.a);
+		parts = Parts{b, g, r, a, b, g, r, a};
+		isOne = r == 256 && g == 256 && b == 256 && a == 256;
+	}
+	Parts parts;
+	bool isOne;
+};
+
+Parts Over(Parts above, Parts below)
+{
+	Parts alpha = __builtin_shuffle(above, Parts{3, 3, 3, 3, 7, 7, 7, 7});
+	Parts rest = 256 - (alpha + (alpha >> 7));
+	auto sum = SignedParts(above + ((below * rest + 128) >> 8));
+	return Parts(sum > 255 ? SignedParts{} + std::int16_t(255) : sum);
+}
+
+template <bool HasFactor>
+void LayRow(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &factor)
+{
+	auto shaded = [&](Parts parts) { return HasFactor ? (parts * factor.parts + 128) >> 8 : parts; };
+	int x = 0;
+	for (; x + 2 <= count; x += 2) {
+		std::uint64_t both;
+		std::memcpy(&both, from + x, 8);
+		if (both == 0)
+			continue;
+		Store(to + x, Over(shaded(Load(from + x)), Load(to + x)));
+	}
+	if (x < count) {
+		std::uint32_t above[2] = {from[x], 0}, below[2] = {to[x], 0};
+		Store(below, Over(shaded(Load(above)), Load(below)));
+		to[x] = below[0];
+	}
+}
+
+void Lay(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &factor)
+{
+	if (factor.isOne)
+		LayRow<false>(to, from, count, factor);
+	else
+		LayRow<true>(to, from, count, factor);
+}
+
+// How much of a texel and of the next one goes into a pixel of the row.
+struct Sample {
+	Parts weights;
+	int index;
+};
+
+// One side of a picture: how its texels lie along the pixels of the screen.
+struct Side {
+	// The part runs from 0 to 1; `from` and `to` are the places of its ends on the screen.
+	Side(float partFrom, float partTo, int texels, float from, float to)
+	{
+		const float begin = partFrom * texels, end = partTo * texels;
+		step = (end - begin) / (to - from);
+		start = begin + (0.5f - from) * step - 0.5f;
+		lowest = std::clamp(int(std::floor(std::min(begin, end) + 0.01f)), 0, texels - 1);
+		highest = std::clamp(int(std::ceil(std::max(begin, end) - 0.01f)) - 1, lowest, texels - 1);
+	}
+
+	// The texel for a pixel, and the share of the next texel in 256 parts.
+	int At(int pixel, int &share) const
+	{
+		const float place = std::clamp(start + pixel * step, float(lowest), float(highest));
+		const int fixed = int(place * 256 + 0.5f);
+		share = fixed & 255;
+		return fixed >> 8;
+	}
+
+	float start, step;
+	int lowest, highest;
+};
+
+// Working memory, kept so that a steady frame allocates nothing.
+std::vector<Sample> columns;
+std::vector<std::uint32_t> mixed;
+std::vector<std::uint32_t> line;
+
+template <class T>
+T *Room(std::vector<T> &memory, int count)
+{
+	if (int(memory.size()) < count)
+		memory.resize(count);
+	return memory.data();
+}
+
+// The texels from `first` to `last` of two rows. One more follows, so that the last one has a neighbour.
+void MixRows(std::uint32_t *to, const std::uint32_t *row, const std::uint32_t *next, int first, int last, int share)
+{
+	const Parts ofNext = All(share), ofRow = All(256 - share);
+	int x = first;
+	for (; x < last; x += 2)
+		Store(to + x, (Load(row + x) * ofRow + Load(next + x) * ofNext + 128) >> 8);
+	if (x == last) {
+		const std::uint32_t one[2] = {row[x], 0}, other[2] = {next[x], 0};
+		Store(to + x, (Load(one) * ofRow + Load(other) * ofNext + 128) >> 8);
+	}
+	to[last + 1] = to[last];
+}
+
+void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples, int width)
+{
+	for (int x = 0; x < width; x += 2) {
+		const Sample &one = samples[x], &two = samples[std::min(x + 1, width - 1)];
+		const Parts left = Load(from + one.index) * one.weights, right = Load(from + two.index) * two.weights;
+		const Parts heres = __builtin_shuffle(left, right, Parts{0, 1, 2, 3, 8, 9, 10, 11});
+		const Parts nexts = __builtin_shuffle(left, right, Parts{4, 5, 6, 7, 12, 13, 14, 15});
+		Store(to + x, (heres + nexts + 128) >> 8);
+	}
+}
+
+void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const PixelArea &clip, const Factor &factor)
+{
+	const Vec2 one = quad.corners[0], other = quad.corners[2];
+	const Vec2 lowest = glm::min(one, other), highest = glm::max(one, other);
+	const PixelArea area = Common(clip, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, target.height));
+	if (area.Empty())
+		return;
+
+	const Side across(quad.part.left, quad.part.right, source.width, one.x, other.x);
+	const Side down(
+		1 - quad.part.top, 1 - quad.part.bottom, source.height, target.height - other.y, target.height - one.y);
+	const int width = area.right - area.left;
+	Sample *samples = Room(columns, width);
+	bool isCopy = true;
+	for (int x = 0; x < width; x++) {
+		int share;
+		const int index = across.At(area.left + x, share);
+		const auto next = std::uint16_t(share), here = std::uint16_t(256 - share);
+		samples[x] = {Parts{here, here, here, here, next, next, next, next}, index};
+		isCopy &= share == 0 && index == samples[0].index + x;
+	}
+	const auto [first, last] = std::minmax(samples[0].index, samples[width - 1].index);
+	const int end = std::min(last + 1, across.highest);
+
+	std::uint32_t *mixedRow = Room(mixed, source.width + 2), *stretched = Room(line, width + 1);
+	for (int y = area.top; y < area.bottom; y++) {
+		int share;
+		const int index = down.At(y, share);
+		const std::uint32_t *row = &source.data[std::size_t(index) * source.width];
+		const std::uint32_t *painted = row + samples[0].index;
+		if (share != 0 || !isCopy) {
+			MixRows(mixedRow, row, index < down.highest ? row + source.width : row, first, end, share);
+			painted = mixedRow + samples[0].index;
+		}
+		if (!isCopy) {
+			Stretch(stretched, mixedRow, samples, width);
+			painted = stretched;
+		}
+		Lay(&target.data[std::size_t(y) * target.width + area.left], painted, width, factor);
+	}
+}
+
+// Where a row crosses an edge. Both neighbours of a shared edge get the same answer, so no seam shows.
+bool Cross(Vec2 one, Vec2 other, float y, float &x)
+{
+	if (one.y > other.y || (one.y == other.y && one.x > other.x))
+		std::swap(one, other);
+	if (y < one.y || y >= other.y)
+		return false;
+	x = one.x + (y - one.y) * (other.x - one.x) / (other.y - one.y);
+	return true;
+}
+
+struct Corner {
+	Vec2 place; // on the screen, from the top left
+	Vec2 texel;
+};
+
+// A point of the picture, smoothed between its four neighbours. The last texels of the area are its edge.
+std::uint32_t Smoothed(const Pixels &source, const PixelArea &texels, Vec2 place)
+{
+	const int u = int(std::clamp(place.x, float(texels.left), float(texels.right)) * 256);
+	const int v = int(std::clamp(place.y, float(texels.top), float(texels.bottom)) * 256);
+	const std::uint32_t *row = &source.data[std::size_t(v >> 8) * source.width];
+	const std::uint32_t *next = v >> 8 < texels.bottom ? row + source.width : row;
+	const int here = u >> 8, beside = std::min(here + 1, texels.right);
+	const std::uint32_t upper[2] = {row[here], row[beside]}, lower[2] = {next[here], next[beside]};
+	Parts parts = (Load(upper) * All(256 - (v & 255)) + Load(lower) * All(v & 255) + 128) >> 8;
+	const auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
+	parts *= Parts{first, first, first, first, second, second, second, second};
+	std::uint32_t pixels[2];
+	Store(pixels, (parts + __builtin_shuffle(parts, Parts{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+	return pixels[0];
+}
+
+void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pixels &source, Pixels &target,
+	const PixelArea &clip, const Factor &factor)
+{
+	const Vec2 one = corners[1].place - corners[0].place, two = corners[2].place - corners[0].place;
+	const float doubleArea = one.x * two.y - one.y * two.x;
+	if (std::abs(doubleArea) < 1e-4f)
+		return;
+	const Vec2 texelOne = corners[1].texel - corners[0].texel, texelTwo = corners[2].texel - corners[0].texel;
+	const Vec2 across = (texelOne * two.y - texelTwo * one.y) / doubleArea;
+	const Vec2 down = (texelTwo * one.x - texelOne * two.x) / doubleArea;
+
+	auto [lowest, highest] = std::minmax({corners[0].place.y, corners[1].place.y, corners[2].place.y});
+	const int bottom = std::min(clip.bottom, FirstPixel(highest));
+	std::uint32_t *pixels = Room(line, target.width + 1);
+	for (int y = std::max(clip.top, FirstPixel(lowest)); y < bottom; y++) {
+		float from = 1e6f, to = -1e6f, x;
+		for (int i = 0; i < 3; i++) {
+			if (Cross(corners[i].place, corners[(i + 1) % 3].place, y + 0.5f, x)) {
+				from = std::min(from, x);
+				to = std::max(to, x);
+			}
+		}
+		const int left = std::max(clip.left, FirstPixel(from)), right = std::min(clip.right, FirstPixel(to));
+		if (left >= right)
+			continue;
+		// Each pixel by itself: it must not depend on where the painted area begins.
+		const Vec2 start = corners[0].texel + down * (y + 0.5f - corners[0].place.y) - 0.5f;
+		for (int i = left; i < right; i++)
+			pixels[i - left] = Smoothed(source, texels, start + across * (i + 0.5f - corners[0].place.x));
+		Lay(&target.data[std::size_t(y) * target.width + left], pixels, right - left, factor);
+	}
+}
+
+void PaintTurned(const Quad &quad, const Pixels &source, Pixels &target, const PixelArea &clip, const Factor &factor)
+{
+	const Side across(quad.part.left, quad.part.right, source.width, 0, 1);
+	const Side down(1 - quad.part.top, 1 - quad.part.bottom, source.height, 0, 1);
+	const PixelArea texels{across.lowest, down.lowest, across.highest, down.highest};
+	const float left = quad.part.left * source.width, right = quad.part.right * source.width;
+	const float top = (1 - quad.part.top) * source.height, bottom = (1 - quad.part.bottom) * source.height;
+	auto place = [&](int i) { return Vec2(quad.corners[i].x, target.height - quad.corners[i].y); };
+	const Corner corners[4] = {
+		{place(0), {left, bottom}}, {place(1), {right, bottom}}, {place(2), {right, top}}, {place(3), {left, top}}};
+	PaintTriangle({corners[0], corners[1], corners[2]}, texels, source, target, clip, factor);
+	PaintTriangle({corners[0], corners[2], corners[3]}, texels, source, target, clip, factor);
+}
+
+bool IsUpright(const Quad &quad)
+{
+	const Vec2(&c)[4] = quad.corners;
+	auto near = [](float one, float other) { return std::abs(one - other) < 0.01f; };
+	return near(c[0].y, c[1].y) && near(c[2].y, c[3].y) && near(c[0].x, c[3].x) && near(c[1].x, c[2].x);
+}
+
+}
+
+Quad Rounded(Quad quad)
+{
+	// Elements that breathe move by less than this from frame to frame, which nobody sees.
+	for (Vec2 &corner : quad.corners)
+		corner = glm::round(corner * 4.f) / 4.f;
+	for (float *part : {&quad.factor.r, &quad.factor.g, &quad.factor.b, &quad.factor.a})
+		*part = std::floor(std::clamp(*part, 0.f, 1.f) * 256 + 0.5f) / 256;
+	return quad;
+}
+
+void PaintQuad(const Quad &quad, Pixels &target, const PixelArea &clip)
+{
+	const Pixels &source = ImageForSizeOf(quad).Get();
+	if (IsUpright(quad))
+		PaintUpright(quad, source, target, clip, Factor(quad.factor));
+	else
+		PaintTurned(quad, source, target, clip, Factor(quad.factor));
+}
