@@ -3,9 +3,12 @@
 #include "engine/Device.h"
 #include "engine/DrawContext.h"
 #include "engine/Guard.h"
+#include "engine/TreeChanges.h"
 #include "engine/World.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <utility>
 
 DESCRIBE(Camera, orthographicSize, depth, layers, background)
 
@@ -20,24 +23,23 @@ void FieldText<LayerSet>::Read(LayerSet &field, std::string_view text, FieldRead
 		field.mask |= MaskOf({name});
 }
 
-// Goes through everything that is loaded, in the order of the hierarchy. What holds for the things below an object is
-// copied on the way down.
+// Most objects show nothing by themselves. So whoever is drawn is listed once, in the order of the tree, and again only
+// when something in the tree has come, gone or moved to another place.
 struct DrawWalk {
-	LayerMask layers;
+	// What holds for the things below an object is copied on the way down.
+	struct View {
+		LayerMask layers;
+		std::vector<DrawContext> contexts;
+	};
 
-	void Visit(const Object &object, const DrawContext &context) const
+	static void DrawAll(std::vector<View> &views)
 	{
-		if (!object.IsActiveInHierarchy())
-			return;
-		const bool isSeen = layers >> object.GetLayer() & 1;
-		if (isSeen && Has(object, &Description::Callbacks::drawBelow)) {
-			DrawContext below = context;
-			ForEach(object, &Description::Callbacks::drawBelow,
-				[&](Component &component) { component.OnDrawBelow(below); });
-			DrawTree(object, isSeen, below);
-		} else {
-			DrawTree(object, isSeen, context);
-		}
+		static DrawWalk all;
+		if (std::exchange(all.mTreeChanges, treeChanges) != treeChanges)
+			all.List();
+		for (const Step &step : all.mSteps)
+			for (View &view : views)
+				step.Draw(view);
 	}
 
 	// What holds at an object, without going through the rest.
@@ -45,37 +47,76 @@ struct DrawWalk {
 	{
 		if (Ref<Object> parent = object.Parent())
 			Descend(*parent, context);
-		ForEach(
-			object, &Description::Callbacks::drawBelow, [&](Component &component) { component.OnDrawBelow(context); });
+		for (const auto &component : object.Components())
+			if (component->GetDescription().GetCallbacks().drawBelow)
+				CallBelow(*component, context);
 	}
 
 private:
-	using Callback = bool Description::Callbacks::*;
+	struct Step {
+		Component *component;
+		const Object *object;
+		int context;
+		enum { Draws, Opens, Changes } kind; // draws in a context, opens the next one below it, or changes the last one
 
-	static bool Has(const Object &object, Callback callback)
+		void Draw(View &view) const
+		{
+			const bool isSeen = view.layers >> object->GetLayer() & 1;
+			if (kind == Opens)
+				view.contexts.push_back(DrawContext(view.contexts[context]));
+			if (!isSeen)
+				return;
+			if (kind == Draws)
+				CallDraw(*component, view.contexts[context]);
+			else
+				CallBelow(*component, view.contexts.back());
+		}
+	};
+
+	static void CallBelow(Component &component, DrawContext &context)
 	{
-		for (const auto &component : object.Components())
-			if (component->GetDescription().GetCallbacks().*callback)
-				return true;
-		return false;
+		if (component.IsRunning())
+			Guard(&component, "being drawn", [&] { component.OnDrawBelow(context); });
 	}
 
-	template <class Call>
-	static void ForEach(const Object &object, Callback callback, Call call)
+	static void CallDraw(Component &component, const DrawContext &context)
 	{
-		for (const auto &component : object.Components())
-			if (component->GetDescription().GetCallbacks().*callback && component->IsRunning())
-				Guard(component.get(), "being drawn", [&] { call(*component); });
+		if (component.IsRunning())
+			Guard(&component, "being drawn", [&] { component.OnDraw(context); });
 	}
 
-	void DrawTree(const Object &object, bool isSeen, const DrawContext &context) const
+	void List()
 	{
-		if (isSeen)
-			ForEach(object, &Description::Callbacks::draw, [&](Component &component) { component.OnDraw(context); });
+		mSteps.clear();
+		mContextCount = 1;
+		World::ForEachTop([this](const Object &top) { List(top, 0); });
+	}
+
+	void List(const Object &object, int context)
+	{
+		if (!object.IsActiveInHierarchy())
+			return;
+		const int above = context;
+		for (const auto &component : object.Components()) {
+			if (!component->GetDescription().GetCallbacks().drawBelow)
+				continue;
+			const bool isFirst = context == above;
+			if (isFirst)
+				context = mContextCount++;
+			mSteps.push_back(
+				{component.get(), &object, isFirst ? above : context, isFirst ? Step::Opens : Step::Changes});
+		}
+		for (const auto &component : object.Components())
+			if (component->GetDescription().GetCallbacks().draw)
+				mSteps.push_back({component.get(), &object, context, Step::Draws});
 		const int count = object.ChildCount();
 		for (int i = 0; i < count; i++)
-			Visit(object.Child(i), context);
+			List(object.Child(i), context);
 	}
+
+	std::vector<Step> mSteps;
+	int mContextCount = 0;
+	std::uint64_t mTreeChanges = ~0ull;
 };
 
 void DrawContext::TakeOrderOf(const Object &widget)
@@ -162,13 +203,20 @@ const std::vector<Camera *> &Camera::All()
 
 void Camera::CollectAll()
 {
-	for (Camera *camera : All()) {
-		camera->mShown.Clear(camera->ViewSize());
-		const CameraView view = camera->GetView();
-		const DrawWalk walk{camera->layers.mask};
-		const DrawContext context{camera->mShown, view};
-		World::ForEachTop([&walk, &context](const Object &top) { walk.Visit(top, context); });
+	const std::vector<Camera *> &all = All();
+	static std::vector<CameraView> sights;
+	static std::vector<DrawWalk::View> views;
+	sights.clear();
+	for (Camera *camera : all)
+		sights.push_back(camera->GetView());
+	views.resize(all.size());
+	for (std::size_t i = 0; i < all.size(); i++) {
+		all[i]->mShown.Clear(all[i]->ViewSize());
+		views[i].layers = all[i]->layers.mask;
+		views[i].contexts.clear();
+		views[i].contexts.push_back({all[i]->mShown, sights[i]});
 	}
+	DrawWalk::DrawAll(views);
 }
 
 Camera::Place Camera::PlaceOf(const Object &object) const

@@ -2,6 +2,7 @@
 
 #include "engine/ChildIndex.h"
 #include "engine/Guard.h"
+#include "engine/TreeChanges.h"
 #include "engine/World.h"
 
 #include <algorithm>
@@ -68,6 +69,7 @@ void Object::CollectChanged(std::vector<Ref<Component>> &changed)
 	if (isLive == mIsLive)
 		return;
 	mIsLive = isLive;
+	treeChanges++;
 	for (const auto &component : mComponents)
 		changed.emplace_back(component.get());
 	for (Object *child : mChildren)
@@ -84,6 +86,7 @@ Component &Object::Add(const Description &kind)
 	Component &component = *made;
 	component.mObject = this;
 	mComponents.push_back(std::move(made));
+	treeChanges++;
 	if (!IsTemplate())
 		component.Register();
 	if (mIsLive) {
@@ -193,6 +196,7 @@ void Object::SetParent(Ref<Object> parent, bool keepWorldPlacement)
 
 void Object::Attach(Object &parent)
 {
+	treeChanges++;
 	mParent = &parent;
 	mOrder = ++lastOrder;
 	parent.mChildren.push_back(this);
@@ -210,6 +214,7 @@ void Object::Detach()
 {
 	if (!mParent)
 		return;
+	treeChanges++;
 	if (mParent->mIndex)
 		mParent->mIndex->Remove(*this);
 	auto &siblings = mParent->mChildren;

@@ -8,6 +8,7 @@
 #include "engine/Routine.h"
 #include "engine/StartQueue.h"
 #include "engine/Time.h"
+#include "engine/TreeChanges.h"
 
 #include <algorithm>
 #include <utility>
@@ -273,6 +274,7 @@ struct Trees {
 	}
 	static void Release(std::unique_ptr<Component> component)
 	{
+		treeChanges++;
 		component->CancelAllCalls();
 		StopRoutines(*component);
 		component->Unregister();
