@@ -2,6 +2,7 @@
 
 #include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,10 @@
 #include "ui/Pulse.h"
 
 #include <algorithm>
+
+namespace {
+constexpr int AtTheTopLevel = 93137; // a text
+}
 
 DESCRIBE(LevelProgressScript, isInstance, mLabelLevel, mLabelExp, mSpriteProgress)
 
@@ -31,10 +36,13 @@ void LevelProgressScript::Show()
 	if (!isInstance)
 		PlayInfoData::iCurrentLevelExp = gathered;
 	// At the top level there is nothing more to gather.
-	const auto &row = players.GetExpItem(level);
-	const int needed = !row ? 0 : isInstance ? row->mInstanceExp : row->mPlayerExp;
+	const auto need = [&](int of) {
+		const auto &row = players.GetExpItem(of);
+		return !row ? 0 : isInstance ? row->mInstanceExp : row->mPlayerExp;
+	};
+	const int needed = need(level + 1) > 0 ? need(level) : 0;
 	mLabelLevel->SetText(ToText(level));
-	mLabelExp->SetText(ToText(std::min(gathered, needed)) + "/" + ToText(needed));
+	mLabelExp->SetText(needed > 0 ? ToText(std::min(gathered, needed)) + "/" + ToText(needed) : TextOf(AtTheTopLevel));
 	mSpriteProgress->SetValue(needed > 0 ? float(gathered) / needed : 1);
 }
 

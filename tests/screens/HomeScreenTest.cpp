@@ -12,6 +12,7 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
+#include "ui/LevelProgressScript.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -194,4 +195,14 @@ TEST_F(HomeScreen, WhoeverCannotHatchHearsWhy)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_ADVANCE_BAG_ENOUGH, false);
 	player.Pass(0.1f);
 	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+TEST_F(HomeScreen, AtTheTopLevelThereIsNothingMoreToGather)
+{
+	const std::string bar = "UILoginRoot/Panel/Container/TopLeft/PlayInfo";
+	for (const auto &[experience, shown] : {std::pair(20, "5/30"), {1'000'000, "Top level"}}) {
+		BoardCounters::GetInstance().Set(eP_Exp, experience);
+		player.Find(bar).Get<LevelProgressScript>()->SetDisplay();
+		EXPECT_EQ(player.Read(bar + "/Bg/Label"), shown);
+	}
 }
