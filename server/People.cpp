@@ -17,6 +17,7 @@ constexpr Team teams[] = {
 	{"team-moles", "Mole Patrol", 3, 1, 90, 4, 10},
 };
 
+// Their lines are texts of the game, by number: the client shows them in its player's language.
 constexpr struct {
 	const char *id, *name, *signature;
 	int head, sex, age, level, likes, followers, tasks;
@@ -24,10 +25,10 @@ constexpr struct {
 	int rank;
 	const Team *team;
 } neighbours[] = {
-	{"mia", "Mia", "Patience makes flowers.", 2, GSProto::enSex_Female, 27, 12, 48, 31, 9, 2 * 3600, 2, &teams[0]},
-	{"oskar", "Oskar", "Who has seen my bees?", 3, GSProto::enSex_Male, 41, 9, 17, 12, 6, 26 * 3600, 2, &teams[1]},
-	{"lin", "Lin", "Five at once!", 4, GSProto::enSex_Female, 33, 15, 63, 44, 12, 600, 3, &teams[0]},
-	{"tom", "Tom", "Watering, watering.", 1, GSProto::enSex_Male, 19, 5, 4, 3, 3, 5 * 86400, 1, nullptr},
+	{"mia", "Mia", "61650", 2, GSProto::enSex_Female, 27, 12, 48, 31, 9, 2 * 3600, 2, &teams[0]},
+	{"oskar", "Oskar", "61651", 3, GSProto::enSex_Male, 41, 9, 17, 12, 6, 26 * 3600, 2, &teams[1]},
+	{"lin", "Lin", "61652", 4, GSProto::enSex_Female, 33, 15, 63, 44, 12, 600, 3, &teams[0]},
+	{"tom", "Tom", "61653", 1, GSProto::enSex_Male, 19, 5, 4, 3, 3, 5 * 86400, 1, nullptr},
 };
 
 template <class Record>

@@ -98,7 +98,8 @@ void HomeTill::Buy(const std::string &id)
 	}
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = found->title,
-							  .mContent = Format(texts.GetText(Question), PriceOnPhones(found->price)),
+							  .mContent = Format(texts.GetText(Question),
+								  PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id))),
 							  .mLeftBtnDes = texts.GetText(CommonText::No),
 							  .mRightBtnDes = texts.GetText(CommonText::Yes),
 							  .mShowClose = false}, // the screen waits for the answer

@@ -21,6 +21,7 @@ struct peopleText {
 		KEY_PLAYERINFO_ACHIEVEMENT = 61554,
 		PlayerIsGone = 61555,
 		Age = 61556,
+		NeighbourLine = 61650, // the first of four, which the home server names by their numbers
 	};
 	// clang-format on
 };

@@ -50,6 +50,15 @@ std::string LevelText(int level)
 	return GameTool::GetColorStr(isLast ? enGameColor_9 : enGameColor_10) + text + GameTool::GetColorStrEnd();
 }
 
+// The home server names what its neighbours say by number, so that each player reads it in his language.
+std::string Readable(const std::string &signature)
+{
+	if (signature.empty())
+		return TextOf(peopleText::KEY_PLAYERINFO_SIGNATURE);
+	const int text = TryReadInt(signature).value_or(0), first = peopleText::NeighbourLine;
+	return text >= first && text < first + 4 ? TextOf(text) : signature;
+}
+
 // What can be taken now, then what is still to be done, then what was taken.
 enum class Progress { Ready, Begun, Taken };
 Progress ProgressOf(const RecordRef<AchievementItem> &item)
@@ -210,7 +219,7 @@ void UIPlayerInfo::ShowSignature()
 	mSpriteXiu->SetActive(IsOwn());
 	mSignInput->GetObject().SetActive(IsOwn());
 	mLabelSignature->GetObject().SetActive(!IsOwn());
-	mLabelSignature->SetText(line.empty() ? TextOf(peopleText::KEY_PLAYERINFO_SIGNATURE) : line);
+	mLabelSignature->SetText(Readable(line));
 	if (!mSignInput->HasFocus())
 		mSignInput->SetText(line);
 }

@@ -11,6 +11,7 @@
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
@@ -103,6 +104,7 @@ TEST_F(Market, EachPackOfDiamondsIsThereOnceADay)
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(pack);
 	player.Pass(0.5f);
+	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1").find("$0.99"), std::string::npos);
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Tomorrow");
@@ -114,6 +116,21 @@ TEST_F(Market, EachPackOfDiamondsIsThereOnceADay)
 }
 
 class EconomyWindows : public ScreenTest {};
+
+TEST_F(EconomyWindows, APackInTheMarketIsTidy)
+{
+	for (int language : {enLocalization::KEY_EN, enLocalization::KEY_CN}) {
+		LocManager::SetLanguage(language);
+		for (const char *pack : {"pack15", "pack16", "pack21"}) {
+			Object &cell = *AddChild(
+				*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MarketGift").Template());
+			cell.Get<FenroMarketItem3Script>()->SetDisplay("com.kestrolan.fenro." + std::string(pack));
+			player.Pass(0.1f);
+			ExpectTidy(cell, "market_" + std::string(pack) + "_" + std::to_string(language));
+			DestroyNow(cell);
+		}
+	}
+}
 
 TEST_F(EconomyWindows, APackIsOfferedBySomebodyWithAllThatIsInIt)
 {
