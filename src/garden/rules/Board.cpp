@@ -231,12 +231,12 @@ void Board::AddToGroup(PieceId piece, const Area &area, std::vector<bool> &isIn,
 	for (int y = area.anchor.y - area.height; y <= area.anchor.y + area.height; y++) {
 		for (int x = area.anchor.x - area.width; x <= area.anchor.x + area.width; x++) {
 			const PieceId other = AnchoredAt({x, y});
-			if (!other || isIn[other] || !IsOpen(other))
+			if (!other || isIn[other])
 				continue;
 			const Piece &neighbour = mPieces[other];
 			if (isUniversal ? other != partner : !AreEqual(self, neighbour))
 				continue;
-			if (!area.Touches(neighbour.area))
+			if (!area.Touches(neighbour.area) || !IsOpen(other))
 				continue;
 			if (isUniversal && group.members.size() == 1)
 				group.element = neighbour.element;

@@ -13,9 +13,18 @@ int Distance(Cell one, Cell other)
 	return (one.x - other.x) * (one.x - other.x) + (one.y - other.y) * (one.y - other.y);
 }
 
-std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from)
+std::optional<Cell> Nearest(const std::vector<Cell> &cells, Cell from)
 {
 	const auto nearest = std::ranges::min_element(cells, {}, [from](Cell cell) { return Distance(cell, from); });
+	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
+}
+
+// The nearest one that will do. To find that out takes long on a full board, so those behind it are not asked.
+template <class WillDo>
+std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from, WillDo willDo)
+{
+	std::ranges::stable_sort(cells, {}, [from](Cell cell) { return Distance(cell, from); });
+	const auto nearest = std::ranges::find_if(cells, willDo);
 	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
 }
 
@@ -23,9 +32,8 @@ std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from)
 std::optional<Cell> NearestCombining(const Board &board, PieceId piece, std::vector<Cell> cells)
 {
 	const Cell home = board.Find(piece)->area.anchor;
-	std::erase_if(
-		cells, [&](Cell cell) { return cell == home || board.PlanDrop(piece, cell).kind != Board::Drop::Combines; });
-	return Nearest(cells, home);
+	return Nearest(std::move(cells), home,
+		[&](Cell cell) { return cell != home && board.PlanDrop(piece, cell).kind == Board::Drop::Combines; });
 }
 
 constexpr int MostLevels = 12;
@@ -120,11 +128,10 @@ std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell 
 	for (Cell to : useful) {
 		if (board.GroupOf(board.AnchoredAt(to), to).members.size() < 2)
 			continue;
-		std::vector<Cell> from = EqualInReach(board, useful, to);
-		std::erase_if(
-			from, [&](Cell cell) { return board.PlanDrop(board.AnchoredAt(cell), to).kind != Board::Drop::Combines; });
-		if (const std::optional<Cell> nearest = Nearest(from, to))
-			return CombineHint{*nearest, to};
+		const std::optional<Cell> from = Nearest(EqualInReach(board, useful, to), to,
+			[&](Cell cell) { return board.PlanDrop(board.AnchoredAt(cell), to).kind == Board::Drop::Combines; });
+		if (from)
+			return CombineHint{*from, to};
 	}
 	return std::nullopt;
 }
