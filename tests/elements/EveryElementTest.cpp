@@ -2,6 +2,7 @@
 #include "engine/input/Touches.h"
 #include "engine/ui/WidgetTouch.h"
 #include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "support/HomeGame.h"
 #include "tilemap/BlockTemplates.h"
 
@@ -20,7 +21,7 @@ protected:
 	}
 	~EveryElement() override { SetLogListener({}); }
 
-	// Three of them, two of which touch, and nobody who comes in between.
+	// Three of them, two of which touch, and nobody who comes in between. Of a shop that stands there is no second.
 	void Put(const ElementRule &rule)
 	{
 		TileMapEditorManager::instance->GetMap()->tuvos.clear();
@@ -29,6 +30,8 @@ protected:
 			for (cell.x = first.x - 2; cell.x < first.x + 7; cell.x++)
 				if (board().At(cell))
 					blocks->RemoveBlockAt(cell);
+		for (const Cell &standing : CellsOf(board(), rule.next))
+			blocks->RemoveBlockAt(standing);
 		apart = first + Cell{0, rule.height + 1};
 		for (const Cell &cell : {first, first + Cell{rule.width, 0}, apart})
 			ASSERT_TRUE(blocks->CreateBlockAt(cell, element)) << element;

@@ -1,9 +1,11 @@
+#include "config/DailyTaskFactory.h"
+#include "core/NumberLists.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
 
 #include <chrono>
 
-// A player who comes back months later, in February: that month's first award are three seedlings.
+// A player who comes back months later, in February: that month's first award is an element of its own.
 class SignInCalendar : public HomeGame {
 protected:
 	SignInCalendar() { seesWindows = true; }
@@ -23,12 +25,14 @@ protected:
 		const year next = today.year() + years(today.month() >= February);
 		return duration<double>(sys_days(next / February / 10) - now).count();
 	}
-	// Seedlings that wait over the board.
-	static int Seedlings()
+	// How many of it wait over the board.
+	static int Presents()
 	{
+		const auto february = DailyTaskFactory::GetInstance().GetSignInItemByMonth(2);
+		const int element = Global::SplitToIntArray(february.at(0)->mAward, '#').at(1);
 		int count = 0;
 		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
-			count += std::ranges::count(bubble->iBlockIDs, 601);
+			count += std::ranges::count(bubble->iBlockIDs, element);
 		return count;
 	}
 	bool SeesCalendar()
@@ -48,13 +52,13 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 		player.Click("SignIn/Root/Frame/OK");
 	server->ReleaseAnswers();
 	player.Pass(1.5f);
-	EXPECT_EQ(Seedlings(), 3);
+	EXPECT_EQ(Presents(), 1);
 	player.SavePicture(testing::TempDir() + "/signin_award.png");
 	EXPECT_FALSE(player.Sees("RewardsShow/Root/Frame/OK")) << "it flies to where it is counted";
 	player.Pass(1.5f);
 	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/Close")) << "the calendar goes by itself";
 	ComeBackAfter(60);
-	EXPECT_EQ(Seedlings(), 3) << "they are there after a restart";
+	EXPECT_EQ(Presents(), 1) << "it is there after a restart";
 	EXPECT_FALSE(SeesCalendar()) << "once a day";
 }
 
@@ -68,7 +72,7 @@ TEST_F(SignInCalendar, ALostAnswerCostsNoAward)
 	player.Pass(0.2f);
 	server->CutConnections();
 	server->ReleaseAnswers();
-	EXPECT_TRUE(player.PassUntil([] { return Seedlings() > 0; }, 20));
+	EXPECT_TRUE(player.PassUntil([] { return Presents() > 0; }, 20));
 	ComeBackAfter(60);
-	EXPECT_EQ(Seedlings(), 3);
+	EXPECT_EQ(Presents(), 1);
 }
