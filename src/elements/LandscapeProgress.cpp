@@ -3,6 +3,7 @@
 #include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
+#include "core/GlobalEventManager.h"
 #include "elements/DevourBlock.h"
 #include "elements/JumpNumManager.h"
 #include "engine/Text.h"
@@ -33,6 +34,12 @@ void LandscapeProgress::AddTo(Object &block, int blockId)
 	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, 0.4f, 1 - area->m_blockSizeY});
 	object.SetLocalScale(Vec3(area->m_blockSizeX > 1 ? 1 : SmallScale));
 	object.Get<LandscapeProgress>()->SetLandscapeProgress(blockId);
+}
+
+void LandscapeProgress::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LandscapeProgress::HandleLanguageEvent>(this));
 }
 
 bool LandscapeProgress::SetLandscapeProgress(int blockId)

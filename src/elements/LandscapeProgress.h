@@ -17,7 +17,11 @@ public:
 	bool SetLandscapeProgress(int blockId);
 	void BlockDevourEvent(const EventArgs_Block_Devour &args);
 
+protected:
+	void OnCreated() override;
+
 private:
+	void HandleLanguageEvent() { SetLandscapeProgress(mElementID); }
 	void OnLandscapeClick();
 
 	// Filled in by the template.

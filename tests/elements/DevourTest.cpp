@@ -54,7 +54,11 @@ TEST_F(Devour, FoodLetGoOverAHutchLetsItGrow)
 	Feed({22, 22}, {20, 20});
 	EXPECT_EQ(At({20, 20}), Hutch + 29);
 	EXPECT_EQ(At({22, 22}), 0);
-	EXPECT_EQ(BlockAt({20, 20})->GetBelow<LandscapeProgress>()->GetObject().GetBelow<WorldText>()->text, "Level 1");
+	const WorldText &level = *BlockAt({20, 20})->GetBelow<LandscapeProgress>()->GetObject().GetBelow<WorldText>();
+	EXPECT_EQ(level.text, "Level 1");
+	LocManager::SetLanguage(enLocalization::KEY_CN);
+	EXPECT_EQ(level.text, "1级");
+	LocManager::SetLanguage(enLocalization::KEY_EN);
 	Feed({24, 22}, {20, 20});
 	EXPECT_EQ(At({24, 22}), 601) << "rabbits eat no seedlings";
 	Feed({23, 22}, {20, 20});
