@@ -225,6 +225,13 @@ protected:
 			Play(chance() % 30);
 		}
 	}
+	// The last scene stands until the next one has come.
+	bool Visit(eMapMode mode, int activity = -1)
+	{
+		TileMapEditorManager::LoadSceneSync(mode, activity);
+		return player.PassUntil(
+			[=] { return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == mode; }, 10);
+	}
 	bool ComeHome()
 	{
 		const bool stands = player.PassUntil([] { return IsAnywhere(); }, LongestWay);
@@ -331,6 +338,21 @@ TEST_F(Keeping, APageThatCannotBeReplacedCountsOnce)
 	std::filesystem::remove(PageFile() + ".new");
 }
 
+// The server has one festival ground at a time.
+TEST_F(Keeping, AFestivalsBoardIsNotLaidOverTheNextOne)
+{
+	const int festival = ActivityManager::GetCurrentMapActivityID();
+	ASSERT_TRUE(Visit(eMM_ActivityMap, festival));
+	const int before = Count(Bought);
+	KillUnheard();
+	server.PassTime(7 * 86400);
+	Start();
+	ASSERT_TRUE(Settle());
+	ASSERT_NE(ActivityManager::GetCurrentMapActivityID(), festival);
+	ASSERT_TRUE(Visit(eMM_ActivityMap, ActivityManager::GetCurrentMapActivityID()));
+	EXPECT_EQ(Count(Bought), before);
+}
+
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 {
 	const std::string file = PageFile() + ".new";
@@ -340,8 +362,7 @@ TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
 	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	player.Pass(0.1f);
-	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
-	EXPECT_TRUE(player.PassUntil([] { return IsAnywhere() && !IsHome(); }, 10));
+	EXPECT_TRUE(Visit(eMM_Instancing1));
 	const int reader = open(file.c_str(), O_RDONLY | O_NONBLOCK);
 	Notebook::Finish();
 	close(reader);

@@ -128,6 +128,35 @@ TEST_F(Building, ADiamondThatComesTooLateComesBack)
 	EXPECT_EQ(Diamonds(), before);
 }
 
+// Frame by frame after the tap: the window closes, or the game ends. A diamond that is gone has done its work.
+TEST_F(Building, ADiamondIsNeverPaidForNothing)
+{
+	for (bool isKilled : {false, true})
+		for (int frame : {0, 1, 2, 4}) {
+			SCOPED_TRACE(testing::Message() << (isKilled ? "killed" : "closed") << " after frame " << frame);
+			LayOut({{site, Site}});
+			Restart(0);
+			player.Pass(1);
+			Build(site);
+			const int before = Diamonds();
+			Tap(site);
+			server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+			player.Click(Pay);
+			player.Pass(0.1f);
+			server->ReleaseAnswers();
+			for (int i = 0; i < frame; i++)
+				player.Pass(1 / 30.f);
+			if (isKilled) {
+				Kill();
+				Start();
+			} else {
+				UIRootCacheManager::DoClear();
+			}
+			player.Pass(2);
+			EXPECT_EQ(before - Diamonds(), At(site) == Hut);
+		}
+}
+
 TEST_F(Building, CanBeStoppedAndIsFreeInItsLastHalfMinute)
 {
 	Build(site);

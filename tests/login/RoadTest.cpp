@@ -279,7 +279,7 @@ TEST_F(RoadTest, ASlowLineLeadsToTheBoard)
 			return;
 		sinceAnswer = 0;
 		server->ReleaseAnswers();
-		for (int command : {CMD_PING, CMD_GET_RSLIST, CMD_RS_AUTH, CM_QUERY_ACCOUNT_PROFILE, CMD_QUERY_ASSETS,
+		for (int command : {CMD_PING, CMD_GET_RSLIST, CMD_RS_AUTH, CM_SET_ACCOUNT_PROFILE, CMD_QUERY_ASSETS,
 				 CMD_QUERY_SEGMENT, CMD_REQ_IF_SKIP_GUID, CMD_QUERY_PLAYER_DIY_MAP})
 			server->HoldAnswers(command);
 	};

@@ -185,6 +185,8 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 {
 	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};
 	const Deal task{.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .insists = true};
+	const Deal pack{.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack"}},
+		.gift = {Prop(enPropId_Conch, 5)}};
 	Deal ofFestival{.gift = {{.iType = enAwardType_Element, .iId = 601, .iVal = 1}}, .map = eMM_ActivityMap};
 	ofFestival.price = {Prop(enPropId_Gold, 40)};
 	enum Answer { Comes, Fails, StaysAway, IsEmpty };
@@ -201,6 +203,8 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 		{"nothing but errors", task, {Fails}},
 		{"the server does not know the task", task, {StaysAway, IsEmpty}},
 		{"the festival is over", ofFestival, {Comes}},
+		{"real money, and the server's disk is full for long", pack,
+			{Fails, Fails, Fails, Fails, Fails, Fails, Fails, Fails, Comes}},
 	};
 	for (const auto &test : cases) {
 		SCOPED_TRACE(test.what);
@@ -233,6 +237,8 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 					answer.scPlayerInfoAchievement.Make();
 				else if (question.iCmd == CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE)
 					answer.scPlayerInfoAchievementReceive.Make().iResult = 1;
+				else if (question.iCmd == CMD_BUY_PRODUCT)
+					answer.scBuyProduct.Make();
 				else
 					continue;
 				const Answer kind = test.answers[std::min(asked++, test.answers.size() - 1)];
@@ -247,6 +253,10 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 		EXPECT_TRUE(hasOther);
 		EXPECT_LT(otherAt, 45);
 		EXPECT_EQ(ends.size(), 1u);
+		if (&test.deal == &pack) {
+			EXPECT_THAT(ends, ElementsAre(true)) << "it is never given up";
+			EXPECT_EQ(Count(eP_Conch), 105);
+		}
 		EXPECT_EQ(Count(eP_Gold), 100);
 		EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 		BoardSession::GetInstance().ForgetPlayer();

@@ -3,6 +3,8 @@
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/rules/Search.h"
+#include "login/LoginManager.h"
+#include "model/ActivityManager.h"
 #include "model/Ledger.h"
 #include "model/MarketGoods.h"
 #include "model/OncePack.h"
@@ -15,6 +17,7 @@
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
+#include "screens/economy/ShopGoods.h"
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
@@ -90,6 +93,39 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 		EXPECT_FALSE(pack->LiesInMarket());
 		EXPECT_TRUE(OpenFunctions::isFunctionOpen(pack->bought));
+	}
+}
+
+// Whenever the answer comes on the way back to the logo, when there is no board, and no window that was buying.
+TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
+{
+	constexpr int Seedlings = 501, Seedling = 601, InPack = 605;
+	const std::string app = BuildSystemConfig::APP_ID;
+	BoardCounters::GetInstance().Set(eP_Gold, 1000);
+	auto has = [&](int element) {
+		return InBubbles(element) + std::ranges::count_if(board().Pieces(),
+										[&](PieceId piece) { return board().Find(piece)->element == element; });
+	};
+	for (int frame : {0, 1, 2, 4, 8}) { // there are no more than five
+		SCOPED_TRACE(testing::Message() << "after frame " << frame);
+		const auto seedlings = has(Seedling), inPack = has(InPack);
+		for (int command : {GSProto::CMD_BUY_SHOPITEM, GSProto::CMD_BUY_PRODUCT})
+			server->HoldAnswers(command);
+		if (frame == 0)
+			IAPTools::GetInstance().ProcessPurchase(app + ".pack50", "receipt", "pass of the builders' days");
+		IAPTools::GetInstance().ProcessPurchase(app + ".pack21", "receipt", "pack " + ToText(frame));
+		shopGoods::Buy({.shopId = Seedlings}, {});
+		player.Pass(0.1f);
+		LoginManager::GetInstance().ReturnToLogo();
+		for (int i = 0; i < frame; i++)
+			player.Pass(1 / 30.f);
+		server->ReleaseAnswers();
+		ASSERT_TRUE(player.PassUntil(
+			[] { return TileMapEditorManager::instance && BoardStands() && Ledger::GetInstance().IsEmpty(); }));
+		player.Pass(1);
+		EXPECT_EQ(has(Seedling), seedlings + 3);
+		EXPECT_EQ(has(InPack), inPack + 2);
+		EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(eAT_Build));
 	}
 }
 
