@@ -4,6 +4,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
 #include "engine/MeshRenderer.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
@@ -100,6 +101,7 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 		sticks += area == 108 || area == 103 ? 5 : 0;
 		if (area > 101) {
 			EXPECT_THAT(found, testing::IsSupersetOf(RuleOf(area).m_UnlockBlockId)) << area;
+			EXPECT_LT(RuleOf(area).m_UnlockLevel, MapLimits::LevelLock()) << area;
 			sticks -= RuleOf(area).m_UnlockRequireMagicStick;
 			EXPECT_GE(sticks, 0) << area;
 		}
@@ -120,6 +122,19 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 		}
 	}
 	EXPECT_TRUE(found.contains(645));
+}
+
+TEST_F(ClosedLand, WhatIsSaidOfCloudsIsWhatTheyWaitFor)
+{
+	constexpr std::string_view element = "2#"; // a window that shows one
+	for (int area = 102; area < 140; area++) {
+		const auto &row = ElementFactory::GetInstance().ElementItem(area);
+		if (row && row->mOnClickDes.starts_with(element)) {
+			EXPECT_THAT(
+				RuleOf(area).m_UnlockBlockId, testing::Contains(TryReadInt(row->mOnClickDes.substr(element.size()))))
+				<< area;
+		}
+	}
 }
 
 TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
