@@ -125,3 +125,12 @@ TEST_F(WithinReach, EachMorningOfFourWeeksBringsSomethingNew)
 		}
 	EXPECT_EQ(mornings.size(), Months);
 }
+
+// Parts of the first shop are sold as those of the next one, by their number (src/board/ShopElements.cpp).
+TEST_F(WithinReach, NobodyGetsPartsOfAShopThatDoesNotExist)
+{
+	constexpr int FirstPart = 201, FirstShop = 216, Step = 30, Shops = 10;
+	const auto is = [&](int element) { return bool(FindRow(data.elements, &QVGame::ElementItem::mBlockID, element)); };
+	for (int place = 0; place < Shops * Step; place += Step)
+		EXPECT_EQ(is(FirstPart + place), is(FirstShop + place)) << FirstPart + place;
+}
