@@ -102,7 +102,7 @@ void MapEditing::SetEraseState(bool isOn)
 	if (isOn)
 		GetObject().Get<BlockDragging>()->QuitDragState();
 	m_bEraseState = isOn;
-	GlobalEventManager::GetInstance().SetEvent(int(EVENT_MAP_EDIT_ERASE_ON_OFF), isOn);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_ERASE_ON_OFF, isOn);
 }
 
 bool MapEditing::TryMoveSelectedBlockTo(PieceId piece, Cell cell)

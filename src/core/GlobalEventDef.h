@@ -216,7 +216,7 @@ inline constexpr GlobalEventDef<struct EventArgs_ResourceCollectInfo> EVENT_MAP_
 inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_BUILDING_POS_SYNC{174};
 inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC{175};
 inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_SHOW_DELETEBTN{176};
-inline constexpr GlobalEventDef<> EVENT_MAP_EDIT_ERASE_ON_OFF{177};
+inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_ERASE_ON_OFF{177};
 inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_REMOVEALL_BTN_STATE{178};
 inline constexpr GlobalEventDef<int> EVENT_MAP_EDIT_MOVEALL_BTN_STATE{179};
 inline constexpr GlobalEventDef<bool> EVENT_MAP_EDIT_MOVEALL_ON_OFF{180};
