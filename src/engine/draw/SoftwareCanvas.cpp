@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <optional>
 #include <span>
 #include <utility>
 
@@ -48,16 +49,23 @@ int SizeOf(const PixelArea &area)
 }
 
 // Two areas become one where that hardly costs more to paint.
-void Add(std::vector<PixelArea> &areas, PixelArea added)
+bool Unite(PixelArea &area, const PixelArea &other)
 {
 	constexpr int begun = 256; // pixels that could be painted in the time that each further area takes
+	const PixelArea both = Around(area, other);
+	if (SizeOf(both) > SizeOf(area) + SizeOf(other) + begun)
+		return false;
+	area = both;
+	return true;
+}
+
+void Add(std::vector<PixelArea> &areas, PixelArea added)
+{
 	for (std::size_t i = 0; i < areas.size();) {
-		const PixelArea both = Around(areas[i], added);
-		if (SizeOf(both) > SizeOf(areas[i]) + SizeOf(added) + begun) {
+		if (!Unite(added, areas[i])) {
 			i++;
 			continue;
 		}
-		added = both;
 		areas[i] = areas.back();
 		areas.pop_back();
 		i = 0;
@@ -151,9 +159,15 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 		return std::size_t(0);
 	};
 	std::vector<PixelArea> areas;
-	auto pass = [&areas](auto &pieces, std::size_t count) {
-		for (const Piece &piece : pieces.first(count))
-			Add(areas, piece.area);
+	std::optional<PixelArea> row; // of pieces that lie side by side, as letters do
+	auto pass = [&](auto &pieces, std::size_t count) {
+		for (const Piece &piece : pieces.first(count)) {
+			if (row && Unite(*row, piece.area))
+				continue;
+			if (row)
+				Add(areas, *row);
+			row = piece.area;
+		}
 		pieces = pieces.subspan(count);
 	};
 	std::span<Piece> now = mPieces;
@@ -176,6 +190,8 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 	}
 	pass(now, now.size());
 	pass(before, before.size());
+	if (row)
+		Add(areas, *row);
 	return areas;
 }
 
