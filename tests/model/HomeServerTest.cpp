@@ -1,5 +1,5 @@
+#include "support/HomeServer.h"
 #include "board/BoardSession.h"
-#include "engine/World.h"
 #include "login/GameRes.h"
 #include "login/LoginManager.h"
 #include "login/ServerMessages.h"
@@ -13,42 +13,32 @@
 #include "records/gs_hero.h"
 #include "records/gs_login.h"
 #include "records/gs_rune.h"
-#include "server/GameServer.h"
-#include "support/BuildFolder.h"
 #include "support/PackedGame.h"
-#include "support/Patience.h"
 #include "windows/UINetTipsSgl.h"
 
 // The player's data with the game's own tables, and the server that players have at home.
-class HomeServer : public PackedGame {
+class WithServer : public PackedGame {
 protected:
-	HomeServer() : PackedGame("UILogin")
+	WithServer() : PackedGame("UILogin")
 	{
 		GameRes::Init();
 		GameManager::GetInstance().CreateActorFromNet();
 		BoardSession::GetInstance();
 		PBNetworkWrapper::Init();
-		PBNetworkWrapper::Connect("127.0.0.1", server.Port());
+		PBNetworkWrapper::Connect("127.0.0.1", server->Port());
 		Wait([] { return QVNetworkManager::GetSocketState() == enSocketState_Connected; });
 		LoginManager::GetInstance().SetLoginState(enLoginState_ConnetedFastRs);
 		SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth, {.accountInfo = GSProto::GameAccount()});
 		TankSystem::SendQueryAssetsRequest();
 		Wait([] { return BoardCounters::GetInstance().IsKnown(eP_Gold); });
 	}
-	void Wait(auto isDone)
-	{
-		auto step = [] {
-			World::Frame(1 / 30.f);
-			QVNetworkManager::RunNetwork();
-		};
-		StepUntil(step, isDone);
-	}
+	void Wait(const std::function<bool()> &isDone) { ASSERT_TRUE(player.PassUntil(isDone)); }
 	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
 
-	GameServer server{{.dataFolder = BuildFolder() + "/data"}};
+	HomeServer server;
 };
 
-TEST_F(HomeServer, KeepsTheDiamonds)
+TEST_F(WithServer, KeepsTheDiamonds)
 {
 	const int diamonds = Count(eP_Diamond), gold = Count(eP_Gold);
 	ASSERT_GT(diamonds, 10);
@@ -65,14 +55,14 @@ TEST_F(HomeServer, KeepsTheDiamonds)
 	EXPECT_EQ(Count(eP_Gold), gold - 20);
 
 	isPaid.reset();
-	server.RefuseNext(GSProto::CMD_EXCHANGE_SOMETHING);
+	server->RefuseNext(GSProto::CMD_EXCHANGE_SOMETHING);
 	ShopFactory::RemoveResource(price, note);
 	Wait([&] { return isPaid.has_value(); });
 	EXPECT_FALSE(*isPaid);
 	EXPECT_EQ(Count(eP_Gold), gold - 20);
 }
 
-TEST_F(HomeServer, WhateverACombineEarnsTheWaitForItEnds)
+TEST_F(WithServer, WhateverACombineEarnsTheWaitForItEnds)
 {
 	const int diamonds = Count(eP_Diamond);
 	GSProto::SCMessage answer{.iCmd = GSProto::CMD_GETAWARD_TANK};
@@ -87,7 +77,7 @@ TEST_F(HomeServer, WhateverACombineEarnsTheWaitForItEnds)
 	EXPECT_EQ(Count(eP_Diamond), diamonds + 1);
 }
 
-TEST_F(HomeServer, TheRunesOfAChestShowOneByOne)
+TEST_F(WithServer, TheRunesOfAChestShowOneByOne)
 {
 	GSProto::SCMessage answer{.iCmd = GSProto::CMD_OPEN_CHEST};
 	answer.scOpenChest.Make().stResultList.emplace_back(
