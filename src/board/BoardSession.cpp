@@ -264,6 +264,7 @@ void BoardSession::OnAssets(const RecordRef<AccountAssets> &assets)
 void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 {
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
+	mIsGardenOfOther = HasUnsaved();
 	mHere.map = nullptr; // its scene goes on until the other one comes, and nobody hears of it
 	mLastMap.reset();
 	Stand(false);

@@ -88,8 +88,9 @@ private:
 	UnsavedPage mPage;
 	Visits mVisits;
 
-	bool mIsOnline = true;     // signed in, and still connected
-	bool mIsThrownOut = false; // the player goes on elsewhere, and nothing of this game counts any more
+	bool mIsOnline = true;         // signed in, and still connected
+	bool mIsThrownOut = false;     // the player goes on elsewhere, and nothing of this game counts any more
+	bool mIsGardenOfOther = false; // in place of what was done here; the player hears it when he sees it
 	bool mIsMapWanted = false;
 	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // until the board has come to rest
 	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way

@@ -3,6 +3,7 @@
 
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "core/ZipHelper.h"
 #include "engine/FormatError.h"
@@ -16,6 +17,7 @@
 #include "net/Request.h"
 #include "records/gs_board.h"
 #include "records/gs_login.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -26,6 +28,7 @@ constexpr double LongestWait = 10; // before it is asked for again
 constexpr double PauseAfterBadMap = 5;
 constexpr double LongestCombine = 2;
 constexpr int DamagedMapsToTell = 3;
+constexpr int GardenOfOtherText = 90304;
 }
 
 void BoardSession::Enter(eMapMode mode, int activityId)
@@ -155,6 +158,8 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 void BoardSession::EndBuilding(bool isWhole)
 {
 	Stand(isWhole && !mIsMapWanted);
+	if (isWhole && std::exchange(mIsGardenOfOther, false))
+		SampleTipsSgl::Open(TextOf(GardenOfOtherText));
 	if (isWhole)
 		return;
 	mIsMapWanted = true;

@@ -423,10 +423,12 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			break;
 		}
 		server->ReleaseAnswers();
-		server->DelayAnswers(0);
+		if (chance() % 2) // or the line is slow for the whole way home
+			server->DelayAnswers(0);
 		if (trial % 2 || trial == 6)
 			Start();
 		ASSERT_TRUE(ComeHome()) << "round " << round << ": " << what;
+		server->DelayAnswers(0);
 		ASSERT_TRUE(Settle()) << "round " << round << ": " << what;
 		if (trial == 7) // what the server had not heard of is gone
 			continue;

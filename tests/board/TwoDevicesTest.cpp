@@ -19,7 +19,15 @@ protected:
 	static constexpr int First = 604, Second = 605; // what stands on the board afterwards tells who was there
 	static constexpr int Present = 5;
 
-	TwoDevices() { TakeUp("one"); }
+	TwoDevices()
+	{
+		server.atFrameEnd = [this, endFrame = server.atFrameEnd] {
+			endFrame();
+			hasHeard |=
+				player.Sees("SampleTips") && player.Read("SampleTips").find("another device") != std::string::npos;
+		};
+		TakeUp("one");
+	}
 
 	void TakeUp(const std::string &device)
 	{
@@ -77,6 +85,7 @@ protected:
 	}
 
 	int round = 0, taskOfDay = 0;
+	bool hasHeard = false;
 };
 
 TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
@@ -112,6 +121,7 @@ TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
 				Take(command);
 			Settle();
 			TakeUp("one");
+			EXPECT_TRUE(std::exchange(hasHeard, false)) << "of why his last moves are gone";
 			EXPECT_EQ(Conches(), before + Present);
 			EXPECT_TRUE(Has(Second));
 			EXPECT_FALSE(Has(First));
