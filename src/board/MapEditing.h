@@ -24,8 +24,8 @@ struct EventArgs_UpgradeHintParam {
 };
 
 // Laying out the board by hand: everything moves by one cell, single blocks go, and buildings are asked for and put
-// where they fit. Buttons for that would raise the EVENT_MAP_EDIT_... and EVENT_BUILD_BLOCK... that it hears, and
-// follow what it tells of its state. It sits beside the board's manager.
+// where they fit. So far the game shows no buttons for that: they would raise the EVENT_MAP_EDIT_... and
+// EVENT_BUILD_BLOCK... that it hears, and follow what it tells of its state. It sits beside the board's manager.
 class MapEditing : public Component {
 public:
 	// The ways in which everything can move by one cell.
