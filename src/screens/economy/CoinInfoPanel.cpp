@@ -1,6 +1,7 @@
 #include "screens/economy/CoinInfoPanel.h"
 
 #include "board/BoardHints.h"
+#include "board/TileMapEdit.h"
 #include "config/Currencies.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -12,10 +13,12 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "garden/ElementFactory.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FunctionItemScript.h"
+#include "tutorial/ShownMove.h"
 #include "ui/UITextureInfo.h"
 #include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
@@ -66,6 +69,15 @@ Ref<Object> ShowClosedLand(const std::string &areas)
 		}
 	Tell(enLanguage::KEY_WEAPON_5_USE_DESC);
 	return nullptr;
+}
+
+// Where whatever there is will do if it is combined, such as "601#5|602#5": how many at once. 0 for all other places.
+int TogetherAtOnce(int iFunctionID)
+{
+	const auto &place = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
+	const std::vector<std::string> kinds = Split(place ? place->mFindElements : "", '|');
+	const std::vector<int> first = kinds.size() > 1 ? Global::SplitToIntArray(kinds[0], '#') : std::vector<int>();
+	return first.size() == 2 ? first[1] : 0;
 }
 
 Ref<Object> ShowOnBoard(const std::string &elements)
@@ -141,6 +153,19 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 		return function ? ShowOnBoard(function->mFindElements) : nullptr;
 	}
 	return nullptr;
+}
+
+void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
+{
+	const int together = TogetherAtOnce(iFunctionID);
+	if (wanted ? ShownMove::Show(wanted) : together && ShownMove::ShowGathering(together))
+		return UIRootCacheManager::DoClear();
+	const Ref<Object> shown = JumpToFunction(iFunctionID);
+	// What only lacks others of its kind is no use to tap.
+	const bool isToTap =
+		shown && (!wanted || !ElementFactory::GetInstance().IsCanCombine(TileMapEdit::GetBlockId(*shown)));
+	if (isToTap && !together)
+		ShownMove::ShowTap(*shown);
 }
 
 void CoinInfoPanel::ExecuteJumpToFunction()

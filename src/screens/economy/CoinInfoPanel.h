@@ -20,6 +20,9 @@ public:
 	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the
 	// board. The places are numbered as in the table "FunctionOpen". Answers what it shows on the board, if it does.
 	static Ref<Object> JumpToFunction(int iFunctionID);
+	// The same for a task, and a finger shows what to do there until the player acts. What makes a wanted element is
+	// combined.
+	static void ShowTask(int iFunctionID, int wanted = 0);
 	// The same once the player is back on the home screen.
 	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();

@@ -1,10 +1,8 @@
 #include "screens/home/FenroTaskInfoScript.h"
 
-#include "board/TileMapEdit.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
-#include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -14,7 +12,6 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"
-#include "tutorial/ShownMove.h"
 #include "ui/UIRichText.h"
 #include "ui/VornBagItemScript.h"
 
@@ -78,24 +75,7 @@ void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 	mBottomGrid->LayOut();
 }
 
-// Of a task about combining whatever there is, such as "601#5|602#5": how many at once. 0 for all others.
-int FenroTaskInfoScript::TogetherAtOnce() const
-{
-	const auto &place = PlayerFactory::GetInstance().GetFunctionOpenItem(mFunction);
-	const std::vector<std::string> kinds = Split(place ? place->mFindElements : "", '|');
-	const std::vector<int> first = kinds.size() > 1 ? Global::SplitToIntArray(kinds[0], '#') : std::vector<int>();
-	return first.size() == 2 ? first[1] : 0;
-}
-
 void FenroTaskInfoScript::OnFindClick()
 {
-	const int together = TogetherAtOnce();
-	if (mWanted ? ShownMove::Show(mWanted) : together && ShownMove::ShowGathering(together))
-		return UIRootCacheManager::DoClear();
-	const Ref<Object> shown = CoinInfoPanel::JumpToFunction(mFunction);
-	// What only lacks others of its kind is no use to tap.
-	const bool isToTap =
-		shown && (!mWanted || !ElementFactory::GetInstance().IsCanCombine(TileMapEdit::GetBlockId(*shown)));
-	if (isToTap && !together)
-		ShownMove::ShowTap(*shown);
+	CoinInfoPanel::ShowTask(mFunction, mWanted);
 }

@@ -22,7 +22,6 @@ private:
 	void Show(const QVGame::AchievementItem &row, int iCurProgress);
 	void ShowSeries(const std::string &wanted);
 	void OnFindClick();
-	int TogetherAtOnce() const;
 
 	// Filled in by the template.
 	Ref<VornBagItemScript> mBagItem;

@@ -15,6 +15,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
 #include "login/LoginManager.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
@@ -162,7 +163,12 @@ void UIDayTaskItemScript::PlayAnimation()
 void UIDayTaskItemScript::OnJumpClick()
 {
 	const auto &row = RowOf(mData);
-	CoinInfoPanel::JumpToFunction(row ? row->mFunctionJump : 1);
+	if (!row)
+		return CoinInfoPanel::ShowTask(1);
+	// Some tasks are about making an element, and have its number.
+	const bool isMaking =
+		ElementFactory::GetInstance().KindItem(row->mTaskFinishType).mCombineDayTaskType == row->mTaskFinishType;
+	CoinInfoPanel::ShowTask(row->mFunctionJump, isMaking ? row->mTaskFinishType : 0);
 }
 
 void UIDayTaskItemScript::OnRefreshTaskBtnClick()
