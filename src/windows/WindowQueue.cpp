@@ -52,13 +52,22 @@ bool WindowQueue::MayOpen(const Task &task) const
 	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
 }
 
+// What can wait also lets pass who comes after it.
+WindowQueue::Tasks::iterator WindowQueue::FindNext()
+{
+	const auto first = std::ranges::find_if(
+		mTasks, [](const Task &task) { return task.isOpened || TurnOf(task.window) < WindowTurn::AfterPlay; });
+	return first != mTasks.end() ? first
+								 : std::ranges::find_if(mTasks, [this](const Task &task) { return IsDue(task); });
+}
+
 void WindowQueue::OpenNext()
 {
 	if (mIsOpening || HeldTasks::Any(HeldTasks::All))
 		return;
 	mIsOpening = true;
 	while (!mTasks.empty()) {
-		const auto next = std::ranges::find_if(mTasks, [this](const Task &task) { return IsDue(task); });
+		const auto next = FindNext();
 		if (next == mTasks.end() || !MayOpen(*next))
 			break;
 		std::rotate(mTasks.begin(), next, next + 1);

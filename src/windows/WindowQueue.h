@@ -13,7 +13,8 @@ enum enFuncName : int; // windows/enFuncName.h
 //  2. None comes while somebody talks, while land opens or heals, or while the player carries something.
 //  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
 //     rested, and nothing flies to its counter.
-//  4. What can wait comes after some play without a window, not while a tutorial leads him. It holds back nobody.
+//  4. What can wait comes after some play without a window, not while a tutorial leads him. It holds back nobody, and
+//     lets pass who has come after it.
 //  5. What costs money comes only to who has just left the market. It holds back nobody either.
 //
 // Rules 2 to 4 are kept by whoever is busy, with HeldTasks; the row of a window in Windows.cpp says which of 3 to 5 is
@@ -52,6 +53,7 @@ private:
 	bool IsDue(const Task &task) const;
 	bool MayOpen(const Task &task) const;
 	Tasks::iterator Find(enFuncName window);
+	Tasks::iterator FindNext();
 
 	Tasks mTasks;
 	bool mIsOpening = false;

@@ -252,6 +252,24 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	EXPECT_EQ(opened, "task offer ");
 }
 
+TEST_F(WindowTest, ANewLevelGoesBeforeAnOfferThatHasWaitedLonger)
+{
+	std::string opened;
+	auto wait = [&](enFuncName id, const char *name) {
+		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
+	};
+	{
+		const HeldTasks busy(HeldTasks::Windows);
+		wait(enFuncName_FenroBuyMouthCard, "offer ");
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+		player.Pass(21);
+		wait(enFuncName_FenroPlayerUpgrade, "level ");
+		EXPECT_EQ(opened, "");
+	}
+	player.Pass(0.1f);
+	EXPECT_EQ(opened, "level offer ");
+}
+
 TEST_F(WindowTest, TheBackKeyLeavesOneWindowAfterTheOther)
 {
 	FenroStaytunedScript::Open();
