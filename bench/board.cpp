@@ -1,7 +1,7 @@
 // What it costs to play on a full home board: all 2,025 cells taken, 200 of them by equal flowers that lie together,
 // with 30 workers who gather from the bushes among them. What it costs to load it, and to paint it without a graphics
-// card. Wanted: a frame under 1 ms, also with much in the air, painting it under 10 ms while the view moves, another
-// cell under a carried flower of the group under 1 ms, the combine under 5 ms.
+// card. Wanted: a frame under 1 ms, also with much in the air, painting it under 10 ms while the view moves and under a
+// fifth of that at rest, another cell under a carried flower of the group under 1 ms, the combine under 5 ms.
 
 #include "board/BlockDragging.h"
 #include "board/TileMapEdit.h"
@@ -28,6 +28,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
 namespace {
 constexpr int Side = 45;
@@ -121,31 +122,46 @@ void AFrameWithFlights(benchmark::State &state)
 }
 BENCHMARK(AFrameWithFlights)->Unit(benchmark::kMicrosecond);
 
-// At the size of the design. At rest the canvas paints only where something moves; a moved view is painted as a whole.
+// At rest the canvas paints only where something stirs, a moved view is painted as a whole. Both are measured in turn,
+// so that their ratio holds on a busy machine, too.
 void Paint(benchmark::State &state)
 {
 	Game game;
+	const Vec2 size = state.range(0) ? Vec2(3840, 2160) : Window::DesignSize;
+	ThisDevice().SetScreenSize(size);
 	game.Pass(300);
-	SoftwareCanvas canvas;
-	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
-	float way = 0;
-	auto paint = [&] {
+	SoftwareCanvas still, moving;
+	still.isPatient = moving.isPatient = true;
+	auto secondsFor = [&size](SoftwareCanvas &canvas) {
 		Camera::CollectAll();
-		canvas.Begin(int(Window::DesignSize.x), int(Window::DesignSize.y), {});
+		const std::clock_t start = std::clock();
+		canvas.Begin(int(size.x), int(size.y), {});
 		Camera::PaintAll(canvas);
 		canvas.Finish();
+		canvas.TakeChanged();
+		return double(std::clock() - start) / CLOCKS_PER_SEC;
 	};
-	paint(); // the pictures are unpacked
-	for (auto _ : state) {
+	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
+	const Vec3 place = view.Position();
+	float way = 0;
+	double atRest = 0, onTheMove = 0;
+	auto paint = [&] {
 		game.Frame();
-		if (state.range(0))
-			view.SetPosition(view.Position() + Vec3(std::sin(way += 0.1f) * 0.05f, 0, 0));
-		const auto start = std::chrono::steady_clock::now();
+		view.SetPosition(place);
+		atRest += secondsFor(still);
+		view.SetPosition(place + Vec3(std::sin(way += 0.1f), 0, 0));
+		onTheMove += secondsFor(moving);
+	};
+	for (int i = 0; i < 70; i++)
+		paint(); // the pictures are unpacked, and the ground is known
+	atRest = onTheMove = 0;
+	for (auto _ : state)
 		paint();
-		state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-	}
+	state.counters["rest_ms"] = benchmark::Counter(atRest * 1000, benchmark::Counter::kAvgIterations);
+	state.counters["move_ms"] = benchmark::Counter(onTheMove * 1000, benchmark::Counter::kAvgIterations);
+	state.counters["rest/move"] = atRest / onTheMove;
 }
-BENCHMARK(Paint)->ArgName("moves")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(Paint)->ArgName("4k")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(300);
 
 void LoadTheMap(benchmark::State &state)
 {

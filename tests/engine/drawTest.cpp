@@ -4,6 +4,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/SoftwareCanvas.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/TextureImage.h"
 #include "engine/draw/Window.h"
 
 #include <SDL2/SDL_image.h>
@@ -288,13 +289,13 @@ TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
 	int slow = 0, fast = 0;
 	float way = 0;
 	for (int i = 0; i < 30; i++)
-		slow += paint(patient, way += 0.25f);
+		slow += paint(patient, way += 0.125f);
 	for (int i = 0; i < 30; i++)
 		fast += paint(patient, way += 1);
-	EXPECT_EQ(slow, 10);
+	EXPECT_EQ(slow, 7);
 	EXPECT_EQ(fast, 30);
-	way += 0.25f;
-	for (int i = 0; i < 3; i++)
+	way += 0.125f;
+	for (int i = 0; i < 4; i++)
 		paint(patient, way);
 	SoftwareCanvas fresh;
 	paint(fresh, way);
@@ -318,6 +319,32 @@ TEST_F(Drawing, LettersAreShadedFromTopToFoot)
 		}
 	EXPECT_GT(greenRows, 10);
 	EXPECT_LT(firstRed, lastGreen - 15) << "red lies below";
+}
+
+TEST_F(Drawing, WhatNobodySeesIsUnpackedAnewWhenItIsBack)
+{
+	int unpacked = 0;
+	TextureImage image("picture", 4, 4, [&unpacked] {
+		unpacked++;
+		return Pixels{4, 4, std::vector<std::uint32_t>(16, Green)};
+	});
+	image.LetGoUnseen();
+	const Quad quad{&image, {{0, 0}, {4, 0}, {4, 4}, {0, 4}}, {0, 0, 1, 1}, {}};
+	auto paint = [&] {
+		SoftwareCanvas canvas;
+		canvas.Begin(4, 4, {});
+		canvas.Paint(&quad, 1, {0, 0, 9, 9});
+		canvas.Finish();
+		return canvas.Target().At(0, 0);
+	};
+	paint();
+	TextureImage::ForgetUnseen();
+	paint();
+	EXPECT_EQ(unpacked, 1) << "it was seen meanwhile";
+	TextureImage::ForgetUnseen();
+	TextureImage::ForgetUnseen();
+	EXPECT_EQ(paint(), Green);
+	EXPECT_EQ(unpacked, 2);
 }
 
 TEST_F(Drawing, AJpegPictureIsRead)

@@ -126,6 +126,7 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 		const PixelArea touched = Common(area, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, mTarget.height));
 		if (touched.Empty() || quad.factor == Color{0, 0, 0, 0})
 			continue;
+		quad.image->wasSeen = true;
 		mPieces.push_back({quad, quad.image->Version(), area, touched, SignOf(quad, area)});
 	}
 }
@@ -198,11 +199,11 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 // Whether a piece may still be shown as it was painted last.
 bool SoftwareCanvas::CanWait(const Piece &now, const Piece &before) const
 {
-	constexpr int every = 3;
+	constexpr int every = 4; // frames
 	if (!isPatient || mFrame % every == 0 || now.picture != before.picture || now.clip != before.clip ||
 		now.quad.part != before.quad.part)
 		return false;
-	const float shortest = std::max(0.5f, mTarget.height / 1280.f), faintest = 0.04f;
+	const float shortest = std::max(0.5f, mTarget.height / 1280.f), faintest = 0.06f;
 	for (int i = 0; i < 4; i++)
 		if (glm::distance(now.quad.corners[i], before.quad.corners[i]) > shortest)
 			return false;

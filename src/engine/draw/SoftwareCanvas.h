@@ -24,7 +24,7 @@ public:
 	std::vector<PixelArea> TakeChanged();
 
 	// For somebody who watches. What breathes or fades so slowly that nobody sees a single step is then painted in
-	// every third frame only, all of it together.
+	// every fourth frame only, all of it together.
 	bool isPatient = false;
 
 private:

@@ -79,13 +79,16 @@ Texture Texture::FromFile(const std::string &name, std::string bytes)
 		LogError("The picture \"" + name + "\" is no PNG, JPEG or WebP file");
 		return {};
 	}
-	return Texture(std::make_shared<TextureImage>(name, size->width, size->height, [name, bytes = std::move(bytes)] {
+	auto unpack = [name, bytes = std::make_shared<std::string>(std::move(bytes))] {
 		std::string error;
-		Pixels pixels = Pixels::FromFile(bytes, error);
+		Pixels pixels = Pixels::FromFile(*bytes, error);
 		if (pixels.Empty())
 			LogError("The picture \"" + name + "\" is damaged: " + error);
 		return pixels;
-	}));
+	};
+	auto image = std::make_shared<TextureImage>(name, size->width, size->height, std::move(unpack));
+	image->LetGoUnseen();
+	return Texture(std::move(image));
 }
 
 Texture Texture::FromPixels(const std::string &name, Pixels pixels)

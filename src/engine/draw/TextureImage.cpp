@@ -6,10 +6,42 @@
 #include <atomic>
 #include <future>
 #include <utility>
+#include <vector>
+
+namespace {
+// Those whose pixels may go. Some pictures live until the very end of the program, so this does, too.
+std::vector<TextureImage *> &Passing()
+{
+	static auto &images = *new std::vector<TextureImage *>();
+	return images;
+}
+}
 
 TextureImage::TextureImage(std::string name, int width, int height, Source source)
 	: name(std::move(name)), width(width), height(height), mSource(std::move(source))
 {
+}
+
+TextureImage::~TextureImage()
+{
+	std::erase(Passing(), this);
+}
+
+void TextureImage::LetGoUnseen()
+{
+	mSourceAgain = mSource;
+	Passing().push_back(this);
+}
+
+void TextureImage::ForgetUnseen()
+{
+	for (TextureImage *image : Passing()) {
+		if (std::exchange(image->wasSeen, false) || image->mSource || !image->mSourceAgain)
+			continue;
+		image->mPixels = {};
+		image->mHalf.reset();
+		image->mSource = image->mSourceAgain;
+	}
 }
 
 std::uint64_t TextureImage::NewVersion()
@@ -32,6 +64,7 @@ void TextureImage::UnpackAside()
 {
 	if (!mSource || !canUnpackAside)
 		return;
+	mSourceAgain = nullptr; // it would be missed for too long
 	const auto coming = std::make_shared<std::future<Pixels>>(std::async(std::launch::async, std::move(mSource)));
 	mSource = [coming] { return coming->get(); };
 }
@@ -39,6 +72,7 @@ void TextureImage::UnpackAside()
 Pixels &TextureImage::Change(int firstRow, int rowCount)
 {
 	Get();
+	mSourceAgain = nullptr;
 	mVersion = NewVersion();
 	const bool isUnchanged = firstChanged == endOfChanged;
 	firstChanged = isUnchanged ? firstRow : std::min(firstChanged, firstRow);

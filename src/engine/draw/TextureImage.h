@@ -19,6 +19,7 @@ class TextureImage {
 public:
 	using Source = std::function<Pixels()>;
 	TextureImage(std::string name, int width, int height, Source source);
+	~TextureImage();
 
 	const std::string name;
 	const int width;
@@ -31,6 +32,12 @@ public:
 	void UnpackAside();
 	// Set once there is a window. Without one, most pictures are never painted, and nobody waits for them.
 	static inline bool canUnpackAside = false;
+
+	// For a source that can be asked again: the pixels go while nobody sees the picture, and are unpacked anew when
+	// somebody does. Large ones that are unpacked aside stay, since frames would wait for them.
+	void LetGoUnseen();
+	bool wasSeen = false; // in a frame since the last call of ForgetUnseen
+	static void ForgetUnseen();
 
 	// Made on first use and kept as long as the picture.
 	TextureImage &Half();
@@ -54,6 +61,7 @@ private:
 	static std::uint64_t NewVersion();
 
 	Source mSource;
+	Source mSourceAgain; // none when the pixels stay
 	std::uint64_t mVersion = NewVersion();
 	Pixels mPixels;
 	std::unique_ptr<TextureImage> mHalf;

@@ -62,6 +62,7 @@ struct Window::Screen {
 	std::shared_ptr<SDL_Renderer> renderer; // only for the graphics card
 	std::unique_ptr<GpuCanvas> card;
 	SoftwareCanvas software;
+	int frames = 0;
 	bool isShown = false; // the desktop has the last frame, and has not moved or covered the window since
 
 	~Screen();
@@ -228,6 +229,9 @@ void Window::Screen::ShowCard()
 // Only what has changed goes to the desktop.
 void Window::Screen::ShowSoftware()
 {
+	constexpr int halfAMinute = 900; // frames
+	if (++frames % halfAMinute == 0)
+		TextureImage::ForgetUnseen();
 	SDL_Surface *surface = SDL_GetWindowSurface(window.get());
 	if (!surface)
 		return;
