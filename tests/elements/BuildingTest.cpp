@@ -135,6 +135,9 @@ TEST_F(Building, ADiamondIsNeverPaidForNothing)
 		for (int frame : {0, 1, 2, 4}) {
 			SCOPED_TRACE(testing::Message() << (isKilled ? "killed" : "closed") << " after frame " << frame);
 			LayOut({{site, Site}});
+			// The hut before may have left an offer that floats over the site.
+			TileMapEditorManager::instance->GetMap()->bubbles.clear();
+			TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
 			Restart(0);
 			player.Pass(1);
 			Build(site);
