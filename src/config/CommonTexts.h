@@ -13,6 +13,7 @@ struct CommonText {
 		Thanks = 1125,   // for a purchase
 		OpenNowQuestion = 1865,
 		OpenNow = 1867,
-		LevelNumber = 59803, // "Level {0}"
+		SignInExpired = 59104, // of another network
+		LevelNumber = 59803,   // "Level {0}"
 	};
 };

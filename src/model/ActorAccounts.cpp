@@ -1,5 +1,7 @@
 // What Actor knows of players' names and of the accounts elsewhere that the player has bound.
 
+#include "config/CommonTexts.h"
+#include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
@@ -124,7 +126,7 @@ void Actor::FacebookAuthCallback(const SocialNetwork::Answer &result)
 		return;
 	}
 	LogInfo(result.error);
-	SampleTipsSgl::Open("The Facebook session has expired, please log in again in the Facebook app");
+	SampleTipsSgl::Open(TextOf(CommonText::SignInExpired));
 }
 
 void Actor::CheckFBAccessTokenTime()

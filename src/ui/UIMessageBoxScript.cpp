@@ -29,6 +29,7 @@ DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, m
 	OnRightBtnEvent, OnMidBtnEvent, OnCloseEvent, JumpToShop, JumpToPvp)
 
 namespace {
+constexpr int NeedsFiveHeroes = 61775;
 constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 
 std::string_view IconOfCost(int item)
@@ -235,7 +236,7 @@ void UIMessageBoxScript::JumpToPvp()
 		UIRootCacheManager::DoClear();
 	else if (GetMoreType == enMessageGetMoreType::enType_Gold && heroes) {
 		if (heroes->GetTankCardNum() < 5)
-			SampleTipsSgl::Open("请建设您的领地招募5人以上的英雄");
+			SampleTipsSgl::Open(TextOf(NeedsFiveHeroes));
 		else
 			UIRootCacheManager::DoClear();
 	}

@@ -1,5 +1,6 @@
 #include "screens/home/FenroSetUpScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
@@ -47,7 +48,6 @@ enum : int {
 	BindGamesService = 1205,
 	BindSocialNetwork = 1207,
 	IsBound = 1729,
-	SignInExpired = 59104,
 };
 
 // Of the games service: the player has come by.
@@ -234,7 +234,7 @@ void FenroSetUpScript::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer
 {
 	ComeBack();
 	if (!answer.isSignedIn)
-		return TellFailure(Service<SocialNetwork>(), SignInExpired);
+		return TellFailure(Service<SocialNetwork>(), CommonText::SignInExpired);
 	Actor::CheckFBAccessTokenTime();
 	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
 		window->BindCurrentAccountToSSO(LocalConstKey::SSOFacebookPrefix, answer.userId, answer.token);
