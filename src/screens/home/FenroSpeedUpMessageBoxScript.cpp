@@ -29,7 +29,7 @@ void FenroSpeedUpMessageBoxScript::ShowRest()
 	SpeedUpOffer::ShowRest();
 	mStopBtn->SetActive(mIsNeedStop);
 	mAdBtn->SetActive(mIsNeedAd && AdManager::GetInstance().IsWorthAVideo(mTime, OpenMap::IsMainGame()));
-	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -70, 0});
+	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -92, 0});
 	mGrid->LayOut();
 }
 

@@ -18,6 +18,13 @@ void NewDoors::OnStart()
 	CallEvery<&NewDoors::Look>(untilAllIsThere, forEach);
 }
 
+// The doors make room for some windows.
+void NewDoors::OnFrame()
+{
+	if (mSign->IsActive() && !(mShown && mShown->IsActiveInHierarchy()))
+		mSign->SetActive(false);
+}
+
 void NewDoors::Look()
 {
 	mSign->SetActive(false);
@@ -38,8 +45,9 @@ void NewDoors::Look()
 		PlayerNotes::Set(LocalConstKey::KnownDoors, known);
 }
 
-void NewDoors::PointOut(const Object &door)
+void NewDoors::PointOut(Object &door)
 {
+	mShown = door;
 	mSign->SetPosition(door.Position());
 	mSign->SetActive(true);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_NEW);

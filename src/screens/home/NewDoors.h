@@ -10,14 +10,17 @@
 class NewDoors : public Component {
 protected:
 	void OnStart() override;
+	void OnFrame() override;
 
 private:
 	void Look();
-	void PointOut(const Object &door);
+	void PointOut(Object &door);
 
 	// Filled in by the template.
 	std::vector<Ref<Object>> mDoors; // those to which no tutorial leads
 	Ref<Object> mSign;
+
+	Ref<Object> mShown; // the door below it
 
 	DESCRIBED(NewDoors, Component)
 };
