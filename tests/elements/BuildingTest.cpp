@@ -285,7 +285,8 @@ TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 	ASSERT_TRUE(ads.isShowing);
 	ads.Watch(false);
 	player.Pass(1);
-	EXPECT_GT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "14:00") << "it was not watched to the end";
+	EXPECT_TRUE(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label").starts_with("14:")) << "not watched to the end";
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(Video); }, 2)) << "with the next second of the clock";
 	player.Click(Video);
 	player.Pass(0.2f);
 	ads.Watch();
