@@ -15,5 +15,6 @@ struct CommonText {
 		OpenNow = 1867,
 		SignInExpired = 59104, // of another network
 		LevelNumber = 59803,   // "Level {0}"
+		HighestLevel = 59805,  // "Max"
 	};
 };

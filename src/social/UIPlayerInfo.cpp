@@ -46,7 +46,8 @@ constexpr int MainTasks = 0, OtherTasks = 1; // GSProto::enAchievementItemType
 std::string LevelText(int level)
 {
 	const bool isLast = level == TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_PLAYERMAXLEVEL));
-	const std::string text = isLast ? "MAX" : Format(TextOf(CommonText::LevelNumber), std::max(level, 1));
+	const std::string text =
+		isLast ? TextOf(CommonText::HighestLevel) : Format(TextOf(CommonText::LevelNumber), std::max(level, 1));
 	return GameTool::GetColorStr(isLast ? enGameColor_9 : enGameColor_10) + text + GameTool::GetColorStrEnd();
 }
 

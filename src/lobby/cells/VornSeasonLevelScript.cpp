@@ -1,6 +1,8 @@
 #include "lobby/cells/VornSeasonLevelScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/PlayerFactory.h"
+#include "config/TextOf.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -41,7 +43,8 @@ void VornSeasonLevelScript::ShowWay(int points, int begin, int end)
 	if (!mLabelPoint || !mProgressBar)
 		return;
 	const bool isLast = begin == end;
-	mLabelPoint->SetText(isLast ? "Max" : ToText(points - begin) + "/" + ToText(end - begin));
+	mLabelPoint->SetText(
+		isLast ? TextOf(CommonText::HighestLevel) : ToText(points - begin) + "/" + ToText(end - begin));
 	mProgressBar->SetValue(isLast ? float(points) / begin : float(points - begin) / (end - begin));
 }
 

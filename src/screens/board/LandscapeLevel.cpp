@@ -1,5 +1,7 @@
 #include "screens/board/LandscapeLevel.h"
 
+#include "config/CommonTexts.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/ElementId.h"
@@ -10,7 +12,7 @@ LandscapeLevel LandscapeLevel::Of(int blockId)
 	const StepProgress progress = elements.GetParkRewardsLevelExp(blockId);
 	const auto &row = elements.ParkRewardsItem(elementId::KindOf(blockId));
 	const std::vector<Step> steps = ReadStepList(row ? row->mParkReward : "");
-	LandscapeLevel level{.level = progress.completed + 1, .points = "Max", .share = 1};
+	LandscapeLevel level{.level = progress.completed + 1, .points = TextOf(CommonText::HighestLevel), .share = 1};
 	if (progress.completed < int(steps.size()))
 		level.awards = steps[progress.completed].awards;
 	if (progress.value < progress.max) {

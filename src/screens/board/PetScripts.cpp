@@ -69,7 +69,7 @@ void FenroPetHouseItemScript::ShowPet(const Tuvo &pet)
 	const ElementFactory::PetLevel level = elements.GetPetLevel(mPetID, pet.PetExp());
 	const bool isGrown = level.exp >= level.need;
 	mLabelLevel->SetText(Format(TextOf(CommonText::LevelNumber), level.level));
-	mLabelProgress->SetText(isGrown ? "Max" : ToText(level.exp) + "/" + ToText(level.need));
+	mLabelProgress->SetText(isGrown ? TextOf(CommonText::HighestLevel) : ToText(level.exp) + "/" + ToText(level.need));
 	mProgressExp->SetValue(isGrown ? 1 : float(level.exp) / level.need);
 	mLabelPetName->SetText(TextOf(ElementNameLocID(elements.KindItem(mPetID).mBlockName)));
 	if (level.row)
