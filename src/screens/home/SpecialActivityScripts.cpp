@@ -13,6 +13,7 @@
 #include "garden/ElementFactory.h"
 #include "model/ActivityManager.h"
 #include "model/SpecialActivity.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
 #include "windows/enFuncName.h"
@@ -21,7 +22,7 @@ DESCRIBE(FenroEnergyActivityScript, Open)
 DESCRIBE(FenroBuildSpeedActivityScript, Open)
 DESCRIBE(FenroGoldSpeedUpActivityScript, Open, mRichText)
 DESCRIBE(FenroPearlMerchantsActivityItemScript, mTextureInfo, mCostLabel, mArrowSpt)
-DESCRIBE(FenroPearlMerchantsActivityScript, Open, mItemRootGo, mItem)
+DESCRIBE(FenroPearlMerchantsActivityScript, Open, mItemRootGo, mItem, OnFindClick)
 DESCRIBE(FenroLoginWorkerActivityScript, Open)
 DESCRIBE(FenroScheduleTipScript, Open, mLabelName, mTextureInfoBg)
 
@@ -75,6 +76,13 @@ void FenroPearlMerchantsActivityScript::Open(int iLeftTime)
 {
 	if (const auto window = OpenFor<FenroPearlMerchantsActivityScript>(iLeftTime))
 		window->SetItemDisplay();
+}
+
+// What has pearls, or grows them.
+void FenroPearlMerchantsActivityScript::OnFindClick()
+{
+	constexpr int WherePearlsAre = 172;
+	CoinInfoPanel::ShowTask(WherePearlsAre);
 }
 
 void FenroPearlMerchantsActivityScript::SetItemDisplay()

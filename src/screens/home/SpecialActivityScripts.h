@@ -57,6 +57,7 @@ public:
 
 private:
 	void SetItemDisplay();
+	void OnFindClick();
 
 	// Filled in by the template.
 	Ref<Grid> mItemRootGo;
