@@ -38,7 +38,7 @@ void Dusk::OnFrame()
 void Dusk::OnDrawBelow(DrawContext &context)
 {
 	const auto fade = [this](float light) { return 1 - (1 - light) * mDepth; };
-	context.tint = context.tint * Color{fade(Light.r), fade(Light.g), fade(Light.b), 1};
+	context.tint = context.tint * Color{fade(Light.r), fade(Light.g), fade(Light.b), fade(mIsNight ? 0 : 1)};
 }
 
 void PageOver::OnEnabled()

@@ -6,6 +6,8 @@
 class Dusk : public Component {
 public:
 	void Fall(bool isDark) { mIsDark = isDark; }
+	// In the night nothing is seen at all.
+	void FallToNight() { mIsNight = true; }
 	float Depth() const { return mDepth; }
 
 protected:
@@ -14,6 +16,7 @@ protected:
 
 private:
 	bool mIsDark = false;
+	bool mIsNight = false;
 	float mDepth = 0; // up to 1
 
 	DESCRIBED(Dusk, Component)

@@ -71,6 +71,10 @@ void ShowCovered(const std::vector<Func> &open)
 	for (const Func &func : std::views::reverse(open))
 		if (const Ref<Object> window = WindowOf(func)) {
 			windowLook::Cover(*window, isCovered);
+			// A tag beside the board would peep out from behind a window.
+			const WindowRow *row = FindWindow(func.mFunc);
+			if (const Ref<Object> root = window->Find("Root"); root && row && row->turn == WindowTurn::Beside)
+				root->Get<Dusk>()->FallToNight();
 			isCovered = isCovered || window->Find("Root/Frame");
 		}
 }

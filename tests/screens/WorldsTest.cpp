@@ -217,10 +217,15 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 // The door to its rewards goes; nobody is left standing there without a word.
 TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 {
-	GoTo(eMM_ActivityMap, AwaitFestival());
+	const int festival = AwaitFestival();
+	GoTo(eMM_ActivityMap, festival);
 	seesWindows = true;
 	player.Pass(3);
 	player.Click("FenroActivityHelp/Root/Frame/Close");
+	GoTo(eMM_MainGame);
+	GoTo(eMM_ActivityMap, festival);
+	player.Pass(3);
+	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "once is enough";
 	GainProperty(eP_ActivityInstanceExp, 12, {}); // one step
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
 	player.Pass(4);

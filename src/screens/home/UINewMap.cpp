@@ -8,6 +8,7 @@
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -21,6 +22,7 @@
 #include "model/BackgroundMusic.h"
 #include "model/BagSystem.h"
 #include "model/OpenFunctions.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
@@ -71,6 +73,19 @@ int CurrentLevel()
 			   ? PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(counters.Get(eP_InstanceExp))
 			   : 0;
 }
+
+// A festival comes again, so its end tells which one this is.
+bool IsFirstVisitTo(int festival)
+{
+	constexpr char known[] = "FenroKnownFestival";
+	constexpr int hour = 3600;
+	const int left = ActivityManager::GetInstance().GetActivityLeftTime(festival);
+	const int end = (ServerClock::GetServerTimeS() + left + hour / 2) / hour;
+	if (PlayerNotes::GetNumber(known) == end)
+		return false;
+	PlayerNotes::Set(known, end);
+	return true;
+}
 }
 
 void UINewMap::OnStart()
@@ -106,7 +121,7 @@ Routine UINewMap::ShowAround()
 	GuideManager::GetInstance().CheckGuide();
 	co_await Until(isFree);
 	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
-		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0)
+		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 && IsFirstVisitTo(festival))
 		FenroActivityHelpScript::OpenFor(festival);
 	co_await Seconds(TimeToLookAbout);
 	co_await Until(isFree);
