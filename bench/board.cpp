@@ -18,6 +18,7 @@
 #include "engine/draw/SoftwareCanvas.h"
 #include "engine/draw/Window.h"
 #include "garden/LayerText.h"
+#include "garden/rules/CombineHint.h"
 #include "garden/rules/ElementId.h"
 #include "login/GameRes.h"
 #include "net/PBNetworkWrapper.h"
@@ -187,6 +188,18 @@ void EnterACell(benchmark::State &state)
 	}
 }
 BENCHMARK(EnterACell)->Unit(benchmark::kMicrosecond);
+
+// What is looked for when the player does not know how to go on: any combine, or the way to five at once.
+void FindAMove(benchmark::State &state)
+{
+	Game game;
+	const Board &board = *TileMapEditorManager::instance->GetBoard();
+	const Cell middle{Side / 2, Side / 2};
+	for (auto _ : state)
+		benchmark::DoNotOptimize(
+			state.range(0) ? FindGathering(board, state.range(0), middle) : FindMoveTowards(board, 0, middle));
+}
+BENCHMARK(FindAMove)->ArgName("together")->Arg(0)->Arg(5)->Unit(benchmark::kMillisecond);
 
 // The frame in which the group becomes what it is worth.
 void CombineAll(benchmark::State &state)
