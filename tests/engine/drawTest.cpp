@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/QuadPainter.h"
 #include "engine/draw/SoftwareCanvas.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/TextureImage.h"
@@ -194,6 +195,23 @@ TEST_F(Drawing, APictureSurvivesItsFile)
 	EXPECT_EQ(window->Picture().data, picture.data);
 }
 
+// Lays each quad over the whole picture, one after the other.
+struct PlainCanvas : Canvas {
+	void Begin(int width, int height, Color) override
+	{
+		pixels = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height, 0xff000000)};
+	}
+	void Paint(const Quad *quads, int count, const Rect &clip) override
+	{
+		const PixelArea area = Common(PixelsIn(clip, pixels.height), {0, 0, pixels.width, pixels.height});
+		for (int i = 0; i < count; i++)
+			PaintQuad(Rounded(quads[i]), pixels, area);
+	}
+	Pixels Read() override { return pixels; }
+
+	Pixels pixels;
+};
+
 // The canvas paints only where something stirs; nobody may see that. Things move, turn, fade, come, go and pass each
 // other by chance, in a view that now and then moves or changes its size.
 TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
@@ -202,6 +220,10 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 	for (std::size_t i = 0; i < noise.size(); i++)
 		noise[i] = 0xff000000 | std::uint32_t(i * 2654435761u) >> 8;
 	const Texture ground = Texture::FromPixels("ground", {24, 24, noise}), shade = Plain("shade", 0x80404040);
+	for (std::size_t i = 0; i < noise.size(); i++)
+		if (i / 24 < 5 || i / 24 > 17 || i % 24 < 11 || i % 24 > 13)
+			noise[i] = 0;
+	const Texture stalk = Texture::FromPixels("stalk", {24, 24, noise}); // with wide clear margins
 	TextLayout text;
 	text.Set("Garden", {.size = 30});
 	struct Thing {
@@ -211,7 +233,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 	};
 	std::mt19937 dice(7);
 	auto upTo = [&dice](float most) { return std::uniform_real_distribution<float>(0, most)(dice); };
-	auto newThing = [&] { return Thing{{upTo(300), upTo(200)}, 0, 5 + upTo(40), 1, int(upTo(9))}; };
+	auto newThing = [&] { return Thing{{upTo(300), upTo(200)}, 0, 2 + upTo(50), 1, int(upTo(9))}; };
 	std::vector<Thing> things(12);
 	std::ranges::generate(things, newThing);
 	Vec2 size{300, 200}, view{0, 0};
@@ -243,19 +265,19 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 		for (const Thing &each : things) {
 			const Vec2 right{std::cos(each.turn), std::sin(each.turn)}, up{-right.y, right.x};
 			list.Add({.sorting = each.depth}, {each.place - view, right * each.size, up * each.size}, {-1, -1, 1, 1},
-				each.depth % 2 ? ground : shade,
+				each.depth % 3 == 0   ? ground
+				: each.depth % 3 == 1 ? shade
+									  : stalk,
 				{.color = {1, 1, 1, each.alpha}, .clip = {0, 0, 250, each.depth < 5 ? 90.f : 400.f}});
 		}
 		list.Add({.sorting = 5}, {{150, 80}}, text, {}, {Outline::Round});
-		auto paint = [&](SoftwareCanvas &canvas) {
-			canvas.Begin(int(size.x), int(size.y), {});
+		auto paint = [&](Canvas &canvas) {
+			canvas.Begin(int(size.x), int(size.y), {0, 0, 0, 1});
 			list.Paint(canvas);
-			canvas.Finish();
+			return canvas.Read();
 		};
-		SoftwareCanvas fresh;
-		paint(fresh);
-		paint(kept);
-		ASSERT_TRUE(kept.Target().data == fresh.Target().data) << frame;
+		PlainCanvas plain;
+		ASSERT_TRUE(paint(kept).data == paint(plain).data) << frame;
 
 		// What goes to the window makes the same picture there.
 		if (seen.width != int(size.x) || seen.height != int(size.y))

@@ -43,6 +43,29 @@ PixelArea AreaOf(const Pixels &pixels)
 	return {0, 0, pixels.width, pixels.height};
 }
 
+PixelArea AreaAround(const Vec2 (&points)[4], float spread, int viewHeight)
+{
+	const Vec2 lowest = glm::min(glm::min(points[0], points[1]), glm::min(points[2], points[3])) - spread;
+	const Vec2 highest = glm::max(glm::max(points[0], points[1]), glm::max(points[2], points[3])) + spread;
+	return PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, viewHeight);
+}
+
+// What a quad may change: its picture often has wide clear margins.
+PixelArea AreaOf(const Quad &quad, int viewHeight)
+{
+	const PixelArea whole = AreaAround(quad.corners, 0, viewHeight);
+	if (quad.part != Rect{0, 0, 1, 1})
+		return whole;
+	const Rect &filled = quad.image->Filled();
+	const Vec2 origin = quad.corners[0], right = quad.corners[1] - origin, up = quad.corners[3] - origin;
+	auto at = [&](float x, float y) { return origin + right * x + up * y; };
+	const Vec2 corners[] = {at(filled.left, filled.bottom), at(filled.right, filled.bottom),
+		at(filled.right, filled.top), at(filled.left, filled.top)};
+	// Smoothing spreads a texel over its neighbours.
+	const float texel = std::max(glm::length(right) / quad.image->width, glm::length(up) / quad.image->height);
+	return Common(whole, AreaAround(corners, std::max(4.f, 2 * texel), viewHeight));
+}
+
 int SizeOf(const PixelArea &area)
 {
 	return (area.right - area.left) * (area.bottom - area.top);
@@ -120,10 +143,7 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 		return;
 	for (int i = 0; i < count; i++) {
 		const Quad quad = Rounded(quads[i]);
-		const auto &c = quad.corners;
-		const Vec2 lowest = glm::min(glm::min(c[0], c[1]), glm::min(c[2], c[3]));
-		const Vec2 highest = glm::max(glm::max(c[0], c[1]), glm::max(c[2], c[3]));
-		const PixelArea touched = Common(area, PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, mTarget.height));
+		const PixelArea touched = Common(area, AreaOf(quad, mTarget.height));
 		if (touched.Empty() || quad.factor == Color{0, 0, 0, 0})
 			continue;
 		quad.image->wasSeen = true;
@@ -265,7 +285,7 @@ void SoftwareCanvas::PaintPieces(int first, int end, Pixels &target, const Pixel
 {
 	for (int i = first; i < end; i++)
 		if (!Common(mPieces[i].area, area).Empty())
-			PaintQuad(mPieces[i].quad, target, Common(mPieces[i].clip, area));
+			PaintQuad(mPieces[i].quad, target, Common(mPieces[i].area, area));
 }
 
 Pixels SoftwareCanvas::Read()

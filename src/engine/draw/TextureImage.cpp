@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <future>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -60,6 +61,28 @@ const Pixels &TextureImage::Get()
 	return mPixels;
 }
 
+const Rect &TextureImage::Filled()
+{
+	if (mFilled)
+		return *mFilled;
+	const Pixels &pixels = Get();
+	int left = width, right = 0, top = height, bottom = 0;
+	for (int y = 0; y < height; y++) {
+		const auto row = pixels.data.begin() + std::ptrdiff_t(y) * width, end = row + width;
+		const auto isSeen = [](std::uint32_t pixel) { return pixel != 0; };
+		const auto first = std::find_if(row, end, isSeen);
+		if (first == end)
+			continue;
+		const auto last = std::find_if(std::reverse_iterator(end), std::reverse_iterator(first), isSeen).base();
+		left = std::min(left, int(first - row));
+		right = std::max(right, int(last - row));
+		top = std::min(top, y);
+		bottom = y + 1;
+	}
+	const Rect filled{float(left) / width, 1 - float(bottom) / height, float(right) / width, 1 - float(top) / height};
+	return mFilled.emplace(left < right ? filled : Rect());
+}
+
 void TextureImage::UnpackAside()
 {
 	if (!mSource || !canUnpackAside)
@@ -74,6 +97,7 @@ Pixels &TextureImage::Change(int firstRow, int rowCount)
 	Get();
 	mSourceAgain = nullptr;
 	mVersion = NewVersion();
+	mFilled.reset();
 	const bool isUnchanged = firstChanged == endOfChanged;
 	firstChanged = isUnchanged ? firstRow : std::min(firstChanged, firstRow);
 	endOfChanged = isUnchanged ? firstRow + rowCount : std::max(endOfChanged, firstRow + rowCount);

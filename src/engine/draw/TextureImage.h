@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/Math.h"
 #include "engine/draw/Pixels.h"
 
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Texture;
@@ -27,6 +29,8 @@ public:
 
 	// Unpacked on first use. A picture that cannot be unpacked is logged once and shows nothing.
 	const Pixels &Get();
+	// The part from 0 to 1, bottom left first, outside which there is nothing to be seen.
+	const Rect &Filled();
 	// Begins to unpack it on another thread, so that no frame has to wait later. Get waits for the rest. The source may
 	// use nothing that others change.
 	void UnpackAside();
@@ -64,6 +68,7 @@ private:
 	Source mSourceAgain; // none when the pixels stay
 	std::uint64_t mVersion = NewVersion();
 	Pixels mPixels;
+	std::optional<Rect> mFilled;
 	std::unique_ptr<TextureImage> mHalf;
 	std::unique_ptr<TextureImage> mGrey;
 	std::unique_ptr<TextureImage> mSilhouette;
