@@ -4,9 +4,13 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
+#include "core/NumberLists.h"
 #include "engine/input/Gestures.h"
+#include "garden/ElementFactory.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+
+#include <algorithm>
 
 DESCRIBE(ShownMove)
 
@@ -19,6 +23,29 @@ const Board *FreeBoard()
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const bool isLed = GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax;
 	return manager && !isLed ? manager->GetBoard() : nullptr;
+}
+
+// For something that eats, the nearest thing that it takes, if there is any in reach.
+std::optional<CombineHint> FindMeal(const Board &board, const Object &eater)
+{
+	const Piece *self = board.Find(TileMapEdit::PieceOf(eater));
+	if (!self)
+		return std::nullopt;
+	std::optional<CombineHint> meal;
+	int nearest = 6 * 6; // cells; both are in view
+	for (PieceId piece : board.Pieces()) {
+		const Piece &food = *board.Find(piece);
+		const Cell way{food.area.anchor.x - self->area.anchor.x, food.area.anchor.y - self->area.anchor.y};
+		const int distance = way.x * way.x + way.y * way.y;
+		if (distance > nearest || !board.CanPickUp(piece))
+			continue;
+		const std::string &eaters = ElementFactory::GetInstance().KindItem(food.element).mTargetBlockIds;
+		if (std::ranges::count(Global::SplitToIntArray(eaters, '#'), elementId::KindOf(self->element)) == 0)
+			continue;
+		nearest = distance;
+		meal = {food.area.anchor, self->area.anchor};
+	}
+	return meal;
 }
 
 Cell MiddleCell(const Board &board)
@@ -68,7 +95,10 @@ bool ShownMove::Show(const std::optional<CombineHint> &move)
 
 void ShownMove::ShowTap(const Object &thing)
 {
-	const Ref<GuidePanelScript> overlay = FreeBoard() ? GuidePanelSgl::Open() : nullptr;
+	const Board *board = FreeBoard();
+	if (board && Show(FindMeal(*board, thing)))
+		return;
+	const Ref<GuidePanelScript> overlay = board ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)
 		return;
 	const Ref<AreaProgress> land = thing.GetBelow<AreaProgress>();

@@ -17,7 +17,7 @@ public:
 	static bool Show(int wanted);
 	// How so many of a kind come together at once.
 	static bool ShowGathering(int count);
-	// Something that wants to be tapped: an element, or the mark of closed land. The view is on its way there.
+	// Something that wants to be tapped or fed: an element, or the mark of closed land. The view is on its way there.
 	static void ShowTap(const Object &thing);
 	static bool IsShown() { return GetInstance().mIsShown; }
 

@@ -27,6 +27,15 @@ TEST_F(ShownHelp, ThreeThatCouldComeTogetherNodToWhoeverWaits)
 	EXPECT_FALSE(IsNodding({20, 23}));
 }
 
+TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)
+{
+	constexpr int hutch = 400000, carrot = 1250;
+	Begin({{{21, 21}, hutch}, {{24, 22}, carrot}});
+	ShownMove::ShowTap(*BlockAt({21, 21}));
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger13")) << "it is carried there";
+}
+
 TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
 {
 	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}});

@@ -53,12 +53,13 @@ bool LeadsTo(const Board &board, int element, int wanted)
 
 constexpr int Reach = 6 * 6; // cells; both ends are in view
 
-// Where pieces lie that a combine makes something wanted of, the nearest first.
+// Where pieces lie that a combine makes something wanted of, the nearest first. Large ones do not combine.
 std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 {
 	std::vector<Cell> useful;
 	for (PieceId piece : board.Pieces())
-		if (board.CanPickUp(piece) && LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
+		if (board.CanPickUp(piece) && board.Find(piece)->area.width == 1 &&
+			LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
 			useful.push_back(board.Find(piece)->area.anchor);
 	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return Distance(cell, place); });
 	return useful;

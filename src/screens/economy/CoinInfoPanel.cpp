@@ -161,10 +161,12 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 	if (wanted ? ShownMove::Show(wanted) : together && ShownMove::ShowGathering(together))
 		return UIRootCacheManager::DoClear();
 	const Ref<Object> shown = JumpToFunction(iFunctionID);
+	if (!shown || together)
+		return;
 	// What only lacks others of its kind is no use to tap.
-	const bool isToTap =
-		shown && (!wanted || !ElementFactory::GetInstance().IsCanCombine(TileMapEdit::GetBlockId(*shown)));
-	if (isToTap && !together)
+	const int element = TileMapEdit::GetBlockId(*shown);
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	if (!wanted || !elements.IsCanCombine(element) || elements.KindItem(element).mIsDevourer > 0)
 		ShownMove::ShowTap(*shown);
 }
 
