@@ -255,7 +255,7 @@ void BoardSession::OnAssets(const RecordRef<AccountAssets> &assets)
 	const Visits::Last last = assets ? mVisits.HearAccount(*assets) : Visits::NotNew;
 	if (last == Visits::NotNew)
 		return;
-	if (last == Visits::AnotherOne)
+	if (last == Visits::Elsewhere)
 		TakeGardenOfServer(assets);
 	BoardCounters::GetInstance().Set(eP_DDNAEventSequenceId, mVisits.Number());
 	mHere.saves.Ask(SaveMapFlags::Counters);

@@ -53,7 +53,7 @@ constexpr Currency currencies[] = {
 	{eP_OrderMadeCount, &A::iOrderMadeCount, Kept},
 	{eP_MissionCompletedCount, &A::iMissionCompletedCount, Kept},
 	{eP_TotalTimeInApp, &A::iTotalTimeInApp, Currency::IsUploaded},
-	{eP_DDNAEventSequenceId, &A::iDDNAEventSequenceId, Currency::IsUploaded},
+	{eP_DDNAEventSequenceId, &A::iDDNAEventSequenceId, Currency::IsUploaded}, // see garden/Visits.h
 	{eP_ActivityInstanceExp, &A::iActivityInstanceExp, OfSession},
 	{.counter = eP_ActivityInstanceEnergy,
 		.account = &A::iActivityInstanceEnergy,

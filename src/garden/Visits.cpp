@@ -37,12 +37,12 @@ Visits::Last Visits::HearAccount(const GSProto::AccountAssets &account)
 	const bool hasOtherNumber = !mNumbers.empty() && !std::ranges::count(mNumbers, number);
 	const bool wasWaiting = std::exchange(mIsWaiting, false);
 	mNumbers = {number, NewNumber()}; // the new one may get lost on its way
-	return wasWaiting && (hasMoreTime || hasOtherNumber) ? AnotherOne : ThisDevice;
+	return wasWaiting && (hasMoreTime || hasOtherNumber) ? Elsewhere : Here;
 }
 
 int Visits::NewNumber()
 {
 	constexpr int devices = 99'999;
-	const int device = 1 + int(Checksum(::ThisDevice().Id()) % devices);
+	const int device = 1 + int(Checksum(ThisDevice().Id()) % devices);
 	return device * NumbersOfDevice + RandomInt(0, NumbersOfDevice);
 }

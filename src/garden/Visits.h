@@ -22,8 +22,8 @@ public:
 	// A new connection. If this device has something to lose, nothing may leave before the account has come.
 	void SignIn(int secondsInApp, bool hasUnsaved);
 	bool IsWaiting() const { return mIsWaiting; }
-	// The first account after a sign-in tells who was here last, and a new visit begins. Later ones tell nothing.
-	enum Last { NotNew, ThisDevice, AnotherOne };
+	// The first account after a sign-in tells where the last visit was, and a new one begins. Later ones tell nothing.
+	enum Last { NotNew, Here, Elsewhere };
 	Last HearAccount(const GSProto::AccountAssets &account);
 	int Number() const { return mNumbers.back(); }
 

@@ -124,9 +124,12 @@ TEST_F(Session, AStartIsALongReconnection)
 				Kill();
 			server->Start();
 			if (hasPlayedElsewhere)
-				server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+				server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [=](Request &request) {
 					auto assets = request.Load<GSProto::AccountAssets>();
-					assets.iTotalTimeInApp += 1000;
+					if (isRestarted) // an older game, which leaves no number
+						assets.iTotalTimeInApp += 1000;
+					else
+						assets.iDDNAEventSequenceId = 1;
 					request.Save(assets);
 				});
 			if (isRestarted)
