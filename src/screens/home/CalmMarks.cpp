@@ -35,6 +35,8 @@ constexpr struct {
 	{"TopRight/PetHouse/SpriteTip", Always},
 	{"BottomLeft/Grid/MonthCard/SpriteTip", Always},
 	{"TopRight/CurrencyProperty/Grid/B/SpriteRed", TuvoCurrencyPropertyItemScript::IsEnergyFree},
+	// That of the festivals.
+	{"TopRight/CurrencyProperty/Grid/A/SpriteRed", TuvoCurrencyPropertyItemScript::IsEnergyFree},
 };
 }
 
