@@ -4,6 +4,7 @@
 #include "engine/Object.h"
 #include "engine/Time.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -37,6 +38,10 @@ void StirringPicture::OnDraw(const DrawContext &context)
 		return;
 	}
 	Placement at = context.Lying(GetObject());
+	const Rect area = LocalArea();
+	const float sway = std::max(area.Width(), area.Height()) / 4;
+	if (!context.Sees(at, {area.left - sway, area.bottom - sway, area.right + sway, area.top + sway}))
+		return;
 	const Vec3 place = GetObject().Position();
 	const double late = Chance(std::floor(place.x / Region), std::floor(place.z / Region));
 	const double now = (std::floor(Time::Game() * StepsASecond + late) - late) / StepsASecond;
@@ -49,5 +54,5 @@ void StirringPicture::OnDraw(const DrawContext &context)
 		at.right *= 1 + breath.x * float(up);
 		at.up *= 1 + breath.y * float(up);
 	}
-	context.list.Add(context.OrderOf(GetObject(), sortingOrder), at, LocalArea(), material.texture, BrushIn(context));
+	context.list.Add(context.OrderOf(GetObject(), sortingOrder), at, area, material.texture, BrushIn(context));
 }

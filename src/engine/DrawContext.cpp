@@ -2,6 +2,8 @@
 
 #include "engine/Object.h"
 
+#include <cmath>
+
 Vec3 CameraView::ToScreen(Vec3 point) const
 {
 	const Vec3 from = point - place;
@@ -23,6 +25,14 @@ Placement DrawContext::Lying(const Object &object) const
 {
 	const Mat4 &world = object.WorldMatrix();
 	return {Vec2(view.ToScreen(Vec3(world[3]))), view.Direction(Vec3(world[0])), view.Direction(Vec3(world[2]))};
+}
+
+bool DrawContext::Sees(const Placement &at, const Rect &area) const
+{
+	const Vec2 middle = at.At(area.Centre()) - view.centre;
+	const Vec2 reach =
+		(glm::abs(at.right) * std::abs(area.Width()) + glm::abs(at.up) * std::abs(area.Height())) / 2.f + view.centre;
+	return std::abs(middle.x) <= reach.x && std::abs(middle.y) <= reach.y;
 }
 
 DrawOrder DrawContext::OrderOf(const Object &object, int sortingOrder) const

@@ -35,6 +35,9 @@ struct DrawContext {
 	// or the one in which things lie on the ground (x to the right, z up).
 	Placement Standing(const Object &object) const;
 	Placement Lying(const Object &object) const;
+	// Whether an area of such a plane reaches into the view. Most of the board lies outside, and need not be worked
+	// out.
+	bool Sees(const Placement &at, const Rect &area) const;
 	// The order for something that is no widget: nearer things cover farther ones, all above the widget they belong to.
 	DrawOrder OrderOf(const Object &object, int sortingOrder = 0) const;
 	// For what is drawn at the place of a widget that it does not hang below.

@@ -13,8 +13,11 @@ Rect MeshRenderer::LocalArea() const
 
 void MeshRenderer::OnDraw(const DrawContext &context)
 {
+	const Placement at = isStanding ? context.Standing(GetObject()) : context.Lying(GetObject());
+	const Rect area = LocalArea();
+	if (!context.Sees(at, area))
+		return;
 	const Vec2 offset = material.textureOffset - glm::floor(material.textureOffset);
-	context.list.Add(context.OrderOf(GetObject(), sortingOrder),
-		isStanding ? context.Standing(GetObject()) : context.Lying(GetObject()), LocalArea(), material.texture,
-		BrushIn(context), {offset.x, offset.y, offset.x + repeat.x, offset.y + repeat.y});
+	context.list.Add(context.OrderOf(GetObject(), sortingOrder), at, area, material.texture, BrushIn(context),
+		{offset.x, offset.y, offset.x + repeat.x, offset.y + repeat.y});
 }

@@ -316,6 +316,9 @@ void Object::SetLocalAngles(Vec3 degrees)
 
 void Object::SetLocalScale(Vec3 scale)
 {
+	// Most of what breathes rests between two breaths.
+	if (mScale == scale)
+		return;
 	mScale = scale;
 	PlacementChanged();
 }
