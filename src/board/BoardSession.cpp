@@ -265,13 +265,14 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 {
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
 	mIsGardenOfOther = HasUnsaved();
+	const bool isGardenLost = mHere.saves.Unsaved() || !mLeft.empty() || BoardCounters::GetInstance().HasUnsaved();
 	mHere.map = nullptr; // its scene goes on until the other one comes, and nobody hears of it
 	mLastMap.reset();
 	Stand(false);
 	mHere.saves = {};
 	mLeft.clear();
 	TaskReports::GetInstance().ForgetAll();
-	Ledger::GetInstance().HearOfOthers();
+	Ledger::GetInstance().HearOfOthers(isGardenLost);
 	BoardCounters::GetInstance().ForgetAll();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;

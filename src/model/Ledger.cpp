@@ -374,16 +374,17 @@ void Ledger::HearAssets(const AccountAssets &assets)
 	mFigures = std::make_shared<Kept::Figures>(FiguresOf(assets));
 }
 
-void Ledger::HearOfOthers()
+void Ledger::HearOfOthers(bool isGardenLost)
 {
 	const auto entries = mEntries;
 	for (const EntryRef &entry : entries) {
 		Kept::Deal &deal = entry->deal;
-		deal.isContested = deal.isAsked && !deal.isLooking;
 		const ServerTrace *trace = TraceOf(NextStep(deal).iCmd);
-		const bool hasBegun = deal.isContested || deal.diamonds < 0 ||
+		const bool isAsked = deal.isAsked && !deal.isLooking;
+		deal.isContested = isAsked && trace && (isGardenLost || trace->IsReward());
+		const bool hasBegun = isAsked || deal.diamonds < 0 ||
 							  std::ranges::count(ReadAwardList(deal.paid), int(eP_Diamond), &Award::id) > 0;
-		if (trace && !trace->isMoney && !hasBegun)
+		if (isGardenLost && trace && !trace->isMoney && !hasBegun)
 			Drop(entry);
 	}
 }
@@ -438,11 +439,11 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 		return *isDone ? OnAnswer(entry, false) : Retry(entry);
 	}
 	// Who was quicker is known to servers that remember: they give the same answer once more, or refuse.
-	const bool isReward = trace.records != CMD_QUERY_ASSETS;
-	entry->hasLooked |= isReward;
-	if (*isDone && !(entry->deal.isContested && isReward)) // all who act on an answer hear it now; this ledger, too
+	const bool isContested = entry->deal.isContested;
+	entry->hasLooked |= trace.IsReward();
+	if (*isDone && !(isContested && trace.IsReward())) // all who act on an answer hear it now; this ledger, too
 		PBNetworkWrapper::Tell(trace.answer(request, records));
-	else if (entry->deal.isContested && !isReward && entry->deal.diamonds >= 0)
+	else if (isContested && !trace.IsReward() && entry->deal.diamonds >= 0)
 		Drop(entry);
 	else
 		Retry(entry);

@@ -104,9 +104,9 @@ public:
 	// The map on which the player is, and whether it can take something. That of a festival is there until its end, by
 	// the server's clock in seconds.
 	void SetMap(eMapMode map, int until, bool isStanding);
-	// Somebody has played elsewhere since, and the server's garden took the place of this one. What it has not been
-	// asked for yet goes with the old one; what was asked may have been done by somebody else.
-	void HearOfOthers();
+	// Somebody has played elsewhere since, and may have been quicker with a reward. If something of this device's
+	// garden was lost by that, what the server has not been asked for yet goes with it.
+	void HearOfOthers(bool isGardenLost);
 	// The server's account, whenever it comes.
 	void HearAssets(const GSProto::AccountAssets &assets);
 

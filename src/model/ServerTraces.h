@@ -31,6 +31,9 @@ struct ServerTrace {
 	bool looksFirst = false;
 	// The player has paid real money: an error is no answer, and the server is asked until there is one.
 	bool isMoney = false;
+
+	// The server has a list of those that were taken, by whichever device.
+	bool IsReward() const { return ask && records != GSProto::CMD_QUERY_ASSETS; }
 };
 
 // None for requests that may be done twice without harm.
