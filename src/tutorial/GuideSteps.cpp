@@ -260,7 +260,7 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMagicStickClick, 2, Sticks, 3},
 	{enGuide_GuideCleanUpPools, 2, 0, 3},
 	{enGuide_GuideMakeOrder, 2, 0, 8},
-	{enGuide_GuideMakeOrder, 7, 0, 8, 1.5f}, // he may tap them all
+	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // he may tap them all
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
 	{enGuide_GuideCleanUpPools2, 1, 0, 2},
 	{enGuide_GuideOpenCloudLevel4, 1, Sticks, 2},
