@@ -194,6 +194,7 @@ void UIDownLoad::HideLoginForm()
 {
 	mNetObj->SetActive(true);
 	mLoginForm->SetActive(false);
+	mContent->GetObject().SetActive(false);
 	mAnswered.clear();
 	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
 }
@@ -206,17 +207,20 @@ void UIDownLoad::WaitLonger(int command)
 	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
 }
 
-// The sign-in has not left this scene: perhaps another zone answers.
+// The sign-in has not left this scene: perhaps another zone answers. It goes on by itself meanwhile, so the player is
+// told as long as the form is there.
 void UIDownLoad::ReShowLoginForm()
 {
 	LoginManager::GetInstance().ConnectedFailReSetZoneID();
 	ShowLoginForm();
-	SampleTipsSgl::Open(StartText(startText::SignInTooLong), TipsType::Warn);
+	mContent->SetText(StartText(startText::NoServer));
+	mContent->GetObject().SetActive(true);
 }
 
 void UIDownLoad::EndLogin()
 {
 	CancelCalls<&UIDownLoad::ReShowLoginForm>();
+	mContent->GetObject().SetActive(false);
 	ShowLoginForm();
 }
 

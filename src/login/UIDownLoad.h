@@ -55,7 +55,7 @@ private:
 	void ShowLoginForm();
 
 	// Filled in by the template.
-	Ref<Label> mContent; // the tip
+	Ref<Label> mContent; // the tip, and why the form is there
 	Ref<Label> mTitle;   // on the bar
 	Ref<ProgressBar> mSlider;
 	Ref<Object> mNameCh; // the name of the game: for most builds, and for those of the two large shops

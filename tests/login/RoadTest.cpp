@@ -434,10 +434,11 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 	struct Obstacle {
 		const char *name;
 		std::function<void()> put, take;
-		double seconds = 22; // until the form comes
+		double seconds = 22;  // until the form comes
+		bool isSilent = true; // then the player is told that the game keeps trying
 	};
 	const Obstacle obstacles[] = {
-		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}, 2},
+		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}, 2, false},
 		{"the server says nothing", [&] { server->HoldAnswers(GSProto::CMD_GET_RSLIST); },
 			[&] { server->ReleaseAnswers(); }},
 		{"nobody is at home", [&] { server->Stop(); }, [&] { server->Start(); }},
@@ -454,6 +455,7 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		EXPECT_THAT(
 			TimeUntil([this] { return IsFormOpen(); }), AllOf(Gt(obstacle.seconds - 1), Lt(obstacle.seconds + 1)));
 		player.Pass(7); // the game may get through by itself; if not, nothing covers the form
+		EXPECT_EQ(player.Sees("UILogoRoot/Download/Content"), IsFormOpen() && obstacle.isSilent);
 		obstacle.take();
 		if (IsFormOpen())
 			player.Click("UILogoRoot/Download/LoginForm/Guest");
