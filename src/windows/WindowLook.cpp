@@ -1,9 +1,8 @@
 #include "windows/WindowLook.h"
 
+#include "engine/Colored.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
-#include "engine/motion/ParticleSystem.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "windows/Dusk.h"
 #include "windows/UIRootCacheManager.h"
@@ -29,12 +28,10 @@ Ref<Widget> BackdropOf(const Func &func)
 	return mask ? mask->Get<Widget>() : nullptr;
 }
 
+// What shows something, and what changes how all below it is shown.
 bool IsSeen(const Component &part)
 {
-	const Description &kind = part.GetDescription();
-	const auto isA = [&](const auto &...kinds) { return (kind.IsA(kinds) || ...); };
-	return isA(Widget::StaticDescription(), Panel::StaticDescription(), ParticleSystem::StaticDescription(),
-		Dusk::StaticDescription());
+	return dynamic_cast<const Colored *>(&part) || part.GetDescription().GetCallbacks().drawBelow;
 }
 
 // And what moves the whole.

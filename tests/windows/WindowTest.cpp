@@ -3,6 +3,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/Resources.h"
 #include "engine/Preferences.h"
+#include "engine/Renderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "records/gs_shared.h"
@@ -16,6 +17,7 @@
 #include "support/ScreenTest.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "ui/UITextureInfo.h"
 #include "windows/Dusk.h"
 #include "windows/HeldTasks.h"
 #include "windows/enFuncName.h"
@@ -48,9 +50,13 @@ TEST_F(WindowTest, AWindowOpensOnceAndClosesBeforeThePlayersEyes)
 TEST_F(WindowTest, AnOlderWindowEndsAtOnceAndOnlyItsPictureFades)
 {
 	CoinInfoPanelSgl::Open(1007);
+	constexpr int Alive = 701; // an element that moves
+	const Ref<UITextureInfo> item = CoinInfoPanelSgl::GetInstance().Window()->GetBelow<UITextureInfo>();
+	const Ref<Object> element = item->SetDisplay(Alive);
 	player.Pass(0.5f);
 	CoinInfoPanelSgl::PopHidden();
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
+	EXPECT_FALSE(element->GetAllBelow<Renderer>().empty()) << "it fades with the rest";
 	const Ref<Object> picture = FindObject("UIRootCache/Leaving");
 	ASSERT_TRUE(picture);
 	EXPECT_TRUE(picture->GetAllBelow<Button>(true).empty()) << "touches go to what lies below";
