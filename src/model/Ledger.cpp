@@ -453,10 +453,10 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 {
 	Kept::Deal &deal = entry->deal;
 	deal.isAsked = deal.isAskedAgain = entry->isLost = false;
-	deal.before = {};
 	entry->errors = entry->questions = 0;
 	if (!isDone)
 		return Refuse(entry);
+	deal.before = {};
 	entry->pause = entry->refusals = 0;
 	deal.isContested = false;
 	if (deal.diamonds > 0)

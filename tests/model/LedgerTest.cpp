@@ -142,6 +142,15 @@ TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 	}
 	EXPECT_EQ(Count(eP_Conch), 105);
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+
+	auto &reports = Script<ScriptedEngineAnalytics, EngineAnalytics>();
+	Ledger::GiveDiamonds(9);
+	for (int i = 0; i < 3; i++) {
+		EXPECT_THAT(Asked(5), ElementsAre(CMD_EXCHANGE_SOMETHING));
+		server->Say({.iCmd = CMD_EXCHANGE_SOMETHING, .scExchangeThing = CMD_EXCHANGE_SOMETHING_SC{.iResult = i < 2}});
+	}
+	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+	EXPECT_EQ(reports.heard.size(), 1u) << "it is still the same one";
 }
 
 // The answer to a claim does not say whether anything was due.
