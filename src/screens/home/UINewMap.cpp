@@ -51,6 +51,8 @@
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
+#include <cstdlib>
+
 DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProgress, mMapActivity, OnBackClick,
 	OpenShop, OpenWikepedia, OpenSettingClick, OnReceiveClick, OnActiviyGiftClick, OnCornGiftClick, OnCornGiftAdClick)
 
@@ -78,10 +80,9 @@ int CurrentLevel()
 bool IsFirstVisitTo(int festival)
 {
 	constexpr char known[] = "FenroKnownFestival";
-	constexpr int hour = 3600;
-	const int left = ActivityManager::GetInstance().GetActivityLeftTime(festival);
-	const int end = (ServerClock::GetServerTimeS() + left + hour / 2) / hour;
-	if (PlayerNotes::GetNumber(known) == end)
+	constexpr int hour = 3600; // both clocks are read to the second only
+	const int end = ServerClock::GetServerTimeS() + ActivityManager::GetInstance().GetActivityLeftTime(festival);
+	if (std::abs(PlayerNotes::GetNumber(known) - end) < hour)
 		return false;
 	PlayerNotes::Set(known, end);
 	return true;
