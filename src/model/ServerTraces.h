@@ -9,8 +9,8 @@ namespace GSProto {
 struct AccountAssets;
 }
 
-// A server remembers no requests. Whether it has done one whose answer was lost, its records tell: the account shows
-// what was paid and given, lists show which rewards were taken.
+// Most servers remember no requests. Whether one whose answer was lost has been done, the server's records tell: the
+// account shows what was paid and given, lists show which rewards were taken.
 
 struct ServerTrace {
 	int command; // of the request

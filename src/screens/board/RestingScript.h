@@ -9,7 +9,7 @@ class UITextureInfo;
 // rest. That can be ended.
 class RestingScript : public SpeedUpOffer {
 protected:
-	// With its points. The word stands before the number of its level.
+	// The level that it has reached, and its points on the way to the next one.
 	void ShowGrowth(int blockId);
 	void Answer(enClickType type) override;
 

@@ -17,6 +17,10 @@
 DESCRIBE(GiftGoods, mItems, mGrid, mLabelPercentage)
 DESCRIBE(ProductPrice)
 
+namespace {
+constexpr int TimesTheValue = 63213; // a text
+}
+
 std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
 {
 	std::vector<GiftThing> things;
@@ -47,7 +51,7 @@ bool IsForNothing(const std::string &productID)
 
 std::string WorthText(int percentage)
 {
-	return Format(TextOf(63213), percentage / 100.0);
+	return Format(TextOf(TimesTheValue), percentage / 100.0);
 }
 
 void GiftGoods::Show(const QVGame::StoreItem &row)
