@@ -9,8 +9,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
+#include "model/OwnedItems.h"
 #include "screens/economy/OrderMark.h"
 #include "ui/UITextureInfo.h"
 
@@ -40,7 +40,6 @@ void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrder
 void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 {
 	const ItemFactory &items = ItemFactory::GetInstance();
-	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	const std::vector<GSProto::AwardUnit> needed = items.CSVStringToAwardUnitList(materials);
 	for (std::size_t i = 0; i < mOrderRewards.size(); i++) {
 		const auto &item = items.GetItem(i < needed.size() ? needed[i].iId : 0);
@@ -49,9 +48,8 @@ void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 			continue;
 		mOrderRewards[i]->SetDisplay(item->mUIArtID);
 		mOrderRewards[i]->SetSize(MaterialSize, MaterialSize);
-		const int owned = bag ? bag->GetSameItemCount(item->mID) : 0;
 		if (const Ref<Object> count = mOrderRewards[i]->GetObject().Find("Count"))
-			count->Get<Label>()->SetText(ToText(owned) + "/" + ToText(needed[i].iVal));
+			count->Get<Label>()->SetText(ToText(OwnedItems::CountOf(item->mID)) + "/" + ToText(needed[i].iVal));
 	}
 	if (!needed.empty())
 		mRewardGrid->cell.x = MaterialsWidth / needed.size();

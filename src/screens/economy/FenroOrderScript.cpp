@@ -23,6 +23,7 @@
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
 #include "model/OwnPlayer.h"
+#include "model/OwnedItems.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
@@ -181,7 +182,6 @@ void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
 void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 {
 	const ItemFactory &items = ItemFactory::GetInstance();
-	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
 	const std::vector<GSProto::AwardUnit> materials = items.CSVStringToAwardUnitList(order.mNeedMaterial);
 	const bool isWaiting = fenroOrderState == CustomerOrders::FenroOrderState_NoWork ||
 						   fenroOrderState == CustomerOrders::FenroOrderState_Ready;
@@ -190,7 +190,7 @@ void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 		SlotOf(mMaterialTextures[i])->SetActive(i < materials.size());
 		if (i >= materials.size())
 			continue;
-		const int needed = materials[i].iVal, owned = bag ? bag->GetSameItemCount(materials[i].iId) : 0;
+		const int needed = materials[i].iVal, owned = OwnedItems::CountOf(materials[i].iId);
 		if (const auto &item = items.GetItem(materials[i].iId)) {
 			mMaterialTextures[i]->SetDisplay(item->mUIArtID);
 			mMoves[i]->SetDisplay(item->mUIArtID);
