@@ -12,8 +12,10 @@ DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 Ref<HealthBubble> HealthBubble::Create(Vec3 place, int points)
 {
 	const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place);
-	if (bubble)
+	if (bubble) {
 		bubble->m_HealthPoint = points;
+		bubble->mHeldTasks.emplace(HeldTasks::Windows);
+	}
 	return bubble;
 }
 

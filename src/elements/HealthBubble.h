@@ -5,11 +5,11 @@
 
 #include <optional>
 
-// Healing on its way to sick land. What is left over there flies on.
+// Healing on its way to sick land. What is left over there flies on. No window covers it.
 class HealthBubble : public ActorAI {
 public:
 	static Ref<HealthBubble> Create(Vec3 place, int points);
-	// More than three points go in four of them. No window covers them until they are there.
+	// More than three points go in four of them. Until they are there, nothing else is told either.
 	static void Send(Vec3 place, int points);
 
 	// For its tree.

@@ -18,6 +18,7 @@
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
+#include "windows/HeldTasks.h"
 
 // What floats over the home board by itself, with the server that keeps it.
 class Creatures : public HomeGame {
@@ -78,6 +79,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	player.Pass(1.5f);
 	EXPECT_TRUE(land.IsHealed(*sick));
 	EXPECT_FALSE(FreeLayer::GetInstance().GetObject().GetAllBelow<HealthBubble>().empty());
+	EXPECT_TRUE(HeldTasks::Any(HeldTasks::Windows)) << "no window covers it";
 	const int before = Health();
 	player.Pass(9);
 	EXPECT_GE(Health(), before + 4) << "several of the next ones";
