@@ -19,7 +19,9 @@
 #include <map>
 
 using GSProto::AchievementItem;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 // The strip and its windows. The test says what the server would.
 class MainTasks : public HomeScreen {
@@ -85,12 +87,14 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	Hear({{.iAchievementID = 1, .iCurProgress = 2}}, true);
 	Hear({{.iAchievementID = 103, .iCurProgress = 3}}, true); // before the answer about the first reward
 	EXPECT_EQ(Count(eP_Gold), 20) << "the server has not said anything yet";
+	HearNew({3, 2});
+	EXPECT_THAT(Shown(), ElementsAre("[b4f067]2/2[-]", "[b4f067]3/3[-]", testing::_, testing::_))
+		<< "they stay until they are celebrated";
 	for (int task : {1, 103}) {
 		player.Pass(1 / 30.f);
 		SayPaid(task);
 	}
 	EXPECT_EQ(Count(eP_Gold), 20 + 20 + 50);
-	HearNew({3, 2});
 
 	player.Pass(0.5f);
 	Save("finish_strip");
@@ -100,16 +104,16 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }, 10))
 		<< "the notes go by themselves";
 	EXPECT_FALSE(player.Sees("FenroTaskFinish"));
+	EXPECT_THAT(Shown(), Not(Contains("[b4f067]2/2[-]")));
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/First/Name"), "Tidy the lawn");
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "First tulips");
-	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/BottomRight"));
+	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/BottomRight")) << "a note beside the board hides no door";
 	Save("new_tasks");
 	player.Click("FenroTaskPanel/Root/Top/Title");
 	player.Pass(0.8f);
 	Save("flight_of_tasks");
 	player.Pass(1.3f);
-	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/BottomRight"));
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }
 

@@ -148,7 +148,7 @@ void FenroMainTask::AskForMissingTasks() const
 	}
 }
 
-// The cell of a task that is done stays until it is celebrated.
+// A task that is done stays in the strip until it is celebrated.
 void FenroMainTask::TakeProgress(const TaskList &tasks)
 {
 	bool isAnyDone = false;
@@ -159,11 +159,7 @@ void FenroMainTask::TakeProgress(const TaskList &tasks)
 		auto shown = Find(mActiveAchievementList, id);
 		if (shown == mActiveAchievementList.end())
 			continue;
-		if (IsDone(*task)) {
-			mActiveAchievementList.erase(shown);
-			isAnyDone = true;
-			continue;
-		}
+		isAnyDone |= IsDone(*task);
 		*shown = task;
 		for (const Ref<QVBaseCellScript> &cell : mGrid->Cells())
 			if (auto &item = static_cast<FenroTaskItemScript &>(*cell); item.TaskID() == id)
@@ -196,19 +192,21 @@ void FenroMainTask::HandleRewardEvent(const EventArgs_AchievementeReceive &answe
 		(*paid)->bGetReward = true;
 }
 
-// New tasks come first.
+// New tasks come first, after those that are still to be celebrated.
 void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list)
 {
 	TaskList tasks;
 	for (const auto &create : OnlyKnown(list, &GSProto::stAchieveCreate::iArchieveID)) {
 		const int id = create->iArchieveID;
-		if (Find(mActiveAchievementList, id) != mActiveAchievementList.end())
+		if (auto shown = Find(mActiveAchievementList, id); shown != mActiveAchievementList.end() && !IsDone(**shown))
 			continue;
-		std::erase_if(mAchievementList, [id](const auto &task) { return task->iAchievementID == id; });
+		for (TaskList *list : {&mAchievementList, &mActiveAchievementList})
+			std::erase_if(*list, [id](const auto &task) { return task->iAchievementID == id; });
 		mAchievementList.push_back(tasks.emplace_back(
 			GSProto::AchievementItem{.iAchievementID = id, .iAchievementItemType = create->iAchievementItemType}));
 	}
 	mActiveAchievementList.insert(mActiveAchievementList.begin(), tasks.begin(), tasks.end());
+	std::ranges::stable_partition(mActiveAchievementList, [](const auto &task) { return IsDone(*task); });
 	ShowTasks(false);
 	TellOfBoundAccount();
 }
@@ -306,6 +304,8 @@ void FenroMainTask::FinishTaskAnimation(const GSProto::AchievementItem &task)
 	Ref<FenroMainTask> strip = GetInstanceWithoutCreate();
 	if (!strip)
 		return;
+	std::erase_if(strip->mActiveAchievementList,
+		[&task](const auto &shown) { return shown->iAchievementID == task.iAchievementID && IsDone(*shown); });
 	strip->ReShowTask();
 	Object &cell = strip->mFinishTaskItem->GetObject();
 	cell.SetLocalScale(Vec3(1));

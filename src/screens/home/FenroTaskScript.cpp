@@ -128,7 +128,6 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 		mMoveItems[i]->SetLocalScale(Vec3(1));
 		mItems[i]->SetActive(false);
 	}
-	UILogin::HideDoorsWhile(GetObject());
 	// The tutorial has usually begun already, when the task could be read.
 	AtEnd([] {
 		if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax)
