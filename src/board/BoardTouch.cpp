@@ -8,6 +8,7 @@
 #include "board/BoardHit.h"
 #include "board/CreatureHand.h"
 #include "board/RecyclingUI.h"
+#include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -190,6 +191,7 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 	if (!CanPickUp(hit))
 		return;
 	ExitSelectBlockState();
+	TileMapEditorManager::instance->Clouds()->LetRest();
 	Hand()->PickUp(hit.piece, gesture.position);
 }
 

@@ -325,8 +325,15 @@ void TileClouds::CloudBlocksClicked(Cell cell)
 	}
 }
 
+void TileClouds::LetRest()
+{
+	if (mBreathing != 0)
+		Breathe(0);
+}
+
 void TileClouds::Breathe(int area)
 {
+	mBreathing = area;
 	const Land &land = mMap->board.GetLand();
 	for (int other : land.LockedAreas()) {
 		for (Cell cell : land.CellsOf(other)) {

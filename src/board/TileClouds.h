@@ -23,6 +23,8 @@ public:
 	void CheckPreUnlock();
 
 	void CloudBlocksClicked(Cell cell);
+	// The player does something else: the clouds that he has tapped stop breathing.
+	void LetRest();
 
 	// For tasks and scenes that lead to closed land. Nothing asks yet.
 	// The marker of the area that opens at the lowest level, or none.
@@ -59,6 +61,7 @@ private:
 
 	std::shared_ptr<PlayerMap> mMap;
 	std::set<int> mOpenBefore;
+	int mBreathing = 0; // this area
 
 	DESCRIBED(TileClouds, LandCover)
 };
