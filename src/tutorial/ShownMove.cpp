@@ -17,11 +17,12 @@ DESCRIBE(ShownMove)
 namespace {
 constexpr int LeastToCombine = 3;
 
-// None while somebody else points at things.
+// None while somebody else points at things. Arrows over pools that can wait do not count.
 const Board *FreeBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const bool isLed = GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax;
+	const int guide = GuideManager::GetInstance().mCurrentGuide;
+	const bool isLed = guide != enGuide_GuideMax && guide != enGuide_GuideCleanUpPools2;
 	return manager && !isLed ? manager->GetBoard() : nullptr;
 }
 
