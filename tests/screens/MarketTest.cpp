@@ -222,6 +222,15 @@ TEST(GiftGoods, CountWithAnXOrAUnit)
 	}
 }
 
+TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsSo)
+{
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(0.5f);
+	player.Click("FenroOrderShop/Root/Frame/Shops/Chosen/Go");
+	player.Pass(0.1f);
+	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
 TEST_F(EconomyWindows, OpenInEveryLanguage)
 {
 	const std::pair<enFuncName, std::vector<Value>> windows[] = {{enFuncName_FenroMarket, {3}},

@@ -22,6 +22,7 @@
 #include "ui/UITabList.h"
 #include "ui/UITextureInfo.h"
 #include "ui/VornBagItemScript.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
@@ -164,14 +165,17 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 // A building that waits or works opens its order as a tap on it does.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
+	constexpr int NotOpenYet = 1814; // a text
 	const auto state = CustomerOrders::ShopOrderState(mElementShopID);
-	if (!state || state->mCurrentElement == 0)
+	if (!state)
 		return;
 	if (state->mType == CustomerOrders::FenroOrderState_Finish) {
 		const int order = ElementFactory::GetInstance().ElementProduceIByShopItem(state->mCurrentElement);
 		FenroOrderScript::Open(order, state->mCurrentElement, 0);
 	} else if (const Ref<Object> building = FenroOrderScript::FindBuilding(state->mCurrentElement)) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, building);
+	} else {
+		SampleTipsSgl::Open(Format(TextOf(NotOpenYet), mLabelName->Text()));
 	}
 }
 
