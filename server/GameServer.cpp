@@ -268,6 +268,8 @@ void GameServer::Station::Accept()
 		if (error == boost::asio::error::operation_aborted)
 			return;
 		if (!error) {
+			error_code ignored;
+			socket.set_option(tcp::no_delay(true), ignored); // else an answer waits until the last one is acknowledged
 			auto client = std::make_shared<Client>(*this, std::move(socket));
 			clients.insert(client);
 			strangers.push_back(client);
