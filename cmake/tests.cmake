@@ -51,6 +51,13 @@ if(NOT FENRO_SANITIZE)
 	endforeach()
 endif()
 
+# Plays weeks of the game for whoever has changed its tables; no test, for a run takes minutes.
+file(GLOB sources CONFIGURE_DEPENDS tools/weeks/*.cpp)
+add_executable(weeks ${sources})
+target_include_directories(weeks PRIVATE tests)
+target_link_libraries(weeks PRIVATE ${fenro_parts})
+add_dependencies(weeks content)
+
 include(cmake/fuzz.cmake)
 
 # The standard library for the records' format is their peer in the tests and in the benchmark.

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "server/GameData.h"
+
+#include <array>
+#include <limits>
+#include <map>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+// What came on which day. A line for each day is printed as it ends, and at the end what the days lack.
+class Diary {
+public:
+	enum Kind { Level, Land, LandElsewhere, Find, Task, Kinds };
+
+	explicit Diary(const GameData &tables);
+
+	// Only the first time counts.
+	void Note(Kind kind, int number);
+	void NoteTask(int task, bool isDone);
+
+	// What the player has when he leaves.
+	struct Evening {
+		int gold = 0, wands = 0;
+		int leastEnergy = std::numeric_limits<int>::max(); // of the day
+		int freeCells = 0, cells = 0;
+		int moves = 0;
+		std::set<std::string> waits; // what he could do if he had it
+	};
+	void EndDay(const Evening &evening);
+	void End() const;
+
+private:
+	bool IsNewInItself(Kind kind, int number);
+
+	const QVGame::Achievement &mTasks;
+	std::set<int> mOfCalendar; // elements
+	std::set<std::pair<Kind, int>> mNoted;
+	std::set<int> mCounted;        // what tasks have counted so far
+	std::map<int, int> mOpenTasks; // since which day
+	std::array<int, Kinds> mCounts{};
+
+	int mDay = 1;
+	int mNew = 0, mNewOfCalendar = 0; // today
+	std::vector<int> mEmptyDays, mDaysOfCalendar;
+	std::set<std::string> mWaits;
+};

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "garden/MapMode.h"
+#include "server/GameData.h"
+#include "support/ServedGame.h"
+
+#include <functional>
+#include <set>
+#include <string_view>
+#include <vector>
+
+// When somebody plays, and how.
+struct Habit {
+	std::string_view name;
+	std::vector<int> hours; // of the day, at which he begins
+	int minutes;            // each time
+	double looking;         // seconds before each move
+	bool mindsTasks = true; // else he does what he likes, and serves no customer before a high level
+};
+
+// Who sits before the real game and its server, in simulated time: he opens it, reads its windows, takes presents, buys
+// and goes from map to map. He does what a finger would, without looking for the place. What he does on a board is in
+// Moves.h.
+class Guest : public ServedGame {
+public:
+	explicit Guest(const Habit &habit);
+
+	// Seconds since the first morning. Throws when no board comes.
+	void Open(double time);
+	void Close();
+	double Spent() const { return mSpent; } // seconds since he sat down
+
+	void Pass(double seconds, float frame = 0.2f);
+	// He looks where to go on, and reads what has opened meanwhile.
+	void Think();
+	void GoTo(eMapMode map, int activity = -1);
+
+	void TakePresents();
+	// What costs nothing; and the best that he has found of each chain, and what he looks for.
+	void Shop(const std::set<int> &lookedFor);
+
+	// What the tasks of the day still count.
+	const std::set<int> &TasksOfTheDay() const { return mTasksOfTheDay; }
+
+	const GameData tables;
+
+private:
+	void TestBody() override {} // nothing is tested
+	bool PassUntil(const std::function<bool()> &holds, double longest);
+	void CloseWindows();
+	void DoTasksOfTheDay();
+	bool IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor) const;
+
+	const Habit &mHabit;
+	double mNow = 0; // as in Open
+	double mSpent = 0;
+	int mUnread = 0;          // windows
+	bool mIsAtWindow = false; // that he has opened himself
+	std::set<int> mTasksOfTheDay;
+};
+
+// Does what a button there does, by the name that its template has for it.
+void Press(Component &part, std::string_view operation);
+
+// The cells of the open land.
+struct Room {
+	int free = 0, all = 0;
+};
+Room RoomOnBoard();

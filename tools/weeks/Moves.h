@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Guest.h"
+#include "Wishes.h"
+#include "garden/rules/Board.h"
+
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+class ManualAction;
+
+// What the guest does on a board: one move after the other, as a sensible person would choose them. This is the place
+// to look at when the game has got something new to do.
+class Moves {
+public:
+	Moves(Guest &guest, const Habit &habit, unsigned seed);
+
+	// He comes to a board, and tries again what has been in vain.
+	void Begin() { mStubborn.clear(); }
+	// The next one, and more of the same at once. False when there is nothing to do.
+	bool Make();
+	// What he could have done with more of something, when he last looked.
+	const std::set<std::string> &Waits() const { return mWaits; }
+	const Wishes &GetWishes() const { return mWishes; }
+
+private:
+	// What lies open on the board, by element.
+	using Things = std::map<int, std::vector<PieceId>>;
+	static Things OpenThings();
+	bool Choose();
+
+	bool TakeWhatFloats();
+	bool OpenLand();
+	bool MakeRoom(const Things &open);
+
+	bool Combine(int element, std::vector<PieceId> pieces, int count);
+	bool Gather(const std::vector<PieceId> &pieces);
+	bool CombineWanted(const Things &open);
+	enum Choice { Anything, OnlyNew };
+	bool CombineBest(const Things &open, int count, Choice choice = Anything);
+	bool CombineWithCrystal(const Things &open);
+	void CombineMore();
+
+	bool IsNeeded(int element) const;
+	bool Use(int element, PieceId piece, bool isNeeded);
+	void UseMore(int element, const std::vector<PieceId> &pieces);
+	bool LetWork(int element, PieceId piece);
+	bool Harvest(int element, PieceId piece);
+	bool Serve(int shop);
+	bool Feed(const Things &open);
+	void Tap(PieceId piece, double seconds);
+	bool WaitFor(const std::string &what);
+
+	Guest &mGuest;
+	const Habit &mHabit;
+	Wishes mWishes;
+	std::mt19937 mChance;
+
+	Room mRoom;
+	int mCombined = 0;                     // the element of this move
+	std::set<int> mStubborn;               // would not combine: there is no room for what comes of it
+	std::set<std::pair<int, int>> mLacked; // by lands and customers: kind of award and number
+	std::set<std::string> mWaits;
+};
