@@ -84,6 +84,7 @@ void BoardSession::ForgetPlayer()
 	mOutbox.clear();
 	mPage.Close();
 	mVisits = {};
+	mIsGardenOfOther = false;
 	Ledger::GetInstance().Load({});
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;

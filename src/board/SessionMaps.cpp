@@ -49,11 +49,10 @@ bool BoardSession::IsAsked() const
 	return mIsMapWanted && Time::Real() < mAskAt;
 }
 
-// What waits to be saved of the map that is asked for, or of the player, must be there before the answer is made.
+// What waits to be saved of the map that is asked for must be there before the answer is made.
 bool BoardSession::IsMapLeaving() const
 {
-	return mHere.map || mHere.saves.Unsaved() & SaveMapFlags::OfPlayer & ~SaveMapFlags::Counters ||
-		   std::ranges::count(mLeft, mHere.mode, &UnsavedMap::mode) > 0;
+	return mHere.map || std::ranges::count(mLeft, mHere.mode, &UnsavedMap::mode) > 0;
 }
 
 void BoardSession::AskForMap()
@@ -145,7 +144,11 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 	if (!state.bylstElementAwardFlag.empty())
 		state.lstElementAwardFlag =
 			Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementAwardFlag)).lstElementAwardFlag;
-	if (!(mHere.saves.Unsaved() & SaveMapFlags::ActivityRecord))
+	// They may wait with another map, on which they have changed since.
+	auto hasNewer = [](const UnsavedMap &unsaved) {
+		return unsaved.map && unsaved.saves.Unsaved() & SaveMapFlags::ActivityRecord;
+	};
+	if (!hasNewer(mHere) && std::ranges::none_of(mLeft, hasNewer))
 		ActivityManager::GetInstance().InitActivityRecords(state.lstActivityRecord);
 	FoundElements &found = FoundElements::GetInstance();
 	found.Load(state.lstElementFlag, state.lstElementAwardFlag);

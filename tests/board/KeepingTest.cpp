@@ -353,6 +353,25 @@ TEST_F(Keeping, AFestivalsBoardIsNotLaidOverTheNextOne)
 	EXPECT_EQ(Count(Bought), before);
 }
 
+// It is kept with the home board, whichever one is open.
+TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
+{
+	const int festival = ActivityManager::GetCurrentMapActivityID();
+	ASSERT_TRUE(Visit(eMM_Instancing1));
+	ASSERT_TRUE(Settle());
+	server->HoldAnswers(CMD_SAVE_PLAYER_DIY_MAP);
+	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+	player.Pass(0.5f);
+	ActivityManager::GetInstance().SetActivityVipValid(festival);
+	ASSERT_TRUE(Visit(eMM_MainGame));
+	EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
+	server->ReleaseAnswers();
+	ASSERT_TRUE(Settle());
+	Kill();
+	Start();
+	EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
+}
+
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 {
 	const std::string file = PageFile() + ".new";
