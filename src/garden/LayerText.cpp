@@ -14,7 +14,7 @@ LayerGrid Read(std::string_view text, int width, int height)
 {
 	const char *next = text.data(), *const end = next + text.size();
 	LayerGrid layer{width, height, {}};
-	layer.cells.reserve(width * height);
+	layer.cells.reserve(std::min(std::size_t(width) * height, text.size())); // damaged text may speak of more
 	for (int y = 0; y < height; y++) {
 		for (int x = 0; x < width; x++) {
 			int number = 0;

@@ -33,6 +33,8 @@ TEST(LayerText, IsCheckedWhole)
 	}
 	EXPECT_TRUE(DecodeStringToMapInfo("").cells.empty());
 	EXPECT_THROW(DecodeStringToMapInfo("1,2\n3"), FormatError);
+	const std::string wide(100'000, ','), high(100'000, '\n');
+	EXPECT_THROW(DecodeStringToMapInfo("1" + wide + "1" + high + "1"), FormatError) << "larger than its text";
 	for (const char *damaged : {"1,2", "1,2\n3", "1\n2,3\n4", "1,2\n3,x", "1,2\n3,", "1,2\n,4", "1;2\n3,4",
 			 "1,2\n3,99999999999", "1,2,9\n3,4", "1,2\n3,4\n5"})
 		EXPECT_EQ(read(Gzip(damaged)), std::nullopt) << damaged;
