@@ -47,10 +47,10 @@ float TurnOfHand(const UIRoot &screens, Vec3 place)
 }
 
 // The camera that shows the screens.
-const Camera *ScreenCamera(const Object &widget)
+const Camera *ScreenCamera()
 {
 	for (const Camera *camera : Camera::All())
-		if (camera->layers.mask >> widget.GetLayer() & 1)
+		if (camera->layers.mask & MaskOf({"UI"}))
 			return camera;
 	return nullptr;
 }
@@ -75,10 +75,10 @@ float GuidePanelScript::OnThing()
 Vec3 GuidePanelScript::OnScreens(Vec3 place)
 {
 	const Ref<Camera> board = BoardCamera();
-	for (const Camera *screens : Camera::All())
-		if (board && screens->layers.mask & MaskOf({"UI"}))
-			return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
-	return Vec3(0);
+	const Camera *screens = ScreenCamera();
+	if (!board || !screens)
+		return Vec3(0);
+	return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
 }
 
 void GuidePanelScript::PlayMask()
@@ -140,7 +140,7 @@ void GuidePanelScript::HiddenGuideClick()
 void GuidePanelScript::HoldOnLand()
 {
 	const Ref<Camera> board = BoardCamera();
-	const Camera *screens = ScreenCamera(GetObject());
+	const Camera *screens = ScreenCamera();
 	if (!mCurrentGuideObj || !board || !screens)
 		return;
 	mLand = board->ScreenToRay(Vec2(screens->WorldToScreen(Pointer().Position()))).OnGround();
@@ -202,15 +202,9 @@ void GuidePanelScript::Finger13Start()
 // Where both places lie on the screens now.
 void GuidePanelScript::PlaceDrag()
 {
-	const Ref<Camera> board = BoardCamera();
-	const Camera *screens = ScreenCamera(GetObject());
-	if (!board || !screens)
+	if (!BoardCamera())
 		return;
-	auto local = [&](Vec3 place) {
-		Vec3 point = screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0});
-		point.z = Pointer().Position().z;
-		return Pointer().ToLocal(point);
-	};
+	auto local = [&](Vec3 place) { return Pointer().ToLocal({Vec2(OnScreens(place)), Pointer().Position().z}); };
 	const Ref<PositionTween> way = Pointer().Find("Hand")->Get<PositionTween>();
 	way->from = local(mDragFrom);
 	way->to = local(mDragTo);
@@ -229,12 +223,8 @@ void GuidePanelScript::OnLate()
 	if (!mCurrentGuideObj || !mRestsUnderWindows)
 		return;
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
-	const Ref<Camera> board = mLand ? BoardCamera() : nullptr;
-	const Camera *screens = ScreenCamera(GetObject());
-	if (!board || !screens)
-		return;
-	const Vec3 place = screens->ScreenToWorld({Vec2(board->WorldToScreen(*mLand)), 0});
-	Pointer().SetPosition({place.x, place.y, Pointer().Position().z});
+	if (mLand && BoardCamera())
+		Pointer().SetPosition({Vec2(OnScreens(*mLand)), Pointer().Position().z});
 }
 
 void GuidePanelScript::OnClearCurrentGuideObj()
