@@ -28,11 +28,6 @@ namespace {
 constexpr float HintInterval = 2;
 // Seconds that the food flies: let go over it, and called from elsewhere.
 constexpr float FromHand = 0.25f, FromAfar = 0.35f;
-
-int SquareOfWay(Cell one, Cell other)
-{
-	return (one.x - other.x) * (one.x - other.x) + (one.y - other.y) * (one.y - other.y);
-}
 }
 
 void DevourBlock::Init()
@@ -86,11 +81,8 @@ void DevourBlock::CameraMoveToDevourBlock() const
 
 bool DevourBlock::TakeBlock(Object &dropped)
 {
-	const int food = TileMapEdit::GetBlockId(dropped);
-	const std::vector<int> eaters =
-		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(food).mTargetBlockIds, '#');
-	return std::ranges::count(eaters, elementId::KindOf(ElementId())) > 0 &&
-		   DevourMeal::Of(ElementId(), food).element && FlyingBlock::CreateFlyBlock(dropped, GetObject(), FromHand);
+	return DevourMeal::IsWanted(ElementId(), TileMapEdit::GetBlockId(dropped)) &&
+		   FlyingBlock::CreateFlyBlock(dropped, GetObject(), FromHand);
 }
 
 // This block may be gone before the end.

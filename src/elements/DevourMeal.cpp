@@ -44,3 +44,10 @@ DevourMeal DevourMeal::Of(int eater, int food)
 		return become(row.mMaxPoint > 0 ? points % row.mMaxPoint : points, points - before);
 	return {before < row.mMaxPoint ? kind : 0, row.mMaxPoint, row.mMaxPoint - before};
 }
+
+bool DevourMeal::IsWanted(int eater, int food)
+{
+	const QVGame::ElementItem &meal = ElementFactory::GetInstance().KindItem(food);
+	return std::ranges::count(Global::SplitToIntArray(meal.mTargetBlockIds, '#'), elementId::KindOf(eater)) > 0 &&
+		   Of(eater, food).element;
+}

@@ -9,4 +9,6 @@ struct DevourMeal {
 	bool isAtEnd = false; // a landscape that cannot grow any more: what it is fed may be worth something else
 
 	static DevourMeal Of(int eater, int food);
+	// Whether the player can feed it that: the food says who eats it, and the eater is not full.
+	static bool IsWanted(int eater, int food);
 };

@@ -4,13 +4,11 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
-#include "core/NumberLists.h"
+#include "elements/DevourMeal.h"
 #include "engine/input/Gestures.h"
-#include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
-
-#include <algorithm>
 
 DESCRIBE(ShownMove)
 
@@ -36,14 +34,10 @@ std::optional<CombineHint> FindMeal(const Board &board, const Object &eater)
 	int nearest = 6 * 6; // cells; both are in view
 	for (PieceId piece : board.Pieces()) {
 		const Piece &food = *board.Find(piece);
-		const Cell way{food.area.anchor.x - self->area.anchor.x, food.area.anchor.y - self->area.anchor.y};
-		const int distance = way.x * way.x + way.y * way.y;
-		if (distance > nearest || !board.CanPickUp(piece))
+		const int way = SquareOfWay(food.area.anchor, self->area.anchor);
+		if (way > nearest || !board.CanPickUp(piece) || !DevourMeal::IsWanted(self->element, food.element))
 			continue;
-		const std::string &eaters = ElementFactory::GetInstance().KindItem(food.element).mTargetBlockIds;
-		if (std::ranges::count(Global::SplitToIntArray(eaters, '#'), elementId::KindOf(self->element)) == 0)
-			continue;
-		nearest = distance;
+		nearest = way;
 		meal = {food.area.anchor, self->area.anchor};
 	}
 	return meal;
@@ -69,17 +63,17 @@ void ShownMove::OnDestroyed()
 bool ShownMove::Show(int wanted)
 {
 	const Board *board = FreeBoard();
-	return board && (Show(FindMoveTowards(*board, wanted, MiddleCell(*board))) ||
-						Show(FindGathering(*board, LeastToCombine, MiddleCell(*board), wanted)));
+	return board && (Show(*board, FindMoveTowards(*board, wanted, MiddleCell(*board))) ||
+						Show(*board, FindGathering(*board, LeastToCombine, MiddleCell(*board), wanted)));
 }
 
 bool ShownMove::ShowGathering(int count)
 {
 	const Board *board = FreeBoard();
-	return board && Show(FindGathering(*board, count, MiddleCell(*board)));
+	return board && Show(*board, FindGathering(*board, count, MiddleCell(*board)));
 }
 
-bool ShownMove::Show(const std::optional<CombineHint> &move)
+bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 {
 	const Ref<GuidePanelScript> overlay = move ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)
@@ -87,7 +81,6 @@ bool ShownMove::Show(const std::optional<CombineHint> &move)
 	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
 	const Ref<Object> carried = blocks->GetBlock(move->from), goal = blocks->GetBlock(move->to);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, goal ? goal : carried);
-	const Board &board = *FreeBoard();
 	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), TileMapEdit::GetTilePos(board.GetLand(), move->from),
 		TileMapEdit::GetTilePos(board.GetLand(), move->to));
 	GetInstance().mIsShown = true;
@@ -97,7 +90,7 @@ bool ShownMove::Show(const std::optional<CombineHint> &move)
 void ShownMove::ShowTap(const Object &thing)
 {
 	const Board *board = FreeBoard();
-	if (board && Show(FindMeal(*board, thing)))
+	if (board && Show(*board, FindMeal(*board, thing)))
 		return;
 	const Ref<GuidePanelScript> overlay = board ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)

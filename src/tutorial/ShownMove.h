@@ -26,7 +26,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	static bool Show(const std::optional<CombineHint> &move);
+	static bool Show(const Board &board, const std::optional<CombineHint> &move);
 	void HandleTouch(const Ref<Object> &block);
 	void OnTap(const Gesture &) { End(); }
 	void End();

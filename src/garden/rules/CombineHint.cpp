@@ -8,14 +8,9 @@
 namespace {
 constexpr std::size_t LeastToCombine = 3;
 
-int Distance(Cell one, Cell other)
-{
-	return (one.x - other.x) * (one.x - other.x) + (one.y - other.y) * (one.y - other.y);
-}
-
 std::optional<Cell> Nearest(const std::vector<Cell> &cells, Cell from)
 {
-	const auto nearest = std::ranges::min_element(cells, {}, [from](Cell cell) { return Distance(cell, from); });
+	const auto nearest = std::ranges::min_element(cells, {}, [from](Cell cell) { return SquareOfWay(cell, from); });
 	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
 }
 
@@ -23,7 +18,7 @@ std::optional<Cell> Nearest(const std::vector<Cell> &cells, Cell from)
 template <class WillDo>
 std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from, WillDo willDo)
 {
-	std::ranges::stable_sort(cells, {}, [from](Cell cell) { return Distance(cell, from); });
+	std::ranges::stable_sort(cells, {}, [from](Cell cell) { return SquareOfWay(cell, from); });
 	const auto nearest = std::ranges::find_if(cells, willDo);
 	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
 }
@@ -61,7 +56,7 @@ std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 		if (board.CanPickUp(piece) && board.Find(piece)->area.width == 1 &&
 			LeadsTo(board, elementId::KindOf(board.Find(piece)->element), wanted))
 			useful.push_back(board.Find(piece)->area.anchor);
-	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return Distance(cell, place); });
+	std::ranges::stable_sort(useful, {}, [place](Cell cell) { return SquareOfWay(cell, place); });
 	return useful;
 }
 
@@ -69,7 +64,7 @@ std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 std::vector<Cell> EqualInReach(const Board &board, std::vector<Cell> cells, Cell to)
 {
 	std::erase_if(cells, [&](Cell cell) {
-		return cell == to || Distance(cell, to) > Reach ||
+		return cell == to || SquareOfWay(cell, to) > Reach ||
 			   board.Find(board.AnchoredAt(cell))->element != board.Find(board.AnchoredAt(to))->element;
 	});
 	return cells;

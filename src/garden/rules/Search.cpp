@@ -5,11 +5,6 @@
 namespace {
 constexpr Cell waysAround[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
 
-int SquareOfWay(Cell from, Cell to)
-{
-	return (to.x - from.x) * (to.x - from.x) + (to.y - from.y) * (to.y - from.y);
-}
-
 template <class Test>
 PieceId FindFirst(const Board &board, Test test)
 {
@@ -59,6 +54,11 @@ std::optional<Cell> SpotBesideEqual(
 	}
 	return best;
 }
+}
+
+int SquareOfWay(Cell from, Cell to)
+{
+	return (to.x - from.x) * (to.x - from.x) + (to.y - from.y) * (to.y - from.y);
 }
 
 PieceId FindAnywhere(const Board &board, int element)

@@ -5,6 +5,9 @@
 // Questions about where things lie on a board, and where new ones would come to lie. Everything goes row by row, so the
 // first one found is the highest, and of a row the one with the lowest column.
 
+// How far it is from one cell to another, squared: enough to find the nearest.
+int SquareOfWay(Cell from, Cell to);
+
 // The first one of a kind, whatever its count and the ground; 0 when there is none.
 PieceId FindAnywhere(const Board &board, int element);
 // The same, but on open ground.
