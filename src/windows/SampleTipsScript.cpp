@@ -4,6 +4,9 @@
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/WindowLook.h"
+
+#include <algorithm>
 
 DESCRIBE(SampleTipsScript, mContext, mSubtitle)
 
@@ -21,12 +24,19 @@ Color ColorOf(TipsType type)
 	}
 	return {1, 0.66f, 0.55f, 1};
 }
+
+constexpr float OverBoard = 120, BelowWindow = 66, Lowest = -288, Rise = 30;
 }
 
 void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
 {
-	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>())
+	// At the foot of a window, where it covers none of its rows.
+	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
+	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
+		rise->to.y = foot ? std::max(*foot - BelowWindow, Lowest) : OverBoard;
+		rise->from.y = rise->to.y - Rise;
 		rise->Restart();
+	}
 	mContext->SetText(text);
 	mContext->color = ColorOf(type);
 	mSubtitle->SetText(subtitle);

@@ -107,6 +107,18 @@ void windowLook::Restore(const Func &window)
 		backdrop->SetAlpha(window.mBackdrop);
 }
 
+std::optional<float> windowLook::FootOfTop(const Object &place)
+{
+	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+	const std::optional<Func> top = windows.IsWindowOpen() ? windows.Peek() : std::nullopt;
+	const Ref<Object> window = top ? WindowOf(*top) : nullptr;
+	const Ref<Object> frame = window ? window->Find("Root/Frame") : nullptr;
+	const Ref<Widget> paper = frame ? frame->Get<Widget>() : nullptr;
+	if (!paper)
+		return {};
+	return place.ToLocal(*frame, paper->LocalArea()).bottom;
+}
+
 void windowLook::FadeAway(const Ref<Object> &window)
 {
 	constexpr std::string_view leaving = "CloseWindow"; // a question may have done so already

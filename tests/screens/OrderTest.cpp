@@ -230,9 +230,10 @@ TEST_F(HomeScreen, AnOrderInAListIsLockedUntilItsLevel)
 	order->SetDisplay(902, CustomerOrders::FenroOrderState_Ready);
 	player.Pass(0.1f);
 	EXPECT_EQ(player.Read("FenroOrderItem/Lock"), "Level 6");
-	EXPECT_EQ(player.Read("FenroOrderItem/Materials/First"), "0/4");
+	EXPECT_EQ(player.Read("FenroOrderItem/Materials/First"), "");
 	Save("order_locked");
 	OwnProfile()->mPlayerLevel = 6;
 	order->SetDisplay(902, CustomerOrders::FenroOrderState_Cooking);
 	EXPECT_FALSE(player.Sees("FenroOrderItem/Lock"));
+	EXPECT_EQ(player.Read("FenroOrderItem/Materials/First"), "0/4");
 }

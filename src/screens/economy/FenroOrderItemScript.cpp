@@ -9,12 +9,14 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/ElementNames.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 #include "screens/economy/OrderMark.h"
 #include "ui/UITextureInfo.h"
 
-DESCRIBE(FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, mLock, mLabelLock, mSelectBgObj)
+DESCRIBE(
+	FenroOrderItemScript, mOrderTarget, mOrderRewards, mRewardGrid, mTip, mLock, mLabelLock, mLabelName, mSelectBgObj)
 
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
@@ -25,6 +27,7 @@ void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrder
 {
 	mElementID = iElementID;
 	mOrderTarget->SetDisplay(iElementID);
+	mLabelName->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(iElementID).mBlockName)));
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iElementID);
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const bool isLocked = order && profile && profile->mPlayerLevel < order->mUnLockLevel;
@@ -34,10 +37,10 @@ void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrder
 	mOrderTarget->SetColor(isLocked ? LockedColor : Color{1, 1, 1, 1}, 0);
 	ShowOrderMark(*mTip, type);
 	if (order)
-		ShowMaterials(order->mNeedMaterial);
+		ShowMaterials(order->mNeedMaterial, isLocked);
 }
 
-void FenroOrderItemScript::ShowMaterials(const std::string &materials)
+void FenroOrderItemScript::ShowMaterials(const std::string &materials, bool isLocked)
 {
 	const ItemFactory &items = ItemFactory::GetInstance();
 	const std::vector<GSProto::AwardUnit> needed = items.CSVStringToAwardUnitList(materials);
@@ -49,7 +52,8 @@ void FenroOrderItemScript::ShowMaterials(const std::string &materials)
 		mOrderRewards[i]->SetDisplay(item->mUIArtID);
 		mOrderRewards[i]->SetSize(MaterialSize, MaterialSize);
 		if (const Ref<Object> count = mOrderRewards[i]->GetObject().Find("Count"))
-			count->Get<Label>()->SetText(ToText(OwnedItems::CountOf(item->mID)) + "/" + ToText(needed[i].iVal));
+			count->Get<Label>()->SetText(
+				isLocked ? "" : ToText(OwnedItems::CountOf(item->mID)) + "/" + ToText(needed[i].iVal));
 	}
 	if (!needed.empty())
 		mRewardGrid->cell.x = MaterialsWidth / needed.size();

@@ -8,15 +8,15 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// One order in a list: its goods, the materials that it takes and how many of them the player has, how far it is, and a
-// lock while he has not come far enough for it.
+// One order in a list: its goods, the materials that it takes and how many of them the player has, and how far it is.
+// While he has not come far enough for it, a lock and the level stand in place of the amounts.
 class FenroOrderItemScript : public QVBaseCellScript {
 public:
 	void SetDisplay(int iElementID, CustomerOrders::FenroOrderState type);
 	void SetOrderClickState(bool isSelected);
 
 private:
-	void ShowMaterials(const std::string &materials);
+	void ShowMaterials(const std::string &materials, bool isLocked);
 
 	// Filled in by the template.
 	Ref<UITextureInfo> mOrderTarget;
@@ -25,6 +25,7 @@ private:
 	Ref<Sprite> mTip;
 	Ref<Object> mLock;
 	Ref<Label> mLabelLock;
+	Ref<Label> mLabelName;
 	Ref<Object> mSelectBgObj;
 
 	int mElementID = 0;

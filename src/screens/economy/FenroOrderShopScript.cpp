@@ -143,8 +143,8 @@ void FenroOrderShopScript::HandleCellClick(QVBaseCellScript &clicked)
 	for (const Ref<QVBaseCellScript> &cell : mGrid1->Cells())
 		cell->GetObject().Get<FenroOrderItemScript>()->SetOrderClickState(cell->Index() == clicked.Index());
 	constexpr Vec3 below(0, -60, 0);
-	const int goods = mElementProduceItemList[clicked.Index()]->mID;
-	const std::string name = TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(goods).mBlockName));
+	const int shop = mElementProduceItemList[clicked.Index()]->mElementProducer; // where it is made
+	const std::string name = TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(shop).mBlockName));
 	InfoShowSgl::Open(name, clicked.GetObject().ToWorld(below));
 }
 
