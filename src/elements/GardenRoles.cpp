@@ -7,6 +7,7 @@
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
+#include "engine/Camera.h"
 #include "engine/DrawContext.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
@@ -131,8 +132,24 @@ void Role3DBlock::RandTalk()
 	mIsTalking = true;
 	mBubble->GetBelow<WorldText>(true)->text = TextOf(lines[RandomInt(0, lines.size())]);
 	mBubble->SetActive(true);
+	BringBubbleIntoView();
 	ScaleBubble(0, 1);
 	CallLater<&Role3DBlock::RandTalkFinish>(RandomInt(5, 10));
+}
+
+// Who stands at the side of the view can be read as well, beside the doors there.
+void Role3DBlock::BringBubbleIntoView()
+{
+	constexpr float HalfWidth = 1.7f, Doors = 0.09f;
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
+	if (!camera)
+		return;
+	const float left = camera->ViewportToWorld({Doors, 0.5f, 0}).x + HalfWidth;
+	const float right = camera->ViewportToWorld({1 - Doors, 0.5f, 0}).x - HalfWidth;
+	Vec3 place = mBubble->Position();
+	place.x = left < right ? std::clamp(GetObject().Position().x, left, right) : GetObject().Position().x;
+	mBubble->SetPosition(place);
 }
 
 void Role3DBlock::RandTalkFinish()

@@ -36,6 +36,7 @@ private:
 	void RandTalk();
 	void RandTalkFinish();
 	void HandleLanguageEvent();
+	void BringBubbleIntoView();
 	void ScaleBubble(float from, float to);
 
 	RoleBlockType mType = RoleBlockType_Normal;

@@ -39,3 +39,16 @@ TEST_F(GardenRoles, SpeakWhenTapped)
 	player.Pass(10);
 	EXPECT_TRUE(PlacesOf("bubble").empty()) << "it ends by itself";
 }
+
+TEST_F(GardenRoles, CanBeReadAtTheSideOfTheView)
+{
+	const auto worldX = [this](float pixel) { return camera().ScreenToWorld({pixel, 0, 0}).x; };
+	Object &view = camera().GetObject();
+	view.SetPosition(view.Position() + Vec3(worldX(PlacesOf("figure_flora").at(0).left) - worldX(0), 0, 0));
+	player.Pass(0.1f);
+	const Rect figure = PlacesOf("figure_flora").at(0);
+	ASSERT_LT(figure.left, 20);
+	player.Click({(figure.left + figure.right) / 2, (figure.bottom + figure.top) / 2});
+	player.Pass(0.5f);
+	EXPECT_GT(PlacesOf("bubble").at(0).left, 0);
+}
