@@ -164,8 +164,10 @@ void BoardSession::GatherSaves()
 {
 	if (BoardCounters::GetInstance().IsUploadDue())
 		mHere.saves.Ask(SaveMapFlags::Counters);
-	// The server keeps one festival ground, and the next one would be overwritten.
-	std::erase_if(mLeft, [](const UnsavedMap &left) { return !left.saves.Unsaved() || left.IsOver(); });
+	for (UnsavedMap &left : mLeft)
+		if (left.IsOver()) // the server keeps one festival ground, and the next one would be overwritten
+			left.saves.Forget(~SaveMapFlags::OfPlayer);
+	std::erase_if(mLeft, [](const UnsavedMap &left) { return !left.saves.Unsaved(); });
 	for (UnsavedMap &left : mLeft) {
 		// What is saved after the question is not in the answer.
 		const bool isComingBack = IsAsked() && left.mode == mHere.mode;

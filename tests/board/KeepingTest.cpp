@@ -2,6 +2,7 @@
 #include "config/AwardList.h"
 #include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "elements/ElementBubble.h"
 #include "elements/FreeLayer.h"
 #include "engine/Files.h"
@@ -357,19 +358,28 @@ TEST_F(Keeping, AFestivalsBoardIsNotLaidOverTheNextOne)
 TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 {
 	const int festival = ActivityManager::GetCurrentMapActivityID();
-	ASSERT_TRUE(Visit(eMM_Instancing1));
-	ASSERT_TRUE(Settle());
-	server->HoldAnswers(CMD_SAVE_PLAYER_DIY_MAP);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
-	player.Pass(0.5f);
-	ActivityManager::GetInstance().SetActivityVipValid(festival);
-	ASSERT_TRUE(Visit(eMM_MainGame));
-	EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
-	server->ReleaseAnswers();
-	ASSERT_TRUE(Settle());
-	Kill();
-	Start();
-	EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
+	for (eMapMode mode : {eMM_Instancing1, eMM_ActivityMap}) {
+		SCOPED_TRACE(mode);
+		ASSERT_TRUE(Visit(mode, festival));
+		ActivityManager::GetInstance().RemvoeActivityRecord(festival);
+		ASSERT_TRUE(Settle());
+		server->HoldAnswers(CMD_SAVE_PLAYER_DIY_MAP);
+		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		player.Pass(0.5f);
+		ActivityManager::GetInstance().SetActivityVipValid(festival);
+		if (mode == eMM_ActivityMap) { // it ends while he is there
+			const int left = ActivityManager::GetInstance().GetActivityLeftTime(festival) + 1;
+			server.PassTime(left);
+			ServerClock::m_ServerTimeMS = ServerClock::GetServerTimeMs() + left * 1000LL;
+		}
+		ASSERT_TRUE(Visit(eMM_MainGame));
+		EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
+		server->ReleaseAnswers();
+		ASSERT_TRUE(Settle());
+		Kill();
+		Start();
+		EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(festival));
+	}
 }
 
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
