@@ -11,11 +11,17 @@ DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
 Ref<HealthBubble> HealthBubble::Create(Vec3 place, int points)
 {
-	const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place);
-	if (bubble) {
-		bubble->m_HealthPoint = points;
+	const Ref<HealthBubble> bubble = FlyOn(place, points);
+	if (bubble)
 		bubble->mHeldTasks.emplace(HeldTasks::Windows);
-	}
+	return bubble;
+}
+
+Ref<HealthBubble> HealthBubble::FlyOn(Vec3 place, int points)
+{
+	const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place);
+	if (bubble)
+		bubble->m_HealthPoint = points;
 	return bubble;
 }
 
@@ -48,12 +54,12 @@ void HealthBubble::TreatBlock()
 		manager->Health()->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
 	const int quarter = m_HealthPoint / 4;
 	if (left == m_HealthPoint) {
-		Create(here, m_HealthPoint);
+		FlyOn(here, m_HealthPoint);
 		return;
 	}
 	if (left == 0 || quarter == 0)
 		return;
 	for (int i = 0; i < left / quarter; i++)
-		Create(here, quarter);
+		FlyOn(here, quarter);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);
 }

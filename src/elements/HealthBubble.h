@@ -5,7 +5,8 @@
 
 #include <optional>
 
-// Healing on its way to sick land. What is left over there flies on. No window covers it.
+// Healing on its way to sick land, which no window covers. What is left over there flies on, for a minute perhaps, and
+// holds nothing back.
 class HealthBubble : public ActorAI {
 public:
 	static Ref<HealthBubble> Create(Vec3 place, int points);
@@ -17,6 +18,8 @@ public:
 	void TreatBlock();
 
 private:
+	static Ref<HealthBubble> FlyOn(Vec3 place, int points);
+
 	int m_HealthPoint = 0;
 	std::optional<HeldTasks> mHeldTasks;
 
