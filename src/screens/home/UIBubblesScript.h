@@ -19,7 +19,7 @@ class UITextureInfo;
 // the world of the screens, ends are where the bubble stands below "PanelBubbles".
 class UIBubblesScript : public Component {
 public:
-	static constexpr Vec3 BesideWindow{-346, 174, 0};
+	static constexpr Vec3 BesideWindow{-411, 174, 0};
 
 	static bool IsReady(); // over a board that stands
 	static void AddBubbles(
