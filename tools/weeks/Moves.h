@@ -11,8 +11,6 @@
 #include <utility>
 #include <vector>
 
-class ManualAction;
-
 // What the guest does on a board: one move after the other, as a sensible person would choose them. This is the place
 // to look at when the game has got something new to do.
 class Moves {
