@@ -14,6 +14,7 @@
 #include "ui/UITextureInfo.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 DESCRIBE(GuidePanelScript, mRoleDialog, OnCloseClick)
@@ -39,11 +40,16 @@ Ref<Camera> BoardCamera()
 	return manager ? manager->EditCamera() : nullptr;
 }
 
-float TurnOfHand(const UIRoot &screens, Vec3 place)
+// A thing may have a bubble over it, so the hand comes from there last.
+float TurnOfHand(const UIRoot &screens, Vec3 place, bool isThing)
 {
-	const auto *hand = std::ranges::find_if(
-		hands, [&](const auto &hand) { return glm::distance(screens.KeepOnScreen(place, hand.area), place) < 0.001f; });
-	return hand == std::end(hands) ? 0 : hand->turn;
+	constexpr float fromAbove = 180;
+	std::optional<float> turn;
+	for (const auto &hand : hands)
+		if (glm::distance(screens.KeepOnScreen(place, hand.area), place) < 0.001f &&
+			(!turn || (isThing && *turn == fromAbove)))
+			turn = hand.turn;
+	return turn.value_or(0);
 }
 
 // The camera that shows the screens.
@@ -115,7 +121,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, float be
 		return;
 	Pointer().SetPosition(position);
 	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
-		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position)});
+		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position, beside == OnThing())});
 	Pointer().SetPosition(Pointer().ToWorld({0, -beside, 0}));
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
