@@ -31,9 +31,10 @@ namespace {
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 const Habit habits[] = {
-	{"casual", {8, 13, 20}, 10, 5},                                  // what most people do
-	{"slow", {8, 13, 20}, 10, 12}, {"keen", {8, 13, 18, 21}, 30, 3}, // finds out what runs dry
-	{"wanderer", {8, 13, 20}, 10, 5, false},                         // finds dead ends
+	{"casual", {8, 13, 20}, 10, 5},          // what most people do
+	{"slow", {8, 13, 20}, 10, 12},           // thinks long
+	{"keen", {8, 13, 18, 21}, 30, 3},        // finds out what runs dry
+	{"wanderer", {8, 13, 20}, 10, 5, false}, // finds dead ends
 };
 
 // Where the game keeps what belongs to a user, so that the own garden stays as it is.
