@@ -48,11 +48,22 @@ std::vector<int> KnownTasks(const std::string &tasks)
 	return ids;
 }
 
+// Below 0 until the player has it.
+int ProgressOf(int task)
+{
+	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
+	return strip ? strip->GetTaskProgress(task) : -1;
+}
+
+bool IsHeld(int task)
+{
+	return ProgressOf(task) >= 0;
+}
+
 // What was done before it could be told is only praised.
 bool IsDone(int task)
 {
-	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
-	return strip && strip->GetTaskProgress(task) >= RowOf(task)->mMaxProgress;
+	return ProgressOf(task) >= RowOf(task)->mMaxProgress;
 }
 
 const Deed bringElements("elements for new tasks", [](const std::string &tasks) {
@@ -63,7 +74,9 @@ const Deed bringElements("elements for new tasks", [](const std::string &tasks) 
 
 void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 {
-	const std::vector<int> ids = KnownTasks(tasks);
+	std::vector<int> ids = KnownTasks(tasks);
+	if (clientCreate)
+		std::erase_if(ids, &IsHeld);
 	if (ids.empty() || !OpenMap::IsMainGame())
 		return;
 	LogInfo("TaskStart:" + tasks);
@@ -84,11 +97,10 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 
 void FenroTaskScript::CreateTask(const std::string &tasks)
 {
-	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
 	std::vector<RecordRef<GSProto::stAchieveCreate>> wanted;
 	std::string lacking;
 	for (int id : KnownTasks(tasks)) {
-		if (strip && strip->GetTaskProgress(id) >= 0)
+		if (IsHeld(id))
 			continue;
 		wanted.emplace_back(
 			GSProto::stAchieveCreate{.iArchieveID = id, .iAchievementItemType = RowOf(id)->mAchievementType});
