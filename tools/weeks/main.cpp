@@ -31,7 +31,7 @@ namespace {
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 const Habit habits[] = {
-	{"casual", {8, 13, 20}, 10, 5},          // what most people do
+	{"casual", {8, 13, 20}, 10, 5},          // the first one to try
 	{"slow", {8, 13, 20}, 10, 12},           // thinks long
 	{"keen", {8, 13, 18, 21}, 30, 3},        // finds out what runs dry
 	{"wanderer", {8, 13, 20}, 10, 5, false}, // finds dead ends
