@@ -113,7 +113,7 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	player.Click("FenroTaskPanel/Root/Top/Title");
 	player.Pass(0.8f);
 	Save("flight_of_tasks");
-	player.Pass(1.3f);
+	player.Pass(2);
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }
 

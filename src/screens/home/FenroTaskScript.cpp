@@ -220,8 +220,10 @@ void FenroTaskScript::ShowFrame(bool isShown)
 			object->SetActive(isShown);
 }
 
+// One after the other: they grow on their way, and would cover each other.
 void FenroTaskScript::OnBack()
 {
+	constexpr float Between = 0.7f;
 	if (isAnimationing)
 		return;
 	isAnimationing = true;
@@ -231,7 +233,7 @@ void FenroTaskScript::OnBack()
 		Object &picture = *mMoveItems[i];
 		picture.SetParent(GetObject(), true);
 		TraMoveTween::GenerateCurveMoveTask(picture, Bind<&FenroTaskScript::OnLanded>(this), true, picture.Position(),
-			1.5f, 0, home->GetTaskMainItemPos(i), -0.45f);
+			1.5f, i * Between, home->GetTaskMainItemPos(i), -0.45f);
 		mFlights++;
 	}
 	ShowFrame(false);
