@@ -10,6 +10,7 @@
 #include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
+#include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
 #include "windows/SampleTipsSgl.h"
@@ -19,7 +20,12 @@
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
 
-constexpr int SickLandNotice = 7;
+// With what heals it there.
+int SickLandNotice()
+{
+	constexpr int home = 7, island = 23, festival = 24;
+	return OpenMap::IsMainGame() ? home : OpenMap::IsActivityMap() ? festival : island;
+}
 
 // The elements that it waits for.
 std::vector<int> UnlockedBy(int element)
@@ -87,7 +93,7 @@ void DescribeLand(Cell cell)
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	const Land &land = board.GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))
-		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice});
+		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice()});
 	else if (land.IsUnlocked(cell) && land.At(cell).fog > 1 && !board.At(cell))
 		PurchaseBlock::OfferLand(land.At(cell).fog);
 }

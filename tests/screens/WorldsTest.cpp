@@ -1,6 +1,8 @@
+#include "board/BlockDescription.h"
 #include "board/TileGrey.h"
 #include "board/TileMapEdit.h"
 #include "elements/BlockGains.h"
+#include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
 #include "login/LoginManager.h"
@@ -170,6 +172,13 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 	Tap(Work(Wagon, 7));
 	EXPECT_EQ(CellsInFog(1), 0);
 	Picture("festival_open");
+
+	seesWindows = true;
+	constexpr Cell sick{14, 10};
+	ASSERT_FALSE(board().GetLand().IsHealed(sick));
+	DescribeLand(sick);
+	EXPECT_EQ(player.Read("FenroLandscape/Root/Frame/Second"), "Combine lantern trees to heal this land.");
+	EXPECT_GT(ElementFactory::GetInstance().KindItem(772).mWaterCount, 0);
 }
 
 // The server keeps what was collected there for the way home, once.
