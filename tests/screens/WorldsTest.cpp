@@ -174,9 +174,10 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 	Picture("festival_open");
 
 	seesWindows = true;
-	constexpr Cell sick{14, 10};
-	ASSERT_FALSE(board().GetLand().IsHealed(sick));
-	DescribeLand(sick);
+	const std::vector<Cell> open = board().GetLand().CellsOf(131);
+	const auto sick = std::ranges::find_if(open, [this](Cell cell) { return !board().GetLand().IsHealed(cell); });
+	ASSERT_NE(sick, open.end());
+	DescribeLand(*sick);
 	EXPECT_EQ(player.Read("FenroLandscape/Root/Frame/Second"), "Combine lantern trees to heal this land.");
 	EXPECT_GT(ElementFactory::GetInstance().KindItem(772).mWaterCount, 0);
 }
