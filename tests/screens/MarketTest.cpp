@@ -1,3 +1,4 @@
+#include "board/TileMapEdit.h"
 #include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/Text.h"
@@ -21,6 +22,7 @@
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
+#include "tilemap/CameraHandler.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -258,4 +260,20 @@ TEST_F(EconomyWindows, OpenInEveryLanguage)
 			player.Pass(0.2f);
 		}
 	}
+}
+
+TEST_F(Market, WhoHasNoMaterialsIsShownWhereTheyGrow)
+{
+	constexpr int BerryBush = 741;
+	const std::optional<Cell> place = board().NearestFreeSpot({0, 0}, 1, 1);
+	ASSERT_TRUE(place);
+	const Ref<Object> bush = TileMapEditorManager::instance->Elements()->CreateBlockAt(*place, BerryBush);
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(0.5f);
+	player.Click("FenroOrderShop/Root/Bottom/Tabs/Tab3");
+	player.Click("FenroOrderShop/Root/Frame/None/Find");
+	player.Pass(1.5f);
+	EXPECT_FALSE(player.Sees("FenroOrderShop"));
+	EXPECT_TRUE(CameraHandler::CheckPointInScreen(
+		*TileMapEditorManager::instance->EditCamera(), TileMapEdit::getBlockCenterPos(*bush)));
 }

@@ -14,6 +14,7 @@
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
 #include "model/OwnPlayer.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"
@@ -27,7 +28,8 @@
 #include <algorithm>
 
 DESCRIBE(FenroOrderShopScript, Open, mShopTab, mGrid1, mGrid2, mShopObj, mShopGrid, mTextureInfoShopBg, mLabelDes,
-	mLabelName, mItem, mNoMaterailObj, mShopOrderGrid, OnOrderShopItemClick, OnOpenOrderClick, OnGoodsTipCloseClick)
+	mLabelName, mItem, mNoMaterailObj, mShopOrderGrid, OnOrderShopItemClick, OnOpenOrderClick, OnGoodsTipCloseClick,
+	OnFindClick)
 
 void FenroOrderShopScript::Open()
 {
@@ -152,6 +154,12 @@ void FenroOrderShopScript::OnGoodsTipCloseClick()
 {
 	for (const Ref<QVBaseCellScript> &cell : mGrid1->Cells())
 		cell->GetObject().Get<FenroOrderItemScript>()->SetOrderClickState(false);
+}
+
+void FenroOrderShopScript::OnFindClick()
+{
+	constexpr int berriesAndHoney = 150; // of FunctionOpen
+	CoinInfoPanel::ShowTask(berriesAndHoney);
 }
 
 void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)

@@ -44,6 +44,7 @@ private:
 	void OnOrderShopItemClick(const Ref<Object> &item);
 	void OnOpenOrderClick();
 	void OnGoodsTipCloseClick();
+	void OnFindClick(); // where materials grow
 
 	// Filled in by the template.
 	Ref<UITabList> mShopTab;
