@@ -3,6 +3,7 @@
 #include "board/BoardHints.h"
 #include "model/OpenFunctions.h"
 #include "screens/home/FenroStaytunedScript.h"
+#include "screens/home/PlaneAnimation.h"
 
 TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 {
@@ -11,6 +12,14 @@ TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
 	EXPECT_TRUE(OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market));
+}
+
+TEST_F(GuideRoad, WhoTapsNeedNotWaitForThePlane)
+{
+	ASSERT_TRUE(player.PassUntil([] { return PlaneAnimationFinishEvent::IsLanding(); }, 10));
+	player.Click({400, 300});
+	EXPECT_FALSE(homeScreen::IsOpening());
+	EXPECT_EQ(Guide(), enGuide_GuideComposeShop);
 }
 
 TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)

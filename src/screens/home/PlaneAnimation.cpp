@@ -5,6 +5,7 @@
 #include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/input/Gestures.h"
 #include "engine/motion/Animator.h"
 #include "model/BackgroundMusic.h"
 #include "screens/home/UILogin.h"
@@ -15,6 +16,7 @@ DESCRIBE(PlaneAnimationFinishEvent, PlaneLandStart, PlaneLandFinish)
 DESCRIBE(PlanePropellerScript, fSpeed)
 
 namespace {
+constexpr const char *Landing = "planeLanded";
 constexpr float LongestLanding = 6; // should its end never come
 
 void LetView(bool isFree)
@@ -35,7 +37,14 @@ void PlaneAnimationFinishEvent::Land()
 	plane->CallLater<&PlaneAnimationFinishEvent::PlaneLandFinish>(LongestLanding);
 	Animator &flight = plane->GetObject().GetOrAdd<Animator>();
 	flight.SetEnabled(true);
-	flight.Play("planeLanded");
+	flight.Play(Landing);
+	Gestures::onTouchStart.Add(Bind<&PlaneAnimationFinishEvent::OnTouch>(plane.Get()));
+}
+
+void PlaneAnimationFinishEvent::OnTouch(const Gesture &)
+{
+	GetObject().Get<Animator>()->Play(Landing, 1);
+	PlaneLandFinish();
 }
 
 bool PlaneAnimationFinishEvent::IsLanding()
@@ -46,6 +55,7 @@ bool PlaneAnimationFinishEvent::IsLanding()
 
 void PlaneAnimationFinishEvent::OnDestroyed()
 {
+	Gestures::onTouchStart.Remove(Bind<&PlaneAnimationFinishEvent::OnTouch>(this));
 	CancelAllCalls();
 }
 
@@ -58,6 +68,7 @@ void PlaneAnimationFinishEvent::PlaneLandFinish()
 {
 	if (!std::exchange(mIsLanding, false))
 		return;
+	Gestures::onTouchStart.Remove(Bind<&PlaneAnimationFinishEvent::OnTouch>(this));
 	CancelAllCalls();
 	PlayRandomBGM();
 	LetView(true);

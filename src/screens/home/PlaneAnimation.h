@@ -3,11 +3,13 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 
+struct Gesture;
+
 // The aeroplane that brings a new player to the garden. It lies at the shore from then on, with the waves beside it.
 class PlaneAnimationFinishEvent : public Component {
 public:
-	// From afar to the shore. The view rests until it is there; then the music begins, the home screen is whole, and
-	// the first tutorial comes.
+	// From afar to the shore. The view rests until it is there, or the player taps; then the music begins, the home
+	// screen is whole, and the first tutorial comes.
 	static void Land();
 	static bool IsLanding();
 
@@ -15,6 +17,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	void OnTouch(const Gesture &);
 	void PlaneLandStart();
 	void PlaneLandFinish();
 	void ShowWaves(bool isShown);
