@@ -29,7 +29,8 @@ DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, m
 	OnGamesServiceClick, OnSocialNetworkClick)
 
 namespace {
-constexpr float LongestLogin = 20; // seconds from one answer to the next until the form comes back
+// Seconds from one answer to the next until the player is told, and until the form comes back.
+constexpr float QuietWait = 6, LongestLogin = 20;
 constexpr int TipCount = 10;
 constexpr const char *gardenGround = "ground_home";
 
@@ -194,33 +195,47 @@ void UIDownLoad::HideLoginForm()
 {
 	mNetObj->SetActive(true);
 	mLoginForm->SetActive(false);
-	mContent->GetObject().SetActive(false);
 	mAnswered.clear();
+	AwaitAnswer();
+}
+
+void UIDownLoad::AwaitAnswer()
+{
+	StopWaiting();
+	CallLater<&UIDownLoad::TellSilence>(QuietWait);
 	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
 }
 
-void UIDownLoad::WaitLonger(int command)
+void UIDownLoad::StopWaiting()
 {
-	if (!IsCallPending<&UIDownLoad::ReShowLoginForm>() || !mAnswered.insert(command).second)
-		return;
+	CancelCalls<&UIDownLoad::TellSilence>();
 	CancelCalls<&UIDownLoad::ReShowLoginForm>();
-	CallLater<&UIDownLoad::ReShowLoginForm>(LongestLogin);
+	mContent->GetObject().SetActive(false);
 }
 
-// The sign-in has not left this scene: perhaps another zone answers. It goes on by itself meanwhile, so the player is
-// told as long as the form is there.
-void UIDownLoad::ReShowLoginForm()
+void UIDownLoad::TellSilence()
 {
-	LoginManager::GetInstance().ConnectedFailReSetZoneID();
-	ShowLoginForm();
 	mContent->SetText(StartText(startText::NoServer));
 	mContent->GetObject().SetActive(true);
 }
 
+void UIDownLoad::WaitLonger(int command)
+{
+	if (IsCallPending<&UIDownLoad::ReShowLoginForm>() && mAnswered.insert(command).second)
+		AwaitAnswer();
+}
+
+// The sign-in has not left this scene: perhaps another zone answers. It goes on by itself meanwhile, and the player
+// still reads so.
+void UIDownLoad::ReShowLoginForm()
+{
+	LoginManager::GetInstance().ConnectedFailReSetZoneID();
+	ShowLoginForm();
+}
+
 void UIDownLoad::EndLogin()
 {
-	CancelCalls<&UIDownLoad::ReShowLoginForm>();
-	mContent->GetObject().SetActive(false);
+	StopWaiting();
 	ShowLoginForm();
 }
 

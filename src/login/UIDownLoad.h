@@ -51,11 +51,14 @@ private:
 	void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
 	void DoRealLogin();
 	void HideLoginForm();
+	void AwaitAnswer();
+	void StopWaiting();
+	void TellSilence();
 	void ReShowLoginForm();
 	void ShowLoginForm();
 
 	// Filled in by the template.
-	Ref<Label> mContent; // the tip, and why the form is there
+	Ref<Label> mContent; // the tip, and that the server is silent
 	Ref<Label> mTitle;   // on the bar
 	Ref<ProgressBar> mSlider;
 	Ref<Object> mNameCh; // the name of the game: for most builds, and for those of the two large shops

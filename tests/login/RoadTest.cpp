@@ -452,8 +452,15 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		SCOPED_TRACE(obstacle.name);
 		obstacle.put();
 		Start();
-		EXPECT_THAT(
-			TimeUntil([this] { return IsFormOpen(); }), AllOf(Gt(obstacle.seconds - 1), Lt(obstacle.seconds + 1)));
+		double waited = TimeUntil([this] { return IsFormOpen() || player.Sees("UILogoRoot/Download/Net"); });
+		if (obstacle.isSilent) {
+			player.Pass(7);
+			waited += 7;
+			EXPECT_TRUE(player.Sees("UILogoRoot/Download/Content")) << "he need not wait for the form to know";
+			player.SavePicture(testing::TempDir() + "/silent_sign_in.png");
+		}
+		waited += TimeUntil([this] { return IsFormOpen(); });
+		EXPECT_NEAR(waited, obstacle.seconds, 1);
 		player.Pass(7); // the game may get through by itself; if not, nothing covers the form
 		EXPECT_EQ(player.Sees("UILogoRoot/Download/Content"), IsFormOpen() && obstacle.isSilent);
 		obstacle.take();
