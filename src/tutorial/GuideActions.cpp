@@ -101,11 +101,11 @@ bool IsOnLand(int target)
 }
 
 // The places on the market's door and on a land's button leave them to be seen already.
-float BesideOf(int target)
+GuidePanelScript::Target KindOf(int target)
 {
 	if (target == GuideTarget_Market || target == GuideTarget_Land)
-		return 0;
-	return target == GuideTarget_Chest ? GuidePanelScript::OnThing() : GuidePanelScript::OnButton;
+		return GuidePanelScript::AtPlace;
+	return target == GuideTarget_Chest ? GuidePanelScript::AtThing : GuidePanelScript::AtButton;
 }
 
 Vec3 PlaceOf(int target)
@@ -118,17 +118,17 @@ Vec3 PlaceOf(int target)
 	return chest ? GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
 }
 
-void ShowFinger(int finger, Vec3 place, bool isOnLand, float beside = GuidePanelScript::OnButton)
+void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target = GuidePanelScript::AtButton)
 {
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return;
 	if (finger == 1)
-		panel->PlayFingerClick(place, beside);
+		panel->PlayFingerClick(place, target);
 	else if (finger == 2)
-		panel->PlayFingerClick2(place, beside);
+		panel->PlayFingerClick2(place, target);
 	else
-		panel->PlayFingerClick3(place, beside);
+		panel->PlayFingerClick3(place, target);
 	if (isOnLand)
 		panel->HoldOnLand();
 }
@@ -156,7 +156,7 @@ bool PointAtEater(Cell cell, int finger)
 	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
 		return false;
 	ShowFinger(
-		finger, GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::OnThing());
+		finger, GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::AtThing);
 	return true;
 }
 
@@ -250,7 +250,7 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::FingerAt:
 		ShowFinger(
-			action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]), BesideOf(action.elements[0]));
+			action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]), KindOf(action.elements[0]));
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
 			panel && action.elements[0] == GuideTarget_Market)
 			panel->RestUnderWindows();

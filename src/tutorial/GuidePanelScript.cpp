@@ -40,14 +40,24 @@ Ref<Camera> BoardCamera()
 	return manager ? manager->EditCamera() : nullptr;
 }
 
+// From the middle of what is pointed at to the tip of the hand, in units of the screens.
+float WayToTip(GuidePanelScript::Target target)
+{
+	constexpr float onButton = 18;
+	if (target == GuidePanelScript::AtPlace)
+		return 0;
+	const Ref<Camera> board = target == GuidePanelScript::AtThing ? BoardCamera() : nullptr;
+	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
+}
+
 // A thing may have a bubble over it, so the hand comes from there last.
-float TurnOfHand(const UIRoot &screens, Vec3 place, bool isThing)
+float TurnOfHand(const UIRoot &screens, Vec3 place, GuidePanelScript::Target target)
 {
 	constexpr float fromAbove = 180;
 	std::optional<float> turn;
 	for (const auto &hand : hands)
 		if (glm::distance(screens.KeepOnScreen(place, hand.area), place) < 0.001f &&
-			(!turn || (isThing && *turn == fromAbove)))
+			(!turn || (target == GuidePanelScript::AtThing && *turn == fromAbove)))
 			turn = hand.turn;
 	return turn.value_or(0);
 }
@@ -70,12 +80,6 @@ void GuidePanelScript::Show(std::string_view name, bool restsUnderWindows)
 	mRestsUnderWindows = restsUnderWindows;
 	if (mCurrentGuideObj)
 		mCurrentGuideObj->SetActive(!restsUnderWindows || !IsWindowOpen());
-}
-
-float GuidePanelScript::OnThing()
-{
-	const Ref<Camera> board = BoardCamera();
-	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : OnButton;
 }
 
 Vec3 GuidePanelScript::OnScreens(Vec3 place)
@@ -114,15 +118,15 @@ Object &GuidePanelScript::Pointer() const
 	return *mCurrentGuideObj->Find("SpriteClick");
 }
 
-void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, float beside)
+void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, Target target)
 {
 	Show(name, false);
 	if (!mCurrentGuideObj)
 		return;
 	Pointer().SetPosition(position);
 	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
-		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position, beside == OnThing())});
-	Pointer().SetPosition(Pointer().ToWorld({0, -beside, 0}));
+		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position, target)});
+	Pointer().SetPosition(Pointer().ToWorld({0, -WayToTip(target), 0}));
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
 	if (Ref<AlphaTween> appearance = Pointer().Get<AlphaTween>())
@@ -131,7 +135,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, float be
 
 void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
 {
-	ShowFinger("Finger4", position, OnButton);
+	ShowFinger("Finger4", position, AtButton);
 	RestUnderWindows();
 	CallLater<&GuidePanelScript::HiddenGuideClick>(fTime);
 }
@@ -174,9 +178,9 @@ void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
 	Finger13End();
 }
 
-void GuidePanelScript::PlayFingerOnBoard(Vec3 place, float beside)
+void GuidePanelScript::PlayFingerOnBoard(Vec3 place, Target target)
 {
-	PlayFingerClick(OnScreens(place), beside);
+	PlayFingerClick(OnScreens(place), target);
 	HoldOnLand();
 }
 

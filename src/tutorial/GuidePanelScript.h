@@ -21,16 +21,15 @@ class GuidePanelScript : public Component {
 public:
 	void PlayMask();
 	void EndMask();
-	// The hand covers nothing that it points at: its tip lies so far beside the middle, in units of the screens.
-	static constexpr float OnButton = 18;
-	// From the middle of a thing on the board to its lower third.
-	static float OnThing();
+	// What a hand points at. It covers nothing: its tip lies just there, beside the middle of a button, or on the lower
+	// third of a thing on the board.
+	enum Target { AtPlace, AtButton, AtThing };
 	// Where a place of the board lies on the screens.
 	static Vec3 OnScreens(Vec3 place);
 	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only, on the home screen.
-	void PlayFingerClick(Vec3 position, float beside = OnButton) { ShowFinger("Finger", position, beside); }
-	void PlayFingerClick2(Vec3 position, float beside = OnButton) { ShowFinger("Finger2", position, beside); }
-	void PlayFingerClick3(Vec3 position, float beside = OnButton) { ShowFinger("Finger3", position, beside); }
+	void PlayFingerClick(Vec3 position, Target target = AtButton) { ShowFinger("Finger", position, target); }
+	void PlayFingerClick2(Vec3 position, Target target = AtButton) { ShowFinger("Finger2", position, target); }
+	void PlayFingerClick3(Vec3 position, Target target = AtButton) { ShowFinger("Finger3", position, target); }
 	void PlayFingerClick4(Vec3 position, float fTime);
 	void HiddenGuideClick();
 	// The finger shown now points at the land that lies below it, or at the home screen.
@@ -39,7 +38,7 @@ public:
 	// A hand that carries an element from one place of the board to another, again and again.
 	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
 	// A finger that taps something on the board.
-	void PlayFingerOnBoard(Vec3 place, float beside = OnThing());
+	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
 	void EndHand(); // either of them, unless something else is shown by now
 
 	void ShowTips(const std::string &text);
@@ -64,7 +63,7 @@ protected:
 private:
 	void Show(std::string_view name, bool restsUnderWindows);
 	void End(std::string_view name);
-	void ShowFinger(std::string_view name, Vec3 position, float beside);
+	void ShowFinger(std::string_view name, Vec3 position, Target target);
 	Object &Pointer() const;
 	void Finger13End();
 	void Finger13Start();

@@ -97,7 +97,7 @@ void ShownMove::ShowTap(const Object &thing)
 		return;
 	const Ref<AreaProgress> land = thing.GetBelow<AreaProgress>();
 	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
-		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), 0); // its price can be read
+		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), GuidePanelScript::AtPlace); // its price can be read
 	else
 		overlay->PlayFingerOnBoard(TileMapEdit::getBlockCenterPos(thing));
 	GetInstance().mIsShown = true;
