@@ -179,10 +179,8 @@ bool BlockDragging::IsOverTrash() const
 void BlockDragging::ThrowAway()
 {
 	const auto remove = [blocks = mBlocks, piece = mPiece] {
-		if (const Ref<Object> block = blocks ? blocks->BlockOf(piece) : nullptr) {
+		if (const Ref<Object> block = blocks ? blocks->BlockOf(piece) : nullptr)
 			blocks->RemoveBlockImmediate(*block);
-			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
-		}
 	};
 	if (RowOf(Carried()->element).mBlockCostTip == 0) {
 		remove();

@@ -109,16 +109,15 @@ void BoardTouch::RemoveCurrentSelectedBlock()
 	if (const Ref<Object> block = SelectedBlock()) {
 		PlaySellEffect(*block);
 		manager->Elements()->RemoveBlockImmediate(*block);
-		ExitSelectBlockState();
-		return manager->SaveMap(SaveMapFlags::TileLayer1);
+		return ExitSelectBlockState();
 	}
 	if (!mTouched)
 		return;
 	PlaySellEffect(mTouched->GetObject());
 	const int number = mTouched->m_UID;
-	std::erase_if(manager->GetMap()->bubbles, [=](const auto &bubble) { return bubble->iUID == number; });
-	std::erase_if(manager->GetMap()->tuvos, [=](const auto &tuvo) { return tuvo->iUID == number; });
-	manager->SaveMap(SaveMapFlags::Bubble | SaveMapFlags::Tuvo);
+	auto &lists = manager->GetMap()->Change(SaveMapFlags::Bubble | SaveMapFlags::Tuvo);
+	std::erase_if(lists.lstBubble, [=](const auto &bubble) { return bubble->iUID == number; });
+	std::erase_if(lists.lstTuvo, [=](const auto &tuvo) { return tuvo->iUID == number; });
 }
 
 // A second touch on the selected block lets it go again.

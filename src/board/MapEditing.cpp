@@ -71,7 +71,7 @@ int MapEditing::MovesOf(const Board &board)
 {
 	int flags = 0;
 	for (const auto &direction : directions)
-		if (board.Count() > 0 && Board(board).MoveAll(direction.way))
+		if (board.Count() > 0 && board.CanMoveAll(direction.way))
 			flags |= direction.flag;
 	return flags;
 }
@@ -133,7 +133,6 @@ Ref<Object> MapEditing::CreateBlock(int blockId)
 	if (!block)
 		return nullptr;
 	AddBornEffect(*block);
-	Manager().SaveMap(SaveMapFlags::TileLayer1);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 	TileMapEditorManager::CheckFindNewElement(blockId);
 	return block;
@@ -196,10 +195,8 @@ void MapEditing::HandleMapEditMoveAll(int direction)
 
 void MapEditing::HandleMapEditRemvoOneBlockgEvent(const Ref<Object> &block)
 {
-	if (block) {
+	if (block)
 		Manager().Elements()->RemoveBlockImmediate(*block);
-		Manager().SaveMap(SaveMapFlags::TileLayer1);
-	}
 }
 
 void MapEditing::HandleMapEditBuildBlock(int blockId)

@@ -106,8 +106,7 @@ void BoardSession::TakeMap()
 		return EndBuilding(false);
 	}
 	mDamagedMaps = 0;
-	mHere.map->onChange = [this, map = std::weak_ptr(mHere.map)](int kinds) { Save(map.lock(), kinds); };
-	mHere.map->timers.onChange = [map = mHere.map.get()] { map->onChange(SaveMapFlags::TileLayer1); };
+	mHere.map->onChange.Add([this, map = std::weak_ptr(mHere.map)](int kinds) { Save(map.lock(), kinds); });
 	onMapCome(mHere.map);
 }
 

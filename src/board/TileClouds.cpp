@@ -3,7 +3,6 @@
 #include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/BoardHints.h"
-#include "board/BoardSession.h"
 #include "board/GameElements.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
@@ -95,13 +94,10 @@ void TileClouds::Prepare(const std::shared_ptr<PlayerMap> &map)
 	mOpenBefore = {map->openAreas.begin(), map->openAreas.end()};
 	Land &land = mMap->board.GetLand();
 	for (int area : std::set(land.LockedAreas())) {
-		if (IsOpenForNothing(area)) {
-			land.UnlockArea(area);
-			mMap->openAreas.push_back(area);
-			BoardSession::GetInstance().Save(mMap, SaveMapFlags::UnlockFlag);
-		} else if (IsBlockCanUnlock(area)) {
+		if (IsOpenForNothing(area))
+			mMap->OpenArea(area);
+		else if (IsBlockCanUnlock(area))
 			land.SetMist(area);
-		}
 	}
 }
 
@@ -207,16 +203,12 @@ void TileClouds::RequstUnlockBlock(int area)
 
 void TileClouds::Open(int area)
 {
-	Land &land = mMap->board.GetLand();
-	land.UnlockArea(area);
-	mMap->openAreas.push_back(area);
-	// From now on the elements and the fog there are the player's, and no longer those of the design.
-	TileMapEditorManager::instance->SaveMap(
-		SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1 | SaveMapFlags::TileLayer5);
+	mMap->OpenArea(area);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TaskReports::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
 	// In a wave from the middle, where the player has tapped.
+	const Land &land = mMap->board.GetLand();
 	std::vector<Cell> cells = land.CellsOf(area);
 	std::ranges::stable_sort(cells, {}, [&land, middle = MiddleOf(area)](Cell cell) {
 		const Vec3 way = TileMapEdit::GetTilePos(land, cell) - middle;
@@ -383,7 +375,9 @@ Ref<Object> TileClouds::PathCreateCouldBlockAt(Cell cell, int area)
 	Land &land = mMap->board.GetLand();
 	if (!land.Contains(cell))
 		return nullptr;
-	land.At(cell).area = area;
+	Land::Patch patch = land.At(cell);
+	patch.area = area;
+	land.Set(cell, patch);
 	land.LockArea(area);
 	return Put(land, cell, "yun_1");
 }

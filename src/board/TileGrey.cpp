@@ -72,11 +72,13 @@ void TileGrey::HandleOnBlockChangeToMovable(const Ref<Object> &freed)
 void TileGrey::Lift(const std::vector<Cell> &cells)
 {
 	Land &land = mMap->board.GetLand();
-	for (Cell cell : cells)
-		land.At(cell).fog = 0;
+	for (Cell cell : cells) {
+		Land::Patch patch = land.At(cell);
+		patch.fog = 0;
+		land.Set(cell, patch);
+	}
 	for (Cell cell : cells) {
 		Dissolve(cell, FogLife);
 		TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
 	}
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer5 | SaveMapFlags::TileLayer1);
 }

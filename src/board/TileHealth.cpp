@@ -61,7 +61,6 @@ int TileHealth::TreatBlock(Cell cell, int points)
 	const int left = land.Heal(cell, points);
 	if (left == points)
 		return points;
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer4 | SaveMapFlags::TileLayer1);
 	const Ref<Object> cloud = At(cell);
 	const Vec3 place = cloud ? cloud->Position() : Vec3(0);
 	const Land::Patch &patch = land.At(cell);

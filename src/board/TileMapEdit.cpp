@@ -172,7 +172,6 @@ void TileMapEdit::CreateBlockNear(Cell cell, int element)
 		CreateBlockAt(*spot, element);
 	else
 		boardLife::Keep(element, GetTilePos(mBoard->GetLand(), cell));
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
 bool TileMapEdit::CreateBlockAround3X3(int element, Object &source)
@@ -265,7 +264,6 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 		if (birth.isGrowing)
 			Grow(*block);
 	}
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
 // It is tiny while it flies, and rises when it has landed.
@@ -388,7 +386,6 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 	Ref<Object> block = BlockOf(piece);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 }
 
 // They rush together, ever faster, so that the new one comes the moment they meet.

@@ -174,6 +174,7 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 	mBuilding.Stop();
 	const std::shared_ptr<PlayerMap> last = std::exchange(mMap, map);
 	OpenMap::shown = map;
+	map->onChange.Add(Bind<&TileMapEditorManager::HandleChange>(this));
 	m_tileClouds->Prepare(mMap);
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
@@ -205,8 +206,8 @@ Routine TileMapEditorManager::InitUserMap()
 
 void TileMapEditorManager::HandleMapEditSaveEvent(int layer)
 {
-	if (layer == ElementLayer)
-		SaveMap(SaveMapFlags::TileLayer1);
+	if (layer == ElementLayer && mMap)
+		mMap->Change(SaveMapFlags::TileLayer1);
 }
 
 // Some tasks of the tutorials bring what they are about: "3,4,601|7,8,602" is an element near each of two cells.
@@ -218,12 +219,6 @@ void TileMapEditorManager::HandleGuildTaskEvent(int task)
 	for (const std::string &place : Split(row->mOnStartCreateBlock, '|'))
 		if (const std::vector<int> numbers = Global::SplitToIntArray(place, ','); numbers.size() == 3)
 			m_tileMapEdit->CreateBlockNear({numbers[0], numbers[1]}, numbers[2]);
-}
-
-void TileMapEditorManager::SaveMap(int saveMapFlag)
-{
-	mHasOtherWork = true;
-	BoardSession::GetInstance().Save(mMap, saveMapFlag);
 }
 
 void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)

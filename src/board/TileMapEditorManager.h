@@ -50,8 +50,6 @@ public:
 	Ref<TileClouds> Clouds() const { return m_tileClouds; }
 	Ref<TileHealth> Health() const { return m_tileHealth; }
 	Ref<TileGrey> Fog() const { return m_tileGrey; }
-	// Something of these kinds has changed (SaveMapFlags).
-	void SaveMap(int saveMapFlag);
 	// Another player's board can only be looked at: nothing on it can be touched, or is saved. Its land is as open as
 	// its owner's level says.
 	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
@@ -90,6 +88,7 @@ protected:
 
 private:
 	void HandleMapEditSaveEvent(int layer);
+	void HandleChange(int) { mHasOtherWork = true; }
 	void HandleGuildTaskEvent(int task);
 	void ShowActivity();
 	void HandleDamage() { TellDamage(); }

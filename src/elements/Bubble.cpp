@@ -29,7 +29,7 @@ void Bubble::SaveBubble()
 	const Vec3 place = GetObject().LocalPosition();
 	mRecord->fPosX = place.x;
 	mRecord->fPosZ = place.z;
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
+	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Bubble);
 }
 
 // What does not fit stays inside.
@@ -43,7 +43,6 @@ void Bubble::Burst()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
-	std::erase(manager->GetMap()->bubbles, mRecord);
-	manager->SaveMap(SaveMapFlags::Bubble);
+	std::erase(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, mRecord);
 	Destroy(GetObject());
 }

@@ -99,7 +99,6 @@ bool DevourBlock::OnDevourBlock(int element)
 	if (OpenMap::IsInstanceGame() && before <= elementId::Step && meal.gained > 0)
 		GainProperty(eP_InstanceTask, meal.gained, TileMapEdit::getBlockCenterPos(GetObject()));
 	const Ref<Object> block = Become(meal.element, meal.points);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	onBoardMoment.Raise(BoardMoment::Dropped);
 	if (const auto progress = block ? block->GetBelow<LandscapeProgress>() : nullptr; progress && meal.gained > 0)
 		progress->BlockDevourEvent({block, before, TileMapEdit::GetBlockId(*block), meal.gained});

@@ -42,7 +42,7 @@ void ElementBubble::ReleaseBubble()
 		}
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLICK_BUBBLE);
 		elements.pop_back();
-		manager->SaveMap(SaveMapFlags::Bubble);
+		SaveBubble();
 	}
 	Burst();
 }

@@ -138,7 +138,6 @@ Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> point
 	const Piece old = Self();
 	BlockDisappearGainExp(GetObject());
 	manager->Elements()->RemoveBlockImmediate(GetObject());
-	manager->SaveMap(SaveMapFlags::TileLayer1);
 	if (element <= 0)
 		return nullptr;
 	if (element > elementId::Step)

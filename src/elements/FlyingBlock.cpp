@@ -57,9 +57,7 @@ void FlyingBlock::ReachTagertHandle()
 
 void FlyingBlock::LeaveBoard()
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	manager->Elements()->RemoveBlockImmediate(*m_OriginalBlock);
-	manager->SaveMap(SaveMapFlags::TileLayer1);
+	TileMapEditorManager::instance->Elements()->RemoveBlockImmediate(*m_OriginalBlock);
 }
 
 void FlyingBlock::PutBack()

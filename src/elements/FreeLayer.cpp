@@ -103,7 +103,6 @@ Ref<Bubble> FreeLayer::AddBubble(eAIType type, int element, const std::vector<in
 	GSProto::stBubble &record = map->AddBubble(type, {place.x, place.z});
 	record.iBlockID = element;
 	record.iBlockIDs = held;
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
 	return FindBubble(record.iUID);
 }
 
@@ -210,12 +209,11 @@ void FreeLayer::SettleActivities()
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	for (const auto &[activity, isGained] : std::exchange(mEndedActivities, {})) {
 		const int type = activity == eAT_Build ? eAI_BuildActivityExp : eAI_ChestActivityExp;
-		std::erase_if(manager->GetMap()->bubbles, [&](const auto &record) {
+		std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, [&](const auto &record) {
 			if (record->iType == type && isGained)
 				ActivityExpBubble::Give(record->iBlockID, {record->fPosX, 0, record->fPosZ});
 			return record->iType == type;
 		});
-		manager->SaveMap(SaveMapFlags::Bubble);
 	}
 }
 

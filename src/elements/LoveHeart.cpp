@@ -40,7 +40,6 @@ void LoveHeart::ReduceTuvoSleepTime()
 		TuvoHouses::GetInstance().tickSleep(*house, m_ReduceSleepTime);
 		Effects::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_HOUSE);
-		manager->SaveMap(SaveMapFlags::Tuvo);
 	}
 	Disappear();
 }

@@ -111,6 +111,7 @@ bool OutputElementOnClick::OutputBlocks()
 		outputs.erase(Self().id);
 	else if (m_OutputIndex > 0)
 		outputs[Self().id] = {m_OutputElementList, m_OutputIndex};
+	manager->GetMap()->Change(SaveMapFlags::TileLayer1);
 	return isWhole;
 }
 

@@ -23,6 +23,7 @@
 #include "garden/CreatureType.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "garden/WeightedGroups.h"
 #include "records/gs_board.h"
 #include "tilemap/BlockSet.h"
@@ -318,7 +319,6 @@ void Tuvo::FinishCollecting()
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	manager->Elements()->RemoveBlockAt(block.area.anchor);
-	manager->SaveMap(SaveMapFlags::TileLayer1);
 	if (row.mAfterCollectId > 0)
 		manager->Elements()->CreateBlockNear(block.area.anchor, row.mAfterCollectId);
 }
@@ -404,7 +404,6 @@ bool Tuvo::PutDown(Cell cell)
 	}
 	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(element).mSFX_DropCollected);
 	TileMapEditorManager::CheckFindNewElement(element);
-	manager->SaveMap(SaveMapFlags::TileLayer1);
 	Carry(0);
 	return true;
 }
@@ -435,6 +434,7 @@ float Tuvo::SleepLeft() const
 void Tuvo::SetSleepLeft(float seconds)
 {
 	mRecord->fSleepingLeftTime = seconds;
+	SaveTuvo();
 }
 
 float Tuvo::TickSleeping(float seconds)
@@ -469,7 +469,6 @@ bool Tuvo::StartSleep()
 	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_TuvoStartSleep);
 	ChangeSize(1, SleepingSize);
 	CallLater<&Tuvo::DelayHide>(BedTime);
-	SaveTuvo();
 	PauseAI();
 	if (TuvoHouses::IsAllTuvosSleeping())
 		SampleTipsSgl::Open(TextOf(AllSleepText), TipsType::Warn);
@@ -498,7 +497,6 @@ void Tuvo::InterruptSleep()
 	m_SleepingTarget = nullptr;
 	SetSleepLeft(0);
 	RestartAI();
-	SaveTuvo();
 }
 
 // What it carried to bed is still in its hands.
@@ -533,5 +531,5 @@ int Tuvo::GetEquippedHeroUid() const
 
 void Tuvo::SaveTuvo()
 {
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
+	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo);
 }

@@ -68,7 +68,6 @@ void TuvoHouses::OnFrame()
 		house.cell = cell;
 		for (const Ref<Tuvo> &tuvo : house.sleepers)
 			tuvo->SetPlace(TileMapEdit::GetTilePos(TileMapEditorManager::instance->GetBoard()->GetLand(), cell));
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
 	}
 	std::erase_if(m_sleepInfo, [](const House &house) { return !house.block; });
 }

@@ -148,10 +148,9 @@ Ref<Tuvo> TuvoLayer::CreateElementTuvo(int element, Vec3 place)
 	Ref<Tuvo> tuvo = Show(record);
 	if (!tuvo)
 		return nullptr;
-	TileMapEditorManager::instance->GetMap()->tuvos.push_back(record);
+	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.push_back(record);
 	mRecords.push_back(record);
 	m_Tuvos.push_back(tuvo);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Tuvo);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_PLAYERINFO_ADVANCE_RED);
 	return tuvo;
 }
@@ -214,7 +213,7 @@ bool TuvoLayer::CombineTuvo(int element)
 	for (const Ref<Tuvo> &tuvo : group) {
 		tuvo->ManualDropItem();
 		TuvoHouses::GetInstance().InterruptSleep(*tuvo, true);
-		std::erase(TileMapEditorManager::instance->GetMap()->tuvos, tuvo->Record());
+		std::erase(TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo, tuvo->Record());
 	}
 	FollowMap();
 	AddBornEffect(made->GetObject());

@@ -41,8 +41,8 @@ void CheckElements(const LayerGrid &saved, const ElementBook &book)
 }
 
 PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book)
-	: mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, book), lists(stExternInfo()),
-	  openAreas(lists->lstUnlockFlag), bubbles(lists->lstBubble), tuvos(lists->lstTuvo)
+	: mLists(stExternInfo()), mode(mode), activityId(activityId), board(mapKinds[mode].size, mapKinds[mode].size, book),
+	  lists(*mLists), openAreas(lists.lstUnlockFlag), bubbles(lists.lstBubble), tuvos(lists.lstTuvo)
 {
 	const int size = mapKinds[mode].size;
 	std::vector<LayerGrid> layers;
@@ -66,7 +66,7 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
 	for (const SavedPart &part : savedParts)
 		if (part.copy && !part.IsOfPlayer())
-			part.copy(extra, *lists);
+			part.copy(extra, *mLists);
 
 	mOtherLength = Encode(answer).size() - Encode(*answer.lstPlayerMap[ElementLayer]).size() -
 				   Encode(stExternInfo{.lstBubble = bubbles}).size();
@@ -74,6 +74,24 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	ReadElements(layers[ElementLayer]);
 	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
 		ReadAddtion(*addtion);
+
+	// What opens makes the elements on it the player's, so they are saved with it.
+	board.onChange = timers.onChange = [this] { Change(SaveMapFlags::TileLayer1); };
+	board.GetLand().onChange = [this](int kind) { Change(kind | SaveMapFlags::TileLayer1); };
+}
+
+stExternInfo &PlayerMap::Change(int kinds)
+{
+	onChange.Raise(kinds);
+	return *mLists;
+}
+
+// From now on the elements and the fog there are no longer those of the design.
+void PlayerMap::OpenArea(int area)
+{
+	board.GetLand().UnlockArea(area);
+	Change(SaveMapFlags::UnlockFlag | SaveMapFlags::TileLayer1 | SaveMapFlags::TileLayer5)
+		.lstUnlockFlag.push_back(area);
 }
 
 void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book)
@@ -83,20 +101,21 @@ void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers, const ElementBook
 	auto read = [](const LayerGrid &layer, Cell cell) { return layer.cells.empty() ? 0 : layer.At(cell.x, cell.y); };
 	for (Cell cell; cell.y < land.Height(); cell.y++) {
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
-			Land::Patch &patch = land.At(cell);
-			patch.area = read(layers[AreaLayer], cell);
-			if (patch.area > 0 && std::ranges::find(openAreas, patch.area) == openAreas.end())
+			Land::Patch patch{.area = read(layers[AreaLayer], cell)};
+			const bool isLocked = patch.area > 0 && std::ranges::find(openAreas, patch.area) == openAreas.end();
+			if (isLocked)
 				land.LockArea(patch.area);
 			const int ground = read(layers[GroundLayer], cell);
 			patch.requiredHealth = ground == 0 ? 0 : book.RequiredHealth(ground);
-			if (!hasOwn)
-				continue;
-			patch.health = read(layers[HealingLayer], cell);
-			const int designed = read(layers[FogByDesign], cell);
-			patch.fog = layers[FogLayer].cells.empty() ? designed : read(layers[FogLayer], cell);
-			// Where nobody has been yet, plain fog is as it was designed; fog that is for sale stays as it is.
-			if (!land.IsUnlocked(cell) && designed <= 1 && !layers[FogByDesign].cells.empty())
-				patch.fog = designed;
+			if (hasOwn) {
+				patch.health = read(layers[HealingLayer], cell);
+				const int designed = read(layers[FogByDesign], cell);
+				patch.fog = layers[FogLayer].cells.empty() ? designed : read(layers[FogLayer], cell);
+				// Where nobody has been yet, plain fog is as it was designed; fog that is for sale stays as it is.
+				if (isLocked && designed <= 1 && !layers[FogByDesign].cells.empty())
+					patch.fog = designed;
+			}
+			land.Set(cell, patch);
 		}
 	}
 }
@@ -138,7 +157,8 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 
 void PlayerMap::KeepInBubble(int element)
 {
-	const auto bubble = std::ranges::find(bubbles, eAI_ElementBubble, [](const auto &bubble) { return bubble->iType; });
+	const auto bubble = std::ranges::find(
+		Change(SaveMapFlags::Bubble).lstBubble, eAI_ElementBubble, [](const auto &bubble) { return bubble->iType; });
 	stBubble &free = bubble == bubbles.end() ? AddBubble(eAI_ElementBubble, Vec2(mapKinds[mode].size / 2)) : **bubble;
 	free.iBlockIDs.push_back(element);
 }
@@ -149,7 +169,8 @@ stBubble &PlayerMap::AddBubble(int kind, Vec2 place)
 	do
 		number = RandomInt(1, std::numeric_limits<int>::max());
 	while (std::ranges::count(bubbles, number, [](const auto &bubble) { return bubble->iUID; }));
-	return *bubbles.emplace_back(stBubble{.iUID = number, .fPosX = place.x, .fPosZ = place.y, .iType = kind});
+	return *Change(SaveMapFlags::Bubble)
+				.lstBubble.emplace_back(stBubble{.iUID = number, .fPosX = place.x, .fPosZ = place.y, .iType = kind});
 }
 
 bool PlayerMap::HeroEquipTuvo(int tuvoUid, int heroUid)
@@ -158,7 +179,7 @@ bool PlayerMap::HeroEquipTuvo(int tuvoUid, int heroUid)
 	if (tuvo == tuvos.end() || (*tuvo)->iEquippedHeroID > 0)
 		return false;
 	(*tuvo)->iEquippedHeroID = heroUid;
-	onChange(SaveMapFlags::Tuvo);
+	Change(SaveMapFlags::Tuvo);
 	return true;
 }
 
@@ -168,7 +189,7 @@ bool PlayerMap::HeroUnquipTuvo(int tuvoUid)
 	if (tuvo == tuvos.end())
 		return false;
 	(*tuvo)->iEquippedHeroID = -1;
-	onChange(SaveMapFlags::Tuvo);
+	Change(SaveMapFlags::Tuvo);
 	return true;
 }
 
@@ -251,7 +272,7 @@ CSMessage PlayerMap::SaveOf(int kind)
 		return {.iCmd = CMD_SAVE_PLAYER_DIY_MAP,
 			.csSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_CS{.iIndex = part.layer, .stPlayerMap = LayerSave(kind)}};
 	stExternInfo state;
-	part.copy(*lists, state);
+	part.copy(lists, state);
 	return ExtraStateSave(part.list, mode, state);
 }
 

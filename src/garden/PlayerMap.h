@@ -24,6 +24,8 @@ struct LayerGrid;
 // give, what floats above them, and the areas that are open. It has no scene, so it can still be saved after the player
 // has left it.
 class PlayerMap {
+	const RecordRef<GSProto::stExternInfo> mLists; // the first field, as others are names for what it holds
+
 public:
 	// All of the answer is checked before any of it counts: a FormatError when something is damaged.
 	PlayerMap(
@@ -51,8 +53,12 @@ public:
 	bool HeroEquipTuvo(int tuvoUid, int heroUid);
 	bool HeroUnquipTuvo(int tuvoUid);
 
-	// Whoever changes something says what kind of thing (SaveMapFlags), and it is saved.
-	Handler<int> onChange;
+	// Something of these kinds changes (SaveMapFlags), and is saved as it is at the end of the frame. The board and its
+	// countdowns say it themselves; whoever changes a list, or a record in it, gets the list from here.
+	GSProto::stExternInfo &Change(int kinds);
+	Multicast<int> onChange;
+	// The land of an area becomes the player's, with all that lies on it.
+	void OpenArea(int area);
 
 	const eMapMode mode;
 	const int activityId;
@@ -66,11 +72,11 @@ public:
 		int index = 0;
 	};
 	std::map<PieceId, Outputs> outputs;
-	// The lists that are saved with the map, and names for those that many work with.
-	const RecordRef<GSProto::stExternInfo> lists;
-	std::vector<int> &openAreas;
-	std::vector<RecordRef<GSProto::stBubble>> &bubbles;
-	std::vector<RecordRef<GSProto::stTuvo>> &tuvos;
+	// The lists that are saved with the map, and names for those that many read.
+	const GSProto::stExternInfo &lists;
+	const std::vector<int> &openAreas;
+	const std::vector<RecordRef<GSProto::stBubble>> &bubbles;
+	const std::vector<RecordRef<GSProto::stTuvo>> &tuvos;
 
 private:
 	void ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book);

@@ -300,7 +300,7 @@ void ActivityManager::HandleActivityReceive(const EventArgs_ActivityReceive &rec
 void ActivityManager::SaveActivityRecords()
 {
 	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get())
-		map->onChange(SaveMapFlags::ActivityRecord);
+		map->Change(SaveMapFlags::ActivityRecord);
 }
 
 GSProto::CSMessage ActivityManager::SaveActivityRecordsImplement() const

@@ -41,8 +41,8 @@ TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
 TEST_F(BoardScene, ATypeIsWorthWhatWentIntoIt)
 {
 	AnswerWith({{{20, 21}, 601}, {{24, 22}, 603}, {{26, 22}, 603}, {{28, 22}, 641}});
-	board().GetLand().At({24, 22}).fog = 1;
-	board().GetLand().At({26, 22}).requiredHealth = 5;
+	board().GetLand().Set({24, 22}, {.fog = 1});
+	board().GetLand().Set({26, 22}, {.requiredHealth = 5});
 	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 602), 1 + 9) << "sick land does not count, fog does";
 	EXPECT_EQ(GameElements::GetSameTypeBlocksSumLvInMap(board(), 799), 0);
 }

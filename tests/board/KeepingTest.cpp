@@ -188,7 +188,6 @@ protected:
 		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(berries[0]);
 		TileMapEditorManager::instance->UseBlock_Send2Server(*block);
 		TileMapEditorManager::instance->Elements()->RemoveBlockAt(berries[0]);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
 	void MoveSomething()
 	{
@@ -197,7 +196,6 @@ protected:
 		if (goods.empty() || !place)
 			return;
 		board().MoveTo(board().At(goods[0]), *place);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
 	static bool IsAnywhere() { return TileMapEditorManager::instance && BoardStands(); }
 	// And not on the way from there.
@@ -254,7 +252,6 @@ protected:
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Berry);
 		for (Cell cell : Near({32, 22}, Bought)) // they have been eaten
 			TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 		Arrange([this](Request &request) {
 			if (request.Load<CMD_MAIL_LIST_SC>().mailList.size() < 20)
 				FillMailbox(request);
@@ -276,7 +273,6 @@ protected:
 	{
 		server->HearOnly(0);
 		TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 		ShopFactory::AddResource({{.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = 1}}, {});
 		player.Pass(1.5f);
 		Kill();
@@ -364,7 +360,7 @@ TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 		ActivityManager::GetInstance().RemvoeActivityRecord(festival);
 		ASSERT_TRUE(Settle());
 		server->HoldAnswers(CMD_SAVE_PLAYER_DIY_MAP);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
+		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::TileLayer1);
 		player.Pass(0.5f);
 		ActivityManager::GetInstance().SetActivityVipValid(festival);
 		if (mode == eMM_ActivityMap) { // it ends while he is there
@@ -389,7 +385,6 @@ TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 	ASSERT_EQ(mkfifo(file.c_str(), 0600), 0); // whoever writes there waits for a reader
 	const int before = Count(Bought);
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	player.Pass(0.1f);
 	EXPECT_TRUE(Visit(eMM_Instancing1));
 	const int reader = open(file.c_str(), O_RDONLY | O_NONBLOCK);

@@ -84,7 +84,7 @@ TEST_F(MapEditingScene, AnElementComesAgainAsTheServerHasPutIt)
 	design = PackLayer(put);
 	AnswerWith({{{4, 0}, 605}, {{5, 0}, 605}});
 	Land &land = board().GetLand();
-	land.At({5, 0}).area = 9;
+	land.Set({5, 0}, {.area = 9});
 	land.LockArea(9);
 	for (int x = 2; x < 6; x++)
 		MapEditing::PathCreateElementBlock({x, 0});

@@ -1,4 +1,6 @@
 #include "board/BoardSession.h"
+#include "board/TileGrey.h"
+#include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "core/LocalConstKey.h"
 #include "elements/ElementBubble.h"
@@ -6,6 +8,7 @@
 #include "engine/Gzip.h"
 #include "engine/Time.h"
 #include "garden/PlayerMap.h"
+#include "model/OwnPlayer.h"
 #include "records/gs_board.h"
 #include "server/Request.h"
 #include "support/HomeGame.h"
@@ -42,7 +45,6 @@ protected:
 		for (PieceId piece : board().Pieces())
 			if (board().Find(piece)->element == 811 && board().IsOpen(piece))
 				TileMapEditorManager::instance->Elements()->RemoveBlockAt(board().Find(piece)->area.anchor);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	}
 
 	void Remember()
@@ -154,6 +156,44 @@ TEST_F(Saving, WhatWasCombinedIsThereAfterARestart)
 	Start();
 	player.SavePicture(testing::TempDir() + "/home.png");
 	EXPECT_EQ(board().ToText(), before);
+}
+
+// Each by itself, for whatever else is saved takes it along.
+TEST_F(Saving, WhateverChangesOnTheBoardIsThereAfterARestart)
+{
+	const Cell cell{34, 22}, sick = board().GetLand().NextSick().value();
+	const std::pair<const char *, std::function<void()>> changes[] = {
+		{"fog comes", [&] { board().GetLand().Set(cell, {.fog = 1}); }},
+		{"fog lifts", [] { TileMapEditorManager::instance->Fog()->UngreyBlocks(1); }},
+		{"sick land gets better", [&] { TileMapEditorManager::instance->Health()->TreatBlock(sick, 1); }},
+		{"something comes",
+			[&] {
+				LayOut({{cell, 601}});
+			}},
+		{"something goes into the bin",
+			[&] {
+				OwnProfile()->mPlayerLevel = 7;
+				player.Drag(PlaceOf(cell), player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash"));
+			}},
+	};
+	const auto look = [&] {
+		const Land &land = board().GetLand();
+		return Picture() + ", fog " + std::to_string(land.At(cell).fog) + ", health " +
+			   std::to_string(land.At(sick).health);
+	};
+	ClearBushes();
+	for (const auto &[what, change] : changes) {
+		SCOPED_TRACE(what);
+		player.Pass(1);
+		const std::string before = look();
+		change();
+		player.Pass(1);
+		const std::string after = look();
+		EXPECT_NE(after, before);
+		Kill();
+		Start();
+		EXPECT_EQ(look(), after);
+	}
 }
 
 TEST_F(Saving, AGameThatIsKilledLosesNoMoreThanItsLastSecond)

@@ -91,7 +91,6 @@ TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 			const int made = Count(Made), before = bought(), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
 			server->BreakLine(message, how);
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, Made);
-			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 			Ledger::Begin({.price = {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = 2}},
 				.gift = {{.iType = GSProto::enAwardType_Element, .iId = Bought, .iVal = 1}}});
 			const float longest = Soon + (how == GameServer::Unnoticed ? 2 * Unnoticed : 0);
@@ -150,15 +149,13 @@ TEST_F(Session, AGardenTooFullToComeBackIsNotSavedAndNotLost)
 	for (int i = 0; i < 1400; i++)
 		map().AddBubble(eAI_ElementBubble, {20, 20}).iBlockIDs = {601};
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 604);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble);
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SampleTips"); })) << "the player hears of it";
 	player.Pass(1.5f);
 	Kill();
 	Start();
 	EXPECT_EQ(Count(604), count + 1);
 	EXPECT_EQ(floating(), before + 1400);
-	map().bubbles.resize(before);
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
+	map().Change(SaveMapFlags::Bubble).lstBubble.resize(before);
 	EXPECT_TRUE(player.PassUntil([] { return !BoardSession::GetInstance().HasUnsaved(); }, 130));
 	Kill();
 	Start();
@@ -194,7 +191,6 @@ TEST_F(Session, CountdownsGoWithTheirBlocksAndGoOnWithoutTheGame)
 	const int element = board().Find(first)->element;
 	board().Remove(first);
 	ASSERT_TRUE(board().MoveTo(second, one));
-	TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 	player.Pass(0.1f);
 	Kill();
 	Start();

@@ -43,11 +43,7 @@ protected:
 	{
 		ASSERT_TRUE(player.PassUntil([] { return BoardStands() && !BoardSession::GetInstance().HasUnsaved(); }, 60));
 	}
-	void Put(int element)
-	{
-		TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, element);
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
-	}
+	void Put(int element) { TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, element); }
 	bool Has(int element) { return !Near({32, 22}, element).empty(); }
 	static int Conches() { return BoardCounters::GetInstance().Get(eP_Conch); }
 
@@ -127,7 +123,6 @@ TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
 			EXPECT_FALSE(Has(First));
 			for (Cell cell : Near({32, 22}, Second))
 				TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
-			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 			Settle();
 		}
 }

@@ -136,8 +136,7 @@ TEST_F(Building, ADiamondIsNeverPaidForNothing)
 			SCOPED_TRACE(testing::Message() << (isKilled ? "killed" : "closed") << " after frame " << frame);
 			LayOut({{site, Site}});
 			// The hut before may have left an offer that floats over the site.
-			TileMapEditorManager::instance->GetMap()->bubbles.clear();
-			TileMapEditorManager::instance->SaveMap(SaveMapFlags::Bubble);
+			TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Bubble).lstBubble.clear();
 			Restart(0);
 			player.Pass(1);
 			Build(site);

@@ -24,7 +24,7 @@ protected:
 	// Three of them, two of which touch, and nobody who comes in between. Of a shop that stands there is no second.
 	void Put(const ElementRule &rule)
 	{
-		TileMapEditorManager::instance->GetMap()->tuvos.clear();
+		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 		const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
 		for (Cell cell{0, first.y - 2}; cell.y < first.y + 8; cell.y++)
 			for (cell.x = first.x - 2; cell.x < first.x + 7; cell.x++)

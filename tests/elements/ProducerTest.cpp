@@ -284,7 +284,7 @@ TEST_F(Producer, ALanternDrivesTheFogAwayFromWhatLiesAroundIt)
 	const Cell beside{place.x + 1, place.y}, next{place.x + 2, place.y}, far{place.x + 2, place.y + 2};
 	LayOut({{place, 1216}, {beside, 603}, {next, 603}, {far, 603}});
 	for (Cell cell : {beside, next, far})
-		board().GetLand().At(cell).fog = 1;
+		board().GetLand().Set(cell, {.fog = 1});
 	CloseNews();
 	Tap(place);
 	EXPECT_EQ(At(place), 1217);

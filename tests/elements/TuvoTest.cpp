@@ -165,9 +165,9 @@ TEST_F(TuvoTest, OnAFullBoardNothingIsLost)
 TEST_F(TuvoTest, ComesBackOntoTheBoard)
 {
 	AnswerWith({});
-	auto &records = TileMapEditorManager::instance->GetMap()->tuvos;
+	auto &records = TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo;
 	constexpr float none = std::numeric_limits<float>::quiet_NaN();
-	board().GetLand().At({30, 30}).area = 102;
+	board().GetLand().Set({30, 30}, {.area = 102});
 	board().GetLand().LockArea(102);
 	const std::pair<float, float> places[] = {{12, 30}, {-400, 1e30f}, {none, none}, {44 - 30, 44 - 30}};
 	for (const auto &[x, z] : places)
@@ -188,7 +188,7 @@ TEST_F(TuvoTest, WithoutAnywhereToGoItStays)
 	AnswerWith({});
 	for (Cell cell; cell.y < 45; cell.y++)
 		for (cell.x = 0; cell.x < 45; cell.x++)
-			board().GetLand().At(cell).requiredHealth = cell == Cell{22, 22} ? 0 : -1;
+			board().GetLand().Set(cell, {.requiredHealth = cell == Cell{22, 22} ? 0 : -1});
 	const Ref<Tuvo> tuvo = Add({24, 20});
 	player.Pass(8);
 	EXPECT_EQ(CellOf(*tuvo), (Cell{22, 22}));
@@ -202,7 +202,7 @@ TEST_F(TuvoTest, EggsHatchAndThreeWorkersBecomeABetterOne)
 	player.SavePicture(testing::TempDir() + "/hatched.png");
 	EXPECT_EQ(board().Count(), 0);
 	ASSERT_EQ(Records().size(), 1u);
-	TileMapEditorManager::instance->GetMap()->tuvos.clear();
+	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 	player.Pass(0.1f);
 
 	for (Cell cell : {Cell{20, 22}, {21, 22}, {22, 22}, {25, 22}})

@@ -71,8 +71,8 @@ TEST(Board, WhatADropDoes)
 TEST(Board, ClosedGroundTakesNothingAndGivesNothing)
 {
 	Board board = Board::FromText("201 201 201 . .", book);
-	board.GetLand().At({3, 0}).fog = 1;
-	board.GetLand().At({4, 0}).area = 7;
+	board.GetLand().Set({3, 0}, {.fog = 1});
+	board.GetLand().Set({4, 0}, {.area = 7});
 	board.GetLand().LockArea(7);
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {3, 0}).kind, Board::Drop::Refused);
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {4, 0}).kind, Board::Drop::Refused);
@@ -80,12 +80,12 @@ TEST(Board, ClosedGroundTakesNothingAndGivesNothing)
 	board.GetLand().UnlockArea(7);
 	EXPECT_EQ(board.NearestFreeSpot({2, 0}, 1, 1), (Cell{4, 0}));
 
-	board.GetLand().At({2, 0}).requiredHealth = 5;
+	board.GetLand().Set({2, 0}, {.requiredHealth = 5});
 	EXPECT_FALSE(board.CanPickUp(board.At({2, 0})));
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Moved) << "the sick one is no member";
-	board.GetLand().At({2, 0}).health = 5;
+	board.GetLand().Set({2, 0}, {.requiredHealth = 5, .health = 5});
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Combines);
-	board.GetLand().At({2, 0}).fog = 1;
+	board.GetLand().Set({2, 0}, {.fog = 1});
 	EXPECT_EQ(board.PlanDrop(board.At({0, 0}), {1, 0}).kind, Board::Drop::Moved) << "nor is the one in the fog";
 }
 
@@ -134,9 +134,9 @@ TEST(Board, AWholeBoardMovesOrStays)
 	EXPECT_FALSE(board.MoveAll({-1, 0}));
 	EXPECT_TRUE(board.MoveAll({0, 0}));
 	board.Remove(board.At({0, 2}));
-	board.GetLand().At({2, 2}).requiredHealth = -1;
+	board.GetLand().Set({2, 2}, {.requiredHealth = -1});
 	EXPECT_FALSE(board.MoveAll({-1, 0})) << "nothing can ever stand on one of the cells";
-	board.GetLand().At({2, 2}).requiredHealth = 0;
+	board.GetLand().Set({2, 2}, {.requiredHealth = 0});
 	EXPECT_TRUE(board.MoveAll({-1, 0}));
 	EXPECT_EQ(board.ToText(), "300 . 201 .\n. . . .\n. . 201 .");
 	EXPECT_EQ(board.At({1, 1}), board.At({0, 0}));

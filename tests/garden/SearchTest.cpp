@@ -35,10 +35,10 @@ TEST(Search, FindsWhatLiesOnOpenGround)
 	EXPECT_EQ(NearestCellOf(board, 300009, {0, 0}), (Cell{2, 2}));
 	EXPECT_EQ(NearestCellOf(board, 300000, {0, 0}), std::nullopt) << "here the count matters";
 
-	board.GetLand().At({0, 0}).fog = 1;
+	board.GetLand().Set({0, 0}, {.fog = 1});
 	EXPECT_THAT(CellsOf(board, 201), ElementsAre(Cell{1, 1}));
 	EXPECT_THAT(CellsOf(board, 201, true), ElementsAre(Cell{0, 0}, Cell{1, 1}));
-	board.GetLand().At({1, 1}).area = 5;
+	board.GetLand().Set({1, 1}, {.area = 5});
 	board.GetLand().LockArea(5);
 	EXPECT_EQ(FindOpen(board, 201), 0);
 	EXPECT_EQ(FindAnywhere(board, 201), At(board, {0, 0}));
@@ -79,9 +79,9 @@ TEST(Search, FogGoesOnFromWhatCanBeMoved)
 								  "202 . . . .",
 		book);
 	for (int x = 1; x < 5; x++)
-		board.GetLand().At({x, 0}).fog = 1;
-	board.GetLand().At({2, 1}).fog = 1;
-	board.GetLand().At({0, 2}).fog = 1;
+		board.GetLand().Set({x, 0}, {.fog = 1});
+	board.GetLand().Set({2, 1}, {.fog = 1});
+	board.GetLand().Set({0, 2}, {.fog = 1});
 	auto piece = [&](int x, int y) { return At(board, {x, y}); };
 	EXPECT_THAT(FogGroup(board, piece(1, 0)), ElementsAre(piece(1, 0), piece(2, 0), piece(3, 0), piece(2, 1)));
 	EXPECT_EQ(WhatHoldsFog(board, piece(2, 0)), piece(0, 0));

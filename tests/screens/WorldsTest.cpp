@@ -27,7 +27,7 @@ protected:
 		LoginManager::GetInstance().LoadDiyMapScene(map, activity);
 		player.Pass(0.5f);
 		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
-		TileMapEditorManager::instance->GetMap()->tuvos.clear();
+		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 		player.Pass(1);
 	}
 	// Lives through the days until the next one begins.

@@ -8,6 +8,7 @@
 #include "garden/PlayerMap.h"
 #include "garden/rules/Board.h"
 #include "net/QVNetworkManager.h"
+#include "records/gs_board.h"
 #include "support/ServedGame.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
@@ -49,7 +50,7 @@ protected:
 		if (!mWithGuides)
 			homeScreen::ShowAllDoors();
 		if (!mWithWorkers)
-			TileMapEditorManager::instance->GetMap()->tuvos.clear();
+			TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 	}
 	static bool BoardStands() { return TileMapEditorManager::instance->GetBoard(); }
 	// The program is gone from one moment to the next: nothing leaves any more, and nobody says goodbye.
@@ -77,7 +78,6 @@ protected:
 					blocks->RemoveBlockAt({x, y});
 		for (const auto &[cell, element] : elements)
 			ASSERT_TRUE(blocks->CreateBlockAt(cell, element)) << element;
-		TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 

@@ -220,7 +220,6 @@ bool Moves::MakeRoom(const Things &open)
 				return true;
 			}
 			Scene().Elements()->RemoveBlockAt(CellOf(pieces[0]));
-			TileMapEditorManager::instance->SaveMap(SaveMapFlags::TileLayer1);
 			mGuest.Pass(0.5);
 			return true;
 		}

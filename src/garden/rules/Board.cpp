@@ -68,6 +68,7 @@ void Board::Cover(const Area &area, PieceId piece)
 	for (int y = 0; y < area.height; y++)
 		for (int x = 0; x < area.width; x++)
 			mCells[(area.anchor.y + y) * mLand.Width() + area.anchor.x + x] = piece;
+	onChange();
 }
 
 std::vector<PieceId> Board::Under(const Area &area, PieceId except) const
@@ -112,6 +113,7 @@ void Board::Change(PieceId piece, int element)
 		return;
 	mPieces[piece].element = element;
 	mPieces[piece].rule = rule;
+	onChange();
 }
 
 bool Board::MoveTo(PieceId piece, Cell cell)
@@ -128,12 +130,16 @@ bool Board::MoveTo(PieceId piece, Cell cell)
 	return true;
 }
 
+bool Board::CanMoveAll(Cell way) const
+{
+	return std::ranges::all_of(mPieces, [&](const Piece &piece) {
+		return !piece.id || mLand.CanBear({piece.area.anchor + way, piece.area.width, piece.area.height});
+	});
+}
+
 bool Board::MoveAll(Cell way)
 {
-	auto canMove = [&](const Piece &piece) {
-		return !piece.id || mLand.CanBear({piece.area.anchor + way, piece.area.width, piece.area.height});
-	};
-	if (!std::ranges::all_of(mPieces, canMove))
+	if (!CanMoveAll(way))
 		return false;
 	std::ranges::fill(mCells, 0);
 	for (Piece &piece : mPieces) {

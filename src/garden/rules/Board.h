@@ -5,7 +5,6 @@
 #include "garden/rules/ElementId.h"
 #include "garden/rules/Land.h"
 
-#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -32,7 +31,10 @@ struct Piece {
 class Board {
 public:
 	Board(int width, int height, const ElementBook &book);
+	Board(Board &&) = default; // a copy would tell of changes that are none
 
+	// An element has come, gone, moved or become another one. The land tells of its own changes.
+	Handler<> onChange;
 	Land &GetLand() { return mLand; }
 	const Land &GetLand() const { return mLand; }
 
@@ -42,8 +44,8 @@ public:
 	void Remove(PieceId piece);
 	void Change(PieceId piece, int element); // another element of the same size in its place
 	bool MoveTo(PieceId piece, Cell cell);   // false when something is in the way
-	// Everything by one cell. False, and nothing moves, when something would leave the board or come to lie on sick
-	// ground.
+	// Everything by one cell; not when something would leave the board or come to lie on sick ground.
+	bool CanMoveAll(Cell way) const;
 	bool MoveAll(Cell way);
 	void SetSliding(PieceId piece, bool isSliding);
 	void SetAway(PieceId piece, bool isAway);

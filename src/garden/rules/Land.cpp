@@ -1,12 +1,24 @@
 #include "garden/rules/Land.h"
 
+#include "garden/SaveSchedule.h"
+
 #include <algorithm>
+#include <utility>
 
 Land::Land(int width, int height) : mWidth(width), mHeight(height), mPatches(width * height) {}
 
 bool Land::Contains(const Area &area) const
 {
 	return Contains(area.anchor) && area.anchor.x + area.width <= mWidth && area.anchor.y + area.height <= mHeight;
+}
+
+void Land::Set(Cell cell, const Patch &patch)
+{
+	const Patch old = std::exchange(mPatches[cell.y * mWidth + cell.x], patch);
+	if (patch.health != old.health)
+		onChange(SaveMapFlags::TileLayer4);
+	if (patch.fog != old.fog)
+		onChange(SaveMapFlags::TileLayer5);
 }
 
 std::vector<Cell> Land::CellsOf(int area) const
@@ -23,9 +35,10 @@ int Land::Heal(Cell cell, int points)
 {
 	if (!Contains(cell) || IsHealed(cell))
 		return points;
-	Patch &patch = At(cell);
+	Patch patch = At(cell);
 	const int taken = std::min(points, patch.requiredHealth - patch.health);
 	patch.health += taken;
+	Set(cell, patch);
 	return points - taken;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Handler.h"
 #include "garden/rules/Cell.h"
 
 #include <optional>
@@ -24,8 +25,10 @@ public:
 	bool Contains(Cell cell) const { return cell.x >= 0 && cell.y >= 0 && cell.x < mWidth && cell.y < mHeight; }
 	bool Contains(const Area &area) const;
 
-	Patch &At(Cell cell) { return mPatches[cell.y * mWidth + cell.x]; }
 	const Patch &At(Cell cell) const { return mPatches[cell.y * mWidth + cell.x]; }
+	void Set(Cell cell, const Patch &patch);
+	// Healing or fog has changed: its kind (SaveMapFlags).
+	Handler<int> onChange;
 
 	void LockArea(int area) { mLockedAreas.insert(area); }
 	void UnlockArea(int area) { mLockedAreas.erase(area); }
