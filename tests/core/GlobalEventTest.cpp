@@ -1,4 +1,5 @@
 #include "core/GlobalEventManager.h"
+#include "engine/Log.h"
 #include "engine/World.h"
 
 #include <gmock/gmock.h>
@@ -52,14 +53,18 @@ TEST_F(GlobalEvent, AListenerTakesWhatIsCarriedOrLeavesIt)
 	Bus().SetEvent(EVENT_MAP_EDIT_SAVE, 5);
 	Bus().UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&Listener::OnSomething>(&listener));
 	Bus().SetEvent(EVENT_MAP_EDIT_SAVE, 6);
+	std::string log;
+	SetLogListener([&](LogLevel, std::string_view line) { log += line; });
 	Bus().SetEvent(int(EVENT_MAP_EDIT_SAVE), "not a layer");
+	SetLogListener({});
+	EXPECT_THAT(log, testing::HasSubstr("the event carries something else"));
 	EXPECT_THAT(listener.heard, ElementsAre(5, -1, 6));
 }
 
 TEST_F(GlobalEvent, AListenerWhoFailsKeepsItFromNobodyElse)
 {
 	Bus().SubscribeEvent(1, Say("a"));
-	Bus().SubscribeEvent(1, [](int, const Value &) { throw std::runtime_error("broken"); });
+	Bus().SubscribeEvent(1, [](int, const Value &) { throw std::runtime_error("on purpose"); });
 	Bus().SubscribeEvent(1, Say("b"));
 	Bus().SetEvent(1);
 	EXPECT_THAT(Heard(), ElementsAre("a1", "b1"));
