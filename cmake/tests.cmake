@@ -39,6 +39,7 @@ foreach(folder ${folders})
 	endif()
 endforeach()
 add_test(NAME includes_go_down COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/includes.py)
+add_test(NAME texts_exist COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/texts.py)
 add_test(NAME layout COMMAND ${CMAKE_SOURCE_DIR}/tools/layout)
 add_dependencies(test_server fenro fenro-server content)
 
