@@ -1,7 +1,7 @@
 # The program that makes the game's data from content/, and the target `content` that runs it.
 file(GLOB packer_sources CONFIGURE_DEPENDS packer/*.cpp)
 list(FILTER packer_sources EXCLUDE REGEX "/main\\.cpp$")
-add_library(packerlib OBJECT ${packer_sources})
+add_library(packerlib ${library_type} ${packer_sources})
 target_include_directories(packerlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packerlib PUBLIC PkgConfig::SDL2 PkgConfig::WEBP PkgConfig::VORBIS)
 # Drawing a few hundred pictures is real work, also in a build for tests. Nobody asks how a root or a rounding went, so

@@ -22,7 +22,7 @@ add_custom_command(
 add_custom_target(make_records DEPENDS ${stamp})
 
 # Their tables take long to compile one by one, and gain nothing from more care.
-add_library(records OBJECT ${sources})
+add_library(records ${library_type} ${sources})
 set_target_properties(records PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 7)
 target_compile_options(records PRIVATE -O1 -fno-sanitize=all)
 target_include_directories(records PUBLIC ${CMAKE_BINARY_DIR}/generated)

@@ -1,7 +1,7 @@
 # The game server that every player has at home.
 file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
 list(FILTER server_sources EXCLUDE REGEX "/main\\.cpp$")
-add_library(serverlib OBJECT ${server_sources})
+add_library(serverlib ${library_type} ${server_sources})
 target_include_directories(serverlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(serverlib PUBLIC engine SQLite::SQLite3)
 if(TARGET records)
