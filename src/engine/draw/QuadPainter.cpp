@@ -61,6 +61,7 @@ Parts Over(Parts above, Parts below)
 template <bool HasFactor>
 void LayRow(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &factor)
 {
+	constexpr std::uint64_t solid = 0xff000000ff000000; // nothing below can be seen
 	auto shaded = [&](Parts parts) { return HasFactor ? (parts * factor.parts + 128) >> 8 : parts; };
 	int x = 0;
 	for (; x + 2 <= count; x += 2) {
@@ -68,7 +69,10 @@ void LayRow(std::uint32_t *to, const std::uint32_t *from, int count, const Facto
 		std::memcpy(&both, from + x, 8);
 		if (both == 0)
 			continue;
-		Store(to + x, Over(shaded(Load(from + x)), Load(to + x)));
+		if (!HasFactor && (both & solid) == solid)
+			std::memcpy(to + x, &both, 8);
+		else
+			Store(to + x, Over(shaded(Load(from + x)), Load(to + x)));
 	}
 	if (x < count) {
 		std::uint32_t above[2] = {from[x], 0}, below[2] = {to[x], 0};
