@@ -1,7 +1,8 @@
 // What it costs to play on a full home board: all 2,025 cells taken, 200 of them by equal flowers that lie together,
 // with 30 workers who gather from the bushes among them. What it costs to load it, and to paint it without a graphics
 // card. Wanted: a frame under 1 ms, also with much in the air, painting it under 10 ms while the view moves and under a
-// fifth of that at rest, another cell under a carried flower of the group under 1 ms, the combine under 5 ms.
+// fifth of that at rest, on the largest screens always under 16 ms, another cell under a carried flower of the group
+// under 1 ms, the combine under 5 ms.
 
 #include "board/BlockDragging.h"
 #include "board/TileMapEdit.h"
@@ -29,7 +30,6 @@
 
 #include <chrono>
 #include <cmath>
-#include <ctime>
 
 namespace {
 constexpr int Side = 45;
@@ -135,12 +135,12 @@ void Paint(benchmark::State &state)
 	still.isPatient = moving.isPatient = true;
 	auto secondsFor = [&size](SoftwareCanvas &canvas) {
 		Camera::CollectAll();
-		const std::clock_t start = std::clock();
+		const auto start = std::chrono::steady_clock::now();
 		canvas.Begin(int(size.x), int(size.y), {});
 		Camera::PaintAll(canvas);
 		canvas.Finish();
 		canvas.TakeChanged();
-		return double(std::clock() - start) / CLOCKS_PER_SEC;
+		return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 	};
 	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
 	const Vec3 place = view.Position();

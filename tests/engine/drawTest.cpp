@@ -238,6 +238,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 	std::ranges::generate(things, newThing);
 	Vec2 size{300, 200}, view{0, 0};
 	SoftwareCanvas kept;
+	kept.largeArea = 100 * 100;
 	Pixels seen;
 	for (int frame = 0; frame < 400; frame++) {
 		Thing &thing = things[std::size_t(upTo(things.size() - 0.01f))];

@@ -120,10 +120,10 @@ struct Side {
 	int lowest, highest;
 };
 
-// Working memory, kept so that a steady frame allocates nothing.
-std::vector<Sample> columns;
-std::vector<std::uint32_t> mixed;
-std::vector<std::uint32_t> line;
+// Working memory, kept so that a steady frame allocates nothing. Several threads may paint.
+thread_local std::vector<Sample> columns;
+thread_local std::vector<std::uint32_t> mixed;
+thread_local std::vector<std::uint32_t> line;
 
 template <class T>
 T *Room(std::vector<T> &memory, int count)

@@ -6,10 +6,12 @@
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cmath>
 #include <optional>
 #include <span>
+#include <thread>
 #include <utility>
 
 namespace {
@@ -251,7 +253,30 @@ void SoftwareCanvas::SetGround()
 	}
 }
 
+// Several threads share a large area. Each takes some rows of tiles at a time, until none are left.
 void SoftwareCanvas::PaintArea(const PixelArea &area)
+{
+	if (mGround.pieceCount > 0 && mGround.picture.Empty())
+		mGround.picture = mTarget;
+	if (SizeOf(area) < largeArea)
+		return PaintBand(area);
+	// Pictures are unpacked and made smaller when they are first asked for, which must not happen twice at once.
+	for (const Piece &piece : mPieces)
+		if (!Common(piece.area, area).Empty())
+			ImageForSizeOf(piece.quad).Get();
+	constexpr int height = 2 * TileSize;
+	std::atomic<int> next = area.top / height;
+	auto work = [&] {
+		for (int band; (band = next++) * height < area.bottom;)
+			PaintBand(Common(area, {area.left, band * height, area.right, (band + 1) * height}));
+	};
+	std::vector<std::jthread> helpers;
+	for (unsigned i = 1; i < std::min(4u, std::thread::hardware_concurrency()); i++)
+		helpers.emplace_back(work);
+	work();
+}
+
+void SoftwareCanvas::PaintBand(const PixelArea &area)
 {
 	if (mGround.pieceCount == 0) {
 		Fill(mTarget, area, mBackground);
@@ -265,11 +290,9 @@ void SoftwareCanvas::PaintArea(const PixelArea &area)
 // The tiles below an area that are still missing.
 void SoftwareCanvas::PaintGround(const PixelArea &area)
 {
-	if (mGround.picture.Empty())
-		mGround.picture = mTarget;
 	for (int row = area.top / TileSize; row < TilesIn(area.bottom); row++) {
 		for (int column = area.left / TileSize; column < TilesIn(area.right); column++) {
-			auto isPainted = mGround.isTilePainted[std::size_t(row) * TilesIn(mTarget.width) + column];
+			char &isPainted = mGround.isTilePainted[std::size_t(row) * TilesIn(mTarget.width) + column];
 			if (isPainted)
 				continue;
 			isPainted = true;

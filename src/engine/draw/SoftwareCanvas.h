@@ -26,6 +26,8 @@ public:
 	// For somebody who watches. What breathes or fades so slowly that nobody sees a single step is then painted in
 	// every fourth frame only, all of it together.
 	bool isPatient = false;
+	// From this many pixels on, several threads paint.
+	int largeArea = 1 << 20;
 
 private:
 	struct Piece {
@@ -38,8 +40,9 @@ private:
 	struct Ground {
 		int pieceCount = 0;
 		Pixels picture;
-		std::vector<bool> isTilePainted; // row by row; the others follow when something stirs above them
-		int stillCount = 0;              // pieces that have lain still since the last look, some frames ago
+		// Row by row; the others follow when something stirs above them. Bytes, so that threads can write side by side.
+		std::vector<char> isTilePainted;
+		int stillCount = 0; // pieces that have lain still since the last look, some frames ago
 		int frames = 0;
 	};
 
@@ -48,6 +51,7 @@ private:
 	void SetGround();
 	void PaintGround(const PixelArea &area);
 	void PaintArea(const PixelArea &area);
+	void PaintBand(const PixelArea &area);
 	void PaintPieces(int first, int end, Pixels &target, const PixelArea &area) const;
 
 	Pixels mTarget;
