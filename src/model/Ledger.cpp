@@ -26,6 +26,7 @@ using namespace GSProto;
 
 namespace {
 constexpr double LongestWait = 3.3; // for an answer; then the records are asked
+constexpr double DoubleClick = 0.5; // the second one is no second purchase
 constexpr double FirstPause = 1;    // of real time, after a refusal
 constexpr double LongestPause = 60;
 constexpr int MostErrors = 3;
@@ -185,8 +186,12 @@ void Ledger::OnDestroyed()
 
 void Ledger::Begin(const Deal &deal)
 {
-	if (!deal.once.empty() && IsUnderway(deal.once))
+	Ledger &self = GetInstance();
+	const bool isSecondClick = deal.once == self.mLastOnce && Time::Real() - self.mLastAt < DoubleClick;
+	if (!deal.once.empty() && (isSecondClick || IsUnderway(deal.once)))
 		return;
+	self.mLastOnce = deal.once;
+	self.mLastAt = Time::Real();
 	Payment::Agree(deal.price, [deal](const Price *price) {
 		if (price)
 			GetInstance().Add(deal, *price);
@@ -472,6 +477,7 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 
 void Ledger::Refuse(const EntryRef &entry)
 {
+	mLastOnce.clear(); // the player may well try again at once
 	// Diamonds that are the player's have no other way to him.
 	const bool isOwed = entry->deal.diamonds < 0;
 	const bool insists = entry->deal.insists && (isOwed || !entry->deal.isContested);

@@ -51,7 +51,8 @@ struct Deal {
 	const Deed *deed = nullptr;
 	std::string about = {};
 
-	// A second deal with the same word does not begin while the first is under way: a button was pressed twice.
+	// A second deal with the same word does not begin while the first is under way, nor right after its beginning: a
+	// button was pressed twice.
 	std::string once = {};
 	// The player has a right to it: a server that refuses is asked again, after pauses that grow.
 	bool insists = false;
@@ -141,6 +142,8 @@ private:
 
 	std::vector<EntryRef> mEntries; // in the order of their beginning
 	std::shared_ptr<Kept::Figures> mFigures;
+	std::string mLastOnce; // of the last deal that began, and when
+	double mLastAt = 0;
 	eMapMode mMap = eMM_MainGame;
 	int mUntil = 0;
 	bool mIsStanding = false;

@@ -11,6 +11,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTouch.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "ui/ButtonColor.h"
@@ -66,6 +67,7 @@ void UIMessageBoxScript::OpenGetMore(enMessageGetMoreType type, const std::strin
 
 void UIMessageBoxScript::Refresh(const MessageBoxData &data, OnEventCallBack callback)
 {
+	WidgetTouch::AskAnew();
 	mType = data.mMessageBoxType;
 	onEventCallBack = std::move(callback);
 	mTitle->SetText(data.mTitle);

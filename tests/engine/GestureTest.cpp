@@ -124,9 +124,13 @@ TEST_F(GestureTest, WidgetsKeepTheirTouchesAndButtonsOfTheBoardShareThem)
 	EXPECT_EQ(Said(), "start Timer tap up ");
 	player.Find("Settings").SetLocalPosition({0, 0, 0});
 	player.Click(Vec2(568, 320));
+	EXPECT_EQ(Said(), "ui ") << "a double click is meant for what was there before";
+	player.Pass(0.5f);
+	player.Click(Vec2(568, 320));
 	EXPECT_EQ(Said(), "ui Settings ") << "it covers the button of the board";
 
 	player.Find("Root/Camera").Get<TouchCamera>()->SetEnabled(false);
+	player.Pass(0.5f);
 	player.Click(Vec2(568, 320));
 	player.Click(free);
 	EXPECT_EQ(Said(), "Timer ") << "no gestures either";

@@ -80,6 +80,19 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	EXPECT_FALSE(FenroMarketScript::isGetFreeChest()) << "what costs nothing is not renewed";
 }
 
+TEST_F(Market, ADoubleClickBuysOnce)
+{
+	constexpr int Seedlings = 501;
+	BoardCounters::GetInstance().Set(eP_Gold, 100);
+	FenroMarketScript::Open(FenroMarket_Material);
+	player.Pass(1);
+	for (int click = 0; click < 2; click++) {
+		player.Click("FenroMarket/Root/Frame/Material/Container/Goods" + std::to_string(Seedlings) + "/Buy");
+		player.Pass(0.2f);
+	}
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 70);
+}
+
 // It counts also when the game ends before it has heard that the purchase was confirmed.
 TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 {

@@ -21,6 +21,13 @@ protected:
 		player.Pass(0.5f);
 	}
 	~Privacy() override { SetService<Ads>(nullptr); }
+
+	// After a look at what is asked.
+	void Answer(const std::string &button)
+	{
+		player.Pass(0.6f);
+		player.Click("FenroCommonPrivacyPolicyMessageBox/Root/" + button);
+	}
 };
 
 static const std::string window = "FenroCommonPrivacyPolicyMessageBox/Root/";
@@ -31,14 +38,14 @@ TEST_F(Privacy, DataAreNoLongerSoldAfterTwoQuestions)
 	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
 	player.Pass(0.7f);
 	player.Click(window + "Page1/SaleInfo");
-	player.Click(window + "YesNoPage3/Ok2");
-	player.Click(window + "YesNoPage3/Cancel");
+	Answer("YesNoPage3/Ok2");
+	Answer("YesNoPage3/Cancel");
 	EXPECT_TRUE(ads.GetPersonalInformation());
-	player.Click(window + "Page1/SaleInfo");
-	player.Click(window + "YesNoPage3/Ok2");
-	player.Click(window + "YesNoPage3/Ok");
+	Answer("Page1/SaleInfo");
+	Answer("YesNoPage3/Ok2");
+	Answer("YesNoPage3/Ok");
 	EXPECT_FALSE(ads.GetPersonalInformation());
-	player.Click(window + "Page1/SaleInfo");
+	Answer("Page1/SaleInfo");
 	EXPECT_TRUE(ads.GetPersonalInformation()) << "allowing it takes no question";
 }
 
@@ -49,16 +56,17 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
 	player.Pass(0.7f);
 	player.Click(window + "Page1/Delete");
-	player.Click(window + "YesNoPage2/Ok");
-	player.Click(window + "YesNoPage2/Cancel");
+	Answer("YesNoPage2/Ok");
+	player.Click(window + "YesNoPage2/Ok"); // a double click answers one question
 	player.Pass(1);
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
+	Answer("YesNoPage2/Cancel");
 	server->RefuseNext(GSProto::CMD_RS_DELACCOUNT);
 	for (int attempt = 0; attempt < 2; attempt++) {
 		EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account) << "the server has refused";
-		player.Click(window + "Page1/Delete");
-		player.Click(window + "YesNoPage2/Ok");
-		player.Click(window + "YesNoPage2/Ok");
+		Answer("Page1/Delete");
+		Answer("YesNoPage2/Ok");
+		Answer("YesNoPage2/Ok");
 		player.Pass(1);
 	}
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(window + "YesNoPage2/Ok2"); }));
@@ -91,6 +99,7 @@ TEST_F(Consent, WhoRefusesSomethingIsRemindedAndCanComeBack)
 	EXPECT_FALSE(ads.GetIsAgeRestrictedUser());
 	Save("consent_choice");
 	player.Click("FenroGDPRTip/Root/Frame/Page3/Main");
+	player.Pass(0.6f);
 	player.Click("FenroGDPRTip/Root/Frame/Page4/Main");
 	player.Pass(0.7f);
 	EXPECT_FALSE(player.Sees("FenroGDPRTip"));

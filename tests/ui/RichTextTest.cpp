@@ -79,6 +79,7 @@ TEST_F(RichTextTest, ALinkDoesWhatItSaysWhenItIsWhole)
 	ScriptedServer server;
 	auto touch = [&](const std::string &link) {
 		Set("<[url=" + link + "]here[/url]>");
+		player.Pass(0.5f);
 		player.Click(player.PlaceOf("RichText/Rows/Link"));
 	};
 	for (const char *link :

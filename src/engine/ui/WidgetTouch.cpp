@@ -2,13 +2,37 @@
 
 #include "engine/Guard.h"
 #include "engine/Object.h"
+#include "engine/PerRun.h"
+#include "engine/Time.h"
 #include "engine/input/Gestures.h"
 #include "engine/ui/TouchCamera.h"
 #include "engine/ui/TouchListener.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
+// The last tap that counted.
+struct Tap {
+	Ref<Object> object;
+	bool wasOnWidget = false;
+	Vec2 position{0};
+	double time = -1, lastEcho = -1;
+};
+PerRun<Tap> lastTap;
+
+// A second tap that comes so soon, in seconds, is meant for what the first one hit, and so is a third one. Whoever goes
+// on tapping is heard in the end.
+constexpr double DoubleClick = 0.5, LastOfMany = 1;
+
+bool IsMeantForAnother(const TouchCamera::Target &target, Vec2 position)
+{
+	const bool isSecond = Time::Real() - lastTap->lastEcho < DoubleClick &&
+						  glm::distance(position, lastTap->position) <= 2 * Gestures::swipeThreshold;
+	const bool isOnWidget = target.object && target.keepsTouches;
+	return isSecond && (isOnWidget ? target.object != lastTap->object : lastTap->wasOnWidget);
+}
+
 TouchListener *ListenerOf(const Ref<Component> &component)
 {
 	return component && component->IsRunning() ? dynamic_cast<TouchListener *>(component.Get()) : nullptr;
@@ -47,6 +71,11 @@ Ref<Component> DragTakerFor(Ref<Object> object)
 WidgetTouch::WidgetTouch(Vec2 position) : mStart(position), mPosition(position)
 {
 	const TouchCamera::Target target = TouchCamera::Find(position);
+	mIsLate = IsMeantForAnother(target, position);
+	if (mIsLate) {
+		lastTap->lastEcho = std::min(Time::Real(), lastTap->time + LastOfMany);
+		return;
+	}
 	mObject = target.object;
 	mKeepsTouch = target.keepsTouches;
 	mDragTaker = DragTakerFor(mObject);
@@ -84,8 +113,16 @@ void WidgetTouch::GiveDragsTo(Component &taker)
 		Tell(mDragTaker, [](TouchListener &listener) { listener.TouchDragStarted(); });
 }
 
+void WidgetTouch::AskAnew()
+{
+	lastTap->object = nullptr;
+	lastTap->wasOnWidget = true;
+}
+
 void WidgetTouch::End()
 {
+	if (!mIsDragging && !mIsLate)
+		lastTap = {mObject, IsForWidgetsOnly(), mPosition, Time::Real(), Time::Real()};
 	Finish(!mIsDragging && mObject && TouchCamera::Find(mPosition).object == mObject);
 }
 

@@ -16,7 +16,7 @@ public:
 
 	const Ref<Object> &Touched() const { return mObject; }
 	// Whether the touch belongs to a widget alone, or to the board as well.
-	bool IsForWidgetsOnly() const { return mObject && mKeepsTouch; }
+	bool IsForWidgetsOnly() const { return mIsLate || (mObject && mKeepsTouch); }
 
 	void Move(Vec2 position);
 	void End();
@@ -24,6 +24,10 @@ public:
 	void Cancel();
 	// Another component hears the drags from now on, in place of the list above.
 	void GiveDragsTo(Component &taker);
+
+	// A button that stays asks something else from now on: the second tap of a double click does not answer it. What
+	// comes under the finger anew needs no such word.
+	static void AskAnew();
 
 	// The wheel turns over a list, or whatever lies there. False when that is no widget.
 	static bool Roll(Vec2 position, float notches);
@@ -37,6 +41,7 @@ private:
 	Ref<Component> mDragTaker;
 	Vec2 mStart;
 	Vec2 mPosition;
-	bool mKeepsTouch;
+	bool mKeepsTouch = false;
 	bool mIsDragging = false;
+	bool mIsLate = false; // the second tap on what has gone; nobody hears of it
 };

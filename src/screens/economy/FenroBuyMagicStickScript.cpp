@@ -65,5 +65,6 @@ void FenroMarketItem4Script::OnBtnClick()
 	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(mShopID);
 	Ledger::Begin({.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost),
 		.gift = {{.iType = GSProto::enAwardType_Element, .iId = row.mItemID, .iVal = row.mCount}},
+		.once = "shop " + ToText(mShopID),
 		.from = GetObject().Position()});
 }

@@ -8,6 +8,7 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/WidgetTouch.h"
 #include "model/PlayerNotes.h"
 #include "platform/AdManager.h"
 #include "screens/home/ScreenParts.h"
@@ -246,6 +247,7 @@ void FenroCommonPrivacyPolicyMessageBoxScript::ShowPage1()
 void FenroCommonPrivacyPolicyMessageBoxScript::Ask(
 	const std::string &page, const Question &question, OnEventCallBack callback)
 {
+	WidgetTouch::AskAnew();
 	ShowOnly(page);
 	mOnEventCallBack = std::move(callback);
 	const Object &root = *GetObject().Find("Root/" + page);
