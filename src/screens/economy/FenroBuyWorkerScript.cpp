@@ -37,5 +37,5 @@ void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
 	if (left == 0)
 		return CheckStoreItemState();
-	mLabelTime->SetText(timeTexts::HelperLeft(left, "3e8b09"));
+	mLabelTime->SetText(timeTexts::HelperLeft(left, "9ffa6d"));
 }
