@@ -26,15 +26,23 @@ void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 	since = Moment(now);
 }
 
+// What the player has for a time is not touched by a clock that is behind: when it is put right, no time has passed.
+template <class Moment>
+void Age(std::int32_t &left, Moment &since, std::uint32_t now)
+{
+	if (std::int64_t(now) >= std::int64_t(since))
+		Elapse(left, since, now);
+}
+
 void DropWhatHasEnded(AccountAssets &assets, std::uint32_t now)
 {
 	std::erase_if(assets.szItemList, [now](const auto &item) {
 		if (item->iLeftTime == 0)
 			return false;
-		Elapse(item->iLeftTime, item->iCreateTime, now);
+		Age(item->iLeftTime, item->iCreateTime, now);
 		return item->iLeftTime == 0;
 	});
-	Elapse(assets.iTokenChestLeftTime, assets.iTokenChestBeginTime, now);
+	Age(assets.iTokenChestLeftTime, assets.iTokenChestBeginTime, now);
 	assets.bTokenChestEnable = assets.iTokenChestLeftTime > 0; // the month card
 }
 

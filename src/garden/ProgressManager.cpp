@@ -71,6 +71,15 @@ void ProgressManager::TickTimeOutputLapses(float seconds)
 			progress->ReduceTime(seconds);
 }
 
+void ProgressManager::SetBack(std::int64_t milliseconds)
+{
+	for (const auto &[key, progress] : m_AllProgress) {
+		progress->m_StartTime -= milliseconds;
+		progress->m_EndTime -= milliseconds;
+	}
+	onChange();
+}
+
 void ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &records)
 {
 	for (const auto &record : records) {

@@ -52,6 +52,9 @@ public:
 	// So many seconds pass at once for all that ripens.
 	void TickTimeOutputLapses(float seconds);
 
+	// The server's clock was set back by so much while somebody plays. Nobody waits longer for that.
+	void SetBack(std::int64_t milliseconds);
+
 	// Those of elements that are not there are dropped.
 	void Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
 	GSProto::stGameRecord GetProgressList();

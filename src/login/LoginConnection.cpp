@@ -7,6 +7,8 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
@@ -69,7 +71,11 @@ void LoginManager::OnPing(const GSProto::SCMessage &message)
 	mPongTime = Time::Frame();
 	const int milliseconds = int((Time::Real() - mPingTime) * 1000) - OwnPingTime;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{milliseconds});
+	constexpr int Unsteady = 10'000; // milliseconds; less comes from the line
+	const std::int64_t back = ServerClock::GetServerTimeMs() - std::int64_t(message.scPing->iTimeMilliseconds);
 	ServerClock::m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
+	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get(); map && back > Unsteady)
+		map->timers.SetBack(back);
 }
 
 // Every attempt that fails comes here again: the next one follows soon, and the player is told once.

@@ -129,8 +129,9 @@ bool AdManager::IsReady() const
 bool AdManager::IsAdCDReady(std::string_view name) const
 {
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
+	// One in the future was noted by a clock that was wrong.
 	return kind != std::end(kinds) && IsReady() &&
-		   PlayerNotes::GetNumber(name) + kind->wait <= ServerClock::GetServerTimeS();
+		   std::abs(std::int64_t(ServerClock::GetServerTimeS()) - PlayerNotes::GetNumber(name)) >= kind->wait;
 }
 
 void AdManager::ResetAdCD(std::string_view name)
