@@ -210,6 +210,10 @@ TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 		FenroOrderScript::Open(903, 216, 0);
 		Save(std::string("order_") + name);
 		ExpectTidy(player.Find("FenroOrder/Root/Frame"), name);
+		FenroOrderScript::Open(928, 246, 0);
+		Save(std::string("order_much_") + name);
+		EXPECT_EQ(player.Read("FenroOrder/Root/Frame/Rewards/First"), "x7") << "one place for all of a kind";
+		EXPECT_FALSE(player.Sees("FenroOrder/Root/Frame/Rewards/Third"));
 		FenroOrderScript::Open(903, 221, 3000);
 		Save(std::string("order_at_work_") + name);
 		FenroMaterialMessageBoxScript::Open(missing, {});

@@ -10,7 +10,6 @@
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "core/GlobalEventManager.h"
-#include "core/NumberLists.h"
 #include "core/ServerClock.h"
 #include "elements/CustomerOrders.h"
 #include "elements/OpenOrderMenuAfterClick.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
+#include "garden/WeightedGroups.h"
 #include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
@@ -34,7 +34,9 @@
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
 
-DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems,
+#include <algorithm>
+
+DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems, mRewardLabels,
 	mTextureRoleInfo, mLabelTime, mLabelDes, mDiamond, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName,
 	OnBtnClick, OnBack)
 
@@ -58,6 +60,22 @@ CustomerOrders::FenroOrderState StateOf(int order, const QVGame::ElementItem &sh
 															 : CustomerOrders::FenroOrderState_NoWork;
 	return shop.mOrderMenu == OpenOrderMenuAfterClick::Cooking && seconds > 0 ? CustomerOrders::FenroOrderState_Cooking
 																			  : CustomerOrders::FenroOrderState_Finish;
+}
+
+// What a tap on the goods gives, each kind once with its number.
+std::vector<std::pair<int, int>> PayOf(int goods)
+{
+	const std::vector<WeightedGroup> groups =
+		ReadWeightedGroups(ElementFactory::GetInstance().KindItem(goods).mElementClickGet);
+	std::vector<std::pair<int, int>> pay;
+	for (int element : groups.empty() ? std::vector<int>() : groups[0].elements) {
+		const auto kind = std::ranges::find(pay, element, &std::pair<int, int>::first);
+		if (kind == pay.end())
+			pay.emplace_back(element, 1);
+		else
+			kind->second++;
+	}
+	return pay;
 }
 
 Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
@@ -203,18 +221,18 @@ void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 	mMaterialGrid->LayOut();
 }
 
-// What may come out of the goods.
 void FenroOrderScript::ShowRewards()
 {
-	const std::vector<std::string> parts =
-		Split(ElementFactory::GetInstance().KindItem(iCurOrder).mElementClickGet, '#');
-	if (parts.size() < 2)
+	const std::vector<std::pair<int, int>> pay = PayOf(iCurOrder);
+	if (pay.empty())
 		return;
-	const std::vector<int> rewards = Global::SplitToIntArray(parts[0], ',');
 	for (std::size_t i = 0; i < mRewardItems.size(); i++) {
-		SlotOf(mRewardItems[i])->SetActive(i < rewards.size());
-		if (i < rewards.size())
-			mRewardItems[i]->SetDisplay(rewards[i]);
+		SlotOf(mRewardItems[i])->SetActive(i < pay.size());
+		if (i >= pay.size())
+			continue;
+		const auto [element, count] = pay[i];
+		mRewardItems[i]->SetDisplay(element);
+		mRewardLabels[i]->SetText(count > 1 ? "x" + ToText(count) : "");
 	}
 	mRewardGrid->LayOut();
 }

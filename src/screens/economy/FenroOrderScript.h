@@ -51,13 +51,14 @@ private:
 	void HandlMessageBoxCallback(enClickType answer);
 	void AnimationFinish(Object &icon);
 
-	// Filled in by the template: a slot, its text and an icon that can fly for each material, and a slot for each
-	// reward. A slot is the object right above its picture.
+	// Filled in by the template: a slot, its text and an icon that can fly for each material, and a slot with its text
+	// for each kind of pay. A slot is the object right above its picture.
 	Ref<UITextureInfo> mTargetItem;
 	std::vector<Ref<UITextureInfo>> mMaterialTextures;
 	std::vector<Ref<Label>> mMaterialLabels;
 	std::vector<Ref<UITextureInfo>> mMoves;
 	std::vector<Ref<UITextureInfo>> mRewardItems;
+	std::vector<Ref<Label>> mRewardLabels;
 	Ref<UITextureInfo> mTextureRoleInfo;
 	Ref<Label> mLabelTime;
 	Ref<Label> mLabelDes; // the price of being ready at once
