@@ -5,7 +5,9 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
 #include "engine/services/SignIn.h"
+#include "model/BagSystem.h"
 #include "model/OncePack.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "windows/Windows.h"
@@ -23,12 +25,22 @@ void ReportRevenue(const std::string &product)
 	Service<SocialNetwork>().LogPurchase(price, currency);
 	Service<SocialNetwork>().LogEvent("fb_mobile_purchase", price, {{"fb_currency", currency}});
 }
+
+// The account with the server's own mark comes a little later, and nobody shall pay twice until then.
+void MarkAsOwned(const std::string &product)
+{
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	if (row && bag && row->mGameItem > 0 && !bag->GetItemInfo(row->mGameItem))
+		bag->ChangeBagItemCount(row->mGameItem, 1);
+}
 }
 
 void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 {
 	const bool isOk = answer.iResult == 0;
 	if (isOk) {
+		MarkAsOwned(answer.strProductID);
 		AnalyticsManager::GetInstance().Event("iap_purchase", answer.strProductID);
 		if (BuildSystemConfig::BUILD_PHASE != "alpha" && BuildSystemConfig::BUILD_PHASE != "beta")
 			ReportRevenue(answer.strProductID);
