@@ -48,10 +48,12 @@ int LastFound(std::string_view column, const IsFound &isFound)
 	return 0;
 }
 
-std::string NewNote(std::string_view column, std::int64_t now)
+std::string NewNote(std::string_view column, std::int64_t now, int before)
 {
 	std::vector<int> ids = Global::SplitToIntArray(column, '#');
 	std::erase(ids, 0);
+	if (ids.size() > 1)
+		std::erase(ids, before);
 	return ids.empty() ? "" : ToText(now) + "#" + ToText(ids[RandomInt(0, ids.size())]);
 }
 

@@ -21,6 +21,7 @@
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
+#include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
 #include "tilemap/CameraHandler.h"
 #include "windows/Windows.h"
@@ -72,12 +73,90 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	EXPECT_FALSE(dot->IsActive());
 	player.SavePicture(testing::TempDir() + "/market_special.png");
 
+	const auto askForNewGoods = [this] {
+		player.Click("FenroMarket/Root/Frame/Update/Refresh");
+		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+		player.Pass(0.3f);
+	};
 	const int diamonds = OwnProfile()->mDiamond;
-	player.Click("FenroMarket/Root/Frame/Update/Refresh");
+	askForNewGoods();
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds) << "nothing but the present has gone, and that is not renewed";
+	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
+	EXPECT_TRUE(player.Sees("SampleTips"));
+
+	FenroMarketScript::Open(FenroMarket_Material);
+	player.Pass(0.5f);
+	const std::string left =
+		"FenroMarket/Root/Frame/Material/Container/Goods" + std::to_string(Seedlings) + "/LabelLeft";
+	EXPECT_EQ(player.Read(left), "4 left");
+	askForNewGoods();
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5);
+	EXPECT_EQ(player.Read(left), "5 left");
+}
+
+// The server's account with the new bag comes after the word that it is paid.
+TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
+{
+	const auto packs = [] {
+		return UIRootCacheManager::GetFuncNoCreate<FenroMarketScript>()
+			->GetObject()
+			.Find("Root/Frame/Store")
+			->GetAllBelow<FenroMarketItem3Script>()
+			.size();
+	};
+	FenroMarketScript::Open(FenroMarket_Store);
+	player.Pass(0.5f);
+	const std::size_t before = packs();
+	ASSERT_GT(before, 0u);
+	IAPTools::GetInstance().ProcessPurchase(std::string(BuildSystemConfig::APP_ID) + ".pack21", "receipt", "once");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	player.Pass(0.3f);
-	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5);
-	EXPECT_FALSE(FenroMarketScript::isGetFreeChest()) << "what costs nothing is not renewed";
+	EXPECT_EQ(packs(), before - 1);
+}
+
+TEST_F(Market, TheCountersBeforeItLeadToMore)
+{
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
+	FenroMarketScript::Open(FenroMarket_Special);
+	player.Pass(1);
+	const std::string counters = "UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/";
+	player.Click(counters + "C/Add");
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/market_diamonds.png");
+	EXPECT_TRUE(UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroMarket));
+	ASSERT_TRUE(UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyDiamond));
+	player.Click("FenroBuyDiamond/Root/Frame/Close");
+	player.Pass(1);
+	player.Click(counters + "B/Add");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroMarket/Root/Frame/Gold")) << "gold is changed there";
+
+	UIRootCacheManager::DoClear(); // as a jump elsewhere does
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees(counters + "E")) << "all counters of the garden are there again";
+}
+
+// Who has brought one tool from the island can buy all of them at home, for the island's money.
+TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
+{
+	constexpr int Teapot = 7496, OneTeapot = 615;
+	const auto energy = [] { return BoardCounters::GetInstance().Get(eP_Energy); };
+	const int before = energy();
+	LayOut({{{34, 21}, Teapot}});
+	player.Click(PlaceOf({34, 21}));
+	player.Pass(1);
+	EXPECT_EQ(energy(), before + 40);
+	EXPECT_FALSE(board().At({34, 21}));
+
+	BoardCounters::GetInstance().Set(eP_Conch, 20);
+	FenroMarketScript::Open(FenroMarket_Prop);
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/market_tools.png");
+	EXPECT_EQ(player.Find("FenroMarket/Root/Frame/Prop/Container").ChildCount(), 6);
+	shopGoods::Buy({.shopId = OneTeapot});
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Conch), 5);
+	EXPECT_EQ(InBubbles(Teapot), 1);
 }
 
 TEST_F(Market, ADoubleClickBuysOnce)
@@ -244,6 +323,22 @@ TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsSo)
 	player.Click("FenroOrderShop/Root/Frame/Shops/Chosen/Go");
 	player.Pass(0.1f);
 	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
+// Also while nobody sees it, and whoever brings the diamonds.
+TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
+{
+	OpenWindow(enFuncName_FenroBuyMagicStick);
+	player.Pass(0.2f);
+	Object &window = player.Find("FenroBuyMagicStick");
+	const Ref<Label> price = window.Find("Root/Frame/Grid/Fourth/Buy/Label")->Get<Label>();
+	EXPECT_LT(price->color.g, 1);
+	window.SetActive(false);
+	BoardCounters::GetInstance().SetFromServer(eP_Diamond, 30);
+	player.Pass(0.1f);
+	window.SetActive(true);
+	player.Pass(0.1f);
+	EXPECT_EQ(price->color.g, 1);
 }
 
 TEST_F(EconomyWindows, OpenInEveryLanguage)

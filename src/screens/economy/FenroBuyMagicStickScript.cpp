@@ -1,16 +1,14 @@
 #include "screens/economy/FenroBuyMagicStickScript.h"
 
-#include "config/GameItem.h"
 #include "config/ItemFactory.h"
 #include "config/TextOf.h"
-#include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
-#include "screens/economy/ShopGoods.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroBuyMagicStickScript, Open, mGrid, mLabelTitle)
@@ -20,12 +18,6 @@ void FenroBuyMagicStickScript::Open()
 {
 	if (Ref<FenroBuyMagicStickScript> window = UIRootCacheManager::GetFunc<FenroBuyMagicStickScript>())
 		window->SetDisplay();
-}
-
-void FenroBuyMagicStickScript::OnCreated()
-{
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_UI_PROPERTY_REFRESH, Bind<&FenroBuyMagicStickScript::HandleCounterEvent>(this));
 }
 
 void FenroBuyMagicStickScript::SetDisplay()
@@ -51,10 +43,7 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(iShopID);
 	mTextureInfo->SetDisplay(row.mItemID);
 	mLabelNum->SetText("x" + ToText(row.mCount));
-	const std::vector<GameItem> price = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
-	mLabelNeedDiamond->SetText(ToText(price.empty() ? 0 : price[0].Count));
-	mLabelNeedDiamond->SetColor(
-		shopGoods::PriceColor(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost)));
+	PriceFigure::Of(*mLabelNeedDiamond).Show(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
 		mLabelSaleState->SetText(TextOf(row.mTipName));

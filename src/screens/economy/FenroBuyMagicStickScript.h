@@ -12,13 +12,8 @@ public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroBuyMagicStickScript>(); }
 
-protected:
-	void OnCreated() override;
-
 private:
 	void SetDisplay();
-	// What was too dear may not be any more.
-	void HandleCounterEvent() { SetDisplay(); }
 
 	// Filled in by the template, which has the cells already.
 	Ref<Object> mGrid;

@@ -30,9 +30,7 @@ void FenroMarketItem3Script::SetDisplay(const std::string &strStoreID)
 
 	const int left = ShopFactory::GiftLeftTime(strStoreID);
 	mTimeObj->SetActive(left > 0);
-	const bool isOnce = left <= 0 && row->mIsOnce == 1;
-	mOnceObj->SetActive(isOnce);
-	mLabelDes2->GetObject().SetActive(!isOnce); // it says the same
+	mOnceObj->SetActive(left <= 0 && row->mIsOnce == 1);
 	Countdown::Of(*mLabelCountDown).Run(left, Bind<&FenroMarketItem3Script::ShowTime>(this));
 }
 

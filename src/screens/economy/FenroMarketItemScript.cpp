@@ -6,7 +6,6 @@
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
-#include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -20,6 +19,7 @@
 #include "screens/economy/ShopGoods.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LocLabelScript.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj, mLabelRewardCount, mLabelName,
@@ -41,27 +41,6 @@ bool HasMonthCard()
 	return profile && profile->mTokenChestEnable &&
 		   TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime) > 0;
 }
-}
-
-void FenroMarketItemScript::OnCreated()
-{
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_UI_PROPERTY_REFRESH, Bind<&FenroMarketItemScript::HandleCounterEvent>(this));
-}
-
-void FenroMarketItemScript::OnDestroyed()
-{
-	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&FenroMarketItemScript::HandleCounterEvent>(this));
-}
-
-// What was too dear may not be any more.
-void FenroMarketItemScript::HandleCounterEvent()
-{
-	if (mType == FenroMarket_Gold)
-		ShowGold();
-	else if (const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID))
-		ShowPrice(*row);
 }
 
 void FenroMarketItemScript::SetDisplay(FenroMarket type, const FenroMarketItemData &itemData)
@@ -95,9 +74,8 @@ void FenroMarketItemScript::ShowGold()
 	if (!row)
 		return;
 	mTextureIconInfo->SetDisplay(row->mGoldIcon);
-	mLabelCost->SetText(ToText(row->mDiamond));
-	mLabelCost->SetColor(shopGoods::PriceColor(
-		{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = row->mDiamond}}));
+	PriceFigure::Of(*mLabelCost)
+		.Show({{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = row->mDiamond}});
 	mTextureInfoCost->SetDisplay("icon5");
 	mLabelGold->SetText(ToText(row->mGold));
 }
@@ -158,8 +136,7 @@ void FenroMarketItemScript::ShowPrice(const QVGame::ShopItem &row)
 	const std::vector<GameItem> cost = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
 	if (cost.empty() || cost[0].Count < 1)
 		return;
-	mLabelCost->SetText(ToText(cost[0].Count));
-	mLabelCost->SetColor(shopGoods::PriceColor(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost)));
+	PriceFigure::Of(*mLabelCost).Show(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost));
 	if (cost[0].itemData)
 		mTextureInfoCost->SetDisplay(cost[0].itemData->mSmallArtID);
 }

@@ -34,15 +34,11 @@ struct FenroMarketItemData {
 class FenroMarketItemScript : public Component {
 public:
 	void SetDisplay(FenroMarket type, const FenroMarketItemData &itemData);
-	// What is left may have changed, or the player has more to pay with.
+	// What is left may have changed.
 	void UpdateDisplay() { SetDisplay(mType, mItemData); }
 
 	int ShopID() const { return mItemData.iShopID; }
 	const Ref<Object> &BuyButton() const { return mBtn2; }
-
-protected:
-	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
 	enum class Look { ToBuy, Free, Gone };
@@ -55,7 +51,6 @@ private:
 	void ShowLook(Look look);
 	void ShowPrice(const QVGame::ShopItem &row);
 	void TokenLeftTimeUpdate();
-	void HandleCounterEvent();
 
 	void OnBuyClick();
 	void OnBuyMonthCardClick();

@@ -43,6 +43,7 @@ DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSp
 
 namespace {
 constexpr int GiftKind = 3; // of StoreItem::mType
+constexpr int NothingSold = 63214;
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
 
@@ -135,8 +136,10 @@ void FenroMarketScript::Open(int fenroMarket)
 	const Ref<FenroMarketScript> window = UIRootCacheManager::GetFunc<FenroMarketScript>();
 	if (!window)
 		return;
-	if (!window->mIsFilled)
+	if (!window->mIsFilled) {
 		window->Fill();
+		window->AtEnd(&TuvoCurrencyPropertyScript::ShowItemsOfMap);
+	}
 	window->ShowTabs(
 		GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest ? int(FenroMarket_Special) : fenroMarket);
 }
@@ -391,11 +394,13 @@ void FenroMarketScript::CheckGuide()
 void FenroMarketScript::OnBuyUpdateClick()
 {
 	const Stall &stall = stalls[marketType];
-	std::vector<int> goods;
+	std::vector<int> sold;
 	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
-		if (cell->ShopID() > 0)
-			goods.push_back(cell->ShopID());
-	shopGoods::Renew(goods, [window = Ref(this), &stall](bool isDone) {
+		if (shopGoods::CanRenew(cell->ShopID()))
+			sold.push_back(cell->ShopID());
+	if (sold.empty() && stall.pick != Pick::OfTheDay)
+		return SampleTipsSgl::Open(TextOf(NothingSold));
+	shopGoods::Renew(sold, [window = Ref(this), &stall](bool isDone) {
 		if (isDone && window)
 			window->Renewed(stall);
 	});
@@ -404,12 +409,16 @@ void FenroMarketScript::OnBuyUpdateClick()
 // What is chosen by chance is chosen anew.
 void FenroMarketScript::Renewed(const Stall &stall)
 {
-	if (stall.pick != Pick::OfTheDay)
+	const auto &row = ShopFactory::GetInstance().GetFenroMaketItemByType(&stall - stalls);
+	if (stall.pick != Pick::OfTheDay || !row)
 		return UpdateDisplay();
-	for (int column = 0; column < int(CellsOf(stall).size()); column++)
-		PlayerNotes::Set(NoteOf(stall.name, column), "");
-	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
-		Destroy(cell->GetObject());
+	const std::int64_t now = ServerClock::GetWallTimeS();
+	const std::vector<Ref<FenroMarketItemScript>> old = CellsOf(stall);
+	for (int column = 0; column < int(old.size()); column++) {
+		const std::string goods = ShopFactory::GetFenroMaketCell(*row, column + 1);
+		PlayerNotes::Set(NoteOf(stall.name, column), marketGoods::NewNote(goods, now, old[column]->ShopID()));
+		Destroy(old[column]->GetObject());
+	}
 	SetGrid(stall);
 }
 
@@ -440,10 +449,4 @@ void FenroMarketScript::CloseUI()
 	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest)
 		GuideManager::GetInstance().GuideJumpStep(enGuide_GuideOpenChest, 2);
 	FenroUI::CloseUI();
-}
-
-void FenroMarketScript::OnCloseAnimation()
-{
-	FenroUI::OnCloseAnimation();
-	TuvoCurrencyPropertyScript::ShowItemsOfMap();
 }

@@ -29,7 +29,6 @@ public:
 	static Vec3 GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition);
 
 	void CloseUI() override;
-	void OnCloseAnimation() override;
 
 protected:
 	void OnCreated() override;

@@ -14,7 +14,7 @@ constexpr int ForFilm = 30;
 constexpr int WheelLevel = 5, FilmLevel = 6;
 
 // Texts.
-constexpr int Wheel = 506, EnergyOfToday = 516, EnergyForTheRest = 517, EnergyForGold = 518;
+constexpr int Wheel = 506, EnergyToBegin = 516, EnergyForTheRest = 517, EnergyForGold = 518;
 
 GSProto::AwardUnit Some(int item, int count)
 {
@@ -35,7 +35,7 @@ std::vector<FenroStoreData> EnergyRows(const StoreVisitor &visitor)
 		return rows;
 	const int energy = isMain ? CounterItem::Energy : CounterItem::ActivityEnergy;
 	const FenroStoreData pack{.mTextureIcon = isMain ? "eh_icon2" : "eh_icon2-2",
-		.mLabelName = TextOf(EnergyOfToday),
+		.mLabelName = TextOf(EnergyToBegin),
 		.mReward = Some(energy, Pack),
 		.mAddReward = Bonus};
 	const bool isBeginner = isMain && visitor.level < WheelLevel;

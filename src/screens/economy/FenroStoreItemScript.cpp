@@ -19,9 +19,9 @@
 #include "screens/economy/FenroRotaryScript.h"
 #include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/GiftGoods.h"
-#include "screens/economy/ShopGoods.h"
 #include "ui/ButtonColor.h"
 #include "ui/Countdown.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
@@ -32,7 +32,7 @@ DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIco
 namespace {
 // Texts.
 constexpr int Taken = 503, Take = 504, Film = 507, OpensAtLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
-			  NoFilm = 1096;
+			  NoFilm = 1096, Spin = 63215;
 }
 
 void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
@@ -56,7 +56,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 		return ShowTake(false, Locked);
 	case FenroStoreTypeItem_LimitGift:
 		mRedObj->SetActive(!data.isGet);
-		ShowTake(!data.isGet, data.isGet ? ComeBack : Take);
+		ShowTake(!data.isGet, data.isGet ? ComeBack : Spin);
 		if (data.isGet)
 			return ShowCountdown();
 		ShowGoods();
@@ -72,8 +72,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 		ShowGoods();
 		if (!data.mCost)
 			return ShowTake(!data.isGet, data.isGet ? Taken : Take);
-		mLabelCost->SetText(ToText(data.mCost->iVal));
-		mLabelCost->SetColor(shopGoods::PriceColor({*data.mCost}));
+		PriceFigure::Of(*mLabelCost).Show({*data.mCost});
 		if (const auto &item = ItemFactory::GetInstance().GetItem(data.mCost->iId, data.mCost->iType, 0))
 			mTextureInfoCostIcon->SetDisplay(item->mSmallArtID);
 		return ShowButton(mCostBtnObj);

@@ -9,12 +9,9 @@
 #include "core/NumberLists.h"
 #include "elements/FreeLayer.h"
 #include "engine/Text.h"
-#include "garden/BoardCounters.h"
 #include "garden/TaskReports.h"
-
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
-#include "model/Payment.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 
@@ -77,15 +74,6 @@ int LeftOf(const QVGame::ShopItem &row)
 	return row.mBuyCount - (bought == profile->mShopItemList.end() ? 0 : (*bought)->iAlreadyBuyCount);
 }
 
-Color PriceColor(const std::vector<AwardUnit> &price)
-{
-	const bool canPay = std::ranges::all_of(price, [](const AwardUnit &line) {
-		const ePropId counter = Payment::CurrencyOf(line.iType, line.iId);
-		return counter == eP_None || BoardCounters::GetInstance().Get(counter) >= line.iVal;
-	});
-	return canPay ? Color{1, 1, 1, 1} : Color{1, 0.55f, 0.55f, 1};
-}
-
 void Buy(const Purchase &purchase, Handler<bool> onEnd)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(purchase.shopId);
@@ -119,17 +107,19 @@ void BuyGold(int diamondToGoldId, Vec3 from)
 			.onEnd = Count});
 }
 
+bool CanRenew(int shopId)
+{
+	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
+	return row && !CostsNothing(row->mClientCost) && LeftOf(*row) < row->mBuyCount;
+}
+
 void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd)
 {
-	CMD_REMOVE_SHOPEDITEMLIST_CS renew;
-	std::ranges::copy_if(shopIds, std::back_inserter(renew.lstShopID), [](int shopId) {
-		const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
-		return row && !CostsNothing(row->mClientCost);
-	});
 	Ledger::Begin({.price = {{.iType = enAwardType_Prop,
 					   .iId = enPropId_Diamond,
 					   .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},
-		.request = {.iCmd = CMD_REMOVE_SHOPEDITEMLIST, .csRemoveShopeditemlist = renew},
+		.request = {.iCmd = CMD_REMOVE_SHOPEDITEMLIST,
+			.csRemoveShopeditemlist = CMD_REMOVE_SHOPEDITEMLIST_CS{.lstShopID = shopIds}},
 		.once = "new goods",
 		.onEnd = std::move(onEnd)});
 }

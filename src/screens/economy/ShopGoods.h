@@ -15,8 +15,6 @@ int GlobalNumber(int key); // of the table "Global"; 0 when there is none
 
 // How often the player may still buy it, until the next day. The server counts.
 int LeftOf(const QVGame::ShopItem &row);
-// Of a price on its button: rose when the player has too little of it.
-Color PriceColor(const std::vector<GSProto::AwardUnit> &price);
 
 struct Purchase {
 	int shopId = 0;
@@ -26,6 +24,8 @@ struct Purchase {
 };
 void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
-// New goods in place of those that were bought, for the price of the table "Global". What costs nothing is not renewed.
+// Whether some of it was sold and can come back before the next day. What costs nothing does not.
+bool CanRenew(int shopId);
+// These can all be bought again, for the price of the table "Global".
 void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd);
 }

@@ -5,8 +5,13 @@
 #include "engine/ui/Grid.h"
 #include "garden/OpenMap.h"
 #include "platform/AdManager.h"
+#include "ui/LocLabelScript.h"
 
-DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mAdBtn, mStopBtn, mGrid, OnStopClick, OnAdClick)
+DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mText, mAdBtn, mStopBtn, mGrid, OnStopClick, OnAdClick)
+
+namespace {
+constexpr int FinishNow = 30849, FinishOrStop = 63216; // texts
+}
 
 void FenroSpeedUpMessageBoxScript::Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback)
 {
@@ -27,6 +32,7 @@ void FenroSpeedUpMessageBoxScript::OnDestroyed()
 void FenroSpeedUpMessageBoxScript::ShowRest()
 {
 	SpeedUpOffer::ShowRest();
+	mText->Say(mIsNeedStop ? FinishOrStop : FinishNow);
 	mStopBtn->SetActive(mIsNeedStop);
 	mAdBtn->SetActive(mIsNeedAd && AdManager::GetInstance().IsWorthAVideo(mTime, OpenMap::IsMainGame()));
 	mGrid->GetObject().SetLocalPosition({0, mAdBtn->IsActive() ? -115 : -92, 0});

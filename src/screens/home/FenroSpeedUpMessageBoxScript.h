@@ -3,6 +3,7 @@
 #include "screens/home/SpeedUpOffer.h"
 
 class Grid;
+class LocLabelScript;
 
 // Offers to end a countdown at once. A video may take a part of it away, and some can be stopped.
 class FenroSpeedUpMessageBoxScript : public SpeedUpOffer {
@@ -28,6 +29,7 @@ private:
 	void EndAd();
 	void ListenToAd(bool isListening);
 
+	Ref<LocLabelScript> mText;
 	Ref<Object> mAdBtn; // with what it says
 	Ref<Object> mStopBtn;
 	Ref<Grid> mGrid;

@@ -5,6 +5,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Panel.h"
 #include "garden/OpenMap.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
@@ -86,12 +87,14 @@ void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 
 void TuvoCurrencyPropertyScript::ShowItems(const std::vector<int> &items)
 {
+	areForWindow = true;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
 }
 
 void TuvoCurrencyPropertyScript::ShowItemsOfMap()
 {
-	ShowItems(ItemsOf(OpenMap::m_MapMode));
+	areForWindow = false;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, ItemsOf(OpenMap::m_MapMode));
 }
 
 void TuvoCurrencyPropertyScript::Refresh(ePropId counter)
@@ -152,6 +155,8 @@ void TuvoCurrencyPropertyScript::HandleWorkersEvent()
 void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 {
 	SetDisplay(items);
+	if (const Ref<Panel> before = GetObject().Get<Panel>())
+		before->SetEnabled(*areForWindow);
 }
 
 // The server has told new figures. While icons fly, or wait in a window of rewards to do so, they bring the news.

@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "engine/PerRun.h"
 #include "garden/BoardCounters.h"
 #include "garden/MapMode.h"
 
@@ -19,7 +20,8 @@ public:
 	void SetDisplay(const std::vector<int> &items);
 	// What it shows while no window wants others.
 	static std::vector<int> ItemsOf(eMapMode map);
-	// For windows: other counters while they are open, and those of this map again.
+	// For windows: other counters while they are open, which stand before the window with their plus, and those of this
+	// map again.
 	static void ShowItems(const std::vector<int> &items);
 	static void ShowItemsOfMap();
 	void Refresh(ePropId counter);
@@ -46,6 +48,7 @@ private:
 	void HandleAssetsEvent();
 
 	Ref<Grid> mGrid;
+	inline static PerRun<bool> areForWindow;
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
 };

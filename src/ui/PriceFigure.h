@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "records/gs_shared.h"
+
+#include <vector>
+
+// Beside a label: what something costs in the game's own money. It is rose while the player has too little, whatever
+// changes that, also while nobody sees it:
+//
+//     PriceFigure::Of(*mLabelCost).Show(price);
+class PriceFigure : public Component {
+public:
+	static PriceFigure &Of(const Component &label);
+	void Show(std::vector<GSProto::AwardUnit> price);
+
+protected:
+	void OnFrame() override;
+
+private:
+	std::vector<GSProto::AwardUnit> mPrice;
+
+	DESCRIBED(PriceFigure, Component)
+};
