@@ -1,6 +1,8 @@
 #include "server/Store.h"
 
+#include "engine/Gzip.h"
 #include "engine/Log.h"
+#include "engine/Record.h"
 #include "engine/Text.h"
 
 #include <sqlite3.h>
@@ -10,10 +12,37 @@
 #include <filesystem>
 
 namespace {
+// A record's name begins with its kind. The layers of a board are packed, with a checksum.
+bool CanBeRead(std::string_view name, std::string_view value)
+{
+	const RecordInfo *info = FindRecord(name.substr(0, name.find(' ')));
+	if (!info)
+		return true;
+	try {
+		const std::shared_ptr<void> record = info->make();
+		DecodeRecord(*info, record.get(), value);
+		if (info->Find("strMap"))
+			Gunzip(AnyRecord(*info, record.get()).Text("strMap"));
+		return true;
+	} catch (const std::exception &) {
+		return false;
+	}
+}
+
+std::string_view BytesOf(sqlite3_value *value)
+{
+	const auto *bytes = static_cast<const char *>(sqlite3_value_blob(value));
+	return {bytes, std::size_t(sqlite3_value_bytes(value))};
+}
+
 sqlite3 *Open(const std::string &file)
 {
 	sqlite3 *database = nullptr;
 	sqlite3_open(file.c_str(), &database);
+	const auto canBeRead = [](sqlite3_context *context, int, sqlite3_value **values) {
+		sqlite3_result_int(context, CanBeRead(BytesOf(values[0]), BytesOf(values[1])));
+	};
+	sqlite3_create_function(database, "can_be_read", 2, SQLITE_UTF8, nullptr, canBeRead, nullptr, nullptr);
 	return database;
 }
 }
@@ -55,10 +84,31 @@ void Store::Prepare()
 bool Store::IsWhole()
 {
 	try {
-		return Run("PRAGMA quick_check") == "ok";
+		return Run("PRAGMA integrity_check") == "ok";
 	} catch (const std::runtime_error &) {
 		return false;
 	}
+}
+
+// The file can be whole, and a value in it not.
+void Store::MendValues()
+{
+	const std::string damaged =
+		Run("SELECT group_concat(name, ', ') FROM entries WHERE NOT can_be_read(name, value)").value_or("");
+	if (damaged.empty())
+		return;
+	LogError("damaged, and taken from the last copy where it has them: " + damaged);
+	try {
+		Run("ATTACH ? AS last", {mCopy});
+		Run("REPLACE INTO entries SELECT copy.* FROM last.entries AS copy JOIN main.entries AS own USING (account, "
+			"name) "
+			"WHERE can_be_read(name, copy.value) AND NOT can_be_read(name, own.value)");
+		Run("DETACH last");
+	} catch (const std::runtime_error &problem) {
+		LogError("no copy to mend with: " + std::string(problem.what()));
+	}
+	// Better a part that begins anew than a garden that nobody can open.
+	Run("UPDATE OR REPLACE entries SET name = 'damaged ' || name WHERE NOT can_be_read(name, value)");
 }
 
 void Store::KeepCopy()
@@ -69,6 +119,9 @@ void Store::KeepCopy()
 	std::error_code error;
 	std::filesystem::remove(fresh, error);
 	try {
+		if (!IsWhole())
+			throw std::runtime_error("the file is damaged");
+		MendValues();
 		Run("VACUUM INTO ?", {fresh});
 		std::filesystem::rename(fresh, mCopy);
 	} catch (const std::exception &problem) {

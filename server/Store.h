@@ -21,7 +21,7 @@ public:
 class Store {
 public:
 	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside the file lies the last
-	// copy; it takes the place of a damaged file.
+	// copy; it takes the place of a damaged file, and its values that of single damaged ones.
 	explicit Store(const std::string &file);
 	~Store();
 	Store(const Store &) = delete;
@@ -31,7 +31,7 @@ public:
 	std::vector<std::string> AccountsWith(std::string_view name);
 	void Write(std::string_view account, std::string_view name, std::string_view value);
 	void Forget(std::string_view account);
-	// At the start, at the end, and whenever this is called.
+	// At the start, at the end, and whenever this is called. Nothing that cannot be read takes the place of a copy.
 	void KeepCopy();
 
 	// The writes that belong to one request. Unless they are kept in the end, there have been none.
@@ -50,6 +50,7 @@ public:
 private:
 	void Prepare();
 	bool IsWhole();
+	void MendValues();
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;

@@ -262,6 +262,12 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
 			bytes.seekp(4096);
 			bytes << std::string(4096, '\xAA');
+		},
+		[&] { // one wrong byte, which leaves the file as whole as before
+			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
+			const std::string all(std::istreambuf_iterator<char>(bytes), {});
+			bytes.seekp(all.find(Gzip(elements).substr(0, 100)) + 50);
+			bytes << '\xAA';
 		}};
 	for (const auto &damage : damages) {
 		damage();
