@@ -9,6 +9,9 @@ constexpr int HomeMap = 1000; // as game rule
 // areas open and the small workers that everybody begins with.
 GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
 
+// Whether anything has been done on the account's home.
+bool IsHomeChanged(const Request &request, std::string_view account);
+
 // For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.
 void ChooseGarden(Request &request, const std::string &garden);
 // The board is as it was designed, next time.

@@ -259,6 +259,12 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
 	return list;
 }
 
+bool IsHomeChanged(const Request &request, std::string_view account)
+{
+	const std::string elements = GSProto::stPlayerDIYMap::Info().name + (" " + NameOf(HomeMap, Elements));
+	return request.store.Read(account, elements).has_value();
+}
+
 void ForgetBoard(Request &request, int rule)
 {
 	for (int layer = 0; layer < LayerCount; layer++)

@@ -5,6 +5,7 @@
 #include "server/Account.h"
 #include "server/Activities.h"
 #include "server/Binding.h"
+#include "server/Board.h"
 #include "server/People.h"
 
 #include <random>
@@ -50,6 +51,18 @@ void RefuseSignIn(Request &request, int reason)
 	answer.iTimeMilliseconds = request.now;
 }
 
+// When there are many new players at once, one who has done nothing and is gone gives way: a program that signs in
+// again and again keeps nobody out, and fills nothing.
+bool FreePlace(Request &request)
+{
+	for (const std::string &account : request.store.AccountsWith(GSProto::AccountProfile::Info().name))
+		if (!IsHomeChanged(request, account) && !request.isHere(account)) {
+			request.store.Forget(account);
+			return true;
+		}
+	return false;
+}
+
 void LogIn(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
@@ -62,7 +75,7 @@ void LogIn(Request &request)
 	const std::optional<std::string> bound = BoundAccount(request, wanted);
 	const std::string account = bound.value_or(wanted.strUUID);
 	const bool isNew = !AccountExists(request, account);
-	if (isNew && request.mayBegin && !request.mayBegin())
+	if (isNew && request.mayBegin && !request.mayBegin() && !FreePlace(request))
 		return RefuseSignIn(request, TooManyNewPlayers);
 	request.account = isNew ? NewAccountId() : account;
 	if (isNew)

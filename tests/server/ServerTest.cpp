@@ -312,13 +312,23 @@ TEST_F(Server, NoSingleProgramFillsIt)
 	settings.clock = [&] { return now.load(); };
 	server = std::make_unique<GameServer>(settings);
 	Connect(server->Port());
+	auto play = [this] { Ask(SaveOf(1, Changed(Board()))); };
 	const std::string first = LogIn();
-	std::set<std::string> accounts;
+	play();
+	std::vector<std::string> accounts;
 	for (int i = 0; i < 200; i++)
-		accounts.insert(LogIn());
-	EXPECT_LT(accounts.size(), 50u);
+		accounts.push_back(LogIn());
+	EXPECT_EQ(std::ranges::count_if(accounts, [](const auto &id) { return id.size() == 32; }), 200)
+		<< "none is kept out";
 	EXPECT_EQ(LogIn(first), first) << "who has a garden gets in";
-	EXPECT_EQ(LogIn(), "");
+	int kept = 0;
+	server->Arrange(
+		first, [&](Request &request) { kept = int(request.store.AccountsWith(AccountProfile::Info().name).size()); });
+	EXPECT_LE(kept, 31);
+
+	for (int i = 0; i < 100 && !LogIn().empty(); i++)
+		play();
+	EXPECT_EQ(LogIn(), "") << "a garden in which somebody has played gives way to nobody";
 	now += 120'000;
 	EXPECT_EQ(LogIn().size(), 32u);
 
