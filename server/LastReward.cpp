@@ -24,17 +24,20 @@ void KeepReward(Request &request)
 	if (Visits::DeviceOf(visit) == 0)
 		return;
 	request.store.Write(request.account, PlaceOf(visit, "visit"), ToText(visit));
+	request.store.Write(request.account, PlaceOf(visit, "day"), ToText(request.Today()));
 	request.store.Write(request.account, PlaceOf(visit, "request"), Encode(request.message));
 	request.store.Write(request.account, PlaceOf(visit, "answer"), Encode(request.answers.front()));
 }
 
-bool RepeatReward(Request &request)
+bool RepeatReward(Request &request, bool isTakenToday)
 {
 	const int visit = VisitOf(request);
 	auto kept = [&](std::string_view what) {
 		return request.store.Read(request.account, PlaceOf(visit, what)).value_or("");
 	};
 	if (kept("request") != Encode(request.message) || kept("visit") == ToText(visit))
+		return false;
+	if (isTakenToday && kept("day") != ToText(request.Today()))
 		return false;
 	request.answers = {Decode<GSProto::SCMessage>(kept("answer"))};
 	request.bodies.clear();

@@ -53,7 +53,7 @@ void SignIn(Request &request)
 	auto signIns = ThisMonth(request);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSignInGetAward);
 	if (!signIns.bCanGetAward) {
-		RepeatReward(request);
+		RepeatReward(request, true);
 		return;
 	}
 	signIns.iAccSignIn++;
@@ -99,7 +99,7 @@ void TakeLoginReward(Request &request)
 		}
 	// The answer has no room for a result, and the client gives its part as soon as it comes.
 	if (days.szHaveGetAwardList.size() == taken) {
-		if (RepeatReward(request))
+		if (RepeatReward(request, true))
 			return;
 		throw Refusal(GSProto::en_ErrorCode_SYSERROR, "no login reward is due");
 	}

@@ -111,7 +111,7 @@ void TakeDailyReward(Request &request)
 	auto tasks = TodaysTasks(request);
 	GSProto::DayTaskData *task = FindTask(tasks, id);
 	if (!task || task->iGetRewardStatus != GSProto::en_GetRewardStatus_CanGetReward) {
-		if (RepeatReward(request))
+		if (RepeatReward(request, task && task->iGetRewardStatus == GSProto::en_GetRewardStatus_AlreadyGetReward))
 			return;
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;

@@ -486,8 +486,9 @@ TEST_F(Answers, ARewardComesAgainOnlyToTheDeviceThatHasTakenIt)
 		}
 		return answer.iCmd == CMD_SEVEN_DAYAWARD_GETAWARD;
 	};
-	for (int month = 1; month <= 12; month++)
-		data.signIns.mSzDataList.emplace_back(QVGame::SignInItem{.mMonth = month, .mDay = 1, .mAward = "1#2#3"});
+	for (int day = 1; day <= 2; day++)
+		for (int month = 1; month <= 12; month++)
+			data.signIns.mSzDataList.emplace_back(QVGame::SignInItem{.mMonth = month, .mDay = day, .mAward = "1#2#3"});
 	CSMessage open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE}, mail{.iCmd = CMD_MAIL_GET_ATTACHMENT},
 		task{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE}, ofDay{.iCmd = CMD_DAY_TASK_GET_REWARD};
 	open.csPlayerinfoAchievementCreate.Make().stCreate = {stAchieveCreate{.iArchieveID = 101}};
@@ -514,6 +515,12 @@ TEST_F(Answers, ARewardComesAgainOnlyToTheDeviceThatHasTakenIt)
 		EXPECT_FALSE(isGiven(Ask(take)));
 		EXPECT_EQ(Diamonds(), diamonds) << "what the server gives has been there since the first time";
 	}
+
+	now += Day;
+	visit(other + ++number);
+	EXPECT_TRUE(isGiven(Ask(CMD_SIGNIN_GETAWARD)));
+	visit(one + ++number);
+	EXPECT_FALSE(isGiven(Ask(CMD_SIGNIN_GETAWARD))) << "today's present is the other's, and yesterday's has come";
 }
 
 TEST_F(Answers, WhatALaterVersionHasWrittenStays)
