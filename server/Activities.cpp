@@ -1,5 +1,6 @@
 #include "server/Activities.h"
 
+#include "engine/Text.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
 #include "server/Board.h"
@@ -23,6 +24,22 @@ std::int64_t LocalSeconds(const Request &request)
 GSProto::stActivityItem ItemOf(const ActivityRound &round, std::int64_t moment, std::int64_t now)
 {
 	return {.iID = round.activity, .iLeftTime = std::int32_t(moment - now)};
+}
+
+std::string BeginningOf(const ActivityRound &round)
+{
+	return "round of activity " + std::to_string(round.activity);
+}
+
+// A clock that goes back to an earlier round begins nothing, and what was won is still there when it is put right.
+bool IsNew(Request &request, const ActivityRound &round)
+{
+	const std::string place = "last seen of activity " + std::to_string(std::min<int>(round.activity, Festival));
+	const std::string day = std::to_string(round.firstDay);
+	const std::string last = request.store.Read(request.account, place).value_or("0");
+	if (last != day)
+		request.store.Write(request.account, place, day);
+	return round.firstDay > ReadInt(last) && request.store.Read(request.account, BeginningOf(round)) != day;
 }
 }
 
@@ -56,14 +73,8 @@ void TellActivities(const Request &request, GSProto::AccountAssets &assets)
 std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request)
 {
 	const int day = int(LocalSeconds(request) / DayLength);
-	const auto nameOf = [](const ActivityRound &round) {
-		return "round of activity " + std::to_string(round.activity);
-	};
 	std::vector<ActivityRound> rounds = ActivitiesOf(day);
-	std::erase_if(rounds, [&](const ActivityRound &round) {
-		return !round.IsRunning(day) ||
-			   request.store.Read(request.account, nameOf(round)) == std::to_string(round.firstDay);
-	});
+	std::erase_if(rounds, [&](const ActivityRound &round) { return !round.IsRunning(day) || !IsNew(request, round); });
 	if (rounds.empty())
 		return {};
 	auto assets = request.Load<GSProto::AccountAssets>();
@@ -72,7 +83,7 @@ std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request
 		// Its pack is on offer again.
 		if (const auto *row = FindRow(request.data.activities, &QVGame::ActivityTimeItem::mActivityID, round.activity))
 			TakeFromBag(assets, row->mItemID, 1);
-		request.store.Write(request.account, nameOf(round), std::to_string(round.firstDay));
+		request.store.Write(request.account, BeginningOf(round), std::to_string(round.firstDay));
 		if (round.activity == Build) {
 			assets.iUnionMoney = begun.iUnionMoney = 0;
 		} else if (round.activity == Chest) {

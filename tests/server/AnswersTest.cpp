@@ -441,6 +441,13 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	const auto back = AskAll({.iCmd = CMD_QUERY_ASSETS});
 	ASSERT_THAT(back, SizeIs(2)) << "a game that comes back still has its own counters";
 	EXPECT_EQ(back[1].scPushServerData->iActivityInstanceExp, 0);
+
+	Ask(counters);
+	for (int days : {-7, 7, -3500, 3500}) {
+		now += days * Day;
+		EXPECT_THAT(ping(), SizeIs(1)) << "a clock that was wrong for a while takes nothing";
+	}
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceExp, 140);
 }
 
 TEST_F(Answers, ComingBackIsRewarded)
