@@ -2,13 +2,16 @@
 
 #include "engine/Log.h"
 #include "engine/MusicStream.h"
+#include "engine/Time.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <dlfcn.h>
 
 #include <algorithm>
+#include <atomic>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -17,49 +20,56 @@ constexpr int MostChannels = 256;
 // Cut off at once, a wave ends in a click, and music as if somebody had stumbled over the plug.
 constexpr int SoundFade = 40, MusicFade = 700; // milliseconds
 
+// The system's sound may go and come back while the game runs. Then whatever plays on, such as the music, begins anew
+// with the next sound that the game wants to make.
 class SoundCard : public AudioOutput {
 public:
-	SoundCard() : mSilence(Mix_QuickLoad_RAW(mNothing, sizeof mNothing)) { AddChannels(FirstChannels); }
+	SoundCard()
+	{
+		if (!Open())
+			LogWarning(std::string("the game is silent, for there is no sound card: ") + SDL_GetError());
+	}
 	~SoundCard() override
 	{
-		Mix_HaltChannel(-1);
+		Close();
 		Mix_FreeChunk(mSilence);
-		Mix_CloseAudio();
-		SDL_QuitSubSystem(SDL_INIT_AUDIO);
 	}
 
 	int Start(const AudioClip &clip, bool loops, float volume) override
 	{
-		const bool isMusic = clip.GetSound()->IsMusic();
-		Mix_Chunk *chunk = isMusic ? mSilence : Samples(*clip.GetSound());
-		const int channel = FreeChannel();
-		if (!chunk || channel < 0)
+		if (!mIsOpen || mIsLost)
+			TryAgain();
+		const int channel = FreeChannel(loops);
+		if (channel < 0)
 			return 0;
-		Mix_Volume(channel, Loudness(volume));
-		if (isMusic ? !StartMusic(channel, clip, loops) : Mix_PlayChannel(channel, chunk, loops ? -1 : 0) < 0)
-			return 0;
-		mChannels[channel] = {++mLastNumber, clip};
-		return mLastNumber;
+		mChannels[channel] = {++mLastNumber, clip, loops, volume};
+		if (mIsOpen && !Play(channel))
+			mChannels[channel] = {};
+		return mChannels[channel].sound;
 	}
 
 	void SetVolume(int sound, float volume) override
 	{
-		if (int channel = ChannelOf(sound); channel >= 0)
+		if (int channel = ChannelOf(sound); channel >= 0) {
+			mChannels[channel].volume = volume;
 			Mix_Volume(channel, Loudness(volume));
+		}
 	}
 
 	void SetSide(int sound, float side) override
 	{
-		// The far ear still hears a little.
-		auto loudness = [](float away) { return Uint8(255 * (1 - 0.8f * std::clamp(away, 0.0f, 1.0f))); };
-		if (int channel = ChannelOf(sound); channel >= 0)
-			Mix_SetPanning(channel, loudness(side), loudness(-side));
+		if (int channel = ChannelOf(sound); channel >= 0) {
+			mChannels[channel].side = side;
+			ShowSide(channel);
+		}
 	}
 
 	void SetPaused(int sound, bool isPaused) override
 	{
-		if (int channel = ChannelOf(sound); channel >= 0)
+		if (int channel = ChannelOf(sound); channel >= 0) {
+			mChannels[channel].isPaused = isPaused;
 			isPaused ? Mix_Pause(channel) : Mix_Resume(channel);
+		}
 	}
 
 	void Stop(int sound) override
@@ -79,7 +89,83 @@ private:
 	struct Channel {
 		int sound = 0;
 		AudioClip clip; // kept as long as it may still be heard
+		bool loops = false;
+		float volume = 1;
+		float side = 0;
+		bool isPaused = false;
 	};
+
+	static int Watch(void *card, SDL_Event *event)
+	{
+		if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which != 0)
+			static_cast<SoundCard *>(card)->mIsLost = true; // 0 is one that was not in use
+		return 0;
+	}
+
+	bool Open()
+	{
+		mLastTry = Time::Real();
+		if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+			return false;
+		// Always the same form, since sounds are unpacked into it once.
+		if (Mix_OpenAudioDevice(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024, nullptr, 0) != 0) {
+			SDL_QuitSubSystem(SDL_INIT_AUDIO);
+			return false;
+		}
+		SDL_AddEventWatch(Watch, this);
+		if (!mSilence)
+			mSilence = Mix_QuickLoad_RAW(mNothing, sizeof mNothing);
+		mChannels.resize(Mix_AllocateChannels(std::max<int>(mChannels.size(), FirstChannels)));
+		mIsLost = false;
+		return mIsOpen = true;
+	}
+
+	void Close()
+	{
+		if (!std::exchange(mIsOpen, false))
+			return;
+		SDL_DelEventWatch(Watch, this);
+		Mix_HaltChannel(-1);
+		Mix_CloseAudio();
+		SDL_QuitSubSystem(SDL_INIT_AUDIO);
+	}
+
+	void TryAgain()
+	{
+		constexpr double pause = 5; // seconds
+		if (Time::Real() < mLastTry + pause)
+			return;
+		Close();
+		if (!Open())
+			return;
+		for (std::size_t channel = 0; channel < mChannels.size(); channel++)
+			if (mChannels[channel].sound && mChannels[channel].loops)
+				Play(channel);
+	}
+
+	bool Play(int channel)
+	{
+		const Channel &wanted = mChannels[channel];
+		const bool isMusic = wanted.clip.GetSound()->IsMusic();
+		Mix_Chunk *chunk = isMusic ? mSilence : Samples(*wanted.clip.GetSound());
+		Mix_Volume(channel, Loudness(wanted.volume));
+		if (!chunk || (isMusic ? !StartMusic(channel, wanted.clip, wanted.loops)
+							   : Mix_PlayChannel(channel, chunk, wanted.loops ? -1 : 0) < 0))
+			return false;
+		if (wanted.side != 0)
+			ShowSide(channel);
+		if (wanted.isPaused)
+			Mix_Pause(channel);
+		return true;
+	}
+
+	void ShowSide(int channel)
+	{
+		// The far ear still hears a little.
+		auto loudness = [](float away) { return Uint8(255 * (1 - 0.8f * std::clamp(away, 0.0f, 1.0f))); };
+		const float side = mChannels[channel].side;
+		Mix_SetPanning(channel, loudness(side), loudness(-side));
+	}
 
 	// Plays silence, and writes the music over it as it is needed.
 	bool StartMusic(int channel, const AudioClip &clip, bool loops)
@@ -114,15 +200,19 @@ private:
 		return static_cast<Mix_Chunk *>(sound.samples.get());
 	}
 
-	void AddChannels(int count) { mChannels.resize(Mix_AllocateChannels(mChannels.size() + count)); }
-
-	// A new sound never takes the place of another, as long as there is any sense in hearing more.
-	int FreeChannel()
+	// A new sound never takes the place of another, as long as there is any sense in hearing more. Without a sound card
+	// only what loops has a place, for it may still be heard.
+	int FreeChannel(bool loops)
 	{
+		if (!mIsOpen) {
+			auto free = std::ranges::find_if(
+				mChannels, [](const Channel &channel) { return !channel.sound || !channel.loops; });
+			return loops && free != mChannels.end() ? free - mChannels.begin() : -1;
+		}
 		const int channel = Mix_GroupAvailable(-1);
 		if (channel >= 0 || mChannels.size() >= MostChannels)
 			return channel;
-		AddChannels(mChannels.size());
+		mChannels.resize(Mix_AllocateChannels(mChannels.size() * 2));
 		return Mix_GroupAvailable(-1);
 	}
 
@@ -134,8 +224,11 @@ private:
 
 	Uint8 mNothing[16384] = {};
 	Mix_Chunk *mSilence = nullptr;
-	std::vector<Channel> mChannels;
+	std::vector<Channel> mChannels{FirstChannels};
 	int mLastNumber = 0;
+	bool mIsOpen = false;
+	std::atomic<bool> mIsLost = false; // told by the library's own thread
+	double mLastTry = 0;
 };
 }
 
@@ -157,11 +250,5 @@ void SilenceSoundLibrary()
 std::unique_ptr<AudioOutput> OpenSoundCard()
 {
 	SilenceSoundLibrary();
-	if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-		if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) == 0)
-			return std::make_unique<SoundCard>();
-		SDL_QuitSubSystem(SDL_INIT_AUDIO);
-	}
-	LogWarning(std::string("the game is silent, for there is no sound card: ") + SDL_GetError());
-	return nullptr;
+	return std::make_unique<SoundCard>();
 }

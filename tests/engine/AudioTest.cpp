@@ -3,6 +3,8 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 
+#include <SDL.h>
+#include <SDL_mixer.h>
 #include <gmock/gmock.h>
 
 #include <cstdlib>
@@ -162,15 +164,34 @@ TEST(SoundCard, PlaysManySoundsAtOnce)
 	card->Stop(first);
 }
 
-TEST(SoundCard, ItsAbsenceIsOneLineInTheLog)
+TEST(SoundCard, ItsAbsenceIsOneLineInTheLogAndItsReturnIsHeard)
 {
 	std::string log;
 	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
 	setenv("SDL_AUDIODRIVER", "none such", 1);
-	EXPECT_FALSE(OpenSoundCard());
+	auto card = OpenSoundCard();
 	EXPECT_FALSE(AudioClip::FromFile("noise", "no wave"));
+	const AudioClip clip = Clip("any", 1);
+	const int song = card->Start(clip, true, 1);
+	EXPECT_EQ(card->Start(clip, false, 1), 0);
 	SetLogListener({});
+	EXPECT_EQ(log.find("the game is silent"), log.rfind("the game is silent"));
 	EXPECT_THAT(log, HasSubstr("the game is silent"));
 	EXPECT_THAT(log, HasSubstr("\"noise\" is no WAV or Ogg file"));
+
+	setenv("SDL_AUDIODRIVER", "dummy", 1);
+	SDL_Event isGone{.type = SDL_AUDIODEVICEREMOVED};
+	isGone.adevice.which = 2;
+	for (int round = 0; round < 2; round++) {
+		World::Frame(10);
+		EXPECT_NE(card->Start(clip, false, 1), 0);
+		EXPECT_EQ(Mix_Playing(-1), 2) << "the song goes on";
+		SDL_PushEvent(&isGone);
+	}
+	World::Frame(10);
+	card->Stop(song);
+	card->Start(clip, false, 1);
+	EXPECT_EQ(Mix_Playing(-1), 1) << "what was stopped meanwhile stays so";
 	unsetenv("SDL_AUDIODRIVER");
+	World::End();
 }
