@@ -21,13 +21,22 @@ protected:
 
 	WithinReach()
 	{
-		orders = Decode<QVGame::ElementProduce>(Bundle::Open(folder + "/Android/bin")->Load("elementproduce")->bytes);
+		const auto tables = Bundle::Open(folder + "/Android/bin");
+		orders = Decode<QVGame::ElementProduce>(tables->Load("elementproduce")->bytes);
 		Have(DropOfWater);
 		for (const auto &[rule, map] : data.maps)
 			HaveAll(map.elements, "\n,");
 		for (const auto &task : data.mainTasks.mSzDataList)
 			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
 				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
+		// Most of the market waits until somebody has found its goods, but not the island's stall and the tools.
+		for (const auto &stall : Decode<QVGame::FenroMaket>(tables->Load("fenromaket")->bytes).mSzDataList)
+			if (stall->mID == 8 || stall->mID == 9)
+				for (const std::string *place : {&stall->mShopID1, &stall->mShopID2, &stall->mShopID3, &stall->mShopID4,
+						 &stall->mShopID5, &stall->mShopID6})
+					for (const std::string &row : Split(*place, '#'))
+						if (const auto *goods = FindRow(data.shop, &QVGame::ShopItem::mID, TryReadInt(row).value_or(0)))
+							Have(goods->mItemID);
 		for (const auto &day : data.signIns.mSzDataList)
 			for (const Award &award : ReadAwardList(day->mAward))
 				if (award.type == GSProto::enAwardType_Element) {
