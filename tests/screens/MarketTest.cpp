@@ -19,6 +19,7 @@
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
 #include "screens/economy/ShopGoods.h"
+#include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "screens/home/UILogin.h"
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
@@ -259,6 +260,19 @@ TEST_F(EconomyWindows, APackInTheMarketIsTidy)
 			ExpectTidy(cell, "market_" + std::string(pack) + "_" + std::to_string(language));
 			DestroyNow(cell);
 		}
+	}
+}
+
+TEST_F(EconomyWindows, WhoMayStopTheBeesReadsWhatThatCosts)
+{
+	for (int language : {enLocalization::KEY_EN, enLocalization::KEY_CN}) {
+		LocManager::SetLanguage(language);
+		FenroSpeedUpMessageBoxScript::Open(true, true, 3600, [](enClickType) {});
+		player.Pass(1);
+		Save("stop_the_bees_" + std::to_string(language));
+		ExpectTidy(player.Find("SpeedUpMessageBox/Root/Frame"), "stop_the_bees_" + std::to_string(language));
+		UIRootCacheManager::DoClear();
+		player.Pass(0.1f);
 	}
 }
 

@@ -125,7 +125,7 @@ const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
 	{"FenroMarket_ActivityShop", "star", 398, &FenroMarketScript::mSpecialObj},
 	{"FenroMarket_Decoration", "icon_home", 2116, &FenroMarketScript::mDecorationObj, Pick::OfTheDay, true,
 		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::Conch, CounterItem::Clover, CounterItem::Flower}},
-	{"FenroMarket_Prop", "icon_helper", 2195, &FenroMarketScript::mPropObj, Pick::OfTheDay, true,
+	{"FenroMarket_Prop", "icon_tools", 2195, &FenroMarketScript::mPropObj, Pick::OfTheDay, true,
 		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::Conch, CounterItem::Clover, CounterItem::Flower}},
 };
 

@@ -312,6 +312,7 @@ void FenroOrderScript::SpeedUp()
 {
 	if (mNeedCostDiamond == 0)
 		return SpeedUpOrder(iCurOrder, 0);
+	mAskedDiamonds = mNeedCostDiamond;
 	UIMessageBoxSgl::Open({.mTitle = TextOf(CommonText::Notice),
 							  .mContent = Format(TextOf(PayDiamonds), mNeedCostDiamond),
 							  .mLeftBtnDes = TextOf(CommonText::No),
@@ -325,8 +326,9 @@ void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 	UIMessageBoxSgl::PopHidden();
 	if (answer != enClickType::enType_YES || fenroOrderState != CustomerOrders::FenroOrderState_Cooking)
 		return;
-	if (BoardCounters::GetInstance().Get(eP_Diamond) >= mNeedCostDiamond)
-		return SpeedUpOrder(iCurOrder, mNeedCostDiamond);
+	const int price = std::min(mNeedCostDiamond, mAskedDiamonds);
+	if (BoardCounters::GetInstance().Get(eP_Diamond) >= price)
+		return SpeedUpOrder(iCurOrder, price);
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_750));
 	OpenWindow(enFuncName_FenroBuyDiamond);
 }

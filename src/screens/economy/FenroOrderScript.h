@@ -73,6 +73,7 @@ private:
 	int iCurOrder = 0;
 	int mShopElementID = 0;
 	int mNeedCostDiamond = 0; // for being ready at once
+	int mAskedDiamonds = 0;   // when the player was asked; it never becomes more
 	OrderCost mCost;          // of the materials
 	double fEndTime = 0;      // of the work, by the server's clock, in seconds
 	bool isCountdown = false;

@@ -72,7 +72,8 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	// Without goods the texts have more room.
 	const bool hasGoods = !row.mReward.empty(), hasPicture = !isPack || !row.mGiftTitleBg.empty();
 	mGoods->GetObject().SetActive(hasGoods);
-	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? 24.f : hasPicture ? 78.f : 104.f, 0});
+	const bool hasMoreToSay = row.mDesLocID2 > 0;
+	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? 24.f : hasPicture || !hasMoreToSay ? 78.f : 104.f, 0});
 	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -44.f : hasPicture ? 32.f : 44.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
