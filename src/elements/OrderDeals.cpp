@@ -8,6 +8,7 @@
 #include "elements/OpenOrderMenuAfterClick.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
+#include "garden/WeightedGroups.h"
 #include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
@@ -68,6 +69,21 @@ OrderCost CostOf(const QVGame::ElementProduceItem &order)
 	}
 	cost.diamonds = DiamondsFor(cost.missing);
 	return cost;
+}
+
+Deal::Awards PayOf(int goods)
+{
+	const std::vector<WeightedGroup> groups =
+		ReadWeightedGroups(ElementFactory::GetInstance().KindItem(goods).mElementClickGet);
+	Deal::Awards pay;
+	for (int element : groups.empty() ? std::vector<int>() : groups[0].elements) {
+		const auto kind = std::ranges::find(pay, element, &GSProto::AwardUnit::iId);
+		if (kind == pay.end())
+			pay.push_back({.iType = GSProto::enAwardType_Element, .iId = element, .iVal = 1});
+		else
+			kind->iVal++;
+	}
+	return pay;
 }
 
 void BeginOrder(int order, const OrderCost &cost)

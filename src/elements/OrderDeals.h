@@ -16,6 +16,8 @@ struct OrderCost {
 	int diamonds = 0;
 };
 OrderCost CostOf(const QVGame::ElementProduceItem &order);
+// What a tap on the goods gives, each kind once with its number.
+Deal::Awards PayOf(int goods);
 
 // Then the building begins.
 void BeginOrder(int order, const OrderCost &cost);

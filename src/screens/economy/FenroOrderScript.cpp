@@ -18,7 +18,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
-#include "garden/WeightedGroups.h"
 #include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
@@ -60,22 +59,6 @@ CustomerOrders::FenroOrderState StateOf(int order, const QVGame::ElementItem &sh
 															 : CustomerOrders::FenroOrderState_NoWork;
 	return shop.mOrderMenu == OpenOrderMenuAfterClick::Cooking && seconds > 0 ? CustomerOrders::FenroOrderState_Cooking
 																			  : CustomerOrders::FenroOrderState_Finish;
-}
-
-// What a tap on the goods gives, each kind once with its number.
-std::vector<std::pair<int, int>> PayOf(int goods)
-{
-	const std::vector<WeightedGroup> groups =
-		ReadWeightedGroups(ElementFactory::GetInstance().KindItem(goods).mElementClickGet);
-	std::vector<std::pair<int, int>> pay;
-	for (int element : groups.empty() ? std::vector<int>() : groups[0].elements) {
-		const auto kind = std::ranges::find(pay, element, &std::pair<int, int>::first);
-		if (kind == pay.end())
-			pay.emplace_back(element, 1);
-		else
-			kind->second++;
-	}
-	return pay;
 }
 
 Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
@@ -223,16 +206,15 @@ void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)
 
 void FenroOrderScript::ShowRewards()
 {
-	const std::vector<std::pair<int, int>> pay = PayOf(iCurOrder);
+	const Deal::Awards pay = PayOf(iCurOrder);
 	if (pay.empty())
 		return;
 	for (std::size_t i = 0; i < mRewardItems.size(); i++) {
 		SlotOf(mRewardItems[i])->SetActive(i < pay.size());
 		if (i >= pay.size())
 			continue;
-		const auto [element, count] = pay[i];
-		mRewardItems[i]->SetDisplay(element);
-		mRewardLabels[i]->SetText(count > 1 ? "x" + ToText(count) : "");
+		mRewardItems[i]->SetDisplay(pay[i].iId);
+		mRewardLabels[i]->SetText(pay[i].iVal > 1 ? "x" + ToText(pay[i].iVal) : "");
 	}
 	mRewardGrid->LayOut();
 }
