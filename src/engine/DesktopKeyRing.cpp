@@ -2,6 +2,7 @@
 
 #include <libsecret/secret.h>
 
+#include <memory>
 #include <stdexcept>
 
 namespace {
@@ -22,20 +23,32 @@ private:
 	GError *mError = nullptr;
 };
 
+struct FreeItems {
+	void operator()(GList *items) const { g_list_free_full(items, g_object_unref); }
+};
+struct FreeValue {
+	void operator()(SecretValue *value) const { secret_value_unref(value); }
+};
+
 class SecretServiceRing : public ProtectedStore::KeyRing {
 public:
 	~SecretServiceRing() override { g_object_unref(mCancellable); }
 
-	std::optional<std::string> Find(const std::string &key) override
+	// The usual look-up says of a locked secret that there is none.
+	std::string Find(const std::string &key, bool isQuiet) override
 	{
 		Outcome outcome;
-		gchar *found = secret_password_lookup_sync(&schema, mCancellable, outcome, "key", key.c_str(), nullptr);
+		const int flags = SECRET_SEARCH_LOAD_SECRETS | (isQuiet ? 0 : SECRET_SEARCH_UNLOCK);
+		const std::unique_ptr<GList, FreeItems> found(secret_password_search_sync(
+			&schema, SecretSearchFlags(flags), mCancellable, outcome, "key", key.c_str(), nullptr));
 		outcome.Check();
 		if (!found)
 			return {};
-		std::string secret = found;
-		secret_password_free(found);
-		return secret;
+		const std::unique_ptr<SecretValue, FreeValue> secret(
+			secret_retrievable_retrieve_secret_sync(SECRET_RETRIEVABLE(found->data), mCancellable, outcome));
+		outcome.Check();
+		const gchar *text = secret ? secret_value_get_text(secret.get()) : nullptr;
+		return text ? text : "";
 	}
 
 	void Keep(const std::string &key, const std::string &secret) override

@@ -1,6 +1,7 @@
 #include "engine/ProtectedStore.h"
 
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 
 #include <chrono>
 #include <condition_variable>
@@ -14,42 +15,33 @@
 using KeyRing = ProtectedStore::KeyRing;
 
 namespace {
-// The secrets as the game knows them, and what the key ring's thread still has to do. The thread is never waited for
-// longer than agreed, so it shares the ownership.
+// What the key ring's thread still has to do. The thread is not waited for longer than agreed, so it shares the
+// ownership.
 struct Store {
-	struct Secret {
-		std::string text;
-		bool isKnown = false;
+	struct Job {
+		std::function<void(KeyRing &)> work;
+		bool isChange = false;
 	};
 
+	// Of the main thread.
+	std::map<std::string, std::string, std::less<>> changed; // in this run; empty: deleted
+	std::map<int, ProtectedStore::Answer> asked;
+	int questions = 0;
+
 	std::mutex mutex;
-	std::condition_variable changed;
-	std::map<std::string, Secret, std::less<>> secrets;
-	std::deque<std::function<void(KeyRing &)>> jobs;
+	std::condition_variable news;
+	std::deque<Job> jobs;
 	std::shared_ptr<KeyRing> keyRing;
-	std::chrono::duration<float> longestWait{0};
-	bool isWorking = false;
+	int changes = 0; // that have not arrived
 	bool isClosed = false;
 	bool hasFailed = false;
 
-	void Report(const std::string &problem)
+	void Add(std::function<void(KeyRing &)> work, bool isChange)
 	{
-		if (!std::exchange(hasFailed, true))
-			LogWarning("the key ring cannot be used, so a sign-in lasts until the game ends: " + problem);
-	}
-
-	void Add(std::function<void(KeyRing &)> job)
-	{
-		if (!keyRing)
-			return;
-		jobs.push_back(std::move(job));
-		changed.notify_all();
-	}
-
-	// True once the condition holds, false when it takes too long.
-	bool Wait(std::unique_lock<std::mutex> &lock, const std::function<bool()> &condition)
-	{
-		return changed.wait_for(lock, longestWait, condition);
+		std::lock_guard lock(mutex);
+		jobs.push_back({std::move(work), isChange});
+		changes += isChange;
+		news.notify_all();
 	}
 };
 std::shared_ptr<Store> store = std::make_shared<Store>();
@@ -58,108 +50,116 @@ void Work(std::shared_ptr<Store> store)
 {
 	std::unique_lock lock(store->mutex);
 	for (;;) {
-		store->isWorking = false;
-		store->changed.notify_all();
-		store->changed.wait(lock, [&] { return store->isClosed || !store->jobs.empty(); });
-		if (store->jobs.empty())
+		store->news.wait(lock, [&] { return store->isClosed || !store->jobs.empty(); });
+		if (store->isClosed)
 			return;
-		auto job = std::move(store->jobs.front());
+		const Store::Job job = std::move(store->jobs.front());
 		store->jobs.pop_front();
-		store->isWorking = true;
 		lock.unlock();
 		std::string problem;
 		try {
-			job(*store->keyRing);
+			job.work(*store->keyRing);
 		} catch (const std::exception &error) {
 			problem = error.what();
 		}
 		lock.lock();
-		if (!problem.empty())
-			store->Report(problem);
+		store->changes -= job.isChange;
+		store->news.notify_all();
+		if (!problem.empty() && !std::exchange(store->hasFailed, true))
+			LogWarning("the key ring cannot be used: " + problem);
 	}
 }
 
-// Fills in what the key ring knows, unless the game has set something else meanwhile.
-void LookUp(Store &store, const std::string &key)
+// Any thread.
+void Tell(const std::weak_ptr<Store> &asked, int question, std::optional<std::string> found)
 {
-	store.Add([&store, key](KeyRing &keyRing) {
-		std::optional<std::string> found;
-		std::exception_ptr failure;
-		try {
-			found = keyRing.Find(key);
-		} catch (...) {
-			failure = std::current_exception();
-		}
-		{
-			std::lock_guard lock(store.mutex);
-			Store::Secret &secret = store.secrets[key];
-			if (!secret.isKnown)
-				secret = {found.value_or(""), true};
-		}
-		if (failure)
-			std::rethrow_exception(failure);
+	CallOnMain([asked, question, found = std::move(found)] {
+		AnswerHasCome();
+		if (asked.lock() != store)
+			return;
+		const auto place = store->asked.extract(question);
+		place.mapped()(found);
 	});
+}
+
+// What was changed in this run holds, whatever the key ring has made of it.
+void Ask(const std::string &key, ProtectedStore::Answer answer, std::function<std::string(KeyRing &)> question)
+{
+	ExpectAnswers();
+	const int number = store->questions++;
+	store->asked[number] = std::move(answer);
+	const std::weak_ptr<Store> asked = store;
+	if (const auto known = store->changed.find(key); known != store->changed.end())
+		return Tell(asked, number, known->second);
+	if (!store->keyRing)
+		return Tell(asked, number, {});
+	store->Add(
+		[asked, number, question = std::move(question)](KeyRing &keyRing) {
+			std::optional<std::string> found;
+			try {
+				found = question(keyRing);
+			} catch (...) {
+				Tell(asked, number, {});
+				throw;
+			}
+			Tell(asked, number, std::move(found));
+		},
+		false);
+}
+
+void Change(std::string_view key, std::string_view secret, std::function<void(KeyRing &)> work)
+{
+	store->changed.insert_or_assign(std::string(key), std::string(secret));
+	if (store->keyRing)
+		store->Add(std::move(work), true);
 }
 }
 
-std::string ProtectedStore::Get(std::string_view key)
+void ProtectedStore::Get(std::string_view key, Answer answer, bool isQuiet)
 {
-	std::unique_lock lock(store->mutex);
-	auto [place, isNew] = store->secrets.try_emplace(std::string(key));
-	const Store::Secret &secret = place->second;
-	if (!isNew || !store->keyRing)
-		return secret.text;
-	LookUp(*store, place->first);
-	if (!store->Wait(lock, [&] { return secret.isKnown; }))
-		store->Report("it does not answer");
-	return secret.text;
+	const std::string name(key);
+	Ask(name, std::move(answer), [name, isQuiet](KeyRing &keyRing) { return keyRing.Find(name, isQuiet); });
 }
 
-std::optional<std::string> ProtectedStore::InKeyRing(std::string_view key)
+void ProtectedStore::GetOrMake(std::string_view key, std::string_view fresh, Answer answer)
 {
-	const auto answer = std::make_shared<std::optional<std::string>>();
-	std::unique_lock lock(store->mutex);
-	store->Add([&store = *store, answer, key = std::string(key)](KeyRing &keyRing) {
-		std::string found = keyRing.Find(key).value_or("");
-		std::lock_guard lock(store.mutex);
-		*answer = std::move(found);
+	const std::string name(key);
+	Ask(name, std::move(answer), [name, fresh = std::string(fresh)](KeyRing &keyRing) {
+		std::string secret = keyRing.Find(name, false);
+		if (!secret.empty())
+			return secret;
+		keyRing.Keep(name, fresh);
+		return keyRing.Find(name, false); // another game may have been quicker
 	});
-	store->Wait(lock, [&] { return *answer || (store->jobs.empty() && !store->isWorking); });
-	return *answer;
 }
 
 void ProtectedStore::Set(std::string_view key, std::string_view secret)
 {
-	std::lock_guard lock(store->mutex);
-	store->secrets.insert_or_assign(std::string(key), Store::Secret{std::string(secret), true});
-	store->Add([key = std::string(key), secret = std::string(secret)](KeyRing &ring) { ring.Keep(key, secret); });
+	Change(
+		key, secret, [key = std::string(key), secret = std::string(secret)](KeyRing &ring) { ring.Keep(key, secret); });
 }
 
 void ProtectedStore::Delete(std::string_view key)
 {
-	std::lock_guard lock(store->mutex);
-	store->secrets.insert_or_assign(std::string(key), Store::Secret{"", true});
-	store->Add([key = std::string(key)](KeyRing &ring) { ring.Remove(key); });
+	Change(key, "", [key = std::string(key)](KeyRing &ring) { ring.Remove(key); });
 }
 
-void ProtectedStore::Open(std::shared_ptr<KeyRing> keyRing, float longestWait)
+void ProtectedStore::Open(std::shared_ptr<KeyRing> keyRing)
 {
 	Close();
 	store->keyRing = std::move(keyRing);
-	store->longestWait = std::chrono::duration<float>(longestWait);
 	std::thread(Work, store).detach();
 }
 
-void ProtectedStore::Close()
+void ProtectedStore::Close(float longestWait)
 {
 	{
 		std::unique_lock lock(store->mutex);
-		if (store->keyRing && !store->Wait(lock, [] { return store->jobs.empty() && !store->isWorking; })) {
-			store->jobs.clear();
+		store->news.wait_for(lock, std::chrono::duration<float>(longestWait), [] { return store->changes == 0; });
+		if (store->keyRing)
 			store->keyRing->Cancel();
-		}
 		store->isClosed = true;
-		store->changed.notify_all();
+		store->news.notify_all();
 	}
 	store = std::make_shared<Store>();
 }

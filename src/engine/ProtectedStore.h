@@ -1,21 +1,27 @@
 #pragma once
 
+#include "engine/Handler.h"
+
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 
 // Secrets of the player, such as the sign-in token. They are kept on the desktop's key ring and nowhere else, and never
-// logged. Where there is no key ring they last until the game ends, and the player signs in again.
+// logged. The key ring is one for all folders in which the game is played. Where there is none, secrets last until the
+// game ends.
 //
-// The key ring may be slow or may not answer at all: a read waits for it for a moment once, a change never does.
+// A key ring may be slow, or locked until the player gives his password, so nobody waits for it: answers come on the
+// main thread, in a later frame, be it after minutes.
 class ProtectedStore {
 public:
-	// Empty when there is none.
-	static std::string Get(std::string_view key);
-	// What the key ring itself has by now: empty when it holds no such secret, none when it cannot be asked. Whoever
-	// makes a new secret in place of a missing one asks here, before and after. Waits as long as Get does, each time.
-	static std::optional<std::string> InKeyRing(std::string_view key);
+	// None when the key ring cannot be used or stays locked, empty when it holds no such secret.
+	using Answer = Handler<const std::optional<std::string> &>;
+
+	// The desktop may ask the player to unlock its key ring for it, unless this happens quietly.
+	static void Get(std::string_view key, Answer answer, bool isQuiet = false);
+	// The same, but a secret that is missing is made of this text. The answer is what the key ring then surely holds.
+	static void GetOrMake(std::string_view key, std::string_view fresh, Answer answer);
 	static void Set(std::string_view key, std::string_view secret);
 	static void Delete(std::string_view key);
 
@@ -24,18 +30,19 @@ public:
 	class KeyRing {
 	public:
 		virtual ~KeyRing() = default;
-		virtual std::optional<std::string> Find(const std::string &key) = 0;
+		// Empty when there is none. Throws when it is locked and stays so.
+		virtual std::string Find(const std::string &key, bool isQuiet) = 0;
 		virtual void Keep(const std::string &key, const std::string &secret) = 0;
 		virtual void Remove(const std::string &key) = 0;
 		// From another thread: ends the call that is running and all later ones.
 		virtual void Cancel() {}
 	};
 
-	// Called at the start of the program, with the longest time that one call may hold up the game. Until then secrets
-	// live in memory, which is what tests want.
-	static void Open(std::shared_ptr<KeyRing> keyRing, float longestWait = 2);
-	// Gives changes that are on their way the same time to arrive. Then the store is empty.
-	static void Close();
+	// Called at the start of the program. Until then secrets live in memory, which is what tests want.
+	static void Open(std::shared_ptr<KeyRing> keyRing);
+	// Gives changes that are on their way some seconds to arrive; questions get no answer any more. Then the store is
+	// empty.
+	static void Close(float longestWait = 2);
 };
 
 std::shared_ptr<ProtectedStore::KeyRing> DesktopKeyRing();

@@ -1,17 +1,23 @@
 #include "login/GardenKeys.h"
 
+#include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
+#include "engine/Text.h"
+#include "net/HomeUser.h"
+
+#include <algorithm>
 
 namespace {
 constexpr char Server[] = "AccountServer"; // whose notes these are; none: those of the server at home
 constexpr char HomeServer[] = "http://127.0.0.1:22380";
 constexpr char FormerAccount[] = "FormerUUID";
-constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#"
+constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#", the last one first
+constexpr char EndingAccount[] = "EndingUUID";
 
 constexpr const char *notes[] = {LocalConstKey::UserUUID, LocalConstKey::GuestUUID, LocalConstKey::SSOUserID,
-	LocalConstKey::SSOType, FormerAccount, OtherAccounts};
+	LocalConstKey::SSOType, FormerAccount, OtherAccounts, EndingAccount};
 
 std::string NameOf(std::string_view address)
 {
@@ -27,20 +33,34 @@ void SetOrDelete(const std::string &note, const std::string &text)
 		Preferences::SetText(note, text);
 }
 
-// Only who has signed in elsewhere has such a secret; asking the key ring for it may take a moment.
-void MoveToken(const std::string &from, const std::string &to)
+std::vector<std::string> ReadOthers()
 {
-	if (const std::string token = ProtectedStore::Get(from); !token.empty()) {
-		ProtectedStore::Set(to, token);
-		ProtectedStore::Delete(from);
-	}
+	const std::string others = Preferences::GetText(OtherAccounts);
+	return others.empty() ? std::vector<std::string>() : Split(others, '#');
+}
+
+void WriteOthers(const std::vector<std::string> &accounts)
+{
+	std::string text;
+	for (const std::string &account : accounts)
+		text += (text.empty() ? "" : "#") + account;
+	SetOrDelete(OtherAccounts, text);
 }
 
 void KeepOther(const std::string &account)
 {
-	const std::string others = Preferences::GetText(OtherAccounts);
-	if (!account.empty() && others.find(account) == others.npos)
-		Preferences::SetText(OtherAccounts, others + (others.empty() ? "" : "#") + account);
+	std::vector<std::string> others = ReadOthers();
+	std::erase(others, account);
+	if (!account.empty())
+		others.insert(others.begin(), account);
+	WriteOthers(others);
+}
+
+// The server at home knows this desktop's own user, who keeps his secret himself, for all folders of the game. The host
+// of a channel brings a token with each sign-in.
+bool HasOwnToken()
+{
+	return BuildSystemConfig::IsChannelBuild() || !BuildSystemConfig::IsHomeServer();
 }
 }
 
@@ -50,30 +70,79 @@ void gardenKeys::ChooseServer(std::string_view address)
 	if (now == before)
 		return;
 	const Preferences::Together together;
-	if (!Preferences::GetText(LocalConstKey::SSOUserID).empty())
-		MoveToken(LocalConstKey::SSOToken, std::string(LocalConstKey::SSOToken) + "@" + before);
 	for (const std::string note : notes) {
 		SetOrDelete(note + "@" + before, Preferences::GetText(note));
 		SetOrDelete(note, Preferences::GetText(note + "@" + now));
 		Preferences::Delete(note + "@" + now);
 	}
-	if (!Preferences::GetText(LocalConstKey::SSOUserID).empty())
-		MoveToken(std::string(LocalConstKey::SSOToken) + "@" + now, LocalConstKey::SSOToken);
 	Preferences::SetText(Server, now);
+}
+
+void gardenKeys::Keep(const std::string &account, bool isGuest)
+{
+	const Preferences::Together together;
+	Preferences::SetText(LocalConstKey::UserUUID, account);
+	if (!isGuest)
+		return;
+	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
+	if (guest != account && guest != Former())
+		KeepOther(guest);
+	Preferences::SetText(LocalConstKey::GuestUUID, account);
+}
+
+void gardenKeys::ChooseGuest()
+{
+	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
+	const bool isLinked = !Preferences::GetText(LocalConstKey::SSOUserID).empty();
+	const bool isKnown = !Preferences::GetText(LocalConstKey::UserUUID).empty();
+	if (!guest.empty() && !(isLinked && isKnown))
+		Preferences::SetText(LocalConstKey::UserUUID, guest);
 }
 
 void gardenKeys::Forget()
 {
-	for (const char *note :
-		{LocalConstKey::SSOUserID, LocalConstKey::SSOType, LocalConstKey::GuestUUID, LocalConstKey::UserUUID})
+	const Preferences::Together together;
+	Unlink();
+	for (const char *note : {LocalConstKey::GuestUUID, LocalConstKey::UserUUID, EndingAccount})
 		Preferences::Delete(note);
-	ProtectedStore::Delete(LocalConstKey::SSOToken);
+}
+
+void gardenKeys::Link(const std::string &type, const std::string &user, const std::string &token)
+{
+	const Preferences::Together together;
+	Preferences::SetText(LocalConstKey::SSOType, type);
+	Preferences::SetText(LocalConstKey::SSOUserID, user);
+	if (HasOwnToken())
+		ProtectedStore::Set(LocalConstKey::SSOToken, token);
+}
+
+void gardenKeys::GoOver(const std::string &type, const std::string &user, const std::string &token)
+{
+	const Preferences::Together together;
+	KeepOther(Preferences::GetText(LocalConstKey::UserUUID));
+	Preferences::Delete(LocalConstKey::UserUUID);
+	Link(type, user, token);
+}
+
+void gardenKeys::Unlink()
+{
+	const Preferences::Together together;
+	for (const char *note : {LocalConstKey::SSOUserID, LocalConstKey::SSOType})
+		Preferences::Delete(note);
+	if (HasOwnToken())
+		ProtectedStore::Delete(LocalConstKey::SSOToken);
+}
+
+const char *gardenKeys::TokenName()
+{
+	return HasOwnToken() ? LocalConstKey::SSOToken : HomeUserSecret;
 }
 
 void gardenKeys::KeepFormer(const std::string &account)
 {
 	const Preferences::Together together;
-	KeepOther(Former());
+	if (!Former().empty())
+		KeepOther(Former());
 	Preferences::SetText(FormerAccount, account);
 }
 
@@ -82,14 +151,29 @@ std::string gardenKeys::Former()
 	return Preferences::GetText(FormerAccount);
 }
 
-void gardenKeys::OpenFormer()
+std::vector<std::string> gardenKeys::Others()
+{
+	std::vector<std::string> others = ReadOthers();
+	if (!Former().empty())
+		others.insert(others.begin(), Former());
+	return others;
+}
+
+void gardenKeys::Return(const std::string &account, bool isLost)
 {
 	const Preferences::Together together;
-	const std::string former = Former();
-	KeepOther(Preferences::GetText(LocalConstKey::UserUUID));
+	const std::string left = Preferences::GetText(LocalConstKey::UserUUID);
+	if (Former() == account)
+		Preferences::Delete(FormerAccount);
+	if (isLost)
+		KeepFormer(left);
+	else
+		KeepOther(left);
+	std::vector<std::string> others = ReadOthers();
+	std::erase(others, account);
+	WriteOthers(others);
 	for (const char *note : {LocalConstKey::UserUUID, LocalConstKey::GuestUUID})
-		Preferences::SetText(note, former);
-	Preferences::Delete(FormerAccount);
+		Preferences::SetText(note, account);
 }
 
 void gardenKeys::LeaveFormer()
@@ -97,4 +181,14 @@ void gardenKeys::LeaveFormer()
 	const Preferences::Together together;
 	KeepOther(Former());
 	Preferences::Delete(FormerAccount);
+}
+
+void gardenKeys::AwaitEnd(const std::string &account)
+{
+	SetOrDelete(EndingAccount, account);
+}
+
+std::string gardenKeys::AwaitedEnd()
+{
+	return Preferences::GetText(EndingAccount);
 }

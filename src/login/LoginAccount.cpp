@@ -10,11 +10,10 @@
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
-#include "engine/ProtectedStore.h"
 #include "engine/Random.h"
 #include "engine/World.h"
 #include "garden/BoardCounters.h"
-#include "login/Announcements.h"
+#include "login/GardenChoice.h"
 #include "login/GardenKeys.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
@@ -89,7 +88,7 @@ void LoginManager::SendRsReq()
 
 void LoginManager::SendAuth()
 {
-	mNewGarden = {};
+	GardenChoice::GetInstance().ForgetAnswer();
 	const GSProto::GameAccount account = GetGameAccount();
 	SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth,
 		{.accountInfo = account,
@@ -136,41 +135,24 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 	ServerClock::m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
 	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
-	else if (IsGardenUnknown(*message.scAuth))
-		AskForNewGarden(message.scAuth);
-	else
+	else if (GardenChoice::GetInstance().IsRightGarden(message.scAuth))
 		OnAuthAccepted(*message.scAuth);
 }
 
-// A server that has lost an account answers with a new one. Guests have nothing else that leads back to theirs.
-bool LoginManager::IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const
+void LoginManager::WaitForPlayer()
 {
-	const std::string wanted = Preferences::GetText(LocalConstKey::UserUUID);
-	return mSSOUserID.empty() && !wanted.empty() && !answer.strUUID.empty() && answer.strUUID != wanted;
-}
-
-void LoginManager::AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
-{
-	mNewGarden = answer;
 	StopConnectTick();
 	UINetTipsSgl::Hidden();
-	Announcements::GetInstance().Add({.text = startText::GardenUnknown,
-		.left = enLanguage::KEY_START_QUIT,
-		.right = startText::NewGarden,
-		.answer = Bind<&LoginManager::OnNewGardenChoice>(this),
-		.holdsRoad = true});
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+		logo->WaitForPlayer(true);
 }
 
-// The connection may have been lost meanwhile. Then the next sign-in asks again.
-void LoginManager::OnNewGardenChoice(enClickType button)
+void LoginManager::GoOn(const GSProto::CMD_RS_AUTH_SC &answer)
 {
-	if (button != enClickType::enType_YES)
-		return Quit();
-	const RecordRef<GSProto::CMD_RS_AUTH_SC> answer = std::exchange(mNewGarden, {});
-	if (!answer)
-		return;
-	gardenKeys::KeepFormer(Preferences::GetText(LocalConstKey::UserUUID));
-	OnAuthAccepted(*answer);
+	WaitForSignIn();
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+		logo->WaitForPlayer(false);
+	OnAuthAccepted(answer);
 }
 
 void LoginManager::OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer)
@@ -198,13 +180,9 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		if (const RecordRef<PlayInfoData> profile = OwnProfile())
 			profile->mGuideStep = 0;
 	}
-	const Preferences::Together together;
-	Preferences::SetText(LocalConstKey::UserUUID, account);
-	if (mSSOUserID.empty())
-		Preferences::SetText(LocalConstKey::GuestUUID, account);
-	Preferences::SetText(LocalConstKey::SSOUserID, mSSOUserID);
-	Preferences::SetText(LocalConstKey::SSOType, mSSOType);
-	ProtectedStore::Set(LocalConstKey::SSOToken, mSSOToken);
+	gardenKeys::Keep(account, mSSOUserID.empty());
+	if (!mSSOUserID.empty())
+		gardenKeys::Link(mSSOType, mSSOUserID, mSSOToken);
 	if (isNew)
 		AnalyticsManager::GetInstance().Register(account);
 	AnalyticsManager::GetInstance().Login(account);

@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
+#include "login/GardenChoice.h"
 #include "login/LoginEvents.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
@@ -130,6 +131,8 @@ void LoginManager::ReConnect()
 
 void LoginManager::ReLoginTips()
 {
+	if (GardenChoice::GetInstance().IsAsking())
+		return CallLater<&LoginManager::ReLoginTips>(NoticeDelay);
 	startBox::Tell(enLanguage::KEY_DISCONECT_TIPS, enLanguage::KEY_GIFT_AD_8_NAME,
 		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
 }

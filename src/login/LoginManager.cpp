@@ -20,7 +20,7 @@
 #include "engine/services/CrashReporter.h"
 #include "engine/services/SignIn.h"
 #include "login/Announcements.h"
-#include "login/FormerGarden.h"
+#include "login/GardenChoice.h"
 #include "login/MainScene.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
@@ -68,7 +68,7 @@ void LoginManager::OnCreated()
 	AdManager::GetInstance().EnableAd(true);
 	StartSocialNetwork();
 	Announcements::GetInstance();
-	FormerGarden::GetInstance();
+	GardenChoice::GetInstance();
 }
 
 void LoginManager::OnStart()

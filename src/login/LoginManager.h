@@ -87,6 +87,11 @@ public:
 	std::string mSSOToken;
 	GSProto::GameAccount GetGameAccount() const;
 
+	// The server has let the player in, but there is something that he has to decide first. Meanwhile nothing is told
+	// and nothing begins anew.
+	void WaitForPlayer();
+	void GoOn(const GSProto::CMD_RS_AUTH_SC &answer);
+
 	// Signs of life go to the server from the sign-in on, every few seconds; the first after `startTime`.
 	void StartPingTick(float startTime);
 	void StopPingTick();
@@ -187,9 +192,6 @@ private:
 	void HandleSDKMsgEvent(const EventArgs_SDK_Msg &event);
 	void HandleAssetsEvent();
 	void OnAuth(const GSProto::SCMessage &message);
-	bool IsGardenUnknown(const GSProto::CMD_RS_AUTH_SC &answer) const;
-	void AskForNewGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
-	void OnNewGardenChoice(enClickType button);
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
 	void KeepIdentity(const std::string &account, bool isNew);
@@ -229,8 +231,6 @@ private:
 	std::string strConnectFailIP;     // the last zone that was given up
 	Handler<> OnFastestHostTested;
 	Routine mHostTest;
-
-	RecordRef<GSProto::CMD_RS_AUTH_SC> mNewGarden; // what the server offers in place of one that it does not know
 
 	double mPingTime = 0;     // real time
 	int mPongTime = 0;        // the frame of the last sign of life from the server

@@ -19,6 +19,12 @@ struct startText {
 		NoProfile = 90212,
 		Stay = 90214,
 		Leave,
+		KeyRingLocked,
+		LinkLost,
+		OnlyFormerKnown,
+		OpenFormer,
+		AccountHasEnded = 90223,
+		AccountIsThere,
 		NoSuchService = 59103,
 		DiskFull = 10099, // also the text of an error of the server
 	};

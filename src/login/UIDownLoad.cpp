@@ -16,10 +16,13 @@
 #include "engine/draw/TextureImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "login/Announcements.h"
 #include "login/GameRes.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "login/QVZoneList.h"
 #include "login/StartBox.h"
+#include "net/HomeUser.h"
 #include "net/QVNetworkManager.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "windows/SampleTipsSgl.h"
@@ -31,6 +34,7 @@ DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, m
 namespace {
 // Seconds from one answer to the next until the player is told, and until the form comes back.
 constexpr float QuietWait = 6, LongestLogin = 20;
+constexpr float KeyRingWait = 2; // until the player is told, and from one question to the next
 constexpr int TipCount = 10;
 constexpr const char *gardenGround = "ground_home";
 
@@ -125,19 +129,55 @@ void UIDownLoad::ShowLoginButtons()
 	mContent->GetObject().SetActive(false);
 	SetSlider(false);
 	AnalyticsManager::GetInstance().Event("user_login_click", {{"button", "auto"}});
-	const std::string user = Preferences::GetText(LocalConstKey::SSOUserID);
-	if (user.empty())
+	if (Preferences::GetText(LocalConstKey::SSOUserID).empty())
 		OnGuestClick();
+	else if (BuildSystemConfig::IsChannelBuild())
+		DoRealLogin(); // its host brings who signs in
 	else
-		LogInAs(Preferences::GetText(LocalConstKey::SSOType), user, ProtectedStore::Get(LocalConstKey::SSOToken));
+		SignInByLink();
 }
 
-// The same guest as before, as far as there was one on this device.
+void UIDownLoad::SignInByLink()
+{
+	mIsAwaitingKeyRing = true;
+	mNetObj->SetActive(true);
+	CallLater<&UIDownLoad::TellKeyRing>(KeyRingWait);
+	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this));
+}
+
+// The desktop has asked for the password once. The player may unlock the key ring in another way.
+void UIDownLoad::AskKeyRingAgain()
+{
+	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this), true);
+}
+
+void UIDownLoad::OnToken(const std::optional<std::string> &token)
+{
+	if (!mIsAwaitingKeyRing)
+		return; // the player has signed in otherwise
+	if (!token) {
+		CallLater<&UIDownLoad::AskKeyRingAgain>(KeyRingWait);
+		return TellKeyRing();
+	}
+	const std::string user = Preferences::GetText(LocalConstKey::SSOUserID);
+	if (!token->empty() && (!BuildSystemConfig::IsHomeServer() || IsHomeUser(user, *token)))
+		return LogInAs(Preferences::GetText(LocalConstKey::SSOType), user, *token);
+	gardenKeys::Unlink();
+	Announcements::GetInstance().Add({.text = startText::LinkLost});
+	LogInAs("", "", "");
+}
+
+void UIDownLoad::TellKeyRing()
+{
+	CancelCalls<&UIDownLoad::TellKeyRing>();
+	Say(startText::KeyRingLocked);
+	if (!mLoginForm->IsActive())
+		ShowLoginForm();
+}
+
 void UIDownLoad::OnGuestClick()
 {
-	const std::string guest = Preferences::GetText(LocalConstKey::GuestUUID);
-	if (!guest.empty() || !Preferences::GetText(LocalConstKey::SSOUserID).empty())
-		Preferences::SetText(LocalConstKey::UserUUID, guest);
+	gardenKeys::ChooseGuest();
 	LogInAs("", "", "");
 }
 
@@ -184,6 +224,9 @@ void UIDownLoad::DoRealLogin()
 {
 	LoginManager &login = LoginManager::GetInstance();
 	login.StopPingTick();
+	mIsAwaitingKeyRing = false;
+	CancelCalls<&UIDownLoad::TellKeyRing>();
+	CancelCalls<&UIDownLoad::AskKeyRingAgain>();
 	HideLoginForm();
 	LogInfo("DoRealLogin Start");
 	QVNetworkManager::Close();
@@ -213,9 +256,23 @@ void UIDownLoad::StopWaiting()
 	mContent->GetObject().SetActive(false);
 }
 
+void UIDownLoad::WaitForPlayer(bool isOn)
+{
+	mNetObj->SetActive(!isOn);
+	if (isOn)
+		StopWaiting();
+	else
+		AwaitAnswer();
+}
+
 void UIDownLoad::TellSilence()
 {
-	mContent->SetText(StartText(startText::NoServer));
+	Say(startText::NoServer);
+}
+
+void UIDownLoad::Say(int text)
+{
+	mContent->SetText(StartText(text));
 	mContent->GetObject().SetActive(true);
 }
 

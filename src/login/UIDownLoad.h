@@ -4,6 +4,7 @@
 #include "engine/services/SignIn.h"
 #include "ui/MessageBoxData.h"
 
+#include <optional>
 #include <set>
 #include <string>
 
@@ -31,6 +32,8 @@ public:
 	void EndLogin();
 	// The server has answered this question. What it answers again after a break leads no further.
 	void WaitLonger(int command);
+	// While the player has a question to answer, the wait for the server rests.
+	void WaitForPlayer(bool isOn);
 
 	// The ways to sign in that the form offers.
 	void OnGuestClick();
@@ -45,6 +48,12 @@ private:
 	void OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg);
 	void HandleTryAgain(enClickType button);
 
+	// Only the desktop's key ring can prove that a linked garden is the player's, and it may still be locked.
+	void SignInByLink();
+	void AskKeyRingAgain();
+	void OnToken(const std::optional<std::string> &token);
+	void TellKeyRing();
+
 	// All are empty for a guest.
 	void LogInAs(const std::string &type, const std::string &user, const std::string &token);
 	void OnGamesServiceAnswer(bool isSignedIn);
@@ -54,6 +63,7 @@ private:
 	void AwaitAnswer();
 	void StopWaiting();
 	void TellSilence();
+	void Say(int text);
 	void ReShowLoginForm();
 	void ShowLoginForm();
 
@@ -68,6 +78,7 @@ private:
 	Ref<Object> mNetObj; // while a sign-in is under way
 
 	std::set<int> mAnswered; // questions of this sign-in
+	bool mIsAwaitingKeyRing = false;
 	Handler<> OnDownloadFinish;
 	bool mFinish = false;
 

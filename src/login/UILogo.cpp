@@ -275,3 +275,8 @@ void UILogo::WaitLonger(int command)
 {
 	mUIDownLoad->WaitLonger(command);
 }
+
+void UILogo::WaitForPlayer(bool isOn)
+{
+	mUIDownLoad->WaitForPlayer(isOn);
+}

@@ -20,6 +20,8 @@ public:
 	void ShowLoginForm();
 	// The server has answered this question on the way to the board.
 	void WaitLonger(int command);
+	// A question stands on the way to the board, or has been answered.
+	void WaitForPlayer(bool isOn);
 	// When the player has to update: whether to leave the game instead. False when there is no such notice.
 	bool AskToLeave();
 	// The bosses of this level can be fought again at once.

@@ -5,9 +5,9 @@
 #include "core/LocalConstKey.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
-#include "engine/ProtectedStore.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "login/LoginManager.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -56,12 +56,12 @@ GSProto::GameAccount SignedIn()
 	GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID)};
 	if (type == LocalConstKey::SSOApplePrefix) {
 		account.iAccountType = GSProto::enAccountType_GAMECENTER;
-		account.gameCenterAccount = GSProto::AccountGameCenter{
-			.strPlayerID = user, .strAccessToken = ProtectedStore::Get(LocalConstKey::SSOToken)};
+		account.gameCenterAccount =
+			GSProto::AccountGameCenter{.strPlayerID = user, .strAccessToken = LoginManager::GetInstance().mSSOToken};
 	} else if (type == LocalConstKey::SSOGooglePrefix) {
 		account.iAccountType = GSProto::enAccountType_GOOGLE;
 		account.googleAccount =
-			GSProto::AccountGoogle{.strID = user, .strIDToken = ProtectedStore::Get(LocalConstKey::SSOToken)};
+			GSProto::AccountGoogle{.strID = user, .strIDToken = LoginManager::GetInstance().mSSOToken};
 	}
 	return account;
 }

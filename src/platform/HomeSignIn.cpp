@@ -2,13 +2,13 @@
 
 #include "config/PreRunManager.h"
 #include "core/BuildSystemConfig.h"
+#include "engine/MainQueue.h"
 #include "engine/ProtectedStore.h"
 #include "net/HomeUser.h"
 
 #include <random>
 
 namespace {
-constexpr char Key[] = "HomeUser";
 constexpr int NotHere = 59103, NoKeyRing = 90213; // texts
 
 std::string NewSecret()
@@ -19,40 +19,36 @@ std::string NewSecret()
 		secret += "0123456789abcdef"[random() % 16];
 	return secret;
 }
-
-// None unless the key ring surely keeps it: whoever links a garden to a lost secret never finds it again.
-std::optional<std::string> SecretOfThisUser()
-{
-	std::optional<std::string> secret = ProtectedStore::InKeyRing(Key);
-	if (!secret || !secret->empty())
-		return secret;
-	const std::string fresh = NewSecret();
-	ProtectedStore::Set(Key, fresh);
-	secret = ProtectedStore::InKeyRing(Key);
-	return secret == fresh ? secret : std::nullopt;
-}
 }
 
-bool HomeUser::SignIn()
+void HomeUser::SignIn(Handler<bool> answer)
 {
 	const bool isHome = BuildSystemConfig::IsHomeServer();
-	const std::optional<std::string> secret = isHome ? SecretOfThisUser() : std::nullopt;
+	mProblem = PreRunManager::GetInstance().GetText(isHome ? NoKeyRing : NotHere);
+	if (!isHome)
+		return CallOnMain([answer] { answer(false); });
+	ProtectedStore::GetOrMake(HomeUserSecret, NewSecret(),
+		[user = shared_from_this(), answer](const std::optional<std::string> &secret) { answer(user->Take(secret)); });
+}
+
+bool HomeUser::Take(const std::optional<std::string> &secret)
+{
 	mSecret = secret.value_or("");
-	mId = secret ? HomeUserId(*secret) : "";
-	mProblem = secret ? "" : PreRunManager::GetInstance().GetText(isHome ? NoKeyRing : NotHere);
-	return secret.has_value();
+	mId = mSecret.empty() ? "" : HomeUserId(mSecret);
+	if (!mSecret.empty())
+		mProblem.clear();
+	return !mSecret.empty();
 }
 
 void HomeGamesService::SignIn(Handler<bool> answer)
 {
-	Later([this, answer] { answer(mUser.SignIn()); });
+	mUser->SignIn(answer);
 }
 
 void HomeSocialNetwork::SignIn(const std::vector<std::string> &, Handler<const Answer &> answer)
 {
-	Later([this, answer] {
-		const bool isSignedIn = mUser.SignIn();
-		answer({.isSignedIn = isSignedIn, .userId = mUser.mId, .token = mUser.mSecret, .error = mUser.mProblem});
+	mUser->SignIn([user = mUser, answer](bool isSignedIn) {
+		answer({.isSignedIn = isSignedIn, .userId = user->mId, .token = user->mSecret, .error = user->mProblem});
 	});
 }
 

@@ -70,8 +70,9 @@ void ShowCovered(const std::vector<Func> &open)
 			windowLook::Cover(*window, isCovered);
 			// A tag beside the board would peep out from behind a window.
 			const WindowRow *row = FindWindow(func.mFunc);
-			if (const Ref<Object> root = window->Find("Root"); root && row && row->turn == WindowTurn::Beside)
-				root->Get<Dusk>()->FallToNight();
+			const Ref<Object> root = row && row->turn == WindowTurn::Beside ? window->Find("Root") : nullptr;
+			if (const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr) // none in a scene that ends
+				dusk->FallToNight();
 			isCovered = isCovered || window->Find("Root/Frame");
 		}
 }

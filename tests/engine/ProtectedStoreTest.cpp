@@ -1,11 +1,13 @@
 #include "engine/ProtectedStore.h"
 
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 
 #include <gmock/gmock.h>
 
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <future>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -29,6 +31,25 @@ struct ProtectedStoreTest : testing::Test {
 		ProtectedStore::Close();
 		SetLogListener({});
 	}
+	// "none" when the key ring cannot say.
+	static std::string Wait(const std::function<void(ProtectedStore::Answer)> &ask)
+	{
+		std::optional<std::string> answer;
+		ask([&](const std::optional<std::string> &found) { answer = found.value_or("none"); });
+		while (!answer) {
+			WaitForAnswers();
+			RunMainQueue();
+		}
+		return *answer;
+	}
+	static std::string Get(const std::string &key = "SSOToken")
+	{
+		return Wait([&](ProtectedStore::Answer answer) { ProtectedStore::Get(key, answer); });
+	}
+	static std::string GetOrMake(const std::string &fresh)
+	{
+		return Wait([&](ProtectedStore::Answer answer) { ProtectedStore::GetOrMake("HomeUser", fresh, answer); });
+	}
 	std::string log;
 };
 
@@ -41,7 +62,7 @@ struct FileRing : ProtectedStore::KeyRing {
 		setenv("SECRET_FILE_TEST_PATH", file.c_str(), 1);
 		setenv("SECRET_FILE_TEST_PASSWORD", "test", 1);
 	}
-	std::optional<std::string> Find(const std::string &key) override { return ring->Find(key); }
+	std::string Find(const std::string &key, bool isQuiet) override { return ring->Find(key, isQuiet); }
 	void Keep(const std::string &key, const std::string &secret) override
 	{
 		[[maybe_unused]] MayLeak mayLeak;
@@ -57,14 +78,14 @@ struct FileRing : ProtectedStore::KeyRing {
 };
 
 struct BrokenRing : ProtectedStore::KeyRing {
-	std::optional<std::string> Find(const std::string &) override { throw std::runtime_error("no service"); }
+	std::string Find(const std::string &, bool) override { throw std::runtime_error("no service"); }
 	void Keep(const std::string &, const std::string &) override { throw std::runtime_error("no service"); }
 	void Remove(const std::string &) override { throw std::runtime_error("no service"); }
 };
 
 // Answers only when it is cancelled.
 struct SilentRing : ProtectedStore::KeyRing {
-	std::optional<std::string> Find(const std::string &) override
+	std::string Find(const std::string &, bool) override
 	{
 		cancelled.get_future().wait();
 		return "too late";
@@ -80,38 +101,48 @@ struct SilentRing : ProtectedStore::KeyRing {
 TEST_F(ProtectedStoreTest, KeepsSecretsOnTheKeyRing)
 {
 	const std::string file = testing::TempDir() + "keyring" + std::to_string(getpid());
-	constexpr float patience = 60;
-
-	ProtectedStore::Open(std::make_shared<FileRing>(file), patience);
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
+	const auto openAgain = [&] {
+		ProtectedStore::Close(60);
+		ProtectedStore::Open(std::make_shared<FileRing>(file));
+	};
+	openAgain();
+	EXPECT_EQ(Get(), "");
 	ProtectedStore::Set("SSOToken", "s3cret");
-	ProtectedStore::Open(std::make_shared<FileRing>(file), patience);
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "s3cret");
+	EXPECT_EQ(GetOrMake("first"), "first");
+	openAgain();
+	EXPECT_EQ(Get(), "s3cret");
+	EXPECT_EQ(GetOrMake("second"), "first");
 	ProtectedStore::Delete("SSOToken");
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
-	ProtectedStore::Open(std::make_shared<FileRing>(file), patience);
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
+	EXPECT_EQ(Get(), "");
+	openAgain();
+	EXPECT_EQ(Get(), "");
 	EXPECT_EQ(log, "");
 	std::filesystem::remove(file);
 }
 
 TEST_F(ProtectedStoreTest, WithoutAKeyRingSecretsLastForTheRun)
 {
-	ProtectedStore::Open(std::make_shared<BrokenRing>());
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
-	ProtectedStore::Set("SSOToken", "s3cret");
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "s3cret");
-	ProtectedStore::Close();
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
+	for (const bool hasRing : {true, false}) {
+		if (hasRing)
+			ProtectedStore::Open(std::make_shared<BrokenRing>());
+		EXPECT_EQ(Get(), "none");
+		EXPECT_EQ(GetOrMake("lost"), "none") << "whoever relies on it would never find it again";
+		ProtectedStore::Set("SSOToken", "s3cret");
+		EXPECT_EQ(Get(), "s3cret");
+		ProtectedStore::Close();
+		EXPECT_EQ(Get(), "none");
+	}
 	EXPECT_THAT(log, HasSubstr("no service"));
 	EXPECT_THAT(log, Not(HasSubstr("s3cret")));
 }
 
 TEST_F(ProtectedStoreTest, AKeyRingThatDoesNotAnswerHoldsNobodyUp)
 {
-	ProtectedStore::Open(std::make_shared<SilentRing>(), 0);
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "");
-	EXPECT_THAT(log, HasSubstr("does not answer"));
-	ProtectedStore::Set("SSOToken", "s3cret");
-	EXPECT_EQ(ProtectedStore::Get("SSOToken"), "s3cret");
+	ProtectedStore::Open(std::make_shared<SilentRing>());
+	bool isAnswered = false;
+	ProtectedStore::Get("SSOToken", [&](const std::optional<std::string> &) { isAnswered = true; });
+	RunMainQueue();
+	ProtectedStore::Close();
+	RunMainQueue();
+	EXPECT_FALSE(isAnswered);
 }

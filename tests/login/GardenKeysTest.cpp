@@ -2,17 +2,14 @@
 
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
-#include "engine/ProtectedStore.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
 
 class GardenKeys : public testing::Test {
 protected:
-	~GardenKeys() override
-	{
-		Preferences::Close();
-		ProtectedStore::Close();
-	}
+	~GardenKeys() override { Preferences::Close(); }
 	static std::string User() { return Preferences::GetText(LocalConstKey::UserUUID); }
 	static void SignIn(const std::string &account)
 	{
@@ -26,15 +23,14 @@ TEST_F(GardenKeys, EachServerHasItsOwn)
 	const char *home = "http://127.0.0.1:22380/start/1.json", *other = "https://garden.example/fenro/1.json";
 	gardenKeys::ChooseServer(home);
 	SignIn("at home");
-	Preferences::SetText(LocalConstKey::SSOUserID, "me");
-	ProtectedStore::Set(LocalConstKey::SSOToken, "secret");
+	gardenKeys::Link("google", "me", "secret");
 	gardenKeys::ChooseServer(other);
 	EXPECT_EQ(User(), "") << "the other server must not hear of it";
-	EXPECT_EQ(ProtectedStore::Get(LocalConstKey::SSOToken), "");
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "");
 	SignIn("elsewhere");
 	gardenKeys::ChooseServer(home);
 	EXPECT_EQ(User(), "at home");
-	EXPECT_EQ(ProtectedStore::Get(LocalConstKey::SSOToken), "secret");
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
 	gardenKeys::ChooseServer("https://garden.example/another/document");
 	EXPECT_EQ(User(), "elsewhere");
 }
@@ -45,8 +41,26 @@ TEST_F(GardenKeys, AFormerGardenIsNeverForgotten)
 	gardenKeys::KeepFormer("old");
 	SignIn("new");
 	EXPECT_EQ(gardenKeys::Former(), "old");
-	gardenKeys::OpenFormer();
+	gardenKeys::Return("old", false);
 	EXPECT_EQ(User(), "old");
 	EXPECT_EQ(gardenKeys::Former(), "") << "the player has chosen";
-	EXPECT_EQ(Preferences::GetText("OtherUUIDs"), "new");
+	EXPECT_THAT(gardenKeys::Others(), ElementsAre("new"));
+	gardenKeys::Return("new", true);
+	EXPECT_EQ(gardenKeys::Former(), "old") << "it is offered when it is back";
+	EXPECT_THAT(gardenKeys::Others(), ElementsAre("old"));
+}
+
+TEST_F(GardenKeys, WhoIsLinkedPlaysOnThereAsAGuest)
+{
+	SignIn("guest");
+	gardenKeys::GoOver("google", "me", "secret");
+	EXPECT_EQ(User(), "") << "the sign-in tells which garden it is";
+	gardenKeys::ChooseGuest();
+	EXPECT_EQ(User(), "guest") << "better than a new one";
+	gardenKeys::Keep("linked", false);
+	gardenKeys::ChooseGuest();
+	EXPECT_EQ(User(), "linked");
+	gardenKeys::Keep("linked", true);
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
+	EXPECT_THAT(gardenKeys::Others(), ElementsAre("guest"));
 }

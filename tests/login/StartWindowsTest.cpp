@@ -1,7 +1,6 @@
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
-#include "engine/ProtectedStore.h"
 #include "engine/Web.h"
 #include "login/LoginManager.h"
 #include "login/UIAnnouncementScript.h"
@@ -54,7 +53,6 @@ TEST_F(StartWindows, OnlyAClearAnswerBindsAGarden)
 	GameManager::GetInstance().CreateActorFromNet();
 	Preferences::SetText(LocalConstKey::UserUUID, "me");
 	Preferences::SetText(LocalConstKey::SSOUserID, "7");
-	ProtectedStore::Set(LocalConstKey::SSOToken, "secret");
 	const std::string frame = "AccountSwitch/Root/Frame/";
 	for (const auto &[language, type, choice, answer] :
 		{std::tuple(2, "apple", "SaveNew", "Right"), {1, "fb", "SaveOld", "Right"}, {2, "fb", "SaveOld", "Left"}}) {

@@ -10,6 +10,8 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
+#include <gmock/gmock.h>
+
 // What may be known of the player, and the end of an account, with the server at home.
 class Privacy : public HomeGame {
 protected:
@@ -75,6 +77,36 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	Kill();
 	Start();
 	EXPECT_NE(Preferences::GetText(LocalConstKey::UserUUID), account);
+}
+
+// Nothing is claimed that is not known: the next sign-in tells.
+TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
+{
+	for (const bool isHeard : {false, true}) {
+		SCOPED_TRACE(isHeard);
+		const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+		FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
+		Answer("Page1/Delete");
+		Answer("YesNoPage2/Ok");
+		player.Pass(0.6f);
+		if (isHeard)
+			server->HoldAnswers(GSProto::CMD_RS_DELACCOUNT);
+		else
+			server->BreakLine(0, GameServer::Unnoticed);
+		player.Click(window + "YesNoPage2/Ok");
+		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox/Root/Frame"); }, 60));
+		player.Pass(0.5f);
+		std::string told;
+		for (const Ref<Label> &line : player.Find("MessageBox/Root/Frame/ShowContext1").GetAllBelow<Label>())
+			told += line->Text() + " ";
+		EXPECT_THAT(told,
+			testing::StartsWith(isHeard ? "Your account is deleted, as you asked." : "Your account is still there"));
+		EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), isHeard ? "" : account);
+		player.Click(isHeard ? "MessageBox/Root/Frame/Right" : "MessageBox/Root/Frame/Middle");
+		EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		player.Pass(3);
+		EXPECT_FALSE(player.Sees("MessageBox/Root/Frame"));
+	}
 }
 
 // A country with such a law, before the game begins there.

@@ -1,12 +1,15 @@
 #include "config/LocManager.h"
 #include "core/LocalConstKey.h"
-#include "login/LoginManager.h"
+#include "engine/MainQueue.h"
+#include "platform/HomeSignIn.h"
 #include "platform/PlayerElsewhere.h"
 #include "screens/home/FenroSaveOnThisDeviceScript.h"
 #include "screens/home/FenroSetUpScript.h"
+#include "support/DesktopRing.h"
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
-#include "support/ScriptedServices.h"
+
+#include <gmock/gmock.h>
 
 static const std::string gear = "UILoginRoot/Panel/Container/TopRight/SpriteSetting";
 static const std::string window = "FenroSetUp/Root/SpriteContent/";
@@ -80,8 +83,17 @@ TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 
 class BoundAccounts : public HomeGame {
 protected:
-	BoundAccounts() { seesWindows = true; }
-	~BoundAccounts() override { SetService<GamesService>(nullptr); }
+	BoundAccounts()
+	{
+		seesWindows = true;
+		ProtectedStore::Open(ring);
+		SetService<GamesService>(std::make_unique<HomeGamesService>());
+	}
+	~BoundAccounts() override
+	{
+		SetService<GamesService>(nullptr);
+		ProtectedStore::Close();
+	}
 
 	void SignIn()
 	{
@@ -90,23 +102,32 @@ protected:
 		player.Pass(0.5f);
 		player.Click(window + "Doors/Accounts");
 		player.Click(accounts + "Games");
-		player.Pass(0.5f);
+		PassUntilAnswered();
+	}
+	void PassUntilAnswered()
+	{
+		for (int i = 0; i < 30; i++) {
+			WaitForAnswers(); // of the key ring
+			player.Pass(0.02f);
+		}
 	}
 	static std::string Account() { return Preferences::GetText(LocalConstKey::UserUUID); }
 
-	ScriptedGamesService &games = Script<ScriptedGamesService, GamesService>();
+	const std::shared_ptr<DesktopRing> ring = std::make_shared<DesktopRing>();
 };
 
 TEST_F(BoundAccounts, BringTheGardenBack)
 {
+	ring->Lock(true);
 	SignIn();
 	EXPECT_EQ(player.Read(accounts + "Games"), "Link") << "refused";
+	EXPECT_THAT(player.Read("SampleTips/Context"), testing::HasSubstr("Please unlock"));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "");
-	games.userId = "me";
+	ring->Lock(false);
 	player.Click(accounts + "Games");
-	player.Pass(0.5f);
+	PassUntilAnswered();
 	EXPECT_EQ(player.Read(accounts + "Games"), "Linked");
-	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
+	EXPECT_NE(Preferences::GetText(LocalConstKey::SSOUserID), "");
 	EXPECT_FALSE(isCallSDKing);
 	const std::string first = Account();
 
@@ -125,7 +146,7 @@ TEST_F(BoundAccounts, BringTheGardenBack)
 	EXPECT_EQ(player.Find("FenroSetUp/Root/Frame/Title").Get<Widget>()->Alpha(), 0)
 		<< "another page lies over it still";
 	player.Click(accounts + "Games");
-	player.Pass(0.5f);
+	PassUntilAnswered();
 	player.Click("FenroSetUp/Save/Root/Frame/Restore");
 	ASSERT_TRUE(player.PassUntil([&] { return Account() == first && TileMapEditorManager::instance; }));
 }

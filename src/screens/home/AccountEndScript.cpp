@@ -1,8 +1,10 @@
 #include "screens/home/AccountEndScript.h"
 
 #include "config/LocManager.h"
+#include "core/LocalConstKey.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
+#include "engine/Preferences.h"
 #include "engine/ui/Label.h"
 #include "login/GardenKeys.h"
 #include "login/LoginManager.h"
@@ -26,6 +28,7 @@ void AccountEndScript::AskForTheEnd()
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&AccountEndScript::OnReceive>(this));
 	UINetTipsSgl::Show();
+	gardenKeys::AwaitEnd(Preferences::GetText(LocalConstKey::UserUUID));
 	LoginManager::SendDelAccountRequest();
 	CancelCalls<&AccountEndScript::GiveUp>();
 	CallLater<&AccountEndScript::GiveUp>(LongestWait);
@@ -37,11 +40,19 @@ void AccountEndScript::OnReceive(const GSProto::SCMessage &message)
 		return;
 	// Without its key the garden could never be opened again, so it stays until the server says that the garden is
 	// gone.
-	if (!message.scRsDelaccount || message.scRsDelaccount->iResult != GSProto::enCommonResult_OK)
+	if (!message.scRsDelaccount || message.scRsDelaccount->iResult != GSProto::enCommonResult_OK) {
+		gardenKeys::AwaitEnd("");
 		return End(false);
+	}
 	gardenKeys::Forget();
 	LoginManager::Logout();
 	End(true);
+}
+
+// The account may be there or gone. The next sign-in tells (see GardenChoice).
+void AccountEndScript::GiveUp()
+{
+	LoginManager::GetInstance().ReturnToLogo();
 }
 
 void AccountEndScript::End(bool hasEnded)

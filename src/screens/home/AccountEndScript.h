@@ -10,7 +10,7 @@ protected:
 	void OnDestroyed() override;
 
 	void AskForTheEnd();
-	// Comes once after each request: false when the server did not answer.
+	// The server has answered: false when it refuses.
 	virtual void OnAccountEnd(bool hasEnded) { (void)hasEnded; }
 
 	// What a label says is the address of a page.
@@ -20,7 +20,7 @@ protected:
 
 private:
 	void OnReceive(const GSProto::SCMessage &message);
-	void GiveUp() { End(false); }
+	void GiveUp();
 	void End(bool hasEnded);
 
 	DESCRIBED(AccountEndScript, FenroUI)

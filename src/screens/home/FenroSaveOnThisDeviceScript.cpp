@@ -8,7 +8,6 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
-#include "login/LoginManager.h"
 #include "model/OwnPlayer.h"
 #include "records/gs_login.h"
 #include "records/gs_shared.h"
@@ -41,9 +40,8 @@ void FenroSaveOnThisDeviceScript::SetDisplay(const GSProto::CMD_QUERY_BINDACCOUN
 
 void FenroSaveOnThisDeviceScript::OnRestoreDataByServerClick()
 {
-	GetObject().GetAbove<FenroSetUpScript>()->KeepSignIn();
 	GetObject().SetActive(false);
-	LoginManager::GetInstance().ReturnToLogo();
+	GetObject().GetAbove<FenroSetUpScript>()->GoOver();
 }
 
 void FenroSaveOnThisDeviceScript::OnColseSaveOnThisDeviceClick()

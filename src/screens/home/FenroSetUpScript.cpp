@@ -10,13 +10,13 @@
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
-#include "engine/ProtectedStore.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/OpenMap.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "model/Actor.h"
@@ -49,6 +49,8 @@ enum : int {
 	BindSocialNetwork = 1207,
 	IsBound = 1729,
 };
+
+constexpr float LongestWait = 5; // seconds
 
 // Of the games service: the player has come by.
 constexpr char SignInAchievement[] = "Tr4Wx9LmZq2HbN6yVe";
@@ -204,11 +206,21 @@ void FenroSetUpScript::OnGamesServiceClick()
 	isCallSDKing = true;
 	UINetTipsSgl::Show();
 	Service<GamesService>().SignIn(Bind<&FenroSetUpScript::OnGamesServiceAnswer>());
+	CallLater<&FenroSetUpScript::StopWaiting>(LongestWait);
+}
+
+// The service may itself wait for the player. Its answer still counts when it comes.
+void FenroSetUpScript::StopWaiting()
+{
+	UINetTipsSgl::Hidden();
+	TellFailure(Service<GamesService>(), enLanguage::KEY_STR_1938);
 }
 
 void FenroSetUpScript::OnGamesServiceAnswer(bool isSignedIn)
 {
 	UINetTipsSgl::Hidden();
+	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
+		window->CancelCalls<&FenroSetUpScript::StopWaiting>();
 	ComeBack();
 	Service<GamesService>().ReportProgress(SignInAchievement, 100, [](bool isSuccess) {
 		LogInfo(isSuccess ? "the sign-in achievement is reported" : "the sign-in achievement was refused");
@@ -266,6 +278,12 @@ void FenroSetUpScript::HandleQueryBindAccountEvent(const EventArgs_BindAccountIn
 		SendBindAccountRequest();
 }
 
+void FenroSetUpScript::GoOver() const
+{
+	gardenKeys::GoOver(mSSOType, mSSOUserID, mSSOToken);
+	LoginManager::GetInstance().ReturnToLogo();
+}
+
 void FenroSetUpScript::SendBindAccountRequest()
 {
 	const GSProto::GameAccount account{.strUUID = Preferences::GetText(LocalConstKey::UserUUID),
@@ -282,23 +300,16 @@ void FenroSetUpScript::HandleDoBindAccountEvent(const EventArgs_BindAccountInfo 
 		return;
 	if (event.mDoBindAccount->iResult != 0)
 		return SampleTipsSgl::Open(TextOf(BindFailed));
-	KeepSignIn();
+	LoginManager &login = LoginManager::GetInstance();
+	login.mSSOType = mSSOType;
+	login.mSSOUserID = mSSOUserID;
+	login.mSSOToken = mSSOToken;
+	gardenKeys::Link(mSSOType, mSSOUserID, mSSOToken);
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->bindAccountIDList.push_back("Account_" + mSSOType + "*" + mSSOUserID);
 	AnalyticsManager::GetInstance().SetAccountType(mSSOType);
 	Refresh();
 	SampleTipsSgl::OpenGoodNews(TextOf(IsBound));
-}
-
-void FenroSetUpScript::KeepSignIn() const
-{
-	LoginManager &login = LoginManager::GetInstance();
-	login.mSSOType = mSSOType;
-	login.mSSOUserID = mSSOUserID;
-	login.mSSOToken = mSSOToken;
-	Preferences::SetText(LocalConstKey::SSOType, mSSOType);
-	Preferences::SetText(LocalConstKey::SSOUserID, mSSOUserID);
-	ProtectedStore::Set(LocalConstKey::SSOToken, mSSOToken);
 }
 
 void FenroSetUpScript::HandleMailNoticeEvent(const EventArgs_Mail_RedNotice &news)

@@ -48,10 +48,11 @@ private:
 	void HandleDoBindAccountEvent(const EventArgs_BindAccountInfo &event);
 	void HandleMailNoticeEvent(const EventArgs_Mail_RedNotice &news);
 	void SendBindAccountRequest();
+	void StopWaiting();
 
 	friend FenroSaveOnThisDeviceScript;
-	// Whoever signs in next on this device is the one that was to be bound.
-	void KeepSignIn() const;
+	// To the garden of the account that was to be bound.
+	void GoOver() const;
 
 	// Filled in by the template.
 	Ref<Object> mSound, mMusic;

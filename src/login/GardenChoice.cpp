@@ -1,0 +1,166 @@
+#include "login/GardenChoice.h"
+
+#include "config/enLanguage.h"
+#include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
+#include "engine/Preferences.h"
+#include "engine/World.h"
+#include "login/Announcements.h"
+#include "login/GardenKeys.h"
+#include "login/LoginManager.h"
+#include "login/StartBox.h"
+#include "model/ServerEvents.h"
+#include "net/Request.h"
+#include "records/gs_login.h"
+#include "records/gs_shared.h"
+
+#include <algorithm>
+
+DESCRIBE(GardenChoice)
+
+namespace {
+// The answer comes as EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT.
+void AskWhetherKnown(const std::string &account)
+{
+	const GSProto::GameAccount garden{.strUUID = account, .iAccountType = GSProto::enAccountType_Guest};
+	SendRequest(GSProto::CMD_QUERY_BINDACCOUNT, &GSProto::CSMessage::queryBindAccount, {.account = garden});
+}
+
+bool IsKnown(const EventArgs_BindAccountInfo &event)
+{
+	return event.mQueryBindAccount && event.mQueryBindAccount->iResult == 0 &&
+		   event.mQueryBindAccount->bAccountHaveData;
+}
+
+// By its id: what the player is linked to leads to another one.
+void OpenByKey(const std::string &account, bool isOtherLost)
+{
+	gardenKeys::Return(account, isOtherLost);
+	gardenKeys::Unlink();
+	LoginManager::GetInstance().ReturnToLogo();
+}
+}
+
+void GardenChoice::OnCreated()
+{
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&GardenChoice::HandleSignIn>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&GardenChoice::HandleQueryBindAccountEvent>(this));
+}
+
+bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
+{
+	const std::string ending = gardenKeys::AwaitedEnd();
+	if (!ending.empty() && answer->strUUID == ending) {
+		gardenKeys::AwaitEnd("");
+		Announcements::GetInstance().Add({.text = startText::AccountIsThere});
+	}
+	if (!IsElsewhere(*answer))
+		return true;
+	mAnswer = answer;
+	mKnown.clear();
+	mOthers = gardenKeys::Others();
+	if (ending == Preferences::GetText(LocalConstKey::UserUUID)) {
+		gardenKeys::Forget();
+		Ask(startText::AccountHasEnded, startText::NewGarden);
+	} else {
+		AskForNext();
+	}
+	return false;
+}
+
+// Whoever signs in with another account elsewhere than before has another garden there, unless it is a new one.
+bool GardenChoice::IsElsewhere(const GSProto::CMD_RS_AUTH_SC &answer) const
+{
+	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
+	const std::string &signedIn = LoginManager::GetInstance().mSSOUserID;
+	const bool isOther = !signedIn.empty() && signedIn != Preferences::GetText(LocalConstKey::SSOUserID);
+	return !own.empty() && !answer.strUUID.empty() && answer.strUUID != own && (!isOther || answer.bNewRole);
+}
+
+void GardenChoice::ForgetAnswer()
+{
+	mAnswer = {};
+	mOthers.clear();
+}
+
+void GardenChoice::AskForNext()
+{
+	if (std::ranges::find(mOthers, mAnswer->strUUID) != mOthers.end()) {
+		mKnown = mAnswer->strUUID;
+		return Ask(startText::OnlyFormerKnown, startText::OpenFormer);
+	}
+	if (mOthers.empty())
+		return Ask(startText::GardenUnknown, startText::NewGarden);
+	AskWhetherKnown(mOthers.front());
+}
+
+void GardenChoice::HandleQueryBindAccountEvent(const EventArgs_BindAccountInfo &event)
+{
+	if (std::exchange(mIsAskingForFormer, false)) {
+		if (IsKnown(event))
+			OfferFormer();
+	} else if (mAnswer && !mOthers.empty()) {
+		const std::string asked = mOthers.front();
+		mOthers.erase(mOthers.begin());
+		if (!IsKnown(event))
+			return AskForNext();
+		mKnown = asked;
+		mOthers.clear();
+		Ask(startText::OnlyFormerKnown, startText::OpenFormer);
+	}
+}
+
+void GardenChoice::Ask(int text, int right)
+{
+	mOthers.clear();
+	LoginManager::GetInstance().WaitForPlayer();
+	Announcements::GetInstance().Add({.text = text,
+		.left = enLanguage::KEY_START_QUIT,
+		.right = right,
+		.answer = Bind<&GardenChoice::OnChoice>(this),
+		.holdsRoad = true});
+}
+
+// The connection may have been lost meanwhile. Then the next sign-in asks again.
+void GardenChoice::OnChoice(enClickType button)
+{
+	if (button != enClickType::enType_YES)
+		return Quit();
+	const RecordRef<GSProto::CMD_RS_AUTH_SC> answer = std::exchange(mAnswer, {});
+	if (!answer)
+		return;
+	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
+	if (!mKnown.empty() && mKnown != answer->strUUID)
+		return OpenByKey(mKnown, true);
+	if (!mKnown.empty())
+		gardenKeys::Return(mKnown, true);
+	else if (!own.empty())
+		gardenKeys::KeepFormer(own);
+	LoginManager::GetInstance().GoOn(*answer);
+}
+
+void GardenChoice::HandleSignIn()
+{
+	mIsAskingForFormer = !mHasAskedForFormer && !gardenKeys::Former().empty();
+	if (!mIsAskingForFormer)
+		return;
+	mHasAskedForFormer = true;
+	AskWhetherKnown(gardenKeys::Former());
+}
+
+void GardenChoice::OfferFormer()
+{
+	Announcements::GetInstance().Add({.text = startText::FormerIsBack,
+		.left = startText::StayHere,
+		.right = startText::GoBack,
+		.answer = Bind<&GardenChoice::OnFormerChoice>(this)});
+}
+
+void GardenChoice::OnFormerChoice(enClickType button)
+{
+	if (button == enClickType::enType_YES)
+		OpenByKey(gardenKeys::Former(), false);
+	else
+		gardenKeys::LeaveFormer();
+}
