@@ -2,6 +2,7 @@
 
 #include <libsecret/secret.h>
 
+#include <cstdlib>
 #include <memory>
 #include <stdexcept>
 
@@ -26,6 +27,9 @@ private:
 struct FreeItems {
 	void operator()(GList *items) const { g_list_free_full(items, g_object_unref); }
 };
+struct FreeObject {
+	void operator()(void *object) const { g_object_unref(object); }
+};
 struct FreeValue {
 	void operator()(SecretValue *value) const { secret_value_unref(value); }
 };
@@ -34,9 +38,9 @@ class SecretServiceRing : public ProtectedStore::KeyRing {
 public:
 	~SecretServiceRing() override { g_object_unref(mCancellable); }
 
-	// The usual look-up says of a locked secret that there is none.
 	std::string Find(const std::string &key, bool isQuiet) override
 	{
+		Unlock(isQuiet);
 		Outcome outcome;
 		const int flags = SECRET_SEARCH_LOAD_SECRETS | (isQuiet ? 0 : SECRET_SEARCH_UNLOCK);
 		const std::unique_ptr<GList, FreeItems> found(secret_password_search_sync(
@@ -69,6 +73,28 @@ public:
 	void Cancel() override { g_cancellable_cancel(mCancellable); }
 
 private:
+	// As long as it is locked, a key ring says that it holds nothing.
+	void Unlock(bool isQuiet)
+	{
+		if (std::getenv("SECRET_BACKEND"))
+			return; // a file, which is always open
+		Outcome outcome;
+		const std::unique_ptr<SecretService, FreeObject> service(
+			secret_service_get_sync(SECRET_SERVICE_OPEN_SESSION, mCancellable, outcome));
+		outcome.Check();
+		const std::unique_ptr<SecretCollection, FreeObject> ring(secret_collection_for_alias_sync(
+			service.get(), SECRET_COLLECTION_DEFAULT, SECRET_COLLECTION_NONE, mCancellable, outcome));
+		outcome.Check();
+		if (!ring || !secret_collection_get_locked(ring.get()))
+			return;
+		GList all{.data = ring.get()};
+		const bool isOpen =
+			!isQuiet && secret_service_unlock_sync(service.get(), &all, mCancellable, nullptr, outcome) > 0;
+		outcome.Check();
+		if (!isOpen)
+			throw std::runtime_error("it is locked");
+	}
+
 	GCancellable *mCancellable = g_cancellable_new();
 };
 }
