@@ -242,12 +242,7 @@ void GameServer::Station::Do(std::function<void()> work)
 
 void GameServer::Station::Open()
 {
-	tcp::endpoint here(boost::asio::ip::address_v4::loopback(), settings.port);
-	acceptor.open(here.protocol());
-	acceptor.set_option(tcp::acceptor::reuse_address(true));
-	acceptor.bind(here);
-	acceptor.listen();
-	settings.port = acceptor.local_endpoint().port();
+	settings.port = Listen(acceptor, settings.port);
 	settings.webPort = web.Open(settings.webPort, settings.port);
 	Accept();
 }

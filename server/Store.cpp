@@ -38,7 +38,11 @@ std::string_view BytesOf(sqlite3_value *value)
 sqlite3 *Open(const std::string &file)
 {
 	sqlite3 *database = nullptr;
-	sqlite3_open(file.c_str(), &database);
+	if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
+		const std::string problem = sqlite3_errmsg(database);
+		sqlite3_close(database);
+		throw std::runtime_error("the gardens cannot be kept in " + file + ": " + problem);
+	}
 	const auto canBeRead = [](sqlite3_context *context, int, sqlite3_value **values) {
 		sqlite3_result_int(context, CanBeRead(BytesOf(values[0]), BytesOf(values[1])));
 	};

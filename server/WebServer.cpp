@@ -67,12 +67,7 @@ p { background: #fffaf0; border-radius: 16px; max-width: 30em; margin: 3em auto;
 
 int WebServer::Open(int port, int gamePort)
 {
-	tcp::endpoint here(boost::asio::ip::address_v4::loopback(), port);
-	mAcceptor.open(here.protocol());
-	mAcceptor.set_option(tcp::acceptor::reuse_address(true));
-	mAcceptor.bind(here);
-	mAcceptor.listen();
-	port = mAcceptor.local_endpoint().port();
+	port = Listen(mAcceptor, port);
 	mStartDocument = StartDocument(gamePort, port);
 	Accept();
 	return port;

@@ -28,8 +28,7 @@ constexpr const char *Help = "The game server that every player of Fenro has at 
 
 GameServer::Settings ReadSettings(int count, char **words)
 {
-	GameServer::Settings settings{
-		.dataFolder = ShippedFolder(), .file = SavedFolder() + "/garden.sqlite", .port = 22322, .webPort = 22380};
+	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = "", .port = 22322, .webPort = 22380};
 	for (int i = 1; i + 1 < count; i += 2) {
 		std::string_view option = words[i], value = words[i + 1];
 		if (option == "--port")
@@ -50,6 +49,12 @@ GameServer::Settings ReadSettings(int count, char **words)
 			settings.garden = value;
 		else
 			throw FormatError("there is no option " + std::string(option) + "; see --help");
+	}
+	if (settings.file.empty()) {
+		const std::string folder = SavedFolder(); // which says in the log why there is none
+		if (folder.empty())
+			throw std::runtime_error("there is no place for the gardens");
+		settings.file = folder + "/garden.sqlite";
 	}
 	return settings;
 }

@@ -186,7 +186,7 @@ TEST_F(Server, ANewPlayerComesToTheHomeBoard)
 	}
 }
 
-TEST_F(Server, SaysWhatNewPlayersCanBeginWith)
+TEST_F(Server, SaysWhyItCannotRun)
 {
 	auto problemOf = [](GameServer::Settings settings) -> std::string {
 		settings.dataFolder = BuildFolder() + "/data";
@@ -200,6 +200,10 @@ TEST_F(Server, SaysWhatNewPlayersCanBeginWith)
 	EXPECT_EQ(problemOf({.days = 2, .level = 5, .garden = "home"}), "");
 	EXPECT_THAT(problemOf({.level = 99}), HasSubstr("levels go from 1 to"));
 	EXPECT_THAT(problemOf({.garden = "island"}), HasSubstr("home")) << "it is smaller";
+	EXPECT_THAT(problemOf({.file = "/proc/1/garden.sqlite"}), HasSubstr("/proc/1/garden.sqlite"));
+	const std::string taken = std::to_string(server->WebPort());
+	EXPECT_THAT(problemOf({.port = server->WebPort()}), HasSubstr("another program has port " + taken));
+	EXPECT_THAT(problemOf({.webPort = server->WebPort()}), HasSubstr("another program has port " + taken));
 }
 
 TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
