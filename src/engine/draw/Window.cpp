@@ -97,8 +97,6 @@ Window::Screen::~Screen()
 bool Window::Screen::Open(const Options &options)
 {
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-	// What the software has painted goes straight to the window.
-	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
 	// Wayland cannot be there without this folder, and its library would complain on its own.
 	if (!SDL_getenv("XDG_RUNTIME_DIR"))
@@ -106,6 +104,8 @@ bool Window::Screen::Open(const Options &options)
 	hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
 	const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
+	// What the software has painted goes straight to the window. Wayland has no such way; there it goes as one picture.
+	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, driver == "wayland" ? "1" : "0");
 	if (!isDriverAskedFor && (driver.empty() || driver == "offscreen" || driver == "dummy"))
 		SDL_SetError("there is no display");
 	else if (hasVideo)
