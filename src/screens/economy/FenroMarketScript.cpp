@@ -136,10 +136,8 @@ void FenroMarketScript::Open(int fenroMarket)
 	const Ref<FenroMarketScript> window = UIRootCacheManager::GetFunc<FenroMarketScript>();
 	if (!window)
 		return;
-	if (!window->mIsFilled) {
+	if (!window->mIsFilled)
 		window->Fill();
-		window->AtEnd(&TuvoCurrencyPropertyScript::ShowItemsOfMap);
-	}
 	window->ShowTabs(
 		GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest ? int(FenroMarket_Special) : fenroMarket);
 }
@@ -335,7 +333,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 		PlayerNotes::Set(GiftNote(), "false");
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_GIFT_RED);
 	}
-	TuvoCurrencyPropertyScript::ShowItems(
+	TuvoCurrencyPropertyScript::ShowItems(GetObject(),
 		marketType == FenroMarket_Store && OpenMap::IsMainGame()
 			? std::vector<int>{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks, CounterItem::Energy}
 			: stall.counters);

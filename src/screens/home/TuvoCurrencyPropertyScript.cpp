@@ -85,15 +85,17 @@ void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 	mGrid->LayOut();
 }
 
-void TuvoCurrencyPropertyScript::ShowItems(const std::vector<int> &items)
+void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int> &items)
 {
-	areForWindow = true;
+	if (*askedBy != window)
+		UIRootCacheManager::PayAtEnd(window, &ShowItemsOfMap);
+	askedBy = window;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
 }
 
 void TuvoCurrencyPropertyScript::ShowItemsOfMap()
 {
-	areForWindow = false;
+	askedBy = nullptr;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, ItemsOf(OpenMap::m_MapMode));
 }
 
@@ -156,7 +158,7 @@ void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 {
 	SetDisplay(items);
 	if (const Ref<Panel> before = GetObject().Get<Panel>())
-		before->SetEnabled(*areForWindow);
+		before->SetEnabled(bool(*askedBy));
 }
 
 // The server has told new figures. While icons fly, or wait in a window of rewards to do so, they bring the news.

@@ -20,9 +20,8 @@ public:
 	void SetDisplay(const std::vector<int> &items);
 	// What it shows while no window wants others.
 	static std::vector<int> ItemsOf(eMapMode map);
-	// For windows: other counters while they are open, which stand before the window with their plus, and those of this
-	// map again.
-	static void ShowItems(const std::vector<int> &items);
+	// For a window that needs others: they stand before it with their plus, until it ends in whatever way.
+	static void ShowItems(Object &window, const std::vector<int> &items);
 	static void ShowItemsOfMap();
 	void Refresh(ePropId counter);
 	void RefreshAll();
@@ -48,7 +47,7 @@ private:
 	void HandleAssetsEvent();
 
 	Ref<Grid> mGrid;
-	inline static PerRun<bool> areForWindow;
+	inline static PerRun<Ref<Object>> askedBy; // the window that it stands before
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
 };
