@@ -54,7 +54,7 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
 	// Each result sends healing to sick land.
 	for (std::size_t i = 0; i < outcome.made.size() && row.mWaterCount > 0; i++)
-		HealthBubble::Send(place, row.mWaterCount);
+		HealthBubble::Create(place, row.mWaterCount, HeldTasks::All);
 	if (row.mShopItemId <= 0)
 		return;
 	// If the server refuses, what was combined comes back.

@@ -9,12 +9,10 @@
 
 DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
-Ref<HealthBubble> HealthBubble::Create(Vec3 place, int points)
+void HealthBubble::Create(Vec3 place, int points, HeldTasks::What held)
 {
-	const Ref<HealthBubble> bubble = FlyOn(place, points);
-	if (bubble)
-		bubble->mHeldTasks.emplace(HeldTasks::Windows);
-	return bubble;
+	if (const Ref<HealthBubble> bubble = FlyOn(place, points))
+		bubble->mHeldTasks.emplace(held);
 }
 
 Ref<HealthBubble> HealthBubble::FlyOn(Vec3 place, int points)
@@ -29,8 +27,7 @@ void HealthBubble::Send(Vec3 place, int points)
 {
 	const int count = points > 3 ? 4 : 1;
 	for (int i = 0; i < count && points > 0; i++)
-		if (const Ref<HealthBubble> bubble = Create(place, points / count))
-			bubble->mHeldTasks.emplace();
+		Create(place, points / count, HeldTasks::All);
 }
 
 bool HealthBubble::FindTreatTarget()
@@ -43,23 +40,23 @@ bool HealthBubble::FindTreatTarget()
 	return sick.has_value();
 }
 
-// Another one may have healed the land meanwhile.
+// Another one may have healed the land meanwhile. What is left over flies on in quarters, to the last point.
 void HealthBubble::TreatBlock()
 {
 	if (m_HealthPoint <= 0)
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
-	const int left =
+	int left =
 		manager->Health()->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
-	const int quarter = m_HealthPoint / 4;
 	if (left == m_HealthPoint) {
 		FlyOn(here, m_HealthPoint);
 		return;
 	}
-	if (left == 0 || quarter == 0)
+	if (left == 0)
 		return;
-	for (int i = 0; i < left / quarter; i++)
-		FlyOn(here, quarter);
+	const int quarter = std::max(1, m_HealthPoint / 4);
+	for (; left > 0; left -= quarter)
+		FlyOn(here, std::min(left, quarter));
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);
 }

@@ -9,8 +9,10 @@
 // holds nothing back.
 class HealthBubble : public ActorAI {
 public:
-	static Ref<HealthBubble> Create(Vec3 place, int points);
-	// More than three points go in four of them. Until they are there, nothing else is told either.
+	// Until it is there, what it holds back waits.
+	static void Create(Vec3 place, int points, HeldTasks::What held = HeldTasks::Windows);
+	// What a tap on dew or the like sends: more than three points go in four bubbles, and nothing else is told
+	// meanwhile.
 	static void Send(Vec3 place, int points);
 
 	// For its tree.

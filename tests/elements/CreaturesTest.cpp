@@ -85,6 +85,24 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	EXPECT_GE(Health(), before + 4) << "several of the next ones";
 }
 
+TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
+{
+	const Cell one{31, 19}, beside{32, 19}, apart{34, 21};
+	struct {
+		int element, count, healing;
+	} const cases[] = {{602, 3, 2}, {603, 3, 4}, {604, 5, 12}, {606, 3, 10}, {607, 3, 12}};
+	for (const auto &[element, count, healing] : cases) {
+		LayOut({{one, element}, {beside, element}, {apart, element}});
+		for (int i = 3; i < count; i++)
+			TileMapEditorManager::instance->Elements()->CreateBlockAt(beside + Cell{i - 2, 0}, element);
+		const int before = Health();
+		player.Drag(PlaceOf(apart), PlaceOf(one));
+		player.Pass(16); // one piece of land after the other
+		EXPECT_EQ(Health() - before, healing) << count << " of " << element;
+		CloseNews();
+	}
+}
+
 TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 {
 	const Vec3 place = TileMapEdit::MiddleOfView();
