@@ -1,5 +1,6 @@
 #include "elements/BlockGains.h"
 
+#include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
@@ -75,7 +76,7 @@ void RecyclingGetGold(const Object &block)
 	BoardCounters::GetInstance().Add(eP_Gold, gold);
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = 1,
-		.start = JumpNumManager::OnScreens(TileMapEdit::getBlockCenterPos(block)),
+		.start = OnScreens(TileMapEdit::getBlockCenterPos(block)),
 		.target = door->Position(),
 		.oneGoldFinish =
 			[gold, door](Object &) {

@@ -1,20 +1,12 @@
 #include "elements/JumpNumManager.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/OnScreens.h"
 #include "core/AssetBundleMgr.h"
 #include "elements/FenroHarvestTipScript.h"
-#include "engine/Camera.h"
 #include "engine/World.h"
 #include "windows/HomeScreen.h"
 
 DESCRIBE(JumpNumManager)
-
-Vec3 JumpNumManager::OnScreens(Vec3 boardPosition)
-{
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	const Ref<Camera> eye = board ? board->EditCamera() : nullptr;
-	return homeScreen::PlaceOfPixel(eye ? eye->WorldToScreen(boardPosition) : Vec3(0));
-}
 
 void JumpNumManager::PlayFenroHarvestTip(Vec3 position, int count, int itemID, float delay, float duration)
 {

@@ -8,9 +8,6 @@
 // Short news that rise over the board and fade. Without a screen over the board nothing is shown.
 class JumpNumManager : public QVMonoSignleton<JumpNumManager> {
 public:
-	// Where a place of the board is seen on the screens over it.
-	static Vec3 OnScreens(Vec3 boardPosition);
-
 	// So many of an item were gathered at a place of the screens. Item 0 has no picture. Times are seconds.
 	void PlayFenroHarvestTip(Vec3 position, int count, int itemID, float delay, float duration);
 	// Five at once gave two, at a place of the board.

@@ -1,5 +1,6 @@
 #include "elements/LandscapeProgress.h"
 
+#include "board/OnScreens.h"
 #include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
@@ -57,8 +58,7 @@ bool LandscapeProgress::SetLandscapeProgress(int blockId)
 void LandscapeProgress::BlockDevourEvent(const EventArgs_Block_Devour &args)
 {
 	const ElementFactory &elements = ElementFactory::GetInstance();
-	JumpNumManager::GetInstance().PlayFenroHarvestTip(
-		JumpNumManager::OnScreens(GetObject().Position()), args.addPoint, 0, 0, 1);
+	JumpNumManager::GetInstance().PlayFenroHarvestTip(OnScreens(GetObject().Position()), args.addPoint, 0, 0, 1);
 	const bool isNewLevel = SetLandscapeProgress(args.afterBlockId);
 	if (!elements.isHabitat(args.afterBlockId)) {
 		if (isNewLevel)

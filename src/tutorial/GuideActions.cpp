@@ -3,6 +3,7 @@
 #include "board/AreaProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardTouch.h"
+#include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
@@ -89,7 +90,7 @@ Vec3 PlaceOfLand()
 		const float distance = glm::distance(point, Vec2(0.5f));
 		if (distance < least) {
 			least = distance;
-			nearest = GuidePanelScript::OnScreens(place);
+			nearest = OnScreens(place);
 		}
 	}
 	return nearest;
@@ -115,7 +116,7 @@ Vec3 PlaceOf(int target)
 	if (target != GuideTarget_Chest)
 		return homeScreen::PlaceOf(target);
 	const Ref<Object> chest = FirstOf({1800});
-	return chest ? GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
+	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
 }
 
 void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target = GuidePanelScript::AtButton)
@@ -155,8 +156,7 @@ bool PointAtEater(Cell cell, int finger)
 	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
 	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
 		return false;
-	ShowFinger(
-		finger, GuidePanelScript::OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::AtThing);
+	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::AtThing);
 	return true;
 }
 

@@ -1,5 +1,6 @@
 #include "tutorial/GuidePanelScript.h"
 
+#include "board/OnScreens.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "engine/Camera.h"
@@ -80,15 +81,6 @@ void GuidePanelScript::Show(std::string_view name, bool restsUnderWindows)
 	mRestsUnderWindows = restsUnderWindows;
 	if (mCurrentGuideObj)
 		mCurrentGuideObj->SetActive(!restsUnderWindows || !IsWindowOpen());
-}
-
-Vec3 GuidePanelScript::OnScreens(Vec3 place)
-{
-	const Ref<Camera> board = BoardCamera();
-	const Camera *screens = ScreenCamera();
-	if (!board || !screens)
-		return Vec3(0);
-	return {Vec2(screens->ScreenToWorld({Vec2(board->WorldToScreen(place)), 0})), 0};
 }
 
 void GuidePanelScript::PlayMask()

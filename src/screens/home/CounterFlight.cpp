@@ -1,5 +1,6 @@
 #include "screens/home/CounterFlight.h"
 
+#include "board/OnScreens.h"
 #include "board/UsedElements.h"
 #include "config/ItemFactory.h"
 #include "elements/JumpNumManager.h"
@@ -28,7 +29,7 @@ Gain Read(const EventArgs_UIPropertyRefresh &args)
 		return gain;
 	// Of the workers one at a time appears.
 	gain.amount = args.propkId == eP_Worker ? 1 : args.isUI ? args.iCurrentValue : args.iChangeValue;
-	gain.place = args.isUI ? args.pos : JumpNumManager::OnScreens(args.pos);
+	gain.place = args.isUI ? args.pos : OnScreens(args.pos);
 	gain.hasNumber = !args.isUI && args.propkId != eP_Worker;
 	return gain;
 }
@@ -66,7 +67,7 @@ void FlyCollected(
 	if (award.type != GSProto::enAwardType_Item || !item)
 		return;
 	const Ref<Object> door = doorOf(*item);
-	const Vec3 start = JumpNumManager::OnScreens(gift.pos);
+	const Vec3 start = OnScreens(gift.pos);
 	JumpNumManager::GetInstance().PlayFenroHarvestTip(start, award.value, item->mID, 0, 1);
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = award.value,

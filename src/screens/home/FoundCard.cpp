@@ -1,10 +1,10 @@
 #include "screens/home/FoundCard.h"
 
+#include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
-#include "elements/JumpNumManager.h"
 #include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -46,7 +46,7 @@ void FoundCard::Rise(int element, const Ref<Object> &book)
 		return;
 	nextAt = begin + Gap;
 	const Ref<Object> card = AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FoundCard").Template());
-	card->SetPosition(JumpNumManager::OnScreens(thing->Position()));
+	card->SetPosition(OnScreens(thing->Position()));
 	card->Get<FoundCard>()->Show(element, book, float(begin - Time::Real()));
 }
 

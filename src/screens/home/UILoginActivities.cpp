@@ -1,12 +1,12 @@
 // Doors of the home screen that are there for a while: the timed activities, what is special today, packs on offer. And
 // the pets' house, which stands once there are pets.
 
+#include "board/OnScreens.h"
 #include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
-#include "elements/JumpNumManager.h"
 #include "elements/Tuvo.h"
 #include "elements/TuvoLayer.h"
 #include "engine/Object.h"
@@ -190,7 +190,7 @@ void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 	if (news.mPetEvent == PetEvent_Upgrade && news.mPos != Vec3(0))
 		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
 			.iGoldNum = 1,
-			.start = JumpNumManager::OnScreens(news.mPos),
+			.start = OnScreens(news.mPos),
 			.target = GetUITra("TopRight/PetHouse")->Position(),
 			.strItemArt = "ic_pet"});
 }
