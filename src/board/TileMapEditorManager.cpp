@@ -206,8 +206,14 @@ Routine TileMapEditorManager::InitUserMap()
 
 void TileMapEditorManager::HandleMapEditSaveEvent(int layer)
 {
-	if (layer == ElementLayer && mMap)
-		mMap->Change(SaveMapFlags::TileLayer1);
+	if (layer == ElementLayer)
+		SaveMap(SaveMapFlags::TileLayer1);
+}
+
+void TileMapEditorManager::SaveMap(int kinds)
+{
+	if (mMap)
+		mMap->Change(kinds);
 }
 
 // Some tasks of the tutorials bring what they are about: "3,4,601|7,8,602" is an element near each of two cells.
@@ -227,6 +233,12 @@ void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)
 	m_GuestUnlockBlockLV = std::max(1, unlockBlockLV);
 	BoardSession::GetInstance().BeGuest(isGuest);
 	BoardTouch::GetInstance().SetTapwellAction(!isGuest);
+}
+
+void TileMapEditorManager::SetBlockUnlockLV(int level)
+{
+	if (const auto &profile = OwnProfile())
+		profile->m_unlockBlockLV = level;
 }
 
 void TileMapEditorManager::OnFrame()

@@ -45,6 +45,7 @@ public:
 	// Null until the board stands.
 	Board *GetBoard() const;
 	PlayerMap *GetMap() const { return mMap.get(); }
+	void SaveMap(int kinds); // of SaveMapFlags; what changes by the map itself is saved without
 	// What lies on it, and over it: clouds on closed land, on sick land, and fog.
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
 	Ref<TileClouds> Clouds() const { return m_tileClouds; }
@@ -55,6 +56,9 @@ public:
 	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
 	bool IsGuest() const { return m_bGuest; }
 	int GuestUnlockBlockLV() const { return m_GuestUnlockBlockLV; }
+
+	// Up to which level the player's land is open, as the profile has it.
+	static void SetBlockUnlockLV(int level);
 
 	// A discovery waits for the player in the book of elements, until it has been looked at.
 	static void SetElementAwardFlag(int blockId);

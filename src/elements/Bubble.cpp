@@ -1,16 +1,13 @@
 #include "elements/Bubble.h"
 
-#include "board/TileMapEditorManager.h"
 #include "core/Effects.h"
 #include "engine/World.h"
-#include "garden/PlayerMap.h"
-#include "records/gs_board.h"
 
 #include <algorithm>
 
 DESCRIBE(Bubble, SaveBubble, CheckMapSpace, ReleaseBubble)
 
-void Bubble::Init(const RecordRef<GSProto::stBubble> &record)
+void Bubble::Init(const Record &record)
 {
 	mRecord = record;
 	m_UID = record->iUID;
@@ -26,10 +23,8 @@ void Bubble::SetOnDrag(bool isOnDrag)
 
 void Bubble::SaveBubble()
 {
-	const Vec3 place = GetObject().LocalPosition();
-	mRecord->fPosX = place.x;
-	mRecord->fPosZ = place.z;
-	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Bubble);
+	mRecord.Follow(GetObject().LocalPosition());
+	mRecord.Change();
 }
 
 // What does not fit stays inside.
@@ -43,6 +38,7 @@ void Bubble::Burst()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
-	std::erase(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, mRecord);
+	std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble,
+		[this](const auto &record) { return mRecord == record; });
 	Destroy(GetObject());
 }

@@ -1,18 +1,16 @@
 #pragma once
 
 #include "board/ActorAI.h"
-#include "engine/Record.h"
-
-namespace GSProto {
-struct stBubble;
-}
+#include "elements/KeptRecord.h"
+#include "records/gs_board.h"
 
 // A creature that comes back with the map: it shows one of the map's records, which is what is saved. It floats until
 // it is tapped; the player may drag it out of the way.
 class Bubble : public ActorAI {
 public:
-	virtual void Init(const RecordRef<GSProto::stBubble> &record);
-	const RecordRef<GSProto::stBubble> &Record() const { return mRecord; }
+	using Record = KeptRecord<GSProto::stBubble, SaveMapFlags::Bubble>;
+	virtual void Init(const Record &record);
+	const Record &GetRecord() const { return mRecord; }
 	void SetOnDrag(bool isOnDrag) override;
 
 	// For its tree.
@@ -24,7 +22,7 @@ protected:
 	// For good, with a burst. Whatever was in it has been given.
 	void Burst();
 
-	RecordRef<GSProto::stBubble> mRecord;
+	Record mRecord;
 
 	DESCRIBED(Bubble, ActorAI)
 };

@@ -85,7 +85,7 @@ void CostDiamondBubble::OnCreated()
 		EVENT_ELEMENT_BUY_FINISH, Bind<&CostDiamondBubble::HandleCostDiamondFinish>(this));
 }
 
-void CostDiamondBubble::Init(const RecordRef<GSProto::stBubble> &record)
+void CostDiamondBubble::Init(const Record &record)
 {
 	Bubble::Init(record);
 	m_DiamondCost = PriceOf(m_BlockId);
@@ -168,7 +168,7 @@ void CostDiamondBubble::WaterDropDie()
 
 void CostDiamondBubble::ReleaseBubble()
 {
-	const std::vector<int> elements = std::exchange(mRecord->iBlockIDs, {});
+	const std::vector<int> elements = std::exchange(mRecord.Change().iBlockIDs, {});
 	TileMapEdit::GiveElements(elements, GetObject());
 	Burst();
 }

@@ -16,7 +16,7 @@ public:
 	// Once it has been paid it opens, also when the game ends in between. If it is gone by then the diamonds come back.
 	static void Buy(const ActorAI &bubble, int diamonds, Handler<bool> onEnd);
 
-	void Init(const RecordRef<GSProto::stBubble> &record) override;
+	void Init(const Record &record) override;
 
 	// For its tree.
 	void OpenCostDiamondMenu();

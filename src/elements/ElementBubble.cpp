@@ -16,8 +16,8 @@ constexpr float ItemScale = 0.8f;
 
 void ElementBubble::AddBlocks(int element, int count)
 {
-	mRecord->iBlockIDs.insert(mRecord->iBlockIDs.end(), count, element);
-	SaveBubble();
+	std::vector<int> &elements = mRecord.Change().iBlockIDs;
+	elements.insert(elements.end(), count, element);
 }
 
 void ElementBubble::OnFrame()
@@ -33,16 +33,14 @@ void ElementBubble::ReleaseBubble()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Cell cell = TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition());
-	std::vector<int> &elements = mRecord->iBlockIDs;
-	while (!elements.empty()) {
+	while (!mRecord->iBlockIDs.empty()) {
 		if (!manager->Elements()->CreateBlocksAround(
-				{elements.back()}, cell, {.source = GetObject(), .isBesideEqual = true})) {
+				{mRecord->iBlockIDs.back()}, cell, {.source = GetObject(), .isBesideEqual = true})) {
 			SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 			return;
 		}
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLICK_BUBBLE);
-		elements.pop_back();
-		SaveBubble();
+		mRecord.Change().iBlockIDs.pop_back();
 	}
 	Burst();
 }

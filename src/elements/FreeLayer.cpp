@@ -1,6 +1,5 @@
 #include "elements/FreeLayer.h"
 
-#include "board/BoardEffects.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -20,7 +19,6 @@
 #include "model/ActivityManager.h"
 #include "model/ShopFactory.h"
 #include "records/gs_board.h"
-#include "ui/TraMoveTween.h"
 
 #include <algorithm>
 
@@ -127,21 +125,11 @@ void FreeLayer::Keep(int element, Vec3 place)
 {
 	for (const auto &[number, creature] : m_Bubbles) {
 		const Ref<ElementBubble> bubble = creature ? creature->GetObject().Get<ElementBubble>() : nullptr;
-		if (bubble && glm::distance(Vec2(bubble->Record()->fPosX, bubble->Record()->fPosZ), {place.x, place.z}) < Near)
+		if (bubble &&
+			glm::distance(Vec2(bubble->GetRecord()->fPosX, bubble->GetRecord()->fPosZ), {place.x, place.z}) < Near)
 			return bubble->AddBlocks(element, 1);
 	}
 	CreateElementBubble(element, 1, place);
-}
-
-void FreeLayer::BringElement(int element, Vec3 from)
-{
-	const Ref<ActorAI> bubble = CreateElementBubble(element, 1, TileMapEdit::MiddleOfView());
-	if (!bubble)
-		return;
-	AddBornEffect(bubble->GetObject());
-	if (from != Vec3(0))
-		TraMoveTween::GenerateDropMoveTask(
-			bubble->GetObject(), from, bubble->GetObject().LocalPosition(), TileMapEdit::s_BlockMoveDt, {});
 }
 
 void FreeLayer::OnCreated()
@@ -164,7 +152,8 @@ void FreeLayer::FollowMap()
 	const auto &records = TileMapEditorManager::instance->GetMap()->bubbles;
 	std::erase_if(m_Bubbles, [&](const auto &entry) {
 		const Ref<Bubble> bubble = entry.second ? entry.second->GetObject().template Get<Bubble>() : nullptr;
-		const bool isKept = bubble && std::ranges::find(records, bubble->Record()) != records.end();
+		const bool isKept =
+			bubble && std::ranges::any_of(records, [&](const auto &record) { return bubble->GetRecord() == record; });
 		if (bubble && !isKept)
 			Destroy(bubble->GetObject());
 		return !isKept;

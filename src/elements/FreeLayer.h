@@ -36,8 +36,6 @@ public:
 	static void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
 	// The same, but in one that floats near there already, if there is one.
 	void Keep(int element, Vec3 place);
-	// A screen sends an element; the bubble flies in from there.
-	void BringElement(int element, Vec3 from);
 	// A new one of those that the map keeps. It stands for an element, or holds some.
 	Ref<Bubble> AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place);
 	Ref<Bubble> FindBubble(int number);

@@ -32,11 +32,11 @@ void OutputElementOnClick::Init(eOutputOnClickType type, std::string_view param)
 	m_type = type;
 	m_ProbableOutputElements = ReadWeightedGroups(param);
 	mDrawn = DrawGroup(m_ProbableOutputElements);
-	const auto &outputs = TileMapEditorManager::instance->GetMap()->outputs;
-	if (const auto begun = outputs.find(Self().id); type == eOCT_Block && begun != outputs.end()) {
-		m_OutputElementList = begun->second.elements;
-		m_OutputIndex = begun->second.index;
-	}
+	if (type != eOCT_Block)
+		return;
+	const PlayerMap::Outputs begun = TileMapEditorManager::instance->GetMap()->OutputsOf(Self().id);
+	m_OutputElementList = begun.elements;
+	m_OutputIndex = begun.index;
 }
 
 // While the player has found nothing that it could be, it stays open what it is.
@@ -106,12 +106,8 @@ bool OutputElementOnClick::OutputBlocks()
 			Effects::PlayParticle("effect_kaixiang", manager->GetObject(), GetObject().Position(), 1);
 		GainForChestActivity();
 	}
-	auto &outputs = manager->GetMap()->outputs;
-	if (isWhole)
-		outputs.erase(Self().id);
-	else if (m_OutputIndex > 0)
-		outputs[Self().id] = {m_OutputElementList, m_OutputIndex};
-	manager->GetMap()->Change(SaveMapFlags::TileLayer1);
+	if (m_OutputIndex > 0)
+		manager->GetMap()->SetOutputs(Self().id, {m_OutputElementList, m_OutputIndex});
 	return isWhole;
 }
 

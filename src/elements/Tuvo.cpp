@@ -34,7 +34,7 @@
 
 DESCRIBE(Tuvo, FindRandomTarget, MoveToRandomTarget, FindCollectTarget, MoveToActionTarget, StartCollecting,
 	HasCollectedItem, FindEmptyPlaceToDropItem, MoveToDropItemTarget, DropItem, SetAnimation, MoveToSleepTarget,
-	StartSleep, FindBuildTarget, StartBuilding, FindSleepTarget, GetCurEnergy)
+	StartSleep, IsSleeping, FindBuildTarget, StartBuilding, FindSleepTarget, GetCurEnergy)
 
 namespace {
 // Cells a second.
@@ -70,7 +70,7 @@ const QVGame::ElementItem &RowOf(int element)
 }
 }
 
-void Tuvo::Init(const RecordRef<GSProto::stTuvo> &record)
+void Tuvo::Init(const Record &record)
 {
 	mRecord = record;
 	m_AIType = eAI_Tuvo;
@@ -99,9 +99,7 @@ bool Tuvo::CanWorkOn(int element) const
 
 void Tuvo::Act()
 {
-	const Vec3 place = GetObject().LocalPosition();
-	mRecord->fPosX = place.x;
-	mRecord->fPosZ = place.z;
+	mRecord.Follow(GetObject().LocalPosition());
 	if (IsOnDrag())
 		TuvoLayer::GetInstance().ShowActionHint(BlockBelow());
 	else if (m_ManualActionTarget)
@@ -308,7 +306,7 @@ void Tuvo::FinishCollecting()
 	const Piece block = *TheBoard().Find(m_ActionTarget);
 	const QVGame::ElementItem &row = RowOf(block.element);
 	InterruptCollectingOrBuilding();
-	mRecord->iExp += row.mAddTargetPoint;
+	mRecord.Change().iExp += row.mAddTargetPoint;
 	const std::vector<int> found = DrawGroup(ReadWeightedGroups(row.mCollectId));
 	Carry(found.empty() ? 0 : ElementOperation::RandomFromBlockIdPool(found[0]));
 	GlobalEventManager::GetInstance().SetEvent(
@@ -332,10 +330,9 @@ bool Tuvo::HasCollectedItem() const
 
 void Tuvo::Carry(int element)
 {
-	mRecord->iCollectedItemID = element;
+	mRecord.Change().iCollectedItemID = element;
 	mHasToldNoRoom = false;
 	ShowCollectedItem();
-	SaveTuvo();
 }
 
 void Tuvo::ShowCollectedItem()
@@ -433,8 +430,7 @@ float Tuvo::SleepLeft() const
 
 void Tuvo::SetSleepLeft(float seconds)
 {
-	mRecord->fSleepingLeftTime = seconds;
-	SaveTuvo();
+	mRecord.Change().fSleepingLeftTime = seconds;
 }
 
 float Tuvo::TickSleeping(float seconds)
@@ -457,7 +453,7 @@ BehaviourStatus Tuvo::MoveToSleepTarget()
 
 int Tuvo::GetCurEnergy()
 {
-	return mRecord->iCurEnergy = 1;
+	return 1;
 }
 
 // It goes into its house and is not seen until it wakes.
@@ -520,16 +516,10 @@ int Tuvo::LevelRewardNum() const
 
 void Tuvo::SetLevelRewardNum(int count)
 {
-	mRecord->iGetLevelUpRewardNum = count;
-	SaveTuvo();
+	mRecord.Change().iGetLevelUpRewardNum = count;
 }
 
 int Tuvo::GetEquippedHeroUid() const
 {
 	return mRecord->iEquippedHeroID;
-}
-
-void Tuvo::SaveTuvo()
-{
-	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo);
 }

@@ -1,17 +1,15 @@
 #pragma once
 
 #include "board/ActorAI.h"
-#include "engine/Record.h"
+#include "elements/KeptRecord.h"
 #include "garden/rules/Board.h"
+#include "records/gs_board.h"
 
 #include <string>
 #include <vector>
 
 class BlockProgress;
 class SkeletalAnimation;
-namespace GSProto {
-struct stTuvo;
-}
 
 // What EVENT_PET_EVENT carries: a worker has come, or has learnt something.
 enum PetEvent { PetEvent_Appear, PetEvent_Upgrade };
@@ -26,8 +24,9 @@ struct EventArgs_PetEventInfo {
 // learnt stands in the map's record, which is what is saved; TuvoLayer shows one for each record.
 class Tuvo : public ActorAI {
 public:
-	void Init(const RecordRef<GSProto::stTuvo> &record);
-	const RecordRef<GSProto::stTuvo> &Record() const { return mRecord; }
+	using Record = KeptRecord<GSProto::stTuvo, SaveMapFlags::Tuvo>;
+	void Init(const Record &record);
+	const Record &GetRecord() const { return mRecord; }
 
 	// Whether it can be called: it neither works nor carries anything, nor has been called elsewhere.
 	bool CanUse() const;
@@ -104,11 +103,10 @@ private:
 	void Carry(int element);
 	void ShowCollectedItem();
 	bool PutDown(Cell cell);
-	void SaveTuvo();
 	void ChangeSize(float from, float to);
 	void DelayHide();
 
-	RecordRef<GSProto::stTuvo> mRecord;
+	Record mRecord;
 	std::vector<int> m_TargetIds; // the elements that it can work on
 	int m_ActionSpeed = 0;        // points a second
 

@@ -84,7 +84,8 @@ void TuvoLayer::FollowMap()
 	mRecords = records;
 	const std::vector<Ref<Tuvo>> last = std::exchange(m_Tuvos, {});
 	for (const auto &record : records) {
-		const auto known = std::ranges::find(last, record, &Tuvo::Record);
+		const auto known =
+			std::ranges::find_if(last, [&](const Ref<Tuvo> &tuvo) { return tuvo->GetRecord() == record; });
 		if (Ref<Tuvo> tuvo = known == last.end() ? Show(record) : *known)
 			m_Tuvos.push_back(tuvo);
 	}
@@ -213,7 +214,8 @@ bool TuvoLayer::CombineTuvo(int element)
 	for (const Ref<Tuvo> &tuvo : group) {
 		tuvo->ManualDropItem();
 		TuvoHouses::GetInstance().InterruptSleep(*tuvo, true);
-		std::erase(TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo, tuvo->Record());
+		std::erase_if(TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo,
+			[&](const auto &record) { return tuvo->GetRecord() == record; });
 	}
 	FollowMap();
 	AddBornEffect(made->GetObject());

@@ -86,6 +86,21 @@ stExternInfo &PlayerMap::Change(int kinds)
 	return *mLists;
 }
 
+PlayerMap::Outputs PlayerMap::OutputsOf(PieceId piece) const
+{
+	const auto found = mOutputs.find(piece);
+	return found == mOutputs.end() ? Outputs() : found->second;
+}
+
+void PlayerMap::SetOutputs(PieceId piece, const Outputs &outputs)
+{
+	if (outputs.index < int(outputs.elements.size()))
+		mOutputs[piece] = outputs;
+	else
+		mOutputs.erase(piece);
+	Change(SaveMapFlags::TileLayer1);
+}
+
 // From now on the elements and the fog there are no longer those of the design.
 void PlayerMap::OpenArea(int area)
 {
@@ -150,7 +165,7 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 {
 	for (const auto &info : addtion.lstClickGetListInfo)
 		if (const PieceId piece = board.AnchoredAt({info->x, info->y}))
-			outputs[piece] = {info->OutputList, info->Index};
+			mOutputs[piece] = {info->OutputList, info->Index};
 	if (addtion.stProgressRecord)
 		timers.Load(addtion.stProgressRecord->lstProgress);
 }
@@ -178,8 +193,8 @@ bool PlayerMap::HeroEquipTuvo(int tuvoUid, int heroUid)
 	const auto tuvo = std::ranges::find(tuvos, tuvoUid, [](const auto &tuvo) { return tuvo->iUID; });
 	if (tuvo == tuvos.end() || (*tuvo)->iEquippedHeroID > 0)
 		return false;
-	(*tuvo)->iEquippedHeroID = heroUid;
 	Change(SaveMapFlags::Tuvo);
+	(*tuvo)->iEquippedHeroID = heroUid;
 	return true;
 }
 
@@ -195,9 +210,9 @@ bool PlayerMap::HeroUnquipTuvo(int tuvoUid)
 
 stMapAddtion PlayerMap::GetMapAddtion()
 {
-	std::erase_if(outputs, [this](const auto &entry) { return !board.Find(entry.first); });
+	std::erase_if(mOutputs, [this](const auto &entry) { return !board.Find(entry.first); });
 	stMapAddtion addtion{.stProgressRecord = timers.GetProgressList()};
-	for (const auto &[piece, output] : outputs) {
+	for (const auto &[piece, output] : mOutputs) {
 		const Cell cell = board.Find(piece)->area.anchor;
 		addtion.lstClickGetListInfo.emplace_back(
 			stClickGetListInfo{.x = cell.x, .y = cell.y, .OutputList = output.elements, .Index = output.index});

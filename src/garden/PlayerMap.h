@@ -57,6 +57,13 @@ public:
 	// countdowns say it themselves; whoever changes a list, or a record in it, gets the list from here.
 	GSProto::stExternInfo &Change(int kinds);
 	Multicast<int> onChange;
+	// What an element hands out on taps, and how far it is; nothing before it has begun, and after its end.
+	struct Outputs {
+		std::vector<int> elements;
+		int index = 0;
+	};
+	Outputs OutputsOf(PieceId piece) const;
+	void SetOutputs(PieceId piece, const Outputs &outputs);
 	// The land of an area becomes the player's, with all that lies on it.
 	void OpenArea(int area);
 
@@ -66,12 +73,6 @@ public:
 	Board board;
 	ProgressManager timers{board};
 
-	// What an element still hands out on taps, and how far it is.
-	struct Outputs {
-		std::vector<int> elements;
-		int index = 0;
-	};
-	std::map<PieceId, Outputs> outputs;
 	// The lists that are saved with the map, and names for those that many read.
 	const GSProto::stExternInfo &lists;
 	const std::vector<int> &openAreas;
@@ -86,6 +87,7 @@ private:
 	GSProto::stPlayerDIYMap LayerSave(int kind);
 	GSProto::stMapAddtion GetMapAddtion();
 
+	std::map<PieceId, Outputs> mOutputs;
 	std::vector<int> mDesign;     // row by row; empty where the server has none of its own
 	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
 };

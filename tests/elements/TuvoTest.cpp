@@ -30,7 +30,7 @@ protected:
 	}
 	void Give(Tuvo &tuvo, int element)
 	{
-		tuvo.Record()->iCollectedItemID = element;
+		tuvo.GetRecord().Change().iCollectedItemID = element;
 		tuvo.RestartAI();
 	}
 	Cell CellOf(const Tuvo &tuvo)
@@ -63,7 +63,7 @@ TEST_F(TuvoTest, GathersByItselfAndBringsWhatItFindsToItsLike)
 	ASSERT_TRUE(player.PassUntil([&] { return tuvo->HasCollectedItem(); }, 8));
 	EXPECT_EQ(At({22, 22}), PickedBush);
 	EXPECT_EQ(tuvo->PetExp(), 1);
-	const int found = tuvo->Record()->iCollectedItemID;
+	const int found = tuvo->GetRecord()->iCollectedItemID;
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/carries.png");
 	ASSERT_TRUE(player.PassUntil([&] { return !tuvo->HasCollectedItem(); }));
@@ -256,13 +256,13 @@ TEST_F(TuvoHome, ComesBackWithWhatItCarries)
 	player.SavePicture(testing::TempDir() + "/first.png");
 	ASSERT_TRUE(player.PassUntil([] { return Tuvos()[0]->HasCollectedItem() || Tuvos()[1]->HasCollectedItem(); }, 120));
 	const int carrying = Tuvos()[1]->HasCollectedItem();
-	const int uid = Tuvos()[carrying]->m_UID, found = Tuvos()[carrying]->Record()->iCollectedItemID;
+	const int uid = Tuvos()[carrying]->m_UID, found = Tuvos()[carrying]->GetRecord()->iCollectedItemID;
 	player.Pass(0.1f);
 	Kill();
 	Start();
 	player.Pass(0.1f);
 	ASSERT_EQ(Tuvos().size(), 2u);
 	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(uid);
-	EXPECT_EQ(tuvo->Record()->iCollectedItemID, found);
+	EXPECT_EQ(tuvo->GetRecord()->iCollectedItemID, found);
 	EXPECT_EQ(tuvo->PetExp(), 1);
 }

@@ -43,7 +43,7 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	Tap({24, 20});
 	EXPECT_EQ(board().Find(board().At({24, 20}))->element, Egg) << "it is here already";
 
-	Pet()->Record()->iExp = 45; // beyond its first two levels
+	Pet()->GetRecord().Change().iExp = 45; // beyond its first two levels
 	FenroPetHouseScript::Open();
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/pet_house.png");
@@ -60,7 +60,7 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	player.Pass(0.5f);
 
 	const Ref<Tuvo> second = TuvoLayer::GetInstance().CreateElementTuvo(Blossom, Vec3(0));
-	second->Record()->iExp = 45;
+	second->GetRecord().Change().iExp = 45;
 	FenroPetHouseScript::Open();
 	player.Pass(0.5f);
 	for (int taken : {1, 2}) {
