@@ -30,13 +30,15 @@ DevourMeal DevourMeal::Of(int eater, int food)
 	const auto become = [=](int points, int gained) {
 		return DevourMeal{.element = result, .points = result > elementId::Step ? points : 0, .gained = gained};
 	};
+	if (eater <= elementId::Step || (meal.mAddTargetPoint == 0 && result))
+		return become(before, meal.mAddTargetPoint);
 	if (row.mMaxPoint == MostPoints) {
 		const int points = std::min(before + meal.mAddTargetPoint, MostPoints);
 		const bool isWanted = points > before || !meal.mAddPoint2Property.empty();
 		return {isWanted ? kind : 0, points, points - before, points == MostPoints};
 	}
-	if (eater <= elementId::Step || meal.mAddTargetPoint == 0)
-		return become(before, meal.mAddTargetPoint);
+	if (meal.mAddTargetPoint == 0)
+		return {};
 	const int points = std::min(before + meal.mAddTargetPoint, MostPoints);
 	if (points < row.mMaxPoint)
 		return {kind, points, points - before};

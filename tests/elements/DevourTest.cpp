@@ -2,6 +2,7 @@
 #include "elements/DevourMeal.h"
 #include "elements/LandscapeProgress.h"
 #include "engine/WorldText.h"
+#include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
 #include "records/gs_board.h"
@@ -30,14 +31,15 @@ TEST_F(Devour, WhatAMealMakesOfTheEater)
 	} meals[] = {
 		{Hutch + 5, Carrot, Hutch, 8, 3},
 		{Hutch + 25, ManyCarrots, LargeHutch, 5, 10}, // what is beyond the level counts for the next one
-		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5},
-		{LargeHutch + 120, Carrot, 0, 0, 0}, // it is full
-		{FlowerBed, Butterfly, BedInBloom, 0, 0},
-		{BedInBloom, Butterfly, 0, 0, 0},
+		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5}, {LargeHutch + 120, Carrot, 0, 0, 0}, // it is full
+		{FlowerBed, Butterfly, BedInBloom, 0, 0}, {BedInBloom, Butterfly, 0, 0, 0},
 		{Ship + MostPoints - 2, 1260, Ship, MostPoints, 2},
 		{Ship + MostPoints, 1260, Ship, MostPoints, 0}, // it is worth conches now
 		{Park + MostPoints, 601, 0, 0, 0},
+		{Park + 7, Butterfly, Hutch, 7, 0}, // food without points makes another of it, whatever it could still gain
 	};
+	const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(Park)).mDevourList =
+		std::to_string(Butterfly) + "|" + std::to_string(Hutch);
 	for (const auto &meal : meals) {
 		const DevourMeal got = DevourMeal::Of(meal.eater, meal.food);
 		const std::string what = std::to_string(meal.eater) + " eats " + std::to_string(meal.food);

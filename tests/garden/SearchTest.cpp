@@ -58,7 +58,7 @@ TEST(Search, NewElementsLieNearAndBesideTheirLike)
 	EXPECT_THAT(SpotsFor(board, {201, 201}, middle, all), ElementsAre(Cell{1, 0}, Cell{0, 1}));
 	EXPECT_THAT(SpotsFor(board, {202}, middle, all), ElementsAre(Cell{1, 2})) << "these do not combine";
 	EXPECT_THAT(SpotsFor(board, {300, 300, 300, 300, 300}, middle), testing::SizeIs(4)) << "until there is no room";
-	EXPECT_EQ(FindEmptyBlock(board, 1, 1), (Cell{1, 2})) << "nearest to the middle of the board";
+	EXPECT_EQ(FindEmptyBlock(board, 1, 1), (Cell{1, 1})) << "around the middle of the board, row by row";
 	EXPECT_FALSE(HasEmptyBlockPredistribution(Board::FromText("201 301", book)));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 202), (Cell{1, 1}));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 300), (Cell{3, 1}));
@@ -70,6 +70,8 @@ TEST(Search, ARowOfEqualElementsGoesOn)
 	EXPECT_EQ(FreeCellInLine(board, {1, 1}, 201), (Cell{2, 1}));
 	EXPECT_EQ(FreeCellInLine(board, {0, 0}, 201), (Cell{1, 0})) << "there is no room in line";
 	EXPECT_EQ(FreeCellInLine(Board::FromText(". 201\n201 201", book), {1, 1}, 202), (Cell{0, 0}));
+	EXPECT_EQ(FreeCellInLine(Board::FromText("201 201 .\n201 . 201\n. 201 .", book), {1, 1}, 202), (Cell{2, 0}))
+		<< "or else row by row";
 }
 
 TEST(Search, FogGoesOnFromWhatCanBeMoved)

@@ -27,7 +27,7 @@ std::vector<Cell> FreeCellsAround(const Board &board, Cell cell);
 std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height);
 bool HasEmptyBlockPredistribution(const Board &board);
 // A free cell that goes on a row of equal elements: beside the cell, away from the equal ones there, or else anywhere
-// near.
+// near, row by row.
 std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element);
 // The first free place for an element that touches an area, a corner being enough.
 std::optional<Cell> FreeSpotBeside(const Board &board, const Area &area, int element);
