@@ -183,3 +183,9 @@ std::vector<MapCell> Backgrounds::GetSurroundingCoordinates(const MapCell &cell)
 		}
 	return around;
 }
+
+void Backgrounds::BumpInts(int margin, std::vector<int> &numbers)
+{
+	for (int &number : numbers)
+		number -= number >= margin;
+}

@@ -81,6 +81,9 @@ public:
 
 	int backgroundDepth = 0;
 
+	// Numbers of pieces when the one at the margin goes: those from there on count one less.
+	static void BumpInts(int margin, std::vector<int> &numbers);
+
 private:
 	Ref<BackgroundEntry> EntryWithMesh(std::string_view name) const;
 

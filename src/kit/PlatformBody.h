@@ -15,7 +15,6 @@ public:
 	float speed = 4;
 
 	bool Stands() const { return mStands; }
-	bool IsRising() const { return !mStands && mRise < 0; }
 	// So high that it can step onto something. In the air nothing happens.
 	void Jump(float height);
 	// To the left at -1, to the right at 1.

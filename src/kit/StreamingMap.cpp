@@ -129,6 +129,11 @@ void StreamingMap::SetBackgroundAt(const StreamingMapNode::Backdrop &material, c
 		node->backgroundEntry = material;
 }
 
+bool StreamingMap::IsOnOuterRim(const MapCell &focus, const MapCell &target) const
+{
+	return SquaredDistance(focus, target) == (drawRadius + 1) * (drawRadius + 1);
+}
+
 bool StreamingMap::IsInFocus(const MapCell &cell) const
 {
 	const MapCell way = cell - mFocus;

@@ -74,6 +74,8 @@ public:
 
 	// Moves the focus. With the queue bypassed all blocks are there when the call returns.
 	void DrawMap(const MapCell &focus, int radius, bool bypassQueue);
+	// Whether a cell lies exactly at the edge of what is drawn around another one.
+	bool IsOnOuterRim(const MapCell &focus, const MapCell &target) const;
 	// Cells whose blocks are still to come or to go.
 	int Pending() const { return toBeCreated.size() + toBeDestroyed.size(); }
 

@@ -24,14 +24,33 @@ void AssetPool::UpdatePool(float deltaTime)
 	}
 }
 
+void AssetPool::Tell(const std::string &what) const
+{
+	if (DEBUG_MODE)
+		LogInfo(what);
+}
+
+Ref<Object> AssetPool::Make(const Ref<Object> &source) const
+{
+	Tell("Instantiating " + source->Name() + " from prefab.");
+	return Copy(source);
+}
+
 Ref<Object> AssetPool::Instantiate(const Ref<Object> &source)
+{
+	if (USE_RESOURCES)
+		LogInfo("Instantiating from prefab when Resource usage is enabled. This is at your discretion.");
+	return TakeOrCopy(source);
+}
+
+Ref<Object> AssetPool::TakeOrCopy(const Ref<Object> &source)
 {
 	const Ref<Object> waiting = Take(source->Name());
 	if (!waiting)
-		return Copy(source);
+		return Make(source);
 	if (!Renew(*waiting, *source)) {
 		End(waiting);
-		return Copy(source);
+		return Make(source);
 	}
 	waiting->SetActive(source->IsActive());
 	return waiting;
@@ -40,7 +59,7 @@ Ref<Object> AssetPool::Instantiate(const Ref<Object> &source)
 Ref<Object> AssetPool::Instantiate(std::string_view name)
 {
 	if (const Ref<Object> source = Resources::Has(name) ? Resources::Load(name).Template() : nullptr)
-		return Instantiate(source);
+		return TakeOrCopy(source);
 	const Ref<Object> waiting = Take(name);
 	if (waiting)
 		waiting->SetActive(true);
@@ -58,6 +77,7 @@ Ref<Object> AssetPool::Take(std::string_view name)
 	const Ref<Object> taken = known->second.front().gameObject;
 	known->second.erase(known->second.begin());
 	taken->SetParent(nullptr);
+	Tell("Instantiate: " + std::to_string(known->second.size()) + " assets in pool for object: " + taken->Name());
 	return taken;
 }
 
@@ -79,6 +99,7 @@ void AssetPool::Destroy(const Ref<Object> &object)
 	object->SetActive(false);
 	object->SetParent(assetPoolObject);
 	object->SetLocalPosition(Vec3(0));
+	Tell("Destroy:" + std::to_string(CountOf(object->Name())) + " assets in pool for object: " + object->Name());
 }
 
 int AssetPool::CountOf(std::string_view name) const
@@ -89,6 +110,7 @@ int AssetPool::CountOf(std::string_view name) const
 
 void AssetPool::ClearPools()
 {
+	Tell("Clearing pools.");
 	for (const auto &[name, waiting] : pool)
 		for (const AssetPoolEntry &entry : waiting)
 			End(entry.gameObject);

@@ -17,6 +17,12 @@ public:
 	void DisablePooling() { mIsPooling = false; }
 	bool IsPoolingEnabled() const { return mIsPooling; }
 
+	// Whether objects are meant to come by their names from what is there before anything else. One from a template is
+	// then mentioned in the log, and comes all the same.
+	void EnableResources() { USE_RESOURCES = true; }
+	void DisableResources() { USE_RESOURCES = false; }
+	bool DEBUG_MODE = false; // what comes and goes is told in the log
+
 	// Whether what is destroyed goes at once, as at first, or at the end of the frame.
 	void EnableDestroyImmediate() { mDestroysNow = true; }
 	void DisableDestroyImmediate() { mDestroysNow = false; }
@@ -44,12 +50,16 @@ private:
 	using Waiting = std::vector<AssetPoolEntry>;
 
 	Ref<Object> Take(std::string_view name);
+	Ref<Object> TakeOrCopy(const Ref<Object> &source);
+	Ref<Object> Make(const Ref<Object> &source) const;
+	void Tell(const std::string &what) const;
 	void End(const Ref<Object> &object) const;
 
 	const Component &mMap;
 	Ref<Object> assetPoolObject; // above all that waits
 	std::map<std::string, Waiting, std::less<>> pool;
 	float assetLifeTime = 0;
+	bool USE_RESOURCES = false;
 	bool mExpires = false;
 	bool mIsPooling = false;
 	bool mDestroysNow = true;

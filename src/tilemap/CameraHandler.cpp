@@ -84,6 +84,12 @@ bool CameraHandler::CheckPointInScreen(const Camera &camera, Vec3 place)
 	return glm::clamp(point, 0.f, 1.f) == point;
 }
 
+std::array<Vec3, 4> CameraHandler::GetCameraFovPositionByDistance(const Camera &camera, float distance)
+{
+	const auto corner = [&](float x, float y) { return camera.ViewportToWorld({x, y, distance}); };
+	return {corner(0, 1), corner(1, 1), corner(0, 0), corner(1, 0)};
+}
+
 void CameraHandler::OnFrame()
 {
 	if (FitShape()) {
@@ -257,7 +263,8 @@ Vec3 CameraHandler::GroundUnder(Vec2 pixel) const
 
 Vec2 CameraHandler::SeenGround() const
 {
-	const Vec3 size = glm::abs(GroundAt({1, 1}) - GroundAt({0, 0}));
+	const auto [topLeft, topRight, bottomLeft, bottomRight] = GetCameraFovPositionByDistance(*cam, 0);
+	const Vec3 size = glm::abs(topRight - bottomLeft);
 	return {size.x, size.z};
 }
 

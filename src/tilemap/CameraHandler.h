@@ -4,6 +4,7 @@
 #include "engine/Object.h"
 #include "engine/Routine.h"
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <variant>
@@ -25,6 +26,8 @@ public:
 	// Whether the board is drawn at all.
 	void SetCameraRootState(bool isShown) { GetObject().SetActive(isShown); }
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
+	// The corners of what a camera sees at some distance, in the order top left, top right, bottom left, bottom right.
+	static std::array<Vec3, 4> GetCameraFovPositionByDistance(const Camera &camera, float distance);
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
 	// Told when the view goes somewhere by itself: what was open over the place that it leaves, closes.

@@ -169,6 +169,19 @@ TEST_F(BlockMapTest, WhatLeavesItComesBackLikeNew)
 	EXPECT_EQ(map.pool.CountOf("Rock"), 1);
 	map.pool.UpdatePool(1);
 	EXPECT_EQ(map.pool.CountOf("Rock"), 0);
+
+	std::string log;
+	SetLogListener([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+	map.pool.EnableResources();
+	map.pool.DEBUG_MODE = true;
+	map.pool.Destroy(map.pool.Instantiate(rock));
+	map.pool.DisableResources();
+	map.pool.Instantiate(rock);
+	SetLogListener({});
+	EXPECT_EQ(log, "Instantiating from prefab when Resource usage is enabled. This is at your discretion.\n"
+				   "Instantiating Rock from prefab.\n"
+				   "Destroy:1 assets in pool for object: Rock\n"
+				   "Instantiate: 0 assets in pool for object: Rock\n");
 }
 
 TEST_F(BlockMapTest, ABackgroundGoesOnBehindTheCells)
@@ -193,6 +206,9 @@ TEST_F(BlockMapTest, ABackgroundGoesOnBehindTheCells)
 		backgrounds.GetSurroundingCoordinates({0, 0}), ElementsAre(MapCell{0, 1}, MapCell{1, 0}, MapCell{1, 1}));
 	backgrounds.RemoveBackground("earth");
 	EXPECT_FALSE(behind);
+	std::vector<int> pieces{1, 3, 5};
+	Backgrounds::BumpInts(3, pieces);
+	EXPECT_THAT(pieces, ElementsAre(1, 2, 4));
 }
 
 TEST_F(BlockMapTest, ABackgroundTakesAnotherShapeUntilItsCellsChange)

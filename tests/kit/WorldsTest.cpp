@@ -37,6 +37,8 @@ TEST_F(WorldsTest, BlocksAreOnlyWhereSomebodyLooks)
 	EXPECT_EQ(Drawing(*world.GetMap()), ".....\n.###.\n.###.\n.###.\n.....");
 	world.DrawMap({2, 2}, 1, false);
 	EXPECT_EQ(world.Pending(), 0) << "nothing has changed";
+	EXPECT_TRUE(world.IsOnOuterRim({2, 2}, {2, 4}));
+	EXPECT_FALSE(world.IsOnOuterRim({2, 2}, {3, 3}));
 
 	world.DrawMap({7, 0}, 3, false);
 	World::Frame(0.03f);

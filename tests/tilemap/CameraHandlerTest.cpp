@@ -105,6 +105,13 @@ TEST_F(CameraHandlerTest, WithoutMarkersTheCameraStaysInItsBounds)
 			  "\tCameraHandler\n\t\tcam = .\n\t\tBoundsMaxX = 5\n\t\tBoundsMaxZ = 4\n");
 	Object &eye = player.Find("Eye");
 	CameraHandler &handler = *eye.Get<CameraHandler>();
+	std::vector<Vec2> corners;
+	for (Vec3 corner : CameraHandler::GetCameraFovPositionByDistance(*eye.Get<Camera>(), 10)) {
+		EXPECT_NEAR(corner.y, 0, 0.001f) << "so far below lies the ground";
+		corners.emplace_back(eye.Get<Camera>()->WorldToViewport(corner));
+	}
+	EXPECT_THAT(corners, testing::ElementsAre(IsNear({0, 1}, 0.01f), IsNear({1, 1}, 0.01f), IsNear({0, 0}, 0.01f),
+							 IsNear({1, 0}, 0.01f)));
 	handler.PanCamera({-5000, -5000});
 	EXPECT_EQ(eye.Position(), Vec3(5, 10, 4));
 	handler.ZoomCamera(3, 1, Window::DesignSize / 2.f);
