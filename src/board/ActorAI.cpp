@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(ActorAI, IsClicked, IsOnDrag, SyncDragPosition, BezierMoveToTarget, Disappear)
+DESCRIBE(ActorAI, IsClicked, IsOnDrag, SyncDragPosition, BezierMoveToTarget, Disappear, PauseAI, RestartAI)
 
 namespace {
 constexpr float ArrivalDistance = 0.1f;

@@ -1,6 +1,7 @@
 #include "board/BlockProgress.h"
 
 #include "board/BlockPanel.h"
+#include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Effects.h"
 #include "engine/World.h"
@@ -74,17 +75,39 @@ void BlockProgress::ShowBar(float share, std::string_view sprite)
 	mSliderCur->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
 }
 
-void BlockProgress::ShowHealth(int health, int needed)
+void BlockProgress::Fill(float done, float needed)
 {
 	mBarObj->SetActive(true);
-	ShowBar(needed > 0 ? float(health) / needed : 1, "bar_green");
+	ShowBar(needed > 0 ? done / needed : 1, "bar_green");
+}
+
+void BlockProgress::ShowBuilding(float done, float needed)
+{
+	GetObject().SetLocalPosition({0, 0.0005f, 0});
+	Fill(done, needed);
+}
+
+void BlockProgress::ShowShop(float done, float needed)
+{
+	Fill(done, needed);
+}
+
+void BlockProgress::ShowSleep(float done, float needed, int sleepers)
+{
+	constexpr int AsleepText = 767;
+	Fill(done, needed);
+	mText->text = TextOf(AsleepText) + "(" + std::to_string(sleepers) + ")";
+}
+
+void BlockProgress::ShowHealth(int health, int needed)
+{
+	Fill(health, needed);
 	mText->text = std::to_string(std::min(health, needed)) + "/" + std::to_string(needed);
 }
 
 void BlockProgress::ShowCollecting(float done, float needed)
 {
-	mBarObj->SetActive(true);
-	ShowBar(needed > 0 ? done / needed : 1, "bar_green");
+	Fill(done, needed);
 	if (!std::exchange(mIsCollecting, true))
 		CallEvery<&BlockProgress::PlayCollectEffect>(0, EffectTime);
 }

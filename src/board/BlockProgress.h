@@ -26,6 +26,10 @@ public:
 	// Land that heals, and what a small worker gathers: the bar fills.
 	void ShowHealth(int health, int needed);
 	void ShowCollecting(float done, float needed);
+	// A site lies under its bar, a shop fills one, and over a house stands how many sleep there.
+	void ShowBuilding(float done, float needed);
+	void ShowShop(float done, float needed);
+	void ShowSleep(float done, float needed, int sleepers);
 
 	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. Of
 	// a ruin the first one is red.
@@ -43,6 +47,7 @@ public:
 private:
 	void HandleSpeedUpCallback(enClickType type);
 	void ShowBar(float share, std::string_view sprite);
+	void Fill(float done, float needed);
 	void PlayCollectEffect();
 
 	Ref<Object> mClockObj;

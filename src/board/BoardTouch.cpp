@@ -81,7 +81,7 @@ void BoardTouch::SetTapwellAction(bool isOn)
 {
 	if (!isOn)
 		LetGo();
-	mIsOn = mIsTapOn = isOn;
+	mIsOn = mIsTapOn = mIsStartOn = isOn;
 }
 
 Ref<Object> BoardTouch::SelectedBlock() const
@@ -126,7 +126,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	const Ref<BlockDragging> hand = Hand();
 	mTouched = nullptr;
 	mIsOnWidget = false;
-	if (!mIsOn || !hand)
+	if (!mIsStartOn || !hand)
 		return;
 	if (gesture.fingerIndex != 0)
 		return LetGo();

@@ -19,9 +19,11 @@ struct EventArgs_DoubleClickBlock {
 // well (CreatureHand), and swipes on nothing move the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
-	// Guides switch all touches off and on, or then only the taps.
+	// Guides switch all touches off and on, or then only the taps. What begins with a touch, before anybody knows
+	// whether it becomes a tap, has a switch of its own.
 	void SetTapwellAction(bool isOn);
 	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
+	void SetTapwellStartAction(bool isOn) { mIsStartOn = isOn; }
 
 	// None while nothing is selected.
 	Ref<Object> SelectedBlock() const;
@@ -53,6 +55,7 @@ private:
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
 	bool mIsOn = true;
 	bool mIsTapOn = true;
+	bool mIsStartOn = true;
 
 	DESCRIBED(BoardTouch, Component)
 };

@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-DESCRIBE(FlyingHelper, PreRedManReachTagertHandle, RedManReachTagertHandle)
+DESCRIBE(FlyingHelper, RedManFlyTarget, PreRedManReachTagertHandle, RedManReachTagertHandle)
 
 namespace {
 constexpr float FlightTime = 0.35f;

@@ -14,6 +14,7 @@ public:
 	static bool IsBlockInAcceleratePairs(const Object &work);
 
 	// For its tree.
+	bool RedManFlyTarget() { return FindFlyTarget(); }
 	void PreRedManReachTagertHandle();
 	BehaviourStatus RedManReachTagertHandle();
 

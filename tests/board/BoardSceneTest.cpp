@@ -1,9 +1,12 @@
 #include "support/BoardScene.h"
+#include "board/BlockProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardSession.h"
 #include "board/DropPreview.h"
 #include "board/GameElements.h"
 #include "engine/Bundle.h"
+#include "engine/WorldSprite.h"
+#include "engine/WorldText.h"
 #include "support/BuildFolder.h"
 #include "tilemap/BlockSet.h"
 
@@ -36,6 +39,25 @@ TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
 	EXPECT_FALSE(blocks.MoveAllBlocks({30, 0}));
 	EXPECT_TRUE(blocks.MoveAllBlocks({1, 0}));
 	EXPECT_EQ(blocks.GetBlock({21, 21})->LocalPosition(), TileMapEdit::GetTilePos(board().GetLand(), {21, 21}));
+}
+
+TEST_F(BoardScene, BarsOverBlocksTellHowFarTheirWorkIs)
+{
+	AnswerWith({{{20, 21}, 601}, {{22, 21}, 601}, {{24, 21}, 601}});
+	const auto bar = [&](Cell cell) -> BlockProgress & { return *BlockProgress::AddTo(*BlockAt(cell)); };
+	BlockProgress &site = bar({20, 21}), &shop = bar({22, 21}), &house = bar({24, 21});
+	site.ShowBuilding(1, 4);
+	shop.ShowShop(3, 4);
+	house.ShowSleep(2, 4, 3);
+	player.Pass(0.1f);
+	player.SavePicture(testing::TempDir() + "/bars.png");
+	const auto share = [](BlockProgress &progress) {
+		return progress.GetObject().Find("Root/RedProgress/slider")->Get<WorldSprite>()->size.x / 0.79f;
+	};
+	EXPECT_FLOAT_EQ(share(site), 0.25f);
+	EXPECT_FLOAT_EQ(share(shop), 0.75f);
+	EXPECT_FLOAT_EQ(share(house), 0.5f);
+	EXPECT_EQ(house.GetObject().GetBelow<WorldText>()->text, "Asleep(3)");
 }
 
 TEST_F(BoardScene, ATypeIsWorthWhatWentIntoIt)

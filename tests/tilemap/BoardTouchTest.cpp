@@ -134,6 +134,11 @@ TEST_F(BoardTouchTest, GuidesSwitchTouchesOff)
 	BoardTouch::GetInstance().SetTapwellClickAction(true);
 	player.Click(PlaceOf(flower));
 	EXPECT_THAT(heard, ElementsAre("tapped 24_22"));
+	BoardTouch::GetInstance().SetTapwellAction(true);
+	BoardTouch::GetInstance().SetTapwellStartAction(false);
+	player.Pass(1);
+	player.Click(PlaceOf(flower));
+	EXPECT_THAT(heard, ElementsAre("tapped 24_22", "tapped 24_22")) << "and it is not selected";
 }
 
 TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
