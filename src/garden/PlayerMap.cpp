@@ -55,14 +55,15 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 		throw FormatError("layers are missing");
 	// Nobody plays at home without finding something, and it comes with what was opened there.
 	const bool hasAreas = std::ranges::any_of(layers[AreaLayer].cells, [](int area) { return area > 0; });
+	mDesign = UnpackLayer(answer.strMapElement, size, size).cells;
 	const bool isPlayedOn =
-		layers.size() > FogLayer && (!layers[HealingLayer].cells.empty() || !layers[FogLayer].cells.empty());
+		(!mDesign.empty() && layers[ElementLayer].cells != mDesign) ||
+		(layers.size() > FogLayer && (!layers[HealingLayer].cells.empty() || !layers[FogLayer].cells.empty()));
 	if (mode == eMM_MainGame && hasAreas && isPlayedOn && answer.byCompressedExternInfo.empty())
 		throw FormatError("what the player has opened is missing");
 	for (int layer = ElementLayer; layer < int(layers.size()); layer++)
 		CheckNumbers(layers[layer], layer);
 	CheckElements(layers[ElementLayer], book);
-	mDesign = UnpackLayer(answer.strMapElement, size, size).cells;
 	const auto extra = Decode<stExternInfo>(answer.byCompressedExternInfo);
 	for (const SavedPart &part : savedParts)
 		if (part.copy && !part.IsOfPlayer())

@@ -40,6 +40,12 @@ TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 				answer.lstPlayerMap[4]->strMap = answer.lstPlayerMap[5]->strMap = answer.byCompressedExternInfo = "";
 			},
 			true},
+		{"no extra state, though nothing was healed yet, but something was moved",
+			[](Answer &answer, const std::string &) {
+				answer.lstPlayerMap[4]->strMap = answer.lstPlayerMap[5]->strMap = answer.byCompressedExternInfo = "";
+				answer.lstPlayerMap[1]->strMap = Filled(Size, 601);
+			},
+			false},
 		{"no elements", [](Answer &answer, const std::string &) { answer.lstPlayerMap[1]->strMap = ""; }, false},
 		{"no extra state", [](Answer &answer, const std::string &) { answer.byCompressedExternInfo = ""; }, false},
 		{"too small", [](Answer &answer, const std::string &small) { answer.lstPlayerMap[4]->strMap = small; }, false},
@@ -55,7 +61,8 @@ TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 	};
 	for (const auto &test : cases) {
 		SCOPED_TRACE(test.what);
-		Answer answer{.byCompressedExternInfo = Encode(stExternInfo{.lstUnlockFlag = {101}})};
+		Answer answer{
+			.byCompressedExternInfo = Encode(stExternInfo{.lstUnlockFlag = {101}}), .strMapElement = PackLayer(ground)};
 		for (const LayerGrid &layer : {ground, ground, areas, ground, ground, ground})
 			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(layer)});
 		test.change(answer, PackLayer(small));
