@@ -139,7 +139,7 @@ void UILogo::Accept(const LoginJosnData &document)
 	LoginManager &login = LoginManager::GetInstance();
 	login.mLoginJsonData = document;
 	if (document.IsInMaintenance())
-		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_GIFT_AD_9_NAME,
+		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_START_QUIT,
 			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
 	const VersionData own(BuildSystemConfig::BUILD_VERSION);
 	if (VersionData(document.min_version).largerThan(own)) {
@@ -230,7 +230,7 @@ void UILogo::HandleDownLoadFinishEvent()
 	mUIDownLoad->GetObject().SetActive(true);
 	mUIDownLoad->SetSlider(false);
 	if (login.mZones.empty())
-		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_GIFT_AD_9_NAME,
+		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_START_QUIT,
 			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
 	login.TestHosts(Bind<&UILogo::processLogin>(this));
 }
