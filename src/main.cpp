@@ -7,7 +7,7 @@
 #include "engine/Program.h"
 #include "engine/World.h"
 #include "lobby/Lobby.h"
-#include "login/MainScene.h"
+#include "login/MapScenes.h"
 #include "platform/HomeFilm.h"
 #include "platform/HomeSignIn.h"
 #include "platform/HomeTill.h"

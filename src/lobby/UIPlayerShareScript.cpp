@@ -2,12 +2,13 @@
 
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Device.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
 #include "lobby/UIShareMessageScript.h"
-#include "login/LoginManager.h"
+#include "login/StartDocument.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -24,7 +25,7 @@ const LobbyDoor door(61505, UIPlayerShareSgl::Open);
 
 void UIPlayerShareSgl::Open()
 {
-	const auto &document = LoginManager::GetInstance().mLoginJosnData;
+	const auto &document = *startDocument::accepted;
 	if (document && document->IsShareDisabled())
 		return SampleTipsSgl::Open(TextOf(lobbyText::KEY_FUNC_NOOPEN));
 	if (Ref<UIPlayerShareScript> window = UIWindowSgl::Open())
@@ -46,7 +47,7 @@ void UIPlayerShareScript::Open()
 
 void UIPlayerShareScript::SetDisPlay()
 {
-	const std::string pattern = LoginManager::GetInstance().GetShareUrl();
+	const std::string pattern = startDocument::ShareUrl();
 	if (const RecordRef<PlayInfoData> own = OwnProfile(); own && !pattern.empty())
 		mLabelMyLinks->SetText(Format(pattern, PublicIdOf(*own), own->mName));
 }
@@ -83,9 +84,9 @@ void UIPlayerShareScript::HandleShareMessageEvent(enClickType enType, const std:
 // There is nobody here to hand it to, so the player takes it along.
 void UIPlayerShareScript::OnPlayerShareBtn()
 {
-	if (LoginManager::GetInstance().GetShareUrl().empty())
+	if (startDocument::ShareUrl().empty())
 		return SampleTipsSgl::Open(TextOf(lobbyText::NoSuchService));
-	LoginManager::CopyTextToClipBoard(mStrEditContext + " " + mLabelMyLinks->Text());
+	ThisDevice().SetClipboard(mStrEditContext + " " + mLabelMyLinks->Text());
 	SampleTipsSgl::Open(TextOf(lobbyText::Copied));
 	SendDayTaskShare();
 }

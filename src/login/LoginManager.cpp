@@ -21,7 +21,6 @@
 #include "engine/services/SignIn.h"
 #include "login/Announcements.h"
 #include "login/GardenChoice.h"
-#include "login/MainScene.h"
 #include "login/ServerMessages.h"
 #include "login/StartBox.h"
 #include "login/UILogo.h"
@@ -294,13 +293,6 @@ void LoginManager::HandleExitGame(enClickType button)
 	UIMessageBoxSgl::PopHidden();
 	if (button == enClickType::enType_YES)
 		Quit();
-}
-
-void LoginManager::LoadDiyMapScene(int mode, int activityId)
-{
-	if (mode == eMM_MainGame && !mainScene->empty())
-		return LoadScene(*mainScene);
-	TileMapEditorManager::LoadSceneSync(eMapMode(mode), activityId);
 }
 
 void LoginManager::EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game)

@@ -7,7 +7,9 @@
 #include "engine/PerRun.h"
 #include "engine/Record.h"
 #include "engine/Routine.h"
-#include "login/LoginJosnData.h"
+#include "login/MapScenes.h"
+#include "login/NewElements.h"
+#include "login/StartDocument.h"
 #include "login/URLParam.h"
 #include "net/NetZone.h"
 
@@ -48,9 +50,8 @@ enum enLoginState {
 // within its frames.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
-	// The start-up document: as read, and once it lets this build play.
-	std::optional<LoginJosnData> mLoginJsonData;
-	std::optional<LoginJosnData> mLoginJosnData;
+	const std::optional<LoginJosnData> &mLoginJsonData = *startDocument::latest;
+	const std::optional<LoginJosnData> &mLoginJosnData = *startDocument::accepted;
 	VersionData mVersionData{"0.0.0.0"};
 	bool mExperienceService = false; // this build is newer than the live one, and has zones of its own
 
@@ -101,10 +102,10 @@ public:
 	void ConfirmExitGame();
 
 	// For the screens. Addresses that the document does not have are empty.
-	std::string GetHomeSiteUrl() const;
+	std::string GetHomeSiteUrl() const { return startDocument::HomeSiteUrl(); }
 	std::string GetUrl(const std::string &strUrl) const { return GetHomeSiteUrl() + strUrl; } // a page of that site
-	std::string GetFeedbackUrl() const;
-	std::string GetShareUrl() const;
+	std::string GetFeedbackUrl() const { return startDocument::FeedbackUrl(); }
+	std::string GetShareUrl() const { return startDocument::ShareUrl(); }
 	// Fetches the news; EVENT_NEWS_RED tells whether they have changed.
 	Routine SetAnnouncement();
 	std::string mNewsJosn;
@@ -118,17 +119,16 @@ public:
 	static void SendDelAccountRequest();
 	static void SendCDKeyCovertReward(const std::string &strCDKey); // a code from a card, for its reward
 	static void CopyTextToClipBoard(const std::string &text);
-	// Whether a newly found element still has its award: on the board that is open, on the home map or the others.
-	static bool isContainElement();
-	static bool isContainElement(bool isMain);
-	static void RemoveNewElement(int iElementID);
+	static bool isContainElement() { return newElements::Has(); }
+	static bool isContainElement(bool isMain) { return newElements::Has(isMain); }
+	static void RemoveNewElement(int iElementID) { newElements::Remove(iElementID); }
 	// Asks for all that the player has, after some seconds.
 	void SendQueryAssetsRequest(float fDelay);
 	static void SendQueryAssetsRequest();
 
-	void LoadDiyMapScene(int mode, int activityId);
-	void LoadMainScene() { LoadDiyMapScene(0, -1); }
-	void LoadInstanceScene() { LoadDiyMapScene(1, -1); }
+	void LoadDiyMapScene(int mode, int activityId) { mapScenes::LoadDiyMapScene(mode, activityId); }
+	void LoadMainScene() { mapScenes::LoadMainScene(); }
+	void LoadInstanceScene() { mapScenes::LoadInstanceScene(); }
 
 	// Notices of the server, for a banner. The first is shown until it is taken away; empty when there is none.
 	std::vector<std::string> mBannerList;

@@ -1,11 +1,7 @@
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Device.h"
 #include "engine/Encoding.h"
 #include "engine/Preferences.h"
-#include "garden/ElementFactory.h"
-#include "garden/FoundElements.h"
-#include "garden/OpenMap.h"
 #include "login/LoginManager.h"
 #include "login/WebTexts.h"
 #include "model/OwnPlayer.h"
@@ -20,24 +16,6 @@
 
 namespace {
 constexpr char NewsDigest[] = "NewsJsonMD5"; // of the news that were seen last
-}
-
-std::string LoginManager::GetHomeSiteUrl() const
-{
-	std::string address = mLoginJosnData ? mLoginJosnData->homesite_url : "";
-	if (address.ends_with('/'))
-		address.pop_back();
-	return address;
-}
-
-std::string LoginManager::GetFeedbackUrl() const
-{
-	return mLoginJosnData ? mLoginJosnData->user_feedback_url : "";
-}
-
-std::string LoginManager::GetShareUrl() const
-{
-	return mLoginJosnData ? mLoginJosnData->user_config_share_url : "";
 }
 
 Routine LoginManager::SetAnnouncement()
@@ -123,25 +101,4 @@ void LoginManager::SendQueryAssetsRequest()
 {
 	if (OwnSystem<TankSystem>())
 		TankSystem::SendQueryAssetsRequest();
-}
-
-bool LoginManager::isContainElement()
-{
-	return isContainElement(TileMapEditorManager::HasInstance() && !OpenMap::IsInstanceGame());
-}
-
-bool LoginManager::isContainElement(bool isMain)
-{
-	const int first = isMain ? 1 : 11; // of six series
-	for (int series = first; series < first + 6; series++)
-		for (const auto &run : ElementFactory::GetInstance().GetElementItemListBySeriesType(series))
-			for (const auto &element : run)
-				if (FoundElements::CanGetElementAward(element->mBlockID))
-					return true;
-	return false;
-}
-
-void LoginManager::RemoveNewElement(int iElementID)
-{
-	TileMapEditorManager::RemoveElementAwardFlag(iElementID);
 }

@@ -137,7 +137,7 @@ Routine UILogo::GetSend(std::string url)
 void UILogo::Accept(const LoginJosnData &document)
 {
 	LoginManager &login = LoginManager::GetInstance();
-	login.mLoginJsonData = document;
+	startDocument::latest = document;
 	if (document.IsInMaintenance())
 		return Tell(enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS, enLanguage::KEY_START_QUIT,
 			Bind<&UILogo::HandleServerBusyMessageBoxCallback>(this));
@@ -146,7 +146,7 @@ void UILogo::Accept(const LoginJosnData &document)
 		mDownloadAppUrl = document.app_update_url.empty() ? BuildSystemConfig::DOWNLOAD_PAGE : document.app_update_url;
 		return TellLowVersion();
 	}
-	login.mLoginJosnData = document;
+	startDocument::accepted = document;
 	login.mVersionData = VersionData(document.version);
 	login.mExperienceService = own.largerThan(login.mVersionData);
 	mUIDownLoad->StartDecompression(Bind<&UILogo::HandleDownLoadFinishEvent>(this));

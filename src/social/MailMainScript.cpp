@@ -11,7 +11,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "login/LoginManager.h"
+#include "login/StartDocument.h"
 #include "model/Ledger.h"
 #include "model/ServerEvents.h"
 #include "model/ShopFactory.h"
@@ -291,7 +291,7 @@ std::vector<Ref<MailItemScript>> MailMainScript::Cells() const
 
 void MailMainScript::OnUpdateClick()
 {
-	if (const auto &document = LoginManager::GetInstance().mLoginJosnData)
+	if (const auto &document = *startDocument::accepted)
 		ThisDevice().OpenAddress(document->app_update_url);
 }
 

@@ -240,7 +240,7 @@ TEST_F(LobbyWindows, TheShareLinkHidesTheKey)
 	player.Click(frame + "Share");
 	EXPECT_EQ(ThisDevice().Clipboard(), "mine") << "this server has no links";
 	Close("PlayerShare");
-	LoginManager::GetInstance().mLoginJosnData->user_config_share_url = "https://example.org/{0}/{1}/{2}";
+	(*startDocument::accepted)->user_config_share_url = "https://example.org/{0}/{1}/{2}";
 	OpenDoor(61505);
 	EXPECT_EQ(player.Read(frame + "Link/Address"),
 		"https://example.org/" + PublicIdOf(*OwnProfile()) + "/" + OwnProfile()->mName + "/{2}");
@@ -258,7 +258,7 @@ TEST_F(LobbyWindows, TheShareLinkHidesTheKey)
 	EXPECT_EQ(player.Read(box + "Input/Label"), std::string(100, 'a'));
 	Close("ShareMessageBox");
 	Close("PlayerShare");
-	LoginManager::GetInstance().mLoginJosnData->disable_share = "1";
+	(*startDocument::accepted)->disable_share = "1";
 	OpenDoor(61505);
 	EXPECT_FALSE(player.Sees("PlayerShare"));
 }

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
 #include "login/LoginManager.h"
-#include "login/MainScene.h"
+#include "login/MapScenes.h"
 #include "model/OwnPlayer.h"
 #include "social/PublicId.h"
 #include "support/ServedGame.h"

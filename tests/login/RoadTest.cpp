@@ -462,6 +462,7 @@ TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 		Start();
 		player.Pass(3);
 		EXPECT_EQ(BoxText(), entry.box);
+		EXPECT_NE(player.Read("MessageBox/Root/Frame/Middle"), "Cancel") << "there is nothing else to do";
 		EXPECT_EQ(Count("DoRealLogin"), 0);
 	}
 }

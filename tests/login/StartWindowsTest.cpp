@@ -33,7 +33,7 @@ TEST_F(StartWindows, NewsComeInThePlayersLanguage)
 		EXPECT_EQ(query.form.at(0).second, LocManager::GetLanguage() == 1 ? "zh" : "en");
 		return std::optional(WebAnswer{.text = LocManager::GetInstance().GetText(news)});
 	});
-	LoginManager::GetInstance().mLoginJosnData = LoginJosnData{.news_url = "http://news.example"};
+	startDocument::accepted = LoginJosnData{.news_url = "http://news.example"};
 	int closed = 0;
 	for (const auto &[language, name] : {std::pair(2, "news_en"), {1, "news_zh"}}) {
 		Preferences::SetInt("LanguageType", language);

@@ -51,7 +51,7 @@ TEST_F(Zones, EveryBuildHasItsOwnAndBadRowsCostOnlyThemselves)
 	};
 	for (const Case &entry : {Case{"", false, {1, 6}}, Case{"", true, {2}}, Case{"debug", false, {1, 2, 5, 6, 7}}}) {
 		document.build_mode = entry.mode;
-		login.mLoginJosnData = document;
+		startDocument::accepted = document;
 		login.mExperienceService = entry.isReview;
 		login.InitZone();
 		EXPECT_EQ(Ids(), entry.zones);

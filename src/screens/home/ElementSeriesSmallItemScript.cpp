@@ -11,7 +11,7 @@
 #include "engine/ui/Picture.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
-#include "login/LoginManager.h"
+#include "login/NewElements.h"
 #include "model/ElementNames.h"
 #include "model/ShopFactory.h"
 #include "screens/home/FenroElementSeriesScript.h"
@@ -114,7 +114,7 @@ void ElementSeriesSmallItemScript::OnUnLockClick()
 {
 	if (!std::exchange(mIsNewElement, false))
 		return;
-	LoginManager::RemoveNewElement(mElementID);
+	newElements::Remove(mElementID);
 	if (const auto home = UILogin::GetInstanceWithoutCreate())
 		home->SetNewElemetnState();
 	if (const auto other = UINewMap::GetInstanceWithoutCreate())

@@ -10,7 +10,8 @@
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
-#include "login/LoginManager.h"
+#include "login/MapScenes.h"
+#include "login/NewElements.h"
 #include "model/ActivityManager.h"
 #include "model/PlayInfoData.h"
 #include "platform/AdManager.h"
@@ -84,13 +85,12 @@ bool FenroMapSelectScript::IsIslandOpen()
 
 bool FenroMapSelectScript::IsHomeCalling()
 {
-	return LoginManager::isContainElement(true) ||
-		   HasChest(PlayInfoData::iCurrentLevel() > 5 ? HomeChest : BeginnersChest);
+	return newElements::Has(true) || HasChest(PlayInfoData::iCurrentLevel() > 5 ? HomeChest : BeginnersChest);
 }
 
 bool FenroMapSelectScript::IsAnythingFreeOnIsland()
 {
-	return IsIslandOpen() && (LoginManager::isContainElement(false) || HasChest(IslandChest) ||
+	return IsIslandOpen() && (newElements::Has(false) || HasChest(IslandChest) ||
 								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward);
 }
 
@@ -141,17 +141,17 @@ void FenroMapSelectScript::SetDisplay()
 void FenroMapSelectScript::OnMainGoClick()
 {
 	UIRootCacheManager::DoClear();
-	LoginManager::GetInstance().LoadMainScene();
+	mapScenes::LoadMainScene();
 }
 
 void FenroMapSelectScript::OnInstanceGoClick()
 {
 	UIRootCacheManager::DoClear();
-	LoginManager::GetInstance().LoadInstanceScene();
+	mapScenes::LoadInstanceScene();
 }
 
 void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 {
 	UIRootCacheManager::DoClear();
-	LoginManager::GetInstance().LoadDiyMapScene(eMM_ActivityMap, activity);
+	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);
 }

@@ -15,7 +15,7 @@
 #include "engine/ui/Sprite.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
-#include "login/LoginManager.h"
+#include "login/NewElements.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/PlayerEvents.h"
@@ -202,6 +202,6 @@ void UILogin::RemoveShopAwards()
 	for (const auto &shop : ElementFactory::GetInstance().GetElementItemListBySeriesType(Shops))
 		if (!shop.empty() && !FoundElements::IsElementLocked(shop.back()->mBlockID))
 			for (const auto &element : shop)
-				LoginManager::RemoveNewElement(element->mBlockID);
+				newElements::Remove(element->mBlockID);
 	SetNewElemetnState();
 }

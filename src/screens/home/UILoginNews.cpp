@@ -10,7 +10,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "login/LoginManager.h"
+#include "login/NewElements.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
 #include "model/ServerEvents.h"
@@ -40,7 +40,7 @@ void UILogin::ShowRed(const std::string &door, bool isShown)
 
 void UILogin::SetNewElemetnState()
 {
-	ShowRed("BottomRight/Discoveries", LoginManager::isContainElement());
+	ShowRed("BottomRight/Discoveries", newElements::Has());
 }
 
 void UILogin::HandleNewElementEvent(int element)

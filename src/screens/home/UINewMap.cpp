@@ -17,7 +17,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
-#include "login/LoginManager.h"
+#include "login/NewElements.h"
 #include "model/ActivityManager.h"
 #include "model/BackgroundMusic.h"
 #include "model/BagSystem.h"
@@ -251,7 +251,7 @@ void UINewMap::SetShopRedState()
 
 void UINewMap::SetNewElemetnState()
 {
-	screenParts::ShowRed(GetObject(), "BottomRight/Discoveries", LoginManager::isContainElement());
+	screenParts::ShowRed(GetObject(), "BottomRight/Discoveries", newElements::Has());
 }
 
 void UINewMap::SetBackRedState()

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/PerRun.h"
+
+#include <string>
+
+// The way onto a map: from the sign-in, and from one map to the next.
+namespace mapScenes {
+// The home map, the island, or the map of this festival (see eMapMode).
+void LoadDiyMapScene(int mode, int activityId);
+void LoadMainScene();
+void LoadInstanceScene();
+}
+
+// What comes in place of the home map; empty: that is shown.
+inline PerRun<std::string> mainScene;
