@@ -51,6 +51,21 @@ TEST_F(Privacy, DataAreNoLongerSoldAfterTwoQuestions)
 	EXPECT_TRUE(ads.GetPersonalInformation()) << "allowing it takes no question";
 }
 
+TEST_F(Privacy, TheFirstAnswerOpensTheGarden)
+{
+	for (const auto &[button, isAllowed] : {std::pair("Forbid", false), {"Begin", true}}) {
+		const Ref<TileMapEditorManager> before = TileMapEditorManager::instance;
+		FenroSetUpScript::Open();
+		FenroCommonPrivacyPolicyMessageBoxScript::Open("init");
+		Answer(std::string("InitPage4/") + button);
+		EXPECT_TRUE(player.PassUntil([&] {
+			return TileMapEditorManager::instance && TileMapEditorManager::instance != before && BoardStands();
+		}));
+		EXPECT_EQ(AdManager::GetInstance().GetPersonalInformation(), isAllowed);
+		EXPECT_FALSE(player.Sees("FenroSetUp"));
+	}
+}
+
 TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 {
 	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);

@@ -9,6 +9,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTouch.h"
+#include "login/MapScenes.h"
 #include "model/PlayerNotes.h"
 #include "platform/AdManager.h"
 #include "screens/home/ScreenParts.h"
@@ -226,7 +227,15 @@ void FenroCommonPrivacyPolicyMessageBoxScript::Open(const std::string &strMessag
 	if (strMessageBox == "normal")
 		return window->ShowPage1();
 	window->ShowOnly("InitPage4");
+	window->mOnEventCallBack = Bind<&FenroCommonPrivacyPolicyMessageBoxScript::HandleBeginning>(window.Get());
 	window->GetObject().Find("Root/InitPage4/LabelDes")->Get<Label>()->SetText(TextOf(ReadTheTerms));
+}
+
+void FenroCommonPrivacyPolicyMessageBoxScript::HandleBeginning(enClickType answer)
+{
+	AdManager::GetInstance().SetPersonalInformation(answer == enClickType::enType_YES);
+	UIRootCacheManager::DoClear();
+	mapScenes::LoadMainScene();
 }
 
 void FenroCommonPrivacyPolicyMessageBoxScript::ShowOnly(const std::string &page)

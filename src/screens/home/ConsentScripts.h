@@ -71,6 +71,7 @@ private:
 	void Ask(const std::string &page, const Question &question, OnEventCallBack callback);
 	void Answer(enClickType answer);
 
+	void HandleBeginning(enClickType answer); // the answer of the first start leads to the garden
 	void OnTermsOfServiceClick();
 	void OnPrivacyPolicyClick();
 	void OnSaleInfoClick();
