@@ -30,6 +30,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
 namespace {
 constexpr int Side = 45;
@@ -133,34 +134,43 @@ void Paint(benchmark::State &state)
 	game.Pass(300);
 	SoftwareCanvas still, moving;
 	still.isPatient = moving.isPatient = true;
-	auto secondsFor = [&size](SoftwareCanvas &canvas) {
+	struct Cost {
+		double seconds = 0, work = 0; // of all threads together
+	};
+	auto addTo = [&size](Cost &cost, SoftwareCanvas &canvas) {
 		Camera::CollectAll();
 		const auto start = std::chrono::steady_clock::now();
+		const std::clock_t startOfWork = std::clock();
 		canvas.Begin(int(size.x), int(size.y), {});
 		Camera::PaintAll(canvas);
 		canvas.Finish();
 		canvas.TakeChanged();
-		return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+		cost.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+		cost.work += double(std::clock() - startOfWork) / CLOCKS_PER_SEC;
 	};
 	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
 	const Vec3 place = view.Position();
 	float way = 0;
-	double atRest = 0, onTheMove = 0;
+	Cost atRest, onTheMove;
 	auto paint = [&] {
 		game.Frame();
 		view.SetPosition(place);
-		atRest += secondsFor(still);
+		addTo(atRest, still);
 		view.SetPosition(place + Vec3(std::sin(way += 0.1f), 0, 0));
-		onTheMove += secondsFor(moving);
+		addTo(onTheMove, moving);
 	};
 	for (int i = 0; i < 70; i++)
 		paint(); // the pictures are unpacked, and the ground is known
-	atRest = onTheMove = 0;
+	atRest = onTheMove = {};
 	for (auto _ : state)
 		paint();
-	state.counters["rest_ms"] = benchmark::Counter(atRest * 1000, benchmark::Counter::kAvgIterations);
-	state.counters["move_ms"] = benchmark::Counter(onTheMove * 1000, benchmark::Counter::kAvgIterations);
-	state.counters["rest/move"] = atRest / onTheMove;
+	auto say = [&state](const char *name, double seconds) {
+		state.counters[name] = benchmark::Counter(seconds * 1000, benchmark::Counter::kAvgIterations);
+	};
+	say("rest_ms", atRest.seconds);
+	say("rest_work_ms", atRest.work);
+	say("move_ms", onTheMove.seconds);
+	say("move_work_ms", onTheMove.work);
 }
 BENCHMARK(Paint)->ArgName("4k")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(300);
 
