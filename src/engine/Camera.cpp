@@ -141,6 +141,19 @@ CameraView Camera::GetView() const
 		screen / 2.f};
 }
 
+// While it does not zoom, the view goes by whole pixels. The picture then stays the same to the last dot, and a canvas
+// in memory need not paint it anew.
+CameraView Camera::GetShownView()
+{
+	CameraView view = GetView();
+	if (std::exchange(mShownUnit, view.unit) != view.unit)
+		return view;
+	const Vec2 origin(view.ToScreen(Vec3(0)));
+	const Vec2 rest = (origin - glm::round(origin)) / view.unit;
+	view.place += view.right * rest.x + view.up * rest.y;
+	return view;
+}
+
 Vec3 Camera::WorldToScreen(Vec3 point) const
 {
 	return GetView().ToScreen(point);
@@ -208,7 +221,7 @@ void Camera::CollectAll()
 	static std::vector<DrawWalk::View> views;
 	sights.clear();
 	for (Camera *camera : all)
-		sights.push_back(camera->GetView());
+		sights.push_back(camera->GetShownView());
 	views.resize(all.size());
 	for (std::size_t i = 0; i < all.size(); i++) {
 		all[i]->mShown.Clear(all[i]->ViewSize());

@@ -68,8 +68,10 @@ protected:
 private:
 	Vec2 ViewSize() const;
 	CameraView GetView() const;
+	CameraView GetShownView();
 
 	DrawList mShown;
+	float mShownUnit = 0; // pixels of a world unit in the last frame
 
 	DESCRIBED(Camera, Component)
 };

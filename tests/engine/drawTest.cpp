@@ -257,6 +257,8 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 			things.erase(things.begin() + (&thing - things.data()));
 		if (frame % 50 > 45)
 			view += Vec2(upTo(9), upTo(5));
+		else if (frame % 50 > 35)
+			view += glm::round(Vec2(upTo(20), upTo(20)) - 10.f); // what was painted moves with it
 		if (frame % 120 == 119)
 			size = {200 + int(upTo(200)), 100 + int(upTo(150))};
 

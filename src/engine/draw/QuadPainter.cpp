@@ -102,7 +102,8 @@ struct Side {
 	{
 		const float begin = partFrom * texels, end = partTo * texels;
 		step = (end - begin) / (to - from);
-		start = begin + (0.5f - from) * step - 0.5f;
+		origin = std::floor(from);
+		start = begin + (0.5f - (from - origin)) * step - 0.5f;
 		lowest = std::clamp(int(std::floor(std::min(begin, end) + 0.01f)), 0, texels - 1);
 		highest = std::clamp(int(std::ceil(std::max(begin, end) - 0.01f)) - 1, lowest, texels - 1);
 	}
@@ -110,12 +111,13 @@ struct Side {
 	// The texel for a pixel, and the share of the next texel in 256 parts.
 	int At(int pixel, int &share) const
 	{
-		const float place = std::clamp(start + pixel * step, float(lowest), float(highest));
+		const float place = std::clamp(start + (pixel - origin) * step, float(lowest), float(highest));
 		const int fixed = int(place * 256 + 0.5f);
 		share = fixed & 255;
 		return fixed >> 8;
 	}
 
+	float origin; // places count from here: a picture that moves by whole pixels looks the same to the last bit
 	float start, step;
 	int lowest, highest;
 };
@@ -200,14 +202,16 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 	}
 }
 
-// Where a row crosses an edge. Both neighbours of a shared edge get the same answer, so no seam shows.
-bool Cross(Vec2 one, Vec2 other, float y, float &x)
+// The first pixel behind the place where a row crosses an edge. Both neighbours of a shared edge get the same answer,
+// so no seam shows.
+bool Cross(Vec2 one, Vec2 other, float y, int &x)
 {
 	if (one.y > other.y || (one.y == other.y && one.x > other.x))
 		std::swap(one, other);
 	if (y < one.y || y >= other.y)
 		return false;
-	x = one.x + (y - one.y) * (other.x - one.x) / (other.y - one.y);
+	const float origin = std::floor(one.x);
+	x = FirstPixel(origin) + FirstPixel(one.x - origin + (y - one.y) * (other.x - one.x) / (other.y - one.y));
 	return true;
 }
 
@@ -248,14 +252,15 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 	const int bottom = std::min(clip.bottom, FirstPixel(highest));
 	std::uint32_t *pixels = Room(line, target.width + 1);
 	for (int y = std::max(clip.top, FirstPixel(lowest)); y < bottom; y++) {
-		float from = 1e6f, to = -1e6f, x;
+		int left = clip.right, right = clip.left, x;
 		for (int i = 0; i < 3; i++) {
 			if (Cross(corners[i].place, corners[(i + 1) % 3].place, y + 0.5f, x)) {
-				from = std::min(from, x);
-				to = std::max(to, x);
+				left = std::min(left, x);
+				right = std::max(right, x);
 			}
 		}
-		const int left = std::max(clip.left, FirstPixel(from)), right = std::min(clip.right, FirstPixel(to));
+		left = std::max(clip.left, left);
+		right = std::min(clip.right, right);
 		if (left >= right)
 			continue;
 		// Each pixel by itself: it must not depend on where the painted area begins.

@@ -11,6 +11,7 @@
 #include <cmath>
 #include <optional>
 #include <span>
+#include <system_error>
 #include <thread>
 #include <utility>
 
@@ -23,9 +24,9 @@ std::uint64_t Mixed(std::uint64_t one, std::uint64_t other)
 }
 
 // All that decides how a piece looks.
-std::uint64_t SignOf(const Quad &quad, const PixelArea &clip)
+std::uint64_t SignOf(const Quad &quad, std::uint64_t picture, const PixelArea &clip)
 {
-	std::uint64_t sign = quad.image->Version();
+	std::uint64_t sign = picture;
 	auto add = [&](float one, float other) {
 		sign =
 			Mixed(sign, std::uint64_t(std::bit_cast<std::uint32_t>(one)) << 32 | std::bit_cast<std::uint32_t>(other));
@@ -112,7 +113,13 @@ void Copy(const Pixels &from, Pixels &to, const PixelArea &area)
 	}
 }
 
+PixelArea Moved(const PixelArea &area, int right, int down)
+{
+	return {area.left + right, area.top + down, area.right + right, area.bottom + down};
+}
+
 constexpr int TileSize = 64; // of the ground
+constexpr int PatientFrames = 4;
 
 int TilesIn(int length)
 {
@@ -149,7 +156,8 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 		if (touched.Empty() || quad.factor == Color{0, 0, 0, 0})
 			continue;
 		quad.image->wasSeen = true;
-		mPieces.push_back({quad, quad.image->Version(), area, touched, SignOf(quad, area)});
+		const std::uint64_t picture = quad.image->Version();
+		mPieces.push_back({quad, picture, area, touched, SignOf(quad, picture, area)});
 	}
 }
 
@@ -158,15 +166,80 @@ void SoftwareCanvas::Finish()
 	if (std::exchange(mIsFinished, true))
 		return;
 	mFrame++;
+	const std::vector<PixelArea> uncovered = Scroll();
 	std::vector<PixelArea> stirred = Compare();
+	for (const PixelArea &area : uncovered)
+		Add(stirred, area);
 	if (std::exchange(mIsBlank, false))
 		stirred = {AreaOf(mTarget)};
-	SetGround();
-	for (const PixelArea &area : stirred) {
-		PaintArea(area);
+	if (uncovered.empty())
+		SetGround();
+	PaintAreas(stirred);
+	if (!uncovered.empty())
+		stirred = {AreaOf(mTarget)};
+	for (const PixelArea &area : stirred)
 		Add(mChanged, area);
-	}
 	std::swap(mPainted, mPieces);
+}
+
+// When the view moves, what it shows is mostly the picture of the frame before, some pixels away. It is copied there,
+// as if its pieces had been painted there. Answers what has come into sight, nothing when the view stands still.
+std::vector<PixelArea> SoftwareCanvas::Scroll()
+{
+	const PixelArea view = AreaOf(mTarget);
+	const Vec2 way = WayOfView();
+	const int right = int(way.x), down = -int(way.y);
+	const PixelArea kept = Common(view, Moved(view, right, down));
+	if (way == Vec2(0) || kept.Empty())
+		return {};
+	// The picture of the ground will be painted anew when the view has come to rest. Till then it lends its memory.
+	Pixels moved = std::move(mGround.picture);
+	mGround = {};
+	if (moved.Empty())
+		moved = mTarget;
+	ShareRows(SizeOf(view), [&](const PixelArea &rows) {
+		const PixelArea area = Common(kept, rows);
+		for (int y = area.top; y < area.bottom; y++)
+			std::copy_n(&mTarget.data[std::size_t(y - down) * view.right + area.left - right], area.right - area.left,
+				&moved.data[std::size_t(y) * view.right + area.left]);
+	});
+	std::swap(mTarget, moved);
+	mGround.picture = std::move(moved);
+
+	for (Piece &piece : mPainted) {
+		for (Vec2 &corner : piece.quad.corners)
+			corner += way;
+		piece.area = Common(view, Moved(piece.area, right, down));
+		if (piece.clip != view)
+			piece.clip = Common(view, Moved(piece.clip, right, down));
+		piece.sign = SignOf(piece.quad, piece.picture, piece.clip);
+	}
+	std::erase_if(mPainted, [](const Piece &piece) { return piece.area.Empty(); });
+
+	std::vector<PixelArea> uncovered;
+	for (const PixelArea &side : {PixelArea{0, 0, view.right, kept.top}, {0, kept.bottom, view.right, view.bottom},
+			 {0, kept.top, kept.left, kept.bottom}, {kept.right, kept.top, view.right, kept.bottom}})
+		if (!side.Empty())
+			uncovered.push_back(side);
+	return uncovered;
+}
+
+// By how many whole pixels the largest piece has moved since the frame before, to the right and up.
+Vec2 SoftwareCanvas::WayOfView() const
+{
+	if (mIsBlank || mPieces.empty())
+		return Vec2(0);
+	const Piece &now = *std::ranges::max_element(mPieces, {}, [](const Piece &piece) { return SizeOf(piece.area); });
+	Vec2 way(mTarget.width, mTarget.height); // nothing of the picture would be left
+	for (const Piece &before : mPainted) {
+		const Vec2 step = now.quad.corners[0] - before.quad.corners[0];
+		if (before.picture == now.picture && before.quad.part == now.quad.part &&
+			now.quad.corners[2] - before.quad.corners[2] == step && glm::length(step) < glm::length(way))
+			way = step;
+	}
+	// A shorter way could wait for the next frames, and those that do not share it must not.
+	const bool isFar = !isPatient || mFrame % PatientFrames == 0 || glm::length(way) > ShortestWay();
+	return isFar && glm::round(way) == way ? way : Vec2(0);
 }
 
 // What both frames show in the same order looks the same wherever nothing else lies over or below it. Answers where
@@ -218,16 +291,21 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 	return areas;
 }
 
+// What moves less in a frame can wait.
+float SoftwareCanvas::ShortestWay() const
+{
+	return std::max(0.5f, mTarget.height / 1280.f);
+}
+
 // Whether a piece may still be shown as it was painted last.
 bool SoftwareCanvas::CanWait(const Piece &now, const Piece &before) const
 {
-	constexpr int every = 4; // frames
-	if (!isPatient || mFrame % every == 0 || now.picture != before.picture || now.clip != before.clip ||
+	if (!isPatient || mFrame % PatientFrames == 0 || now.picture != before.picture || now.clip != before.clip ||
 		now.quad.part != before.quad.part)
 		return false;
-	const float shortest = std::max(0.5f, mTarget.height / 1280.f), faintest = 0.06f;
+	constexpr float faintest = 0.06f;
 	for (int i = 0; i < 4; i++)
-		if (glm::distance(now.quad.corners[i], before.quad.corners[i]) > shortest)
+		if (glm::distance(now.quad.corners[i], before.quad.corners[i]) > ShortestWay())
 			return false;
 	const Color &one = now.quad.factor, &other = before.quad.factor;
 	return std::max({std::abs(one.r - other.r), std::abs(one.g - other.g), std::abs(one.b - other.b),
@@ -253,30 +331,48 @@ void SoftwareCanvas::SetGround()
 	}
 }
 
-// Several threads share a large area. Each takes some rows of tiles at a time, until none are left.
-void SoftwareCanvas::PaintArea(const PixelArea &area)
+void SoftwareCanvas::PaintAreas(const std::vector<PixelArea> &areas)
 {
+	if (areas.empty())
+		return;
 	if (mGround.pieceCount > 0 && mGround.picture.Empty())
 		mGround.picture = mTarget;
-	if (SizeOf(area) < largeArea)
-		return PaintBand(area);
+	int size = 0;
+	for (const PixelArea &area : areas)
+		size += SizeOf(area);
 	// Pictures are unpacked and made smaller when they are first asked for, which must not happen twice at once.
-	for (const Piece &piece : mPieces)
-		if (!Common(piece.area, area).Empty())
+	if (size >= largeArea)
+		for (const Piece &piece : mPieces)
 			ImageForSizeOf(piece.quad).Get();
-	constexpr int height = 2 * TileSize;
-	std::atomic<int> next = area.top / height;
-	auto work = [&] {
-		for (int band; (band = next++) * height < area.bottom;)
-			PaintBand(Common(area, {area.left, band * height, area.right, (band + 1) * height}));
-	};
-	std::vector<std::jthread> helpers;
-	for (unsigned i = 1; i < std::min(4u, std::thread::hardware_concurrency()); i++)
-		helpers.emplace_back(work);
-	work();
+	ShareRows(size, [&](const PixelArea &rows) {
+		for (const PixelArea &area : areas)
+			if (const PixelArea part = Common(area, rows); !part.Empty())
+				PaintArea(part);
+	});
 }
 
-void SoftwareCanvas::PaintBand(const PixelArea &area)
+// Gives the whole view to `work`, some rows of tiles at a time. Several threads share it when that many pixels are due.
+void SoftwareCanvas::ShareRows(int size, const std::function<void(const PixelArea &rows)> &work) const
+{
+	if (size < largeArea)
+		return work(AreaOf(mTarget));
+	constexpr int height = 2 * TileSize;
+	std::atomic<int> next = 0;
+	auto workOn = [&] {
+		for (int band; (band = next++) * height < mTarget.height;)
+			work(Common(AreaOf(mTarget), {0, band * height, mTarget.width, (band + 1) * height}));
+	};
+	std::vector<std::jthread> helpers;
+	try {
+		for (unsigned i = 1; i < std::min(4u, std::thread::hardware_concurrency()); i++)
+			helpers.emplace_back(workOn);
+	} catch (const std::system_error &) {
+		// Those who are there do it all.
+	}
+	workOn();
+}
+
+void SoftwareCanvas::PaintArea(const PixelArea &area)
 {
 	if (mGround.pieceCount == 0) {
 		Fill(mTarget, area, mBackground);

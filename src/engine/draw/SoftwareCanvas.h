@@ -4,13 +4,15 @@
 #include "engine/draw/Pixels.h"
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 // Paints into a picture in memory, for runs without a display and for computers without a graphics card.
 //
 // Most of a quiet board is the same from frame to frame. So a frame is only noted at first; then it is compared with
 // the one before, and painted only where something differs. The lowest things, which lie still while the view does, are
-// kept as a picture of their own: whatever stirs is laid over a copy of it.
+// kept as a picture of their own: whatever stirs is laid over a copy of it. When the view moves by whole pixels, the
+// frame before moves with it, and only what does not is painted.
 class SoftwareCanvas : public Canvas {
 public:
 	void Begin(int width, int height, Color background) override;
@@ -46,12 +48,16 @@ private:
 		int frames = 0;
 	};
 
+	std::vector<PixelArea> Scroll();
+	Vec2 WayOfView() const;
 	std::vector<PixelArea> Compare();
+	float ShortestWay() const;
 	bool CanWait(const Piece &now, const Piece &before) const;
 	void SetGround();
 	void PaintGround(const PixelArea &area);
+	void PaintAreas(const std::vector<PixelArea> &areas);
+	void ShareRows(int size, const std::function<void(const PixelArea &rows)> &work) const;
 	void PaintArea(const PixelArea &area);
-	void PaintBand(const PixelArea &area);
 	void PaintPieces(int first, int end, Pixels &target, const PixelArea &area) const;
 
 	Pixels mTarget;
