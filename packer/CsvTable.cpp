@@ -1,6 +1,7 @@
 #include "packer/CsvTable.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <set>
 #include <sstream>
@@ -55,6 +56,8 @@ CsvTable::CsvTable(const std::filesystem::path &file)
 		if (isEmpty || cells[0].starts_with("#"))
 			continue;
 		if (mColumns.empty()) {
+			if (!cells[0].empty() && std::isdigit(static_cast<unsigned char>(cells[0][0])))
+				throw SourceError(place, "the names of the columns are missing; this is a row already");
 			mColumns = cells;
 			continue;
 		}

@@ -141,6 +141,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 			"tip.txt:1: the game looks for this window as FenroStaytuned"},
 		{"tables/Element.csv", "mBlockID\n601\n603\n", "Element.csv:3: the element has no picture"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
+		{"texts/en.more.csv", "# More\n7,Hello\n8,Bye, then\n", "en.more.csv:2: the names of the columns are missing"},
 		{"texts/en.csv", "mID,mValue\n1,a\n2,\"b\n", "en.csv:3: a quote is not closed"},
 		{"texts/zh.csv", "mID,mValue\n2,no\n", "zh.csv:2: needs the same places to fill in as the English text: {0}"},
 		{"tables/Localization.csv", "mID,mLanguage\n1,en\n", "the language 2, English, is missing"},
