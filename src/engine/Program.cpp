@@ -82,7 +82,6 @@ void HandleMouse(const SDL_Event &event, const Window &window)
 void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
 {
 	static std::vector<SDL_FingerID> fingers;
-	Input::SetHasTouchscreen(true);
 	auto place = std::ranges::find(fingers, event.fingerId);
 	if (place == fingers.end()) {
 		auto free = std::ranges::find(fingers, -1);

@@ -84,12 +84,6 @@ std::optional<float> BoxCollider::Meet(const Ray &ray) const
 	return first;
 }
 
-void SphereCollider::SetRadius(float newRadius)
-{
-	radius = newRadius;
-	casts::Changed(*this);
-}
-
 float SphereCollider::Reach() const
 {
 	return std::max(radius, height / 2);

@@ -56,7 +56,6 @@ protected:
 class SphereCollider : public Collider {
 public:
 	float Radius() const { return radius; }
-	void SetRadius(float newRadius);
 	float Height() const { return height; }
 
 	Vec3 Nearest(Vec3 point) const override;

@@ -40,13 +40,10 @@ struct State {
 	GestureReader gestures;
 	Vec2 lastTouch{0};
 	Vec2 pointer{0};
-	Vec2 lastPointer{0};
 	float wheel = 0;
-	float horizontal = 0;
 	bool isBackKeyHeld = false;
 	std::string letters;
 	std::bitset<128> keysHeld;
-	bool hasTouchscreen = false;
 };
 State state;
 
@@ -115,7 +112,6 @@ void ForgetEnded()
 
 void HandOnMouse()
 {
-	state.horizontal = (state.pointer.x - std::exchange(state.lastPointer, state.pointer).x) * 0.05f;
 	const float notches = std::exchange(state.wheelToCome, 0);
 	const bool isTaken = notches != 0 && WidgetTouch::Roll(state.pointer, notches);
 	state.wheel = isTaken ? 0 : notches * 0.1f;
@@ -210,11 +206,6 @@ float Input::WheelAxis()
 	return state.wheel;
 }
 
-float Input::HorizontalAxis()
-{
-	return state.horizontal;
-}
-
 bool Input::IsPressed(char letter)
 {
 	return state.letters.find(letter) != std::string::npos;
@@ -233,16 +224,6 @@ Vec2 Input::KeyAxes()
 bool Input::IsBackKeyHeld()
 {
 	return state.isBackKeyHeld;
-}
-
-bool Input::HasTouchscreen()
-{
-	return state.hasTouchscreen;
-}
-
-void Input::SetHasTouchscreen(bool has)
-{
-	state.hasTouchscreen = has;
 }
 
 void Input::GiveDragsTo(Component &taker)

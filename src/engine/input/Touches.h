@@ -53,10 +53,8 @@ public:
 	static bool IsTouching();
 	static Vec2 LastTouchPosition();
 	static Vec2 PointerPosition();
-	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer, 0.05 for a pixel to the
-	// right.
+	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer.
 	static float WheelAxis();
-	static float HorizontalAxis();
 	static bool IsBackKeyHeld();
 	// Whether the key with this small letter went down, for developers' tools. Whoever wants text listens to onText.
 	static bool IsPressed(char letter);
@@ -64,8 +62,6 @@ public:
 	static bool IsHeld(char letter);
 	// Where the player steers with W, A, S and D or the arrows: 1 is right and up, -1 left and down.
 	static Vec2 KeyAxes();
-	static bool HasTouchscreen();
-	static void SetHasTouchscreen(bool has);
 	// The fingers that are on the screen now move this component (see TouchListener), whatever they began on.
 	static void GiveDragsTo(Component &taker);
 

@@ -23,7 +23,6 @@ public:
 	// The region as it is now, in the panel's own plane.
 	Rect Region() const;
 	Vec2 ClipOffset() const;
-	void SetClipOffset(Vec2 offset) { clipOffset = offset; }
 	// From now on the region keeps its place on the screen when the panel is moved, and its offset says by how much.
 	// Scroll views ask for it.
 	void KeepRegion();
