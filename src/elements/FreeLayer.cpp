@@ -198,11 +198,12 @@ void FreeLayer::SettleActivities()
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	for (const auto &[activity, isGained] : std::exchange(mEndedActivities, {})) {
 		const int type = activity == eAT_Build ? eAI_BuildActivityExp : eAI_ChestActivityExp;
-		std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, [&](const auto &record) {
-			if (record->iType == type && isGained)
-				ActivityExpBubble::Give(record->iBlockID, {record->fPosX, 0, record->fPosZ});
-			return record->iType == type;
-		});
+		std::erase_if(
+			manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, [&, isGained = isGained](const auto &record) {
+				if (record->iType == type && isGained)
+					ActivityExpBubble::Give(record->iBlockID, {record->fPosX, 0, record->fPosZ});
+				return record->iType == type;
+			});
 	}
 }
 

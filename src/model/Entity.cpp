@@ -52,8 +52,10 @@ void Entity::Release()
 EntityCreateCtx Entity::PackCreateCtx() const
 {
 	EntityCreateCtx packed;
-	for (const auto &system : mSubSystemList)
+	for (const auto &system : mSubSystemList) {
+		const auto &known = *system;
 		if (Value context = system->PackCreateCtx(); !context.IsNone())
-			packed.mSubSystemCreateCtx[typeid(*system)] = context;
+			packed.mSubSystemCreateCtx[typeid(known)] = context;
+	}
 	return packed;
 }

@@ -135,11 +135,11 @@ TEST_F(Cameras, PicturesLieOnTheGround)
 	Ref<Object> object = Make("object Picture\n	position = 3 0 4\n	scale = 2 1 1\n	MeshRenderer\n		material = "
 							  "texture picture\n		pivot = 0 0\n");
 	Camera::CollectAll();
-	EXPECT_AREA(board, Rect(568, 320, 568 + 128, 320 + 64));
+	EXPECT_AREA(board, (Rect{568, 320, 568 + 128, 320 + 64}));
 	EXPECT_CLOSE(object->Get<Renderer>()->WorldSize(), Vec2(2, 1));
 	object->SetLocalAngles({0, 180, 0});
 	Camera::CollectAll();
-	EXPECT_AREA(board, Rect(568 - 128, 320 - 64, 568, 320));
+	EXPECT_AREA(board, (Rect{568 - 128, 320 - 64, 568, 320}));
 }
 
 TEST_F(Cameras, RenderersInAWindowTakeItsPlace)
@@ -190,7 +190,7 @@ TEST_F(Cameras, StreaksFollowAndLightsAndFadesShow)
 	Make("object Fade\n	FullScreenImage\n		color = #00000080\n");
 	Make("object Lamp\n	position = 3 0 4\n	Light\n		range = 2\n");
 	EXPECT_EQ(Seen(camera), "light white ");
-	EXPECT_AREA(camera, Rect(568 - 128, 320 - 128, 568 + 128, 320 + 128));
+	EXPECT_AREA(camera, (Rect{568 - 128, 320 - 128, 568 + 128, 320 + 128}));
 }
 
 TEST_F(Cameras, MaterialsKeepTheirValues)
@@ -203,7 +203,7 @@ TEST_F(Cameras, MaterialsKeepTheirValues)
 	EXPECT_NEAR(material.GetBrush().color.a, 0.25f, 0.01f);
 	EXPECT_NEAR(material.GetColor("_TintColor").a, 0.5f, 0.01f);
 	material.SetVector("_ShadowPlane", {0, 1, 0, 0.15f});
-	EXPECT_EQ(material.GetVector("_ShadowPlane"), Rect(0, 1, 0, 0.15f));
+	EXPECT_EQ(material.GetVector("_ShadowPlane"), (Rect{0, 1, 0, 0.15f}));
 
 	Material copy = Copy(object)->Get<MeshRenderer>()->material;
 	copy.SetColor("_TintColor", {});

@@ -86,7 +86,7 @@ TEST_F(Drawing, WhatCannotBeSeenIsLeftOut)
 	EXPECT_EQ(Order(), "");
 	list.Add({}, {{-2, 0}}, {0, 0, 4, 4}, texture, {.clip = {0, 1, 30, 30}});
 	ASSERT_EQ(list.Entries().size(), 1u);
-	EXPECT_EQ(list.Entries()[0].area, Rect(0, 1, 2, 4));
+	EXPECT_EQ(list.Entries()[0].area, (Rect{0, 1, 2, 4}));
 }
 
 TEST_F(Drawing, LooksAndBlending)

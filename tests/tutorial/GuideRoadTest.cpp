@@ -8,7 +8,7 @@
 TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 {
 	takesPictures = true;
-	ASSERT_TRUE(ObeyUntil([this] { return bool(Overlay("Finger13")); }, 20)) << "the first drag";
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 20)) << "the first drag";
 	Walk([] {});
 	EXPECT_GE(Level(), 5);
 	EXPECT_TRUE(OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market));

@@ -94,7 +94,7 @@ TEST_F(MessageBoxTest, EachKindStaysInItsFrame)
 	for (const auto &[language, name, text] : {std::tuple(2, "en", english), {1, "zh", chinese}}) {
 		Preferences::SetInt("LanguageType", language);
 		const LocManager &texts = LocManager::GetInstance();
-		auto show = [&](const char *kind, MessageBoxData data) {
+		auto show = [&, name = name](const char *kind, MessageBoxData data) {
 			data.mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME);
 			data.mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL);
 			data.mMidBtnDes = data.mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM);
