@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Names each text that the program asks for and content/texts/ does not have, as the player would read an empty line.
-Seen are the lists of texts (enLanguage.h, ...Texts.h) and the numbers that TextOf, GetText and Say are given."""
+Seen are the lists of texts (enLanguage.h, StartBox.h, ...Texts.h), whatever is named ...Text, the doors of the lobby, and
+the numbers that TextOf, GetText and Say are given, by name or as they are."""
 import pathlib
 import re
 import sys
@@ -11,12 +12,15 @@ texts = set(re.findall(r"^\d+", "\n".join(tables), re.M))
 
 faults = []
 for file in sorted((root / "src").glob("*/**/*.*")):
-    code = file.read_text()
-    numbers = dict(re.findall(r"\b(\w+) = (\d\d+)\b", code))
-    if not file.name.endswith(("Texts.h", "enLanguage.h")):
+    code = re.sub(r"//.*", "", file.read_text())
+    named = re.findall(r"\b(\w+) = (\d\d+)\b", code)
+    if not file.name.endswith(("Texts.h", "enLanguage.h", "StartBox.h")):
         asked = " ".join(re.findall(r"\b(?:TextOf|GetText|Say)(\((?:[^()]|\([^()]*\))*\))", code))
-        numbers = {name: number for name, number in numbers.items() if re.search(rf"[( ]{name}( :|\))", asked)}
-    for name, number in numbers.items():
+        named = [(name, number) for name, number in named
+                 if (name.endswith("Text") and len(number) > 3) or re.search(rf"[( ]{name}( :|\))", asked)]
+        named += [("as it is", number) for number in re.findall(r"[( ](\d{4,})(?: :|\))", asked)]
+        named += re.findall(r"LobbyDoor (\w+)\((\d+)", code)
+    for name, number in named:
         if number not in texts:
             faults.append(f"{file.relative_to(root)}: there is no text {number} ({name})")
 print("\n".join(faults))

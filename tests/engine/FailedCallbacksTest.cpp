@@ -1,0 +1,13 @@
+#include "engine/Guard.h"
+
+#include <gtest/gtest-spi.h>
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+// All tests rely on it (tests/support/FailedCallbacks.cpp).
+TEST(FailedCallbacks, FailTheirTestUnlessItIsOnPurpose)
+{
+	EXPECT_NONFATAL_FAILURE(Guard(nullptr, "a test", [] { throw std::runtime_error("unforeseen"); }), "unforeseen");
+	Guard(nullptr, "a test", [] { throw std::runtime_error("on purpose"); });
+}
