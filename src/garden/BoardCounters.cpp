@@ -2,6 +2,7 @@
 
 #include "config/AwardList.h"
 #include "engine/PerRun.h"
+#include "garden/CounterGains.h"
 #include "garden/OpenMap.h"
 #include "garden/TaskReports.h"
 
@@ -60,15 +61,19 @@ void BoardCounters::Store(ePropId id, double value)
 	Counter &counter = mCounters.at(id);
 	const bool wasKnown = IsKnown(id);
 	const int before = Get(id);
+	const auto asCount = [](double count) { return std::clamp<double>(count, 0, std::numeric_limits<int>::max()); };
+	const int known = wasKnown ? before : int(asCount(value));
 	if (!wasKnown)
 		value += std::exchange(counter.aside, 0);
-	counter.value = std::clamp<double>(value, 0, std::numeric_limits<int>::max());
+	counter.value = asCount(value);
 	const int now = Get(id);
 	if (now != before && Has(id, Currency::StartsUpload))
 		mIsChanged = true;
 	const Currency *currency = Currency::Of(id);
 	if (wasKnown && now < before && currency && currency->spendingTask)
 		TaskReports::playerDayTaskAdd(currency->spendingTask, before - now);
+	if (now > known && onCounterGain)
+		onCounterGain(id, known, now);
 }
 
 void BoardCounters::SetFromServer(ePropId id, int value)

@@ -69,6 +69,8 @@ void OnError(const SCMessage &message)
 	const int textId = int(10000u + unsigned(code)); // also of a senseless one
 	if (textId == startText::DiskFull)
 		return TellFullDisk();
+	if (Ledger::IsAnyUnderway("")) // it asks again by itself, and tells what came of it
+		return;
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string text = texts.GetText(textId);
 	SampleTipsSgl::Open(text.empty() ? Format(texts.GetText(enLanguage::KEY_SYS_ERROR), code) : Format(text, 1));

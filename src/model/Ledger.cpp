@@ -32,7 +32,7 @@ constexpr double LongestPause = 60;
 constexpr int MostErrors = 3;
 constexpr int MostQuestions = 10; // for the records, before nobody can tell
 constexpr int MostRefusals = 8;   // some two minutes, with the pauses between them
-constexpr int RefusedText = 90301, OverText = 90302;
+constexpr int RefusedText = 90301, OverText = 90302, FaultText = 10012;
 constexpr int MostKeys = 9999;
 
 std::vector<const Deed *> &Deeds()
@@ -351,8 +351,11 @@ void Ledger::Retry(const EntryRef &entry)
 	entry->isLost = false;
 	entry->questions = 0;
 	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
-	if (entry->errors >= MostErrors && !(trace && trace->isMoney))
+	if (entry->errors >= MostErrors && !(trace && trace->isMoney)) {
+		if (entry->deal.paid.empty() && !entry->deal.insists) // else the refusal says more
+			SampleTipsSgl::Open(TextOf(FaultText), TipsType::Warn);
 		return OnAnswer(entry, false);
+	}
 	entry->deal.isAsked = false;
 	if (entry->errors > 0)
 		Pause(*entry);

@@ -38,7 +38,12 @@ TEST(GameData, LoadsWithoutAComplaint)
 	EXPECT_NE(LocManager::GetInstance().GetText(368), "");
 	EXPECT_TRUE(ItemFactory::GetInstance().GetItemOfCounter(1));
 	EXPECT_TRUE(ElementFactory::GetInstance().ElementItem(601));
-	EXPECT_GT(PlayerFactory::GetInstance().TimeToDiamond(3600), 0);
+	const PlayerFactory &prices = PlayerFactory::GetInstance();
+	EXPECT_GT(prices.TimeToDiamond(3600), 0);
+	for (int wait = 60; wait < 3 * 86400; wait += 60) {
+		EXPECT_LE(prices.TimeToDiamond(wait), prices.TimeToDiamond(wait + 60)) << wait << ": waiting makes it dearer";
+		EXPECT_LE(prices.TimeToGold(wait), prices.TimeToGold(wait + 60)) << wait;
+	}
 	EXPECT_TRUE(QVAudioSgl::GetInstance().GetAudioClip(enSound::KEY_UI_CLICK));
 	EXPECT_THAT(log, testing::IsEmpty());
 	World::End();

@@ -164,9 +164,10 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 {
 	int changes = 0;
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_LEVEL_CHANGE, [&changes](int, const Value &) { changes++; });
-	FenroPlayerUpgradeScript::OpenTask(2, true);
+	BoardCounters::GetInstance().Add(eP_Exp, 15);
 	EXPECT_EQ(Count(eP_Gold), 70);
 	EXPECT_EQ(Count(eP_Energy), 30);
+	FenroPlayerUpgradeScript::OpenTask(2, true);
 	player.Pass(1);
 	EXPECT_EQ(player.Read("FenroPlayerUpgrade/Root/Panel/Level"), "2");
 	Save("level");
@@ -178,9 +179,9 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	EXPECT_FALSE(player.Sees("FenroPlayerUpgrade"));
 	EXPECT_EQ(changes, 1);
 
-	const int conches = Count(eP_Conch);
-	FenroPlayerUpgradeScript::OpenTask(2, false);
-	EXPECT_EQ(Count(eP_Conch), conches + 5) << "what a level of the island shows it gives as well";
+	const int clover = Count(eP_Clover);
+	BoardCounters::GetInstance().Set(eP_InstanceExp, 60);
+	EXPECT_EQ(Count(eP_Clover), clover + 5) << "what a level of the island shows it gives as well";
 }
 
 TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)

@@ -1,8 +1,5 @@
 #include "screens/home/FenroPlayerUpgradeScript.h"
 
-#include "config/AwardList.h"
-#include "config/ItemFactory.h"
-#include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -12,10 +9,9 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
-#include "model/ShopSystem.h"
+#include "model/LevelRewards.h"
 #include "screens/home/RewardCells.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
@@ -28,40 +24,8 @@
 DESCRIBE(FenroPlayerUpgradeScript, OpenTask, mLabelPlayerLevel, mRewardItemPrefab, mGrid, mPlayerUpgradeObj,
 	mUnLockNewOrderObj, OnColseClick)
 
-namespace {
-std::string RewardsOf(int level, bool isMainGame)
-{
-	const auto &row = PlayerFactory::GetInstance().GetExpItem(level);
-	if (!row)
-		return "";
-	return isMainGame ? row->mUpgradeReward : row->mInstanceUpgradeReward;
-}
-
-void Give(const Award &award)
-{
-	BoardCounters &counters = BoardCounters::GetInstance();
-	switch (award.id) {
-	case CounterItem::Gold:
-		counters.Add(eP_Gold, award.value);
-		counters.Add(eP_GoldLifeEarned, award.value);
-		break;
-	case CounterItem::Diamonds:
-		ShopSystem::SendChangeDiamondRequest(award.value);
-		break;
-	case CounterItem::Energy:
-		BoardCounters::AddEnergy(award.value);
-		break;
-	default:
-		if (const int counter = ItemFactory::ItemID2PropID(award.id); counter > eP_None)
-			counters.Add(ePropId(counter), award.value);
-	}
-}
-}
-
 void FenroPlayerUpgradeScript::OpenTask(int level, bool isMainGame)
 {
-	for (const Award &award : ReadAwardList(RewardsOf(level, isMainGame)))
-		Give(award);
 	if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
 		home->CheckUIState();
 	UIRootCacheManager::OpenTask(enFuncName_FenroPlayerUpgrade, [=] {
@@ -85,7 +49,7 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 	mPlayerUpgradeObj->SetActive(true);
 	mUnLockNewOrderObj->SetActive(false);
 	mLabelPlayerLevel->SetText(ToText(level));
-	rewardCells::Show(*mGrid, mRewardItemPrefab, RewardsOf(level, isMainGame));
+	rewardCells::Show(*mGrid, mRewardItemPrefab, levelRewards::Of(level, isMainGame));
 
 	if (Ref<Animator> animator = GetObject().Get<Animator>())
 		animator->Play("FenroUpgradeOpen");
@@ -103,7 +67,7 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 void FenroPlayerUpgradeScript::FlyRewards()
 {
 	isAnimationing = false;
-	rewardCells::Fly(*mGrid, RewardsOf(iCurrentPlayerLevel, mIsMainGame));
+	rewardCells::Fly(*mGrid, levelRewards::Of(iCurrentPlayerLevel, mIsMainGame));
 }
 
 void FenroPlayerUpgradeScript::OnColseClick()

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "config/Currencies.h"
+
+// Hears of what is gained in BoardCounters, in the same moment; levels bring their rewards by it (model/LevelRewards).
+// What the server tells of earlier gains is none.
+inline void (*onCounterGain)(ePropId id, int before, int now) = nullptr;

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+// What comes with a new level, of the home map and of the island. It is the player's in the moment in which the
+// experience reaches the level, wherever he is then; the window of the new level only shows it.
+namespace levelRewards {
+std::string Of(int level, bool isMainGame);
+}
