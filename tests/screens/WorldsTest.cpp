@@ -200,7 +200,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	player.Pass(1);
 	UIRootCacheManager::DoClear();
 	player.Pass(0.5f);
-	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 25); // two steps
+	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 60); // two steps
 	OpenWindow(enFuncName_FenroActivity, {festival});
 	player.Pass(4);
 	Picture("festival_rewards");
@@ -236,7 +236,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	GoTo(eMM_ActivityMap, festival);
 	player.Pass(3);
 	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "once is enough";
-	GainProperty(eP_ActivityInstanceExp, 12, {}); // one step
+	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
 	player.Pass(4);
 	player.Click("FenroActivityReward/Root/Frame/Close");
