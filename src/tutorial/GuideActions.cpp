@@ -63,14 +63,19 @@ void LookAt(const Ref<Object> &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 
+bool IsIn(Rect view, const Object &block)
+{
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	return view.Contains(Vec2(camera->WorldToViewport(TileMapEdit::getBlockCenterPos(block))));
+}
+
 bool IsAnyInView(const std::vector<int> &elements)
 {
 	// The counters and doors lie around it, and an arrow stands over what it points to.
 	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	return std::ranges::any_of(elements, [&](int element) {
 		const Ref<Object> block = FirstOf({element});
-		return block && seen.Contains(Vec2(camera->WorldToViewport(TileMapEdit::getBlockCenterPos(*block))));
+		return block && IsIn(seen, *block);
 	});
 }
 
@@ -136,13 +141,23 @@ void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target 
 
 bool ShowDrag(const std::optional<CombineHint> &hint)
 {
-	const Ref<GuidePanelScript> panel = hint ? GuidePanelSgl::Open() : nullptr;
+	GuideManager &guides = GuideManager::GetInstance();
+	if (!hint)
+		return false;
+	guides.isCheckCombineBlockGuide = true;
+	if (guides.WaitForRest())
+		return true;
+	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return false;
 	const Land &land = TheBoard().GetLand();
-	panel->PlayFingerClick10(TheBoard().Find(TheBoard().AnchoredAt(hint->from))->element,
-		TileMapEdit::GetTilePos(land, hint->from), TileMapEdit::GetTilePos(land, hint->to));
-	GuideManager::GetInstance().isCheckCombineBlockGuide = true;
+	const PieceId carried = TheBoard().AnchoredAt(hint->from);
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->BlockOf(carried);
+	if (block && !IsIn({0, 0, 1, 1}, *block)) // he has looked elsewhere
+		LookAt(block);
+	panel->PlayFingerClick10(TheBoard().Find(carried)->element, TileMapEdit::GetTilePos(land, hint->from),
+		TileMapEdit::GetTilePos(land, hint->to));
+	guides.RememberShown(carried);
 	return true;
 }
 
@@ -276,6 +291,8 @@ bool guideActions::Do(const GuideAction &action)
 		return !PointAtAll(action.elements[0], action.number);
 	case Action::FingerOnEater:
 		return !PointAtEater({int(action.place.x), int(action.place.y)}, action.number);
+	case Action::WaitForRest:
+		return !guides.WaitForRest();
 	case Action::IfNone:
 		return goOnIf(!FirstOf(action.elements));
 	case Action::IfAny:

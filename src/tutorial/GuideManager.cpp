@@ -36,6 +36,8 @@ constexpr float CombineTime = 0.6f;
 constexpr float NextGuideTime = 0.5f;
 // A player who does something else may do so again after that.
 constexpr float Patience = 8;
+// Who has touched nothing for so long is not busy with something of his own; and here he may not know how to go on.
+constexpr float ShortRest = 2.5f, LongRest = 9;
 // The home screen is whole again when no tutorial has followed by then.
 constexpr float HomeScreenTime = 3;
 
@@ -67,6 +69,13 @@ bool HasNewTask(int task)
 bool IsClosed(int area)
 {
 	return TheBoard()->GetLand().LockedAreas().contains(area);
+}
+
+// They show once more what has been shown before.
+bool IsRepetition(int guide)
+{
+	return guide == enGuide_GuideOpenCloudLevel3 || guide == enGuide_GuideCleanUpPools2 ||
+		   guide == enGuide_GuideOpenCloudLevel4 || guide == enGuide_GuideCompoundWaterdroplets;
 }
 
 bool AreWindowsOpen()
@@ -170,14 +179,52 @@ void GuideManager::CheckGuide()
 		return;
 	if (mCurrentGuide != enGuide_GuideMax)
 		Stop();
-	if (due != enGuide_GuideMax)
+	if (due == enGuide_GuideMax)
+		return;
+	const bool hasJustCome = mGuideStep < 0;
+	if (const float wait = SecondsToRest(IsRepetition(due) ? LongRest : hasJustCome ? 0 : ShortRest); wait > 0)
+		CallLater<&GuideManager::CheckGuide>(wait);
+	else
 		Begin(due);
+}
+
+float GuideManager::SecondsToRest(float wanted) const
+{
+	return wanted - GetObject().Get<IdleHelp>()->Rest();
+}
+
+bool GuideManager::WaitForRest()
+{
+	const float wait = std::exchange(mHasFollowed, false) ? SecondsToRest(LongRest) : 0;
+	mLetsHimTry = mHasFollowed = wait > 0;
+	if (!mLetsHimTry)
+		return false;
+	guideActions::FreeHands();
+	CallLater<&GuideManager::GoOnAfterRest>(wait);
+	return true;
+}
+
+void GuideManager::GoOnAfterRest()
+{
+	if (const float wait = SecondsToRest(LongRest); wait > 0)
+		CallLater<&GuideManager::GoOnAfterRest>(wait);
+	else
+		GuideJumpStep(mCurrentGuide, mGuideStep);
+}
+
+// It shows parts of the home screen itself.
+bool GuideManager::IsIntroductionDue() const
+{
+	const int due = TheBoard() ? DueGuide() : enGuide_GuideMax;
+	return due <= enGuide_GuideMakeOrder && !IsFinished(due);
 }
 
 void GuideManager::Begin(int guide)
 {
 	CancelCalls<&GuideManager::ShowHomeScreen>();
 	mCurrentSelectBlock = nullptr;
+	mShownPiece = 0;
+	mHasFollowed = false;
 	mCurrentGuide = guide;
 	CustomerOrders::areIntroduced = guide == enGuide_GuideMakeOrder;
 	mGuideStep = 0;
@@ -187,16 +234,16 @@ void GuideManager::Begin(int guide)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
 }
 
-// One that waits for magic sticks leaves the player to himself.
+// One that waits for magic sticks, or lets him try, leaves the player to himself.
 bool GuideManager::IsLeading() const
 {
-	return mCurrentGuide != enGuide_GuideMax && mGuideStep != StepWithoutSticks(mCurrentGuide);
+	return mCurrentGuide != enGuide_GuideMax && !mLetsHimTry && mGuideStep != StepWithoutSticks(mCurrentGuide);
 }
 
 void GuideManager::Stop()
 {
 	CancelAllCalls();
-	isNextFrameExecute = isCheckCombineBlockGuide = false;
+	isNextFrameExecute = isCheckCombineBlockGuide = mLetsHimTry = false;
 	mCurrentGuide = enGuide_GuideMax;
 	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
@@ -218,7 +265,7 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 // Between two tutorials there are windows that announce what comes, and then the next one shows what it needs.
 void GuideManager::ShowHomeScreen()
 {
-	if (AreWindowsOpen() || homeScreen::IsOpening())
+	if (AreWindowsOpen() || homeScreen::IsOpening() || IsIntroductionDue())
 		CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 	else
 		homeScreen::ShowAllDoors();
@@ -234,6 +281,8 @@ void GuideManager::DoStep()
 	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && AreWindowsOpen())
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
+	mLetsHimTry = false;
+	CancelCalls<&GuideManager::GoOnAfterRest>();
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
@@ -308,7 +357,9 @@ void GuideManager::CheckCombineBlockGuide()
 		return;
 	isCheckCombineBlockGuide = false;
 	GuidePanelSgl::ClearCurrentGuideObj();
-	StepLater(CombineStepOf(mCurrentGuide), CombineTime);
+	const bool isStillThere = TheBoard()->Find(mShownPiece);
+	mHasFollowed |= !isStillThere;
+	StepLater(isStillThere ? mGuideStep : CombineStepOf(mCurrentGuide), CombineTime);
 }
 
 bool GuideManager::ShowsPanel() const
@@ -344,6 +395,7 @@ void GuideManager::HandleMoment(BoardMoment moment)
 	case BoardMoment::Dropped:
 		return CheckCombineBlockGuide();
 	case BoardMoment::Worked:
+		mHasFollowed = true;
 		GuideJumpStep(enGuide_GuideCleanUpPools, 2);
 		GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
 		break;

@@ -3,6 +3,7 @@
 #include "board/BoardMoment.h"
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
+#include "garden/rules/Board.h"
 #include "tutorial/enGuide.h"
 #include "windows/HeldTasks.h"
 
@@ -19,7 +20,8 @@ struct SCMessage;
 // tasks and the level each time anew, so nothing else is kept; what a tutorial does is a table (GuideSteps.h).
 //
 // Nobody has to follow. Whatever a tutorial takes away while it shows something comes back after a while, and at its
-// end in any case.
+// end in any case. None begins, and moves the view, while somebody is busy. What he has done once he tries by himself:
+// he is shown it again when he asks, or has rested for a while.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
 	// Begins the tutorial that is due, and ends one that no longer is, as soon as all windows that announce what comes
@@ -32,11 +34,16 @@ public:
 	static bool GuideStepFinish(int guide, int iStep);
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	bool isCheckCombineBlockGuide = false; // it does
+	// A hand or arrows wait for a rest.
+	bool LetsHimTry() const { return mLetsHimTry; }
 
 	// For the steps.
 	void DoStep();
 	void StepLater(int step, float seconds); // 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
+	// Before something is shown: answers true when he has done it already and is busy. Then the step comes again.
+	bool WaitForRest();
+	void RememberShown(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // the block that was tapped last
 	void HandleRoleDialogFinish(int guide);
 
@@ -63,6 +70,9 @@ private:
 	int DueGuide() const;
 	bool IsFinished(int guide) const;
 	bool IsLeading() const;
+	bool IsIntroductionDue() const;
+	float SecondsToRest(float wanted) const;
+	void GoOnAfterRest();
 	void Begin(int guide);
 	void Stop();
 	void FreeHands();
@@ -75,6 +85,8 @@ private:
 	bool mHasOverlay = false;    // the step shows something there
 	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
+	PieceId mShownPiece = 0; // what the hand has carried
+	bool mHasFollowed = false, mLetsHimTry = false;
 	std::optional<HeldTasks> mHeldOffers; // while it leads
 
 	DESCRIBED(GuideManager, Component)

@@ -14,7 +14,8 @@ const Action lockView{Action::View, 0}, freeView{Action::View, 1};
 const Action noTouches{Action::Touches, 0}, freeTouches{Action::Touches, 1};
 const Action noTaps{Action::Taps, 0}, freeTaps{Action::Taps, 1};
 const Action mask{Action::Mask}, hideHint{Action::HideHint}, hideTip{Action::HideTip}, endOverlay{Action::EndOverlay};
-const Action noArrows{Action::NoArrows}, end{Action::End}, endAndCheck{Action::EndAndCheck};
+const Action noArrows{Action::NoArrows}, waitForRest{Action::WaitForRest}, end{Action::End},
+	endAndCheck{Action::EndAndCheck};
 
 Action Glide(Vec3 place, float size, float seconds)
 {
@@ -166,7 +167,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideCleanUpPools, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
 	{{enGuide_GuideCleanUpPools, 2},
-		{freeView, noArrows, hideHint, IfPanel(3), Find(pools), Arrows(pools), IfNone(allPools, 4)}},
+		{freeView, noArrows, hideHint, IfPanel(3), IfNone(allPools, 4), waitForRest, Find(pools), Arrows(pools)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
 
@@ -213,14 +214,14 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// A crystal stands for anything.
 	{{enGuide_GuideComposeMagicCrystal, 1},
 		{lockView, freeTouches, noTaps, Glide({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
-	{{enGuide_GuideComposeMagicCrystal, 2}, {Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
+	{{enGuide_GuideComposeMagicCrystal, 2}, {waitForRest, Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 3}, {DragHint({Splinter}), DragOnto(Crystal, Drops), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 4},
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools.
 	{{enGuide_GuideCleanUpPools2, 1},
-		{noArrows, IfPanel(2), Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
+		{noArrows, IfPanel(2), waitForRest, Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 

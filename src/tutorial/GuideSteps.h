@@ -39,6 +39,7 @@ struct GuideAction {
 		DragOnto,      // the same for a universal element and its partner
 		ArrowsOver,    // points at each of an element, when there are so many
 		FingerOnEater, // points at what eats at a cell
+		WaitForRest,   // he has done it once and is busy: the step comes again when he has done nothing for a while
 		IfNone,        // none of these elements is there: on with another step, or with 0 with none
 		IfAny,
 		IfPanel, // the block that was tapped shows its panel

@@ -49,17 +49,20 @@ void LetThemNod(const Board &board)
 void IdleHelp::OnCreated()
 {
 	Gestures::onTouchStart.Add(Bind<&IdleHelp::OnTouch>(this));
+	Gestures::onTouchDown.Add(Bind<&IdleHelp::OnTouch>(this));
 	Gestures::onTouchOverUI.Add(Bind<&IdleHelp::OnTouch>(this));
 }
 
 void IdleHelp::OnDestroyed()
 {
 	Gestures::onTouchStart.Remove(Bind<&IdleHelp::OnTouch>(this));
+	Gestures::onTouchDown.Remove(Bind<&IdleHelp::OnTouch>(this));
 	Gestures::onTouchOverUI.Remove(Bind<&IdleHelp::OnTouch>(this));
 }
 
 void IdleHelp::OnFrame()
 {
+	mRest += Time::Delta();
 	const Board *board = WaitingBoard();
 	mWaits = board ? mWaits + Time::Delta() : 0;
 	if (mWaits < Patience)

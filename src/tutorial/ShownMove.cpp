@@ -15,12 +15,13 @@ DESCRIBE(ShownMove)
 namespace {
 constexpr int LeastToCombine = 3;
 
-// None while somebody else points at things. Arrows over pools that can wait do not count.
+// None while somebody else points at things. Arrows over pools that can wait do not count, nor does a hand that waits.
 const Board *FreeBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const int guide = GuideManager::GetInstance().mCurrentGuide;
-	const bool isLed = guide != enGuide_GuideMax && guide != enGuide_GuideCleanUpPools2;
+	const GuideManager &guides = GuideManager::GetInstance();
+	const int guide = guides.mCurrentGuide;
+	const bool isLed = guide != enGuide_GuideMax && guide != enGuide_GuideCleanUpPools2 && !guides.LetsHimTry();
 	return manager && !isLed ? manager->GetBoard() : nullptr;
 }
 

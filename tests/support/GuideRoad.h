@@ -2,9 +2,11 @@
 
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
+#include "elements/BlockGains.h"
 #include "engine/Device.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Button.h"
+#include "garden/ElementFactory.h"
 #include "model/PlayInfoData.h"
 #include "screens/home/FenroMainTask.h"
 #include "support/HomeGame.h"
@@ -13,6 +15,7 @@
 #include "tutorial/RoleDialogScript.h"
 #include "windows/UIWindowSgl.h"
 
+#include <map>
 #include <set>
 
 // A new player, from the first picture on. He knows nothing of the game, and does what the tutorials show: he taps
@@ -145,10 +148,38 @@ protected:
 		return true;
 	}
 
+	// The three of a kind that lie nearest to each other.
+	bool Combine()
+	{
+		int best = 0, shortest = 7;
+		Cell place;
+		for (PieceId piece : board().Pieces()) {
+			const Piece *one = board().Find(piece);
+			if (!board().CanPickUp(piece) || one->area.width > 1 || !one->rule ||
+				ElementFactory::GetInstance().KindItem(one->element).mNextId <= 0)
+				continue;
+			const std::vector<Cell> same = Near(one->area.anchor, one->element);
+			const int way =
+				same.size() < 3 ? shortest : std::max(std::abs(same[2].x - same[0].x), std::abs(same[2].y - same[0].y));
+			if (way < shortest && mTried[{one->element, same[0].x, same[0].y}] < 2)
+				best = one->element, shortest = way, place = same[0];
+		}
+		if (!best)
+			return false;
+		mTried[{best, place.x, place.y}]++;
+		CombineThree(best, place);
+		return true;
+	}
+
+	// Where nothing is shown for long, he does what he has learned.
 	bool ObeyUntil(const std::function<bool()> &holds, float seconds)
 	{
+		constexpr float untilHeIsSure = 15;
+		float rest = 0;
 		for (float passed = 0; passed < seconds && !holds(); passed += 0.5f) {
-			Obey();
+			rest = Obey() ? 0 : rest + 0.5f;
+			if (rest > untilHeIsSure && Combine())
+				rest = 0;
 			player.Pass(0.4f);
 		}
 		return holds();
@@ -181,7 +212,10 @@ protected:
 					atNewStep();
 				return IsDone(stage.task);
 			};
-			ASSERT_TRUE(ObeyUntil(isDone, 150))
+			constexpr int levelOfSunshine = 5, someMorePlay = 30;
+			if (stage.task == 173 && Level() < levelOfSunshine)
+				GainProperty(eP_Exp, someMorePlay, {});
+			ASSERT_TRUE(ObeyUntil(isDone, 300))
 				<< stage.name << ": level " << Level() << ", tutorial " << Guide() << ", progress "
 				<< Progress(stage.task) << (Save(std::string("stuck_") + stage.name), Steps());
 		}
@@ -225,6 +259,7 @@ protected:
 	}
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/guide_" + name + ".png"); }
 
+	void ForgetTried() { mTried.clear(); }
 	bool takesPictures = false; // of each step
 
 private:
@@ -233,5 +268,6 @@ private:
 	int mLooks = 0;
 	std::size_t mStep = 0;
 	std::set<std::string> mSeen;
+	std::map<std::array<int, 3>, int> mTried; // an element and a place
 	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();
 };

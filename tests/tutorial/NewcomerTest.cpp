@@ -1,7 +1,6 @@
 #include "board/BlockDragging.h"
 #include "board/GameElements.h"
 #include "board/TileClouds.h"
-#include "garden/ElementFactory.h"
 #include "support/GuideRoad.h"
 #include "tilemap/OrientedBlock.h"
 #include "ui/UICommonGoldAnimationSgl.h"
@@ -10,10 +9,8 @@
 
 #include <gmock/gmock.h>
 
-#include <map>
-
-// He follows the fingers at a person's pace, and then plays as he likes. The test writes down which windows come to him
-// that he has not called.
+// He follows the fingers at a person's pace, plays as he likes where none points, and rests when he sees nothing to do.
+// The test writes down which windows come to him that he has not called, and what he has done without being shown.
 class Newcomer : public GuideRoad {
 protected:
 	Newcomer()
@@ -24,8 +21,10 @@ protected:
 	void CountDeeds()
 	{
 		for (int deed : std::initializer_list<int>{EVENT_MAP_EDIT_BLOCK_MOVED, EVENT_MAP_CLICK_BLOCK})
-			GlobalEventManager::GetInstance().SubscribeEvent(
-				deed, EventNotify([this](int, const Value &) { mDeeds++; }));
+			GlobalEventManager::GetInstance().SubscribeEvent(deed, EventNotify([this](int, const Value &) {
+				mDeeds++;
+				ownDeeds += mChooses && mDeeds <= FirstDeeds;
+			}));
 	}
 
 	void Watch()
@@ -58,18 +57,28 @@ protected:
 
 	void Play(double seconds)
 	{
-		constexpr double untilHeIsSureThatNoFingerComes = 6;
-		double shownAt = Time::Real();
-		for (const double begin = shownAt; Time::Real() - begin < seconds; Rest(2.5f)) {
+		for (const double begin = Time::Real(); Time::Real() - begin < seconds; Rest(3)) {
+			NoteLevel(Time::Real() - begin);
 			if (Obey())
-				shownAt = Time::Real();
-			else if (Time::Real() - shownAt > untilHeIsSureThatNoFingerComes)
-				PlayOn();
+				continue;
+			mChooses = true;
+			const bool hasChosen = OpenLand() || Combine();
+			mChooses = false;
+			if (!hasChosen)
+				LookAbout();
 		}
 	}
-	void PlayOn()
+	void NoteLevel(double time)
 	{
-		if (!OpenLand() && !Combine())
+		if (std::exchange(mLevel, Level()) != Level())
+			levels += "\nlevel " + std::to_string(Level()) + " after " + std::to_string(int(time)) + " seconds and " +
+					  std::to_string(mDeeds) + " deeds";
+	}
+	void LookAbout()
+	{
+		constexpr float untilHelpComes = 12;
+		Rest(untilHelpComes);
+		if (!Obey())
 			Tidy();
 	}
 	bool OpenLand()
@@ -84,29 +93,6 @@ protected:
 		}
 		return false;
 	}
-	// The three of a kind that lie nearest to each other.
-	bool Combine()
-	{
-		int best = 0, shortest = 7;
-		Cell place;
-		for (PieceId piece : board().Pieces()) {
-			const Piece *one = board().Find(piece);
-			if (!board().CanPickUp(piece) || one->area.width > 1 || !one->rule ||
-				ElementFactory::GetInstance().KindItem(one->element).mNextId <= 0)
-				continue;
-			const std::vector<Cell> same = Near(one->area.anchor, one->element);
-			const int way =
-				same.size() < 3 ? shortest : std::max(std::abs(same[2].x - same[0].x), std::abs(same[2].y - same[0].y));
-			if (way < shortest && mTried[{one->element, same[0].x, same[0].y}] < 2)
-				best = one->element, shortest = way, place = same[0];
-		}
-		if (!best)
-			return false;
-		mTried[{best, place.x, place.y}]++;
-		CombineThree(best, place);
-		return true;
-	}
-
 	void Tidy()
 	{
 		for (PieceId piece : board().Pieces()) {
@@ -119,11 +105,15 @@ protected:
 		}
 	}
 
+	static constexpr int FirstDeeds = 60;
 	std::vector<std::string> uncalled, rude;
+	int ownDeeds = 0; // of the first
+	std::string levels;
 
 	const WindowRow *mTop = nullptr;
 	int mDeeds = 0, mDeedsBefore = -1;
-	std::map<std::array<int, 3>, int> mTried;
+	int mLevel = 1;
+	bool mChooses = false; // what he does now
 };
 
 TEST_F(Newcomer, IsNotInterrupted)
@@ -131,15 +121,21 @@ TEST_F(Newcomer, IsNotInterrupted)
 	Play(15 * 60);
 	EXPECT_THAT(rude, testing::IsEmpty());
 	EXPECT_LE(uncalled.size(), 8u) << testing::PrintToString(uncalled);
-	EXPECT_GE(Level(), 5);
+	EXPECT_GE(ownDeeds, FirstDeeds / 3);
+	EXPECT_TRUE(Level() == 3 || Level() == 4) << levels;
 
 	server.PassTime(24 * 60 * 60);
 	Kill();
 	Start();
 	CountDeeds();
 	uncalled.clear();
-	mTried.clear();
+	ForgetTried();
 	Play(60);
+	EXPECT_THAT(uncalled, testing::ElementsAre("SignInSgl"));
+	// The login's present waits for level 5, which he earns with what he has learned.
+	uncalled.clear();
+	GainProperty(eP_Exp, 30, {});
+	Play(2 * 60);
+	EXPECT_THAT(uncalled, testing::ElementsAre("FenroPlayerUpgradeScript", "FenroLoginRewardScript"));
 	EXPECT_THAT(rude, testing::IsEmpty());
-	EXPECT_THAT(uncalled, testing::ElementsAre("SignInSgl", "FenroLoginRewardScript"));
 }
