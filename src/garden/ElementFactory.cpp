@@ -5,6 +5,8 @@
 #include "garden/rules/ElementId.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 
 using namespace QVGame;
 
@@ -37,6 +39,27 @@ bool ElementFactory::IsCanCombine(int id) const
 {
 	const auto &row = ElementItem(id);
 	return row && (row->mNextId > 0 || !row->mTuvoEggNextId.empty());
+}
+
+std::vector<GSProto::AwardUnit> ElementFactory::ElementsWith(int item, int count) const
+{
+	std::map<int, int, std::greater<>> kinds; // by how many one of them brings; the usual ones have the lower numbers
+	for (const auto &row : mElementDic.Rows())
+		if (const std::vector<Award> gains = ReadAwardList(row->mClickEffect);
+			gains.size() == 1 && gains[0].type == GSProto::enAwardType_Item && gains[0].id == item &&
+			gains[0].value > 0)
+			if (int &kind = kinds[gains[0].value]; kind == 0 || row->mBlockID < kind)
+				kind = row->mBlockID;
+	std::vector<GSProto::AwardUnit> elements;
+	for (auto kind = kinds.begin(); kind != kinds.end() && count > 0; kind++) {
+		const auto &[each, element] = *kind;
+		const bool isSmallest = std::next(kind) == kinds.end();
+		const int needed = count / each + (isSmallest && count % each > 0);
+		if (needed > 0)
+			elements.push_back({.iType = GSProto::enAwardType_Element, .iId = element, .iVal = needed});
+		count -= needed * each;
+	}
+	return elements;
 }
 
 bool ElementFactory::IsCollectable(int id) const

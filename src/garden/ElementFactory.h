@@ -30,6 +30,10 @@ public:
 	// Whether it is a discovery that the player has to make.
 	bool IsBeNewFound(int id) const { return KindItem(id).mbNewFound == 1; }
 
+	// The elements that bring so many of an item into the bag when they are tapped; none for an item that comes
+	// otherwise.
+	std::vector<GSProto::AwardUnit> ElementsWith(int item, int count) const;
+
 	// What workers can do with it.
 	bool IsCollectable(int id) const;
 	bool IsBuildable(int id) const;

@@ -69,7 +69,7 @@ void OnError(const SCMessage &message)
 	const int textId = int(10000u + unsigned(code)); // also of a senseless one
 	if (textId == startText::DiskFull)
 		return TellFullDisk();
-	if (Ledger::IsAnyUnderway("")) // it asks again by itself, and tells what came of it
+	if (Ledger::IsAsking())
 		return;
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string text = texts.GetText(textId);

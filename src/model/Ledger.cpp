@@ -9,6 +9,7 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "garden/BoardCounters.h"
+#include "garden/ElementFactory.h"
 #include "model/Payment.h"
 #include "model/ServerTraces.h"
 #include "model/ShopFactory.h"
@@ -78,6 +79,11 @@ bool HasElements(const std::string &awards)
 	return std::ranges::any_of(ReadAwardList(awards), IsElement);
 }
 
+bool HasItems(const std::string &awards)
+{
+	return std::ranges::count(ReadAwardList(awards), int(enAwardType_Item), &Award::type) > 0;
+}
+
 std::string WithoutElements(const std::string &awards)
 {
 	std::vector<Award> others = ReadAwardList(awards);
@@ -114,7 +120,7 @@ void Move(const std::string &counters, int sign)
 bool IsAwaited(int command)
 {
 	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
-		   command == CMD_GETAWARD_TANK;
+		   command == CMD_GETAWARD_TANK || command == CMD_REMOVE_SHOPEDITEMLIST;
 }
 
 // What the server is asked next; nothing when it has done its part.
@@ -390,7 +396,7 @@ void Ledger::HearOfOthers(bool isGardenLost)
 		const ServerTrace *trace = TraceOf(NextStep(deal).iCmd);
 		const bool isAsked = deal.isAsked && !deal.isLooking;
 		deal.isContested = isAsked && trace && (isGardenLost || trace->IsReward());
-		const bool hasBegun = isAsked || deal.diamonds < 0 ||
+		const bool hasBegun = isAsked || deal.diamonds < 0 || HasItems(deal.paid) ||
 							  std::ranges::count(ReadAwardList(deal.paid), int(eP_Diamond), &Award::id) > 0;
 		if (isGardenLost && trace && !trace->isMoney && !hasBegun)
 			Drop(entry);
@@ -472,7 +478,7 @@ void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 	if (deal.diamonds != 0)
 		deal.diamonds = 0;
 	else if (!deal.items.empty())
-		deal.items.clear();
+		AddTo(deal.paid, std::exchange(deal.items, ""));
 	else
 		deal.request.clear();
 	GoOn(entry);
@@ -512,7 +518,8 @@ void Ledger::OnFrame()
 bool Ledger::CanFinish(const Kept::Deal &deal) const
 {
 	const Deed *deed = FindDeed(deal.deed);
-	if (HasElements(deal.isGivenBack ? deal.paid : deal.gift) || (deed && deed->place == Deed::OnItsMap))
+	const bool isForBoard = deal.isGivenBack ? HasElements(deal.paid) || HasItems(deal.paid) : HasElements(deal.gift);
+	if (isForBoard || (deed && deed->place == Deed::OnItsMap))
 		return mIsStanding && mMap == deal.map;
 	return deal.deed.empty() ? BoardCounters::GetInstance().IsKnown(eP_Gold) : mIsStanding;
 }
@@ -575,12 +582,15 @@ void Ledger::Finish(const EntryRef &entry)
 	Tell(entry->onEnd, isDone);
 }
 
-// It was the player's before, so it is no gain.
+// It was the player's before, so it is no gain. The bag is the server's to fill: what was taken from there comes back
+// as the elements that bring it.
 void Ledger::GiveBack(const std::string &paid)
 {
 	for (const Award &line : ReadAwardList(paid)) {
 		if (line.type == enAwardType_Element)
 			ShopFactory::AddResource({{.iType = line.type, .iId = line.id, .iVal = line.value}}, {});
+		else if (line.type == enAwardType_Item)
+			ShopFactory::AddResource(ElementFactory::GetInstance().ElementsWith(line.id, line.value), {});
 		else if (line.id == eP_Diamond)
 			GiveDiamonds(line.value);
 		else

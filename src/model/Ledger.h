@@ -88,6 +88,8 @@ public:
 
 	// The next answer with this command only tells the ledger what has happened; no window opens for it.
 	static bool IsAskingFor(int records);
+	// A question has left. What it comes to is told when it is known, and nobody needs to try again before.
+	static bool IsAsking() { return bool(GetInstance().Asked()); }
 	// Of a counter, what deals under way will take.
 	int SetAside(int counter) const;
 	// The screens that were buying something are gone.

@@ -41,7 +41,8 @@ using namespace GSProto;
 class Keeping : public HomeGame {
 protected:
 	static constexpr float LongestWay = 60; // seconds from one map to another, whatever breaks
-	static constexpr int Bought = 604, Berry = 741, Berries = 5001, GoldPrice = 20, DiamondPrice = 2, Present = 5;
+	static constexpr int Bought = 604, Berry = 741, LargeBerry = 742, Berries = 5001, GoldPrice = 20, DiamondPrice = 2,
+						 Present = 5;
 
 	Keeping()
 	{
@@ -146,7 +147,13 @@ protected:
 
 	void DoSomething()
 	{
-		switch (chance() % 6) {
+		static const Deed orderOfNobody("order of nobody", [](const std::string &) { return false; });
+		switch (chance() % 7) {
+		case 6:
+			if (OwnSystem<BagSystem>()->GetSameItemCount(Berries) > 0)
+				Ledger::Begin(
+					{.price = {{.iType = enAwardType_Item, .iId = Berries, .iVal = 1}}, .deed = &orderOfNobody});
+			break;
 		case 0:
 			Ledger::Begin({.price = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = GoldPrice},
 							   {.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = DiamondPrice}},
@@ -378,9 +385,43 @@ TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 	}
 }
 
+// The building may be gone when its order could begin.
+TEST_F(Keeping, WhatWasTakenFromTheBagComesBackToTheBoard)
+{
+	Restock();
+	ASSERT_TRUE(player.PassUntil([this] {
+		PickBerry();
+		player.Pass(0.5f);
+		return OwnSystem<BagSystem>()->GetSameItemCount(Berries) >= 6;
+	}));
+	ASSERT_TRUE(Settle());
+	static const Deed nothing("nothing", [](const std::string &) { return false; });
+	const int bag = OwnSystem<BagSystem>()->GetSameItemCount(Berries), before = Count(Berry), large = Count(LargeBerry);
+	Ledger::Begin({.price = {{.iType = enAwardType_Item, .iId = Berries, .iVal = 6}}, .deed = &nothing});
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(OwnSystem<BagSystem>()->GetSameItemCount(Berries), bag - 6);
+	EXPECT_EQ(Count(LargeBerry), large + 1) << "one brings four";
+	EXPECT_EQ(Count(Berry), before + 2);
+}
+
+TEST_F(Keeping, ALevelReachedOnTheIslandIsPaidThere)
+{
+	const std::string before = Wealth(); // without what came with the levels
+	const int gold = BoardCounters::GetInstance().Get(eP_Gold);
+	ASSERT_TRUE(Visit(eMM_Instancing1));
+	BoardCounters::GetInstance().Add(eP_Exp, 100);
+	ASSERT_TRUE(Settle());
+	Kill();
+	Start();
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(Wealth(), before);
+	EXPECT_GT(BoardCounters::GetInstance().Get(eP_Gold), gold);
+}
+
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 {
 	const std::string file = PageFile() + ".new";
+	Notebook::Finish();
 	isDiskStuck = true;
 	ASSERT_EQ(mkfifo(file.c_str(), 0600), 0); // whoever writes there waits for a reader
 	const int before = Count(Bought);
