@@ -8,8 +8,10 @@
 #include "garden/BoardCounters.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
+#include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -120,13 +122,26 @@ void BagSystem::isCostAssets(
 			needCostList.push_back({.iType = cost.iType, .iId = cost.iId, .iVal = missing});
 	}
 	NeedDimamond = diamonds + DiamondsFor(needCostList);
-	if (NeedDimamond <= 0)
-		callback(enClickType::enType_YES);
-	else if (costList.size() == 1 && costList[0].iType == GSProto::enAwardType_Prop &&
-			 costList[0].iId == GSProto::enPropId_Gold)
-		OpenWindow(enFuncName_FenroGoldMessageBox, {needCostList[0].iVal, callback});
-	else
-		OpenWindow(enFuncName_FenroMaterialMessageBox, {needCostList, callback});
+	const auto pay = [callback](const CostList &price) {
+		ShopFactory::RemoveResource(
+			price, [callback](bool isPaid) { callback(isPaid ? enClickType::enType_YES : enClickType::enType_NO); });
+	};
+	const auto isItem = [](const GSProto::AwardUnit &cost) { return cost.iType == GSProto::enAwardType_Item; };
+	if (std::ranges::none_of(needCostList, isItem))
+		return pay(costList); // where gold is offered, too
+	CostList price{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = NeedDimamond}};
+	for (GSProto::AwardUnit cost : costList) {
+		for (const GSProto::AwardUnit &missing : needCostList)
+			if (missing.iType == cost.iType && missing.iId == cost.iId)
+				cost.iVal -= missing.iVal;
+		if (cost.iType != GSProto::enAwardType_Prop || cost.iId != GSProto::enPropId_Diamond)
+			price.push_back(cost);
+	}
+	const OnEventCallBack answered = [callback, pay, price](enClickType answer) {
+		UIRootCacheManager::Close(enFuncName_FenroMaterialMessageBox);
+		answer == enClickType::enType_YES ? pay(price) : callback(answer);
+	};
+	OpenWindow(enFuncName_FenroMaterialMessageBox, {needCostList, answered});
 }
 
 void BagSystem::NotEnoughAssetTip(int iLocID)

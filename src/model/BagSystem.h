@@ -46,7 +46,8 @@ public:
 		int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList = {});
 	static void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type);
 
-	// Whether the player can pay. If not, a box offers what is missing for diamonds; yes means that it shall be so.
+	// Takes a price, and tells what of it was missing, which a box offers for diamonds. Whoever hears yes has been paid
+	// and gives what it was for in the same call.
 	static void isCostAssets(
 		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
 	// Says that there is not enough of something, by the number of its name.

@@ -1,5 +1,6 @@
 // What PlayerSystem asks of the server.
 
+#include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerChat.h"
 #include "model/PlayerSystem.h"
@@ -52,15 +53,19 @@ void PlayerSystem::SendQueryAchievementRequest(const std::string &strPlayerUUID,
 		{.strPlayerUUID = strPlayerUUID, .iAchievementItemType = enType});
 }
 
-void PlayerSystem::SendCreatAchievementRequest(const std::vector<RecordRef<stAchieveCreate>> &data)
+void PlayerSystem::SendCreatAchievementRequest(const std::vector<RecordRef<stAchieveCreate>> &data, Deal rest)
 {
-	SendRequest(CMD_PLAYERINFO_ACHIEVEMENT_CREATE, &CSMessage::csPlayerinfoAchievementCreate, {.stCreate = data});
+	rest.request = {.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE,
+		.csPlayerinfoAchievementCreate = CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS{.stCreate = data}};
+	Ledger::Begin(rest);
 }
 
-void PlayerSystem::SendAchievementRewardRequest(int iAchievementID, bool isToken)
+void PlayerSystem::SendAchievementRewardRequest(int iAchievementID, Deal rest, bool isToken)
 {
-	SendRequest(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, &CSMessage::csPlayerInfoAchievementReceive,
-		{.iAchievementID = iAchievementID, .bTokenChest = isToken});
+	rest.request = {.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+		.csPlayerInfoAchievementReceive =
+			CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS{.iAchievementID = iAchievementID, .bTokenChest = isToken}};
+	Ledger::Begin(rest);
 }
 
 void PlayerSystem::SendAchievementRedRequest(int type)
@@ -93,9 +98,11 @@ void PlayerSystem::SendQuerySevenDayawardRequest()
 	SendRequest(CMD_QUERY_SEVEN_DAYAWARD, &CSMessage::csQuerySevenDayAward, {.bIsClickQuery = false});
 }
 
-void PlayerSystem::SendReceiveSevenDayawardRequest(int IGetAwardDay)
+void PlayerSystem::SendReceiveSevenDayawardRequest(int IGetAwardDay, Deal rest)
 {
-	SendRequest(CMD_SEVEN_DAYAWARD_GETAWARD, &CSMessage::csSevenDayAwardGet, {.iGetAwardDay = IGetAwardDay});
+	rest.request = {.iCmd = CMD_SEVEN_DAYAWARD_GETAWARD,
+		.csSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = IGetAwardDay}};
+	Ledger::Begin(rest);
 }
 
 void PlayerSystem::SendRedNoticeRequest()

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+struct Deal;
 struct ServerAnswer;
 namespace GSProto {
 struct AccountSegment;
@@ -30,8 +31,9 @@ public:
 
 	// What has been achieved: the tasks of the board are made of it.
 	static void SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType = 0);
-	static void SendCreatAchievementRequest(const std::vector<RecordRef<GSProto::stAchieveCreate>> &data);
-	static void SendAchievementRewardRequest(int iAchievementID, bool isToken = false);
+	// These two begin a deal; `rest` says what else belongs to it, see Ledger.h.
+	static void SendCreatAchievementRequest(const std::vector<RecordRef<GSProto::stAchieveCreate>> &data, Deal rest);
+	static void SendAchievementRewardRequest(int iAchievementID, Deal rest, bool isToken = false);
 	static void SendAchievementRedRequest(int type);
 	static void SendAchievementLoginRequest();
 
@@ -43,7 +45,7 @@ public:
 
 	// The gifts for coming back on seven days.
 	static void SendQuerySevenDayawardRequest();
-	static void SendReceiveSevenDayawardRequest(int IGetAwardDay);
+	static void SendReceiveSevenDayawardRequest(int IGetAwardDay, Deal rest); // begins a deal, too
 
 	// What is new: followers, mails, the gift of the day.
 	static void SendRedNoticeRequest();

@@ -81,10 +81,11 @@ void ShopSystem::SendUnLockChestRequest(int iShopID, int iIndex)
 	UINetTipsSgl::Show();
 }
 
-void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList)
+void ShopSystem::SendRemoveShopItemList(const std::vector<int> &reMoveIDList, Deal rest)
 {
-	SendRequest(CMD_REMOVE_SHOPEDITEMLIST, &CSMessage::csRemoveShopeditemlist, {.lstShopID = reMoveIDList});
-	UINetTipsSgl::Show();
+	rest.request = {.iCmd = CMD_REMOVE_SHOPEDITEMLIST,
+		.csRemoveShopeditemlist = CMD_REMOVE_SHOPEDITEMLIST_CS{.lstShopID = reMoveIDList}};
+	Ledger::Begin(rest);
 }
 
 void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int change, int blockid)
@@ -171,7 +172,7 @@ void ShopSystem::OnBuyShopItem(const CMD_BUY_SHOPITEM_SC &answer)
 	if (answer.updateAssets)
 		TankSystem::RefreshTankSystem(answer.updateAssets);
 	else
-		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!");
+		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!"); // is missing
 	SendRequest(CMD_REQ_ITEMBAG_INFO, &CSMessage::csReqItemBagInfo, {.iSource = 0});
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.mShopID = answer.iShopID,
@@ -194,13 +195,13 @@ void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
 void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
 {
 	if (answer.iResult != 0) {
-		LogError("CMD_DIAMOND_TOGOLD 购买失败!!!!!");
+		LogError("CMD_DIAMOND_TOGOLD 购买失败!!!!!"); // the purchase has failed
 		return;
 	}
 	if (answer.assets)
 		TankSystem::RefreshTankSystem(answer.assets);
 	else
-		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!");
+		LogError("msg.scBuyShopItem.updateAssets 为空!!!!!"); // is missing
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.mShopID = answer.iReqID,
 												  .shopType = EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT,

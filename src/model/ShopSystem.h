@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+struct Deal;
 struct ServerAnswer;
 
 // What EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH carries: something was bought, or diamonds were exchanged.
@@ -51,8 +52,8 @@ public:
 		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
 	// A chest of the battle modes begins to open by itself.
 	static void SendUnLockChestRequest(int iShopID, int iIndex);
-	// Those are sold out, and shall come back.
-	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList);
+	// Those are sold out, and shall come back. What that costs stands in the rest of the deal.
+	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList, Deal rest);
 	// An exchange of diamonds by its row; `change` (GSProto::enExchangeCommand) says what it does to an element.
 	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change = 0, int blockid = 0);
 	// Diamonds that the player gains. The server keeps them, and answers with the new figure.

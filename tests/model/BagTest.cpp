@@ -69,7 +69,7 @@ TEST_F(Bag, AUsedPackBecomesWhatTheShopHasForIt)
 	EXPECT_THAT(told, testing::SizeIs(1));
 }
 
-TEST_F(Bag, SaysWhatIsMissingForAPrice)
+TEST_F(Bag, TakesAPriceAndSaysWhatIsMissing)
 {
 	Add<QVGame::Item>({.mID = 1007, .mDiamondPrice = "0.1"});
 	Add<QVGame::Item>({.mID = 5, .mDiamondPrice = "1.5"});
@@ -83,7 +83,7 @@ TEST_F(Bag, SaysWhatIsMissingForAPrice)
 	const GSProto::AwardUnit gold{.iType = 1, .iId = 1, .iVal = 100}, item{.iType = 2, .iId = 5, .iVal = 3},
 		diamonds{.iType = 1, .iId = 2, .iVal = 50};
 	for (const Case &price : {Case{{gold}, {40}, 4}, {{item}, {3}, 5}, {{gold, item}, {40, 3}, 9}, {{diamonds}, {}, 50},
-			 {{{.iType = 1, .iId = 1, .iVal = 60}}, {}, 0}}) {
+			 {{{.iType = 1, .iId = 1, .iVal = 50}}, {}, 0}}) {
 		std::vector<GSProto::AwardUnit> missing;
 		std::vector<enClickType> answers;
 		int need = -1;
@@ -93,7 +93,11 @@ TEST_F(Bag, SaysWhatIsMissingForAPrice)
 		for (const auto &line : missing)
 			amounts.push_back(line.iVal);
 		EXPECT_EQ(amounts, price.missing);
-		EXPECT_THAT(answers, ElementsAre(need == 0 ? enClickType::enType_YES : enClickType::enType_NO))
-			<< "no box can be shown here";
+		if (price.missing.empty() && need > 0)
+			EXPECT_THAT(answers, testing::IsEmpty()) << "the server has the diamonds";
+		else
+			EXPECT_THAT(answers, ElementsAre(need == 0 ? enClickType::enType_YES : enClickType::enType_NO))
+				<< "no box can be shown here";
 	}
+	EXPECT_EQ(Count(eP_Gold), 10);
 }

@@ -13,6 +13,7 @@
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
 #include "records/gs_economy.h"
 
 #include <algorithm>
@@ -115,12 +116,10 @@ bool CanRenew(int shopId)
 
 void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd)
 {
-	Ledger::Begin({.price = {{.iType = enAwardType_Prop,
-					   .iId = enPropId_Diamond,
-					   .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},
-		.request = {.iCmd = CMD_REMOVE_SHOPEDITEMLIST,
-			.csRemoveShopeditemlist = CMD_REMOVE_SHOPEDITEMLIST_CS{.lstShopID = shopIds}},
-		.once = "new goods",
-		.onEnd = std::move(onEnd)});
+	ShopSystem::SendRemoveShopItemList(shopIds, {.price = {{.iType = enAwardType_Prop,
+													 .iId = enPropId_Diamond,
+													 .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},
+													.once = "new goods",
+													.onEnd = std::move(onEnd)});
 }
 }

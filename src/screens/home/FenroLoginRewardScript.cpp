@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Ledger.h"
+#include "model/PlayerSystem.h"
 #include "ui/InfoShowSgl.h"
 #include "ui/UITextureInfo.h"
 #include "windows/Windows.h"
@@ -88,9 +89,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 		return;
 	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
 							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
-	Deal deal{.request = {.iCmd = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD,
-				  .csSevenDayAwardGet = GSProto::CMD_SEVEN_DAYAWARD_GETAWARD_CS{.iGetAwardDay = 0}},
-		.about = ToText(due.back()),
+	Deal deal{.about = ToText(due.back()),
 		.once = Claim,
 		.from = GetObject().Position(),
 		.onEnd = [isWorkerDue](bool isTaken) {
@@ -103,7 +102,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 			for (const auto &award : ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientRewared))
 				deal.gift.push_back(award);
 	}
-	Ledger::Begin(deal);
+	PlayerSystem::SendReceiveSevenDayawardRequest(0, deal);
 	CloseUI(); // the present comes as soon as the server has heard of it
 }
 

@@ -12,6 +12,7 @@
 #include "engine/ui/Grid.h"
 #include "garden/rules/Search.h"
 #include "model/Ledger.h"
+#include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -71,14 +72,11 @@ const Deed celebrate("task done", [](const std::string &task) {
 
 void FenroTaskFinishScript::TakeReward(int task)
 {
-	Ledger::Begin(
-		{.request = {.iCmd = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
-			 .csPlayerInfoAchievementReceive = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_CS{.iAchievementID = task}},
-			.deed = &celebrate,
-			.about = ToText(task),
-			.once = "task " + ToText(task),
-			.insists = true,
-			.map = eMM_MainGame});
+	PlayerSystem::SendAchievementRewardRequest(task, {.deed = &celebrate,
+														 .about = ToText(task),
+														 .once = "task " + ToText(task),
+														 .insists = true,
+														 .map = eMM_MainGame});
 }
 
 void FenroTaskFinishScript::OpenTask(int task)

@@ -12,6 +12,7 @@
 #include "garden/OpenMap.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
+#include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -108,13 +109,8 @@ void FenroTaskScript::CreateTask(const std::string &tasks)
 	}
 	if (wanted.empty() || !OwnProfile())
 		return;
-	Ledger::Begin(
-		{.request = {.iCmd = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE,
-			 .csPlayerinfoAchievementCreate = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS{.stCreate = wanted}},
-			.deed = &bringElements,
-			.about = lacking,
-			.once = "new tasks " + lacking,
-			.map = eMM_MainGame});
+	PlayerSystem::SendCreatAchievementRequest(
+		wanted, {.deed = &bringElements, .about = lacking, .once = "new tasks " + lacking, .map = eMM_MainGame});
 }
 
 void FenroTaskScript::BringElements(const std::string &tasks)
