@@ -1,11 +1,11 @@
 #include "config/AwardList.h"
 
+#include "core/SoundNumber.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "records/gs_shared.h"
 
 #include <algorithm>
-#include <climits>
 
 std::vector<Award> ReadAwardList(std::string_view text)
 {
@@ -28,8 +28,7 @@ std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)
 		auto same = std::ranges::find_if(
 			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
 		if (same != units.end()) {
-			const std::int64_t sum = std::int64_t(same->iVal) + award.value;
-			same->iVal = std::clamp<std::int64_t>(sum, INT_MIN, INT_MAX);
+			same->iVal = SoundNumber(double(same->iVal) + award.value);
 			continue;
 		}
 		GSProto::AwardUnit &unit = units.emplace_back();

@@ -5,7 +5,9 @@
 #include "config/GameItem.h"
 #include "config/ShopItemInfo.h"
 #include "config/TankFactory.h"
+#include "config/TextOf.h"
 #include "config/Tuvo_Role_Property.h"
+#include "core/SoundNumber.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "records/gs_economy.h"
@@ -88,6 +90,12 @@ int ItemFactory::ItemID2PropID(int iItemID)
 	return currency ? currency->counter : eP_None;
 }
 
+std::string ItemFactory::GetNameByItemID(int iItemID)
+{
+	const auto &item = GetInstance().GetItem(iItemID);
+	return item ? TextOf(item->mNameLocID) : "";
+}
+
 const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int itemid) const
 {
 	if (type == GSProto::enAwardType_Item)
@@ -98,7 +106,7 @@ const RecordRef<QVGame::ItemItem> &ItemFactory::GetItem(int id, int type, int it
 		return GetItem(itemid);
 	const int item = type == GSProto::enAwardType_Prop ? ItemOfAward(id) : 0;
 	if (item == 0)
-		LogError(type == GSProto::enAwardType_Prop ? "未知类型---" : "未知类型");
+		LogError(type == GSProto::enAwardType_Prop ? "未知类型---" : "未知类型"); // unknown kind
 	return GetItem(item);
 }
 
@@ -191,7 +199,7 @@ std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<G
 	for (const auto &item : items)
 		if (std::optional<ShopItemInfo> row =
 				GetShopItemInfo({.iType = GSProto::enAwardType_Item, .iId = item->iItemID, .iVal = item->iCount})) {
-			row->iLevel = std::max(item->iLevel - 1, 0);
+			row->iLevel = std::max(SoundNumber(item->iLevel - 1.0), 0);
 			rows.push_back(std::move(*row));
 		}
 	return rows;
@@ -207,7 +215,7 @@ int ItemFactory::GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel)
 {
 	for (const auto &item : mEquipLvUpItemDic.Rows())
 		if (item->mEquipQuilty == iQulity && item->mEquipLevel >= 2 && item->mEquipLevel <= iLevel)
-			iTotalExp -= item->mEquipNeedExp;
+			iTotalExp = SoundNumber(double(iTotalExp) - item->mEquipNeedExp);
 	return iTotalExp;
 }
 

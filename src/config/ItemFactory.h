@@ -30,6 +30,11 @@ public:
 	// The kind of a row of the bag or the shop, by which the screens sort: of the item, or of the piece of equipment.
 	int GetItemShowType(const ShopItemInfo &shopItemInfo) const;
 
+	// Names, empty for what has none. That of an element is English, whoever plays; it stands in
+	// model/ElementNames.cpp, for elements may have a name for each festival.
+	static std::string GetNameByItemID(int iItemID);
+	static std::string GetNameByElementID(int iElementID);
+
 	// The three readings of a list of awards: for the accounts, with equal things added up; for pictures with numbers;
 	// and for the cells of bag and shop.
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;

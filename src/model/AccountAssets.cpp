@@ -7,6 +7,7 @@
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
+#include "core/SoundNumber.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -37,9 +38,8 @@ void TakeCounters(const AccountAssets &assets, PlayInfoData &)
 		BoardCounters::GetInstance().SetFromServer(currency.counter, assets.*currency.account);
 }
 
-// The level whose rewards the player has had. It follows from the experience once after each login, for both are saved
-// in one step; from then on the home screen raises it. What was gained since the login has not been paid yet, but what
-// this device has kept for the server has.
+// The level that the player knows of. It follows from the experience once after each login; from then on the home
+// screen raises it and celebrates. What comes with a level is given when it is reached (LevelRewards).
 void TakeLevel(const AccountAssets &assets, PlayInfoData &profile)
 {
 	const BoardCounters &counters = BoardCounters::GetInstance();
@@ -168,7 +168,7 @@ void DescribeEquipment(ShopItemInfo &row, const GSProto::ItemInfo &item)
 		return;
 	row.mName = TextOf(equipment->mEquipNameLoc);
 	row.mTextureIcon = equipment->mUIArtID;
-	row.iLevel = item.iLevel - 1;
+	row.iLevel = SoundNumber(item.iLevel - 1.0);
 	row.iLevelExp = item.iLevelEXP;
 	row.mForge = equipment->mExp;
 	row.iQuilty = equipment->mEquipQuilty;

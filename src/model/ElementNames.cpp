@@ -1,7 +1,10 @@
 #include "model/ElementNames.h"
 
+#include "config/ItemFactory.h"
+#include "config/LocManager.h"
 #include "config/WelfareFactory.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
 #include "model/ActivityManager.h"
 
 int ElementNameLocID(std::string_view name)
@@ -13,4 +16,10 @@ int ElementNameLocID(std::string_view name)
 		WelfareFactory::GetInstance().GetActivityTimeItem(ActivityManager::GetCurrentMapActivityID());
 	const std::size_t look = activity ? activity->mBlockShinID : names.size();
 	return look < names.size() ? TryReadInt(names[look]).value_or(0) : 0;
+}
+
+std::string ItemFactory::GetNameByElementID(int iElementID)
+{
+	const auto &element = ElementFactory::GetInstance().ElementItem(iElementID);
+	return element ? LocManager::GetInstance().GetText(ElementNameLocID(element->mBlockName), false) : "";
 }

@@ -3,6 +3,7 @@
 #include "config/ItemFactory.h"
 #include "config/TankFactory.h"
 #include "config/TextOf.h"
+#include "core/SoundNumber.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
@@ -67,7 +68,7 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 	const ItemFactory &items = ItemFactory::GetInstance();
 	if (const auto &row = items.GetEquipItemByID(piece.mEquipID))
 		piece.mQuilty = row->mEquipQuilty;
-	piece.mLevel = worn.iLevel - 1;
+	piece.mLevel = SoundNumber(worn.iLevel - 1.0);
 	piece.mExp = items.GetCurrentExpByTotalExp(worn.iLevelExp, piece.mQuilty, worn.iLevel);
 	piece.mFightValue = heroFigures::CalculateFightValue(items.GetEquipPropertyDic(piece.mEquipID, piece.mLevel));
 	return piece;
