@@ -13,6 +13,7 @@
 #include "ui/TuvoShowMessageSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 
+#include <algorithm>
 #include <cmath>
 
 DESCRIBE(SpeedUpOperation, isAdOperation, OnClick)
@@ -52,7 +53,7 @@ void SpeedUpOperation::OnClick()
 	const OnEventCallBack answer = Bind<&SpeedUpOperation::HandleSpeedUpCallBack>(this);
 	if (isAdOperation)
 		return TuvoShowMessageSgl::Open({.mStrTitle = texts.GetText(TitleText)}, answer);
-	const int price = Price();
+	const int price = mAskedPrice = Price();
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
 							  .mTitle = texts.GetText(TitleText),
 							  .mContent = Format(texts.GetText(QuestionText), price),
@@ -83,7 +84,7 @@ void SpeedUpOperation::HandleSpeedUpCallBack(enClickType type)
 // When the night has ended meanwhile, the diamonds come back.
 void SpeedUpOperation::Pay()
 {
-	const GSProto::AwardUnit cost = Diamonds(Price());
+	const GSProto::AwardUnit cost = Diamonds(std::min(mAskedPrice, Price()));
 	if (!OwnedItems::isEnoughItem(CounterItem::Diamonds, cost.iVal, true) || std::exchange(mIsPaying, true))
 		return;
 	ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {

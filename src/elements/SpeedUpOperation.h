@@ -22,6 +22,7 @@ private:
 
 	bool isAdOperation = false;
 	bool mIsPaying = false;
+	int mAskedPrice = 0; // no more is taken, however many have gone to bed since
 
 	DESCRIBED(SpeedUpOperation, Component)
 };
