@@ -26,12 +26,13 @@ namespace {
 std::string StartDocument(int gamePort, int webPort)
 {
 	std::string document = R"({
-	"version": "1.11.0.1000", "min_version": "1.0.0.0", "maintenance": "0", "build_mode": "",
+	"version": "VERSION", "min_version": "1.0.0.0", "maintenance": "0", "build_mode": "",
 	"news_url": "http://127.0.0.1:WEB_PORT/news", "tv_url": "http://127.0.0.1:WEB_PORT/tv",
 	"app_update_url": "http://127.0.0.1:WEB_PORT/download",
 	"user_config_share_url": "http://127.0.0.1:WEB_PORT/invite/{0}",
 	"ip_data": [{"ip": "127.0.0.1", "port": "GAME_PORT", "arraignment": "0", "zoneId": "1", "locId": "20001"}]
 })";
+	boost::replace_all(document, "VERSION", FENRO_VERSION);
 	boost::replace_all(document, "WEB_PORT", std::to_string(webPort));
 	boost::replace_all(document, "GAME_PORT", std::to_string(gamePort));
 	return document;

@@ -3,6 +3,7 @@
 #include "engine/PerRun.h"
 
 #include <cstdlib>
+#include <cstring>
 
 std::string BuildSystemConfig::GAME_SERVER_HOST;
 std::string BuildSystemConfig::GAME_SERVER_FALLBACK_HOST;
@@ -16,6 +17,7 @@ std::string BuildSystemConfig::AD_REWARD_UNIT;
 std::string BuildSystemConfig::ANALYTICS_KEY;
 std::string BuildSystemConfig::ATTRIBUTION_KEY;
 std::string BuildSystemConfig::BUILD_VERSION;
+const int BuildSystemConfig::IDENTITY_VERSION = std::atoi(std::strrchr(FENRO_VERSION, '.') + 1);
 std::string BuildSystemConfig::BUILD_TARGET;
 std::string BuildSystemConfig::BUILD_PHASE;
 
@@ -27,9 +29,17 @@ std::string StartServer()
 	return named ? named : "http://127.0.0.1:22380";
 }
 
+// Without the number of the build.
+std::string Release()
+{
+	const std::string version = FENRO_VERSION;
+	return version.substr(0, version.rfind('.'));
+}
+
 void BeginWithThisBuild()
 {
-	BuildSystemConfig::GAME_SERVER_HOST = StartServer() + "/fenro/1.11.0-google.json";
+	BuildSystemConfig::GAME_SERVER_HOST =
+		StartServer() + "/fenro/" + Release() + "-" + BuildSystemConfig::TARGET_google + ".json";
 	BuildSystemConfig::GAME_SERVER_FALLBACK_HOST = StartServer() + "/start";
 	BuildSystemConfig::DOWNLOAD_PAGE = StartServer() + "/download";
 	BuildSystemConfig::TERMS_PAGE = StartServer() + "/terms";
@@ -42,7 +52,7 @@ void BeginWithThisBuild()
 	BuildSystemConfig::AD_REWARD_UNIT = "";
 	BuildSystemConfig::ANALYTICS_KEY = "";
 	BuildSystemConfig::ATTRIBUTION_KEY = "";
-	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
+	BuildSystemConfig::BUILD_VERSION = FENRO_VERSION;
 	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_google;
 	const char *phase = std::getenv("FENRO_PHASE");
 	BuildSystemConfig::BUILD_PHASE = phase ? phase : "appstore";

@@ -22,7 +22,7 @@ struct BuildSystemConfig {
 	static bool IsHomeServer();
 
 	static constexpr char APP_ID[] = "com.kestrolan.fenro";
-	static constexpr int IDENTITY_VERSION = 1000;
+	static const int IDENTITY_VERSION; // the last part of BUILD_VERSION
 	static constexpr char BUILD_MODE[] = "release";
 
 	// Settings. Each run begins with those of this build.
@@ -37,7 +37,7 @@ struct BuildSystemConfig {
 	static std::string AD_REWARD_UNIT;             // which of them: those for a reward
 	static std::string ANALYTICS_KEY; // of the services that hear what players do, and where they come from
 	static std::string ATTRIBUTION_KEY;
-	static std::string BUILD_VERSION;
+	static std::string BUILD_VERSION; // of the project in CMakeLists.txt
 	static std::string BUILD_TARGET;
 	static std::string BUILD_PHASE; // "alpha" and "beta" are test builds
 };
