@@ -25,7 +25,7 @@ constexpr float SmallestWidth = 2.5f;
 
 std::string BlockPanel::TimeText(float seconds)
 {
-	return timeTexts::Left(int(seconds));
+	return seconds < 3600 ? timeTexts::MMSS(int(seconds)) : timeTexts::HHMMSS(int(seconds));
 }
 
 void BlockPanel::ShowTime(float seconds)

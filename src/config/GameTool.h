@@ -54,14 +54,14 @@ public:
 	static std::string Base64Decode(std::string_view text);
 
 	// Older names of what stands in TimeTexts.h and in the engine.
-	static std::string GetFreeChestDscTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetMMSSTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetDscTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetDDHHTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetDDHHMMTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetNormalTimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetNormal2TimeBySecond(int s) { return timeTexts::Left(s); }
-	static std::string GetDscTimeByHour(int hours) { return timeTexts::Left(hours * 3600); }
+	static std::string GetFreeChestDscTimeBySecond(int s) { return timeTexts::HHMMSS(s); }
+	static std::string GetMMSSTimeBySecond(int s) { return timeTexts::MMSS(s); }
+	static std::string GetDscTimeBySecond(int s) { return timeTexts::HoursMinutes(s); }
+	static std::string GetDDHHTimeBySecond(int s) { return timeTexts::DDHH(s); }
+	static std::string GetDDHHMMTimeBySecond(int s) { return timeTexts::DDHHMM(s); }
+	static std::string GetNormalTimeBySecond(int s) { return timeTexts::Coarse(s); }
+	static std::string GetNormal2TimeBySecond(int s) { return timeTexts::CoarseWithMinutes(s); }
+	static std::string GetDscTimeByHour(int hours) { return timeTexts::DaysAndHours(hours); }
 	static int GetHourBySecond(int s) { return s / 3600; }
 	static int Second2Day(int s) { return s <= 0 ? 0 : s / 86400; }
 	static DateTime ConvertTimeStampToDateTime(std::int64_t ms) { return DateTime().PlusMilliseconds(ms); }

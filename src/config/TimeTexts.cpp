@@ -16,12 +16,14 @@ std::string TwoDigits(int number)
 	return (number < 10 ? "0" : "") + std::to_string(number);
 }
 
-// Languages that part them by a blank have it behind the unit.
-std::string DaysAndHours(int days, int hours)
+std::string With(int number, int unitText)
 {
-	std::string text = std::to_string(days) + TextOf(enLanguage::KEY_STR_1484);
-	if (hours > 0)
-		text += std::to_string(hours) + TextOf(enLanguage::KEY_STR_1485);
+	return std::to_string(number) + TextOf(unitText);
+}
+
+// Languages that part them by a blank have it behind the unit.
+std::string WithoutBlank(const std::string &text)
+{
 	return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
@@ -34,25 +36,71 @@ std::string InLargestUnit(int seconds, int daysText, int hoursText, int minutesT
 }
 }
 
-std::string timeTexts::Left(int seconds)
+std::string timeTexts::HHMMSS(int seconds)
 {
-	seconds = std::max(0, seconds);
-	if (seconds >= Day)
-		return DaysAndHours(seconds / Day, seconds / Hour % 24);
-	const std::string end = ":" + TwoDigits(seconds % 60);
-	if (seconds < Hour)
-		return std::to_string(seconds / Minute) + end;
-	return std::to_string(seconds / Hour) + ":" + TwoDigits(seconds / Minute % 60) + end;
+	return seconds <= 0 ? "" : TwoDigits(seconds / Hour) + ":" + MMSS(seconds % Hour);
 }
 
-std::string timeTexts::HelperLeft(int seconds, std::string_view colour)
+std::string timeTexts::MMSS(int seconds)
 {
-	return Format(TextOf(HelperLeftText), Format("[{0}]{1}[-]", colour, Left(seconds)));
+	seconds = std::max(0, seconds);
+	return TwoDigits(seconds / Minute) + ":" + TwoDigits(seconds % Minute);
+}
+
+std::string timeTexts::HoursMinutes(int seconds)
+{
+	if (seconds <= 0)
+		return "";
+	std::string text = seconds >= Hour ? With(seconds / Hour, enLanguage::KEY_GAMEMODEL_DSC_HOUR) : "";
+	if (const int minutes = seconds / Minute % 60)
+		text += " " + With(minutes, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE);
+	return text.empty() ? With(1, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE) : text;
+}
+
+std::string timeTexts::DDHH(int seconds)
+{
+	if (seconds <= 0)
+		return "";
+	return (seconds >= Day ? With(seconds / Day, enLanguage::KEY_STR_1484) : "") +
+		   With(seconds / Hour % 24, enLanguage::KEY_STR_1485);
+}
+
+std::string timeTexts::DDHHMM(int seconds)
+{
+	return seconds <= 0 ? "" : DDHH(seconds) + " " + With(seconds / Minute % 60, enLanguage::KEY_STR_1486);
+}
+
+std::string timeTexts::Coarse(int seconds)
+{
+	return seconds > Day ? DDHH(seconds) : seconds > Hour ? HoursMinutes(seconds) : MMSS(seconds);
+}
+
+std::string timeTexts::CoarseWithMinutes(int seconds)
+{
+	return seconds > Day ? DDHHMM(seconds) : Coarse(seconds);
+}
+
+std::string timeTexts::DaysAndHours(int hours)
+{
+	std::string text = hours >= 24 ? With(hours / 24, enLanguage::KEY_GAMEMODEL_DSC_DAY) : "";
+	if (hours <= 0 || hours % 24 != 0)
+		text += With(std::max(hours % 24, 1), enLanguage::KEY_GAMEMODEL_DSC_HOUR);
+	return WithoutBlank(text);
+}
+
+std::string timeTexts::DaysOrClock(int seconds)
+{
+	return seconds > Day ? WithoutBlank(With(seconds / Day, enLanguage::KEY_STR_1484)) : HHMMSS(seconds);
+}
+
+std::string timeTexts::HelperLeft(std::string_view time, std::string_view colour)
+{
+	return Format(TextOf(HelperLeftText), Format("[{0}]{1}[-]", colour, time));
 }
 
 std::string timeTexts::CardLeft(int seconds)
 {
-	return Format(TextOf(CardLeftText), Left(seconds));
+	return Format(TextOf(CardLeftText), DDHH(seconds));
 }
 
 std::string timeTexts::Ago(int seconds)
@@ -83,5 +131,5 @@ std::string timeTexts::Moment(DateTime time)
 
 std::string timeTexts::Month(int month)
 {
-	return TextOf(MomentText + month);
+	return month >= 1 && month <= 12 ? TextOf(MomentText + month) : "";
 }

@@ -90,11 +90,11 @@ void VornSeasonRewardView::Open()
 	ShowRules(false);
 }
 
-void VornSeasonRewardView::ShowSeason(int points, int hoursLeft)
+void VornSeasonRewardView::ShowSeason(int points, int secondsLeft)
 {
 	if (mSeasonLevel)
 		mSeasonLevel->SetDisplay(points);
-	mLabelFinishLeftTime->SetText(timeTexts::Left(hoursLeft * 3600));
+	mLabelFinishLeftTime->SetText(timeTexts::DaysAndHours(secondsLeft / 3600));
 	const PlayerFactory &levels = PlayerFactory::GetInstance();
 	const int level = levels.GetPlayerSeasonPointLevelByNum(points);
 	const auto &row = levels.GetSeasonPointLevelItemByLevel(level);

@@ -52,7 +52,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void ShowSeason(int points, int hoursLeft);
+	void ShowSeason(int points, int secondsLeft);
 	void ShowRules(bool isShown);
 
 	// Filled in by the template. A reward has a label and a sprite; each row has room for three.

@@ -61,8 +61,8 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 	mListener = std::move(listener);
 	mProducts.clear();
 	for (const std::string &id : products)
-		if (const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id))
-			mProducts.push_back({.id = id, .isAvailable = true, .title = TextOf(row->mNameLocID), .currency = "USD"});
+		if (ShopFactory::GetInstance().GetStoreItem(id))
+			mProducts.push_back({.id = id, .isAvailable = true, .currency = "USD"});
 	Later([this] {
 		mListener.started(*this);
 		for (const Product &product : mProducts)
@@ -83,6 +83,8 @@ const Product *HomeTill::Find(const std::string &id) const
 	const auto product = std::ranges::find(mProducts, id, &Product::id);
 	if (product == mProducts.end())
 		return nullptr;
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id);
+	product->title = row ? TextOf(row->mNameLocID) : "";
 	product->priceText = TextOf(IsGoneToday(id) ? Tomorrow : FreeHere);
 	return &*product;
 }

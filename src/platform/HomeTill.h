@@ -18,6 +18,6 @@ public:
 private:
 	void HandOver(const Product &product, const std::string &order);
 
-	mutable std::vector<Product> mProducts; // their prices follow the day
+	mutable std::vector<Product> mProducts; // their prices follow the day, their titles the language
 	Listener mListener;
 };

@@ -3,6 +3,7 @@
 #include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
@@ -18,6 +19,13 @@ constexpr int AtTheTopLevel = 93137; // a text
 }
 
 DESCRIBE(LevelProgressScript, isInstance, mLabelLevel, mLabelExp, mSpriteProgress)
+
+void LevelProgressScript::OnStart()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LevelProgressScript::Show>(this));
+	SetDisplay();
+}
 
 void LevelProgressScript::SetDisplay()
 {

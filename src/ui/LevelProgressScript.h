@@ -17,7 +17,7 @@ public:
 	Ref<Object> Crown() const;
 
 protected:
-	void OnStart() override { SetDisplay(); }
+	void OnStart() override;
 
 private:
 	void Show();

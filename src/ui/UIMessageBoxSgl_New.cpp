@@ -185,7 +185,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 // Each second makes it cheaper.
 void UIMessageBoxScript_new::ShowTime(int left)
 {
-	mTime->SetText(timeTexts::Left(left));
+	mTime->SetText(timeTexts::HHMMSS(left));
 	if (left > 0)
 		return ShowPrice(ShopFactory::GetNeedDiamondValue(left));
 	Answer(enClickType::enType_YES);

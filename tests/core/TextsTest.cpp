@@ -71,8 +71,9 @@ TEST_F(Texts, ReservedWordsCountOnlyWhereTheGameIsSoldByAChannel)
 
 TEST_F(Texts, TellTimes)
 {
-	for (auto [id, text] : {std::pair(1484, "d "), {1485, "h"}, {541, "{0} days ago"}, {542, "{0} hours ago"},
-			 {543, "{0} minutes ago"}, {62200, "{0} {1}, {2}"}, {62212, "December"}})
+	for (auto [id, text] : {std::pair(1484, "d "), {1485, "h"}, {1486, "m"}, {1546, "hours"}, {1547, "min"},
+			 {1756, "days "}, {541, "{0} days ago"}, {542, "{0} hours ago"}, {543, "{0} minutes ago"},
+			 {62200, "{0} {1}, {2}"}, {62212, "December"}})
 		AddText("en", id, text);
 	Add<QVGame::Localization>({.mID = 2, .mLanguage = "en"});
 	Load();
@@ -82,8 +83,16 @@ TEST_F(Texts, TellTimes)
 		Tell tell;
 		std::vector<std::pair<int, const char *>> cases;
 	} tables[] = {
-		{timeTexts::Left, {{-1, "0:00"}, {30, "0:30"}, {725, "12:05"}, {3600, "1:00:00"}, {86399, "23:59:59"},
-							  {86400, "1d"}, {2 * 86400 + 15 * 3600 + 59, "2d 15h"}}},
+		{GameTool::GetFreeChestDscTimeBySecond,
+			{{0, ""}, {3599, "00:59:59"}, {36000, "10:00:00"}, {90000, "25:00:00"}}},
+		{GameTool::GetMMSSTimeBySecond, {{0, "00:00"}, {65, "01:05"}, {600, "10:00"}, {6000, "100:00"}}},
+		{GameTool::GetDscTimeBySecond,
+			{{0, ""}, {30, "1min"}, {120, " 2min"}, {3600, "1hours"}, {3660, "1hours 1min"}}},
+		{GameTool::GetDDHHTimeBySecond, {{0, ""}, {7200, "2h"}, {86400, "1d 0h"}}},
+		{GameTool::GetDDHHMMTimeBySecond, {{0, ""}, {86400 + 3661, "1d 1h 1m"}}},
+		{GameTool::GetNormalTimeBySecond, {{3600, "60:00"}, {3601, "1hours"}, {86400, "24hours"}, {86401, "1d 0h"}}},
+		{GameTool::GetNormal2TimeBySecond, {{59, "00:59"}, {86401, "1d 0h 0m"}}},
+		{GameTool::GetDscTimeByHour, {{0, "1hours"}, {5, "5hours"}, {48, "2days"}, {49, "2days 1hours"}}},
 		{timeTexts::LastHere,
 			{{59, "0 minutes ago"}, {3600, "1 hours ago"}, {86399, "23 hours ago"}, {86400, "1 days ago"}}},
 	};

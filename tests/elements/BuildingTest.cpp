@@ -284,13 +284,14 @@ TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 	ASSERT_TRUE(ads.isShowing);
 	ads.Watch(false);
 	player.Pass(1);
-	EXPECT_TRUE(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label").starts_with("14:")) << "not watched to the end";
+	EXPECT_TRUE(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label").starts_with("00:14:"))
+		<< "not watched to the end";
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(Video); }, 2)) << "with the next second of the clock";
 	player.Click(Video);
 	player.Pass(0.2f);
 	ads.Watch();
 	player.Pass(1);
-	EXPECT_LT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "3:00");
+	EXPECT_LT(player.Read("SpeedUpMessageBox/Root/Frame/Time/Label"), "00:03:00");
 	EXPECT_FALSE(player.Sees(Video));
 	player.Click("SpeedUpMessageBox/Root/Frame/Close");
 	player.Pass(1);

@@ -76,7 +76,7 @@ TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 	Tap(Shop);
 	EXPECT_EQ(player.Read(frame + "Title"), "Berry wreath");
 	EXPECT_EQ(player.Read(frame + "Materials/First"), "[1FA900]7[-][ae4a19]/1[-]");
-	EXPECT_EQ(player.Read(frame + "Time"), "0:30");
+	EXPECT_EQ(player.Read(frame + "Time"), "00:00:30");
 	Save("ready");
 	player.Click(frame + "Make");
 	player.Pass(0.3f);

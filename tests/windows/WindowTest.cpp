@@ -321,7 +321,7 @@ TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
 TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 {
 	OpenWindow(enFuncName_FenroRedWorker, {3600, 7200});
-	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("1:00:00"));
+	EXPECT_THAT(player.Read("FenroRedWorker/Root/Frame/Time/Text"), testing::HasSubstr("60:00"));
 	OpenWindow(enFuncName_Max, {"The one to copy"});
 	EXPECT_EQ(player.Read("template/Root/Frame/Text"), "The one to copy");
 	player.Pass(0.5f);

@@ -37,5 +37,5 @@ void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
 	if (left == 0)
 		return CheckStoreItemState();
-	mLabelTime->SetText(timeTexts::HelperLeft(left, "9ffa6d"));
+	mLabelTime->SetText(timeTexts::HelperLeft(timeTexts::Coarse(left), "9ffa6d"));
 }

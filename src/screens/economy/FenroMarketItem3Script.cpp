@@ -37,7 +37,7 @@ void FenroMarketItem3Script::SetDisplay(const std::string &strStoreID)
 void FenroMarketItem3Script::ShowTime(int left)
 {
 	if (left > 0)
-		mLabelCountDown->SetText(timeTexts::Left(left));
+		mLabelCountDown->SetText(timeTexts::HHMMSS(left));
 }
 
 void FenroMarketItem3Script::OnBtnClick()

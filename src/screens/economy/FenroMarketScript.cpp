@@ -379,7 +379,7 @@ void FenroMarketScript::CountDownToNewGoods()
 void FenroMarketScript::CountDown(int left)
 {
 	if (left > 0)
-		return mLabelTime->SetText(timeTexts::Left(left));
+		return mLabelTime->SetText(timeTexts::HHMMSS(left));
 	CountDownToNewGoods();
 	TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
 }

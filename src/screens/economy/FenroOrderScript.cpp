@@ -228,7 +228,7 @@ void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 	mSpriteBtn2->SetActive(isCooking);
 	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
 	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
-	mLabelTime->SetText(isFinished ? "--:--:--" : timeTexts::Left(order.mCookTime / 1000));
+	mLabelTime->SetText(isFinished ? "--:--:--" : timeTexts::HHMMSS(order.mCookTime / 1000));
 	isCountdown = isCooking;
 	if (isCooking)
 		TimeCountdown();
@@ -248,7 +248,7 @@ void FenroOrderScript::TimeCountdown()
 		return SetDisplay(
 			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
-	mLabelTime->SetText(timeTexts::Left(int(left)));
+	mLabelTime->SetText(timeTexts::HHMMSS(int(left)));
 	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
 	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }

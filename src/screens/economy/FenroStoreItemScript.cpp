@@ -120,7 +120,7 @@ void FenroStoreItemScript::ShowCountdown()
 
 void FenroStoreItemScript::CountDown(int left)
 {
-	mLabelTime->SetText(timeTexts::Left(left));
+	mLabelTime->SetText(timeTexts::HHMMSS(left));
 	if (left == 0)
 		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
 }

@@ -65,7 +65,7 @@ void OfferScript::Offer(const std::string &strStoreID, int iCountdown)
 void OfferScript::ShowTime(int left)
 {
 	if (left > 0)
-		mLabelTime->SetText(timeTexts::Left(left));
+		mLabelTime->SetText(timeTexts::HHMMSS(left));
 }
 
 void OfferScript::OnBuyClick()

@@ -14,7 +14,7 @@ void CountdownScript::CountDownFrom(int seconds)
 
 std::string CountdownScript::TimeText(int seconds) const
 {
-	return timeTexts::Left(seconds);
+	return timeTexts::HHMMSS(seconds);
 }
 
 void CountdownScript::ShowTime(int left)

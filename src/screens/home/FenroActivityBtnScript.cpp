@@ -47,7 +47,7 @@ bool FenroActivityBtnScript::CheckAndUpdateTime()
 			Tell(mType, false);
 		return true;
 	}
-	mLabelTime->SetText(timeTexts::Left(isRunning ? left : until));
+	mLabelTime->SetText(timeTexts::HHMMSS(isRunning ? left : until));
 	const bool isNews = !wasShown || (isRunning && mState == enActivityState_Schedule);
 	if (isNews)
 		Begin(isRunning);

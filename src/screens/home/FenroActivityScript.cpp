@@ -270,7 +270,7 @@ void FenroActivityScript::MoveRedFinish()
 
 void FenroActivityScript::TimeUpdate()
 {
-	mLabelLeftTime->SetText(timeTexts::Left(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
+	mLabelLeftTime->SetText(timeTexts::CoarseWithMinutes(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
 }
 
 FenroActivityScript::Claim FenroActivityScript::Collect() const

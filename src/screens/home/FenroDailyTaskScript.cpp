@@ -107,7 +107,7 @@ void FenroDailyTaskScript::CountDownToNewTasks()
 void FenroDailyTaskScript::CountDown(int left)
 {
 	if (left > 0)
-		return mTime->SetText(timeTexts::Left(left));
+		return mTime->SetText(timeTexts::HHMMSS(left));
 	CountDownToNewTasks();
 	Ask();
 }

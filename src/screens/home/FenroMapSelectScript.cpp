@@ -53,7 +53,7 @@ void FenroMapSelectItemScript::CountDown(int left)
 {
 	mGoObj->SetActive(left == 0 && !mData.isHere);
 	mUpdateCountDownObj->SetActive(left > 0);
-	mLabelCountDownTime->SetText(timeTexts::Left(left));
+	mLabelCountDownTime->SetText(timeTexts::HHMMSS(left));
 }
 
 void FenroMapSelectItemScript::OnSelectClick()

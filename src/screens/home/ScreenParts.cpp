@@ -33,7 +33,7 @@ bool ShowCountdown(const Object &screen, const std::string &door, int seconds)
 	const Ref<Object> button = Find(screen, door);
 	if (!button)
 		return false;
-	button->Find("SpriteBg/Label")->Get<Label>()->SetText(timeTexts::Left(seconds));
+	button->Find("SpriteBg/Label")->Get<Label>()->SetText(timeTexts::HHMMSS(seconds));
 	if (button->IsActive() == (seconds > 0))
 		return false;
 	button->SetActive(seconds > 0);

@@ -106,7 +106,7 @@ void FenroLoginWorkerActivityScript::Open()
 
 std::string FenroLoginWorkerActivityScript::TimeText(int seconds) const
 {
-	return timeTexts::Left(seconds);
+	return timeTexts::DDHHMM(seconds);
 }
 
 void FenroScheduleTipScript::Open(int activity)

@@ -37,7 +37,7 @@ void SpeedUpOffer::ShowRest()
 {
 	const PriceOfTime price = PriceOfTime::Of(mTime);
 	mCost = {.iType = GSProto::enAwardType_Prop, .iId = price.currency, .iVal = price.cost};
-	mLabelTime->SetText(timeTexts::Left(mTime));
+	mLabelTime->SetText(timeTexts::HHMMSS(mTime));
 	mSprite->SetSprite(price.picture);
 	ShowPrice(*mSprite, *mLabelNeedDiamond, price.cost);
 }

@@ -106,6 +106,7 @@ void TuvoCurrencyPropertyItemScript::ShowCount(bool isZeroRed)
 {
 	if (mItemID == CounterItem::Workers)
 		return; // shows how many of them are free, see ShowWorkers
+	mShownMax = Max();
 	const std::string count = ToText(mCount), limit = "/" + ToText(Max());
 	if (Max() == 0)
 		mLable->SetText(InColor(Brown, count));
@@ -161,6 +162,8 @@ void TuvoCurrencyPropertyItemScript::OnFrame()
 	if (mItemID == CounterItem::Energy || mItemID == CounterItem::ActivityEnergy) {
 		ShowTime();
 		ShowRed();
+		if (Max() != mShownMax) // a new level holds more
+			ShowCount(true);
 	}
 	// A tutorial that has begun since points elsewhere.
 	if (mItemID == CounterItem::Energy && GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
@@ -186,7 +189,7 @@ void TuvoCurrencyPropertyItemScript::ShowTime()
 	if (mShownTime == int(left))
 		return;
 	mShownTime = int(left);
-	mLabelTime->SetText(timeTexts::Left(mShownTime));
+	mLabelTime->SetText(timeTexts::MMSS(mShownTime));
 }
 
 bool TuvoCurrencyPropertyItemScript::IsEnergyFree()

@@ -52,7 +52,8 @@ private:
 	Ref<Object> mGuideObj;
 	int mItemID = 0;
 	int mCount = 0;
-	int mShownTime = -1;               // seconds
+	int mShownTime = -1; // seconds
+	int mShownMax = 0;
 	std::pair<int, int> mShownWorkers; // free, all
 	Ref<Object> mEffectSystem;
 

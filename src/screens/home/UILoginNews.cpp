@@ -132,7 +132,9 @@ void UILogin::ShowMonthCardTime()
 	const Ref<Object> door = GetUITra("BottomLeft/Grid/MonthCard");
 	const bool isShown = PlayInfoData::iCurrentLevel() >= LevelOfMonthCard;
 	const std::int64_t left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
-	door->Find("SpriteBg/Label")->Get<Label>()->SetText(left > 0 ? timeTexts::Left(int(left)) : TextOf(NoMonthCard));
+	door->Find("SpriteBg/Label")
+		->Get<Label>()
+		->SetText(left > 0 ? timeTexts::DaysOrClock(int(left)) : TextOf(NoMonthCard));
 	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
 	if (door->IsActive() == isShown)
 		return;
