@@ -36,7 +36,7 @@ const BundleManifest::Entry *FindListed(std::string_view name)
 	auto place = std::ranges::find(listed, name, &BundleManifest::Entry::name);
 	if (place != listed.end())
 		return &*place;
-	LogError("AssetBundle:" + std::string(name) + "不存在!!");
+	LogError("AssetBundle:" + std::string(name) + "不存在!!"); // does not exist
 	return nullptr;
 }
 

@@ -71,7 +71,7 @@ void UIPassworldInput::OnKeyPadUnLockEvent()
 	if (passwd.empty())
 		return SampleTipsSgl::Open(TextOf(battleText::KEY_PASSWD_NULLNOTICE));
 	if (!confirm)
-		return LogWarning("没有回调");
+		return LogWarning("没有回调"); // nobody to tell
 	confirm(passwd);
 	UIPassworldInputSgl::PopHidden();
 }

@@ -25,7 +25,7 @@ void GameManager::CreateActorFromNet()
 bool GameManager::CheckMoney(int kind, int amount) const
 {
 	if (kind < 1 || kind > 3) {
-		LogWarning("未知类型");
+		LogWarning("未知类型"); // unknown kind
 		return false;
 	}
 	if (!mActor)

@@ -248,7 +248,7 @@ void PlayerChat::OnFriendInvitation(const SCMessage &message)
 		return;
 	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
 	if (top && !AllowsInvitation(top->mFunc))
-		return LogWarning("该界面不弹出邀请");
+		return LogWarning("该界面不弹出邀请"); // no invitation here
 	mNotifyFriendInvatateData = message.scNotifyFriendInvate;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_TEAMINVITATION);
 }

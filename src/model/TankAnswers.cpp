@@ -117,7 +117,7 @@ void TankSystem::OnMyTankRecvPackage(const SCMessage &message)
 void TankSystem::OnSkinChosen(const CMD_SELECT_TANK_SC &answer)
 {
 	if (answer.iResult != 0)
-		return LogError("CMD_SELECT_TANK 请求失败！！！！");
+		return LogError("CMD_SELECT_TANK 请求失败！！！！"); // the request has failed
 	const auto hero = std::ranges::find(
 		mTankItemInfoList, answer.iTankID, [](const RecordRef<TankItemInfo> &hero) { return hero->mTankID; });
 	if (hero == mTankItemInfoList.end())
@@ -130,7 +130,7 @@ void TankSystem::OnSkinChosen(const CMD_SELECT_TANK_SC &answer)
 void TankSystem::OnBulletsFilled(const CMD_FILL_BULLET_SC &answer)
 {
 	if (answer.iResult != 0)
-		return LogError("CMD_FILL_BULLET 请求失败！！！！");
+		return LogError("CMD_FILL_BULLET 请求失败！！！！"); // the request has failed
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	Tell(EVENT_GLOBAL_REFRESH_PROPRERTY,
 		EventArgs_RefreshProperty{OPER_ADD, answer.iDiamond, answer.iGold, profile ? profile->mCocoaBeans : 0,
@@ -149,7 +149,8 @@ void TankSystem::OnLevelUp(const SCMessage &message)
 	if (!answer)
 		return;
 	if (answer->iResult != 0)
-		return LogError("CMD_TANK_PROP_UPGRADE 请求失败！！！！" + std::to_string(answer->failReason));
+		return LogError(
+			"CMD_TANK_PROP_UPGRADE 请求失败！！！！" + std::to_string(answer->failReason)); // the request has failed
 	enum Kind { Health = 1, Attack, Skill, AllThree };
 	const Properties before = PropertiesOf(answer->iTankUUID);
 	if (const RecordRef<TankItemInfo> hero = GetTankItemInfo(answer->iTankUUID)) {

@@ -38,14 +38,14 @@ void TankSystem::SendQueryAssetsRequest()
 void TankSystem::OnQueryAssets(const RecordRef<CMD_QUERY_ASSETS_SC> &answer)
 {
 	if (answer->iResult != 0) {
-		LogError("CMD_QUERY_ASSETS_SC 请求查询失败！！！！");
+		LogError("CMD_QUERY_ASSETS_SC 请求查询失败！！！！"); // the question has failed
 		return;
 	}
 	MapLimits::InitMapLockLevel(answer->strGlobalInfo);
 	if (answer->assets)
 		RefreshTankSystem(answer->assets);
 	else
-		LogError("scQueryAssets.assets 为空！！！！");
+		LogError("scQueryAssets.assets 为空！！！！"); // is missing
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_CMD_QUERY_ASSETS, EventArgs_QueryAssetsInfo{answer});
 }
 

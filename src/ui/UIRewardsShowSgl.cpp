@@ -8,7 +8,7 @@ void UIRewardsShowSgl::Open(const std::vector<ShopItemInfo> &rewards, Handler<> 
 	const std::vector<ShopItemInfo> &next)
 {
 	if (rewards.empty())
-		return LogWarning("空奖励");
+		return LogWarning("空奖励"); // no reward
 	const Ref<UIRewardsShowScript> window = UIWindowSgl::Open();
 	if (!window)
 		return;

@@ -92,7 +92,7 @@ Vec2 UIRichText::Set(const std::string &str, Color color)
 		const std::size_t begin = rest.find('<');
 		const std::size_t end = rest.find('>', begin);
 		if (begin != rest.npos && end == rest.npos)
-			LogWarning(Format("富文本标签配置错误：{0}", rest.substr(begin)));
+			LogWarning(Format("富文本标签配置错误：{0}", rest.substr(begin))); // a wrong tag
 		if (end == rest.npos) {
 			AddText(rest);
 			break;

@@ -197,7 +197,7 @@ bool UIRootCacheManager::DoPop(enFuncName fn)
 	self.ForgetGone();
 	const std::optional<Func> top = self.Peek();
 	if (!top || top->mFunc != fn) {
-		LogError("栈顶不是指定元素，弹出失败");
+		LogError("栈顶不是指定元素，弹出失败"); // another window is on top
 		self.SetFuncActiveState();
 		return false;
 	}
@@ -210,7 +210,7 @@ void UIRootCacheManager::PopDestroyUntil(enFuncName fn, bool isItselfToo)
 	ForgetGone();
 	const auto found = std::ranges::find(mFuncList, fn, &Func::mFunc);
 	if (found == mFuncList.end()) {
-		LogWarning("UI栈中不存在此UI");
+		LogWarning("UI栈中不存在此UI"); // it is not open
 		return;
 	}
 	const auto first = isItselfToo ? found : found + 1;
