@@ -14,7 +14,7 @@ set(fuzzed_sources
 	src/net/CircleQueue.cpp
 	src/net/FrameReader.cpp)
 
-find_program(CLANG clang++)
+find_program(CLANG clang++-16)
 if(NOT CLANG OR NOT FENRO_SANITIZE)
 	return()
 endif()

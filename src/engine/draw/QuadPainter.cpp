@@ -23,8 +23,8 @@ Parts Load(const std::uint32_t *two)
 {
 	std::uint64_t both;
 	std::memcpy(&both, two, 8);
-	return Parts(__builtin_shuffle(
-		Bytes(Longs{both, 0}), Bytes{}, Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23}));
+	return Parts(__builtin_shufflevector(
+		Bytes(Longs{both, 0}), Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
 }
 
 void Store(std::uint32_t *two, Parts parts)
@@ -52,7 +52,7 @@ struct Factor {
 
 Parts Over(Parts above, Parts below)
 {
-	Parts alpha = __builtin_shuffle(above, Parts{3, 3, 3, 3, 7, 7, 7, 7});
+	Parts alpha = __builtin_shufflevector(above, above, 3, 3, 3, 3, 7, 7, 7, 7);
 	Parts rest = 256 - (alpha + (alpha >> 7));
 	auto sum = SignedParts(above + ((below * rest + 128) >> 8));
 	return Parts(sum > 255 ? SignedParts{} + std::int16_t(255) : sum);
@@ -154,8 +154,8 @@ void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples
 	for (int x = 0; x < width; x += 2) {
 		const Sample &one = samples[x], &two = samples[std::min(x + 1, width - 1)];
 		const Parts left = Load(from + one.index) * one.weights, right = Load(from + two.index) * two.weights;
-		const Parts heres = __builtin_shuffle(left, right, Parts{0, 1, 2, 3, 8, 9, 10, 11});
-		const Parts nexts = __builtin_shuffle(left, right, Parts{4, 5, 6, 7, 12, 13, 14, 15});
+		const Parts heres = __builtin_shufflevector(left, right, 0, 1, 2, 3, 8, 9, 10, 11);
+		const Parts nexts = __builtin_shufflevector(left, right, 4, 5, 6, 7, 12, 13, 14, 15);
 		Store(to + x, (heres + nexts + 128) >> 8);
 	}
 }
@@ -233,7 +233,7 @@ std::uint32_t Smoothed(const Pixels &source, const PixelArea &texels, Vec2 place
 	const auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
 	parts *= Parts{first, first, first, first, second, second, second, second};
 	std::uint32_t pixels[2];
-	Store(pixels, (parts + __builtin_shuffle(parts, Parts{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+	Store(pixels, (parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8);
 	return pixels[0];
 }
 
