@@ -245,7 +245,7 @@ void UIRootCacheManager::DoPopDestroy(enFuncName fn, bool isDestory, bool isRemo
 	}
 	self.SetFuncActiveState();
 	self.mQueue.Remove(fn);
-	self.mQueue.OpenNext();
+	self.OpenNext();
 	self.PayDebts();
 }
 
@@ -266,8 +266,14 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 {
 	UIRootCacheManager &self = GetInstance();
 	self.mQueue.Add(fn, std::move(open));
-	if (std::ranges::all_of(self.mFuncList, &Func::IsGone))
-		self.mQueue.OpenNext();
+	self.OpenNext();
+}
+
+// Not over a window that is still open, and not on the way from one map to the next, where there is no place for any.
+void UIRootCacheManager::OpenNext()
+{
+	if (!mQueue.IsEmpty() && std::ranges::all_of(mFuncList, &Func::IsGone) && FindObject("UIRootCache"))
+		mQueue.OpenNext();
 }
 
 void UIRootCacheManager::OnCreated()
@@ -283,8 +289,7 @@ void UIRootCacheManager::OnLate()
 		SetFuncActiveState();
 	if (isAsking == question->IsGone())
 		ShowLook();
-	if (mFuncList.empty())
-		mQueue.OpenNext();
+	OpenNext();
 	PayDebts();
 }
 

@@ -124,6 +124,7 @@ private:
 	void ForgetGone();
 	void SetFuncActiveState();
 	void ShowLook();
+	void OpenNext();
 	void HandleBlockMoved() { mQueue.HandleMove(); }
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);

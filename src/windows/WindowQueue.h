@@ -26,6 +26,7 @@ public:
 	void Remove(enFuncName window);
 	void Clear() { mTasks.clear(); }
 	void OpenNext();
+	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
 	// Sales do not count: they may wait for ever.

@@ -247,10 +247,17 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
-	player.Pass(2);
-	UIRootCacheManager::DoClear();
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {}); // notices wait until somebody plays
-	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); })) << "the reward waits there";
+	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "the reward waits there";
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("ActivityRewardMessageBox"); })) << "and there could be more";
+	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1) << "what he has earned is his before";
 	player.Pass(1);
 	Picture("festival_reward_at_home");
+	player.Click("ActivityRewardMessageBox/Root/Frame/Close");
+	player.Pass(1);
+	Picture("festival_last_question");
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(1);
+	player.Click("FenroActivity/Root/Frame/Close");
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("FenroActivity"));
 }

@@ -240,7 +240,7 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
 	};
 	FenroStaytunedScript::Open();
-	wait(enFuncName_FenroActivity, "offer ");
+	wait(enFuncName_FenroBuyMouthCard, "offer ");
 	wait(enFuncName_FenroTask, "task ");
 	UIRootCacheManager::Close<FenroStaytunedScript>();
 	player.Pass(4);

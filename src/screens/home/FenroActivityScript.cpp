@@ -141,6 +141,7 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 		if (!window)
 			return;
 		window->mIsGetLeftReward = true;
+		window->mHasOfferedStep = false;
 		window->Build(type, {.reached = ableAwardNum, .taken = awardNum, .passTaken = vipAwardNum, .hasPass = hasPass});
 	});
 }
@@ -262,8 +263,6 @@ void FenroActivityScript::MoveRedFinish()
 	ShowSteps(exp);
 	if (!mIsGetLeftReward)
 		PlayerNotes::Set(SeenKey(mType), ToText(exp));
-	else if (mPlace.reached < int(mFenroActivityItemList.size()))
-		OfferNextStep();
 	else
 		Take();
 }
@@ -339,14 +338,17 @@ void FenroActivityScript::Finish(bool isTaken)
 	EndLeftReward();
 }
 
-void FenroActivityScript::OfferNextStep()
+// Once. False when there is none to be had.
+bool FenroActivityScript::OfferNextStep()
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 	const std::vector<int> prices = Global::SplitToIntArray(row->mDiamond, '#');
-	if (mPlace.reached >= int(prices.size()))
-		return Take();
+	if (std::exchange(mHasOfferedStep, true) ||
+		mPlace.reached >= int(std::min(prices.size(), mFenroActivityItemList.size())))
+		return false;
 	FenroActivityRewardMessageBoxScript::Open(mFenroActivityItemList[mPlace.reached]->ForAll().award,
 		prices[mPlace.reached], Bind<&FenroActivityScript::HandleBuyCallBack>(this), mType);
+	return true;
 }
 
 void FenroActivityScript::HandleBuyCallBack(enClickType answer)
@@ -380,7 +382,7 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 	if (answer != enClickType::enType_YES)
 		return;
 	FenroActivityRewardMessageBoxScript::Close();
-	Take();
+	EndLeftReward();
 }
 
 void FenroActivityScript::RemoveDiamondSuccess(bool isPaid)
@@ -393,10 +395,11 @@ void FenroActivityScript::RemoveDiamondSuccess(bool isPaid)
 	Take();
 }
 
-// Nothing is left of it: the next one of its kind begins anew.
+// What he has earned is the player's by now. After the offer nothing is left of it: the next one of its kind begins
+// anew.
 void FenroActivityScript::EndLeftReward()
 {
-	if (!mIsGetLeftReward)
+	if (!mIsGetLeftReward || OfferNextStep())
 		return;
 	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
 	PlayerNotes::Set(LocalConstKey::FenroActivityMapTip, "false");

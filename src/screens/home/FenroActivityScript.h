@@ -16,7 +16,8 @@ class UITextureInfo;
 struct EventArgs_Buy_Product_Finish;
 
 // The way through a timed activity: its steps with their rewards, how far the player is, and the pass that brings a
-// second reward at each step. After the end it comes once more with what has not been taken, and offers the next step.
+// second reward at each step. After the end it comes once more, gives what has not been taken, and offers the next
+// step.
 class FenroActivityScript : public FenroUI {
 public:
 	static void Open(int type);
@@ -44,7 +45,7 @@ private:
 	Claim Collect() const;
 	void Take();
 	void Finish(bool isTaken);
-	void OfferNextStep();
+	bool OfferNextStep();
 	void HandleBuyCallBack(enClickType answer);
 	void HandleGiveUpBuyCallBack(enClickType answer);
 	void RemoveDiamondSuccess(bool isPaid);
@@ -74,9 +75,10 @@ private:
 	TrackPlace mPlace;
 	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
 	bool mIsGetLeftReward = false; // it has ended
-	float mHome = 0;               // of the list of steps, at its beginning
-	bool isMoveFinish = false;     // the bar has run to where the player is
-	float fOpenExp = 0;            // what the bar shows
+	bool mHasOfferedStep = false;
+	float mHome = 0;           // of the list of steps, at its beginning
+	bool isMoveFinish = false; // the bar has run to where the player is
+	float fOpenExp = 0;        // what the bar shows
 	float fAddExpInterval = 1;
 
 	DESCRIBED(FenroActivityScript, FenroUI)

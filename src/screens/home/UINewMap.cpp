@@ -63,6 +63,7 @@ constexpr int HunterTalk = 55;
 constexpr int DecorationCard = 7302;
 constexpr int AboutPresents = 6;                                                             // a note
 constexpr int FestivalOver = 64500, RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // texts
+constexpr int Day = 86400;                                                                   // seconds
 constexpr float TimeToLookAbout = 2;
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
@@ -201,11 +202,12 @@ Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
 	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
-	UIMessageBoxSgl::Open({.mTitle = TextOf(FestivalOver),
-							  .mContent = TextOf(RewardsAtHome),
-							  .mLeftBtnDes = TextOf(StayHere),
-							  .mRightBtnDes = TextOf(GoHome),
-							  .mShowClose = false},
+	UIMessageBoxSgl::Open(
+		{.mTitle = TextOf(FestivalOver),
+			.mContent = Format(TextOf(RewardsAtHome), ActivityManager::s_MaxTimeAfterActivityEnd / Day),
+			.mLeftBtnDes = TextOf(StayHere),
+			.mRightBtnDes = TextOf(GoHome),
+			.mShowClose = false},
 		[](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer == enClickType::enType_YES)
