@@ -31,7 +31,6 @@
 #include "records/gs_progress.h"
 #include "records/gs_rune.h"
 #include "records/gs_shared.h"
-#include "ui/RewardTag.h"
 #include "ui/SignInSgl.h"
 #include "ui/UIRewardsShowSgl.h"
 #include "windows/SampleTipsSgl.h"
@@ -206,16 +205,17 @@ void OnSignIn(const SCMessage &message)
 		SignInSgl::Open(*message.scQuerySignIn);
 }
 
-// The calendar has seen to what the player gets; it flies to where it is counted.
+// The calendar has seen to what the player gets.
 void OnSignInAward(const SCMessage &message)
 {
 	const auto &awards = message.scSignInGetAward->szAwadList;
 	if (awards.empty())
 		return; // the day was taken already
+	const auto shown = ItemFactory::GetInstance().ShopItemsOf(awards);
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
-		calendar->TakeDay();
-	if (const Ref<RewardTag> tag = RewardTagSgl::Open())
-		tag->Show(ItemFactory::GetInstance().ShopItemsOf(awards));
+		calendar->TakeDay(shown);
+	else
+		UIRewardsShowSgl::Open(shown);
 }
 
 // What a combine on the board has earned. Heroes that are new get a show of their own.

@@ -10,6 +10,7 @@
 #include "model/Ledger.h"
 #include "ui/QVGridScript.h"
 #include "ui/SignInSgl.h"
+#include "ui/UIRewardsShowSgl.h"
 #include "ui/VornBagItemScript.h"
 #include "windows/enFuncName.h"
 
@@ -17,7 +18,7 @@ DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
 DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)
 
 namespace {
-constexpr float SeenFor = 1.5f; // seconds until it goes by itself
+constexpr float SeenFor = 2; // seconds until it goes by itself
 
 bool IsOfBoard(const GSProto::AwardUnit &award)
 {
@@ -70,10 +71,11 @@ void SignInScript::SetCell(QVBaseCellScript &cell)
 	static_cast<SignInItemScript &>(cell).SetDisplay(day->mDay, day->mAward, state);
 }
 
-void SignInScript::TakeDay()
+void SignInScript::TakeDay(const std::vector<ShopItemInfo> &awards)
 {
 	if (!mData.bCanGetAward)
 		return;
+	UIRewardsShowSgl::Open(awards, Bind<&SignInScript::Leave>(this));
 	mData.bCanGetAward = false;
 	mData.iAccSignIn++;
 	RefreshUI(mData);
@@ -103,6 +105,8 @@ void SignInScript::OnSignIn()
 
 void SignInScript::Leave()
 {
+	if (const Ref<UIRewardsShowScript> awards = UIRewardsShowSgl::GetOpen())
+		return awards->OnClose(); // which calls this again
 	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
 	if (top && top->mFunc == enFuncName_SignIn)
 		OnClose();

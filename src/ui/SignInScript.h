@@ -3,9 +3,12 @@
 #include "records/gs_progress.h"
 #include "ui/QVBaseCellScript.h"
 
+#include <vector>
+
 class Label;
 class QVGridScript;
 class VornBagItemScript;
+struct ShopItemInfo;
 
 // A day of the sign-in calendar and what it brings.
 class SignInItemScript : public QVBaseCellScript {
@@ -33,8 +36,9 @@ private:
 class SignInScript : public Component {
 public:
 	void RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data);
-	// The award of the day has come; the server is not asked again. Nothing is left to do here, so the calendar goes.
-	void TakeDay();
+	// The award of the day has come; the server is not asked again. It is shown, and then nothing is left to do here:
+	// both go by themselves.
+	void TakeDay(const std::vector<ShopItemInfo> &awards);
 
 	void OnSignIn();
 	void OnClose();

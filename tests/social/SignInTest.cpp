@@ -54,9 +54,10 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 	player.Pass(1.5f);
 	EXPECT_EQ(Presents(), 1);
 	player.SavePicture(testing::TempDir() + "/signin_award.png");
-	EXPECT_FALSE(player.Sees("RewardsShow/Root/Frame/OK")) << "it flies to where it is counted";
+	EXPECT_TRUE(player.Sees("RewardsShow/Root/Frame/OK")) << "what the day has brought";
 	player.Pass(1.5f);
-	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/Close")) << "the calendar goes by itself";
+	EXPECT_FALSE(player.Sees("RewardsShow/Root/Frame/OK") || player.Sees("SignIn/Root/Frame/Close"))
+		<< "both go by themselves";
 	ComeBackAfter(60);
 	EXPECT_EQ(Presents(), 1) << "it is there after a restart";
 	EXPECT_FALSE(SeesCalendar()) << "once a day";
