@@ -25,21 +25,22 @@ Color ColorOf(TipsType type)
 	return {1, 0.66f, 0.55f, 1};
 }
 
-constexpr float OverBoard = 120, BelowWindow = 66, Lowest = -288, Rise = 30;
+constexpr float OverBoard = 120, BelowWindow = 33, ScreenFoot = -318, Rise = 30;
 }
 
 void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
 {
-	// At the foot of a window, where it covers none of its rows.
-	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
-	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
-		rise->to.y = foot ? std::max(*foot - BelowWindow, Lowest) : OverBoard;
-		rise->from.y = rise->to.y - Rise;
-		rise->Restart();
-	}
 	mContext->SetText(text);
 	mContext->color = ColorOf(type);
 	mSubtitle->SetText(subtitle);
+	// At the foot of a window, where it covers none of its rows, and on the screen with all of its lines.
+	const Rect paper = Widget::AreaOfAll(mContext->GetObject());
+	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
+	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
+		rise->to.y = foot ? std::max(*foot - BelowWindow - paper.top, ScreenFoot - paper.bottom) : OverBoard;
+		rise->from.y = rise->to.y - Rise;
+		rise->Restart();
+	}
 	CancelCalls<&SampleTipsScript::Finish>();
 	CallLater<&SampleTipsScript::Finish>(seconds);
 }

@@ -2,6 +2,7 @@
 #include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
+#include "elements/TimerOutputClickable.h"
 #include "engine/Device.h"
 #include "engine/ui/Widget.h"
 #include "model/BagSystem.h"
@@ -13,6 +14,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LevelProgressScript.h"
+#include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -205,4 +207,46 @@ TEST_F(HomeScreen, AtTheTopLevelThereIsNothingMoreToGather)
 		player.Find(bar).Get<LevelProgressScript>()->SetDisplay();
 		EXPECT_EQ(player.Read(bar + "/Bg/Label"), shown);
 	}
+}
+
+TEST_F(HomeScreen, WhoeverTapsAChestIsAnsweredAtOnceAndOnce)
+{
+	UIRootCacheManager::DoPush({enFuncName_FenroTask, NewObject("tag beside the board")}, false);
+	const EventArgs_ClickBlockConfirm chest{NewObject("chest"), {601}};
+	for (int tap = 0; tap < 2; tap++) {
+		Tell(EVENT_CLICK_BLOCK_CONFIRM, chest);
+		player.Pass(0.1f);
+		EXPECT_TRUE(player.Sees("ChestMessageBox"));
+	}
+	player.Pass(0.5f);
+	player.Click("ChestMessageBox/Root/Frame/Close");
+	player.Pass(1);
+	UIRootCacheManager::DoClear();
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("ChestMessageBox")) << "the second tap does not come later";
+}
+
+TEST_F(HomeScreen, WhoeverHasMendedTheShipIsShownWhereToBoardIt)
+{
+	OwnProfile()->mPlayerLevel = 6;
+	UILogin::GetInstance().SetInstanceMapState();
+	Tell(EVENT_MAP_FOUND_NEW_BLOCK, 111600000);
+	UIRootCacheManager::DoPush({enFuncName_FenroTaskFinish, NewObject("Well done!")}, false);
+	player.Pass(5);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
+	UIRootCacheManager::DoClear();
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger4"));
+	Save("ship");
+}
+
+// Mostly those tell that something has failed.
+TEST_F(HomeScreen, ANoticeOfManyLinesStaysOnTheScreen)
+{
+	OpenWindow(enFuncName_FenroElementSeries);
+	SampleTipsSgl::Open("One line\nanother\nand the last", TipsType::Warn);
+	player.Pass(1);
+	const Object &screen = *FindObject("/UILoginRoot"), &notice = player.Find("SampleTips");
+	EXPECT_GE(screen.ToLocal(notice, Widget::AreaOfAll(notice)).bottom, -320);
+	Save("notice");
 }

@@ -26,7 +26,11 @@ constexpr std::pair<const char *, int> texts[] = {
 
 void FenroChestMessageBoxScript::OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroChestMessageBox, [=] { Open(chestObj, elementIdList); });
+	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+	if (!windows.IsWindowOpen())
+		return Open(chestObj, elementIdList);
+	if (!windows.isExistTask(enFuncName_FenroChestMessageBox))
+		UIRootCacheManager::OpenTask(enFuncName_FenroChestMessageBox, [=] { Open(chestObj, elementIdList); });
 }
 
 void FenroChestMessageBoxScript::Open(Ref<Object> chestObj, const std::vector<int> &elementIdList)

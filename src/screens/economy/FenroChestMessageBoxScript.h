@@ -10,7 +10,7 @@ class UITextureInfo;
 // Asks before a chest of the board is opened, and shows what may be in it.
 class FenroChestMessageBoxScript : public FenroUI {
 public:
-	// As soon as no other window is open.
+	// Whoever taps is answered at once, also while a tag hangs beside the board. After a window it comes once.
 	static void OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Open(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Close() { UIRootCacheManager::Close<FenroChestMessageBoxScript>(); }

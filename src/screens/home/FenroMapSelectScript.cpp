@@ -27,7 +27,6 @@ DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, 
 DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 
 namespace {
-constexpr int ShipElement = 111600000;
 constexpr int Home = 858, Island = 860, Festival = 170; // texts
 constexpr int HowToSail = 5;                            // a note
 

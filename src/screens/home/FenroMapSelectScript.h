@@ -40,6 +40,8 @@ private:
 // Where to go: home, the far island, and the festival while there is one.
 class FenroMapSelectScript : public FenroUI {
 public:
+	static constexpr int ShipElement = 111600000; // leads to the island
+
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroMapSelectScript>(); }
 

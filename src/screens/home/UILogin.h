@@ -3,6 +3,7 @@
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
 #include "engine/PerRun.h"
+#include "engine/Routine.h"
 
 #include <string>
 #include <string_view>
@@ -83,6 +84,7 @@ private:
 	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
 	void HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest);
 	void HandleNewElementEvent(int element);
+	Routine ShowWayToShip();
 	void HandleNoRoomEvent(bool isHero);
 	void HandleMailOpenEvent(const EventArgs_Mail_Open &mails);
 	void HandleMailRedEvent(const EventArgs_Mail_RedNotice &news);

@@ -19,10 +19,15 @@
 #include "records/gs_progress.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/home/FenroDailyTaskScript.h"
+#include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FoundCard.h"
 #include "screens/home/ScreenParts.h"
 #include "screens/home/UILogin.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
+#include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -48,6 +53,22 @@ void UILogin::HandleNewElementEvent(int element)
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 	FoundCard::Rise(element, GetUITra("BottomRight/Discoveries"));
 	RemoveShopAwards();
+	if (element == FenroMapSelectScript::ShipElement)
+		ShowWayToShip();
+}
+
+// One boards it through the door to the other maps. First come the praise for it and what people say.
+Routine UILogin::ShowWayToShip()
+{
+	constexpr float untilPraise = 3;
+	SetInstanceMapState();
+	co_await Seconds(untilPraise);
+	co_await Until([] {
+		const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+		return !windows.Peek() && !windows.isExistTask() && !GuidePanelSgl::IsTalking() &&
+			   GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax;
+	});
+	homeScreen::PointAtMaps();
 }
 
 // Three eggs or gems lie together, and nobody can come out of them.
