@@ -27,11 +27,13 @@ int SickLandNotice()
 	return OpenMap::IsMainGame() ? home : OpenMap::IsActivityMap() ? festival : island;
 }
 
-// The elements that it waits for.
-std::vector<int> UnlockedBy(int element)
+// Closed land: the elements that it waits for, and the level of its map.
+void TellWhatIsMissing(int land)
 {
-	const Ref<OrientedBlock> kind = GameElements::Template(element);
-	return kind ? kind->m_UnlockBlockId : std::vector<int>();
+	const Ref<OrientedBlock> rule = GameElements::Template(land);
+	OpenWindow(enFuncName_UnLockFenroTip,
+		{rule ? rule->m_UnlockBlockId : std::vector<int>(),
+			rule && rule->m_UnlockLevel > TileMapEditorManager::GetPlayerLV() ? rule->m_UnlockLevel : 0});
 }
 
 void Say(const std::string &text)
@@ -57,7 +59,7 @@ void ShowClickDes(const std::string &text, int blockId)
 		if (const auto &row = elements.ElementItem(numbers[1]); row && row->mTypeId <= 0)
 			OpenWindow(enFuncName_FenroStaytuned);
 		else
-			OpenWindow(enFuncName_UnLockFenroTip, {UnlockedBy(blockId)});
+			TellWhatIsMissing(blockId);
 		return;
 	case NoticeWithIcons:
 		if (numbers.size() >= 4)

@@ -79,7 +79,7 @@ void FenroLandscapeLevelScript::OnRewardClick()
 
 void FenroLandscapeLevelScript::OnFindClick()
 {
-	OpenWindow(enFuncName_FenroStaytuned);
+	namedElements::FindOnBoard(RowOf(mBlockID)->mParkID);
 }
 
 void FenroLandscapeLevelScript::OnVideoGamesCityClick()

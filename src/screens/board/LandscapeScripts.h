@@ -24,7 +24,7 @@ protected:
 private:
 	void OnHelpClick();
 	void OnRewardClick();
-	void OnFindClick();
+	void OnFindClick(); // what it eats
 	void OnVideoGamesCityClick();
 
 	// Filled in by the template.

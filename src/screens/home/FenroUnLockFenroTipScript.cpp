@@ -1,35 +1,39 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
-#include "board/BoardHints.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "model/ElementNames.h"
+#include "screens/home/NamedElements.h"
 #include "tutorial/ShownMove.h"
 #include "ui/UITextureInfo.h"
-#include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
 
 DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes, mFindObj, OnFindClick)
 
 namespace {
-constexpr int FindThem = 64505, PutThemHere = 64506; // texts
+constexpr int FindThem = 64505, PutThemHere = 64506, ReachLevel = 64507, ReachLevelAndFind = 64508; // texts
 }
 
-void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements)
+void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements, int level)
 {
 	if (const auto window = UIRootCacheManager::GetFunc<FenroUnLockFenroTipScript>())
-		window->SetDisplay(elements);
+		window->SetDisplay(elements, level);
 }
 
-void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
+void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int level)
 {
-	mLabelDes->SetText(TextOf(OpenMap::IsActivityMap() ? PutThemHere : FindThem));
+	const auto missing = std::ranges::find_if(elements, FoundElements::IsElementLocked);
+	mMissing = missing == elements.end() ? 0 : *missing;
+	mLabelDes->SetText(level > 0                  ? Format(TextOf(mMissing ? ReachLevelAndFind : ReachLevel), level)
+					   : OpenMap::IsActivityMap() ? TextOf(PutThemHere)
+												  : TextOf(FindThem));
 	for (int i = 0; i < mGridObj->ChildCount(); i++) {
 		const Ref<Object> place = mGridObj->Find("Item" + std::to_string(i));
 		place->SetActive(i < int(elements.size()));
@@ -41,8 +45,6 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements)
 			->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
 		place->Find("SpriteGou")->SetActive(!FoundElements::IsElementLocked(elements[i]));
 	}
-	const auto missing = std::ranges::find_if(elements, FoundElements::IsElementLocked);
-	mMissing = missing == elements.end() ? 0 : *missing;
 	mFindObj->SetActive(mMissing != 0);
 	if (const Ref<Grid> grid = mGridObj->Get<Grid>())
 		grid->LayOut();
@@ -53,11 +55,5 @@ void FenroUnLockFenroTipScript::OnFindClick()
 {
 	if (ShownMove::Show(mMissing))
 		return UIRootCacheManager::DoClear();
-	const ElementFactory &elements = ElementFactory::GetInstance();
-	std::string chain;
-	for (const auto &row : elements.GetElementItemListByType(elements.KindItem(mMissing).mTypeId))
-		chain = std::to_string(row->mBlockID) + (chain.empty() ? "" : "#") + chain;
-	UIRootCacheManager::DoClear();
-	if (!BoardHints::GetInstance().FindBlockTarget(chain))
-		SampleTipsSgl::Open(TextOf(enLanguage::KEY_WEAPON_6_USE_DESC));
+	namedElements::FindOnBoard(mMissing);
 }

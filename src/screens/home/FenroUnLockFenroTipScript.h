@@ -9,11 +9,12 @@ class Label;
 // What a block still needs, with a tick at what the player has found.
 class FenroUnLockFenroTipScript : public FenroUI {
 public:
-	static void Open(const std::vector<int> &elements);
+	// The level of the map that it needs as well; 0 when the player has it.
+	static void Open(const std::vector<int> &elements, int level = 0);
 	static void Close() { UIRootCacheManager::Close<FenroUnLockFenroTipScript>(); }
 
 private:
-	void SetDisplay(const std::vector<int> &elements);
+	void SetDisplay(const std::vector<int> &elements, int level);
 	void OnFindClick();
 
 	// Filled in by the template.

@@ -1,8 +1,14 @@
 #include "screens/home/NamedElements.h"
 
+#include "board/BoardHints.h"
 #include "config/AwardList.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
+#include "garden/ElementFactory.h"
 #include "ui/UITextureInfo.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UIRootCacheManager.h"
 
 namespace namedElements {
 std::vector<int> Read(std::string_view elements)
@@ -27,5 +33,16 @@ void Show(const std::vector<Ref<UITextureInfo>> &pictures, std::string_view elem
 		if (i < named.size())
 			pictures[i]->SetDisplay(named[i]);
 	}
+}
+
+void FindOnBoard(int element)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	std::string bestFirst;
+	for (const auto &row : elements.GetElementItemListByType(elements.KindItem(element).mTypeId))
+		bestFirst = ToText(row->mBlockID) + (bestFirst.empty() ? "" : "#") + bestFirst;
+	UIRootCacheManager::DoClear();
+	if (!BoardHints::GetInstance().FindBlockTarget(bestFirst))
+		SampleTipsSgl::Open(TextOf(enLanguage::KEY_WEAPON_6_USE_DESC));
 }
 }

@@ -14,4 +14,6 @@ std::vector<int> Read(std::string_view elements);
 void Show(const Ref<UITextureInfo> &picture, std::string_view elements);
 // One after the other.
 void Show(const std::vector<Ref<UITextureInfo>> &pictures, std::string_view elements);
+// On the board: the best of the kind of this element. All windows make way; whoever has none of them is told so.
+void FindOnBoard(int element);
 }
