@@ -1,5 +1,6 @@
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/RoomWindows.h"
@@ -152,13 +153,21 @@ TEST_F(BattleWindows, TasksThatAreReadyComeFirst)
 	player.Pass(0.3f);
 	EXPECT_EQ(server.SentCommands(), std::vector<int>{GSProto::CMD_DAY_TASK_REQ});
 	GSProto::CMD_DAY_TASK_REQ_SC answer{.iResult = 0};
-	constexpr int Ready = 1, UnderWay = 2, Taken = 3;
-	const std::pair<int, int> tasks[] = {{1, Taken}, {2, Ready}, {3, UnderWay}, {4, Ready}};
+	constexpr int Ready = 1, UnderWay = 2, Taken = 3, ForCard = 23;
+	const std::pair<int, int> tasks[] = {{1, Taken}, {2, Ready}, {3, UnderWay}, {4, Ready}, {ForCard, Ready}};
 	for (const auto &[id, status] : tasks)
 		answer.stTaskDataList.push_back(GSProto::DayTaskData{.iTaskID = id, .iGetRewardStatus = status});
 	Tell(EVENT_PLAYERINFO_REFRESHDAILYTASK, EventArgs_PlayerDailyTaskQueue{answer});
 	player.Pass(0.6f);
 	Save("battle_tasks_every_day");
+	const Ref<Object> locked = player.Find("VornDayTask/Root/Frame/DayTasks/Container").Child(0);
+	EXPECT_FALSE(locked->Find("Collect")->IsActive());
+	locked->Find("Lock")->Get<Button>()->TouchClicked();
+	player.Pass(0.5f);
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(0.5f);
+	player.Click("FenroBuyMonthCard/Root/Frame/Close");
+	player.Pass(0.5f);
 	player.Click("VornDayTask/Root/Frame/ActivityTab");
 	player.Pass(1);
 	Save("battle_tasks");

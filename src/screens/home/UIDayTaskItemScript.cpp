@@ -1,6 +1,7 @@
 #include "screens/home/UIDayTaskItemScript.h"
 
 #include "config/AwardList.h"
+#include "config/CommonTexts.h"
 #include "config/DailyTaskFactory.h"
 #include "config/GameItem.h"
 #include "config/ItemFactory.h"
@@ -23,6 +24,7 @@
 #include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/CoinInfoPanel.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
 #include "ui/QVGridScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
@@ -30,7 +32,8 @@
 #include <algorithm>
 
 DESCRIBE(UIDayTaskItemScript, mLabelName, mPropress, mLabelPropress, mRewardGrid, mGetBtn, mJumpBtn, mCompleteObj,
-	mTradeBtn, mBg, mTextureIcon, mPrefabReward, OnReceiveAchievementClick, OnJumpClick, OnRefreshTaskBtnClick)
+	mTradeBtn, mLockBtn, mBg, mTextureIcon, mPrefabReward, OnReceiveAchievementClick, OnJumpClick,
+	OnRefreshTaskBtnClick, OnLockPTClick)
 
 namespace {
 enum Status { CanBeTaken = 1, UnderWay, Taken };
@@ -38,6 +41,7 @@ constexpr int AnotherTask = 0; // what the server is asked for
 
 // Texts: the box that trades a task.
 constexpr int TradeTitle = 803, TradeForDiamonds = 804, TradeForFree = 805, TradeButton = 806;
+constexpr int NeedsCard = 557;
 
 const RecordRef<QVGame::DayTaskItem> &RowOf(const RecordRef<GSProto::DayTaskData> &task)
 {
@@ -83,6 +87,7 @@ void UIDayTaskItemScript::ShowState(int goal)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const bool needsCard = RowOf(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
 	mGetBtn->SetActive(status == CanBeTaken && !needsCard && !Ledger::IsUnderway(ClaimOf(mData->iTaskID)));
+	mLockBtn->SetActive(status == CanBeTaken && needsCard);
 	mJumpBtn->SetActive(status == UnderWay);
 	mTradeBtn->SetActive(status == UnderWay);
 	mCompleteObj->SetActive(status == Taken);
@@ -169,6 +174,22 @@ void UIDayTaskItemScript::OnJumpClick()
 	const bool isMaking =
 		ElementFactory::GetInstance().KindItem(row->mTaskFinishType).mCombineDayTaskType == row->mTaskFinishType;
 	CoinInfoPanel::ShowTask(row->mFunctionJump, isMaking ? row->mTaskFinishType : 0);
+}
+
+// Its reward is for those who have the monthly card.
+void UIDayTaskItemScript::OnLockPTClick()
+{
+	UIMessageBoxSgl::Open({.mTitle = TextOf(CommonText::Notice),
+							  .mContent = TextOf(NeedsCard),
+							  .mLeftBtnDes = TextOf(enLanguage::KEY_MESSAGEBOX_CANCEL),
+							  .mRightBtnDes = TextOf(enLanguage::KEY_CONFIRM),
+							  .mShowClose = false},
+		[](enClickType answer) {
+			UIMessageBoxSgl::PopHidden();
+			if (answer == enClickType::enType_YES)
+				FenroBuyMonthCardScript::Open(ShopFactory::productIDToStore(
+					PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_MONTH_CARD_GIFTID)));
+		});
 }
 
 void UIDayTaskItemScript::OnRefreshTaskBtnClick()

@@ -34,6 +34,7 @@ private:
 	void OnReceiveAchievementClick();
 	void OnTaken(bool isTaken);
 	void OnJumpClick();
+	void OnLockPTClick();
 	void OnRefreshTaskBtnClick();
 	void OnTrade(enClickType answer);
 
@@ -46,6 +47,7 @@ private:
 	Ref<Object> mJumpBtn;
 	Ref<Object> mCompleteObj;
 	Ref<Object> mTradeBtn;
+	Ref<Object> mLockBtn; // in place of mGetBtn, for whoever lacks the monthly card
 	Ref<Sprite> mBg;
 	Ref<UITextureInfo> mTextureIcon;
 	Ref<Object> mPrefabReward;
