@@ -15,6 +15,14 @@
 
 using namespace GSProto;
 
+namespace {
+// Beside the window that offers more.
+void SayTooLittle(int counter)
+{
+	SampleTipsSgl::Open(TextOf(Currency::Of(counter)->missingText));
+}
+}
+
 ePropId Payment::CurrencyOf(int type, int id)
 {
 	const Currency *currency = type == enAwardType_Item   ? Currency::OfItem(id)
@@ -60,6 +68,7 @@ void Payment::Test()
 		if (line.id != eP_Gold && Missing(line) > 0) {
 			OpenWindow(enFuncName_FenroNoSpecialGoldTip,
 				{AwardUnit{.iType = enAwardType_Prop, .iId = line.id, .iVal = line.value}});
+			SayTooLittle(line.id);
 			return End(false);
 		}
 	for (Award &line : mPrice.counters)
@@ -72,7 +81,7 @@ bool Payment::HasDiamonds() const
 {
 	if (mPrice.diamonds == 0 || Missing({enAwardType_Prop, eP_Diamond, mPrice.diamonds}) <= 0)
 		return true;
-	SampleTipsSgl::Open(TextOf(Currency::Of(eP_Diamond)->missingText));
+	SayTooLittle(eP_Diamond);
 	OpenWindow(enFuncName_FenroBuyDiamond);
 	return false;
 }
@@ -116,6 +125,7 @@ void Payment::OfferGold(Award &line, int missing)
 		self->End(self->HasDiamonds());
 	};
 	OpenWindow(enFuncName_FenroGoldMessageBox, {missing, answered});
+	SayTooLittle(eP_Gold);
 }
 
 void Payment::End(bool isAgreed)
