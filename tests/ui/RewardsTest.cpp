@@ -111,9 +111,9 @@ TEST_F(RewardsTest, TheCalendarKnowsWhatWasTaken)
 	using enum SignInItemScript::State;
 	EXPECT_EQ(days.size(), 29);
 	EXPECT_EQ(std::vector({state(2), state(3), state(4)}), std::vector({HaveGet, CanGet, Normal}));
-	SignInSgl::GetOpen()->TakeDay();
+	SignInSgl::GetOpen()->TakeDay({});
 	EXPECT_EQ(std::vector({state(3), state(4)}), std::vector({HaveGet, Normal}));
 	EXPECT_FALSE(player.Sees("SignIn/Root/Frame/OK")) << "once a day";
-	player.Pass(2);
+	player.Pass(2.5f);
 	EXPECT_FALSE(player.Sees("SignIn")) << "nothing is left to do there";
 }
