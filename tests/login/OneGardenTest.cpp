@@ -5,6 +5,8 @@
 #include "platform/HomeSignIn.h"
 #include "support/DesktopRing.h"
 #include "support/RoadTest.h"
+#include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
 
 using testing::HasSubstr;
 using testing::Lt;
@@ -58,6 +60,10 @@ protected:
 	void Link()
 	{
 		player.Pass(0.5f);
+		for (int guide = 0; guide < enGuide_GuideMax; guide++) // nobody talks of crystals
+			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
+		GuidePanelSgl::Hidden();
+		player.Pass(0.1f);
 		player.Click("UILoginRoot/Panel/Container/TopRight/SpriteSetting");
 		player.Pass(0.5f);
 		player.Click("FenroSetUp/Root/SpriteContent/Doors/Accounts");
