@@ -152,7 +152,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Magic sticks, and the first clouds that they drive away.
 	{{enGuide_GuideMagicStickClick, 1},
-		{freeView, Glide({-1.699686f, -18.5f, -40.00346f}, 4.3f, 1), Doors("00111 0000 100"), mask, Next(1)}},
+		{freeView, Glide({-3.2f, -18.5f, -40}, 4.3f, 1), Doors("00111 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideMagicStickClick, 2}, {freeView, hideHint, IfNone({Sticks}, 3), ArrowOne({Sticks})}},
 	{{enGuide_GuideMagicStickClick, 3}, {noArrows, freeTouches, endOverlay, end}},
 

@@ -60,6 +60,18 @@ TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
 	EXPECT_EQ(Arrows().size(), 1u);
 }
 
+// How many sticks are needed stands there, not behind the counters.
+TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
+{
+	constexpr Rect belowCounters{0, 0.1f, 1, 0.87f};
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMagicStickClick && !Arrows().empty(); }, 90));
+	const auto counts = TileMapEditorManager::instance->UnlockRoot()->FindAllInTree("Count");
+	EXPECT_TRUE(std::ranges::any_of(counts, [&](const Ref<Object> &count) {
+		const Ref<Camera> view = TileMapEditorManager::instance->EditCamera();
+		return count->IsActiveInHierarchy() && belowCounters.Contains(Vec2(view->WorldToViewport(count->Position())));
+	}));
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
