@@ -9,6 +9,7 @@
 #include "garden/rules/Search.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "windows/UIRootCacheManager.h"
 
 DESCRIBE(ShownMove)
 
@@ -61,6 +62,12 @@ void ShownMove::OnDestroyed()
 	Gestures::onSimpleTap.Remove(Bind<&ShownMove::OnTap>(this));
 }
 
+void ShownMove::ClearTheView()
+{
+	UIRootCacheManager::DoClear();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
+}
+
 bool ShownMove::Show(int wanted)
 {
 	const Board *board = FreeBoard();
@@ -79,6 +86,7 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 	const Ref<GuidePanelScript> overlay = move ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)
 		return false;
+	ClearTheView();
 	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
 	const Ref<Object> carried = blocks->GetBlock(move->from), goal = blocks->GetBlock(move->to);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, goal ? goal : carried);
@@ -96,6 +104,7 @@ void ShownMove::ShowTap(const Object &thing)
 	const Ref<GuidePanelScript> overlay = board ? GuidePanelSgl::Open() : nullptr;
 	if (!overlay)
 		return;
+	ClearTheView();
 	const Ref<AreaProgress> land = thing.GetBelow<AreaProgress>();
 	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
 		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), GuidePanelScript::AtPlace); // its price can be read

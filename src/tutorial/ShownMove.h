@@ -19,6 +19,8 @@ public:
 	static bool ShowGathering(int count);
 	// Something that wants to be tapped or fed: an element, or the mark of closed land. The view is on its way there.
 	static void ShowTap(const Object &thing);
+	// Closes all windows, and what is open over a block: they would lie over what is shown.
+	static void ClearTheView();
 	static bool IsShown() { return GetInstance().mIsShown; }
 
 protected:

@@ -1,3 +1,5 @@
+#include "board/BlockPanel.h"
+#include "board/BlockProgress.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "support/LiveBoard.h"
@@ -34,6 +36,22 @@ TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)
 	ShownMove::ShowTap(*BlockAt({21, 21}));
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger13")) << "it is carried there";
+}
+
+TEST_F(ShownHelp, WhatIsOpenDoesNotLieOverWhatIsShown)
+{
+	constexpr int pool = 1901;
+	Begin({{{21, 21}, pool}, {{24, 22}, 601}, {{25, 22}, 601}, {{26, 23}, 601}});
+	const auto isOpen = [&] { return BlockAt({21, 21})->GetBelow<BlockProgress>()->Panel().IsShown(); };
+	const auto ask = {+[](Object &) { ShownMove::Show(602); }, +[](Object &block) { ShownMove::ShowTap(block); }};
+	for (const auto show : ask) {
+		Tap({21, 21});
+		ASSERT_TRUE(isOpen());
+		show(*BlockAt({21, 21}));
+		player.Pass(1);
+		EXPECT_FALSE(isOpen());
+		EXPECT_TRUE(IsPointing());
+	}
 }
 
 TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)

@@ -126,7 +126,7 @@ void CoinInfoPanel::Close()
 
 Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 {
-	UIRootCacheManager::DoClear();
+	ShownMove::ClearTheView();
 	const auto &function = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
 	switch (iFunctionID) {
 	case 6: // the board itself
@@ -159,7 +159,7 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 {
 	const int together = TogetherAtOnce(iFunctionID);
 	if (wanted ? ShownMove::Show(wanted) : together && ShownMove::ShowGathering(together))
-		return UIRootCacheManager::DoClear();
+		return;
 	const Ref<Object> shown = JumpToFunction(iFunctionID);
 	if (!shown || together)
 		return;

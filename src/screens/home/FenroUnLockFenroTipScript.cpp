@@ -53,7 +53,6 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int
 // A move that leads there, or else the best that there is of its kind.
 void FenroUnLockFenroTipScript::OnFindClick()
 {
-	if (ShownMove::Show(mMissing))
-		return UIRootCacheManager::DoClear();
-	namedElements::FindOnBoard(mMissing);
+	if (!ShownMove::Show(mMissing))
+		namedElements::FindOnBoard(mMissing);
 }

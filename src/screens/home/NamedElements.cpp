@@ -6,9 +6,9 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
+#include "tutorial/ShownMove.h"
 #include "ui/UITextureInfo.h"
 #include "windows/SampleTipsSgl.h"
-#include "windows/UIRootCacheManager.h"
 
 namespace namedElements {
 std::vector<int> Read(std::string_view elements)
@@ -41,7 +41,7 @@ void FindOnBoard(int element)
 	std::string bestFirst;
 	for (const auto &row : elements.GetElementItemListByType(elements.KindItem(element).mTypeId))
 		bestFirst = ToText(row->mBlockID) + (bestFirst.empty() ? "" : "#") + bestFirst;
-	UIRootCacheManager::DoClear();
+	ShownMove::ClearTheView();
 	if (!BoardHints::GetInstance().FindBlockTarget(bestFirst))
 		SampleTipsSgl::Open(TextOf(enLanguage::KEY_WEAPON_6_USE_DESC));
 }
