@@ -2,6 +2,7 @@
 
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
+#include "board/BoardHints.h"
 #include "board/BoardMoment.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -349,6 +350,16 @@ void GuideManager::OnFrame()
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
+}
+
+// Only pools are more than their tasks ask for. The others are shown after a rest, if the tutorial is still due then.
+void GuideManager::EndArrowsOfTask()
+{
+	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
+		return;
+	BoardHints::GetInstance().DestroyArrowHints();
+	CancelCalls<&GuideManager::GoOnAfterRest>();
+	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
 }
 
 void GuideManager::CheckCombineBlockGuide()

@@ -28,6 +28,8 @@ public:
 	// have been seen.
 	void CheckGuide();
 	int mCurrentGuide = enGuide_GuideMax;
+	// A main task is done: the arrows over what is left of its kind go at once.
+	void EndArrowsOfTask();
 
 	// The player has done what a step of a tutorial asks for; or goes on with another step of it, at once or in the
 	// next frame. Nothing happens while another tutorial runs.

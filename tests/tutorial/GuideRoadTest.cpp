@@ -72,6 +72,24 @@ TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 	}));
 }
 
+// There are more pools than the task asks for. While a bee works and he rests, arrows point at the others.
+TEST_F(GuideRoad, ArrowsGoWithTheirTask)
+{
+	constexpr int threeMorePools = 113;
+	const auto isDone = [] { return Progress(threeMorePools) >= 3; };
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 250)) << Steps();
+	for (int i = 0; i < 10 && !isDone(); i++) {
+		ASSERT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 30)) << Steps();
+		Obey();
+		player.Pass(0.5f);
+		Obey();
+		player.PassUntil(isDone, 12);
+	}
+	ASSERT_TRUE(isDone());
+	player.Pass(0.3f);
+	EXPECT_TRUE(Arrows().empty());
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {

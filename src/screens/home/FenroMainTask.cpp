@@ -165,8 +165,10 @@ void FenroMainTask::TakeProgress(const TaskList &tasks)
 			if (auto &item = static_cast<FenroTaskItemScript &>(*cell); item.TaskID() == id)
 				item.UpdateProgress(task);
 	}
-	if (isAnyDone)
-		TaskFinishCheck();
+	if (!isAnyDone)
+		return;
+	GuideManager::GetInstance().EndArrowsOfTask();
+	TaskFinishCheck();
 }
 
 bool FenroMainTask::TaskFinishCheck()
