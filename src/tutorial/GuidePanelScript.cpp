@@ -115,14 +115,24 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, Target t
 	Show(name, false);
 	if (!mCurrentGuideObj)
 		return;
-	Pointer().SetPosition(position);
-	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
-		Pointer().SetLocalAngles({0, 0, TurnOfHand(*screens, position, target)});
-	Pointer().SetPosition(Pointer().ToWorld({0, -WayToTip(target), 0}));
+	mTarget = target;
+	PlaceFinger(position);
 	if (Ref<ScaleTween> arrival = Pointer().Get<ScaleTween>())
 		arrival->Restart();
 	if (Ref<AlphaTween> appearance = Pointer().Get<AlphaTween>())
 		appearance->Restart();
+}
+
+// The hand may be growing just now, which does not change how far it stands away.
+void GuidePanelScript::PlaceFinger(Vec3 position)
+{
+	mPointedAt = position;
+	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
+	const float turn = screens ? TurnOfHand(*screens, position, mTarget) : 0;
+	const Vec3 way = glm::angleAxis(glm::radians(turn), Vec3(0, 0, 1)) * Vec3(0, -WayToTip(mTarget), 0);
+	Object &around = *Pointer().Parent();
+	Pointer().SetLocalAngles({0, 0, turn});
+	Pointer().SetPosition(around.ToWorld(around.ToLocal(position) + way));
 }
 
 void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
@@ -145,7 +155,7 @@ void GuidePanelScript::HoldOnLand()
 	const Camera *screens = ScreenCamera();
 	if (!mCurrentGuideObj || !board || !screens)
 		return;
-	mLand = board->ScreenToRay(Vec2(screens->WorldToScreen(Pointer().Position()))).OnGround();
+	mLand = board->ScreenToRay(Vec2(screens->WorldToScreen(mPointedAt))).OnGround();
 	RestUnderWindows();
 }
 
@@ -226,7 +236,7 @@ void GuidePanelScript::OnLate()
 		return;
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
 	if (mLand && BoardCamera())
-		Pointer().SetPosition({Vec2(OnScreens(*mLand)), Pointer().Position().z});
+		PlaceFinger({Vec2(OnScreens(*mLand)), mPointedAt.z});
 }
 
 void GuidePanelScript::OnClearCurrentGuideObj()

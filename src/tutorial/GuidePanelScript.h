@@ -63,6 +63,7 @@ private:
 	void Show(std::string_view name, bool restsUnderWindows);
 	void End(std::string_view name);
 	void ShowFinger(std::string_view name, Vec3 position, Target target);
+	void PlaceFinger(Vec3 position);
 	Object &Pointer() const;
 	void Finger13End();
 	void Finger13Start();
@@ -73,7 +74,9 @@ private:
 	Ref<Object> mCurrentGuideObj;
 	bool mRestsUnderWindows = false;
 	bool mHasTips = false, mHasSampleTip = false;
-	std::optional<Vec3> mLand; // what the finger points at
+	Target mTarget = AtButton;
+	Vec3 mPointedAt{0};        // by the finger, on the screens
+	std::optional<Vec3> mLand; // the same on the board
 	Vec3 mDragFrom{0}, mDragTo{0};
 
 	DESCRIBED(GuidePanelScript, Component)

@@ -1,5 +1,6 @@
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
+#include "board/BoardHints.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "support/LiveBoard.h"
@@ -52,6 +53,21 @@ TEST_F(ShownHelp, WhatIsOpenDoesNotLieOverWhatIsShown)
 		EXPECT_FALSE(isOpen());
 		EXPECT_TRUE(IsPointing());
 	}
+}
+
+// At the edge of the screen the hand comes from another side, but the view is on its way.
+TEST_F(ShownHelp, AHandStandsBelowWhatItPointsAt)
+{
+	Begin({{{21, 21}, 601}});
+	const Vec2 ground = PlaceOf({23, 23});
+	player.Drag(ground, {ground.x, ground.y + 40 - PlaceOf({21, 21}).y});
+	player.Pass(1);
+	BoardHints::GetInstance().PointAt(*BlockAt({21, 21}));
+	ShownMove::ShowTap(*BlockAt({21, 21}));
+	const Ref<Object> hand = FindObject("GuidePanel/Root/Finger/SpriteClick");
+	EXPECT_NE(hand->LocalAngles().z, 0) << PlaceOf({21, 21}).y;
+	player.Pass(1);
+	EXPECT_EQ(hand->LocalAngles().z, 0) << PlaceOf({21, 21}).y;
 }
 
 TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
