@@ -24,11 +24,6 @@ Layer LayerOf(std::string_view name)
 	return names.size() - 1;
 }
 
-std::string_view LayerName(Layer layer)
-{
-	return Names().at(layer);
-}
-
 LayerMask MaskOf(std::initializer_list<std::string_view> names)
 {
 	LayerMask mask = 0;

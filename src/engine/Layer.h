@@ -9,6 +9,5 @@ using Layer = int;
 using LayerMask = std::uint32_t;
 
 Layer LayerOf(std::string_view name);
-std::string_view LayerName(Layer layer);
 LayerMask MaskOf(std::initializer_list<std::string_view> names);
 constexpr LayerMask AllLayers = ~0u;

@@ -120,7 +120,6 @@ public:
 	void SetPosition(Vec3 position);
 	Quat Rotation() const;
 	void SetRotation(Quat rotation);
-	Vec3 Angles() const { return ToEuler(Rotation()); }
 	void SetAngles(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
 	// Along the object's own axes; exact while nothing above is both turned and stretched.
 	Vec3 WorldScale() const;
@@ -132,7 +131,6 @@ public:
 	Vec3 DirectionToWorld(Vec3 direction) const { return Vec3(WorldMatrix() * glm::vec4(direction, 0)); }
 	// An axis that is scaled to nothing answers 0.
 	Vec3 ToLocal(Vec3 point) const;
-	Vec3 DirectionToLocal(Vec3 direction) const { return ToLocal(Position() + direction); }
 	// What an area in the x-y plane of another object covers in the one of this object.
 	Rect ToLocal(const Object &other, const Rect &area) const;
 

@@ -69,7 +69,6 @@ public:
 
 	// Walks the road, from the chosen zone's router server on.
 	void Connect();
-	enLoginState GetLoginState() const { return mLoginState; }
 	void SetLoginState(enLoginState state) { mLoginState = state; }
 	// The game server that the road leads to, with or without its port.
 	void OnSelectFastAddress(const std::string &address);

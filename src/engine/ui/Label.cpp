@@ -25,12 +25,6 @@ void Label::SetFontSize(float newSize)
 	SizeChanged();
 }
 
-void Label::SetLineSpacing(float newSpacing)
-{
-	lineSpacing = newSpacing;
-	SizeChanged();
-}
-
 const TextLayout &Label::Layout() const
 {
 	mLayout.Set(text, {.size = FittingSize(),

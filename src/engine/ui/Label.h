@@ -26,7 +26,6 @@ public:
 	void SetText(std::string newText);
 	float FontSize() const { return fontSize; }
 	void SetFontSize(float newSize);
-	void SetLineSpacing(float newSpacing);
 
 	// What stands behind "url=" where the player touched last, or at a point of the screen; null where no link is.
 	const std::string *TouchedLink() const;
