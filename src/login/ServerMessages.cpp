@@ -16,6 +16,7 @@
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
 #include "login/UINewVersionSgl.h"
+#include "model/ActivityChest.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
@@ -149,13 +150,8 @@ RedTipType MarkOf(const DayTaskData &task, int kind)
 // Whether being active has earned something that was not taken yet.
 bool HasVitalityReward(const PlayInfoData &profile)
 {
-	return std::ranges::any_of(DailyTaskFactory::GetInstance().GetVitalityRewardIDList(), [&](const auto &reward) {
-		const std::vector<std::string> award = Split(reward->mAward, '#');
-		const int product = award.size() > 2 ? TryReadInt(award[2]).value_or(0) : 0;
-		const bool isTaken = std::ranges::any_of(profile.mShopItemList,
-			[&](const auto &bought) { return bought->iProductID == product && bought->iAlreadyBuyCount > 0; });
-		return !isTaken && reward->mNeed <= profile.mTaskActivity;
-	});
+	return std::ranges::any_of(DailyTaskFactory::GetInstance().GetVitalityRewardIDList(),
+		[&](const auto &reward) { return activityChest::StateFor(profile, *reward) == activityChest::State::Ready; });
 }
 
 void OnDayTasks(const SCMessage &message)

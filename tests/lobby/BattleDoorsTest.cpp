@@ -1,4 +1,10 @@
+#include "config/DailyTaskFactory.h"
+#include "core/GlobalEventManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
 #include "lobby/LobbyTest.h"
+#include "model/Ledger.h"
+#include "model/ShopSystem.h"
 #include "windows/UIRootCacheManager.h"
 
 // The lobby's doors to the battles, with a server that answers.
@@ -37,4 +43,37 @@ TEST_F(BattleDoors, TheTasksOfTheDayAreThoseOfTheServer)
 	player.Pass(1);
 	Save("tasks_served");
 	EXPECT_EQ(player.Find("VornDayTask/Root/Frame/Activities/Container").ChildCount(), 7);
+}
+
+TEST_F(BattleDoors, TheDaysPointsOpenChests)
+{
+	constexpr int FreePresent = 375; // of the shop
+	const auto &chests = DailyTaskFactory::GetInstance().GetVitalityRewardIDList();
+	for (int i : {0, 1}) {
+		chests[i]->mNeed = 50 * (i + 1);
+		chests[i]->mAward = "5#0#" + std::to_string(FreePresent + i);
+	}
+	OwnProfile()->mTaskActivity = 60;
+	OpenDoor(61730);
+	const std::string bar = "VornDayTask/Root/Frame/Box/Item/";
+	EXPECT_LT(std::stoi(player.Read(bar + "Progress/Text")), 60) << "it counts";
+	player.Pass(1.5f);
+	EXPECT_EQ(player.Read(bar + "Progress/Text"), "60");
+	EXPECT_FLOAT_EQ(player.Find(bar + "Progress").Get<ProgressBar>()->Value(), 0.6f);
+	Save("activity_points");
+	const auto states = [&] {
+		std::string states;
+		for (const Ref<Object> &chest : player.Find(bar + "Chests").Children())
+			states += chest->Find("Taken")->IsActive() ? 't' : chest->Find("Glow")->IsActive() ? 'r' : 's';
+		return states;
+	};
+	EXPECT_EQ(states(), "rs");
+	for (const Ref<Object> &chest : player.Find(bar + "Chests").Children())
+		chest->Get<Button>()->TouchClicked();
+	EXPECT_TRUE(Ledger::IsUnderway("shop " + std::to_string(FreePresent)));
+	EXPECT_FALSE(Ledger::IsUnderway("shop " + std::to_string(FreePresent + 1))) << "too few points";
+	OwnProfile()->mShopItemList.push_back(GSProto::ShopItem{.iProductID = FreePresent, .iAlreadyBuyCount = 1});
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, EventArgs_Buy_ShopItem_Finish{.mShopID = FreePresent});
+	EXPECT_EQ(states(), "ts");
 }

@@ -13,9 +13,11 @@
 #include "lobby/guide/UILoginGuide.h"
 #include "lobby/guide/UITeamGuide.h"
 #include "lobby/tasks/VornDayTaskScript.h"
+#include "model/Ledger.h"
 #include "model/ServerEvents.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_progress.h"
+#include "screens/home/UIDayTaskItemScript.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
 #include "support/ScriptedServer.h"
@@ -179,6 +181,33 @@ TEST_F(BattleWindows, TasksThatAreReadyComeFirst)
 	player.Click("VornDayTask/Root/Frame/Close");
 	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("VornDayTask"));
+}
+
+// Lists of tasks can show achievements in the same cells.
+TEST_F(BattleWindows, AnAchievementIsTakenInItsCell)
+{
+	VornDayTaskSgl::Open();
+	const RecordRef<GSProto::CMD_DAY_TASK_REQ_SC> tasks{{.stTaskDataList = {GSProto::DayTaskData{.iTaskID = 21}}}};
+	Tell(EVENT_PLAYERINFO_REFRESHDAILYTASK, EventArgs_PlayerDailyTaskQueue{tasks});
+	player.Pass(0.5f);
+	const Ref<Object> cell = player.Find("VornDayTask/Root/Frame/DayTasks/Container").Child(0);
+	constexpr int BerryPlant = 101;
+	struct {
+		int progress;
+		bool isTaken;
+		const char *shown;
+	} const cases[] = {{0, false, "Go"}, {1, false, "Collect"}, {1, true, "Done"}};
+	for (const auto &[progress, isTaken, shown] : cases) {
+		cell->Get<UIDayTaskItemScript>()->SetDisPlay2(
+			GSProto::AchievementItem{.iAchievementID = BerryPlant, .iCurProgress = progress, .bGetReward = isTaken});
+		for (const std::string button : {"Go", "Trade", "Lock", "Collect", "Done"})
+			EXPECT_EQ(cell->Find(button)->IsActive(), button == shown) << button;
+		if (shown == std::string("Collect")) {
+			Save("achievement_cell");
+			cell->Find("Collect")->Get<Button>()->TouchClicked();
+			EXPECT_TRUE(Ledger::IsUnderway("task " + std::to_string(BerryPlant)));
+		}
+	}
 }
 
 // In both languages, for whoever looks at the pictures, too.

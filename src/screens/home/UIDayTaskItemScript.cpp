@@ -25,6 +25,8 @@
 #include "model/ShopFactory.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
+#include "screens/home/DayActivityScript.h"
+#include "screens/home/FenroTaskFinishScript.h"
 #include "ui/QVGridScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
@@ -32,7 +34,7 @@
 #include <algorithm>
 
 DESCRIBE(UIDayTaskItemScript, mLabelName, mPropress, mLabelPropress, mRewardGrid, mGetBtn, mJumpBtn, mCompleteObj,
-	mTradeBtn, mLockBtn, mBg, mTextureIcon, mPrefabReward, OnReceiveAchievementClick, OnJumpClick,
+	mTradeBtn, mLockBtn, mBg, mTextureIcon, mPrefabReward, mActivity, OnReceiveAchievementClick, OnJumpClick,
 	OnRefreshTaskBtnClick, OnLockPTClick)
 
 namespace {
@@ -46,6 +48,11 @@ constexpr int NeedsCard = 557;
 const RecordRef<QVGame::DayTaskItem> &RowOf(const RecordRef<GSProto::DayTaskData> &task)
 {
 	return DailyTaskFactory::GetInstance().GetDayTaskItem(task ? task->iTaskID : 0);
+}
+
+const RecordRef<QVGame::AchievementItem> &RowOf(const RecordRef<GSProto::AchievementItem> &achievement)
+{
+	return PlayerFactory::GetInstance().GetAchievementItem(achievement ? achievement->iAchievementID : 0);
 }
 
 // The word of its deal.
@@ -68,25 +75,61 @@ bool UIDayTaskItemScript::IsFromServer(const Award &award)
 void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task)
 {
 	mData = task;
+	mData2 = {};
+	if (!task && mActivity)
+		return mActivity->ShowActivity();
 	const auto &row = RowOf(task);
 	if (!row)
 		return;
-	if (const std::vector<GameItem> icon = ItemFactory::GetInstance().CSVStringToItemList(row->mArt);
-		!icon.empty() && icon[0].itemData)
-		mTextureIcon->SetDisplay(icon[0].itemData->mUIArtID);
-	else
-		mTextureIcon->SetDisplay(row->mArt);
+	ShowIcon(row->mArt);
 	mLabelName->SetText(Format(TextOf(row->mName), row->mGoal));
 	ShowState(row->mGoal);
 	Reward(row->mAward);
 }
 
+void UIDayTaskItemScript::SetDisPlay2(const RecordRef<GSProto::AchievementItem> &achievement)
+{
+	mData = {};
+	mData2 = achievement;
+	const auto &row = RowOf(achievement);
+	if (!row)
+		return;
+	ShowIcon(row->mAchievementIcon);
+	mLabelName->SetText(Format(TextOf(row->mAchievementDesID), row->mMaxProgress));
+	const bool isDone = achievement->iCurProgress >= row->mMaxProgress;
+	Show(achievement->bGetReward ? Taken
+		 : isDone                ? CanBeTaken
+								 : UnderWay,
+		achievement->iCurProgress, row->mMaxProgress);
+	mTradeBtn->SetActive(false);
+	Reward(row->mReward);
+}
+
+// An element, an item, or a texture of its own.
+void UIDayTaskItemScript::ShowIcon(const std::string &art)
+{
+	const std::vector<Award> icon = ReadAwardList(art);
+	if (icon.empty())
+		mTextureIcon->SetDisplay(art);
+	else if (icon[0].type == GSProto::enAwardType_Element)
+		mTextureIcon->SetDisplay(icon[0].id);
+	else if (const auto &item = ItemFactory::GetInstance().GetItem(icon[0].id, icon[0].type, 0))
+		mTextureIcon->SetDisplay(item->mUIArtID);
+}
+
 void UIDayTaskItemScript::ShowState(int goal)
 {
-	const int status = mData->iGetRewardStatus, done = std::min(mData->iCurGoal, goal);
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const bool needsCard = RowOf(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
-	mGetBtn->SetActive(status == CanBeTaken && !needsCard && !Ledger::IsUnderway(ClaimOf(mData->iTaskID)));
+	Show(mData->iGetRewardStatus, mData->iCurGoal, goal, needsCard);
+	if (Ledger::IsUnderway(ClaimOf(mData->iTaskID)))
+		mGetBtn->SetActive(false);
+}
+
+void UIDayTaskItemScript::Show(int status, int done, int goal, bool needsCard)
+{
+	done = std::min(done, goal);
+	mGetBtn->SetActive(status == CanBeTaken && !needsCard);
 	mLockBtn->SetActive(status == CanBeTaken && needsCard);
 	mJumpBtn->SetActive(status == UnderWay);
 	mTradeBtn->SetActive(status == UnderWay);
@@ -117,6 +160,8 @@ void UIDayTaskItemScript::Reward(const std::string &awards)
 
 void UIDayTaskItemScript::OnReceiveAchievementClick()
 {
+	if (mData2)
+		return FenroTaskFinishScript::TakeReward(mData2->iAchievementID);
 	const auto &row = RowOf(mData);
 	if (!row)
 		return;
@@ -167,6 +212,8 @@ void UIDayTaskItemScript::PlayAnimation()
 
 void UIDayTaskItemScript::OnJumpClick()
 {
+	if (const auto &achievement = RowOf(mData2))
+		return CoinInfoPanel::ShowTask(achievement->mFunctionJump);
 	const auto &row = RowOf(mData);
 	if (!row)
 		return CoinInfoPanel::ShowTask(1);

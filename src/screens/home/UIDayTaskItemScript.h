@@ -1,9 +1,11 @@
 #pragma once
 
 #include "records/gs_progress.h"
+#include "records/gs_shared.h"
 #include "ui/MessageBoxData.h"
 #include "ui/QVBaseCellScript.h"
 
+class DayActivityScript;
 class Grid;
 class Label;
 class ProgressBar;
@@ -14,10 +16,13 @@ struct Award;
 struct EventArgs_DayTaskReq;
 
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
-// where it can be done. A task that one does not like can be traded for another.
+// where it can be done. A task that one does not like can be traded for another. The lists of the older game's battles
+// show achievements in the same cell.
 class UIDayTaskItemScript : public QVBaseCellScript {
 public:
+	// Without a task: how active the player was today.
 	void SetDisPlay(const RecordRef<GSProto::DayTaskData> &task);
+	void SetDisPlay2(const RecordRef<GSProto::AchievementItem> &achievement);
 	int GetDayTaskID() const { return mData ? mData->iTaskID : -1; }
 
 	// The server has given the reward of a task: EVENT_DAYTASK_REQ says of which. If it stands in this list, what was
@@ -29,7 +34,9 @@ public:
 
 private:
 	void PlayAnimation();
+	void ShowIcon(const std::string &art);
 	void ShowState(int goal);
+	void Show(int status, int done, int goal, bool needsCard = false);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
 	void OnTaken(bool isTaken);
@@ -51,8 +58,10 @@ private:
 	Ref<Sprite> mBg;
 	Ref<UITextureInfo> mTextureIcon;
 	Ref<Object> mPrefabReward;
+	Ref<DayActivityScript> mActivity;
 
 	RecordRef<GSProto::DayTaskData> mData;
+	RecordRef<GSProto::AchievementItem> mData2;
 
 	DESCRIBED(UIDayTaskItemScript, QVBaseCellScript)
 };

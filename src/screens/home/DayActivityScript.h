@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Grid;
+class Label;
+class ProgressBar;
+
+// How active the player was today, and the chests that this opens. It hides itself on a server that has no such chests.
+class DayActivityScript : public Component {
+public:
+	void ShowActivity();
+
+private:
+	void ShowChests();
+	void CountOn();
+
+	// Filled in by the template.
+	Ref<ProgressBar> mProgress;
+	Ref<Label> mLabelNum;
+	Ref<Grid> mChestGrid;
+	Ref<Object> mPrefabChest;
+
+	// The points that show run after those that the player has.
+	float activityNum = 0;
+	float mNumIncStep = 0;
+	int mActivityNum = 0;
+	int mMost = 0; // opens the last chest
+
+	DESCRIBED(DayActivityScript, Component)
+};
