@@ -3,12 +3,14 @@
 #include "engine/Colored.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
 #include "windows/Dusk.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/UIWindowSgl.h"
 #include "windows/enFuncName.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace {
@@ -113,11 +115,21 @@ std::optional<float> windowLook::FootOfTop(const Object &place)
 	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
 	const std::optional<Func> top = windows.IsWindowOpen() ? windows.Peek() : std::nullopt;
 	const Ref<Object> window = top ? WindowOf(*top) : nullptr;
-	const Ref<Object> frame = window ? window->Find("Root/Frame") : nullptr;
+	const Ref<Object> root = window ? window->Find("Root") : nullptr;
+	const Ref<Object> frame = root ? root->Find("Frame") : nullptr;
 	const Ref<Widget> paper = frame ? frame->Get<Widget>() : nullptr;
 	if (!paper)
 		return {};
-	return place.ToLocal(*frame, paper->LocalArea()).bottom;
+	Rect area = paper->LocalArea();
+	// A main button hangs over the rim.
+	for (const Ref<Object> &part : frame->Children())
+		if (part->IsActive() && part->Get<Button>())
+			if (const Ref<Widget> button = part->Get<Widget>())
+				area.bottom = std::min(area.bottom, part->LocalPosition().y + button->LocalArea().bottom);
+	// As it will stand: windows grow while they open, and so do their buttons.
+	area = root->ToLocal(*frame, area);
+	area.bottom += root->LocalPosition().y;
+	return place.ToLocal(*window, area).bottom;
 }
 
 void windowLook::FadeAway(const Ref<Object> &window)

@@ -20,7 +20,8 @@ void Show(const std::vector<Func> &open);
 void Cover(const Object &window, bool isCovered);
 // It closes, and may be kept for another time.
 void Restore(const Func &window);
-// How high the lower edge of the topmost window lies there. None while there is only the board.
+// How high the lower edge of the topmost window lies there, or of a button that hangs over it. None while there is only
+// the board.
 std::optional<float> FootOfTop(const Object &place);
 // An older window ends now, with all that it does. Only its picture goes before the player's eyes.
 void FadeAway(const Ref<Object> &window);

@@ -20,6 +20,7 @@
 #include "ui/UITextureInfo.h"
 #include "windows/Dusk.h"
 #include "windows/HeldTasks.h"
+#include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
@@ -205,6 +206,15 @@ TEST_F(WindowTest, AQuestionClosesAlsoWhenWhoeverAskedIsGone)
 	player.Pass(1);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 	EXPECT_FALSE(player.Sees("MessageBox"));
+}
+
+TEST_F(WindowTest, ANoticeCoversNoButtonOfItsWindow)
+{
+	FenroGoldMesssageBoxScript::Open(50, {});
+	SampleTipsSgl::Open("Not enough gold");
+	player.Pass(1);
+	const Object &notice = player.Find("SampleTips"), &button = player.Find("GoldMessageBox/Root/Frame/Buy");
+	EXPECT_LE(Widget::AreaOfAll(notice).top, notice.ToLocal(button, Widget::AreaOfAll(button)).bottom);
 }
 
 TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
