@@ -10,9 +10,9 @@
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
+#include "core/BoundedInt.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
-#include "core/SoundNumber.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
@@ -80,8 +80,8 @@ Vec3 TileMapEdit::GetTilePos(const Land &land, Cell cell, bool isSelected)
 
 Cell TileMapEdit::GetTileByPos(const Land &land, Vec3 position)
 {
-	return {SoundNumber(land.Width() - 1 - std::floor(position.x + 0.5f)),
-		SoundNumber(land.Height() - 1 - std::floor(position.z + 0.5f))};
+	return {BoundedInt(land.Width() - 1 - std::floor(position.x + 0.5f)),
+		BoundedInt(land.Height() - 1 - std::floor(position.z + 0.5f))};
 }
 
 void TileMapEdit::Show(Board &board)

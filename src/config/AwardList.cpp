@@ -1,6 +1,6 @@
 #include "config/AwardList.h"
 
-#include "core/SoundNumber.h"
+#include "core/BoundedInt.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "records/gs_shared.h"
@@ -28,7 +28,7 @@ std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)
 		auto same = std::ranges::find_if(
 			units, [&](const auto &unit) { return unit.iType == award.type && unit.iId == award.id; });
 		if (same != units.end()) {
-			same->iVal = SoundNumber(double(same->iVal) + award.value);
+			same->iVal = BoundedInt(double(same->iVal) + award.value);
 			continue;
 		}
 		GSProto::AwardUnit &unit = units.emplace_back();

@@ -7,7 +7,7 @@
 #include "config/TankFactory.h"
 #include "config/TextOf.h"
 #include "config/Tuvo_Role_Property.h"
-#include "core/SoundNumber.h"
+#include "core/BoundedInt.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "records/gs_economy.h"
@@ -199,7 +199,7 @@ std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<G
 	for (const auto &item : items)
 		if (std::optional<ShopItemInfo> row =
 				GetShopItemInfo({.iType = GSProto::enAwardType_Item, .iId = item->iItemID, .iVal = item->iCount})) {
-			row->iLevel = std::max(SoundNumber(item->iLevel - 1.0), 0);
+			row->iLevel = std::max(BoundedInt(item->iLevel - 1.0), 0);
 			rows.push_back(std::move(*row));
 		}
 	return rows;
@@ -215,7 +215,7 @@ int ItemFactory::GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel)
 {
 	for (const auto &item : mEquipLvUpItemDic.Rows())
 		if (item->mEquipQuilty == iQulity && item->mEquipLevel >= 2 && item->mEquipLevel <= iLevel)
-			iTotalExp = SoundNumber(double(iTotalExp) - item->mEquipNeedExp);
+			iTotalExp = BoundedInt(double(iTotalExp) - item->mEquipNeedExp);
 	return iTotalExp;
 }
 

@@ -5,9 +5,9 @@
 #include "config/PlayerFactory.h"
 #include "config/ShopItemInfo.h"
 #include "config/TextOf.h"
+#include "core/BoundedInt.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
-#include "core/SoundNumber.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -168,7 +168,7 @@ void DescribeEquipment(ShopItemInfo &row, const GSProto::ItemInfo &item)
 		return;
 	row.mName = TextOf(equipment->mEquipNameLoc);
 	row.mTextureIcon = equipment->mUIArtID;
-	row.iLevel = SoundNumber(item.iLevel - 1.0);
+	row.iLevel = BoundedInt(item.iLevel - 1.0);
 	row.iLevelExp = item.iLevelEXP;
 	row.mForge = equipment->mExp;
 	row.iQuilty = equipment->mEquipQuilty;

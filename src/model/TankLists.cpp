@@ -3,7 +3,7 @@
 #include "config/ItemFactory.h"
 #include "config/TankFactory.h"
 #include "config/TextOf.h"
-#include "core/SoundNumber.h"
+#include "core/BoundedInt.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "garden/ElementFactory.h"
@@ -68,7 +68,7 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 	const ItemFactory &items = ItemFactory::GetInstance();
 	if (const auto &row = items.GetEquipItemByID(piece.mEquipID))
 		piece.mQuilty = row->mEquipQuilty;
-	piece.mLevel = SoundNumber(worn.iLevel - 1.0);
+	piece.mLevel = BoundedInt(worn.iLevel - 1.0);
 	piece.mExp = items.GetCurrentExpByTotalExp(worn.iLevelExp, piece.mQuilty, worn.iLevel);
 	piece.mFightValue = heroFigures::CalculateFightValue(items.GetEquipPropertyDic(piece.mEquipID, piece.mLevel));
 	return piece;

@@ -5,7 +5,7 @@
 
 // Figures of a server may be senseless. A sum on them, worked out as decimals, ends at the largest and the
 // smallest whole number that there is.
-inline int SoundNumber(double sum)
+inline int BoundedInt(double sum)
 {
 	return int(std::fmax(std::numeric_limits<int>::min(), std::fmin(sum, std::numeric_limits<int>::max())));
 }
