@@ -113,14 +113,16 @@ std::vector<int> ElementsOn(const Board &board)
 	return elements;
 }
 
-// The first free place for something of this size in a square around a cell, or on the square's edge alone.
-static std::optional<Cell> FreeInSquare(const Board &board, Cell middle, int reach, Area size, bool onEdge)
+// The first free place for something of this size in the smallest square around a cell that has one, row by row.
+static std::optional<Cell> FreeAround(const Board &board, Cell middle, int nearest, int farthest, Area size)
 {
-	for (int y = -reach; y <= reach; y++) {
-		for (int x = -reach; x <= reach; x++) {
-			size.anchor = middle + Cell{x, y};
-			if ((!onEdge || std::abs(x) == reach || std::abs(y) == reach) && board.IsFree(size))
-				return size.anchor;
+	for (int reach = nearest; reach <= farthest; reach++) {
+		for (int y = -reach; y <= reach; y++) {
+			for (int x = -reach; x <= reach; x++) {
+				size.anchor = middle + Cell{x, y};
+				if (board.IsFree(size))
+					return size.anchor;
+			}
 		}
 	}
 	return std::nullopt;
@@ -135,12 +137,8 @@ std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element)
 	for (Cell way : waysAround)
 		cells.push_back(cell + way);
 	const auto free = std::ranges::find_if(cells, [&](Cell beside) { return board.IsFree({beside}); });
-	if (free != cells.end())
-		return *free;
-	std::optional<Cell> near;
-	for (int reach = 1; !near && reach < std::max(board.GetLand().Width(), board.GetLand().Height()); reach++)
-		near = FreeInSquare(board, cell, reach, {{}, 1, 1}, false);
-	return near;
+	const int farthest = std::max(board.GetLand().Width(), board.GetLand().Height()) - 1;
+	return free != cells.end() ? *free : FreeAround(board, cell, 1, farthest, {});
 }
 
 std::vector<Cell> FreeCellsAround(const Board &board, Cell cell)
@@ -155,10 +153,7 @@ std::vector<Cell> FreeCellsAround(const Board &board, Cell cell)
 std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height)
 {
 	const Cell middle{board.GetLand().Width() / 2, board.GetLand().Height() / 2};
-	std::optional<Cell> free;
-	for (int reach = 0; !free && reach <= std::max(middle.x, middle.y); reach++)
-		free = FreeInSquare(board, middle, reach, {{}, width, height}, true);
-	return free;
+	return FreeAround(board, middle, 0, std::max(middle.x, middle.y), {{}, width, height});
 }
 
 bool HasEmptyBlockPredistribution(const Board &board)
