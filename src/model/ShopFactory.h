@@ -73,6 +73,8 @@ public:
 	// elements into the reward bubble while a window is open (UIBubblesScript). False when nothing in it is for the
 	// board.
 	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos);
+	// The same for one thing that is counted, and without a picture. Answers its counter; none for anything else.
+	static ePropId AddToCounter(const GSProto::AwardUnit &award);
 	// How elements arrive where a screen shows it: it gives them to the board, or answers false.
 	inline static bool (*bringElements)(int element, int count, Vec3 from) = nullptr;
 	// And the board itself: it lets them float where the player looks, or answers false while it does not stand.

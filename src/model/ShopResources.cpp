@@ -25,18 +25,6 @@ ePropId CounterOf(const AwardUnit &award)
 	return eP_None;
 }
 
-void AddToCounter(const AwardUnit &award, ePropId counter)
-{
-	BoardCounters &counters = BoardCounters::GetInstance();
-	if (counter == eP_Diamond)
-		return ShopSystem::SendChangeDiamondRequest(award.iVal);
-	if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
-		return BoardCounters::AddEnergy(award.iVal);
-	counters.Add(counter, award.iVal);
-	if (counter == eP_Gold)
-		counters.Add(eP_GoldLifeEarned, award.iVal);
-}
-
 void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
 {
 	GlobalEventManager::GetInstance().SetEvent(
@@ -44,17 +32,30 @@ void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
 }
 }
 
+ePropId ShopFactory::AddToCounter(const AwardUnit &award)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	const ePropId counter = CounterOf(award);
+	if (counter == eP_Diamond)
+		ShopSystem::SendChangeDiamondRequest(award.iVal);
+	else if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
+		BoardCounters::AddEnergy(award.iVal);
+	else if (counter != eP_None)
+		counters.Add(counter, award.iVal);
+	if (counter == eP_Gold)
+		counters.Add(eP_GoldLifeEarned, award.iVal);
+	return counter;
+}
+
 bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
 {
 	bool hasAdded = false;
 	std::vector<AwardUnit> elements; // for one bubble
 	for (const AwardUnit &award : awardUnitList) {
-		const ePropId counter = CounterOf(award);
 		if (award.iType == enAwardType_Element) {
 			if (!bringElements || !bringElements(award.iId, award.iVal, pos))
 				elements.push_back(award);
-		} else if (counter != eP_None) {
-			AddToCounter(award, counter);
+		} else if (const ePropId counter = AddToCounter(award); counter != eP_None) {
 			NotifyUIPropChanged(counter, award.iVal, pos);
 		} else {
 			continue;
