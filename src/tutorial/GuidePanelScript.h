@@ -24,7 +24,6 @@ public:
 	// What a hand points at. It covers nothing: its tip lies just there, beside the middle of a button, or on the lower
 	// third of a thing on the board.
 	enum Target { AtPlace, AtButton, AtThing };
-	// Where a place of the board lies on the screens.
 	// At a place of the screens. Number 2 and 4 come from afar; the last one stays for a time only, on the home screen.
 	void PlayFingerClick(Vec3 position, Target target = AtButton) { ShowFinger("Finger", position, target); }
 	void PlayFingerClick2(Vec3 position, Target target = AtButton) { ShowFinger("Finger2", position, target); }
