@@ -1,10 +1,13 @@
 #include "screens/economy/FenroBuyMagicStickScript.h"
 
+#include "config/AwardList.h"
+#include "config/Currencies.h"
 #include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "core/NumberLists.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
@@ -12,7 +15,8 @@
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroBuyMagicStickScript, Open, mGrid, mLabelTitle)
-DESCRIBE(FenroMarketItem4Script, mHotSaleObj, mLabelSaleState, mLabelNeedDiamond, mLabelNum, mTextureInfo, OnBtnClick)
+DESCRIBE(FenroMarketItem4Script, mHotSaleObj, mLabelSaleState, mLabelNeedDiamond, mLabelNum, mLabelSticks, mTextureInfo,
+	OnBtnClick)
 
 void FenroBuyMagicStickScript::Open()
 {
@@ -37,12 +41,24 @@ void FenroBuyMagicStickScript::SetDisplay()
 	}
 }
 
+namespace {
+int SticksIn(int element)
+{
+	int sticks = 0;
+	for (const Award &gain : ReadAwardList(ElementFactory::GetInstance().KindItem(element).mClickEffect))
+		if (gain.type == GSProto::enAwardType_Prop && gain.id == eP_MagicStick)
+			sticks += gain.value;
+	return sticks;
+}
+}
+
 void FenroMarketItem4Script::SetDisplay(int iShopID)
 {
 	mShopID = iShopID;
 	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(iShopID);
 	mTextureInfo->SetDisplay(row.mItemID);
 	mLabelNum->SetText("x" + ToText(row.mCount));
+	mLabelSticks->SetText(ToText(SticksIn(row.mItemID) * row.mCount));
 	PriceFigure::Of(*mLabelNeedDiamond).Show(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
