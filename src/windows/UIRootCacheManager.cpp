@@ -25,6 +25,15 @@ DESCRIBE(UIRootCacheManager)
 namespace {
 PerRun<Func> question;
 PerRun<bool> isAsking; // the windows know that it is there
+PerRun<Ref<Object>> place;
+
+// On the way from one map to the next there is none. Some windows wait for long, so it is not searched in each frame.
+bool HasPlace()
+{
+	if (!*place || !(*place)->IsActiveInHierarchy())
+		place = FindObject("UIRootCache");
+	return bool(*place);
+}
 
 // A window that is there, also one that was only hidden when it last closed.
 Ref<Object> FindKept(const Object &root, std::string_view name)
@@ -272,7 +281,7 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 // Not over a window that is still open, and not on the way from one map to the next, where there is no place for any.
 void UIRootCacheManager::OpenNext()
 {
-	if (!mQueue.IsEmpty() && std::ranges::all_of(mFuncList, &Func::IsGone) && FindObject("UIRootCache"))
+	if (!mQueue.IsEmpty() && std::ranges::all_of(mFuncList, &Func::IsGone) && HasPlace())
 		mQueue.OpenNext();
 }
 
