@@ -327,6 +327,30 @@ TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
 	EXPECT_TRUE(patient.Target().data == fresh.Target().data);
 }
 
+// A window hides the creatures behind it; they are there again when it has closed.
+TEST(SoftwareCanvas, WhatIsHiddenStirsForNobody)
+{
+	const Texture creature = Plain("creature", Red), plate = Plain("plate", Blue);
+	SoftwareCanvas canvas;
+	float way = 0;
+	auto stirs = [&](float plateAlpha) {
+		DrawList list;
+		list.Clear({100, 50});
+		list.Add({}, {{way += 3, 10}}, {0, 0, 5, 5}, creature, {});
+		list.Add({.sorting = 1}, {}, {0, 0, 80, 50}, plate, {.color = {1, 1, 1, plateAlpha}});
+		canvas.Begin(100, 50, {});
+		list.Paint(canvas);
+		canvas.Finish();
+		return !canvas.TakeChanged().empty();
+	};
+	stirs(1);
+	EXPECT_FALSE(stirs(1));
+	stirs(0.5f);
+	EXPECT_TRUE(stirs(0.5f));
+	stirs(0);
+	EXPECT_EQ(canvas.Target().At(int(way) + 2, 50 - 12), Red);
+}
+
 TEST_F(Drawing, LettersAreShadedFromTopToFoot)
 {
 	TextLayout text;

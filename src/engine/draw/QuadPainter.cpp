@@ -312,3 +312,19 @@ void PaintQuad(const Quad &quad, Pixels &target, const PixelArea &clip)
 	else
 		PaintTurned(quad, source, target, clip, Factor(quad.factor));
 }
+
+bool IsSolid(const Quad &quad)
+{
+	if (quad.factor.a != 1 || !IsUpright(quad))
+		return false;
+	const Pixels &source = ImageForSizeOf(quad).Get();
+	const Side across(quad.part.left, quad.part.right, source.width, 0, 1);
+	const Side down(1 - quad.part.top, 1 - quad.part.bottom, source.height, 0, 1);
+	for (int y = down.lowest; y <= down.highest; y++) {
+		const std::uint32_t *row = &source.data[std::size_t(y) * source.width];
+		const auto isSolid = [](std::uint32_t texel) { return texel >> 24 == 255; };
+		if (!std::all_of(row + across.lowest, row + across.highest + 1, isSolid))
+			return false;
+	}
+	return true;
+}

@@ -9,3 +9,5 @@
 Quad Rounded(Quad quad);
 // A rounded quad, as far as it lies in the clip area. What lies there looks the same however the picture is cut up.
 void PaintQuad(const Quad &quad, Pixels &target, const PixelArea &clip);
+// Whether nothing below a rounded quad can be seen through it.
+bool IsSolid(const Quad &quad);

@@ -69,6 +69,26 @@ PixelArea AreaOf(const Quad &quad, int viewHeight)
 	return Common(whole, AreaAround(corners, std::max(4.f, 2 * texel), viewHeight));
 }
 
+// What a cover leaves of an area, as far as that is a rectangle.
+PixelArea Beside(PixelArea area, const PixelArea &cover)
+{
+	const PixelArea hidden = Common(area, cover);
+	if (hidden.Empty())
+		return area;
+	if (hidden.top == area.top && hidden.bottom == area.bottom) {
+		if (hidden.left == area.left)
+			area.left = hidden.right;
+		else if (hidden.right == area.right)
+			area.right = hidden.left;
+	} else if (hidden.left == area.left && hidden.right == area.right) {
+		if (hidden.top == area.top)
+			area.top = hidden.bottom;
+		else if (hidden.bottom == area.bottom)
+			area.bottom = hidden.top;
+	}
+	return area;
+}
+
 int SizeOf(const PixelArea &area)
 {
 	return (area.right - area.left) * (area.bottom - area.top);
@@ -157,7 +177,7 @@ void SoftwareCanvas::Paint(const Quad *quads, int count, const Rect &clip)
 			continue;
 		quad.image->wasSeen = true;
 		const std::uint64_t picture = quad.image->Version();
-		mPieces.push_back({quad, picture, area, touched, SignOf(quad, picture, area)});
+		mPieces.push_back({quad, picture, area, touched, SignOf(quad, picture, area), touched});
 	}
 }
 
@@ -210,6 +230,7 @@ std::vector<PixelArea> SoftwareCanvas::Scroll()
 		for (Vec2 &corner : piece.quad.corners)
 			corner += way;
 		piece.area = Common(view, Moved(piece.area, right, down));
+		piece.seen = Common(view, Moved(piece.seen, right, down));
 		if (piece.clip != view)
 			piece.clip = Common(view, Moved(piece.clip, right, down));
 		piece.sign = SignOf(piece.quad, piece.picture, piece.clip);
@@ -254,20 +275,14 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 				return i;
 		return std::size_t(0);
 	};
-	std::vector<PixelArea> areas;
-	std::optional<PixelArea> row; // of pieces that lie side by side, as letters do
-	auto pass = [&](auto &pieces, std::size_t count) {
-		for (const Piece &piece : pieces.first(count)) {
-			if (row && Unite(*row, piece.area))
-				continue;
-			if (row)
-				Add(areas, *row);
-			row = piece.area;
-		}
+	auto pass = [](std::span<Piece> &pieces, std::size_t count) {
+		for (Piece &piece : pieces.first(count))
+			piece.hasStirred = true;
 		pieces = pieces.subspan(count);
 	};
-	std::span<Piece> now = mPieces;
-	std::span<const Piece> before = mPainted;
+	for (Piece &piece : mPainted)
+		piece.hasStirred = false;
+	std::span<Piece> now = mPieces, before = mPainted;
 	while (!now.empty() && !before.empty()) {
 		const bool isSame = now[0].sign == before[0].sign;
 		if (isSame || CanWait(now[0], before[0])) {
@@ -286,9 +301,54 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 	}
 	pass(now, now.size());
 	pass(before, before.size());
+	Cover();
+
+	std::vector<PixelArea> areas;
+	std::optional<PixelArea> row; // of pieces that lie side by side, as letters do
+	for (const std::vector<Piece> *pieces : {&mPainted, &mPieces}) {
+		for (const Piece &piece : *pieces) {
+			if (!piece.hasStirred || piece.seen.Empty() || (row && Unite(*row, piece.seen)))
+				continue;
+			if (row)
+				Add(areas, *row);
+			row = piece.seen;
+		}
+	}
 	if (row)
 		Add(areas, *row);
 	return areas;
+}
+
+// Finds out what the pieces leave to be seen of those below them.
+void SoftwareCanvas::Cover()
+{
+	std::vector<PixelArea> covers;
+	for (std::size_t i = mPieces.size(); i-- > 0;) {
+		Piece &piece = mPieces[i];
+		piece.seen = piece.area;
+		for (const PixelArea &cover : covers)
+			piece.seen = Beside(piece.seen, cover);
+		if (IsCover(piece))
+			covers.push_back(piece.area);
+	}
+}
+
+bool SoftwareCanvas::IsCover(const Piece &piece)
+{
+	constexpr int smallest = 32; // parts of the view; it would hide too little to be worth the search
+	if (SizeOf(piece.seen) < SizeOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1)
+		return false;
+	const Rect &part = piece.quad.part;
+	std::uint64_t sign = ImageForSizeOf(piece.quad).Version();
+	for (float side : {part.left, part.bottom, part.right, part.top})
+		sign = Mixed(sign, std::bit_cast<std::uint32_t>(side));
+	constexpr std::size_t most = 1000;
+	if (mSolid.size() > most)
+		mSolid.clear();
+	const auto [known, isNew] = mSolid.try_emplace(sign);
+	if (isNew)
+		known->second = IsSolid(piece.quad);
+	return known->second;
 }
 
 // What moves less in a frame can wait.
@@ -380,7 +440,9 @@ void SoftwareCanvas::PaintArea(const PixelArea &area)
 		PaintGround(area);
 		Copy(mGround.picture, mTarget, area);
 	}
-	PaintPieces(mGround.pieceCount, int(mPieces.size()), mTarget, area);
+	for (std::size_t i = mGround.pieceCount; i < mPieces.size(); i++)
+		if (const PixelArea part = Common(mPieces[i].seen, area); !part.Empty())
+			PaintQuad(mPieces[i].quad, mTarget, part);
 }
 
 // The tiles below an area that are still missing.
@@ -395,16 +457,11 @@ void SoftwareCanvas::PaintGround(const PixelArea &area)
 			const PixelArea tile = Common(
 				AreaOf(mTarget), {column * TileSize, row * TileSize, (column + 1) * TileSize, (row + 1) * TileSize});
 			Fill(mGround.picture, tile, mBackground);
-			PaintPieces(0, mGround.pieceCount, mGround.picture, tile);
+			for (int i = 0; i < mGround.pieceCount; i++) // also what is covered now
+				if (const PixelArea part = Common(mPieces[i].area, tile); !part.Empty())
+					PaintQuad(mPieces[i].quad, mGround.picture, part);
 		}
 	}
-}
-
-void SoftwareCanvas::PaintPieces(int first, int end, Pixels &target, const PixelArea &area) const
-{
-	for (int i = first; i < end; i++)
-		if (!Common(mPieces[i].area, area).Empty())
-			PaintQuad(mPieces[i].quad, target, Common(mPieces[i].area, area));
 }
 
 Pixels SoftwareCanvas::Read()

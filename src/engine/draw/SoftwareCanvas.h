@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <unordered_map>
 #include <vector>
 
 // Paints into a picture in memory, for runs without a display and for computers without a graphics card.
@@ -12,7 +13,8 @@
 // Most of a quiet board is the same from frame to frame. So a frame is only noted at first; then it is compared with
 // the one before, and painted only where something differs. The lowest things, which lie still while the view does, are
 // kept as a picture of their own: whatever stirs is laid over a copy of it. When the view moves by whole pixels, the
-// frame before moves with it, and only what does not is painted.
+// frame before moves with it, and only what does not is painted. What lies behind something large and solid, such as a
+// window, stirs for nobody.
 class SoftwareCanvas : public Canvas {
 public:
 	void Begin(int width, int height, Color background) override;
@@ -38,6 +40,8 @@ private:
 		PixelArea clip;
 		PixelArea area;     // what it may touch
 		std::uint64_t sign; // differs when it looks different
+		PixelArea seen;     // the area without what is surely covered
+		bool hasStirred = false;
 	};
 	struct Ground {
 		int pieceCount = 0;
@@ -51,6 +55,8 @@ private:
 	std::vector<PixelArea> Scroll();
 	Vec2 WayOfView() const;
 	std::vector<PixelArea> Compare();
+	void Cover();
+	bool IsCover(const Piece &piece);
 	float ShortestWay() const;
 	bool CanWait(const Piece &now, const Piece &before) const;
 	void SetGround();
@@ -58,7 +64,6 @@ private:
 	void PaintAreas(const std::vector<PixelArea> &areas);
 	void ShareRows(int size, const std::function<void(const PixelArea &rows)> &work) const;
 	void PaintArea(const PixelArea &area);
-	void PaintPieces(int first, int end, Pixels &target, const PixelArea &area) const;
 
 	Pixels mTarget;
 	std::uint32_t mBackground = 0;
@@ -66,6 +71,7 @@ private:
 	std::vector<Piece> mPainted; // those of the frame before
 	Ground mGround;
 	std::vector<PixelArea> mChanged;
+	std::unordered_map<std::uint64_t, bool> mSolid; // of large pictures, by their versions and parts
 	int mFrame = 0;
 	bool mIsBlank = true; // nothing has been painted yet
 	bool mIsFinished = true;
