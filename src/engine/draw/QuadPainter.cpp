@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -160,6 +161,19 @@ void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples
 	}
 }
 
+// The pixels of a row that show something of these texels. The picture may be mirrored.
+std::pair<int, int> PixelsOf(int texel, int endOfTexels, const Sample *samples, int width)
+{
+	const auto isBefore = [&](const Sample &sample) { return sample.index + 1 < texel; };
+	const auto isBehind = [&](const Sample &sample) { return sample.index >= endOfTexels; };
+	const Sample *end = samples + width;
+	if (samples[0].index <= end[-1].index)
+		return {int(std::partition_point(samples, end, isBefore) - samples),
+			int(std::partition_point(samples, end, std::not_fn(isBehind)) - samples)};
+	return {int(std::partition_point(samples, end, isBehind) - samples),
+		int(std::partition_point(samples, end, std::not_fn(isBefore)) - samples)};
+}
+
 void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const PixelArea &clip, const Factor &factor)
 {
 	const Vec2 one = quad.corners[0], other = quad.corners[2];
@@ -189,16 +203,30 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 		int share;
 		const int index = down.At(y, share);
 		const std::uint32_t *row = &source.data[std::size_t(index) * source.width];
-		const std::uint32_t *painted = row + samples[0].index;
+		const std::uint32_t *next = index < down.highest ? row + source.width : row;
+
+		// Most pictures are round, and clear at both ends of a row.
+		int filled = first, endOfFilled = end + 1;
+		while (filled < endOfFilled && (row[filled] | next[filled]) == 0)
+			filled++;
+		if (filled == endOfFilled)
+			continue;
+		while ((row[endOfFilled - 1] | next[endOfFilled - 1]) == 0)
+			endOfFilled--;
+		const auto [left, right] = PixelsOf(filled, endOfFilled, samples, width);
+		if (left >= right)
+			continue;
+
+		const std::uint32_t *painted = row + samples[left].index;
 		if (share != 0 || !isCopy) {
-			MixRows(mixedRow, row, index < down.highest ? row + source.width : row, first, end, share);
-			painted = mixedRow + samples[0].index;
+			MixRows(mixedRow, row, next, std::max(first, filled - 1), std::min(end, endOfFilled), share);
+			painted = mixedRow + samples[left].index;
 		}
 		if (!isCopy) {
-			Stretch(stretched, mixedRow, samples, width);
+			Stretch(stretched, mixedRow, samples + left, right - left);
 			painted = stretched;
 		}
-		Lay(&target.data[std::size_t(y) * target.width + area.left], painted, width, factor);
+		Lay(&target.data[std::size_t(y) * target.width + area.left + left], painted, right - left, factor);
 	}
 }
 
@@ -229,6 +257,8 @@ std::uint32_t Smoothed(const Pixels &source, const PixelArea &texels, Vec2 place
 	const std::uint32_t *next = v >> 8 < texels.bottom ? row + source.width : row;
 	const int here = u >> 8, beside = std::min(here + 1, texels.right);
 	const std::uint32_t upper[2] = {row[here], row[beside]}, lower[2] = {next[here], next[beside]};
+	if ((upper[0] | upper[1] | lower[0] | lower[1]) == 0)
+		return 0;
 	Parts parts = (Load(upper) * All(256 - (v & 255)) + Load(lower) * All(v & 255) + 128) >> 8;
 	const auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
 	parts *= Parts{first, first, first, first, second, second, second, second};
