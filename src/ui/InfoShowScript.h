@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/ShopItemInfo.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
 
@@ -9,7 +10,6 @@
 class Grid;
 class Label;
 class Widget;
-struct ShopItemInfo;
 
 // A note beside something on the screen: what a reward is, what an element does. A touch anywhere closes it, or its
 // time.
