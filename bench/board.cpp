@@ -53,7 +53,6 @@ class Game {
 public:
 	Game()
 	{
-		SetLogListener([](LogLevel, std::string_view) {});
 		ThisDevice().SetScreenSize(Window::DesignSize);
 		ConnectGameData();
 		bool isOpen = false;
@@ -95,6 +94,9 @@ public:
 		return Vec2(manager.EditCamera()->WorldToScreen(TileMapEdit::GetTilePos(manager.GetBoard()->GetLand(), cell)));
 	}
 	static BlockDragging &Hand() { return *TileMapEditorManager::instance->GetObject().Get<BlockDragging>(); }
+
+private:
+	const LogListener mSilence{[](LogLevel, std::string_view) {}};
 };
 
 void AFrame(benchmark::State &state)

@@ -74,7 +74,7 @@ void Tables(benchmark::State &state)
 	const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tables_of_a_benchmark";
 	std::filesystem::create_directories(folder / "Android");
 	SetShippedFolder(folder);
-	SetLogListener([](LogLevel level, std::string_view text) {
+	const LogListener listener([](LogLevel level, std::string_view text) {
 		if (level == LogLevel::Error)
 			std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
 	});

@@ -2,18 +2,19 @@
 
 #include <cstdio>
 #include <mutex>
+#include <vector>
 
 namespace {
 std::mutex mutex;
-std::function<void(LogLevel, std::string_view)> listener;
+std::vector<const LogListener::Function *> listeners;
 
 void Write(LogLevel level, std::string_view text)
 {
 	std::lock_guard lock(mutex);
-	if (listener) {
-		listener(level, text);
+	for (const LogListener::Function *hear : listeners)
+		(*hear)(level, text);
+	if (!listeners.empty())
 		return;
-	}
 	const char *mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
 	std::fprintf(stderr, "%s%.*s\n", mark, int(text.size()), text.data());
 }
@@ -34,8 +35,14 @@ void LogError(std::string_view text)
 	Write(LogLevel::Error, text);
 }
 
-void SetLogListener(std::function<void(LogLevel, std::string_view)> newListener)
+LogListener::LogListener(Function hear) : mHear(std::move(hear))
 {
 	std::lock_guard lock(mutex);
-	listener = std::move(newListener);
+	listeners.push_back(&mHear);
+}
+
+LogListener::~LogListener()
+{
+	std::lock_guard lock(mutex);
+	std::erase(listeners, &mHear);
 }

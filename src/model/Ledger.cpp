@@ -5,6 +5,7 @@
 #include "core/AnalyticsManager.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
+#include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -100,11 +101,7 @@ Kept::Deal GivenBack(const Kept::Deal &deal)
 // A listener that fails does not take the rest of the deal with it.
 void Tell(const Handler<bool> &listener, bool isDone)
 {
-	try {
-		listener(isDone);
-	} catch (const std::exception &error) {
-		LogError(std::string("what a deal was for does not hear of its end: ") + error.what());
-	}
+	Guard(nullptr, "hearing of a deal's end", [&] { listener(isDone); });
 }
 
 void Move(const std::string &counters, int sign)

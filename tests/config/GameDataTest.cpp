@@ -19,7 +19,7 @@
 TEST(GameData, LoadsWithoutAComplaint)
 {
 	std::vector<std::string> log;
-	SetLogListener([&log](LogLevel level, std::string_view text) {
+	const LogListener listener([&log](LogLevel level, std::string_view text) {
 		if (level != LogLevel::Info)
 			log.emplace_back(text);
 	});
@@ -47,6 +47,5 @@ TEST(GameData, LoadsWithoutAComplaint)
 	EXPECT_TRUE(QVAudioSgl::GetInstance().GetAudioClip(enSound::KEY_UI_CLICK));
 	EXPECT_THAT(log, testing::IsEmpty());
 	World::End();
-	SetLogListener(nullptr);
 	SetShippedFolder("");
 }

@@ -1,8 +1,8 @@
 #include "core/GlobalEventManager.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 
 #include <gmock/gmock.h>
+#include <gtest/gtest-spi.h>
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -53,11 +53,8 @@ TEST_F(GlobalEvent, AListenerTakesWhatIsCarriedOrLeavesIt)
 	Bus().SetEvent(EVENT_MAP_EDIT_SAVE, 5);
 	Bus().UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&Listener::OnSomething>(&listener));
 	Bus().SetEvent(EVENT_MAP_EDIT_SAVE, 6);
-	std::string log;
-	SetLogListener([&](LogLevel, std::string_view line) { log += line; });
-	Bus().SetEvent(int(EVENT_MAP_EDIT_SAVE), "not a layer");
-	SetLogListener({});
-	EXPECT_THAT(log, testing::HasSubstr("the event carries something else"));
+	EXPECT_NONFATAL_FAILURE(
+		Bus().SetEvent(int(EVENT_MAP_EDIT_SAVE), "not a layer"), "the event carries something else");
 	EXPECT_THAT(listener.heard, ElementsAre(5, -1, 6));
 }
 

@@ -48,7 +48,7 @@ TEST_F(SceneScripts, AnEffectIsShownForItsTimeAgainAndAgain)
 TEST_F(SceneScripts, AKeyTellsHowMuchMemoryTheGameHolds)
 {
 	std::vector<std::string> log;
-	SetLogListener([&](LogLevel, std::string_view line) { log.emplace_back(line); });
+	const LogListener listener([&](LogLevel, std::string_view line) { log.emplace_back(line); });
 	thing.Add<ManagedHeapTest>();
 	for (char key : {'a', 'x', 'b'}) {
 		Input::Letter(key);
@@ -57,7 +57,6 @@ TEST_F(SceneScripts, AKeyTellsHowMuchMemoryTheGameHolds)
 			World::Frame(0);
 		}
 	}
-	SetLogListener({});
 	EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("used"), testing::HasSubstr("used")));
 }
 

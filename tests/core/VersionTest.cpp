@@ -17,10 +17,9 @@ TEST(Version, ComparesPartByPart)
 TEST(Version, ATextThatIsNoneIsOlderThanAll)
 {
 	std::vector<std::string> log;
-	SetLogListener([&](LogLevel, std::string_view text) { log.emplace_back(text); });
+	const LogListener listener([&](LogLevel, std::string_view text) { log.emplace_back(text); });
 	for (const char *text : {"", "1.11.0", "1.11.x.0"})
 		EXPECT_THAT(VersionData(text).versionCode, ElementsAre(0, 0, 0, 0)) << text;
-	SetLogListener(nullptr);
 	EXPECT_THAT(log, ElementsAre("Version data error !!", "Config version data error !! : 1.11.0",
 						 "Config version data error !! : 1.11.x.0"));
 }

@@ -12,14 +12,7 @@
 // not work finds its number here.
 class EveryElement : public HomeGame {
 protected:
-	EveryElement() : HomeGame(false, false, 20)
-	{
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level != LogLevel::Info)
-				troubles.insert(std::to_string(element) + ": " + std::string(text));
-		});
-	}
-	~EveryElement() override { SetLogListener({}); }
+	EveryElement() : HomeGame(false, false, 20) {}
 
 	// Three of them, two of which touch, and nobody who comes in between. Of a shop that stands there is no second.
 	void Put(const ElementRule &rule)
@@ -79,6 +72,10 @@ protected:
 	Cell apart;
 	int element = 0;
 	std::set<std::string> troubles;
+	const LogListener listener{[this](LogLevel level, std::string_view text) {
+		if (level != LogLevel::Info)
+			troubles.insert(std::to_string(element) + ": " + std::string(text));
+	}};
 };
 
 TEST_F(EveryElement, AnswersATapAndCombines)

@@ -167,14 +167,13 @@ TEST(SoundCard, PlaysManySoundsAtOnce)
 TEST(SoundCard, ItsAbsenceIsOneLineInTheLogAndItsReturnIsHeard)
 {
 	std::string log;
-	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	const LogListener listener([&](LogLevel, std::string_view text) { log += text; });
 	setenv("SDL_AUDIODRIVER", "none such", 1);
 	auto card = OpenSoundCard();
 	EXPECT_FALSE(AudioClip::FromFile("noise", "no wave"));
 	const AudioClip clip = Clip("any", 1);
 	const int song = card->Start(clip, true, 1);
 	EXPECT_EQ(card->Start(clip, false, 1), 0);
-	SetLogListener({});
 	EXPECT_EQ(log.find("the game is silent"), log.rfind("the game is silent"));
 	EXPECT_THAT(log, HasSubstr("the game is silent"));
 	EXPECT_THAT(log, HasSubstr("\"noise\" is no WAV or Ogg file"));

@@ -35,11 +35,10 @@ TEST(Device, OpensWebPagesOnly)
 		void Browse(const std::string &address) override { opened.push_back(address); }
 		std::vector<std::string> opened;
 	} desktop;
-	SetLogListener([](LogLevel, std::string_view) {});
+	const LogListener listener([](LogLevel, std::string_view) {});
 	for (const char *address : {"https://example.com/a?b=c&d=$(e)", "HTTP://example.com", "file:///etc/passwd", "-h",
 			 "", "javascript:alert(1)", "https://example.com/\n--x", "example.com"})
 		desktop.OpenAddress(address);
-	SetLogListener({});
 	EXPECT_THAT(desktop.opened, ElementsAre("https://example.com/a?b=c&d=$(e)", "HTTP://example.com"));
 }
 

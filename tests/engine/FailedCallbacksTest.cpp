@@ -1,4 +1,5 @@
 #include "engine/Guard.h"
+#include "engine/Log.h"
 
 #include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
@@ -8,6 +9,7 @@
 // All tests rely on it (tests/support/FailedCallbacks.cpp).
 TEST(FailedCallbacks, FailTheirTestUnlessItIsOnPurpose)
 {
+	const LogListener alsoListening([](LogLevel, std::string_view) {});
 	EXPECT_NONFATAL_FAILURE(Guard(nullptr, "a test", [] { throw std::runtime_error("unforeseen"); }), "unforeseen");
 	Guard(nullptr, "a test", [] { throw std::runtime_error("on purpose"); });
 }

@@ -44,12 +44,11 @@ TEST(MainQueue, PlayingFastWaitsForWhatWasAsked)
 TEST(MainQueue, LogsAFailureAndGoesOn)
 {
 	std::string log;
-	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	const LogListener listener([&](LogLevel, std::string_view text) { log += text; });
 	bool ranNext = false;
-	CallOnMain([] { throw std::runtime_error("no such shop"); });
+	CallOnMain([] { throw std::runtime_error("no such shop, on purpose"); });
 	CallOnMain([&] { ranNext = true; });
 	RunMainQueue();
-	SetLogListener({});
 	EXPECT_TRUE(ranNext);
 	EXPECT_THAT(log, testing::HasSubstr("no such shop"));
 }

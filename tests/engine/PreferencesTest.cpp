@@ -12,14 +12,9 @@ using testing::HasSubstr;
 
 namespace {
 struct PreferencesFile : testing::Test {
-	PreferencesFile()
-	{
-		std::filesystem::create_directories(folder);
-		SetLogListener([this](LogLevel, std::string_view text) { log += text; });
-	}
+	PreferencesFile() { std::filesystem::create_directories(folder); }
 	~PreferencesFile()
 	{
-		SetLogListener({});
 		Preferences::Close();
 		std::filesystem::remove_all(folder);
 	}
@@ -27,6 +22,7 @@ struct PreferencesFile : testing::Test {
 	std::string folder = testing::TempDir() + "preferences" + std::to_string(getpid());
 	std::string file = folder + "/preferences.json";
 	std::string log;
+	const LogListener listener{[this](LogLevel, std::string_view text) { log += text; }};
 };
 }
 

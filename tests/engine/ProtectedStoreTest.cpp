@@ -22,15 +22,8 @@ using testing::Not;
 
 namespace {
 struct ProtectedStoreTest : testing::Test {
-	ProtectedStoreTest()
-	{
-		SetLogListener([this](LogLevel, std::string_view text) { log += text; });
-	}
-	~ProtectedStoreTest()
-	{
-		ProtectedStore::Close();
-		SetLogListener({});
-	}
+	~ProtectedStoreTest() { ProtectedStore::Close(); }
+
 	// "none" when the key ring cannot say.
 	static std::string Wait(const std::function<void(ProtectedStore::Answer)> &ask)
 	{
@@ -51,6 +44,7 @@ struct ProtectedStoreTest : testing::Test {
 		return Wait([&](ProtectedStore::Answer answer) { ProtectedStore::GetOrMake("HomeUser", fresh, answer); });
 	}
 	std::string log;
+	const LogListener listener{[this](LogLevel, std::string_view text) { log += text; }};
 };
 
 // The desktop's key ring with the library's own stand-in for a desktop: an encrypted file, which loses some memory at

@@ -262,7 +262,7 @@ Routine Work(Component &owner, std::string &steps, bool &isReady)
 	steps += "c";
 	co_await Until([&] { return isReady; });
 	steps += "d";
-	throw std::runtime_error("no more");
+	throw std::runtime_error("no more, on purpose");
 }
 }
 
@@ -270,7 +270,7 @@ TEST_F(WorldTest, RoutinesWaitAndEndWithTheirOwner)
 {
 	std::string steps, log;
 	bool isReady = false;
-	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	const LogListener listener([&](LogLevel, std::string_view text) { log += text; });
 	Object &object = NewObject("a");
 	Routine work = Work(object.Add<Runner>(), steps, isReady);
 	EXPECT_EQ(steps, "a");
@@ -289,7 +289,6 @@ TEST_F(WorldTest, RoutinesWaitAndEndWithTheirOwner)
 	EXPECT_EQ(steps, "abcd");
 	EXPECT_FALSE(work.IsRunning());
 	EXPECT_THAT(log, HasSubstr("Runner failed in a routine: no more"));
-	SetLogListener(nullptr);
 
 	steps.clear();
 	work = Work(*object.Get<Runner>(), steps, isReady);

@@ -418,7 +418,7 @@ TEST_F(Drawing, AJpegPictureIsRead)
 TEST_F(Drawing, ADamagedPictureIsLoggedAndShowsNothing)
 {
 	std::string log;
-	SetLogListener([&](LogLevel, std::string_view text) { log += text; });
+	const LogListener listener([&](LogLevel, std::string_view text) { log += text; });
 	EXPECT_FALSE(Texture::FromFile("text", "hello"));
 	EXPECT_FALSE(Texture::FromFile("text", "\xff\xd8\xff\xe0\xff\xff a part that is longer than the file"));
 	const std::string start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 24);
@@ -426,7 +426,6 @@ TEST_F(Drawing, ADamagedPictureIsLoggedAndShowsNothing)
 	EXPECT_EQ(cut.Width(), 16);
 	list.Add({}, {}, {0, 0, 16, 16}, cut, {});
 	Paint();
-	SetLogListener(nullptr);
 	EXPECT_NE(log.find("\"text\""), log.npos);
 	EXPECT_NE(log.find("\"cut\""), log.npos);
 	EXPECT_EQ(At(4, 4), 0xFF000000);

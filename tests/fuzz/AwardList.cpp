@@ -8,7 +8,7 @@
 // Whatever the server writes into a list of awards, what is read from it reads back as the same.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
-	SetLogListener([](LogLevel, std::string_view) {});
+	static const LogListener silence([](LogLevel, std::string_view) {});
 	const std::vector<Award> awards = ReadAwardList({reinterpret_cast<const char *>(data), size});
 	std::string text;
 	for (const Award &award : awards)

@@ -9,7 +9,7 @@
 // which may claim anything.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
-	SetLogListener([](LogLevel, std::string_view) {});
+	static const LogListener silence([](LogLevel, std::string_view) {});
 	if (size == 0)
 		return 0;
 	std::string_view bytes(reinterpret_cast<const char *>(data) + 1, size - 1);

@@ -171,13 +171,12 @@ TEST_F(BlockMapTest, WhatLeavesItComesBackLikeNew)
 	EXPECT_EQ(map.pool.CountOf("Rock"), 0);
 
 	std::string log;
-	SetLogListener([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+	const LogListener listener([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
 	map.pool.EnableResources();
 	map.pool.DEBUG_MODE = true;
 	map.pool.Destroy(map.pool.Instantiate(rock));
 	map.pool.DisableResources();
 	map.pool.Instantiate(rock);
-	SetLogListener({});
 	EXPECT_EQ(log, "Instantiating from prefab when Resource usage is enabled. This is at your discretion.\n"
 				   "Instantiating Rock from prefab.\n"
 				   "Destroy:1 assets in pool for object: Rock\n"
@@ -242,11 +241,10 @@ TEST_F(BlockMapTest, CanBeWrittenDown)
 	EXPECT_EQ(text, "Wall^1,1,1^2^1^0^2^1^0^0^Rock%^0%2%0,0,0%^-1%0%1,0,0%^");
 
 	std::string log;
-	SetLogListener([&log](LogLevel, std::string_view line) { log += std::string(line) + '\n'; });
+	const LogListener listener([&log](LogLevel, std::string_view line) { log += std::string(line) + '\n'; });
 	BlockUtilities::StringToBlockMap(text);
 	EXPECT_THAT(log, testing::HasSubstr("Block index: 0 Block variant: 2 Pos: 0,0,0\n"));
 	log.clear();
 	BlockUtilities::StringToBlockMap("Wall^1,1,1^two^1^0^2^1^0^0^Rock%^");
 	EXPECT_THAT(log, testing::HasSubstr("the map ends here"));
-	SetLogListener({});
 }

@@ -61,8 +61,7 @@ TEST(PathFinding, GoesAroundWhatStandsInTheWay)
 TEST(PathFinding, SaysHowFarItCameWhenTimeIsUp)
 {
 	std::string line;
-	SetLogListener([&line](LogLevel, std::string_view text) { line = text; });
+	const LogListener listener([&line](LogLevel, std::string_view text) { line = text; });
 	EXPECT_EQ(Walk("s...g", {.acceptablePathingTime = {}}), "s1..g");
-	SetLogListener({});
 	EXPECT_EQ(line, "Pathing from: 0,0 to 4,0 took 0ms");
 }

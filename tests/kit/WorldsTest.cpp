@@ -106,9 +106,8 @@ TEST_F(WorldsTest, APictureBecomesAWorld)
 	profile.blocks[1] = rock->Get<Block>();
 	profile.GenerateMapFromTexture();
 	std::string log;
-	SetLogListener([&log](LogLevel, std::string_view line) { log += line; });
+	const LogListener listener([&log](LogLevel, std::string_view line) { log += line; });
 	world.OutputPrefabMap();
-	SetLogListener({});
 	EXPECT_EQ(log, "N,R,\nN,R,\nR,R,\n") << "column by column";
 
 	pixels.data = {earth, earth, earth, earth, earth, earth};

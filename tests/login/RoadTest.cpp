@@ -25,6 +25,7 @@
 #include "platform/PlayerElsewhere.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
+#include "support/CallbacksMayFail.h"
 #include "support/Scene.h"
 #include "support/ScriptedServices.h"
 #include "windows/UINetTipsSgl.h"
@@ -617,6 +618,7 @@ TEST_F(RoadTest, WhatIsNotAsItShouldBeCostsNothingElse)
 	for (int command = GSProto::CMD_FAST_JOINGAME; command < 12'100; command++)
 		if (command != GSProto::CM_QUERY_ACCOUNT_PROFILE) // there is no playing without a profile
 			server->Push({.iCmd = command});              // without what it is about
+	const CallbacksMayFail mayFail;
 	player.Pass(20);
 	EXPECT_TRUE(board);
 	EXPECT_EQ(Seen(), "board");

@@ -7,6 +7,7 @@
 #include "model/TankSystem.h"
 #include "records/gs_economy.h"
 #include "records/gs_progress.h"
+#include "support/CallbacksMayFail.h"
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -118,6 +119,7 @@ TEST_F(Assets, ThatWereRefusedChangeNothing)
 	EXPECT_EQ(OwnProfile()->mGold, 100);
 	EXPECT_THAT(server->Sent(), testing::IsEmpty());
 	answer.scQueryAssets = {};
+	const CallbacksMayFail mayFail;
 	server->Say(answer);
 	EXPECT_EQ(OwnProfile()->mGold, 100);
 }

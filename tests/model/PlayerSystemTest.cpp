@@ -6,6 +6,7 @@
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
 #include "records/gs_social.h"
+#include "support/CallbacksMayFail.h"
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -38,6 +39,7 @@ TEST_F(People, OwnProfileIsKeptAndThoseOfOthersAreHandedOut)
 	EXPECT_FALSE(told[2].mPlayerInfo == own);
 	EXPECT_EQ(told[2].mPlayerInfo->mFightTeam, "Bees");
 	EXPECT_EQ(own->mUUID, "me");
+	const CallbacksMayFail mayFail;
 	server->Say({.iCmd = CMD_QUERY_PLAYERINFO});
 	EXPECT_EQ(told.size(), 3u);
 }

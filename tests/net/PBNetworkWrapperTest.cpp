@@ -8,6 +8,7 @@
 #include "records/gs_login.h"
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
+#include "support/CallbacksMayFail.h"
 #include "support/Patience.h"
 #include "support/Peer.h"
 
@@ -47,21 +48,13 @@ class Messages : public testing::Test {
 protected:
 	Messages()
 	{
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level == LogLevel::Error)
-				errors.emplace_back(text);
-		});
 		PBNetworkWrapper::Init();
 		PBNetworkWrapper::Init();
 		PBNetworkWrapper::mConnectEvent.Add([this](bool isSuccess) { isConnected = isSuccess; });
 		PBNetworkWrapper::mRecvEvent.Add([this](const auto &message) { commands.push_back(message.iCmd); });
 		Connect();
 	}
-	~Messages() override
-	{
-		World::End();
-		SetLogListener({});
-	}
+	~Messages() override { World::End(); }
 
 	void Connect()
 	{
@@ -87,6 +80,10 @@ protected:
 	bool isConnected = false;
 	std::vector<int> commands;
 	std::vector<std::string> errors;
+	const LogListener listener{[this](LogLevel level, std::string_view text) {
+		if (level == LogLevel::Error)
+			errors.emplace_back(text);
+	}};
 };
 
 TEST_F(Messages, ArriveWholeHoweverTheyAreSplit)
@@ -117,6 +114,7 @@ TEST_F(Messages, ARequestOnTheWire)
 
 TEST_F(Messages, AListenerThatFailsFailsAlone)
 {
+	const CallbacksMayFail mayFail;
 	PBNetworkWrapper::mRecvEvent.Add([](const auto &message) {
 		if (message.iCmd == 10042)
 			throw std::runtime_error("broken listener");

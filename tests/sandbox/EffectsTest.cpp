@@ -41,11 +41,10 @@ object Place
 TEST_F(Effects, ParticlesTakeTheirObjectAlong)
 {
 	std::string log;
-	SetLogListener([&](LogLevel, std::string_view line) { log += line; });
+	const LogListener listener([&](LogLevel, std::string_view line) { log += line; });
 	MakeScene("object Long\n\tParticleRecycleSelf\n\tParticleSystem\n\t\tduration = 1\n");
 	MakeScene("object None\n\tParticleRecycleSelf\n");
 	player.Pass(0.1f);
-	SetLogListener({});
 	EXPECT_TRUE(player.Sees("Long"));
 	EXPECT_FALSE(player.Sees("None"));
 	EXPECT_EQ(log, "This gameObject don't have Component ParticleSystem");

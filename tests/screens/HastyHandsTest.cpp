@@ -25,12 +25,7 @@ protected:
 		player.Pass(1);
 		BoardCounters::GetInstance().Add(eP_Gold, 5000);
 		BoardCounters::GetInstance().Add(eP_MagicStick, 50);
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level == LogLevel::Error)
-				ADD_FAILURE() << did << "\n" << text;
-		});
 	}
-	~HastyHands() override { SetLogListener({}); }
 
 	// What can be pressed, in whatever lies on top.
 	static std::vector<Ref<Button>> Buttons()
@@ -126,6 +121,10 @@ protected:
 
 	std::mt19937 chance;
 	std::string did;
+	const LogListener listener{[this](LogLevel level, std::string_view text) {
+		if (level == LogLevel::Error)
+			ADD_FAILURE() << did << "\n" << text;
+	}};
 };
 
 TEST_P(HastyHands, LeaveNothingStuck)

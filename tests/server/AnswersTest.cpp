@@ -1,7 +1,6 @@
 #include "server/Answers.h"
 
 #include "engine/Gzip.h"
-#include "engine/Log.h"
 #include "net/HomeUser.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -29,7 +28,6 @@ class Answers : public testing::Test {
 protected:
 	Answers()
 	{
-		SetLogListener([](LogLevel, std::string_view) {});
 		data.shop.mSzDataList = {
 			QVGame::ShopItem{
 				.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2, .mClientCost = "1#1#50"},
@@ -53,7 +51,6 @@ protected:
 		data.checkSignIn = [](const GameAccount &account) { return account.customAccount->userSid != "thief"; };
 		LogIn("");
 	}
-	~Answers() override { SetLogListener({}); }
 
 	std::vector<SCMessage> AskAll(const CSMessage &question)
 	{

@@ -82,20 +82,12 @@ class Server : public testing::Test {
 protected:
 	Server()
 	{
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level == LogLevel::Error)
-				errors.emplace_back(text);
-		});
 		PBNetworkWrapper::Init();
 		PBNetworkWrapper::mConnectEvent.Add([this](bool isSuccess) { isConnected = isSuccess; });
 		PBNetworkWrapper::mRecvEvent.Add([this](const SCMessage &message) { answers.push_back(message); });
 		Connect(server->Port());
 	}
-	~Server() override
-	{
-		World::End();
-		SetLogListener({});
-	}
+	~Server() override { World::End(); }
 
 	void Connect(int port)
 	{
@@ -156,6 +148,10 @@ protected:
 	bool isConnected = false;
 	std::vector<SCMessage> answers;
 	std::vector<std::string> errors;
+	const LogListener listener{[this](LogLevel level, std::string_view text) {
+		if (level == LogLevel::Error)
+			errors.emplace_back(text);
+	}};
 };
 
 TEST_F(Server, ANewPlayerComesToTheHomeBoard)

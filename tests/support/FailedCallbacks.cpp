@@ -1,11 +1,14 @@
 // A failure ends the callback in which it happens, and the game goes on (see Guard.h). The test does not: it has
-// failed, unless the failure says that it is "on purpose", or the test listens to the log itself.
+// failed, unless the failure says that it is "on purpose", or CallbacksMayFail. Tests that read the log themselves do
+// so beside this.
 
 #include "engine/Log.h"
+#include "support/CallbacksMayFail.h"
 
 #include <gtest/gtest.h>
 
 #include <iostream>
+#include <optional>
 
 namespace {
 // Of a callback, and of somebody who hears an answer of the server.
@@ -15,16 +18,18 @@ bool IsFailure(std::string_view line)
 		   line.starts_with("unPackMessage");
 }
 
+void Hear(LogLevel level, std::string_view line)
+{
+	std::cerr << (level == LogLevel::Error ? "error: " : "") << line << std::endl;
+	if (!CallbacksMayFail::count && IsFailure(line))
+		ADD_FAILURE() << line;
+}
+
 class FailedCallbacks : public testing::EmptyTestEventListener {
-	void OnTestStart(const testing::TestInfo &) override
-	{
-		SetLogListener([](LogLevel level, std::string_view line) {
-			std::cerr << (level == LogLevel::Error ? "error: " : "") << line << std::endl;
-			if (IsFailure(line))
-				ADD_FAILURE() << line;
-		});
-	}
-	void OnTestEnd(const testing::TestInfo &) override { SetLogListener({}); }
+	void OnTestProgramStart(const testing::UnitTest &) override { mListener.emplace(Hear); }
+	void OnTestProgramEnd(const testing::UnitTest &) override { mListener.reset(); }
+
+	std::optional<LogListener> mListener;
 };
 
 [[maybe_unused]] const bool isListening = [] {

@@ -29,7 +29,6 @@ protected:
 	{
 		SetShippedFolder(BuildFolder() + "/data");
 		ConnectGameData();
-		SetLogListener([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 		SetWebScript([this](const WebQuery &) {
 			return document.text.empty() && document.error.empty() ? std::nullopt : std::optional(document);
 		});
@@ -45,7 +44,6 @@ protected:
 		SetWebScript({});
 		SetPingScript({});
 		DateTime::SetClock();
-		SetLogListener({});
 		SetShippedFolder("");
 		for (const char *ending : {"", "-wal", "-shm", ".last", ".former"})
 			std::filesystem::remove(file + ending);
@@ -106,4 +104,5 @@ protected:
 	HomeServer server{file};
 	WebAnswer document;
 	std::vector<std::string> log;
+	const LogListener listener{[this](LogLevel, std::string_view line) { log.emplace_back(line); }};
 };

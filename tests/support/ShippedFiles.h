@@ -17,16 +17,11 @@ protected:
 	{
 		std::filesystem::create_directories(folder / "Android");
 		SetShippedFolder(folder);
-		SetLogListener([this](LogLevel level, std::string_view text) {
-			if (level != LogLevel::Info)
-				log.emplace_back(text);
-		});
 	}
 	void TearDown() override
 	{
 		World::End();
 		Preferences::Close();
-		SetLogListener(nullptr);
 		SetShippedFolder("");
 		std::filesystem::remove_all(folder);
 	}
@@ -46,4 +41,8 @@ protected:
 	const std::filesystem::path folder =
 		std::filesystem::path(testing::TempDir()) / ("shipped_files_" + std::to_string(getpid()));
 	std::vector<std::string> log;
+	const LogListener listener{[this](LogLevel level, std::string_view text) {
+		if (level != LogLevel::Info)
+			log.emplace_back(text);
+	}};
 };

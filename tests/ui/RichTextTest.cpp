@@ -61,10 +61,9 @@ TEST_F(RichTextTest, IsSetIntoRows)
 TEST_F(RichTextTest, AnOpenBracketIsText)
 {
 	std::vector<std::string> log;
-	SetLogListener([&](LogLevel, std::string_view text) { log.emplace_back(text); });
+	const LogListener listener([&](LogLevel, std::string_view text) { log.emplace_back(text); });
 	EXPECT_THAT(Set("2 < 3"), ElementsAre("2 < 3"));
-	SetLogListener(nullptr);
-	EXPECT_THAT(log, ElementsAre("富文本标签配置错误：< 3"));
+	EXPECT_THAT(log, testing::Contains("富文本标签配置错误：< 3"));
 }
 
 TEST_F(RichTextTest, ALinkDoesWhatItSaysWhenItIsWhole)

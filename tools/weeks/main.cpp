@@ -188,7 +188,7 @@ int main(int count, char **arguments)
 		std::cerr << "weeks casual|slow|keen|wanderer [DAYS [SEED]]\n";
 		return 2;
 	}
-	SetLogListener([](LogLevel level, std::string_view text) {
+	const LogListener listener([](LogLevel level, std::string_view text) {
 		if (level == LogLevel::Error)
 			std::cerr << text << std::endl;
 	});
