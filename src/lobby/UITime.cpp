@@ -3,7 +3,7 @@
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "records/gs_battle_room.h"
 
 #include <algorithm>
@@ -18,7 +18,7 @@ std::string UITime::TextOf(int seconds)
 
 void UITime::StartTime(int iTime, bool bOverTimeGame)
 {
-	switch (LoginManager::GetInstance().mFightRule) {
+	switch (currentBattle->rule) {
 	case GSProto::enRoomGameRule_Team:
 	case GSProto::enRoomGameRule_Championship:
 	case GSProto::enRoomGameRule_Defense:

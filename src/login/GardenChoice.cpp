@@ -73,7 +73,7 @@ bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answe
 bool GardenChoice::IsElsewhere(const GSProto::CMD_RS_AUTH_SC &answer) const
 {
 	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
-	const std::string &signedIn = LoginManager::GetInstance().mSSOUserID;
+	const std::string &signedIn = gardenKeys::signedIn->user;
 	const bool isOther = !signedIn.empty() && signedIn != Preferences::GetText(LocalConstKey::SSOUserID);
 	return !own.empty() && !answer.strUUID.empty() && answer.strUUID != own && (!isOther || answer.bNewRole);
 }

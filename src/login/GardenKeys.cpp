@@ -109,6 +109,7 @@ void gardenKeys::Forget()
 
 void gardenKeys::Link(const std::string &type, const std::string &user, const std::string &token)
 {
+	signedIn = {type, user, token};
 	const Preferences::Together together;
 	Preferences::SetText(LocalConstKey::SSOType, type);
 	Preferences::SetText(LocalConstKey::SSOUserID, user);

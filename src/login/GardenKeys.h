@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/PerRun.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,6 +10,12 @@
 // and no id is forgotten because another one came. The notes about who signs in ("UserUUID", "GuestUUID" and those of
 // the sign-in services) are always those of the server that is played on; the others wait beside them.
 namespace gardenKeys {
+// Who signs in, for players with an account elsewhere: where, as whom, and with which token. Empty for guests.
+struct SignedIn {
+	std::string type, user, token;
+};
+inline PerRun<SignedIn> signedIn;
+
 // Before the first sign-in of a run: the server whose start-up document the game reads.
 void ChooseServer(std::string_view address);
 

@@ -7,9 +7,12 @@
 #include "engine/PerRun.h"
 #include "engine/Record.h"
 #include "engine/Routine.h"
+#include "login/CurrentBattle.h"
+#include "login/GardenKeys.h"
 #include "login/MapScenes.h"
 #include "login/NewElements.h"
 #include "login/StartDocument.h"
+#include "login/TaskTrade.h"
 #include "login/URLParam.h"
 #include "net/NetZone.h"
 
@@ -48,6 +51,9 @@ enum enLoginState {
 // in, fetches the profile and enters the board; later it notices when the server is gone, and walks the same road
 // again. The logo scene makes it; it lives for the rest of the run. Every message of the server is handed out from
 // within its frames.
+//
+// What others need of it stands in rooms of its own, which it shows under its own names, too: who signs in
+// (GardenKeys.h), the start-up document, the ways onto the maps, the battle of the older game.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
 	const std::optional<LoginJosnData> &mLoginJsonData = *startDocument::latest;
@@ -80,11 +86,9 @@ public:
 	// Only ends the connection.
 	static void Logout();
 
-	// Who signs in: for players with an account elsewhere where, as whom, and with which token. All are empty for
-	// guests.
-	std::string mSSOType;
-	std::string mSSOUserID;
-	std::string mSSOToken;
+	std::string &mSSOType = gardenKeys::signedIn->type;
+	std::string &mSSOUserID = gardenKeys::signedIn->user;
+	std::string &mSSOToken = gardenKeys::signedIn->token;
 	GSProto::GameAccount GetGameAccount() const;
 
 	// The server has let the player in, but there is something that he has to decide first. Meanwhile nothing is told
@@ -134,9 +138,9 @@ public:
 	std::string GetBannerContent() const { return mBannerList.empty() ? "" : mBannerList.front(); }
 	void RemoveBannerContent();
 
-	bool mFromLogo = true; // the home screen has not been there since the logo scene
+	bool &mFromLogo = *comesFromLogo;
 	int mMainTap = 0;
-	bool mfreeRefrshTask = false; // a task of the day may be changed for nothing
+	bool &mfreeRefrshTask = *isTaskTradeFree;
 
 	// Of the battle modes.
 	void HandleOpenURL(const std::string &urlMsg) { mURLParam.Open(urlMsg); }
@@ -144,16 +148,16 @@ public:
 	URLParam mURLParam;
 	void CreateLocalPlayer() {} // the board has no figure of the player
 	void EnterBattle(const GSProto::CMD_FAST_JOINGAME_SC &game);
-	bool mIsGuide = false; // the battle of the tutorial is still to come, or running
-	bool mIsGuideFin = false;
-	bool mIsGuideBattle = false;
-	int mFightRule = 1;      // GSProto::RoomGameRule
-	int mGameSecondType = 0; // GSProto::GameSecondType
-	bool mPVEFight = false;
-	bool mArenaFight = false;
-	int mPVELevelID = -1; // the level that is fought for, and the one before
-	int mLastPVELevelID = -1;
-	bool mBanMove = false;
+	bool &mIsGuide = currentBattle->isGuidePending;
+	bool &mIsGuideFin = currentBattle->isGuideOver;
+	bool &mIsGuideBattle = currentBattle->isGuide;
+	int &mFightRule = currentBattle->rule;
+	int &mGameSecondType = currentBattle->secondRule;
+	bool &mPVEFight = currentBattle->isAgainstComputer;
+	bool &mArenaFight = currentBattle->isInArena;
+	int &mPVELevelID = currentBattle->level;
+	int &mLastPVELevelID = currentBattle->lastLevel;
+	bool &mBanMove = currentBattle->isMoveBanned;
 
 protected:
 	void OnCreated() override;

@@ -14,3 +14,6 @@ void LoadInstanceScene();
 
 // What comes in place of the home map; empty: that is shown.
 inline PerRun<std::string> mainScene;
+
+// The home screen has not been there since the logo scene.
+inline PerRun<bool> comesFromLogo = true;

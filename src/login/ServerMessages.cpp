@@ -156,7 +156,7 @@ bool HasVitalityReward(const PlayInfoData &profile)
 
 void OnDayTasks(const SCMessage &message)
 {
-	LoginManager::GetInstance().mfreeRefrshTask = message.scDayTaskReq->bCanFreeRefreshTask;
+	isTaskTradeFree = message.scDayTaskReq->bCanFreeRefreshTask;
 	Tell(EVENT_PLAYERINFO_REFRESHDAILYTASK, EventArgs_PlayerDailyTaskQueue{message.scDayTaskReq});
 	constexpr int Daily = 0, Activity = 3;
 	RedTipType day = RedTipType::None, activity = RedTipType::None;

@@ -213,10 +213,7 @@ void UIDownLoad::OnSocialNetworkAnswer(const SocialNetwork::Answer &answer)
 
 void UIDownLoad::LogInAs(const std::string &type, const std::string &user, const std::string &token)
 {
-	LoginManager &login = LoginManager::GetInstance();
-	login.mSSOType = type;
-	login.mSSOUserID = user;
-	login.mSSOToken = token;
+	gardenKeys::signedIn = {type, user, token};
 	DoRealLogin();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "login/LoginManager.h"
+#include "login/GardenKeys.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/Request.h"
@@ -57,11 +57,10 @@ GSProto::GameAccount SignedIn()
 	if (type == LocalConstKey::SSOApplePrefix) {
 		account.iAccountType = GSProto::enAccountType_GAMECENTER;
 		account.gameCenterAccount =
-			GSProto::AccountGameCenter{.strPlayerID = user, .strAccessToken = LoginManager::GetInstance().mSSOToken};
+			GSProto::AccountGameCenter{.strPlayerID = user, .strAccessToken = gardenKeys::signedIn->token};
 	} else if (type == LocalConstKey::SSOGooglePrefix) {
 		account.iAccountType = GSProto::enAccountType_GOOGLE;
-		account.googleAccount =
-			GSProto::AccountGoogle{.strID = user, .strIDToken = LoginManager::GetInstance().mSSOToken};
+		account.googleAccount = GSProto::AccountGoogle{.strID = user, .strIDToken = gardenKeys::signedIn->token};
 	}
 	return account;
 }

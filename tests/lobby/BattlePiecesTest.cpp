@@ -7,7 +7,7 @@
 #include "lobby/cells/RoomRecords.h"
 #include "lobby/cells/UIDeploy.h"
 #include "lobby/cells/VornNumAnimationScript.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_economy.h"
 #include "support/HomeScreen.h"
@@ -113,7 +113,7 @@ TEST_F(BattlePiecesTest, TheRuleSaysWhichRankCounts)
 	const std::pair<int, int> ranks[] = {{GSProto::enRoomGameRule_OnePKOne, 2}, {GSProto::enRoomGameRule_Team, 3},
 		{GSProto::enRoomGameRule_WarOfDeath, 0}};
 	for (const auto &[rule, rank] : ranks) {
-		LoginManager::GetInstance().mFightRule = rule;
+		currentBattle->rule = rule;
 		const BattlePlayerItem place(mia);
 		EXPECT_EQ(place.mDuanweiID, rank) << rule;
 		EXPECT_EQ(place.mScore, 70);

@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "lobby/UIPassworldInput.h"
 #include "lobby/guide/UITeamGuide.h"
+#include "login/StartDocument.h"
 #include "model/PlayerChat.h"
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_message.h"

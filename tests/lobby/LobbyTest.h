@@ -3,7 +3,6 @@
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "lobby/Lobby.h"
-#include "login/LoginManager.h"
 #include "login/MapScenes.h"
 #include "model/OwnPlayer.h"
 #include "social/PublicId.h"

@@ -1,7 +1,7 @@
 #include "engine/Log.h"
 #include "engine/MeshRenderer.h"
 #include "engine/motion/ParticleSystem.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "sandbox/effects/MapStyle.h"
 #include "sandbox/effects/PassingEffects.h"
 #include "support/Scene.h"
@@ -80,7 +80,7 @@ object Battle
 		MeshRenderer
 )");
 	for (const int level : {-1, 999999}) {
-		LoginManager::GetInstance().mPVELevelID = level;
+		currentBattle->level = level;
 		MapStyle::GetInstance().InitMap();
 		EXPECT_EQ(player.Find("Battle/Map").Get<MeshRenderer>()->material.texture.Name(), "map1");
 	}

@@ -1,4 +1,4 @@
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "sandbox/touch/TapwellScreenTouch.h"
 #include "sandbox/touch/VirtualJoystick.h"
 #include "support/Player.h"
@@ -63,7 +63,7 @@ TEST_F(ScreenTouch, LeavesTheSticksTheirTouches)
 {
 	player.Click(besideKnob);
 	EXPECT_EQ(Said(), "tap ");
-	LoginManager::GetInstance().mIsGuide = true;
+	currentBattle->isGuidePending = true;
 	player.Pass(0.5f); // so that it is no double tap
 	player.Click(besideKnob);
 	EXPECT_EQ(Said(), "down tap up ") << "in the first battle the player is led by the hand";

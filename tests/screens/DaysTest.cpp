@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
-#include "login/LoginManager.h"
+#include "login/TaskTrade.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "screens/home/FenroMapSelectScript.h"
@@ -209,7 +209,7 @@ TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 {
 	OpenWindow(enFuncName_FenroDailyTask);
 	player.Pass(1);
-	LoginManager::GetInstance().mfreeRefrshTask = false;
+	isTaskTradeFree = false;
 	const std::string list = "FenroDailyTask/Root/Frame/List";
 	const auto &tasks = player.Find(list).Get<QVGridScript>()->Cells();
 	const std::string trade = list + "/Container/" + tasks.at(0)->GetObject().Name() + "/Trade";

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "login/GameRes.h"
+#include "login/LoginManager.h"
 #include "support/PackedGame.h"
 
 // Over the home screen with the real data and tables, to open windows there.
@@ -11,6 +12,7 @@ class ScreenTest : public PackedGame {
 protected:
 	ScreenTest() : PackedGame("UILogin")
 	{
+		LoginManager::GetInstance(); // the logo scene makes it; the server's clock goes on with its frames
 		GameRes::Init();
 		GameElements::GetInstance().Load();
 	}

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "lobby/BattleTexts.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "records/gs_battle_room.h"
@@ -25,7 +25,7 @@ constexpr Color Taken{1, 1, 1, 1}, Free{153 / 255.f, 191 / 255.f, 230 / 255.f, 1
 // In a duel the places from the third on are shut.
 int InvitationText(int index)
 {
-	const bool isDuel = LoginManager::GetInstance().mFightRule == GSProto::enRoomGameRule_OnePKOne;
+	const bool isDuel = currentBattle->rule == GSProto::enRoomGameRule_OnePKOne;
 	return isDuel && index >= 3 ? battleText::KEY_INVITE_CLOSE_JOIN : battleText::KEY_INVITE_WAIT_JOIN;
 }
 }
@@ -77,7 +77,7 @@ void UIOnBattleInfoItem::SetDisplay(const BattlePlayerItem &item)
 
 void UIOnBattleInfoItem::ShowRank(int rank)
 {
-	const RoomSides sides = SidesOf(LoginManager::GetInstance().mFightRule);
+	const RoomSides sides = SidesOf(currentBattle->rule);
 	if (sides == RoomSides::None)
 		return;
 	mDuanwei->GetObject().SetActive(sides == RoomSides::Alone);

@@ -1,7 +1,7 @@
 #include "lobby/cells/RoomRecords.h"
 
 #include "engine/Text.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "records/gs_battle_room.h"
 #include "records/gs_shared.h"
 
@@ -38,7 +38,7 @@ BattlePlayerItem::BattlePlayerItem(const GSProto::RoomMember &member)
 	if (!member.segmentInfo)
 		return;
 	mScore = member.segmentInfo->iCup;
-	const RoomSides sides = SidesOf(LoginManager::GetInstance().mFightRule);
+	const RoomSides sides = SidesOf(currentBattle->rule);
 	if (sides == RoomSides::Alone)
 		mDuanweiID = member.segmentInfo->iSegment;
 	else if (sides == RoomSides::Two)

@@ -36,7 +36,7 @@ struct EventArgs_FuncInfo {
 // A place in a room, and who has taken it.
 struct BattlePlayerItem {
 	BattlePlayerItem() = default;
-	// The rank is the one that counts under the rule of the player's own room (LoginManager::mFightRule).
+	// The rank is the one that counts under the rule of the player's own room (CurrentBattle.h).
 	explicit BattlePlayerItem(const GSProto::RoomMember &member);
 
 	int mIndex = 0;

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "lobby/BattleTexts.h"
 #include "lobby/Lobby.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 
 #include <algorithm>
 #include <iterator>
@@ -38,8 +38,7 @@ void UIGuideSgl::Open(std::string_view strAnimationName)
 
 void UIGuide::SetDisplay(std::string_view strAnimationName)
 {
-	const LoginManager &login = LoginManager::GetInstance();
-	const bool isInBattle = login.mIsGuide && !login.mIsGuideFin;
+	const bool isInBattle = currentBattle->isGuidePending && !currentBattle->isGuideOver;
 	for (const Ref<Object> &button : {mLeftBtn, mRightBtn, mCloseBtn})
 		button->SetActive(!isInBattle);
 	mGuideClickObj->SetActive(false);

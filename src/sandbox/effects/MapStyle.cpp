@@ -3,14 +3,14 @@
 #include "config/PVEFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/Renderer.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 
 DESCRIBE(MapStyle, mMap2D, m2DMapObj, InitMap)
 
 void MapStyle::InitMap()
 {
 	int style = 1;
-	if (const int level = LoginManager::GetInstance().mPVELevelID; level > 0)
+	if (const int level = currentBattle->level; level > 0)
 		if (const auto &row = PVEFactory::GetInstance().PvELevelItem(level))
 			style = row->mMapStyle;
 	if (const Texture picture =

@@ -6,7 +6,7 @@
 #include "engine/Object.h"
 #include "engine/PerRun.h"
 #include "engine/input/Touches.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
 #include "sandbox/touch/VirtualJoystick.h"
 
 #include <functional>
@@ -33,8 +33,7 @@ const bool beginsAnew = [] {
 // The sticks keep the touches in their reach, but for the first battle, in which the player is led by the hand.
 bool BelongsToStick(const Gesture &gesture)
 {
-	const Ref<LoginManager> login = LoginManager::GetInstanceWithoutCreate();
-	return !(login && login->mIsGuide) && VirtualJoystick::IsInReach(gesture.position);
+	return !currentBattle->isGuidePending && VirtualJoystick::IsInReach(gesture.position);
 }
 
 void SendTo(Object &object, const std::string &message, const Value &sender)

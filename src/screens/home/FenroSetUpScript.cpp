@@ -300,10 +300,6 @@ void FenroSetUpScript::HandleDoBindAccountEvent(const EventArgs_BindAccountInfo 
 		return;
 	if (event.mDoBindAccount->iResult != 0)
 		return SampleTipsSgl::Open(TextOf(BindFailed));
-	LoginManager &login = LoginManager::GetInstance();
-	login.mSSOType = mSSOType;
-	login.mSSOUserID = mSSOUserID;
-	login.mSSOToken = mSSOToken;
 	gardenKeys::Link(mSSOType, mSSOUserID, mSSOToken);
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->bindAccountIDList.push_back("Account_" + mSSOType + "*" + mSSOUserID);

@@ -17,7 +17,7 @@
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
-#include "login/LoginManager.h"
+#include "login/TaskTrade.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
@@ -243,7 +243,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 {
 	const LocManager &texts = LocManager::GetInstance();
 	MessageBoxData question{.mTitle = texts.GetText(TradeTitle)};
-	if (LoginManager::GetInstance().mfreeRefrshTask) {
+	if (*isTaskTradeFree) {
 		question.mMessageBoxType = enMessageBoxType::enType_OK;
 		question.mContent = texts.GetText(TradeForFree);
 		question.mMidBtnDes = texts.GetText(TradeButton);
@@ -263,7 +263,7 @@ void UIDayTaskItemScript::OnTrade(enClickType answer)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (answer != enClickType::enType_YES || !profile)
 		return UIMessageBoxSgl::PopHidden();
-	if (!LoginManager::GetInstance().mfreeRefrshTask && profile->mDiamond < TradePrice())
+	if (!*isTaskTradeFree && profile->mDiamond < TradePrice())
 		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
 	UIMessageBoxSgl::PopHidden();
 	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, mData->iTaskID);

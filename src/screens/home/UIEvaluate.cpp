@@ -3,6 +3,7 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/BuildSystemConfig.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
@@ -10,7 +11,7 @@
 #include "engine/Web.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "login/LoginManager.h"
+#include "login/StartDocument.h"
 
 DESCRIBE(UIEvaluateItem, mValue, OnClickEvent)
 DESCRIBE(UIEvaluate, mContentLabel, mInput, mEvaluateItemArray, mComment, mOK, mStore, mCommentBtn, OnLikeEvent,
@@ -21,7 +22,7 @@ namespace {
 constexpr int Question = 26, Thanks = 29; // texts
 
 // It goes on when the window is gone.
-Routine Send(LoginManager &, std::string address, WebForm form)
+Routine Send(GlobalEventManager &, std::string address, WebForm form)
 {
 	const WebAnswer answer = co_await WebPost(address, form);
 	LogInfo("the player's rating: " + (answer.error.empty() ? answer.text : answer.error));
@@ -70,8 +71,7 @@ void UIEvaluate::HandleClickStar(Object &star)
 
 void UIEvaluate::OnLikeEvent()
 {
-	const auto &start = LoginManager::GetInstance().mLoginJosnData;
-	if (start && !start->app_rate_url.empty())
+	if (const auto &start = *startDocument::accepted; start && !start->app_rate_url.empty())
 		ThisDevice().OpenAddress(start->app_rate_url);
 	OnCloseClick();
 }
@@ -84,9 +84,8 @@ void UIEvaluate::OnSumbitEvent()
 	mCommentBtn->SetActive(false);
 	mContentLabel->SetText(TextOf(Thanks));
 	mContentLabel->GetObject().SetActive(true);
-	LoginManager &login = LoginManager::GetInstance();
-	if (const std::string address = login.GetFeedbackUrl(); !address.empty())
-		Send(login, address,
+	if (const std::string address = startDocument::FeedbackUrl(); !address.empty())
+		Send(GlobalEventManager::GetInstance(), address,
 			{{"rate", ToText(mStarCnt + 1)}, {"lang", LocManager::GetInstance().GetCurLangStr()},
 				{"comment", mInput->Text()}, {"version", BuildSystemConfig::BUILD_VERSION}});
 }

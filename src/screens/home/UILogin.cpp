@@ -12,7 +12,8 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/motion/Tweens.h"
-#include "login/LoginManager.h"
+#include "login/CurrentBattle.h"
+#include "login/MapScenes.h"
 #include "model/Actor.h"
 #include "model/BackgroundMusic.h"
 #include "model/OpenFunctions.h"
@@ -35,6 +36,8 @@
 #include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
 #include "windows/enFuncName.h"
+
+#include <utility>
 
 DESCRIBE(UILogin, mCurrencyProperty, mExpTra, mMainTaskPanel, mBottomRightObj, mLeftObj, OpenShop, OpenOrderStore,
 	OpenWikepedia, OpenDailyTask, OpenRoleInfo, OnMailClick, OnNewMapClick, OnPetHouseClick, OnGiftNewPlayerClick,
@@ -118,11 +121,11 @@ void UILogin::InitEvent(bool isListening)
 
 void UILogin::RealStart()
 {
-	LoginManager &login = LoginManager::GetInstance();
-	AnalyticsManager::GetInstance().Event(login.mFromLogo ? "MainFromLogo" : "MainFromOtherMap");
-	if (!login.mFromLogo)
+	AnalyticsManager::GetInstance().Event(*comesFromLogo ? "MainFromLogo" : "MainFromOtherMap");
+	if (!*comesFromLogo)
 		FenroNeedGDPRTipScript::Open();
-	login.mFromLogo = false;
+	comesFromLogo = false;
+	currentBattle->lastLevel = std::exchange(currentBattle->level, 0);
 	SendRequest();
 	// The opening scene has its own sounds; the music begins after it.
 	if (Preferences::GetInt(LocalConstKey::NewGuide) == 0)
