@@ -1,9 +1,9 @@
 #include "board/BlockDragging.h"
 
+#include "board/BoardView.h"
 #include "board/DropPreview.h"
 #include "board/FenroTrashScript.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
@@ -98,14 +98,14 @@ void BlockDragging::OnLate()
 // The middle of the block lies under the finger.
 void BlockDragging::Carry()
 {
-	Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	Ref<Camera> camera = boardView::Eye();
 	const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt;
 	if (!point)
 		return;
 	const Area &area = Carried()->area;
 	const Vec3 anchor = *point + Vec3(area.width - 1, 0, area.height - 1) * 0.5f;
 	mBlocks->BlockOf(mPiece)->SetLocalPosition(anchor + Vec3(0, CarryHeight, 0));
-	const Cell cell = TileMapEdit::GetTileByPos(mBoard->GetLand(), anchor);
+	const Cell cell = boardView::CellAt(mBoard->GetLand(), anchor);
 	if (cell != mCell)
 		EnterCell(cell);
 }

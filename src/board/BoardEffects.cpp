@@ -1,7 +1,6 @@
 #include "board/BoardEffects.h"
 
-#include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Effects.h"
 #include "engine/MeshRenderer.h"
@@ -16,7 +15,7 @@ void AddEffect(std::string_view name, Object &block, float seconds)
 	if (!effect)
 		return;
 	effect->SetParent(block);
-	effect->SetPosition(TileMapEdit::getBlockCenterPos(block));
+	effect->SetPosition(boardView::MiddleOf(block));
 	DestroyLater(effect, seconds);
 }
 }
@@ -72,6 +71,5 @@ void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve)
 
 void PlaySellEffect(const Object &block)
 {
-	Effects::PlayParticle(
-		"effect_chushou", TileMapEditorManager::instance->Elements()->GetObject(), block.Position(), 1);
+	Effects::PlayParticle("effect_chushou", block.Parent(), block.Position(), 1); // the block itself goes at once
 }

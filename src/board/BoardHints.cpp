@@ -2,6 +2,7 @@
 
 #include "board/BlockDragging.h"
 #include "board/BoardLife.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -29,7 +30,7 @@ constexpr float AngleBesideBubble = 45;
 Vec3 PlaceOver(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
-	return TileMapEdit::getBlockCenterPos(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
+	return boardView::MiddleOf(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
 }
 
 // Elements, and how many of each must lie there.
@@ -88,7 +89,7 @@ Ref<Object> BoardHints::ShowArrowHint(Vec3 position, float duration, Ref<Object>
 Ref<Object> BoardHints::ShowArrowHint(Cell cell, float duration, Ref<Object> block)
 {
 	const Board *board = TileMapEditorManager::instance->GetBoard();
-	return board ? ShowArrowHint(TileMapEdit::GetTilePos(board->GetLand(), cell), duration, block) : nullptr;
+	return board ? ShowArrowHint(boardView::PlaceOf(board->GetLand(), cell), duration, block) : nullptr;
 }
 
 void BoardHints::RemoveArrowHint(Ref<Object> block)
@@ -115,7 +116,7 @@ void BoardHints::PointAt(Object &block)
 	const bool hasLasting = std::ranges::any_of(
 		m_ArrowHints, [&](const Hint &hint) { return hint.block == target && std::isinf(hint.end); });
 	if (!hasLasting)
-		ShowArrowHint(TileMapEdit::getBlockCenterPos(block), PointingTime, block);
+		ShowArrowHint(boardView::MiddleOf(block), PointingTime, block);
 }
 
 Ref<Object> BoardHints::FindBlockTarget(const std::string &elements)
@@ -152,7 +153,7 @@ void BoardHints::HandleDragBlocktEvent(const EventArgs_Drag_Block &drag)
 				block->SetLocalScale(Vec3(1));
 				continue;
 			}
-			ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block);
+			ShowArrowHint(boardView::MiddleOf(*block), -1, block);
 			auto &pulse = block->GetOrAdd<ScaleTween>();
 			pulse.to = Vec3(1.075f);
 			pulse.duration = 0.5f;

@@ -1,5 +1,6 @@
 #include "board/BoardHit.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
@@ -11,15 +12,15 @@ BoardHit HitBoard(Vec2 pixel)
 	constexpr float Reach = 100;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager ? manager->GetBoard() : nullptr;
-	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
-	if (!board || !camera)
+	const Ref<Camera> eye = boardView::Eye();
+	if (!board || !eye)
 		return {};
 
-	const Ray ray = camera->ScreenToRay(pixel);
+	const Ray ray = eye->ScreenToRay(pixel);
 	BoardHit hit;
 	if (const std::optional<Vec3> point = ray.OnGround()) {
 		hit.kind = BoardHit::Ground;
-		hit.cell = TileMapEdit::GetTileByPos(board->GetLand(), *point);
+		hit.cell = boardView::CellAt(board->GetLand(), *point);
 	}
 	if (const std::optional<Hit> above = CastRay(ray, MaskOf({"PlayerUI", "Bubble", "Tuvo"}), Reach)) {
 		const bool isWidget = above->object->GetLayer() == LayerOf("PlayerUI");

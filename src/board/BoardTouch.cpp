@@ -6,6 +6,7 @@
 #include "board/BlockPanel.h"
 #include "board/BoardEffects.h"
 #include "board/BoardHit.h"
+#include "board/BoardView.h"
 #include "board/CreatureHand.h"
 #include "board/RecyclingUI.h"
 #include "board/TileClouds.h"
@@ -61,7 +62,7 @@ void BoardTouch::OnCreated()
 
 void BoardTouch::OnStart()
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> camera = boardView::Eye();
 	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr) {
 		view->onLeaves = [] { Tell(EVENT_MAP_TOUCH_BLOCK, nullptr); };
 		view->isTaken = [this](Vec2 pixel) {

@@ -1,6 +1,6 @@
 #include "board/CreatureHand.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "engine/Camera.h"
 
 #include <utility>
@@ -28,7 +28,7 @@ void CreatureHand::OnLate()
 
 void CreatureHand::HoldUnderFinger()
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> camera = boardView::Eye();
 	if (const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt)
 		m_CurActorAI->SetPlace(*point + UnderFinger);
 }

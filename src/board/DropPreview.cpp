@@ -1,7 +1,7 @@
 #include "board/DropPreview.h"
 
 #include "board/BoardEffects.h"
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
 #include "engine/Time.h"
@@ -29,7 +29,7 @@ void DropPreview::Put(Ref<Object> &plane, const Land &land, const Area &area, Co
 			return;
 		plane->SetParent(GetObject());
 	}
-	Vec3 middle = TileMapEdit::GetTilePos(land, area.anchor);
+	Vec3 middle = boardView::PlaceOf(land, area.anchor);
 	middle += Vec3(1 - area.width, 0, 1 - area.height) * 0.5f;
 	middle.y = GroundHeight;
 	plane->SetLocalPosition(middle);
@@ -60,7 +60,7 @@ void DropPreview::ShowGroup(const Land &land, const std::vector<Member> &members
 		Ref<BlockSet> look = member.block ? member.block->Get<BlockSet>() : nullptr;
 		if (!look || !look->currentObject)
 			continue;
-		Vec3 way = TileMapEdit::GetTilePos(land, centre) - member.block->LocalPosition();
+		Vec3 way = boardView::PlaceOf(land, centre) - member.block->LocalPosition();
 		way.y = 0;
 		Object &shown = *look->currentObject;
 		if (const Ref<PositionTween> back = shown.Get<PositionTween>())

@@ -1,7 +1,7 @@
 #include "board/FenroTrashScript.h"
 
+#include "board/BoardView.h"
 #include "board/FixedSpriteInCameraScript.h"
-#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
@@ -75,7 +75,7 @@ void FenroTrashScript::Answer(bool isThrownAway)
 
 bool FenroTrashScript::IsUnder(Vec2 pixel) const
 {
-	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> board = boardView::Eye();
 	return board && CastRay(board->ScreenToRay(pixel), MaskOf({"Bullet"}), 100);
 }
 

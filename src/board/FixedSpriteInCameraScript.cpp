@@ -1,6 +1,6 @@
 #include "board/FixedSpriteInCameraScript.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
@@ -14,7 +14,7 @@ constexpr float DepthOverTrash = -4; // above the elements, below the one that i
 
 void FixedSpriteInCameraScript::OnLate()
 {
-	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> board = boardView::Eye();
 	const std::optional<Vec2> pixel = mIsInUI ? OverTrash() : AtEdge();
 	if (!board || !pixel)
 		return;
@@ -27,7 +27,7 @@ void FixedSpriteInCameraScript::OnLate()
 std::optional<Vec2> FixedSpriteInCameraScript::OverTrash() const
 {
 	const Ref<Object> trash = homeScreen::Trash();
-	const Ref<Camera> board = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> board = boardView::Eye();
 	for (const Camera *camera : Camera::All())
 		if (trash && camera->layers.mask >> trash->GetLayer() & 1 && camera != board.Get())
 			return Vec2(camera->WorldToScreen(trash->Position()));

@@ -1,9 +1,9 @@
 #include "board/LandCover.h"
 
 #include "board/AreaClouds.h"
+#include "board/BoardView.h"
 #include "board/GameElements.h"
 #include "board/StirringPicture.h"
-#include "board/TileMapEdit.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
@@ -55,7 +55,7 @@ Ref<Object> LandCover::Put(const Land &land, Cell cell, std::string_view asset, 
 		return nullptr;
 	cover->SetName(NameOf(cell));
 	cover->SetParent(GetObject());
-	cover->SetLocalPosition(TileMapEdit::GetTilePos(land, cell) + Vec3(0, height, 0));
+	cover->SetLocalPosition(boardView::PlaceOf(land, cell) + Vec3(0, height, 0));
 	cover->SetLocalAngles({0, 180, 0});
 	cover->SetActive(true);
 	return cover;

@@ -1,6 +1,6 @@
 #include "board/LegibleFromAfar.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
@@ -12,11 +12,10 @@ DESCRIBE(LegibleFromAfar)
 void LegibleFromAfar::OnLate()
 {
 	constexpr float comfortable = 11; // cells along the shorter side of the view
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
-	if (!camera)
+	const Ref<Camera> eye = boardView::Eye();
+	if (!eye)
 		return;
 	const Vec2 screen = ThisDevice().ScreenSize();
-	const float seen = 2 * camera->orthographicSize * std::min(1.f, screen.x / screen.y);
+	const float seen = 2 * eye->orthographicSize * std::min(1.f, screen.x / screen.y);
 	GetObject().SetLocalScale(Vec3(std::max(1.f, seen / comfortable)));
 }

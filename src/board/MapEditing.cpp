@@ -3,6 +3,7 @@
 #include "board/BlockDragging.h"
 #include "board/BoardEffects.h"
 #include "board/BoardTouch.h"
+#include "board/BoardView.h"
 #include "board/TileMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -126,8 +127,8 @@ Ref<Object> MapEditing::PathCreateElementBlock(Cell cell)
 Ref<Object> MapEditing::CreateBlock(int blockId)
 {
 	const Board &board = *Manager().GetBoard();
-	const Vec3 middle = Manager().EditCamera()->ViewportToWorld({0.5f, 0.5f, 0});
-	const Area area = board.AreaOf(blockId, TileMapEdit::GetTileByPos(board.GetLand(), middle));
+	const Vec3 middle = boardView::Eye()->ViewportToWorld({0.5f, 0.5f, 0});
+	const Area area = board.AreaOf(blockId, boardView::CellAt(board.GetLand(), middle));
 	const std::optional<Cell> cell = board.NearestFreeSpot(area.anchor, area.width, area.height);
 	const Ref<Object> block = cell ? Manager().Elements()->CreateBlockAt(*cell, blockId) : nullptr;
 	if (!block)

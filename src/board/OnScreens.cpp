@@ -1,12 +1,11 @@
 #include "board/OnScreens.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "engine/Camera.h"
 #include "windows/HomeScreen.h"
 
 Vec3 OnScreens(Vec3 boardPosition)
 {
-	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
-	const Ref<Camera> eye = board ? board->EditCamera() : nullptr;
+	const Ref<Camera> eye = boardView::Eye();
 	return eye ? homeScreen::PlaceOfPixel(eye->WorldToScreen(boardPosition)) : Vec3(0);
 }

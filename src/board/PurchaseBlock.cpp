@@ -1,9 +1,10 @@
 #include "board/PurchaseBlock.h"
 
+#include "board/BoardView.h"
 #include "board/TileGrey.h"
-#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Object.h"
+#include "garden/rules/Board.h"
 #include "model/BagSystem.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -34,7 +35,7 @@ void PurchaseBlock::Refresh()
 	const bool isForSale = !cells.empty() && !isBought && manager->GetBoard()->GetLand().IsUnlocked(cells.front());
 	mSign->SetActive(isForSale);
 	if (isForSale)
-		GetObject().SetLocalPosition(TileMapEdit::GetTilePos(manager->GetBoard()->GetLand(), cells[cells.size() / 2]));
+		GetObject().SetLocalPosition(boardView::PlaceOf(manager->GetBoard()->GetLand(), cells[cells.size() / 2]));
 	if (!cells.empty() && isBought)
 		manager->Fog()->UngreyBlocks(m_PurchaseGreyBlockId);
 }

@@ -3,6 +3,7 @@
 #include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/BoardHints.h"
+#include "board/BoardView.h"
 #include "board/GameElements.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
@@ -133,7 +134,7 @@ void TileClouds::HandlePlayerLevelupEvent()
 
 Routine TileClouds::ShowChange(int area)
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> camera = boardView::Eye();
 	const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
 	if (!view)
 		co_return;
@@ -149,7 +150,7 @@ Vec3 TileClouds::MiddleOf(int area) const
 	const std::vector<Cell> cells = land.CellsOf(area);
 	Vec3 sum(0);
 	for (Cell cell : cells)
-		sum += TileMapEdit::GetTilePos(land, cell);
+		sum += boardView::PlaceOf(land, cell);
 	return cells.empty() ? sum : sum / float(cells.size());
 }
 
@@ -211,7 +212,7 @@ void TileClouds::Open(int area)
 	const Land &land = mMap->board.GetLand();
 	std::vector<Cell> cells = land.CellsOf(area);
 	std::ranges::stable_sort(cells, {}, [&land, middle = MiddleOf(area)](Cell cell) {
-		const Vec3 way = TileMapEdit::GetTilePos(land, cell) - middle;
+		const Vec3 way = boardView::PlaceOf(land, cell) - middle;
 		return way.x * way.x + way.z * way.z;
 	});
 	UnlockBlocks(std::move(cells));
@@ -279,7 +280,7 @@ void TileClouds::PutMarker(int area)
 	const Vec3 middle = MiddleOf(area);
 	float top = 0;
 	for (Cell cell : cells)
-		top = std::max(top, TileMapEdit::GetTilePos(land, cell).y);
+		top = std::max(top, boardView::PlaceOf(land, cell).y);
 	marker->SetName(MarkerName(area));
 	marker->SetParent(TileMapEditorManager::instance->UnlockRoot());
 	marker->SetLocalPosition({middle.x, top + MarkerHeight, middle.z});

@@ -1,6 +1,6 @@
 #include "board/TileMap.h"
 
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "board/scene/SceneBase.h"
 #include "board/scene/SceneMarks.h"
 #include "engine/Text.h"
@@ -68,7 +68,7 @@ Routine TileMap::InitMapAsync(Component &map, LayerGrid cells)
 
 Ref<Object> TileMap::GetBlockObjectByWorldPosition(const Object &map, const Land &land, Vec3 worldPos)
 {
-	const Cell cell = TileMapEdit::GetTileByPos(land, map.ToLocal(worldPos));
+	const Cell cell = boardView::CellAt(land, map.ToLocal(worldPos));
 	return map.Find(Format("{0}_{1}", cell.x, cell.y));
 }
 

@@ -4,13 +4,13 @@
 #include "board/BoardEffects.h"
 #include "board/BoardLife.h"
 #include "board/BoardMoment.h"
+#include "board/BoardView.h"
 #include "board/GameElements.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
-#include "core/BoundedInt.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
@@ -25,13 +25,10 @@
 #include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
-#include <cmath>
 
 DESCRIBE(TileMapEdit)
 
 namespace {
-constexpr float HeightStep = 0.001f;
-constexpr float SelectedHeight = 0.2f;
 constexpr float GrowTime = 0.35f; // after the flight
 const Vec3 liftedPlace{0, 0, 0.3f};
 constexpr float LiftTime = 0.12f;
@@ -69,19 +66,6 @@ Ref<Object> ShownPart(const Object &block)
 	Ref<BlockSet> look = block.Get<BlockSet>();
 	return look ? look->currentObject : nullptr;
 }
-}
-
-Vec3 TileMapEdit::GetTilePos(const Land &land, Cell cell, bool isSelected)
-{
-	const Vec2 place(cell.x, cell.y); // a server may name a cell beyond all boards
-	const float height = (place.x + place.y * land.Width()) * HeightStep + (isSelected ? SelectedHeight : 0);
-	return {land.Width() - 1 - place.x, height, land.Height() - 1 - place.y};
-}
-
-Cell TileMapEdit::GetTileByPos(const Land &land, Vec3 position)
-{
-	return {BoundedInt(land.Width() - 1 - std::floor(position.x + 0.5f)),
-		BoundedInt(land.Height() - 1 - std::floor(position.z + 0.5f))};
 }
 
 void TileMapEdit::Show(Board &board)
@@ -141,12 +125,6 @@ int TileMapEdit::GetBlockId(const Object &block)
 {
 	Ref<OrientedBlock> self = block.Get<OrientedBlock>();
 	return self ? self->m_blockID + self->m_freeNum : 0;
-}
-
-Vec3 TileMapEdit::getBlockCenterPos(const Object &block)
-{
-	Ref<OrientedBlock> self = block.Get<OrientedBlock>();
-	return block.Position() - (self ? Vec3(self->m_blockSizeX - 1, 0, self->m_blockSizeY - 1) * 0.5f : Vec3(0));
 }
 
 Ref<Object> TileMapEdit::createBlock(int element)
@@ -220,16 +198,10 @@ bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &sta
 	return isAll;
 }
 
-Vec3 TileMapEdit::MiddleOfView()
-{
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return camera ? camera->ViewportToRay(Vec2(0.5f)).OnGround().value_or(Vec3(0)) : Vec3(0);
-}
-
 // The cells that the player sees whole, but for the outermost ones of the board.
 Area TileMapEdit::SeenCells() const
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	const Ref<Camera> camera = boardView::Eye();
 	const std::optional<Vec3> corner = camera ? camera->ViewportToRay({1, 1}).OnGround() : std::nullopt;
 	const std::optional<Vec3> opposite = camera ? camera->ViewportToRay({0, 0}).OnGround() : std::nullopt;
 	if (!corner || !opposite)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/BoardView.h"
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
@@ -29,9 +30,14 @@ public:
 	static constexpr float s_BlockMoveDt = 0.5f;
 	static constexpr float s_CreateBlockFlyTime = 0.3f; // onto the cell beside
 
-	// Places on the ground. Each cell lies a little higher than the one before, so that later rows cover earlier ones.
-	static Vec3 GetTilePos(const Land &land, Cell cell, bool isSelected = false);
-	static Cell GetTileByPos(const Land &land, Vec3 position);
+	// Other names for what boardView says.
+	static Vec3 GetTilePos(const Land &land, Cell cell, bool isSelected = false)
+	{
+		return boardView::PlaceOf(land, cell, isSelected);
+	}
+	static Cell GetTileByPos(const Land &land, Vec3 position) { return boardView::CellAt(land, position); }
+	static Vec3 getBlockCenterPos(const Object &block) { return boardView::MiddleOf(block); }
+	static Vec3 MiddleOfView() { return boardView::Middle(); }
 
 	// Shows a whole board in place of the one before.
 	void Show(Board &board);
@@ -40,10 +46,7 @@ public:
 	Ref<Object> GetBlockEx(Cell cell) const { return BlockOf(mBoard->At(cell)); } // covering it
 	Ref<Object> BlockOf(PieceId piece) const;
 	static PieceId PieceOf(const Object &block);
-	static Vec3 MiddleOfView();                 // the ground there
 	static int GetBlockId(const Object &block); // its element, with the count
-	// The ground below the middle of a block, where it stands now.
-	static Vec3 getBlockCenterPos(const Object &block);
 
 	// A bare picture of an element, for inside of something else. It is no part of the board.
 	static Ref<Object> createBlock(int element);

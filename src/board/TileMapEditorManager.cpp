@@ -3,6 +3,7 @@
 #include "board/BlockDragging.h"
 #include "board/BoardSession.h"
 #include "board/BoardTouch.h"
+#include "board/BoardView.h"
 #include "board/BoardWorkers.h"
 #include "board/GameElements.h"
 #include "board/MapEditing.h"
@@ -156,10 +157,7 @@ void TileMapEditorManager::OnDestroyed()
 
 Ref<Camera> TileMapEditorManager::EditCamera() const
 {
-	if (!m_EditCamera)
-		if (Ref<Object> camera = FindObject("/Editor/Camera/EidtCamera"))
-			m_EditCamera = camera->Get<Camera>();
-	return m_EditCamera;
+	return boardView::Eye();
 }
 
 Board *TileMapEditorManager::GetBoard() const

@@ -118,7 +118,6 @@ private:
 	Ref<TileHealth> m_tileHealth;
 	Ref<TileGrey> m_tileGrey;
 	Ref<BlockDragging> mDragging;
-	mutable Ref<Camera> m_EditCamera; // found when it is first asked for
 
 	DESCRIBED(TileMapEditorManager, Component)
 };

@@ -1,7 +1,7 @@
 #include "board/UsedElements.h"
 
 #include "board/BoardLife.h"
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
@@ -23,7 +23,7 @@ constexpr int ToBoard = 2; // in an item's effect
 const Deed giveElement("element from the bag", [](const std::string &about) {
 	const std::optional<int> element = TryReadInt(about);
 	if (element)
-		boardLife::Keep(*element, TileMapEdit::MiddleOfView());
+		boardLife::Keep(*element, boardView::Middle());
 	return element.has_value();
 });
 }
@@ -60,7 +60,7 @@ void usedElements::Hear(const CMD_USEBLOCKID_SC &answer)
 	if (answer.iResult != 0)
 		return;
 	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get()) {
-		const Vec3 place = TileMapEdit::GetTilePos(map->board.GetLand(), {answer.iBlockX, answer.iBlockY});
+		const Vec3 place = boardView::PlaceOf(map->board.GetLand(), {answer.iBlockX, answer.iBlockY});
 		for (const Award &award : ReadAwardList(answer.strAward))
 			GlobalEventManager::GetInstance().SetEvent(
 				EVENT_MAP_EDIT_RESOURCE_COLLECT, EventArgs_ResourceCollectInfo{award, place});

@@ -1,6 +1,6 @@
 #include "board/scene/FunctionOperation.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
@@ -23,9 +23,8 @@ constexpr float Reach = 100;
 
 Ref<FunctionOperation> SignUnder(Vec2 pixel)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
-	const std::optional<Hit> hit = camera ? CastRay(camera->ScreenToRay(pixel), AllLayers, Reach) : std::nullopt;
+	const Ref<Camera> eye = boardView::Eye();
+	const std::optional<Hit> hit = eye ? CastRay(eye->ScreenToRay(pixel), AllLayers, Reach) : std::nullopt;
 	return hit ? hit->object->Get<FunctionOperation>() : nullptr;
 }
 }

@@ -1,6 +1,6 @@
 #include "board/scene/LandLamp.h"
 
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Object.h"
 #include "engine/motion/Tweens.h"
@@ -26,7 +26,7 @@ void LandLamp::Look()
 	if (!board)
 		return;
 	const Land &land = board->GetLand();
-	const Cell cell = TileMapEdit::GetTileByPos(land, GetObject().Position());
+	const Cell cell = boardView::CellAt(land, GetObject().Position());
 	if (!land.Contains(cell) || !land.IsUnlocked(cell))
 		return;
 	CancelAllCalls();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Ref.h"
+#include "garden/rules/Cell.h"
+
+class Camera;
+class Land;
+class Object;
+
+// Where things lie on the board, and what the player sees of it. Whatever is shown there asks here.
+namespace boardView {
+// The place of a cell on the ground. Each lies a little higher than the one before, so that later rows cover earlier
+// ones.
+Vec3 PlaceOf(const Land &land, Cell cell, bool isSelected = false);
+Cell CellAt(const Land &land, Vec3 place);
+// The ground below the middle of a block, where it stands now.
+Vec3 MiddleOf(const Object &block);
+
+// The camera over the board; none where there is no board.
+Ref<Camera> Eye();
+// The ground in the middle of the view.
+Vec3 Middle();
+}
