@@ -2,14 +2,14 @@
 
 #include "board/BoardMoment.h"
 #include "board/QueueHelp.h"
-#include "board/TileClouds.h"
-#include "board/TileMapEditorManager.h"
+#include "board/Reached.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "engine/motion/Tweens.h"
+#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
 #include "ui/ElementPicture.h"
@@ -95,7 +95,7 @@ bool AreaProgress::IsSecret() const
 void AreaProgress::SetCloud()
 {
 	std::vector<Ref<Object>> row;
-	const int level = TileMapEditorManager::GetPlayerLV();
+	const int level = reached::Level();
 	const bool isSecret = IsSecret();
 	const bool showsLevel = m_UnlockRequirePlayerLV > (m_UnlockRequireBlockIds.size() < 2 ? 0 : level);
 	if (isSecret || showsLevel || m_UnlockRequireBlockIds.empty()) {
@@ -108,7 +108,7 @@ void AreaProgress::SetCloud()
 	for (std::size_t i = 0; i < m_UnlockRequireBlockIds.size() && i + 1 < mLockObj.size() && !isSecret; i++) {
 		const int element = m_UnlockRequireBlockIds[i];
 		row.push_back(mLockObj[i + 1]);
-		ShowLock(*row.back(), !TileMapEditorManager::IsElementMissing(element));
+		ShowLock(*row.back(), !reached::IsMissing(element));
 		row.back()->Find("Texture")->Get<WorldSprite>()->SetTexture(PictureOf(element));
 	}
 	const std::vector<Vec3> places = QueueHelp::CalculateArrangementPos(Vec3(0), row.size(), LockDistance);
@@ -155,6 +155,6 @@ void AreaProgress::ClickFinish()
 
 void AreaProgress::RequstUnlockBlock()
 {
-	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(m_CloudLayerBlockId);
+	onOpen(m_CloudLayerBlockId);
 	onBoardMoment.Raise(BoardMoment::LandOpened);
 }

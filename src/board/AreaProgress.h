@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Handler.h"
 
 #include <vector>
 
@@ -15,6 +16,9 @@ class AreaProgress : public Component {
 public:
 	void SetState(eAreaProgressState state, int unlockRequireLV, const std::vector<int> &unlockRequireBlockIds,
 		int unlockRequireMagicStick, int blockId);
+
+	// The player opens this area.
+	Handler<int> onOpen;
 
 	// None while there are too few sticks.
 	Ref<Object> OpenButton() const;

@@ -3,6 +3,7 @@
 #include "board/BoardHints.h"
 #include "board/GameElements.h"
 #include "board/PurchaseBlock.h"
+#include "board/Reached.h"
 #include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -31,9 +32,9 @@ int SickLandNotice()
 void TellWhatIsMissing(int land)
 {
 	const Ref<OrientedBlock> rule = GameElements::Template(land);
-	OpenWindow(enFuncName_UnLockFenroTip,
-		{rule ? rule->m_UnlockBlockId : std::vector<int>(),
-			rule && rule->m_UnlockLevel > TileMapEditorManager::GetPlayerLV() ? rule->m_UnlockLevel : 0});
+	OpenWindow(
+		enFuncName_UnLockFenroTip, {rule ? rule->m_UnlockBlockId : std::vector<int>(),
+									   rule && rule->m_UnlockLevel > reached::Level() ? rule->m_UnlockLevel : 0});
 }
 
 void Say(const std::string &text)

@@ -1,7 +1,7 @@
 #include "board/EnergyRecovery.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
+#include "core/GlobalEventManager.h"
 #include "garden/PlayerMap.h"
 #include "model/PlayInfoData.h"
 
@@ -45,7 +45,8 @@ void EnergyRecovery::Update()
 		mTimer->Continue();
 	}
 	if (gained > 0)
-		TileMapEditorManager::NotifyUIPropChanged(mEnergy, counters.Get(mEnergy), gained, Vec3(0));
+		GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_REFRESH,
+			EventArgs_UIPropertyRefresh{mEnergy, Vec3(0), counters.Get(mEnergy), gained, false});
 }
 
 float EnergyRecovery::LeftTime() const

@@ -6,10 +6,13 @@
 #include <string_view>
 
 class PlayerMap;
+class TileMapEdit;
 
 // Something that lies over single cells of the board: clouds, mist, fog. Each is a child named by its cell, "x_y".
 class LandCover : public Component {
 public:
+	// What stands on the ground follows when that changes.
+	void LieOver(const Ref<TileMapEdit> &elements) { mElements = elements; }
 	// None where nothing lies.
 	Ref<Object> At(Cell cell) const;
 
@@ -22,6 +25,8 @@ protected:
 	void PutMist(const Land &land, Cell cell);
 	// The cloud moves in its own way, and goes after some seconds. From now on its cell has none.
 	void Dissolve(Cell cell, float seconds);
+
+	Ref<TileMapEdit> mElements;
 
 	DESCRIBED(LandCover, Component)
 };

@@ -4,6 +4,7 @@
 #include "board/BoardEffects.h"
 #include "board/BoardTouch.h"
 #include "board/BoardView.h"
+#include "board/Reached.h"
 #include "board/TileMap.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -135,7 +136,7 @@ Ref<Object> MapEditing::CreateBlock(int blockId)
 		return nullptr;
 	AddBornEffect(*block);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
-	TileMapEditorManager::CheckFindNewElement(blockId);
+	reached::Find(blockId);
 	return block;
 }
 

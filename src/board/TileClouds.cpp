@@ -5,10 +5,10 @@
 #include "board/BoardHints.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
+#include "board/Reached.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
@@ -18,6 +18,7 @@
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
 #include "garden/OpenMap.h"
@@ -52,12 +53,22 @@ std::string MarkerName(int area)
 
 bool IsMissing(const std::vector<int> &elements)
 {
-	return std::ranges::any_of(elements, [](int element) { return TileMapEditorManager::IsElementMissing(element); });
+	return std::ranges::any_of(elements, [](int element) { return reached::IsMissing(element); });
 }
+}
+
+void TileClouds::LieOver(const Ref<TileMapEdit> &elements, const Ref<TileGrey> &fog, const Ref<TileHealth> &sickness,
+	const Ref<Object> &markers)
+{
+	LandCover::LieOver(elements);
+	mFog = fog;
+	mSickness = sickness;
+	mMarkers = markers;
 }
 
 void TileClouds::OnCreated()
 {
+	reached::onElementStands.Add(Bind<&TileClouds::HandleElement>(this));
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&TileClouds::HandleNewElementEvent>(this));
 	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TileClouds::HandlePlayerLevelupEvent>(this));
@@ -65,10 +76,18 @@ void TileClouds::OnCreated()
 
 void TileClouds::OnDestroyed()
 {
+	reached::onElementStands.Remove(Bind<&TileClouds::HandleElement>(this));
 	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
 		events->UnSubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&TileClouds::HandleNewElementEvent>(this));
 		events->UnSubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TileClouds::HandlePlayerLevelupEvent>(this));
 	}
+}
+
+// A festival's land asks for what lies on the board now, and not for discoveries.
+void TileClouds::HandleElement()
+{
+	if (OpenMap::IsActivityMap())
+		CheckPreUnlock();
 }
 
 bool TileClouds::IsBlockCanUnlock(int area)
@@ -76,8 +95,7 @@ bool TileClouds::IsBlockCanUnlock(int area)
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	if (!rule)
 		return true;
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const int level = manager->IsGuest() ? manager->GuestUnlockBlockLV() : TileMapEditorManager::GetPlayerLV();
+	const int level = reached::hostLevel > 0 ? int(reached::hostLevel) : reached::Level();
 	return rule->m_UnlockLevel < MapLimits::LevelLock() && rule->m_UnlockLevel <= level &&
 		   !IsMissing(rule->m_UnlockBlockId);
 }
@@ -168,7 +186,7 @@ void TileClouds::CheckPreUnlock()
 	if (!OpenMap::IsActivityMap())
 		return;
 	for (int area : land.LockedAreas())
-		if (const Ref<Object> marker = TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)))
+		if (const Ref<Object> marker = mMarkers->Find(MarkerName(area)))
 			SetMarker(*marker, area);
 }
 
@@ -181,7 +199,7 @@ Routine TileClouds::TurnToMist(int area)
 	const std::vector<Cell> cells = land.CellsOf(area);
 	for (Cell cell : cells) {
 		Dissolve(cell, CloudLife);
-		TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
+		mElements->ShowGroundOf(cell);
 	}
 	co_await Seconds(CloudLife);
 	if (!land.IsInMist(area))
@@ -198,7 +216,8 @@ void TileClouds::RequstUnlockBlock(int area)
 		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
 		return;
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
-	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, counters.Get(eP_MagicStick), 0, Vec3(0));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_REFRESH,
+		EventArgs_UIPropertyRefresh{eP_MagicStick, Vec3(0), counters.Get(eP_MagicStick), 0, false});
 	Open(area);
 }
 
@@ -207,7 +226,7 @@ void TileClouds::Open(int area)
 	mMap->OpenArea(area);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TaskReports::playerArchiveAdd(row->mActionArchiveType);
-	DestroyNow(TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area)));
+	DestroyNow(mMarkers->Find(MarkerName(area)));
 	// In a wave from the middle, where the player has tapped.
 	const Land &land = mMap->board.GetLand();
 	std::vector<Cell> cells = land.CellsOf(area);
@@ -230,9 +249,8 @@ Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 	for (std::size_t i = 0; i < cells.size(); i++) {
 		UnlockBlock(cells[i], i % atOnce == 0);
 		if (const Piece *element = board.Find(elements[i])) {
-			const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
-			blocks->ShowGroundOf(element->area.anchor);
-			if (const Ref<Object> block = blocks->BlockOf(elements[i]))
+			mElements->ShowGroundOf(element->area.anchor);
+			if (const Ref<Object> block = mElements->BlockOf(elements[i]))
 				TileMapEdit::PlayScaleEffect(*block);
 		}
 		if ((i + 1) % atOnce == 0)
@@ -248,23 +266,22 @@ void TileClouds::UnlockBlock(Cell cell, bool isHeard)
 		Effects::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		Dissolve(cell, CloudLife);
 	}
-	TileMapEditorManager::instance->Fog()->ShowFogOf(cell);
-	TileMapEditorManager::instance->Health()->ShowSicknessOf(cell);
+	mFog->ShowFogOf(cell);
+	mSickness->ShowSicknessOf(cell);
 	if (isHeard)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_FOG_DISAPPEAR);
 }
 
 void TileClouds::InitUnlockBlockState()
 {
-	const Ref<Object> root = TileMapEditorManager::instance->UnlockRoot();
-	for (const Ref<Object> &marker : root->Children())
+	for (const Ref<Object> &marker : mMarkers->Children())
 		DestroyNow(marker);
-	if (TileMapEditorManager::instance->IsGuest())
+	if (reached::hostLevel > 0)
 		return;
 	for (int area : mMap->board.GetLand().LockedAreas()) {
 		const Ref<OrientedBlock> rule = GameElements::Template(area);
 		const bool isFree = rule && rule->m_UnlockRequireMagicStick <= 0 && OpenMap::IsMainGame();
-		if (rule && rule->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV() + LevelsAhead && !isFree)
+		if (rule && rule->m_UnlockLevel <= reached::Level() + LevelsAhead && !isFree)
 			PutMarker(area);
 	}
 }
@@ -282,9 +299,10 @@ void TileClouds::PutMarker(int area)
 	for (Cell cell : cells)
 		top = std::max(top, boardView::PlaceOf(land, cell).y);
 	marker->SetName(MarkerName(area));
-	marker->SetParent(TileMapEditorManager::instance->UnlockRoot());
+	marker->SetParent(mMarkers);
 	marker->SetLocalPosition({middle.x, top + MarkerHeight, middle.z});
 	marker->SetLocalAngles({90, 0, 0});
+	marker->Get<AreaProgress>()->onOpen = Bind<&TileClouds::RequstUnlockBlock>(this);
 	SetMarker(*marker, area);
 }
 
@@ -302,7 +320,7 @@ void TileClouds::CloudBlocksClicked(Cell cell)
 	const Land &land = mMap->board.GetLand();
 	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : 0;
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
-	const bool isFar = rule && rule->m_UnlockLevel > TileMapEditorManager::GetPlayerLV() + LevelsAhead;
+	const bool isFar = rule && rule->m_UnlockLevel > reached::Level() + LevelsAhead;
 	Breathe(isFar ? 0 : area);
 	if (area == 0 || isFar)
 		return;
@@ -361,7 +379,7 @@ Ref<Object> TileClouds::FindTaskCloud() const
 	Ref<Object> first;
 	int level = 0;
 	for (int area : mMap->board.GetLand().LockedAreas()) {
-		const Ref<Object> marker = TileMapEditorManager::instance->UnlockRoot()->Find(MarkerName(area));
+		const Ref<Object> marker = mMarkers->Find(MarkerName(area));
 		const Ref<OrientedBlock> rule = GameElements::Template(area);
 		if (marker && rule && (!first || rule->m_UnlockLevel < level)) {
 			first = marker;
@@ -391,7 +409,7 @@ Ref<Object> TileClouds::FindUnlockPoint(int area)
 Routine TileClouds::DelaySetActive(float seconds, Cell cell, bool isShown)
 {
 	co_await Seconds(seconds);
-	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+	const Ref<Object> block = mElements->GetBlock(cell);
 	if (const Ref<Object> progress = block ? block->Find("BlockProsess") : nullptr)
 		progress->SetActive(isShown);
 }

@@ -6,11 +6,18 @@
 #include <memory>
 #include <set>
 
+class TileGrey;
+class TileHealth;
+
 // The land that the player has not opened yet lies under clouds. Each area asks for a level and for elements that must
 // have been found; then the clouds turn into mist, and magic sticks open it. A marker over each area says what it still
 // needs.
 class TileClouds : public LandCover {
 public:
+	// What they hide shows when they go. Their markers have a place of their own in the scene.
+	void LieOver(const Ref<TileMapEdit> &elements, const Ref<TileGrey> &fog, const Ref<TileHealth> &sickness,
+		const Ref<Object> &markers);
+
 	// Before the elements of the map are made: which land is open, and which lies in mist.
 	void Prepare(const std::shared_ptr<PlayerMap> &map);
 	void Show();
@@ -44,6 +51,7 @@ protected:
 
 private:
 	void HandleNewElementEvent() { CheckPreUnlock(); }
+	void HandleElement();
 	void HandlePlayerLevelupEvent();
 
 	bool IsOpenForNothing(int area) const;
@@ -59,6 +67,9 @@ private:
 	void PutMarker(int area);
 	void SetMarker(Object &marker, int area) const;
 
+	Ref<TileGrey> mFog;
+	Ref<TileHealth> mSickness;
+	Ref<Object> mMarkers;
 	std::shared_ptr<PlayerMap> mMap;
 	std::set<int> mOpenBefore;
 	int mBreathing = 0; // this area

@@ -1,7 +1,6 @@
 #include "board/TileGrey.h"
 
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "garden/PlayerMap.h"
@@ -56,7 +55,7 @@ std::vector<Cell> TileGrey::GetGreyBlocks(int fog) const
 
 void TileGrey::HandleOnBlockChangeToMovable(const Ref<Object> &freed)
 {
-	const PieceId piece = freed ? TileMapEditorManager::instance->Elements()->PieceOf(*freed) : 0;
+	const PieceId piece = freed ? TileMapEdit::PieceOf(*freed) : 0;
 	if (!mMap || !mMap->board.Find(piece))
 		return;
 	std::vector<Cell> cells;
@@ -79,6 +78,6 @@ void TileGrey::Lift(const std::vector<Cell> &cells)
 	}
 	for (Cell cell : cells) {
 		Dissolve(cell, FogLife);
-		TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
+		mElements->ShowGroundOf(cell);
 	}
 }

@@ -2,7 +2,6 @@
 
 #include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
@@ -85,7 +84,7 @@ void TileHealth::CureBlock(Cell cell)
 		Dissolve(cell, CloudLife);
 		LetCloudsGo();
 	}
-	TileMapEditorManager::instance->Elements()->ShowGroundOf(cell);
+	mElements->ShowGroundOf(cell);
 	TaskReports::playerArchiveAdd(c_CureBlockArchiveParam);
 }
 

@@ -6,8 +6,8 @@
 #include "board/BoardMoment.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
+#include "board/Reached.h"
 #include "board/ShopElements.h"
-#include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
@@ -174,10 +174,9 @@ bool TileMapEdit::CreateBlocksAround(const std::vector<int> &elements, Cell cell
 
 void TileMapEdit::GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing)
 {
-	TileMapEdit &self = *TileMapEditorManager::instance->Elements();
-	const Cell cell = GetTileByPos(self.mBoard->GetLand(), source.LocalPosition());
+	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
 	for (int element : elements)
-		if (!self.CreateBlocksAround(
+		if (!CreateBlocksAround(
 				{element}, cell, {.source = source, .isGrowing = isGrowing, .isBesideEqual = isGrowing}))
 			boardLife::Keep(element, source.LocalPosition());
 }
@@ -228,7 +227,7 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 {
 	for (std::size_t i = 0; i < elements.size(); i++) {
 		Ref<Object> block = CreateBlockAt(spots[i], elements[i]);
-		TileMapEditorManager::CheckFindNewElement(elements[i]);
+		reached::Find(elements[i]);
 		if (!block)
 			continue;
 		AddBornEffect(*block);

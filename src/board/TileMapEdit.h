@@ -66,7 +66,7 @@ public:
 	};
 	bool CreateBlocksAround(const std::vector<int> &elements, Cell cell, const Birth &birth);
 	// Out of something that floats above the board. What finds no room goes into a bubble.
-	static void GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing = false);
+	void GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing = false);
 	// As many as there is room for, from the given one on, which becomes the next one to come. True when the last one
 	// has come.
 	bool CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source);

@@ -7,6 +7,7 @@
 #include "board/BoardWorkers.h"
 #include "board/GameElements.h"
 #include "board/MapEditing.h"
+#include "board/Reached.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
@@ -73,10 +74,14 @@ void TileMapEditorManager::SaveUserSetting()
 void TileMapEditorManager::OnCreated()
 {
 	instance = *this;
+	reached::hostLevel = 0;
 	m_tileMapEdit = NewObject("TileMapEdit").Add<TileMapEdit>();
 	m_tileClouds = NewObject("TileClouds").Add<TileClouds>();
 	m_tileHealth = NewObject("TileHealth").Add<TileHealth>();
 	m_tileGrey = NewObject("TileGrey").Add<TileGrey>();
+	m_tileGrey->LieOver(m_tileMapEdit);
+	m_tileHealth->LieOver(m_tileMapEdit);
+	m_tileClouds->LieOver(m_tileMapEdit, m_tileGrey, m_tileHealth, UnlockRoot());
 	mDragging = GetObject().Add<BlockDragging>();
 	GetObject().Add<MapEditing>();
 	ShowActivity();
@@ -227,8 +232,7 @@ void TileMapEditorManager::HandleGuildTaskEvent(int task)
 
 void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)
 {
-	m_bGuest = isGuest;
-	m_GuestUnlockBlockLV = std::max(1, unlockBlockLV);
+	reached::hostLevel = isGuest ? std::max(1, unlockBlockLV) : 0;
 	BoardSession::GetInstance().BeGuest(isGuest);
 	BoardTouch::GetInstance().SetTapwellAction(!isGuest);
 }
@@ -287,44 +291,6 @@ void TileMapEditorManager::UseBlock_Send2Server(const Object &block)
 {
 	if (const Piece *piece = mMap ? mMap->board.Find(m_tileMapEdit->PieceOf(block)) : nullptr)
 		usedElements::Use(piece->element, piece->area.anchor);
-}
-
-void TileMapEditorManager::SetElementAwardFlag(int blockId)
-{
-	if (ElementFactory::GetInstance().IsBeNewFound(blockId) && FoundElements::GetInstance().SetAward(blockId, true))
-		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
-}
-
-void TileMapEditorManager::RemoveElementAwardFlag(int blockId)
-{
-	if (ElementFactory::GetInstance().IsBeNewFound(blockId) && FoundElements::GetInstance().SetAward(blockId, false))
-		BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementAwardFlag);
-}
-
-bool TileMapEditorManager::IsElementMissing(int blockId)
-{
-	if (!OpenMap::IsActivityMap())
-		return FoundElements::IsElementLocked(blockId);
-	return !instance || !instance->mMap || !FindOpenOrIsotope(instance->mMap->board, blockId);
-}
-
-void TileMapEditorManager::CheckFindNewElement(int blockId)
-{
-	if (OpenMap::IsActivityMap() && instance)
-		instance->m_tileClouds->CheckPreUnlock();
-	if (!ElementFactory::GetInstance().IsBeNewFound(blockId) || !FoundElements::GetInstance().Find(blockId))
-		return;
-	BoardSession::GetInstance().Save(nullptr, SaveMapFlags::ElementFlag);
-	SetElementAwardFlag(blockId);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, elementId::KindOf(blockId));
-}
-
-int TileMapEditorManager::GetPlayerLV()
-{
-	if (!OpenMap::IsMainGame())
-		return PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(
-			BoardCounters::GetInstance().Get(eP_InstanceExp));
-	return std::max(1, PlayInfoData::iCurrentLevel());
 }
 
 Ref<Object> TileMapEditorManager::UnlockRoot() const

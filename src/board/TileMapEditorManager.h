@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/EnergyRecovery.h"
+#include "board/Reached.h"
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/PerRun.h"
@@ -54,22 +55,16 @@ public:
 	// Another player's board can only be looked at: nothing on it can be touched, or is saved. Its land is as open as
 	// its owner's level says.
 	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
-	bool IsGuest() const { return m_bGuest; }
-	int GuestUnlockBlockLV() const { return m_GuestUnlockBlockLV; }
+	bool IsGuest() const { return reached::hostLevel > 0; }
 
 	// Up to which level the player's land is open, as the profile has it.
 	static void SetBlockUnlockLV(int level);
 
-	// A discovery waits for the player in the book of elements, until it has been looked at.
-	static void SetElementAwardFlag(int blockId);
-	static void RemoveElementAwardFlag(int blockId);
-	// Something stands on the board. EVENT_MAP_FOUND_NEW_BLOCK tells when it is the first of its kind.
-	static void CheckFindNewElement(int blockId);
-
-	// Whether land that asks for this element must wait for it. On the activity map it has to lie on the board.
-	static bool IsElementMissing(int blockId);
-
-	static int GetPlayerLV(); // of this map, at least 1
+	// Other names for what stands in Reached.h.
+	static void SetElementAwardFlag(int blockId) { reached::SetAward(blockId, true); }
+	static void RemoveElementAwardFlag(int blockId) { reached::SetAward(blockId, false); }
+	static void CheckFindNewElement(int blockId) { reached::Find(blockId); }
+	static int GetPlayerLV() { return reached::Level(); }
 
 	Ref<Object> UnlockRoot() const; // of the markers over closed land
 
@@ -107,8 +102,6 @@ private:
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
 	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
-	bool m_bGuest = false;
-	int m_GuestUnlockBlockLV = 1; // the owner's level
 	Routine mBuilding;
 	EnergyRecovery mEnergyRecovery;
 	int mWorkersTold = 0;       // the most that there can be

@@ -169,6 +169,6 @@ void CostDiamondBubble::WaterDropDie()
 void CostDiamondBubble::ReleaseBubble()
 {
 	const std::vector<int> elements = std::exchange(mRecord.Change().iBlockIDs, {});
-	TileMapEdit::GiveElements(elements, GetObject());
+	TileMapEditorManager::instance->Elements()->GiveElements(elements, GetObject());
 	Burst();
 }

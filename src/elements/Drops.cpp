@@ -95,7 +95,7 @@ void WaterDrop::ReleaseBubble()
 	constexpr int DropTask = 136; // of the day
 	TaskReports::playerDayTaskAdd(DropTask, 1);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_Click_water);
-	TileMapEdit::GiveElements(DrawFound(m_BlockId), GetObject(), true);
+	TileMapEditorManager::instance->Elements()->GiveElements(DrawFound(m_BlockId), GetObject(), true);
 	Burst();
 }
 

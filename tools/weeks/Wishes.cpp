@@ -1,6 +1,7 @@
 #include "Wishes.h"
 
 #include "board/GameElements.h"
+#include "board/Reached.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Text.h"
 #include "garden/rules/Board.h"
@@ -43,8 +44,7 @@ void Wishes::Read(const std::set<int> &tasksOfTheDay)
 	for (int area : TileMapEditorManager::instance->GetBoard()->GetLand().LockedAreas())
 		if (const Ref<OrientedBlock> land = GameElements::Template(area);
 			land && land->m_UnlockLevel <= TileMapEditorManager::GetPlayerLV())
-			std::ranges::copy_if(
-				land->m_UnlockBlockId, std::inserter(wanted, wanted.end()), &TileMapEditorManager::IsElementMissing);
+			std::ranges::copy_if(land->m_UnlockBlockId, std::inserter(wanted, wanted.end()), &reached::IsMissing);
 	for (int element : wanted)
 		for (; element; element = Before(element))
 			parts.insert(element);
