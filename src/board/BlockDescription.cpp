@@ -7,10 +7,13 @@
 #include "board/TileClouds.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/NumberLists.h"
 #include "engine/Text.h"
+#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
+#include "garden/MapLimits.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
 #include "tilemap/OrientedBlock.h"
@@ -40,6 +43,23 @@ void TellWhatIsMissing(int land)
 void Say(const std::string &text)
 {
 	SampleTipsSgl::Open(text);
+}
+
+// What it still needs: elements and a level, or magic sticks.
+void DescribeArea(int area)
+{
+	constexpr int waysToSticks = 55; // in the table "FunctionOpen"
+	const Ref<OrientedBlock> rule = GameElements::Template(area);
+	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area)) {
+		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
+			return; // nothing is wanting: the button opens it
+		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks))
+			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
+	} else if (rule && rule->m_UnlockLevel >= MapLimits::LevelLock()) {
+		OpenWindow(enFuncName_FenroStaytuned);
+	} else {
+		ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
+	}
 }
 }
 
@@ -92,7 +112,8 @@ void DescribeBlock(Object &block)
 
 void DescribeLand(Cell cell)
 {
-	TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell);
+	if (const int area = TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell))
+		DescribeArea(area);
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	const Land &land = board.GetLand();
 	if (land.Contains(cell) && !land.IsHealed(cell))

@@ -1,15 +1,12 @@
 #include "board/TileClouds.h"
 
 #include "board/AreaProgress.h"
-#include "board/BlockDescription.h"
-#include "board/BoardHints.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
 #include "board/Reached.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
-#include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/Effects.h"
@@ -28,8 +25,6 @@
 #include "tilemap/OrientedBlock.h"
 #include "ui/TemplateTweens.h"
 #include "windows/HeldTasks.h"
-#include "windows/Windows.h"
-#include "windows/enFuncName.h"
 
 #include <algorithm>
 #include <iterator>
@@ -42,9 +37,8 @@ constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 24; // large areas open several cells at a time
 constexpr float VisitTime = 2.2f;     // to land that has changed out of sight
 constexpr float MarkerHeight = 0.001f;
-constexpr float Shade = 0.85f;   // over clouds that were tapped
-constexpr int WaysToSticks = 55; // in the table "FunctionOpen"
-constexpr int LevelsAhead = 2;   // areas for later levels are not marked yet
+constexpr float Shade = 0.85f; // over clouds that were tapped
+constexpr int LevelsAhead = 2; // areas for later levels are not marked yet
 
 std::string MarkerName(int area)
 {
@@ -315,25 +309,14 @@ void TileClouds::SetMarker(Object &marker, int area) const
 		rule->m_UnlockRequireMagicStick, area);
 }
 
-void TileClouds::CloudBlocksClicked(Cell cell)
+int TileClouds::CloudBlocksClicked(Cell cell)
 {
 	const Land &land = mMap->board.GetLand();
 	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : 0;
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	const bool isFar = rule && rule->m_UnlockLevel > reached::Level() + LevelsAhead;
 	Breathe(isFar ? 0 : area);
-	if (area == 0 || isFar)
-		return;
-	if (land.IsInMist(area)) {
-		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
-			return; // nothing is wanting: the button opens it
-		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(WaysToSticks))
-			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
-	} else if (rule && rule->m_UnlockLevel >= MapLimits::LevelLock()) {
-		OpenWindow(enFuncName_FenroStaytuned);
-	} else {
-		ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
-	}
+	return mBreathing;
 }
 
 void TileClouds::LetRest()

@@ -29,7 +29,9 @@ public:
 	// Something has been found or reached: some areas may turn into mist now.
 	void CheckPreUnlock();
 
-	void CloudBlocksClicked(Cell cell);
+	// The player taps a cell: the clouds of its area breathe. Answers that area; 0 when it is open, or too far ahead to
+	// say anything.
+	int CloudBlocksClicked(Cell cell);
 	// The player does something else: the clouds that he has tapped stop breathing.
 	void LetRest();
 
