@@ -50,6 +50,7 @@ void Tell(GlobalEventDef<Ref<Object>> event, const Ref<Object> &block)
 
 void BoardTouch::OnCreated()
 {
+	TileMapEditorManager::onGuestState.Add(Bind<&BoardTouch::HandleGuestState>(this));
 	Gestures::onTouchStart.Add(Bind<&BoardTouch::OnTouchStart>(this));
 	Gestures::onSimpleTap.Add(Bind<&BoardTouch::OnClick>(this));
 	Gestures::onDoubleTap.Add(Bind<&BoardTouch::OnDoubleClick>(this));

@@ -38,6 +38,7 @@ protected:
 	void OnStart() override;
 
 private:
+	void HandleGuestState(bool isGuest) { SetTapwellAction(!isGuest); }
 	void OnTouchStart(const Gesture &gesture);
 	void OnClick(const Gesture &gesture);
 	void OnDoubleClick(const Gesture &gesture);

@@ -69,6 +69,12 @@ void MapEditing::OnCreated()
 		.SubscribeEvent(EVENT_BUILD_BLOCK_CANCEL, Bind<&MapEditing::HandleMapEditBuildBlockCancel>(this));
 }
 
+void MapEditing::OnStart()
+{
+	SetEraseState(false);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_CHANGE_MODEL_END);
+}
+
 int MapEditing::MovesOf(const Board &board)
 {
 	int flags = 0;

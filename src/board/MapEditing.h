@@ -63,6 +63,7 @@ public:
 
 protected:
 	void OnCreated() override;
+	void OnStart() override;
 
 private:
 	static void CountUpgrade(int blockId);

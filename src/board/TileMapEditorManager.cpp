@@ -2,18 +2,15 @@
 
 #include "board/BlockDragging.h"
 #include "board/BoardSession.h"
-#include "board/BoardTouch.h"
 #include "board/BoardView.h"
 #include "board/BoardWorkers.h"
 #include "board/GameElements.h"
-#include "board/MapEditing.h"
 #include "board/Reached.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
 #include "board/TileHealth.h"
 #include "board/TileMapEdit.h"
 #include "board/UsedElements.h"
-#include "config/LocManager.h"
 #include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
 #include "core/GlobalEventManager.h"
@@ -21,19 +18,13 @@
 #include "core/NumberLists.h"
 #include "core/QVObjectPoolManager.h"
 #include "engine/Camera.h"
-#include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "garden/ElementFactory.h"
-#include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
-#include "garden/rules/ElementId.h"
-#include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
-#include "net/Request.h"
 #include "platform/AdManager.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -83,7 +74,6 @@ void TileMapEditorManager::OnCreated()
 	m_tileHealth->LieOver(m_tileMapEdit);
 	m_tileClouds->LieOver(m_tileMapEdit, m_tileGrey, m_tileHealth, UnlockRoot());
 	mDragging = GetObject().Add<BlockDragging>();
-	GetObject().Add<MapEditing>();
 	ShowActivity();
 	BoardSession &session = BoardSession::GetInstance();
 	session.onMapsDamaged = Bind<&TileMapEditorManager::HandleDamage>(this);
@@ -142,8 +132,6 @@ void TileMapEditorManager::OnStart()
 	events.SubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
 	LoadUserSetting();
 	QVObjectPoolManager::GetInstance().Clean();
-	GetObject().Get<MapEditing>()->SetEraseState(false);
-	events.SetEvent(EVENT_MAP_EDIT_CHANGE_MODEL_END);
 }
 
 void TileMapEditorManager::OnDestroyed()
@@ -234,7 +222,7 @@ void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)
 {
 	reached::hostLevel = isGuest ? std::max(1, unlockBlockLV) : 0;
 	BoardSession::GetInstance().BeGuest(isGuest);
-	BoardTouch::GetInstance().SetTapwellAction(!isGuest);
+	onGuestState.Raise(isGuest);
 }
 
 void TileMapEditorManager::SetBlockUnlockLV(int level)

@@ -55,6 +55,7 @@ public:
 	// Another player's board can only be looked at: nothing on it can be touched, or is saved. Its land is as open as
 	// its owner's level says.
 	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
+	inline static Multicast<bool> onGuestState;
 	bool IsGuest() const { return reached::hostLevel > 0; }
 
 	// Up to which level the player's land is open, as the profile has it.
