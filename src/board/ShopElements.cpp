@@ -1,8 +1,9 @@
 #include "board/ShopElements.h"
 
-#include "board/TileMapEditorManager.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
+#include "garden/OpenMap.h"
+#include "garden/PlayerMap.h"
 #include "garden/WeightedGroups.h"
 #include "garden/rules/Search.h"
 
@@ -14,13 +15,12 @@ constexpr int SeriesStep = 30;
 
 int ModifyFenroShopElementId(int blockId)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
-	if (blockId < FirstPart || blockId > LastPart || !board)
+	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
+	if (blockId < FirstPart || blockId > LastPart || !map)
 		return blockId;
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	int series = 0;
-	while (series < MapLimits::s_ShopNum && FindOpenOrIsotope(*board, FirstShop + series * SeriesStep))
+	while (series < MapLimits::s_ShopNum && FindOpenOrIsotope(map->board, FirstShop + series * SeriesStep))
 		series++;
 	const int element = blockId + series * SeriesStep;
 	const bool isOpen = series < MapLimits::s_ShopNum && elements.ElementItem(element);
