@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Names each call that goes up. The floors of the house stand in docs/architecture.md, the lowest one first, and each
-folder of src/ has one of its own: so no circle of files can leave its folder."""
+folder of src/ has one of its own: so no circle of files can leave its folder. Some folders have none inside either."""
+import graphlib
 import pathlib
 import re
 import sys
@@ -9,6 +10,7 @@ root = pathlib.Path(__file__).resolve().parent.parent
 page = (root / "docs/architecture.md").read_text()
 floors = re.findall(r"^src/(\w+)/", re.search(r"```\n(.*?)```", page, re.S)[1], re.M)
 floor_of = {folder: floor for floor, folder in enumerate(floors)}
+without_circles = {folder: {} for folder in ("config", "garden", "board")}  # who includes whom there
 
 faults = []
 for file in sorted((root / "src").glob("*/**/*")):
@@ -18,11 +20,20 @@ for file in sorted((root / "src").glob("*/**/*")):
     folder = name.split("/")[0]
     if folder not in floor_of:
         sys.exit(f"docs/architecture.md does not say what src/{folder}/ is")
+    if folder in without_circles:
+        room = name.split(".")[0]  # a header and its source are one
+        others = re.findall(r'^#include "([\w/]+)\.h"', file.read_text(), re.M)
+        without_circles[folder].setdefault(room, set()).update(other for other in others if other != room)
     for number, line in enumerate(file.read_text().splitlines(), 1):
         included = re.match(r'#include "(\w+)/', line)
         if included and floor_of.get(included[1], 0) > floor_of[folder]:
             faults.append(f"src/{name}:{number}: goes up: {line}")
         if floor_of[folder] < floor_of["screens"] and re.search(r'"/?UILoginRoot\b', line):
             faults.append(f"src/{name}:{number}: knows a part of the home screen; ask windows/HomeScreen.h: {line.strip()}")
+for rooms in without_circles.values():
+    try:
+        graphlib.TopologicalSorter(rooms).prepare()
+    except graphlib.CycleError as circle:
+        faults.append("files that include each other in a circle: " + ", ".join(sorted(set(circle.args[1]))))
 print("\n".join(faults))
 sys.exit(bool(faults))
