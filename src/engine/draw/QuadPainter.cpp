@@ -19,13 +19,20 @@ using Parts = std::uint16_t __attribute__((vector_size(16)));
 using SignedParts = std::int16_t __attribute__((vector_size(16)));
 using Longs = std::uint64_t __attribute__((vector_size(16)));
 using Bytes = std::uint8_t __attribute__((vector_size(16)));
+using Numbers = std::int32_t __attribute__((vector_size(16)));
+using Floats = float __attribute__((vector_size(16)));
+
+Parts Spread(std::uint64_t both)
+{
+	return Parts(__builtin_shufflevector(
+		Bytes(Longs{both, 0}), Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
+}
 
 Parts Load(const std::uint32_t *two)
 {
 	std::uint64_t both;
 	std::memcpy(&both, two, 8);
-	return Parts(__builtin_shufflevector(
-		Bytes(Longs{both, 0}), Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
+	return Spread(both);
 }
 
 void Store(std::uint32_t *two, Parts parts)
@@ -37,6 +44,12 @@ void Store(std::uint32_t *two, Parts parts)
 Parts All(int value)
 {
 	return Parts{} + std::uint16_t(value);
+}
+
+// From one to the other, by a share in 256 parts.
+Parts Between(Parts one, Parts other, Parts share)
+{
+	return ((one << 8) + (other - one) * share + 128) >> 8;
 }
 
 struct Factor {
@@ -248,23 +261,50 @@ struct Corner {
 	Vec2 texel;
 };
 
-// A point of the picture, smoothed between its four neighbours. The last texels of the area are its edge.
-std::uint32_t Smoothed(const Pixels &source, const PixelArea &texels, Vec2 place)
+// Texels in 256 parts. The last ones of the area are its edge.
+Numbers Within(int first, int last, Floats place)
 {
-	const int u = int(std::clamp(place.x, float(texels.left), float(texels.right)) * 256);
-	const int v = int(std::clamp(place.y, float(texels.top), float(texels.bottom)) * 256);
-	const std::uint32_t *row = &source.data[std::size_t(v >> 8) * source.width];
-	const std::uint32_t *next = v >> 8 < texels.bottom ? row + source.width : row;
-	const int here = u >> 8, beside = std::min(here + 1, texels.right);
-	const std::uint32_t upper[2] = {row[here], row[beside]}, lower[2] = {next[here], next[beside]};
-	if ((upper[0] | upper[1] | lower[0] | lower[1]) == 0)
-		return 0;
-	Parts parts = (Load(upper) * All(256 - (v & 255)) + Load(lower) * All(v & 255) + 128) >> 8;
-	const auto second = std::uint16_t(u & 255), first = std::uint16_t(256 - second);
-	parts *= Parts{first, first, first, first, second, second, second, second};
-	std::uint32_t pixels[2];
-	Store(pixels, (parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8);
-	return pixels[0];
+	const Floats lowest = Floats{} + float(first), highest = Floats{} + float(last);
+	place = place < lowest ? lowest : place > highest ? highest : place;
+	return __builtin_convertvector(place * 256, Numbers);
+}
+
+// A row of pixels, each smoothed between four texels. Up to three more are written behind it.
+void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec2 start, Vec2 across, int from, int end,
+	float origin)
+{
+	const std::uint32_t *const first = source.data.data();
+	const std::ptrdiff_t width = source.width;
+	for (int x = from; x < end; x += 4, to += 4) {
+		const Floats way = __builtin_convertvector(Numbers{x, x + 1, x + 2, x + 3}, Floats) + 0.5f - origin;
+		const Numbers u = Within(texels.left, texels.right, start.x + across.x * way);
+		const Numbers v = Within(texels.top, texels.bottom, start.y + across.y * way);
+		const Numbers columns = u >> 8, rows = v >> 8;
+		// Each share for all parts of its pixel.
+		const Numbers right = (u & 255) | (u & 255) << 16, down = (v & 255) | (v & 255) << 16;
+		const Parts downs[] = {Parts(__builtin_shufflevector(down, down, 0, 0, 0, 0)),
+			Parts(__builtin_shufflevector(down, down, 1, 1, 1, 1)),
+			Parts(__builtin_shufflevector(down, down, 2, 2, 2, 2)),
+			Parts(__builtin_shufflevector(down, down, 3, 3, 3, 3))};
+		Parts pairs[4]; // of neighbours in a row, each mixed with the texel below
+		for (int i = 0; i < 4; i++) {
+			const std::uint32_t *here = first + rows[i] * width + columns[i];
+			const std::uint32_t *below = rows[i] < texels.bottom ? here + width : here;
+			if (columns[i] < texels.right) {
+				pairs[i] = Between(Load(here), Load(below), downs[i]);
+			} else {
+				const std::uint32_t upper[2] = {*here, *here}, lower[2] = {*below, *below};
+				pairs[i] = Between(Load(upper), Load(lower), downs[i]);
+			}
+		}
+		auto store = [&](int i, Numbers share) {
+			const Parts lefts = __builtin_shufflevector(pairs[i], pairs[i + 1], 0, 1, 2, 3, 8, 9, 10, 11);
+			const Parts rights = __builtin_shufflevector(pairs[i], pairs[i + 1], 4, 5, 6, 7, 12, 13, 14, 15);
+			Store(to + i, Between(lefts, rights, Parts(share)));
+		};
+		store(0, __builtin_shufflevector(right, right, 0, 0, 1, 1));
+		store(2, __builtin_shufflevector(right, right, 2, 2, 3, 3));
+	}
 }
 
 void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pixels &source, Pixels &target,
@@ -280,7 +320,7 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 
 	auto [lowest, highest] = std::minmax({corners[0].place.y, corners[1].place.y, corners[2].place.y});
 	const int bottom = std::min(clip.bottom, FirstPixel(highest));
-	std::uint32_t *pixels = Room(line, target.width + 1);
+	std::uint32_t *pixels = Room(line, target.width + 4);
 	for (int y = std::max(clip.top, FirstPixel(lowest)); y < bottom; y++) {
 		int left = clip.right, right = clip.left, x;
 		for (int i = 0; i < 3; i++) {
@@ -295,8 +335,7 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 			continue;
 		// Each pixel by itself: it must not depend on where the painted area begins.
 		const Vec2 start = corners[0].texel + down * (y + 0.5f - corners[0].place.y) - 0.5f;
-		for (int i = left; i < right; i++)
-			pixels[i - left] = Smoothed(source, texels, start + across * (i + 0.5f - corners[0].place.x));
+		Smooth(pixels, source, texels, start, across, left, right, corners[0].place.x);
 		Lay(&target.data[std::size_t(y) * target.width + left], pixels, right - left, factor);
 	}
 }
