@@ -11,8 +11,6 @@
 #include <cmath>
 #include <optional>
 #include <span>
-#include <system_error>
-#include <thread>
 #include <utility>
 
 namespace {
@@ -412,7 +410,7 @@ void SoftwareCanvas::PaintAreas(const std::vector<PixelArea> &areas)
 }
 
 // Gives the whole view to `work`, some rows of tiles at a time. Several threads share it when that many pixels are due.
-void SoftwareCanvas::ShareRows(int size, const std::function<void(const PixelArea &rows)> &work) const
+void SoftwareCanvas::ShareRows(int size, const std::function<void(const PixelArea &rows)> &work)
 {
 	if (size < largeArea)
 		return work(AreaOf(mTarget));
@@ -422,14 +420,7 @@ void SoftwareCanvas::ShareRows(int size, const std::function<void(const PixelAre
 		for (int band; (band = next++) * height < mTarget.height;)
 			work(Common(AreaOf(mTarget), {0, band * height, mTarget.width, (band + 1) * height}));
 	};
-	std::vector<std::jthread> helpers;
-	try {
-		for (unsigned i = 1; i < std::min(4u, std::thread::hardware_concurrency()); i++)
-			helpers.emplace_back(workOn);
-	} catch (const std::system_error &) {
-		// Those who are there do it all.
-	}
-	workOn();
+	mCrew.Share(workOn);
 }
 
 void SoftwareCanvas::PaintArea(const PixelArea &area)

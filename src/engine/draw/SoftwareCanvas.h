@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/PaintCrew.h"
 #include "engine/draw/Pixels.h"
 
 #include <cstdint>
@@ -62,9 +63,10 @@ private:
 	void SetGround();
 	void PaintGround(const PixelArea &area);
 	void PaintAreas(const std::vector<PixelArea> &areas);
-	void ShareRows(int size, const std::function<void(const PixelArea &rows)> &work) const;
+	void ShareRows(int size, const std::function<void(const PixelArea &rows)> &work);
 	void PaintArea(const PixelArea &area);
 
+	PaintCrew mCrew;
 	Pixels mTarget;
 	std::uint32_t mBackground = 0;
 	std::vector<Piece> mPieces;
