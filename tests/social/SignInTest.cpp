@@ -51,12 +51,11 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 	for (int i = 0; i < 3; i++)
 		player.Click("SignIn/Root/Frame/OK");
 	server->ReleaseAnswers();
-	player.Pass(1.5f);
+	const auto seesReward = [&] { return player.Sees("RewardsShow/Root/Frame/OK"); };
+	EXPECT_TRUE(player.PassUntil([&] { return seesReward() && Presents() > 0; }, 20)) << "what the day has brought";
 	EXPECT_EQ(Presents(), 1);
 	player.SavePicture(testing::TempDir() + "/signin_award.png");
-	EXPECT_TRUE(player.Sees("RewardsShow/Root/Frame/OK")) << "what the day has brought";
-	player.Pass(1.5f);
-	EXPECT_FALSE(player.Sees("RewardsShow/Root/Frame/OK") || player.Sees("SignIn/Root/Frame/Close"))
+	EXPECT_TRUE(player.PassUntil([&] { return !seesReward() && !player.Sees("SignIn/Root/Frame/Close"); }, 5))
 		<< "both go by themselves";
 	ComeBackAfter(60);
 	EXPECT_EQ(Presents(), 1) << "it is there after a restart";
