@@ -91,8 +91,29 @@ void Texts(benchmark::State &state)
 	}
 }
 
+// A dozen large figures that nod, as who talks does.
+void Turned(benchmark::State &state)
+{
+	const Texture figure = Disc("figure", 256, {0.8f, 0.6f, 0.3f, 1});
+	DrawList list;
+	SoftwareCanvas canvas;
+	int frame = 0;
+	for (auto _ : state) {
+		const float turn = 0.05f + frame++ % 2 * 0.01f, size = 200;
+		const Vec2 right{std::cos(turn) * size, std::sin(turn) * size};
+		canvas.Begin(Width, Height, {});
+		list.Clear({Width, Height});
+		for (int i = 0; i < 12; i++)
+			list.Add({}, Placement{{i % 4 * 250 + 50, i / 4 * 200 + 5}, right, {-right.y, right.x}}, {0, 0, 1, 1},
+				figure, {});
+		list.Paint(canvas);
+		canvas.Finish();
+	}
+}
+
 BENCHMARK(Collect)->Unit(benchmark::kMillisecond);
 BENCHMARK(Board)->ArgName("cell")->Arg(66)->Arg(49)->Arg(106)->Arg(14)->Unit(benchmark::kMillisecond);
+BENCHMARK(Turned)->Unit(benchmark::kMillisecond);
 BENCHMARK(Texts)->Unit(benchmark::kMillisecond);
 
 }
