@@ -1,6 +1,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/MainQueue.h"
 #include "engine/ProtectedStore.h"
+#include "login/GardenKeys.h"
 #include "login/LoginManager.h"
 #include "platform/HomeSignIn.h"
 #include "support/DesktopRing.h"
@@ -92,6 +93,7 @@ TEST_F(OneGarden, EveryFolderOfADesktopOpensTheLinkedOne)
 	Play("a");
 	Link();
 	ASSERT_TRUE(IsLinked());
+	EXPECT_EQ(gardenKeys::signedIn->user, Preferences::GetText(LocalConstKey::SSOUserID)) << "from now on";
 	const std::string linked = Account();
 	Play("b");
 	const std::string guest = Account();
