@@ -72,6 +72,8 @@ void Diary::EndDay(const Evening &evening)
 {
 	PrintRow(mDay, mCounts[Level], mCounts[Land], mCounts[Task], mCounts[Find], mNew, evening.gold, evening.wands,
 		evening.leastEnergy, evening.freeCells, evening.cells, evening.moves);
+	if (!evening.savings.empty())
+		std::cout << "        " << evening.savings << std::endl;
 	if (mNew == 0)
 		mEmptyDays.push_back(mDay);
 	else if (mNew == mNewOfCalendar)

@@ -28,6 +28,7 @@ public:
 		int freeCells = 0, cells = 0;
 		int moves = 0;
 		std::set<std::string> waits; // what he could do if he had it
+		std::string savings;         // what he has got and what he cannot pay yet
 	};
 	void EndDay(const Evening &evening);
 	void End() const;

@@ -1,6 +1,7 @@
 #include "Guest.h"
 
 #include "board/GameElements.h"
+#include "board/TileClouds.h"
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
@@ -19,6 +20,8 @@
 #include "model/ShopFactory.h"
 #include "platform/HomeTill.h"
 #include "screens/economy/FenroRotaryScript.h"
+#include "screens/economy/FenroStoreItemScript.h"
+#include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/FenroLoginRewardScript.h"
@@ -61,6 +64,17 @@ int WandsToKeep()
 			land && land->m_UnlockLevel <= PlayInfoData::iCurrentLevel() + LevelsAhead)
 			wands += land->m_UnlockRequireMagicStick;
 	return wands;
+}
+
+// For some land that the player could open now.
+bool LacksWands()
+{
+	return std::ranges::any_of(
+		std::set(TileMapEditorManager::instance->GetBoard()->GetLand().LockedAreas()), [](int area) {
+			const Ref<OrientedBlock> land = GameElements::Template(area);
+			return land && TileClouds::IsBlockCanUnlock(area) &&
+				   land->m_UnlockRequireMagicStick > CountOf(eP_MagicStick);
+		});
 }
 }
 
@@ -246,15 +260,44 @@ void Guest::Shop(const std::set<int> &lookedFor)
 		}
 }
 
-bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor) const
+void Guest::BuyEnergy()
 {
-	constexpr int Lemonade = 1224, EnoughEnergy = 30, GoodLevel = 3;
+	constexpr int Pack = 70; // without the bonus
+	if (OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy) &&
+		FenroStoreScript::GetCurrencyGold2EnergyUnit(true) * Pack * 2 > CountOf(eP_Gold))
+		return;
+	mIsAtWindow = true;
+	FenroStoreScript::Open(FenroStoreType_Energy);
+	Pass(1);
+	if (const Ref<FenroStoreScript> store = FindAny<FenroStoreScript>())
+		for (const Ref<FenroStoreItemScript> &row : store->GetObject().GetAllBelow<FenroStoreItemScript>()) {
+			if (row->Data().type != FenroStoreTypeItem_Normal || row->Data().isGet)
+				continue;
+			Press(*row, "OnBtnClick");
+			break; // the store shows its rows anew
+		}
+	Pass(1);
+	mIsAtWindow = false;
+	Pass(0.3);
+}
+
+bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor)
+{
+	constexpr int Lemonade = 1224, ShiningStar = 672, MagicWand = 673, EnoughEnergy = 30, GoodLevel = 3;
 	if (CostsNothing(goods.mClientCost))
 		return true;
 	const Award price = ReadAwardList(goods.mClientCost).at(0);
 	if (price.id == eP_MagicStick)
 		return CountOf(eP_MagicStick) - price.value >= WandsToKeep() &&
 			   (goods.mItemID != Lemonade || CountOf(eP_Energy) <= EnoughEnergy);
-	const bool isGood = !isSimple && ElementFactory::GetInstance().KindItem(goods.mItemID).mBlockLv >= GoodLevel;
-	return price.id == eP_Gold && price.value * 3 <= CountOf(eP_Gold) && (isGood || lookedFor.contains(goods.mItemID));
+	if (price.id != eP_Gold)
+		return false;
+	// What shortens a long chain to what he is after is worth all his gold, the rest half of it.
+	const bool isGood = ElementFactory::GetInstance().KindItem(goods.mItemID).mBlockLv >= GoodLevel;
+	const bool isLookedFor = lookedFor.contains(goods.mItemID);
+	const bool isWand = goods.mItemID == ShiningStar || goods.mItemID == MagicWand;
+	if (isWand ? LacksWands() : isGood && isLookedFor)
+		return Pay(std::to_string(goods.mItemID) + " for " + std::to_string(price.value) + " gold",
+			price.value <= CountOf(eP_Gold));
+	return price.value * 2 <= CountOf(eP_Gold) && !isWand && (isLookedFor || (isGood && !isSimple));
 }

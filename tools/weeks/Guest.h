@@ -1,11 +1,13 @@
 #pragma once
 
+#include "Wishes.h"
 #include "garden/MapMode.h"
 #include "server/GameData.h"
 #include "support/ServedGame.h"
 
 #include <functional>
 #include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -38,6 +40,11 @@ public:
 	void TakePresents();
 	// What costs nothing; and the best that he has found of each chain, and what he looks for.
 	void Shop(const std::set<int> &lookedFor);
+	// First the store's present, later what he can spare gold for.
+	void BuyEnergy();
+	// Whether he gets what he wants. Else he saves for it.
+	bool Pay(const std::string &what, bool isEnough) { return mSavings.Pay(what, isEnough, mNow / 3600); }
+	std::string TellSavings() { return mSavings.Tell(); }
 
 	// What the tasks of the day still count.
 	const std::set<int> &TasksOfTheDay() const { return mTasksOfTheDay; }
@@ -49,7 +56,7 @@ private:
 	bool PassUntil(const std::function<bool()> &holds, double longest);
 	void CloseWindows();
 	void DoTasksOfTheDay();
-	bool IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor) const;
+	bool IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor);
 
 	const Habit &mHabit;
 	double mNow = 0; // as in Open
@@ -57,6 +64,7 @@ private:
 	int mUnread = 0;          // windows
 	bool mIsAtWindow = false; // that he has opened himself
 	std::set<int> mTasksOfTheDay;
+	Savings mSavings;
 };
 
 // Does what a button there does, by the name that its template has for it.

@@ -194,7 +194,9 @@ bool Moves::OpenLand()
 		const Ref<OrientedBlock> land = GameElements::Template(area);
 		if (!land || !TileClouds::IsBlockCanUnlock(area))
 			continue;
-		if (BoardCounters::GetInstance().Get(eP_MagicStick) < land->m_UnlockRequireMagicStick) {
+		const int price = land->m_UnlockRequireMagicStick;
+		if (!mGuest.Pay("land " + std::to_string(area) + " for " + std::to_string(price) + " wands",
+				BoardCounters::GetInstance().Get(eP_MagicStick) >= price)) {
 			mLacked.emplace(GSProto::enAwardType_Prop, eP_MagicStick);
 			WaitFor("wands for land " + std::to_string(area));
 			continue;
@@ -441,7 +443,7 @@ bool Moves::Serve(int shop)
 	const OrderCost cost = CostOf(*item);
 	for (const auto &material : cost.missing)
 		mLacked.emplace(GSProto::enAwardType_Item, material.iId);
-	if (!cost.missing.empty())
+	if (!mGuest.Pay("order " + std::to_string(order), cost.missing.empty()))
 		return WaitFor("materials for order " + std::to_string(order));
 	BeginOrder(order, cost);
 	mGuest.Pass(3);

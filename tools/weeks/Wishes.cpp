@@ -10,6 +10,28 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
+
+bool Savings::Pay(const std::string &what, bool isEnough, double now)
+{
+	if (!isEnough) {
+		mSince.emplace(what, now);
+		mLacking.insert(what);
+	} else if (const auto saved = mSince.extract(what)) {
+		mLacking.erase(what);
+		if (const int hours = int(now - saved.mapped()); hours > 0)
+			mGot += "got " + what + " after " + ToText(hours) + " h, ";
+	}
+	return isEnough;
+}
+
+std::string Savings::Tell()
+{
+	std::string told = std::exchange(mGot, "");
+	for (const std::string &what : std::exchange(mLacking, {}))
+		told += "saves for " + what + ", ";
+	return told.substr(0, told.rfind(','));
+}
 
 Wishes::Wishes(const GameData &tables) : mElements(tables.elements), mTasks(tables.mainTasks)
 {

@@ -4,7 +4,22 @@
 
 #include <map>
 #include <set>
+#include <string>
 #include <vector>
+
+// What he wants and cannot pay, and how long he saves for it. Times are hours.
+class Savings {
+public:
+	// Whether he gets it, which is what isEnough says.
+	bool Pay(const std::string &what, bool isEnough, double now);
+	// For the diary: for what he has saved since the last time, and for what he still does.
+	std::string Tell();
+
+private:
+	std::map<std::string, double> mSince;
+	std::set<std::string> mLacking;
+	std::string mGot;
+};
 
 // What the guest is after: what his tasks and the closed lands ask for, and what leads there.
 class Wishes {

@@ -70,6 +70,7 @@ public:
 				Sit();
 				mGuest.Close();
 			}
+			mEvening.savings = mGuest.TellSavings();
 			mDiary.EndDay(mEvening);
 		}
 		mDiary.End();
@@ -130,6 +131,8 @@ private:
 		double nextErrands = 0; // every few minutes, when there is nothing to do
 		for (int vainLooks = 0; mGuest.Spent() < limit && vainLooks <= Patience;) {
 			Look();
+			if (OpenMap::IsMainGame() && mMoves.Waits().contains("energy"))
+				mGuest.BuyEnergy();
 			if (mMoves.Make()) {
 				mEvening.moves++;
 				mGuest.Think();
