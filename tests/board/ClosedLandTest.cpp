@@ -8,6 +8,9 @@
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
+#include "model/MarketGoods.h"
+#include "model/ShopFactory.h"
+#include "screens/economy/FenroMarketItemScript.h"
 #include "support/HomeGame.h"
 #include "tilemap/OrientedBlock.h"
 
@@ -38,6 +41,27 @@ protected:
 	{
 		BoardCounters::GetInstance().Add(eP_MagicStick, count);
 		TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, Sticks(), count, Vec3(0));
+	}
+	// That the market has in a day.
+	static int SticksForGold(int level)
+	{
+		int sticks = 0;
+		const auto &stall = ShopFactory::GetInstance().GetFenroMaketItemByType(FenroMarket_Special);
+		const std::vector<int> levels = Global::SplitToIntArray(stall->mOpenOrder, '#');
+		for (int place = 0; place < int(levels.size()) && levels[place] <= level; place++) {
+			const std::string column = ShopFactory::GetFenroMaketCell(*stall, place + 1);
+			const auto &goods =
+				ShopFactory::GetInstance().GetShopItem(marketGoods::ByLevel(column, level, [](int) { return true; }));
+			if (goods && goods->mClientCost.starts_with("1#1#"))
+				sticks += SticksIn(goods->mItemID) * goods->mCount * goods->mBuyCount;
+		}
+		return sticks;
+	}
+	static int SticksIn(int element)
+	{
+		const std::string &gain = ElementFactory::GetInstance().KindItem(element).mClickEffect;
+		const std::vector<int> award = Global::SplitToIntArray(gain, '#');
+		return award.size() == 3 && award[1] == eP_MagicStick ? award[2] : 0;
 	}
 	static std::string MarkOf(int area) { return "unlock_" + std::to_string(area); }
 	static OrientedBlock &RuleOf(int area) { return *GameElements::Template(area); }
@@ -88,9 +112,11 @@ TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 	EXPECT_FALSE(tapMovesTheView());
 }
 
-// Even somebody who never combines five at once, and taps each star as it is.
+// Even somebody who never combines five at once, and taps each star as it is. What the lands before have not brought,
+// the market sells for gold.
 TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 {
+	constexpr int LongestSaving = 5; // days
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const Land &land = board().GetLand();
 	std::map<int, int> counts;
@@ -103,7 +129,8 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 			EXPECT_THAT(found, testing::IsSupersetOf(RuleOf(area).m_UnlockBlockId)) << area;
 			EXPECT_LT(RuleOf(area).m_UnlockLevel, MapLimits::LevelLock()) << area;
 			sticks -= RuleOf(area).m_UnlockRequireMagicStick;
-			EXPECT_GE(sticks, 0) << area;
+			EXPECT_GE(sticks, -LongestSaving * SticksForGold(RuleOf(area).m_UnlockLevel)) << area;
+			sticks = std::max(sticks, 0);
 		}
 		for (PieceId piece : board().Pieces()) {
 			const Cell cell = board().Find(piece)->area.anchor;
@@ -114,9 +141,8 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 			if (count > 0)
 				found.insert(element);
 			const QVGame::ElementItem &row = elements.KindItem(element);
-			const std::vector<int> gain = Global::SplitToIntArray(row.mClickEffect, '#');
-			if (gain.size() == 3 && gain[1] == eP_MagicStick)
-				sticks += std::exchange(count, 0) * gain[2];
+			if (const int gain = SticksIn(element))
+				sticks += std::exchange(count, 0) * gain;
 			else if (row.mNextId > 0)
 				counts[row.mNextId] += std::exchange(count, count % 3) / 3;
 		}

@@ -262,7 +262,7 @@ TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
 	EXPECT_FALSE(player.Sees(sign)) << "the wood is closed";
 	OwnProfile()->mPlayerLevel = 9;
 	TileMapEditorManager::CheckFindNewElement(605);
-	BoardCounters::GetInstance().Add(eP_MagicStick, 20);
+	BoardCounters::GetInstance().Add(eP_MagicStick, 50);
 	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(land.At(bay[0]).area);
 	player.Pass(6);
 	LookAt(player.Find(sign));
