@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "engine/ui/WidgetTouch.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "model/Payment.h"
@@ -191,8 +192,12 @@ void Ledger::Begin(const Deal &deal)
 {
 	Ledger &self = GetInstance();
 	const bool isSecondClick = deal.once == self.mLastOnce && Time::Real() - self.mLastAt < DoubleClick;
-	if (!deal.once.empty() && (isSecondClick || IsUnderway(deal.once)))
+	// Of many quick taps only the first one pays, whatever lies below the finger by then.
+	const bool isUnwanted = !deal.price.empty() && WidgetTouch::IsInHaste();
+	if (!deal.once.empty() && (isSecondClick || isUnwanted || IsUnderway(deal.once)))
 		return;
+	if (isUnwanted)
+		return deal.onEnd(false);
 	self.mLastOnce = deal.once;
 	self.mLastAt = Time::Real();
 	Payment::Agree(deal.price, [deal](const Price *price) {

@@ -125,6 +125,10 @@ TEST_F(GestureTest, WidgetsKeepTheirTouchesAndButtonsOfTheBoardShareThem)
 	player.Find("Settings").SetLocalPosition({0, 0, 0});
 	player.Click(Vec2(568, 320));
 	EXPECT_EQ(Said(), "ui ") << "a double click is meant for what was there before";
+	for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+		Input::Touch(phase, Vec2(568, 320));
+	World::Frame(2);
+	EXPECT_EQ(Said(), "ui ") << "while a frame takes long nobody sees what has come";
 	player.Pass(0.5f);
 	player.Click(Vec2(568, 320));
 	EXPECT_EQ(Said(), "ui Settings ") << "it covers the button of the board";

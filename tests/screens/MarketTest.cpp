@@ -160,17 +160,28 @@ TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 	EXPECT_EQ(InBubbles(Teapot), 1);
 }
 
-TEST_F(Market, ADoubleClickBuysOnce)
+TEST_F(Market, HastyClicksBuyOnceAndThoseOfSomebodyWhoLooksOneEach)
 {
-	constexpr int Seedlings = 501;
-	BoardCounters::GetInstance().Set(eP_Gold, 100);
-	FenroMarketScript::Open(FenroMarket_Material);
-	player.Pass(1);
-	for (int click = 0; click < 2; click++) {
-		player.Click("FenroMarket/Root/Frame/Material/Container/Goods" + std::to_string(Seedlings) + "/Buy");
-		player.Pass(0.2f);
+	constexpr int Seedlings = 501, Price = 30;
+	const struct {
+		int clicks;
+		float apart; // seconds
+		int bought;
+	} cases[] = {{2, 0.2f, 1}, {2, 0.45f, 1}, {4, 0.3f, 1}, {9, 0.13f, 1}, {3, 0.55f, 3}};
+	for (const auto &test : cases) {
+		BoardCounters::GetInstance().Set(eP_Gold, 1000);
+		FenroMarketScript::Open(FenroMarket_Material);
+		player.Pass(1);
+		for (int click = 0; click < test.clicks; click++) {
+			player.Click("FenroMarket/Root/Frame/Material/Container/Goods" + std::to_string(Seedlings) + "/Buy");
+			player.Pass(test.apart - 2 / 30.f);
+		}
+		EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 1000 - Price * test.bought)
+			<< test.clicks << " clicks, " << test.apart << " s apart";
+		BoardCounters::GetInstance().Set(eP_Gold, 1000);
+		shopGoods::Renew({Seedlings}, {});
+		player.Pass(1);
 	}
-	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), 70);
 }
 
 // It counts also when the game ends before it has heard that the purchase was confirmed.

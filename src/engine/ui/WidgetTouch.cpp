@@ -21,13 +21,41 @@ struct Tap {
 };
 PerRun<Tap> lastTap;
 
+// When the tap that is heard now was made: at the earliest, for while a frame takes long the player sees nothing new.
+double TapTime()
+{
+	constexpr float usualFrame = 0.05f;
+	return Time::Real() - std::max(Time::UnscaledDelta() - usualFrame, 0.f);
+}
+
 // A second tap that comes so soon, in seconds, is meant for what the first one hit, and so is a third one. Whoever goes
 // on tapping is heard in the end.
 constexpr double DoubleClick = 0.5, LastOfMany = 1;
 
+// Taps at one place, each of which comes soon after the one before, or as the second of a slow double click.
+struct Row {
+	Vec2 position{0};
+	double began = -1, last = -1;
+	bool isGoingOn = false; // this tap is not its first one
+	bool isClicking = false;
+
+	void Add(Vec2 place)
+	{
+		constexpr double haste = 0.35;
+		const double now = TapTime();
+		isGoingOn = (now - last < haste || now - began < DoubleClick) &&
+					glm::distance(place, position) <= 2 * Gestures::swipeThreshold;
+		if (!isGoingOn)
+			began = Time::Real();
+		position = place;
+		last = Time::Real();
+	}
+};
+PerRun<Row> row;
+
 bool IsMeantForAnother(const TouchCamera::Target &target, Vec2 position)
 {
-	const bool isSecond = Time::Real() - lastTap->lastEcho < DoubleClick &&
+	const bool isSecond = TapTime() - lastTap->lastEcho < DoubleClick &&
 						  glm::distance(position, lastTap->position) <= 2 * Gestures::swipeThreshold;
 	const bool isOnWidget = target.object && target.keepsTouches;
 	return isSecond && (isOnWidget ? target.object != lastTap->object : lastTap->wasOnWidget);
@@ -70,6 +98,7 @@ Ref<Component> DragTakerFor(Ref<Object> object)
 
 WidgetTouch::WidgetTouch(Vec2 position) : mStart(position), mPosition(position)
 {
+	row->Add(position);
 	const TouchCamera::Target target = TouchCamera::Find(position);
 	mIsLate = IsMeantForAnother(target, position);
 	if (mIsLate) {
@@ -119,6 +148,11 @@ void WidgetTouch::AskAnew()
 	lastTap->wasOnWidget = true;
 }
 
+bool WidgetTouch::IsInHaste()
+{
+	return row->isClicking && row->isGoingOn;
+}
+
 void WidgetTouch::End()
 {
 	if (!mIsDragging && !mIsLate)
@@ -134,8 +168,10 @@ void WidgetTouch::Cancel()
 void WidgetTouch::Finish(bool isClick)
 {
 	TellAll(mObject, [](TouchListener &listener) { listener.TouchPressed(false); });
+	row->isClicking = isClick;
 	if (isClick)
 		TellAll(mObject, [](TouchListener &listener) { listener.TouchClicked(); });
+	row->isClicking = false;
 	if (std::exchange(mIsDragging, false))
 		TellOfDrag([](TouchListener &listener) { listener.TouchDragEnded(); });
 }

@@ -28,6 +28,9 @@ public:
 	// A button that stays asks something else from now on: the second tap of a double click does not answer it. What
 	// comes under the finger anew needs no such word.
 	static void AskAnew();
+	// While a click is told: whether it follows others so quickly, at the same place, that the player cannot have seen
+	// what they did. Many quick clicks on a price are one wish.
+	static bool IsInHaste();
 
 	// The wheel turns over a list, or whatever lies there. False when that is no widget.
 	static bool Roll(Vec2 position, float notches);

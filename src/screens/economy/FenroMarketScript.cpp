@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTouch.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
@@ -391,6 +392,8 @@ void FenroMarketScript::CheckGuide()
 
 void FenroMarketScript::OnBuyUpdateClick()
 {
+	if (WidgetTouch::IsInHaste())
+		return; // the goods are new by now, so he would read that none was sold
 	const Stall &stall = stalls[marketType];
 	std::vector<int> sold;
 	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
