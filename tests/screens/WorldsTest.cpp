@@ -12,6 +12,8 @@
 #include "model/TankSystem.h"
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
+#include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "screens/home/UINewMap.h"
 #include "support/HomeGame.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -103,8 +105,15 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	const int conches = counters.Get(eP_Conch), clover = counters.Get(eP_Clover);
 	gain(1);
 	EXPECT_EQ(counters.Get(eP_Conch), conches) << "they came with the second level";
+	seesWindows = true;
 	gain(40);
 	EXPECT_EQ(counters.Get(eP_Clover), clover + 5) << "and this with the third";
+	player.Pass(5);
+	Picture("island_level");
+	for (const auto &shown : UINewMap::GetInstance().GetObject().GetAllBelow<TuvoCurrencyPropertyItemScript>())
+		if (shown->ItemID() == CounterItem::Clover) {
+			EXPECT_EQ(shown->ShownCount(), clover + 5) << "it has flown to its counter";
+		}
 }
 
 TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)

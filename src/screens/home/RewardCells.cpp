@@ -25,10 +25,9 @@ void rewardCells::Show(Grid &grid, const Ref<Object> &cell, std::string_view awa
 
 void rewardCells::Fly(const Grid &grid, std::string_view awards)
 {
-	const ItemFactory &items = ItemFactory::GetInstance();
-	const std::vector<ShopItemInfo> shown = items.CSVStringToShopItemList(awards);
+	const std::vector<ShopItemInfo> shown = ItemFactory::GetInstance().CSVStringToShopItemList(awards);
 	for (std::size_t i = 0; i < shown.size(); i++)
-		for (ePropId counter : {eP_Gold, eP_Diamond, eP_Exp, eP_Energy})
-			if (const auto &item = items.GetItemOfCounter(counter); item && item->mID == shown[i].mID)
-				ShopFactory::NotifyUIPropChanged(counter, shown[i].mOwnCount, grid.GetObject().Child(i).Position());
+		if (const int counter = ItemFactory::ItemID2PropID(shown[i].mID); counter != eP_None)
+			ShopFactory::NotifyUIPropChanged(
+				ePropId(counter), shown[i].mOwnCount, grid.GetObject().Child(i).Position());
 }
