@@ -94,6 +94,25 @@ bool Store::IsWhole()
 	}
 }
 
+void Store::TakeFromCopy()
+{
+	struct Attached {
+		Store &store;
+		~Attached()
+		{
+			try {
+				store.Run("DETACH last");
+			} catch (const std::runtime_error &problem) {
+				LogError(problem.what());
+			}
+		}
+	};
+	Run("ATTACH ? AS last", {mCopy});
+	const Attached copy{*this};
+	Run("REPLACE INTO entries SELECT copy.* FROM last.entries AS copy JOIN main.entries AS own USING (account, name) "
+		"WHERE can_be_read(name, copy.value) AND NOT can_be_read(name, own.value)");
+}
+
 // The file can be whole, and a value in it not.
 void Store::MendValues()
 {
@@ -103,11 +122,7 @@ void Store::MendValues()
 		return;
 	LogError("damaged, and taken from the last copy where it has them: " + damaged);
 	try {
-		Run("ATTACH ? AS last", {mCopy});
-		Run("REPLACE INTO entries SELECT copy.* FROM last.entries AS copy JOIN main.entries AS own USING (account, "
-			"name) "
-			"WHERE can_be_read(name, copy.value) AND NOT can_be_read(name, own.value)");
-		Run("DETACH last");
+		TakeFromCopy();
 	} catch (const std::runtime_error &problem) {
 		LogError("no copy to mend with: " + std::string(problem.what()));
 	}

@@ -51,6 +51,7 @@ private:
 	void Prepare();
 	bool IsWhole();
 	void MendValues();
+	void TakeFromCopy();
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;

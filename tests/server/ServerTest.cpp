@@ -14,6 +14,7 @@
 #include "records/gs_shared.h"
 #include "server/GameServer.h"
 #include "server/Request.h"
+#include "server/Store.h"
 #include "support/BuildFolder.h"
 #include "support/Patience.h"
 
@@ -281,6 +282,22 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 	Connect(anew.Port());
 	EXPECT_NE(LogIn(account), account) << "who deletes the file begins anew";
 	EXPECT_TRUE(std::filesystem::exists(file + ".former"));
+}
+
+// Where the copy is gone, the next one mends again.
+TEST(KeptValues, AreMendedAgainAfterALostCopy)
+{
+	const std::string file = testing::TempDir() + "/values" + std::to_string(getpid()) + ".sqlite";
+	const std::string place = "GSProto.stExternInfo";
+	Store store(file);
+	store.Write("one", place, "");
+	std::filesystem::remove(file + ".last");
+	store.Write("two", place, "\xFF");
+	store.KeepCopy();
+	store.Write("one", place, "\xFF");
+	store.KeepCopy();
+	EXPECT_EQ(store.Read("one", place), "");
+	EXPECT_EQ(store.Read("two", place), std::nullopt);
 }
 
 // Who plays for days loses no days when the file is damaged.
