@@ -43,7 +43,7 @@ void BlockPanel::Show(const Action &action)
 	action.steps.ShowOn(*mTipProgress);
 	mButtonText->Say(action.button);
 	const Vec3 middle = mButtonText->GetObject().LocalPosition();
-	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.28f : 0, middle.y, middle.z});
+	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.4f : 0, middle.y, middle.z});
 	mEnergyObj->SetActive(action.energy > 0);
 	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
 	mBtnEvent = action.start;
