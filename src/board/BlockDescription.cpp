@@ -49,12 +49,14 @@ void Say(const std::string &text)
 void DescribeArea(int area)
 {
 	constexpr int waysToSticks = 55; // in the table "FunctionOpen"
+	constexpr int whatSticksAreFor = 90018;
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area)) {
 		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
 			return; // nothing is wanting: the button opens it
-		if (const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks))
-			BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements);
+		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
+		if (sticks && !BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements))
+			Say(TextOf(whatSticksAreFor));
 	} else if (rule && rule->m_UnlockLevel >= MapLimits::LevelLock()) {
 		OpenWindow(enFuncName_FenroStaytuned);
 	} else {

@@ -69,6 +69,16 @@ protected:
 	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
 };
 
+TEST_F(ClosedLand, WhoHasNoWayToSticksIsToldWhatTheyAreFor)
+{
+	LookAt(FindObject(MarkOf(108)));
+	const std::vector<Cell> mist = board().GetLand().CellsOf(108);
+	player.Click(PlaceOf(mist[mist.size() / 2]));
+	player.Pass(0.8f);
+	Picture("no_sticks");
+	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
 TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
 {
 	GiveSticks(12);
