@@ -19,6 +19,7 @@ DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes, mFindObj, OnFindC
 
 namespace {
 constexpr int FindThem = 64505, PutThemHere = 64506, ReachLevel = 64507, ReachLevelAndFind = 64508; // texts
+constexpr int AtHome = 2; // further on are the same of the garden's own level
 }
 
 void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements, int level)
@@ -31,7 +32,8 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int
 {
 	const auto missing = std::ranges::find_if(elements, FoundElements::IsElementLocked);
 	mMissing = missing == elements.end() ? 0 : *missing;
-	mLabelDes->SetText(level > 0                  ? Format(TextOf(mMissing ? ReachLevelAndFind : ReachLevel), level)
+	const int reachLevel = (mMissing ? ReachLevelAndFind : ReachLevel) + (OpenMap::IsMainGame() ? AtHome : 0);
+	mLabelDes->SetText(level > 0                  ? Format(TextOf(reachLevel), level)
 					   : OpenMap::IsActivityMap() ? TextOf(PutThemHere)
 												  : TextOf(FindThem));
 	for (int i = 0; i < mGridObj->ChildCount(); i++) {
