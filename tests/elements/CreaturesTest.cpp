@@ -100,6 +100,9 @@ TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 		player.Pass(16); // one piece of land after the other
 		EXPECT_EQ(Health() - before, healing) << count << " of " << element;
 		CloseNews();
+		for (const Ref<CostDiamondBubble> &bonus :
+			FreeLayer::GetInstance().GetObject().GetAllBelow<CostDiamondBubble>())
+			Destroy(bonus->GetObject()); // with some luck there is one, over what is taken next
 	}
 }
 
