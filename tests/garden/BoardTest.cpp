@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 namespace {
 // Four levels of a flower, a big stone, a rock that stays, an isotope pair, a building and what leads to it.
 const SmallBook book({
@@ -140,6 +142,37 @@ TEST(Board, AWholeBoardMovesOrStays)
 	EXPECT_TRUE(board.MoveAll({-1, 0}));
 	EXPECT_EQ(board.ToText(), "300 . 201 .\n. . . .\n. . 201 .");
 	EXPECT_EQ(board.At({1, 1}), board.At({0, 0}));
+}
+
+// Whoever keeps the board saves it then, and not otherwise.
+TEST(Board, WhateverChangesSaysSo)
+{
+	Board board = Board::FromText("201 . .\n. . .", book);
+	const PieceId piece = board.At({0, 0});
+	const std::pair<const char *, std::function<void()>> changes[] = {
+		{"one comes",
+			[&] {
+				board.Place(202, {1, 0});
+			}},
+		{"one becomes another", [&] { board.Change(piece, 203); }},
+		{"one moves",
+			[&] {
+				board.MoveTo(piece, {0, 1});
+			}},
+		{"all move",
+			[&] {
+				board.MoveAll({1, 0});
+			}},
+		{"one goes", [&] { board.Remove(piece); }},
+	};
+	for (const auto &[what, change] : changes) {
+		const std::string before = board.ToText();
+		bool isTold = false;
+		board.onChange = [&] { isTold = true; };
+		change();
+		EXPECT_NE(board.ToText(), before) << what;
+		EXPECT_TRUE(isTold) << what;
+	}
 }
 
 TEST(Board, AWindowGathersSoManyFromEverywhere)
