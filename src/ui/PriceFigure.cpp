@@ -11,7 +11,11 @@
 DESCRIBE(PriceFigure)
 
 namespace {
-constexpr Color Usual{1, 1, 1, 1}, TooDear{1, 0.55f, 0.55f, 1};
+struct Ink {
+	Color usual, tooDear;
+};
+constexpr Ink onButtons{{1, 1, 1, 1}, {1, 0.55f, 0.55f, 1}}; // where letters have an edge
+constexpr Ink onPaper{{0.42f, 0.2f, 0.06f, 1}, {0.78f, 0.21f, 0.29f, 1}};
 
 bool CanPay(const GSProto::AwardUnit &line)
 {
@@ -34,5 +38,7 @@ void PriceFigure::Show(std::vector<GSProto::AwardUnit> price)
 
 void PriceFigure::OnFrame()
 {
-	GetObject().Get<Label>()->SetColor(std::ranges::all_of(mPrice, CanPay) ? Usual : TooDear);
+	Label &label = *GetObject().Get<Label>();
+	const Ink &ink = label.outline == Outline::None ? onPaper : onButtons;
+	label.SetColor(std::ranges::all_of(mPrice, CanPay) ? ink.usual : ink.tooDear);
 }

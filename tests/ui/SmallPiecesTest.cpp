@@ -5,9 +5,11 @@
 #include "engine/ui/FullScreenImage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/UIRoot.h"
+#include "garden/BoardCounters.h"
 #include "lobby/UITime.h"
 #include "support/ScreenTest.h"
 #include "ui/PopListScript.h"
+#include "ui/PriceFigure.h"
 #include "ui/QVTabControlScript.h"
 #include "ui/SceneFadeInOut.h"
 #include "ui/TextMeshReSizeScript.h"
@@ -28,6 +30,26 @@ protected:
 		return *AddChild(*FindObject("UIRootCache"), made);
 	}
 };
+
+TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
+{
+	BoardCounters::GetInstance().Set(eP_Gold, 30);
+	for (const char *piece : {"PriceTag", "GreenButton"}) {
+		SCOPED_TRACE(piece);
+		const Ref<Label> label = Make(std::string("object Price : ") + piece).FindInTree("Label")->Get<Label>();
+		const auto colorOf = [&](int gold) {
+			PriceFigure::Of(*label).Show(
+				{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Gold, .iVal = gold}});
+			return label->GetColor();
+		};
+		const Color usual = colorOf(30), tooDear = colorOf(31);
+		const bool isOnPaper = label->outline == Outline::None;
+		EXPECT_EQ(usual.g < 0.5f, isOnPaper);
+		EXPECT_EQ(tooDear.g < 0.5f, isOnPaper);
+		EXPECT_GT(tooDear.r / tooDear.g, usual.r / usual.g + 0.5f) << "it is redder";
+		Save(std::string("price_") + piece);
+	}
+}
 
 TEST_F(SmallPieces, TabsDrawThemselvesAndTellWhichIsChosen)
 {
