@@ -2,7 +2,6 @@
 
 #include "config/AwardList.h"
 #include "config/Currencies.h"
-#include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "core/NumberLists.h"
 #include "engine/Text.h"
@@ -11,6 +10,7 @@
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
+#include "screens/economy/ShopGoods.h"
 #include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 
@@ -59,7 +59,7 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 	mTextureInfo->SetDisplay(row.mItemID);
 	mLabelNum->SetText("x" + ToText(row.mCount));
 	mLabelSticks->SetText(ToText(SticksIn(row.mItemID) * row.mCount));
-	PriceFigure::Of(*mLabelNeedDiamond).Show(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost));
+	PriceFigure::Of(*mLabelNeedDiamond).Show(shopGoods::PriceOf(iShopID));
 	mHotSaleObj->SetActive(row.mTipName > 0);
 	if (row.mTipName > 0)
 		mLabelSaleState->SetText(TextOf(row.mTipName));
@@ -68,7 +68,7 @@ void FenroMarketItem4Script::SetDisplay(int iShopID)
 void FenroMarketItem4Script::OnBtnClick()
 {
 	const QVGame::ShopItem &row = *ShopFactory::GetInstance().GetShopItem(mShopID);
-	Ledger::Begin({.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost),
+	Ledger::Begin({.price = shopGoods::PriceOf(mShopID),
 		.gift = {{.iType = GSProto::enAwardType_Element, .iId = row.mItemID, .iVal = row.mCount}},
 		.once = "shop " + ToText(mShopID),
 		.from = GetObject().Position()});

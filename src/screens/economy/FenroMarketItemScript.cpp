@@ -136,7 +136,7 @@ void FenroMarketItemScript::ShowPrice(const QVGame::ShopItem &row)
 	const std::vector<GameItem> cost = ItemFactory::GetInstance().CSVStringToItemList(row.mClientCost);
 	if (cost.empty() || cost[0].Count < 1)
 		return;
-	PriceFigure::Of(*mLabelCost).Show(ItemFactory::GetInstance().CSVStringToAwardUnitList(row.mClientCost));
+	PriceFigure::Of(*mLabelCost).Show(shopGoods::PriceOf(row.mID));
 	if (cost[0].itemData)
 		mTextureInfoCost->SetDisplay(cost[0].itemData->mSmallArtID);
 }

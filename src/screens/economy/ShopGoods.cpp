@@ -4,7 +4,6 @@
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
 #include "config/GameItem.h"
-#include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "core/NumberLists.h"
 #include "elements/FreeLayer.h"
@@ -17,12 +16,21 @@
 #include "records/gs_economy.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 using namespace GSProto;
 
 namespace shopGoods {
 namespace {
 constexpr int PurchaseTask = 151; // of the tasks of the day
+
+const RecordRef<QVGame::ShopItem> &RowOf(int shopId)
+{
+	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
+	if (!row)
+		throw std::out_of_range("the table Shop has no row " + ToText(shopId));
+	return row;
+}
 
 // What the client gives; items go into the bag by the server's hand, chests tell themselves what was in them.
 Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
@@ -65,6 +73,12 @@ int GlobalNumber(int key)
 	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(key)).value_or(0);
 }
 
+Deal::Awards PriceOf(int shopId)
+{
+	const auto &row = RowOf(shopId);
+	return CostsNothing(row->mClientCost) ? Deal::Awards() : ReadAwardUnits(row->mClientCost);
+}
+
 int LeftOf(const QVGame::ShopItem &row)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -77,18 +91,15 @@ int LeftOf(const QVGame::ShopItem &row)
 
 void Buy(const Purchase &purchase, Handler<bool> onEnd)
 {
-	const auto &row = ShopFactory::GetInstance().GetShopItem(purchase.shopId);
-	if (!row)
-		return;
-	Deal deal{.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = row->mID}},
+	const auto &row = RowOf(purchase.shopId);
+	Deal deal{.price = PriceOf(row->mID),
+		.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = row->mID}},
 		.once = "shop " + ToText(row->mID),
 		.from = purchase.from,
 		.onEnd = [onEnd = std::move(onEnd)](bool isBought) {
 			Count(isBought);
 			onEnd(isBought);
 		}};
-	if (!CostsNothing(row->mClientCost))
-		deal.price = ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mClientCost);
 	deal.gift = GoodsOf(*row, purchase.element);
 	if (purchase.isForBoard && !deal.gift.empty()) {
 		deal.deed = &layOnBoard;

@@ -13,6 +13,9 @@ namespace shopGoods {
 
 int GlobalNumber(int key); // of the table "Global"; 0 when there is none
 
+// What the row costs, as PriceFigure shows it and the ledger takes it; nothing for a present.
+std::vector<GSProto::AwardUnit> PriceOf(int shopId);
+
 // How often the player may still buy it, until the next day. The server counts.
 int LeftOf(const QVGame::ShopItem &row);
 
