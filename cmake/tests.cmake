@@ -24,6 +24,10 @@ foreach(folder ${folders})
 		add_executable(test_${folder} ${sources})
 		target_include_directories(test_${folder} PRIVATE tests)
 		target_link_libraries(test_${folder} PRIVATE ${fenro_parts} GTest::gmock GTest::gtest_main)
+		# They play with the real data: it is made anew with them.
+		if(TARGET content)
+			set_target_properties(test_${folder} PROPERTIES LINK_DEPENDS ${CMAKE_BINARY_DIR}/data.stamp)
+		endif()
 		# The long ones run in several shares at once.
 		if(folder MATCHES "^(board|elements|screens)$")
 			set(shares 4)
