@@ -22,6 +22,6 @@ for file in sorted((root / "src").glob("*/**/*.*")):
         named += re.findall(r"LobbyDoor (\w+)\((\d+)", code)
     for name, number in named:
         if number not in texts:
-            faults.append(f"{file.relative_to(root)}: there is no text {number} ({name})")
+            faults.append(f"{file.relative_to(root)}: there is no text {number} ({name}) in content/texts/en*.csv")
 print("\n".join(faults))
 sys.exit(bool(faults))
