@@ -59,6 +59,7 @@ CsvTable::CsvTable(const std::filesystem::path &file)
 			if (!cells[0].empty() && std::isdigit(static_cast<unsigned char>(cells[0][0])))
 				throw SourceError(place, "the names of the columns are missing; this is a row already");
 			mColumns = cells;
+			mColumnPlaces.assign(cells.size(), place);
 			continue;
 		}
 		if (cells.size() > mColumns.size())
@@ -90,10 +91,12 @@ void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
 void CsvTable::Add(const CsvTable &more, std::string_view key)
 {
 	std::vector<std::size_t> places; // of the other columns in this table
-	for (const std::string &column : more.mColumns) {
-		places.push_back(std::find(mColumns.begin(), mColumns.end(), column) - mColumns.begin());
-		if (places.back() == mColumns.size())
-			mColumns.push_back(column);
+	for (std::size_t i = 0; i < more.mColumns.size(); i++) {
+		places.push_back(std::find(mColumns.begin(), mColumns.end(), more.mColumns[i]) - mColumns.begin());
+		if (places.back() == mColumns.size()) {
+			mColumns.push_back(more.mColumns[i]);
+			mColumnPlaces.push_back(more.mColumnPlaces[i]);
+		}
 	}
 	for (Row &row : mRows)
 		row.cells.resize(mColumns.size());

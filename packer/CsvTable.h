@@ -20,6 +20,7 @@ public:
 	explicit CsvTable(const std::filesystem::path &file);
 
 	const std::vector<std::string> &Columns() const { return mColumns; }
+	const std::string &PlaceOfColumn(std::size_t index) const { return mColumnPlaces[index]; } // file and line
 	const std::vector<Row> &Rows() const { return mRows; }
 	// The rows of the other table whose key this one lacks.
 	void AddMissing(const CsvTable &other, std::string_view key);
@@ -32,7 +33,7 @@ public:
 	int Number(const Row &row, std::string_view column) const;
 
 private:
-	std::vector<std::string> mColumns;
+	std::vector<std::string> mColumns, mColumnPlaces;
 	std::vector<Row> mRows;
 };
 

@@ -34,7 +34,8 @@ std::string EncodeTable(const std::string &name, const CsvTable &table)
 			const std::string &column = table.Columns()[i], &cell = source.cells[i];
 			const FieldInfo *field = row.Info().Find(column);
 			if (!field)
-				throw SourceError(source.place, "the table " + name + " has no column " + column);
+				throw SourceError(table.PlaceOfColumn(i),
+					"the table " + name + " has no column " + column + "; proto/qv_*.proto say which it has");
 			if (cell.empty())
 				continue;
 			if (field->type == FieldType::Text)
