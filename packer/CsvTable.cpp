@@ -81,7 +81,7 @@ void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
 	for (const Row &row : other.mRows) {
 		if (known.contains(other.Cell(row, key)))
 			continue;
-		Row added{row.place, {}};
+		Row added{row.place, {}, row.elsewhere};
 		for (const std::string &column : mColumns)
 			added.cells.push_back(other.Cell(row, column));
 		mRows.push_back(added);
@@ -108,11 +108,21 @@ void CsvTable::Add(const CsvTable &more, std::string_view key)
 		for (std::size_t i = 0; i < places.size(); i++) {
 			std::string &cell = row->cells[places[i]];
 			if (!cell.empty() && !added.cells[i].empty() && more.mColumns[i] != key)
-				throw SourceError(added.place, more.mColumns[i] + " stands at " + row->place + " already");
-			if (cell.empty())
-				cell = added.cells[i];
+				throw SourceError(
+					added.place, more.mColumns[i] + " stands at " + PlaceOf(*row, more.mColumns[i]) + " already");
+			if (!cell.empty() || added.cells[i].empty())
+				continue;
+			cell = added.cells[i];
+			if (row->place != added.place)
+				row->elsewhere[more.mColumns[i]] = added.place;
 		}
 	}
+}
+
+const std::string &CsvTable::PlaceOf(const Row &row, std::string_view column)
+{
+	auto place = row.elsewhere.find(column);
+	return place == row.elsewhere.end() ? row.place : place->second;
 }
 
 const std::string &CsvTable::Cell(const Row &row, std::string_view column) const

@@ -14,6 +14,7 @@ public:
 	struct Row {
 		std::string place; // file and line
 		std::vector<std::string> cells;
+		std::map<std::string, std::string, std::less<>> elsewhere = {}; // the places of columns that another file fills
 	};
 
 	CsvTable() = default;
@@ -27,6 +28,8 @@ public:
 	// The same table goes on in another file: with more rows, or with more about those that are there.
 	void Add(const CsvTable &more, std::string_view key);
 
+	// File and line in which a cell is written.
+	static const std::string &PlaceOf(const Row &row, std::string_view column);
 	// Empty when the table has no such column.
 	const std::string &Cell(const Row &row, std::string_view column) const;
 	// 0 for everything that is no whole number.

@@ -41,9 +41,9 @@ std::string EncodeTable(const std::string &name, const CsvTable &table)
 			if (field->type == FieldType::Text)
 				row.SetText(column, cell);
 			else if (field->type == FieldType::Float)
-				row.SetNumber(column, ReadCell<float>(cell, column, source.place));
+				row.SetNumber(column, ReadCell<float>(cell, column, table.PlaceOf(source, column)));
 			else
-				row.SetNumber(column, ReadCell<int>(cell, column, source.place));
+				row.SetNumber(column, ReadCell<int>(cell, column, table.PlaceOf(source, column)));
 		}
 	}
 	return EncodeRecord(*info, record.get());

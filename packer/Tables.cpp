@@ -132,7 +132,7 @@ void Tables::CheckCells(const KnownNames &known) const
 				try {
 					CheckCell(form, table.Cell(row, column), known);
 				} catch (const std::invalid_argument &error) {
-					throw SourceError(row.place, column + ": " + error.what());
+					throw SourceError(CsvTable::PlaceOf(row, column), column + ": " + error.what());
 				}
 			}
 		}
