@@ -11,6 +11,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/WidgetTouch.h"
 #include "login/StartDocument.h"
 #include "model/Ledger.h"
 #include "model/ServerEvents.h"
@@ -195,6 +196,8 @@ void MailMainScript::Remove(const std::string &uuid)
 void MailMainScript::HandleMailGetAttachEvent(const EventArgs_Mail_GetAttachment &event)
 {
 	Remove(event.uuid);
+	// The next letter has the same button, and would go unread by a second click.
+	WidgetTouch::AskAnew();
 	SelectFirst();
 }
 

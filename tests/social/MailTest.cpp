@@ -136,6 +136,23 @@ TEST_F(Mail, UnreadLettersSurviveManyClicks)
 	Save("mail_nothing_chosen");
 }
 
+TEST_F(Mail, ManyClicksTakeThePresentOfOneLetter)
+{
+	Receive({Present("first", 5), Present("second", 7), Present("third", 9)});
+	const int gold = Gold();
+	Open();
+	for (int i = 0; i < 3; i++) {
+		player.Click(frame + "Mail/Get");
+		player.Pass(0.16f);
+	}
+	player.Pass(1);
+	EXPECT_THAT(Titles(), ElementsAre("second", "third"));
+	EXPECT_EQ(Gold(), gold + 5);
+	player.Click(frame + "Mail/Get");
+	player.Pass(0.5f);
+	EXPECT_EQ(Gold(), gold + 12);
+}
+
 TEST_F(Mail, AMaterialGoesIntoTheBag)
 {
 	MailUnit mail = Letter("Berries");
