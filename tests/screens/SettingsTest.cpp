@@ -47,6 +47,18 @@ TEST_F(Settings, WhatIsSwitchedHoldsAtOnceAndIsKept)
 	EXPECT_FALSE(player.Sees("FenroSetUp"));
 }
 
+TEST_F(Settings, ADoubleClickSwitchesOnce)
+{
+	for (const char *state : {"Off", "On"}) {
+		for (int i = 0; i < 2; i++) {
+			player.Click(window + "Sound");
+			player.Pass(0.12f);
+		}
+		EXPECT_EQ(player.Read(window + "Sound"), state);
+		player.Pass(1);
+	}
+}
+
 TEST_F(Settings, TheyAreTidyInEveryLanguage)
 {
 	Preferences::SetText(LocalConstKey::UserUUID, "0123456789abcdef0123456789abcdef");

@@ -5,10 +5,11 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TouchBox.h"
 #include "engine/ui/Widget.h"
+#include "engine/ui/WidgetTouch.h"
 
 #include <utility>
 
-DESCRIBE(Button, click, pressedScale, disabledColor)
+DESCRIBE(Button, click, pressedScale, disabledColor, isSwitch)
 
 namespace {
 const std::string pressedMark = "_down";
@@ -88,6 +89,8 @@ void Button::MoveWhatLiesOnIt(float up)
 
 void Button::TouchClicked()
 {
+	if (isSwitch && WidgetTouch::IsInHaste())
+		return;
 	// The click may end this window; the handlers still hear it.
 	onClick.Raise();
 	click.Call();
