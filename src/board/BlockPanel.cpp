@@ -6,6 +6,7 @@
 #include "engine/Text.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
+#include "engine/ui/WidgetTouch.h"
 #include "ui/LocLabelScript.h"
 
 #include <algorithm>
@@ -81,12 +82,14 @@ bool BlockPanel::IsShown() const
 
 void BlockPanel::OnBtnClick()
 {
+	WidgetTouch::AskAnew();
 	const Handler<> start = mBtnEvent;
 	start();
 }
 
 void BlockPanel::OnBtn2Click()
 {
+	WidgetTouch::AskAnew();
 	const Handler<> useHelper = mRedWorkerEvent;
 	useHelper();
 }

@@ -3,6 +3,7 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldText.h"
+#include "engine/ui/WidgetTouch.h"
 #include "ui/LocLabelScript.h"
 
 DESCRIBE(RecyclingUI, mTitleText, mButtonText, mGoldText, OnBtnClick)
@@ -19,6 +20,7 @@ void RecyclingUI::Show(int name, int action, int gold, Handler<> onClick)
 // What it does may end this.
 void RecyclingUI::OnBtnClick()
 {
+	WidgetTouch::AskAnew();
 	const Handler<> sell = mBtnEvent;
 	sell();
 }

@@ -158,6 +158,27 @@ TEST_F(Devour, ANewLevelOfAShipBringsPresents)
 	player.SavePicture(testing::TempDir() + "/presents.png");
 }
 
+// The button lies over the bubble in which the ship asks for rings.
+TEST_F(Devour, ManyTapsOnAHarvestGiveNoFood)
+{
+	constexpr int Ring = 1260;
+	Begin({{{20, 20}, Ship + 7}, {{22, 22}, Ring}, {{23, 22}, Ring}});
+	BoardCounters::GetInstance().Set(eP_Energy, 100);
+	player.Pass(2.5f);
+	Tap({20, 20});
+	player.Pass(1);
+	const Vec2 harvest = player.PlaceOf("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
+	for (int i = 0; i < 5; i++) {
+		player.Click(harvest);
+		player.Pass(0.12f);
+	}
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/hasty_harvested.png");
+	EXPECT_FALSE(player.Sees("TileMapEdit/20_20/BlockProsess/Root/TipUI"));
+	EXPECT_EQ(At({22, 22}), Ring);
+	EXPECT_EQ(At({23, 22}), Ring);
+}
+
 TEST_F(Devour, AHarvestPaysAndTheHutchRests)
 {
 	Begin({{{20, 20}, Hutch + 7}});

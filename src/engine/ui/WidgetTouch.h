@@ -25,8 +25,8 @@ public:
 	// Another component hears the drags from now on, in place of the list above.
 	void GiveDragsTo(Component &taker);
 
-	// A button that stays asks something else from now on: the second tap of a double click does not answer it. What
-	// comes under the finger anew needs no such word.
+	// A button that stays asks something else from now on, or one on the board gives way to what lies behind it: the
+	// second tap of a double click does not answer that. What a window brings under the finger needs no such word.
 	static void AskAnew();
 	// While a click is told: whether it follows others so quickly, at the same place, that the player cannot have seen
 	// what they did. Many quick clicks on a price are one wish.
