@@ -2,6 +2,7 @@
 
 #include "core/Effects.h"
 #include "engine/World.h"
+#include "engine/ui/WidgetTouch.h"
 
 #include <algorithm>
 
@@ -36,6 +37,7 @@ bool Bubble::CheckMapSpace()
 
 void Bubble::Burst()
 {
+	WidgetTouch::AskAnew(); // a coin behind it is not collected by the second click
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
 	std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble,

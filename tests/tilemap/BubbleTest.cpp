@@ -36,6 +36,22 @@ TEST_F(BubbleTest, ATapLetsThemOutBesideTheirLike)
 	EXPECT_FALSE(bubble);
 }
 
+TEST_F(BubbleTest, ADoubleClickDoesNotCollectTheCoinBehindIt)
+{
+	constexpr int Coin = 681;
+	TileMapEditorManager::instance->Elements()->CreateBlocksAround({Coin}, place, {});
+	player.Pass(2);
+	ASSERT_EQ(At(place), Coin);
+	const Vec2 where = PlaceOfBubble();
+	for (int i = 0; i < 3; i++) {
+		player.Click(where);
+		player.Pass(0.16f);
+	}
+	player.Pass(1);
+	EXPECT_EQ(BubblesOfMap(), 0u);
+	EXPECT_EQ(At(place), Coin);
+}
+
 TEST_F(BubbleTest, NoneHidesAnother)
 {
 	for (int i = 0; i < 3; i++)
