@@ -17,7 +17,7 @@ public:
 	Binding click;
 	Multicast<> onClick;
 	float pressedScale = 0.94f;
-	Color disabledColor;	// for the widget beside it, while the button is disabled
+	Color disabledColor;   // for the widget beside it, while the button is disabled
 	bool isSwitch = false; // goes to and fro, so a double click is one
 
 	void TouchPressed(bool isPressed) override;
