@@ -6,6 +6,7 @@
 #include "core/NumberLists.h"
 #include "elements/CustomerOrders.h"
 #include "engine/World.h"
+#include "engine/ui/WidgetTouch.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
@@ -106,6 +107,7 @@ bool TimerOutputClickable::HandOut()
 	RemoveHint(); // it comes again with what is left
 	if (!mOutput->OutputElement())
 		return false;
+	WidgetTouch::AskAnew(); // the second click does not begin what can be done here next
 	DestroyNow(Ref<Component>(mOutput));
 	mOutput = nullptr;
 	TileMapEditorManager::instance->GetMap()->timers.RemoveProgress(m_Progress);

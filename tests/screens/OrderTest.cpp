@@ -102,6 +102,25 @@ TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
+TEST_F(Orders, ADoubleClickTakesTheGoodsAndOpensNoOtherOrder)
+{
+	Tap(Shop);
+	player.Click(frame + "Make");
+	player.Pass(1.3f);
+	SpeedUpOrder(Wreath, 0);
+	player.Pass(0.5f);
+	player.Click(frame + "Close");
+	player.Pass(1);
+	const Vec2 shop = PlaceOf(board().Find(FindOpen(board(), Done))->area.anchor);
+	for (int i = 0; i < 2; i++) {
+		player.Click(shop);
+		player.Pass(0.16f);
+	}
+	player.Pass(1);
+	EXPECT_EQ(Count(Wreath), 1);
+	EXPECT_FALSE(player.Sees("FenroOrder"));
+}
+
 // The server has taken the berries, but nobody hears of it any more.
 TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 {
