@@ -32,6 +32,12 @@ Board *TheBoard()
 	return manager ? manager->GetBoard() : nullptr;
 }
 
+Ref<CameraHandler> View()
+{
+	const Ref<Camera> camera = boardView::Eye();
+	return camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
+}
+
 bool CanPickUp(const BoardHit &hit)
 {
 	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
@@ -63,8 +69,7 @@ void BoardTouch::OnCreated()
 
 void BoardTouch::OnStart()
 {
-	const Ref<Camera> camera = boardView::Eye();
-	if (Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr) {
+	if (const Ref<CameraHandler> view = View()) {
 		view->onLeaves = [] { Tell(EVENT_MAP_TOUCH_BLOCK, nullptr); };
 		view->isTaken = [this](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
@@ -128,7 +133,9 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	const Ref<BlockDragging> hand = Hand();
 	mTouched = nullptr;
 	mIsOnWidget = false;
-	if (!mIsStartOn || !hand)
+	const Ref<CameraHandler> view = View();
+	mIsTooLate = view && view->HasSlippedAway();
+	if (!mIsStartOn || !hand || mIsTooLate)
 		return;
 	if (gesture.fingerIndex != 0)
 		return LetGo();
@@ -150,7 +157,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 
 void BoardTouch::OnClick(const Gesture &gesture)
 {
-	if (!mIsTapOn || mIsOnWidget || gesture.fingerIndex != 0)
+	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
 	if (mTouched)
 		return mTouched->Click();
@@ -172,7 +179,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 void BoardTouch::OnDoubleClick(const Gesture &gesture)
 {
 	const BoardHit hit = HitBoard(gesture.position);
-	if (!mIsOn || mIsOnWidget || gesture.fingerIndex != 0 || !CanPickUp(hit))
+	if (!mIsOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0 || !CanPickUp(hit))
 		return OnClick(gesture);
 	const Piece &piece = *TheBoard()->Find(hit.piece);
 	if (!ElementFactory::GetInstance().IsTuvoCanDoActionBuildOrCollect(piece.element))
@@ -184,7 +191,7 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 
 void BoardTouch::OnDragStart(const Gesture &gesture)
 {
-	if (!mIsOn || gesture.fingerIndex != 0)
+	if (!mIsOn || mIsTooLate || gesture.fingerIndex != 0)
 		return;
 	if (mTouched)
 		return CreatureHand::GetInstance().PickUp(*mTouched, gesture.position);

@@ -54,6 +54,7 @@ private:
 
 	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
+	bool mIsTooLate = false;  // what the finger was meant for has just gone from there with the view
 	bool mIsOn = true;
 	bool mIsTapOn = true;
 	bool mIsStartOn = true;

@@ -2,6 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
+#include "engine/Time.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Touches.h"
 #include "engine/motion/Tweens.h"
@@ -18,6 +19,7 @@ constexpr float ZoomSpeedTouch = 0.01f;
 constexpr float ZoomSpeedMouse = 4;
 constexpr int MaxFocusFrames = 15;
 constexpr float UprightView = 1.6f; // a screen that is higher than wide would show three cells side by side
+constexpr float NoticedWay = 0.5f; // of a cell: what lay under a finger may be somewhere else then
 constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
 
@@ -100,6 +102,7 @@ void CameraHandler::OnFrame()
 	}
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
+	mSinceLed += Time::Delta();
 	if (mGlideFrames > 0) {
 		mGlideFrames--;
 		MoveBy(mGlideStep);
@@ -193,6 +196,8 @@ void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
+	if (std::holds_alternative<Ref<Object>>(target) && glm::distance(goal, middle) > NoticedWay)
+		mSinceLed = 0;
 	if (onLeaves && std::holds_alternative<Ref<Object>>(target) && !CheckPointInScreen(*cam, goal))
 		onLeaves();
 }
@@ -225,6 +230,8 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
 	zoom.from = cam->orthographicSize;
 	zoom.to = orthographicSize * mShape;
+	if (seconds > 0)
+		mSinceLed = 0;
 	for (Tween *tween : {static_cast<Tween *>(&way), static_cast<Tween *>(&zoom)}) {
 		tween->duration = seconds;
 		tween->method = TweenMethod::EaseInOut;

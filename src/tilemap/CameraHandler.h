@@ -32,6 +32,9 @@ public:
 	std::function<bool(Vec2 pixel)> isTaken;
 	// Told when the view goes somewhere by itself: what was open over the place that it leaves, closes.
 	std::function<void()> onLeaves;
+	// Whether the view has just begun to go somewhere by itself: a finger that comes down now was meant for what lay
+	// there before.
+	bool HasSlippedAway() const { return mSinceLed < ReactionTime; }
 
 	// Smoothly to a place and a size, from wherever it is. The intro shows the sea beyond the map.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
@@ -58,6 +61,8 @@ private:
 	void OnPinchOut(const Gesture &gesture) { Pinch(gesture, 1); }
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
 	void HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>, Vec2> &target);
+
+	static constexpr float ReactionTime = 0.5f; // seconds
 
 	bool FitShape();
 	float LargestSize() const;
@@ -94,6 +99,7 @@ private:
 	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
 	Vec3 mGlideStep{0};           // a frame
 	int mGlideFrames = 0;
+	float mSinceLed = ReactionTime;
 
 	DESCRIBED(CameraHandler, Component)
 };

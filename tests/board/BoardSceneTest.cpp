@@ -4,6 +4,7 @@
 #include "board/BoardSession.h"
 #include "board/DropPreview.h"
 #include "board/GameElements.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Bundle.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
@@ -29,6 +30,21 @@ TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 	EXPECT_EQ(board().Find(board().At({20, 21}))->element, 602);
 	EXPECT_EQ(board().Count(), 4);
 	EXPECT_TRUE(BlockAt({20, 21}));
+}
+
+// It was meant for what lay there a moment ago.
+TEST_F(BoardScene, AFingerThatComesWhileTheViewGoesElsewhereMovesNothing)
+{
+	AnswerWith({{{20, 21}, 601}, {{25, 23}, 603}});
+	const auto carry = [this] { player.Drag(PlaceOf({20, 21}), PlaceOf({20, 23})); };
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, BlockAt({25, 23}));
+	player.Pass(0.1f);
+	carry();
+	player.Pass(1);
+	EXPECT_TRUE(board().At({20, 21}));
+	carry();
+	player.Pass(1);
+	EXPECT_FALSE(board().At({20, 21}));
 }
 
 TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)

@@ -207,7 +207,7 @@ TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
 	auto add = [&](eAIType kind, int element) { ActivityExpBubble::Create(kind, element, *block); };
 	const int before = Get(eP_BuildActivityExp);
 	add(eAI_BuildActivityExp, 2961);
-	player.Pass(0.2f);
+	player.Pass(0.5f);
 	Save("experience");
 	Tap(*FindAny<ActivityExpBubble>());
 	EXPECT_EQ(Get(eP_BuildActivityExp), before + 10);
