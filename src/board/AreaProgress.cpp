@@ -21,6 +21,7 @@ DESCRIBE(AreaProgress, mLockObj, mText, mProgressObj, mTextProgressCur, mSliderC
 namespace {
 constexpr float ClickDelay = 0.1f;
 constexpr float LockDistance = 1.2f;
+constexpr float SignReach = 1.1f; // cells around its middle
 
 void ShowLock(const Object &lock, bool isOpen)
 {
@@ -139,6 +140,14 @@ void AreaProgress::SetMist()
 		return pulse.Restart();
 	pulse.SetEnabled(false);
 	pulse.SetCurrentValueToEnd();
+}
+
+bool AreaProgress::IsOver(Vec3 place) const
+{
+	return std::ranges::any_of(mLockObj, [&](const Ref<Object> &lock) {
+		const Vec3 way = glm::abs(lock->Position() - place);
+		return lock->IsActiveInHierarchy() && std::max(way.x, way.z) < SignReach;
+	});
 }
 
 Ref<Object> AreaProgress::OpenButton() const

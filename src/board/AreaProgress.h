@@ -20,6 +20,8 @@ public:
 	// The player opens this area.
 	Handler<int> onOpen;
 
+	// Whether one of the signs of what is still needed stands over a place of the ground.
+	bool IsOver(Vec3 place) const;
 	// None while there are too few sticks.
 	Ref<Object> OpenButton() const;
 	void ClickFinish();

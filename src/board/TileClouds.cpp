@@ -309,10 +309,24 @@ void TileClouds::SetMarker(Object &marker, int area) const
 		rule->m_UnlockRequireMagicStick, area);
 }
 
+// In the middle of its land there may be a lake.
+int TileClouds::AreaOfSignOver(Cell cell) const
+{
+	const Board &board = mMap->board;
+	if (board.At(cell))
+		return 0;
+	for (int area : board.GetLand().LockedAreas()) {
+		const Ref<Object> marker = mMarkers->Find(MarkerName(area));
+		if (marker && marker->Get<AreaProgress>()->IsOver(boardView::PlaceOf(board.GetLand(), cell)))
+			return area;
+	}
+	return 0;
+}
+
 int TileClouds::CloudBlocksClicked(Cell cell)
 {
 	const Land &land = mMap->board.GetLand();
-	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : 0;
+	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : AreaOfSignOver(cell);
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	const bool isFar = rule && rule->m_UnlockLevel > reached::Level() + LevelsAhead;
 	Breathe(isFar ? 0 : area);

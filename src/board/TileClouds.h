@@ -68,6 +68,7 @@ private:
 	void Breathe(int area);
 	void PutMarker(int area);
 	void SetMarker(Object &marker, int area) const;
+	int AreaOfSignOver(Cell cell) const;
 
 	Ref<TileGrey> mFog;
 	Ref<TileHealth> mSickness;

@@ -103,6 +103,20 @@ TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
 	EXPECT_FALSE(IsOpen(102));
 }
 
+TEST_F(ClosedLand, ASignOverALakeSpeaksForTheLandAroundIt)
+{
+	seesWindows = true;
+	RuleOf(105).m_UnlockLevel = 2;
+	ChangeLevel();
+	const Ref<Object> sign = FindObject(MarkOf(105) + "/First");
+	LookAt(sign);
+	const Vec2 place(TileMapEditorManager::instance->EditCamera()->WorldToScreen(sign->Position()));
+	player.Click(place);
+	player.Pass(1);
+	Picture("sign_over_lake");
+	EXPECT_TRUE(player.Sees("FenroUnLockFenroTip"));
+}
+
 // Only who has too few sticks is led to where there are some.
 TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 {
