@@ -19,7 +19,7 @@ constexpr float ZoomSpeedTouch = 0.01f;
 constexpr float ZoomSpeedMouse = 4;
 constexpr int MaxFocusFrames = 15;
 constexpr float UprightView = 1.6f; // a screen that is higher than wide would show three cells side by side
-constexpr float NoticedWay = 0.5f; // of a cell: what lay under a finger may be somewhere else then
+constexpr float NoticedWay = 0.5f;  // of a cell: what lay under a finger may be somewhere else then
 constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
 
