@@ -154,10 +154,23 @@ void FollowTextField(const Window &window)
 	SDL_SetTextInputRect(&area);
 }
 
+Clock::time_point lastEvent = Clock::now();
+
+// Whoever has only looked on for a while is shown every second frame. The game itself goes on as ever, and what moves
+// is as quick; the first stir of the mouse brings all frames back.
+bool IsShown()
+{
+	constexpr std::chrono::seconds untilRest{20};
+	static bool isSecond = false;
+	isSecond = !isSecond;
+	return isSecond || Clock::now() - lastEvent < untilRest;
+}
+
 void HandleEvents(const Window &window)
 {
 	SDL_Event event;
 	while (SDL_PollEvent(&event)) {
+		lastEvent = Clock::now();
 		switch (event.type) {
 		case SDL_QUIT:
 			Quit();
@@ -347,6 +360,8 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		window->Show();
 	};
 	World::SetDrawing([&] {
+		if (!options.isHeadless && !options.isFast && !IsShown())
+			return;
 		Camera::CollectAll();
 		if (!options.isHeadless)
 			paint();
