@@ -1,4 +1,6 @@
 #include "board/BlockProgress.h"
+#include "elements/Tuvo.h"
+#include "elements/TuvoLayer.h"
 #include "engine/input/Touches.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
@@ -70,6 +72,20 @@ TEST_F(Building, GoesOnWhereverItIsCarriedAndWhileTheGameIsClosed)
 	Restart(60);
 	EXPECT_EQ(At(log), Hut);
 	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 0);
+}
+
+TEST_F(Building, NobodyFliesBetweenThePlayerAndAPanel)
+{
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(site);
+	LookAt(block);
+	Tap(site);
+	const Ref<Object> button = block->Find("BlockProsess/Root/TipUI/Btn");
+	const Ref<Tuvo> bee = TuvoLayer::GetInstance().CreateElementTuvo(701, button->Position());
+	bee->PauseAI();
+	bee->SetPlace(button->Position());
+	player.Pass(0.1f);
+	Save("bee_and_panel");
+	EXPECT_LT(bee->GetObject().Position().y, button->Position().y);
 }
 
 TEST_F(Building, TheBackKeyClosesWhatIsOpenOverABlockBeforeItAsksWhetherToLeave)
