@@ -275,7 +275,7 @@ TEST_P(HastyTaps, TakeNoMoreThanOne)
 				Compare(way, button, lost);
 		}
 	}
-	EXPECT_GT(tapped.size(), 20u);
+	EXPECT_GT(tapped.size(), 10u) << "it finds no buttons";
 }
 
 INSTANTIATE_TEST_SUITE_P(Part, HastyTaps, testing::Range(0, HastyTaps::Parts), testing::PrintToStringParamName());

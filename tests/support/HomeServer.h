@@ -82,9 +82,10 @@ private:
 		return state == enSocketState_Connecting || state == enSocketState_Connected;
 	}
 
+	// What runs in the game changes with the calendar. Each test begins on the same Wednesday, in the builders' days.
+	static constexpr std::chrono::sys_days Beginning = std::chrono::year(2026) / 12 / 23;
 	std::atomic<std::int64_t> mNow{
-		std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
-			.count()};
+		std::chrono::milliseconds((Beginning + std::chrono::hours(10)).time_since_epoch()).count()};
 	GameServer mServer;
 	GameServer *mCurrent = &mServer;
 	int mMark = 1'000'000; // no command of the game
