@@ -327,6 +327,25 @@ TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
 	EXPECT_TRUE(patient.Target().data == fresh.Target().data);
 }
 
+// What breathes slowly is whole also where the view has just brought more of it into sight.
+TEST(SoftwareCanvas, WhatWaitsIsPaintedWhereItComesIntoSight)
+{
+	const Texture ground = Plain("ground", Blue), creature = Plain("creature", Red);
+	SoftwareCanvas canvas;
+	canvas.isPatient = true;
+	for (int frame = 0; frame < 9; frame++) {
+		const float view = 2.f * frame, breath = 0.125f * frame;
+		DrawList list;
+		list.Clear({100, 50});
+		list.Add({}, {{view - 30, 0}}, {0, 0, 200, 50}, ground, {});
+		list.Add({.sorting = 1}, {{view - 20, 10}}, {0, 0, 30, 20 + breath}, creature, {});
+		canvas.Begin(100, 50, {});
+		list.Paint(canvas);
+		canvas.Finish();
+		EXPECT_EQ(canvas.Target().At(0, 50 - 20), Red) << frame;
+	}
+}
+
 // A window hides the creatures behind it; they are there again when it has closed.
 TEST(SoftwareCanvas, WhatIsHiddenStirsForNobody)
 {

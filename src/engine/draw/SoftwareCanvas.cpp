@@ -285,7 +285,7 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 		const bool isSame = now[0].sign == before[0].sign;
 		if (isSame || CanWait(now[0], before[0])) {
 			if (!isSame)
-				now[0] = before[0];
+				Wait(now[0], before[0]);
 			now = now.subspan(1);
 			before = before.subspan(1);
 		} else if (const std::size_t added = countBefore(before[0].sign, now)) {
@@ -368,6 +368,13 @@ bool SoftwareCanvas::CanWait(const Piece &now, const Piece &before) const
 	const Color &one = now.quad.factor, &other = before.quad.factor;
 	return std::max({std::abs(one.r - other.r), std::abs(one.g - other.g), std::abs(one.b - other.b),
 			   std::abs(one.a - other.a)}) <= faintest;
+}
+
+// Shows a piece as it was painted last. A moved view may have brought more of it into sight.
+void SoftwareCanvas::Wait(Piece &now, const Piece &before) const
+{
+	now = before;
+	now.area = Common(now.clip, AreaOf(now.quad, mTarget.height));
 }
 
 // The lowest pieces, as many as lie still. A view that moves has none; after that they are counted anew now and then,

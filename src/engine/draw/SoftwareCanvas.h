@@ -60,6 +60,7 @@ private:
 	bool IsCover(const Piece &piece);
 	float ShortestWay() const;
 	bool CanWait(const Piece &now, const Piece &before) const;
+	void Wait(Piece &now, const Piece &before) const;
 	void SetGround();
 	void PaintGround(const PixelArea &area);
 	void PaintAreas(const std::vector<PixelArea> &areas);
