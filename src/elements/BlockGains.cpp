@@ -36,6 +36,8 @@ void GainProperty(ePropId counter, int gain, Vec3 place)
 		counters.Add(eP_GoldLifeEarned, gain);
 	if (counter == eP_MagicStick)
 		counters.Add(eP_MagicStickCount, gain);
+	if (counter == eP_ActivityInstanceExp)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
 	TileMapEditorManager::NotifyUIPropChanged(counter, counters.Get(counter), gain, place);
 }
 
@@ -44,8 +46,6 @@ void AddExpOrGold(const Object &block)
 	constexpr ePropId experience[eMM_Num] = {eP_Exp, eP_InstanceExp, eP_ActivityInstanceExp};
 	const QVGame::ElementItem &row = RowOf(block);
 	Gain(experience[OpenMap::m_MapMode], row.mGainExp, block);
-	if (row.mGainExp > 0 && OpenMap::IsActivityMap())
-		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
 	Gain(eP_Gold, row.mGainGold, block);
 }
 

@@ -245,8 +245,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	GoTo(eMM_ActivityMap, festival);
 	player.Pass(3);
 	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "once is enough";
-	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
+	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step, by a rocket
 	player.Pass(4);
 	player.Click("FenroActivityReward/Root/Frame/Close");
 	player.Pass(1);
@@ -261,6 +260,12 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1) << "what he has earned is his before";
 	player.Pass(1);
 	Picture("festival_reward_at_home");
+	BoardCounters::GetInstance().Set(eP_Diamond, 0);
+	player.Click("ActivityRewardMessageBox/Root/Frame/Buy");
+	player.Pass(1);
+	player.Click("FenroBuyDiamond/Root/Frame/Close");
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("ActivityRewardMessageBox")) << "it waits while he gets diamonds";
 	player.Click("ActivityRewardMessageBox/Root/Frame/Close");
 	player.Pass(1);
 	Picture("festival_last_question");

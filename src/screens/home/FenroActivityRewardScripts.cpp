@@ -11,6 +11,7 @@
 #include "model/ActivityTrack.h"
 #include "model/Ledger.h"
 #include "model/ShopFactory.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 #include "windows/enFuncName.h"
 
@@ -106,7 +107,8 @@ void FenroActivityRewardMessageBoxScript::Open(
 	window->mCallBack = callBack;
 	window->mTextureInfo->SetDisplay(award.id);
 	window->mLabelNum->SetText("x" + ToText(award.value));
-	window->mLabelDiamond->SetText(ToText(diamond));
+	PriceFigure::Of(*window->mLabelDiamond)
+		.Show({{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = diamond}});
 	window->mLabelDes->SetText(TextOf(WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
 }
 

@@ -52,6 +52,9 @@ constexpr int HelpPictures[] = {11094, 11096, 11098};
 // Texts.
 constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478;
 constexpr int GiveUpQuestion = 460;
+constexpr int IsOver = 93323;
+
+constexpr float RewardsFly = 1.5f; // seconds
 
 // Up to which experience the bar has been seen to run.
 std::string SeenKey(int type)
@@ -191,7 +194,7 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 	const bool isFestival = WelfareFactory::CheckIsMapActivity(type);
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelTitle->SetText(texts.GetText(row->mActivityName));
-	mLabelDes->SetText(texts.GetText(row->mActivityDes));
+	mLabelDes->SetText(texts.GetText(mIsGetLeftReward ? IsOver : row->mActivityDes));
 	mLabelRemainTime->SetText(texts.GetText(isFestival ? FestivalTimeLeft : TimeLeft));
 	mLabelVipCost->Show(row->mBuyVIPCost);
 	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && OpenMap::IsMainGame());
@@ -335,7 +338,7 @@ void FenroActivityScript::Finish(bool isTaken)
 		home->SetActivityState(false);
 	if (const auto other = UINewMap::GetInstanceWithoutCreate())
 		other->SetActivityState(false);
-	EndLeftReward();
+	CallLater<&FenroActivityScript::EndLeftReward>(RewardsFly); // what is his already is seen before
 }
 
 // Once. False when there is none to be had.
@@ -346,6 +349,7 @@ bool FenroActivityScript::OfferNextStep()
 	if (std::exchange(mHasOfferedStep, true) ||
 		mPlace.reached >= int(std::min(prices.size(), mFenroActivityItemList.size())))
 		return false;
+	UIBubblesScript::DropMap(); // it would hang before the question
 	FenroActivityRewardMessageBoxScript::Open(mFenroActivityItemList[mPlace.reached]->ForAll().award,
 		prices[mPlace.reached], Bind<&FenroActivityScript::HandleBuyCallBack>(this), mType);
 	return true;
@@ -387,11 +391,11 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 
 void FenroActivityScript::RemoveDiamondSuccess(bool isPaid)
 {
+	if (!isPaid)
+		return; // he may get diamonds, and say yes again
 	FenroActivityRewardMessageBoxScript::Close();
-	if (isPaid) {
-		mPlace.reached++;
-		ShowSteps(Exp());
-	}
+	mPlace.reached++;
+	ShowSteps(Exp());
 	Take();
 }
 
