@@ -44,10 +44,7 @@ void BoardCounters::Set(ePropId id, int value)
 
 void BoardCounters::AddEnergy(int addValue)
 {
-	if (OpenMap::IsMainGame())
-		GetInstance().Add(eP_Energy, addValue);
-	else if (OpenMap::IsActivityMap())
-		GetInstance().Add(eP_ActivityInstanceEnergy, addValue);
+	GetInstance().Add(OpenMap::IsActivityMap() ? eP_ActivityInstanceEnergy : eP_Energy, addValue);
 }
 
 void BoardCounters::PassTime(double seconds)

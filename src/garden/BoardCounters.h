@@ -28,7 +28,7 @@ public:
 	// What is gained before the counter is known is added once it is. No counter falls below 0.
 	void Add(ePropId id, int change);
 	void Set(ePropId id, int value);
-	// To the energy of the open map. The instance map has none.
+	// To the energy of the festival while one is open, and otherwise to that of the home map: the island has none.
 	static void AddEnergy(int addValue);
 	void PassTime(double seconds);
 

@@ -86,6 +86,17 @@ bool HasItems(const std::string &awards)
 	return std::ranges::count(ReadAwardList(awards), int(enAwardType_Item), &Award::type) > 0;
 }
 
+// Energy is for the map on which it was earned, wherever the player is by now.
+Deal::Awards ForMap(int map, Deal::Awards gift)
+{
+	for (AwardUnit &award : gift)
+		if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
+			award = AwardUnit{.iType = enAwardType_Item,
+				.iId = map == eMM_ActivityMap ? CounterItem::ActivityEnergy : CounterItem::Energy,
+				.iVal = award.iVal};
+	return gift;
+}
+
 std::string WithoutElements(const std::string &awards)
 {
 	std::vector<Award> others = ReadAwardList(awards);
@@ -578,7 +589,7 @@ void Ledger::Finish(const EntryRef &entry)
 	const Deed *deed = FindDeed(deal.deed);
 	const bool isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about)));
 	if (isDone && !deal.gift.empty())
-		ShopFactory::AddResource(ReadAwards(deal.gift), entry->from);
+		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
 	if (!isDone)
 		GiveBack(deal.paid);
 	Tell(entry->onEnd, isDone);

@@ -3,6 +3,7 @@
 #include "board/BoardSession.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "garden/OpenMap.h"
 #include "model/Ledger.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
@@ -12,6 +13,7 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <limits>
 
 using namespace GSProto;
 using testing::ElementsAre;
@@ -190,6 +192,31 @@ TEST_F(Deals, APresentThatAnotherDeviceHasTakenIsNotGivenAgain)
 }
 
 // Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
+TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
+{
+	const struct {
+		eMapMode begun, ended;
+		ePropId energy;
+	} cases[] = {{eMM_MainGame, eMM_Instancing1, eP_Energy}, {eMM_MainGame, eMM_ActivityMap, eP_Energy},
+		{eMM_ActivityMap, eMM_MainGame, eP_ActivityInstanceEnergy}, {eMM_Instancing1, eMM_Instancing1, eP_Energy}};
+	auto enter = [](eMapMode map) {
+		OpenMap::m_MapMode = map;
+		Ledger::GetInstance().SetMap(map, std::numeric_limits<int>::max(), true);
+	};
+	for (const auto &[begun, ended, energy] : cases) {
+		SCOPED_TRACE(begun * 10 + ended);
+		const int home = Count(eP_Energy), festival = Count(eP_ActivityInstanceEnergy);
+		enter(begun);
+		Ledger::Begin({.request = Question(), .gift = {Prop(enPropId_CostIron, 30)}, .insists = true});
+		Asked();
+		enter(ended);
+		Answer(0);
+		Asked();
+		EXPECT_EQ(Count(eP_Energy) - home, energy == eP_Energy ? 30 : 0);
+		EXPECT_EQ(Count(eP_ActivityInstanceEnergy) - festival, energy == eP_Energy ? 0 : 30);
+	}
+}
+
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
 	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};
