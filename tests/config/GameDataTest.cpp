@@ -44,6 +44,14 @@ TEST(GameData, LoadsWithoutAComplaint)
 		EXPECT_LE(prices.TimeToDiamond(wait), prices.TimeToDiamond(wait + 60)) << wait << ": waiting makes it dearer";
 		EXPECT_LE(prices.TimeToGold(wait), prices.TimeToGold(wait + 60)) << wait;
 	}
+	const auto isLetGo = [](const auto &row) { return row && row->mBlockCost == 0 && row->mBlockCostTip == 0; };
+	for (int id = 0; id < 20000; id++) {
+		const auto &row = ElementFactory::GetInstance().ElementItem(id);
+		if (row && row->mBlockCostTip != 0) {
+			EXPECT_FALSE(isLetGo(ElementFactory::GetInstance().ElementItem(row->mNextId)))
+				<< "the bin asks for " << id << ", but not for what three of them become";
+		}
+	}
 	EXPECT_TRUE(QVAudioSgl::GetInstance().GetAudioClip(enSound::KEY_UI_CLICK));
 	EXPECT_THAT(log, testing::IsEmpty());
 	World::End();
