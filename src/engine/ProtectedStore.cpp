@@ -15,6 +15,9 @@
 using KeyRing = ProtectedStore::KeyRing;
 
 namespace {
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::milliseconds DoubleClick{1500}; // with the way there and back
+
 // What the key ring's thread still has to do. The thread is not waited for longer than agreed, so it shares the
 // ownership.
 struct Store {
@@ -27,6 +30,9 @@ struct Store {
 	std::map<std::string, std::string, std::less<>> changed; // in this run; empty: deleted
 	std::map<int, ProtectedStore::Answer> asked;
 	int questions = 0;
+
+	// Of the key ring's thread.
+	std::optional<Clock::time_point> refused;
 
 	std::mutex mutex;
 	std::condition_variable news;
@@ -82,8 +88,16 @@ void Tell(const std::weak_ptr<Store> &asked, int question, std::optional<std::st
 	});
 }
 
+// The second click on "Cancel" in the key ring's own window ends on the button below, and would open it once more.
+bool HasJustRefused(const std::weak_ptr<Store> &asked)
+{
+	const std::shared_ptr<Store> open = asked.lock();
+	return open && open->refused && Clock::now() - *open->refused < DoubleClick;
+}
+
 // What was changed in this run holds, whatever the key ring has made of it.
-void Ask(const std::string &key, ProtectedStore::Answer answer, std::function<std::string(KeyRing &)> question)
+using Question = std::function<std::string(KeyRing &, bool isQuiet)>;
+void Ask(const std::string &key, ProtectedStore::Answer answer, bool isQuiet, Question question)
 {
 	ExpectAnswers();
 	const int number = store->questions++;
@@ -94,11 +108,14 @@ void Ask(const std::string &key, ProtectedStore::Answer answer, std::function<st
 	if (!store->keyRing)
 		return Tell(asked, number, {});
 	store->Add(
-		[asked, number, question = std::move(question)](KeyRing &keyRing) {
+		[asked, number, isQuiet, question = std::move(question)](KeyRing &keyRing) {
+			const bool hasNoWindow = isQuiet || HasJustRefused(asked);
 			std::optional<std::string> found;
 			try {
-				found = question(keyRing);
+				found = question(keyRing, hasNoWindow);
 			} catch (...) {
+				if (const std::shared_ptr<Store> open = asked.lock(); open && !hasNoWindow)
+					open->refused = Clock::now();
 				Tell(asked, number, {});
 				throw;
 			}
@@ -118,18 +135,19 @@ void Change(std::string_view key, std::string_view secret, std::function<void(Ke
 void ProtectedStore::Get(std::string_view key, Answer answer, bool isQuiet)
 {
 	const std::string name(key);
-	Ask(name, std::move(answer), [name, isQuiet](KeyRing &keyRing) { return keyRing.Find(name, isQuiet); });
+	Ask(name, std::move(answer), isQuiet,
+		[name](KeyRing &keyRing, bool isQuiet) { return keyRing.Find(name, isQuiet); });
 }
 
 void ProtectedStore::GetOrMake(std::string_view key, std::string_view fresh, Answer answer)
 {
 	const std::string name(key);
-	Ask(name, std::move(answer), [name, fresh = std::string(fresh)](KeyRing &keyRing) {
-		std::string secret = keyRing.Find(name, false);
+	Ask(name, std::move(answer), false, [name, fresh = std::string(fresh)](KeyRing &keyRing, bool isQuiet) {
+		std::string secret = keyRing.Find(name, isQuiet);
 		if (!secret.empty())
 			return secret;
 		keyRing.Keep(name, fresh);
-		return keyRing.Find(name, false); // another game may have been quicker
+		return keyRing.Find(name, isQuiet); // another game may have been quicker
 	});
 }
 

@@ -18,7 +18,8 @@ public:
 	// None when the key ring cannot be used or stays locked, empty when it holds no such secret.
 	using Answer = Handler<const std::optional<std::string> &>;
 
-	// The desktop may ask the player to unlock its key ring for it, unless this happens quietly.
+	// The desktop may ask the player to unlock its key ring for it, unless this happens quietly, or he has just
+	// refused.
 	static void Get(std::string_view key, Answer answer, bool isQuiet = false);
 	// The same, but a secret that is missing is made of this text. The answer is what the key ring then surely holds.
 	static void GetOrMake(std::string_view key, std::string_view fresh, Answer answer);

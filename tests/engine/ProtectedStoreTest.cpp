@@ -77,6 +77,16 @@ struct BrokenRing : ProtectedStore::KeyRing {
 	void Remove(const std::string &) override { throw std::runtime_error("no service"); }
 };
 
+// The player closes its window each time.
+struct RefusedRing : BrokenRing {
+	std::string Find(const std::string &key, bool isQuiet) override
+	{
+		windows += !isQuiet;
+		return BrokenRing::Find(key, isQuiet);
+	}
+	int windows = 0;
+};
+
 // Answers only when it is cancelled.
 struct SilentRing : ProtectedStore::KeyRing {
 	std::string Find(const std::string &, bool) override
@@ -128,6 +138,16 @@ TEST_F(ProtectedStoreTest, WithoutAKeyRingSecretsLastForTheRun)
 	}
 	EXPECT_THAT(log, HasSubstr("no service"));
 	EXPECT_THAT(log, Not(HasSubstr("s3cret")));
+}
+
+TEST_F(ProtectedStoreTest, ADoubleClickOnCancelDoesNotBringTheKeyRingAgain)
+{
+	const auto ring = std::make_shared<RefusedRing>();
+	ProtectedStore::Open(ring);
+	EXPECT_EQ(GetOrMake("fresh"), "none");
+	EXPECT_EQ(GetOrMake("fresh"), "none");
+	EXPECT_EQ(Get(), "none");
+	EXPECT_EQ(ring->windows, 1);
 }
 
 TEST_F(ProtectedStoreTest, AKeyRingThatDoesNotAnswerHoldsNobodyUp)
