@@ -154,10 +154,10 @@ void FenroStoreItemScript::BuyEnergy()
 		.gift = {mData.mReward},
 		.once = "energy for gold",
 		.from = GetObject().Position(),
-		.onEnd = [data = mData](bool isBought) {
+		.onEnd = [data = mData, isMain = OpenMap::IsMainGame()](bool isBought) {
 			if (!isBought)
 				return;
-			FenroStoreScript::SetGold2EnergyNum(data.mReward.iVal, OpenMap::IsMainGame());
+			FenroStoreScript::SetGold2EnergyNum(data.mReward.iVal, isMain);
 			GlobalEventManager::GetInstance().SetEvent(EVENT_UI_FENROSTORE_BUY_FINISH, data);
 		}});
 }

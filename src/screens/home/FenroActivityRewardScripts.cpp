@@ -87,7 +87,7 @@ void FenroActivityRewardScript::_Open(int type)
 
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
-	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsMainGame() ? eP_Energy : eP_ActivityInstanceEnergy;
+	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsActivityMap() ? eP_ActivityInstanceEnergy : eP_Energy;
 	isAnimation = false;
 	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
 }
