@@ -191,7 +191,6 @@ TEST_F(Deals, APresentThatAnotherDeviceHasTakenIsNotGivenAgain)
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
-// Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
 TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
 {
 	const struct {
@@ -217,6 +216,7 @@ TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
 	}
 }
 
+// Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
 	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};
