@@ -18,9 +18,12 @@
 #include "model/OwnPlayer.h"
 #include "model/Payment.h"
 #include "model/ShopFactory.h"
+#include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "records/gs_economy.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
+#include "screens/economy/ShopGoods.h"
 #include "server/Account.h"
 #include "social/MailMainScript.h"
 #include "support/HomeGame.h"
@@ -34,18 +37,53 @@
 
 using namespace GSProto;
 
-// Somebody pays, picks berries, takes presents and rewards, and opens bubbles, and all the time something breaks.
-// Whatever it is, what went out has come in: gold and diamonds that were paid stand on the board as what they were paid
+// Somebody pays, also with real money, picks berries, takes presents and rewards, and opens bubbles, and all the time
+// something breaks. Whatever it is, what went out has come in: what was paid stands on the board as what it was paid
 // for, berries are on the board or in the bag, presents in the mailbox or in the purse. FENRO_BREAKS says how often;
 // FENRO_SEED begins elsewhere.
 class Keeping : public HomeGame {
 protected:
 	static constexpr float LongestWay = 60; // seconds from one map to another, whatever breaks
 	static constexpr int Bought = 604, Berry = 741, LargeBerry = 742, Berries = 5001, GoldPrice = 20, DiamondPrice = 2,
-						 Present = 5;
+						 Present = 5, OfShop = 603, ShopRow = 505, ShopPrice = 110, OfPack = 605, InPack = 2,
+						 AlsoInPack = 644;
 
+	// It remembers what was paid until the game confirms it, and hands it over at every start.
+	struct PhoneStore : Purchases {
+		void Start(const std::vector<std::string> &, Listener listener) override
+		{
+			mListener = std::move(listener);
+			Later([this] {
+				mListener.started(*this);
+				if (!order.empty())
+					HandOver();
+			});
+		}
+		const Product *Find(const std::string &) const override { return &pack; }
+		void Buy(const std::string &) override
+		{
+			order = "order " + ToText(++sold);
+			HandOver();
+		}
+		void Confirm(const std::string &) override { order.clear(); }
+		void HandOver()
+		{
+			Delivery delivery{.product = pack, .receipt = "paid", .transaction = order};
+			mListener.delivered(delivery);
+		}
+
+		const Product pack{.id = "com.kestrolan.fenro.pack21", .isAvailable = true};
+		std::string order;
+		int sold = 0;
+		Listener mListener;
+	};
+
+	~Keeping() override { SetService<Purchases>(nullptr); }
 	Keeping()
 	{
+		auto newStore = std::make_unique<PhoneStore>();
+		store = newStore.get();
+		SetService<Purchases>(std::move(newStore));
 		// As the game does it, with a disk that takes its time. But the game's time passes faster here than the disk's.
 		Notebook::Open(testing::TempDir());
 		server.atFrameEnd = [this, endFrame = server.atFrameEnd] {
@@ -111,7 +149,7 @@ protected:
 	std::string Wealth()
 	{
 		int gold = BoardCounters::GetInstance().Get(eP_Gold), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
-		gold += Count(Bought) * GoldPrice;
+		gold += Count(Bought) * GoldPrice + Count(OfShop) * ShopPrice;
 		diamonds += Count(Bought) * DiamondPrice;
 		auto earned = [&](const std::string &awards) {
 			for (const Award &award : ReadAwardList(awards)) {
@@ -130,8 +168,9 @@ protected:
 		const int level = PlayerFactory::GetInstance().GetLevelByTotal(BoardCounters::GetInstance().Get(eP_Exp));
 		for (int reached = 2; reached <= level; reached++)
 			earned(PlayerFactory::GetInstance().GetExpItem(reached)->mUpgradeReward);
-		return Format("gold {0}, diamonds {1}, berries {2}", gold, diamonds,
-			Count(Berry) + OwnSystem<BagSystem>()->GetSameItemCount(Berries));
+		return Format("gold {0}, diamonds {1}, berries {2}, packs {3} {4}", gold, diamonds,
+			Count(Berry) + OwnSystem<BagSystem>()->GetSameItemCount(Berries), Count(OfPack) - store->sold * InPack,
+			store->order);
 	}
 
 	bool Settle()
@@ -148,11 +187,18 @@ protected:
 	void DoSomething()
 	{
 		static const Deed orderOfNobody("order of nobody", [](const std::string &) { return false; });
-		switch (chance() % 7) {
+		switch (chance() % 9) {
 		case 6:
 			if (OwnSystem<BagSystem>()->GetSameItemCount(Berries) > 0)
 				Ledger::Begin(
 					{.price = {{.iType = enAwardType_Item, .iId = Berries, .iVal = 1}}, .deed = &orderOfNobody});
+			break;
+		case 7:
+			shopGoods::Buy({.shopId = ShopRow, .isForBoard = chance() % 2 == 0});
+			break;
+		case 8:
+			if (IAPTools::GetInstance().mInited)
+				IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
 			break;
 		case 0:
 			Ledger::Begin({.price = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = GoldPrice},
@@ -257,9 +303,13 @@ protected:
 		ClearBushes();
 		for (int i = Count(Berry); i < 12; i++)
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Berry);
-		for (Cell cell : Near({32, 22}, Bought)) // they have been eaten
-			TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+		for (int element : {Bought, OfShop, OfPack, AlsoInPack})
+			for (Cell cell : Near({32, 22}, element)) // they have been eaten
+				TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
 		Arrange([this](Request &request) {
+			auto assets = CurrentAssets(request); // as if a day had passed
+			assets.szShopedItemList.clear();
+			request.Save(assets);
 			if (request.Load<CMD_MAIL_LIST_SC>().mailList.size() < 20)
 				FillMailbox(request);
 		});
@@ -297,6 +347,7 @@ protected:
 			page[place] ^= 1 << chance() % 8;
 	}
 
+	PhoneStore *store = nullptr;
 	bool isDiskStuck = false;
 	int framesOfDisk = 0; // since it began to write
 	std::mt19937 chance;

@@ -31,10 +31,11 @@ constexpr int Slots = std::size(rewards);
 constexpr float SlotAngle = 360.f / Slots;
 constexpr int WonText = 501;
 
-// The counter rises at once, but the energy is seen to come when the wheel stands still.
+// The counter rises at once, but the energy is seen to come when the wheel stands still. The wheel is only at home, but
+// the answer may find the player elsewhere.
 bool AddEnergy(const std::string &energy)
 {
-	BoardCounters::AddEnergy(TryReadInt(energy).value_or(0));
+	BoardCounters::GetInstance().Add(eP_Energy, TryReadInt(energy).value_or(0));
 	return true;
 }
 const Deed energyOfWheel("energy of the wheel", AddEnergy);
