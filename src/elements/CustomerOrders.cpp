@@ -78,9 +78,13 @@ int CustomerOrders::CustomerOrderElements(int shopId)
 
 void CustomerOrders::DeleteOrder(int shopId)
 {
-	const auto order = AllocationOrder->find(ElementFactory::GetInstance().ElementShopProducer(shopId));
-	if (order != AllocationOrder->end())
-		order->second.isFinish = true;
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	OrderInfo &order = (*AllocationOrder)[elements.ElementShopProducer(shopId)];
+	order.isFinish = true;
+	// The order may have become ready while the game was closed. The next customer wants something else then, too.
+	for (const auto &row : elements.ElementProduceItemList(shopId))
+		if (row->mFinishElement == shopId)
+			order.iOrderID = row->mID;
 }
 
 std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(int shopId)

@@ -219,6 +219,17 @@ TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
 	EXPECT_FALSE(player.Sees("FenroOrder"));
 }
 
+TEST_F(Orders, WhoeverComesBackToFinishedGoodsIsAskedForSomethingElse)
+{
+	constexpr int BasketDone = 222;
+	LayOut({{{34, 21}, BasketDone}});
+	player.Pass(0.5f);
+	OwnProfile()->mPlayerLevel = 9;
+	Tap(BasketDone);
+	player.Pass(0.5f);
+	EXPECT_EQ(CustomerOrders::CustomerOrder(Shop)->iOrderID, 907);
+}
+
 // Without a player, so that nothing is there.
 TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 {
