@@ -85,7 +85,8 @@ const Product *HomeTill::Find(const std::string &id) const
 		return nullptr;
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id);
 	product->title = row ? TextOf(row->mNameLocID) : "";
-	product->priceText = TextOf(IsGoneToday(id) ? Tomorrow : FreeHere);
+	product->isHadForNow = IsGoneToday(id);
+	product->priceText = TextOf(product->isHadForNow ? Tomorrow : FreeHere);
 	return &*product;
 }
 

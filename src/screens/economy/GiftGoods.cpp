@@ -8,8 +8,10 @@
 #include "engine/services/Purchases.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "model/ShopFactory.h"
 #include "platform/IAPTools.h"
+#include "ui/ButtonColor.h"
 #include "ui/UITextureInfo.h"
 
 #include <cstdio>
@@ -109,5 +111,8 @@ void ProductPrice::Draw()
 	const auto &row = ShopFactory::GetInstance().GetStoreItem(mProductID);
 	char price[32];
 	std::snprintf(price, sizeof price, "$%.2f", row ? row->mPrice : 0);
-	GetObject().Get<Label>()->SetText(product ? product->priceText : price);
+	Label &words = *GetObject().Get<Label>();
+	words.SetText(product ? product->priceText : price);
+	if (const Ref<Sprite> button = GetObject().Parent()->Get<Sprite>())
+		SetButtonColor(*button, words, product && product->isHadForNow ? ButtonColor::Grey : ButtonColor::Green);
 }

@@ -43,7 +43,8 @@ private:
 	DESCRIBED(GiftGoods, Component)
 };
 
-// Beside a label: what a pack costs, as the store says it, and in the table's dollars until the store has answered.
+// Beside the label of a green button: what a pack costs, as the store says it, and in the table's dollars until the
+// store has answered. The button is grey while the pack cannot be had again.
 class ProductPrice : public Component {
 public:
 	void Show(const std::string &productID);
