@@ -35,9 +35,11 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	mSubtitle->SetText(subtitle);
 	// At the foot of a window, where it covers none of its rows, and on the screen with all of its lines.
 	const Rect paper = Widget::AreaOfAll(mContext->GetObject());
+	const float scale = GetObject().LocalScale().y;
 	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
 	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
-		rise->to.y = foot ? std::max(*foot - BelowWindow - paper.top, ScreenFoot - paper.bottom) : OverBoard;
+		rise->to.y =
+			foot ? std::max(*foot - BelowWindow - paper.top * scale, ScreenFoot - paper.bottom * scale) : OverBoard;
 		rise->from.y = rise->to.y - Rise;
 		rise->Restart();
 	}
