@@ -69,12 +69,14 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 						   : isPack             ? "offer_rays"
 						   : isHome             ? "land_hill"
 												: "land_cape");
-	// Without goods the texts have more room.
+	// Without goods the texts stand together in the middle.
 	const bool hasGoods = !row.mReward.empty(), hasPicture = !isPack || !row.mGiftTitleBg.empty();
 	mGoods->GetObject().SetActive(hasGoods);
 	const bool hasMoreToSay = row.mDesLocID2 > 0;
 	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? 24.f : hasPicture || !hasMoreToSay ? 78.f : 104.f, 0});
-	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -44.f : hasPicture ? 32.f : 44.f, 0});
+	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -36.f : hasPicture ? 32.f : 44.f, 0});
+	mTextureTitle->GetObject().SetLocalPosition({108, hasGoods ? 146.f : 108.f, 0});
+	mOnceObj->SetLocalPosition({108, hasGoods ? -164.f : -104.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {
