@@ -10,6 +10,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTouch.h"
 #include "lobby/Lobby.h"
 #include "lobby/LobbyTexts.h"
 #include "lobby/UIChatExpressionItem.h"
@@ -297,10 +298,8 @@ void UIChat::OnSubmitChatEvent(const std::string &)
 
 void UIChat::OnSendChatInfoClick()
 {
-	if (IsTooEarly(mChatSendTime, 1, lobbyText::KEY_CHAT_SENDFAST))
-		return;
 	const TypedText line = TypedText::Take(*mInputText, Line);
-	if (line.text.empty())
+	if (line.text.empty() || IsTooEarly(mChatSendTime, 1, lobbyText::KEY_CHAT_SENDFAST))
 		return;
 	if (line.complaint)
 		return Say(line.complaint);
@@ -326,6 +325,7 @@ void UIChat::OnInvitationClick()
 {
 	if (IsTooEarly(mTeamSendTime, 9, lobbyText::KEY_CHAT_INVITATION))
 		return;
+	WidgetTouch::AskAnew(); // the second click is no second invitation
 	Say(lobbyText::KEY_FIGHTTEAM_INVATATIONDES);
 	PlayerSystem::SendFihgtTeamInviteRequest(enChatTab_FightTeam, lobbyText::KEY_CHATINVITATION_DES1);
 }

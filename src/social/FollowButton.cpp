@@ -5,6 +5,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTouch.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
 #include "social/PeopleTexts.h"
@@ -32,6 +33,7 @@ void FollowButton::OnFocusClick()
 {
 	if (!mPlayer)
 		return;
+	WidgetTouch::AskAnew(); // the second click does not take it back
 	if (!mPlayer->mIsFocus || !mAsksFirst)
 		return PlayerSystem::SendFollowRequest(mPlayer->mUUID, !mPlayer->mIsFocus);
 	const LocManager &texts = LocManager::GetInstance();

@@ -215,7 +215,7 @@ TEST_F(LobbyWindows, PlayersAreFoundByTheirPublicNames)
 	EXPECT_EQ(player.Read(frame + "Found/Player/LabelName"), "Oskar");
 	Save("card");
 	player.Click(frame + "Found/Follow");
-	player.Pass(0.3f);
+	player.Pass(0.8f);
 	EXPECT_EQ(player.Read(frame + "Found/Follow/Label"), "Following");
 	player.Click(frame + "Found/Follow");
 	player.Pass(0.3f);

@@ -36,9 +36,13 @@ TEST_F(Profile, ANeighbourIsSeenAndFollowed)
 	EXPECT_EQ(player.Read(page + "Team/Label"), "Bumblebees");
 	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Follow");
 	Save("profile_mia");
-	player.Click(page + "Actions/Follow");
-	player.Pass(0.5f);
+	for (int click = 0; click < 2; click++) {
+		player.Click(page + "Actions/Follow");
+		player.Pass(0.15f);
+	}
+	player.Pass(1);
 	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Following");
+	EXPECT_FALSE(player.Sees("MessageBox")) << "a double click follows, and does not ask whether to stop";
 
 	player.Click(frame + "Tabs/Achievements");
 	player.Pass(1);
