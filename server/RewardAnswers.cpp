@@ -21,11 +21,12 @@ SignIns ThisMonth(const Request &request)
 	std::tm date{};
 	gmtime_r(&seconds, &date);
 	auto signIns = request.Load<SignIns>();
-	if (signIns.iCurMonth != date.tm_mon + 1)
+	const int last = TryReadInt(request.store.Read(request.account, LastSignIn).value_or("")).value_or(0);
+	// Or it was the same month of another year.
+	if (signIns.iCurMonth != date.tm_mon + 1 || request.Today() - last > 31)
 		signIns.iAccSignIn = 0;
 	signIns.iCurMonth = date.tm_mon + 1;
-	signIns.bCanGetAward =
-		request.store.Read(request.account, LastSignIn).value_or("") != std::to_string(request.Today());
+	signIns.bCanGetAward = last != request.Today();
 	return signIns;
 }
 

@@ -460,12 +460,14 @@ TEST_F(Answers, ComingBackIsRewarded)
 	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 2);
 	EXPECT_THAT(Ask(days).scQuerySevenDayAward->szHaveGetAwardList, ElementsAre(1));
 
-	EXPECT_TRUE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
-	Ask(CMD_SIGNIN_GETAWARD);
-	EXPECT_FALSE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
-	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 1);
-	now += 31 * Day;
-	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0);
+	for (int absence : {31, 365}) { // the second time it is the same month again
+		EXPECT_TRUE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
+		Ask(CMD_SIGNIN_GETAWARD);
+		EXPECT_FALSE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);
+		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 1);
+		now += absence * Day;
+		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0) << absence;
+	}
 }
 
 // The answer was lost, and somebody else has played since.
