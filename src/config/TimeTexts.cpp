@@ -27,6 +27,12 @@ std::string WithoutBlank(const std::string &text)
 	return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
+// Between two of them.
+std::string Gap()
+{
+	return TextOf(enLanguage::KEY_STR_1484).ends_with(' ') ? " " : "";
+}
+
 std::string InLargestUnit(int seconds, int daysText, int hoursText, int minutesText)
 {
 	auto text = [](int id, int number) { return Format(TextOf(id), number); };
@@ -53,7 +59,7 @@ std::string timeTexts::HoursMinutes(int seconds)
 		return "";
 	std::string text = seconds >= Hour ? With(seconds / Hour, enLanguage::KEY_GAMEMODEL_DSC_HOUR) : "";
 	if (const int minutes = seconds / Minute % 60)
-		text += " " + With(minutes, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE);
+		text += Gap() + With(minutes, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE);
 	return text.empty() ? With(1, enLanguage::KEY_GAMEMODEL_DSC_MINTUTE) : text;
 }
 
@@ -67,7 +73,7 @@ std::string timeTexts::DDHH(int seconds)
 
 std::string timeTexts::DDHHMM(int seconds)
 {
-	return seconds <= 0 ? "" : DDHH(seconds) + " " + With(seconds / Minute % 60, enLanguage::KEY_STR_1486);
+	return seconds <= 0 ? "" : DDHH(seconds) + Gap() + With(seconds / Minute % 60, enLanguage::KEY_STR_1486);
 }
 
 std::string timeTexts::Coarse(int seconds)
