@@ -3,6 +3,7 @@
 #include "engine/Object.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRoot.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/WindowLook.h"
 
@@ -25,7 +26,7 @@ Color ColorOf(TipsType type)
 	return {1, 0.66f, 0.55f, 1};
 }
 
-constexpr float OverBoard = 120, BelowWindow = 33, ScreenFoot = -318, Rise = 30;
+constexpr float OverBoard = 120, BelowWindow = 33, FromEdge = 2, Rise = 30;
 }
 
 void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
@@ -35,11 +36,12 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	mSubtitle->SetText(subtitle);
 	// At the foot of a window, where it covers none of its rows, and on the screen with all of its lines.
 	const Rect paper = Widget::AreaOfAll(mContext->GetObject());
-	const float scale = GetObject().LocalScale().y;
+	const float scale = GetObject().LocalScale().y; // upright it is larger
+	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
+	const float lowest = (root ? root->ScreenArea().bottom + FromEdge : 0) - paper.bottom * scale;
 	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
 	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
-		rise->to.y =
-			foot ? std::max(*foot - BelowWindow - paper.top * scale, ScreenFoot - paper.bottom * scale) : OverBoard;
+		rise->to.y = foot ? std::max(*foot - BelowWindow - paper.top * scale, lowest) : OverBoard;
 		rise->from.y = rise->to.y - Rise;
 		rise->Restart();
 	}
