@@ -41,9 +41,10 @@ constexpr float HintScale = 0.6f;
 constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 
 // Where on the screen a block needs no move to be seen well. Close up, the panel over it takes more of the screen, and
-// the counters must not cover its name.
+// neither the counters nor the doors at the sides must cover it.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
 constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
+constexpr float PanelWidth = 2.5f, BesideDoors = 0.92f, BelowDoors = 0.7f;
 
 bool IsPool(int id)
 {
@@ -214,7 +215,13 @@ void ElementOperation::AdjustCamera()
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	const Vec2 place(camera->WorldToViewport(GetObject().Position()));
 	Rect seen = seenWell;
-	seen.top = std::min(seen.top, BelowCounters - PanelHeight / (2 * camera->orthographicSize));
+	const float height = PanelHeight / (2 * camera->orthographicSize);
+	seen.top = std::min(seen.top, BelowCounters - height);
+	if (place.y + height > BelowDoors) {
+		const float half = PanelWidth / (4 * camera->orthographicSize * Camera::Aspect());
+		seen.left = std::max(seen.left, 1 - BesideDoors + half);
+		seen.right = std::min(seen.right, BesideDoors - half);
+	}
 	if (!seen.Contains(place))
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seen, place));
