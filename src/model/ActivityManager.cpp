@@ -250,6 +250,17 @@ void ActivityManager::RemvoeActivityRecord(int typeId)
 		SaveActivityRecords();
 }
 
+void ActivityManager::OfferLeftRewards(int typeId)
+{
+	const auto place = m_ActivityRecords.find(typeId);
+	if (place == m_ActivityRecords.end())
+		return;
+	const ActivityRecord record = place->second;
+	if (record.m_ActivityAwardNum < record.m_ActivityAbleAwardNum ||
+		(record.m_ActivityVip > 0 && record.m_ActivityVipAwardNum < record.m_ActivityAbleAwardNum))
+		HandleActivityRecord(record);
+}
+
 void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records)
 {
 	m_ActivityRecords.clear();

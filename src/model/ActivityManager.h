@@ -84,6 +84,8 @@ public:
 	void SetActivityVipValid(int typeId);
 	bool IsActivityVipValid(int typeId);
 	void RemvoeActivityRecord(int typeId);
+	// It has ended while the player is here: what he has earned and not taken comes now, not with the next start.
+	void OfferLeftRewards(int typeId);
 
 	// What the server tells of the activities.
 	void InitActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstActivity);

@@ -8,6 +8,8 @@
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "login/TaskTrade.h"
+#include "model/ActivityManager.h"
+#include "model/ActivityTrack.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "screens/home/FenroMapSelectScript.h"
@@ -228,4 +230,28 @@ TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 	}
 	EXPECT_FALSE(player.Sees("MessageBox"));
 	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
+}
+
+class LaterDays : public HomeGame {
+protected:
+	LaterDays() : HomeGame(false, false, 12) {}
+};
+
+// Their door goes at midnight, and with it the way to what waits behind it.
+TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
+{
+	constexpr int OneStep = 20, TwoDays = 2 * 86400;
+	ActivityManager &activities = ActivityManager::GetInstance();
+	const int running = activities.IsActivityActive(eAT_Build) ? eAT_Build : eAT_Chest;
+	ASSERT_TRUE(activities.IsActivityActive(running));
+	BoardCounters::GetInstance().Add(ExpCounterOf(running), OneStep);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, running);
+	player.Pass(2);
+	seesWindows = true;
+	server.PassTime(TwoDays);
+	TankSystem::SendQueryAssetsRequest();
+	EXPECT_TRUE(player.PassUntil([&] { return activities.GetActivityAwardNum(running) == 1; }));
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/days_over.png");
+	EXPECT_TRUE(player.Sees("FenroActivity"));
 }

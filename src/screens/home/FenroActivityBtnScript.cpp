@@ -44,7 +44,7 @@ bool FenroActivityBtnScript::CheckAndUpdateTime()
 		if (mState == enActivityState_Schedule)
 			LoginManager::GetInstance().SendQueryAssetsRequest(1);
 		else
-			Tell(mType, false);
+			End();
 		return true;
 	}
 	mLabelTime->SetText(timeTexts::HHMMSS(isRunning ? left : until));
@@ -68,6 +68,12 @@ void FenroActivityBtnScript::Begin(bool isRunning)
 	SetActivityState(true);
 	if (isRunning)
 		Tell(mType, true);
+}
+
+void FenroActivityBtnScript::End()
+{
+	Tell(mType, false);
+	ActivityManager::GetInstance().OfferLeftRewards(mType);
 }
 
 void FenroActivityBtnScript::ShowFestival(int type)

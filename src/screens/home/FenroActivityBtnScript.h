@@ -25,6 +25,7 @@ public:
 
 private:
 	void Begin(bool isRunning);
+	void End();
 	void CreateProgressElement();
 
 	// Filled in by the template.

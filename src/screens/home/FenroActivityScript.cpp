@@ -145,7 +145,11 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 			return;
 		window->mIsGetLeftReward = true;
 		window->mHasOfferedStep = false;
-		window->Build(type, {.reached = ableAwardNum, .taken = awardNum, .passTaken = vipAwardNum, .hasPass = hasPass});
+		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited
+		window->Build(type, {.reached = ableAwardNum,
+								.taken = std::max(awardNum, now.taken),
+								.passTaken = std::max(vipAwardNum, now.passTaken),
+								.hasPass = hasPass});
 	});
 }
 
