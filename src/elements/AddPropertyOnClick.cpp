@@ -21,7 +21,7 @@ void AddPropertyOnClick::Init(const std::string &param)
 	numbers.resize(3);
 	m_type = numbers[0];
 	m_property = numbers[1];
-	m_num = numbers[2] != 0 ? numbers[2] : elementId::CountOf(ElementId());
+	m_num = numbers[2] != 0 ? numbers[2] : Count();
 }
 
 bool AddPropertyOnClick::OnClickTrigger()

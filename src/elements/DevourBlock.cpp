@@ -18,7 +18,6 @@
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
 #include "garden/rules/Search.h"
-#include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
 
@@ -114,8 +113,7 @@ Ref<Object> DevourBlock::Become(int element, int points)
 		PlayCombineEffect(block);
 		return block;
 	}
-	TileMapEditorManager::instance->GetMap()->board.Change(Self().id, element + points);
-	GetObject().Get<OrientedBlock>()->m_freeNum = points;
+	SetCount(points);
 	return GetObject();
 }
 

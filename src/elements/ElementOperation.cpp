@@ -26,12 +26,12 @@
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
 #include "garden/WeightedGroups.h"
-#include "garden/rules/ElementId.h"
 #include "model/ActivityManager.h"
 #include "model/SpecialActivity.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 DESCRIBE(ElementOperation)
 
@@ -128,6 +128,16 @@ const QVGame::ElementItem &ElementOperation::Row() const
 	return ElementFactory::GetInstance().KindItem(ElementId());
 }
 
+void ElementOperation::SetCount(int count)
+{
+	const int kind = elementId::KindOf(ElementId());
+	if (kind <= elementId::Step)
+		throw std::logic_error("element " + std::to_string(kind) + " keeps no count: its number has no room for one");
+	const int kept = std::clamp(count, 0, elementId::Step - 1);
+	TileMapEditorManager::instance->GetMap()->board.Change(Self().id, kind + kept);
+	GetObject().Get<OrientedBlock>()->m_freeNum = kept;
+}
+
 bool ElementOperation::IsDragged() const
 {
 	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->IsBlockInDragState(GetObject());
@@ -141,8 +151,10 @@ Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> point
 	manager->Elements()->RemoveBlockImmediate(GetObject());
 	if (element <= 0)
 		return nullptr;
-	if (element > elementId::Step)
-		element += points.value_or(elementId::CountOf(old.element));
+	if (element > elementId::Step) {
+		const int own = elementId::CountOf(element);
+		element = elementId::KindOf(element) + points.value_or(own != 0 ? own : elementId::CountOf(old.element));
+	}
 	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
 	if (!block)
 		FreeLayer::GetInstance().Keep(element, TileMapEdit::MiddleOfView());

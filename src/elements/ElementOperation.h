@@ -2,6 +2,7 @@
 
 #include "core/GlobalEventManager.h"
 #include "garden/rules/Board.h"
+#include "garden/rules/ElementId.h"
 #include "records/qv_board.h"
 
 #include <optional>
@@ -67,10 +68,14 @@ protected:
 	bool IsSelf(const Ref<Object> &block) const;
 	const Piece &Self() const;
 	int ElementId() const { return Self().element; } // with its count
+	// What the element has gathered, such as taps or points. It is saved with the board, and goes on in what takes its
+	// place. Only elements whose number ends in five zeros keep one; with any other, setting it throws.
+	int Count() const { return elementId::CountOf(ElementId()); }
+	void SetCount(int count);
 	const QVGame::ElementItem &Row() const;
 	bool IsDragged() const;
 
-	// Another element takes the place of the block and inherits its points, unless it gets some of its own; 0: none
+	// Another element takes the place of the block and inherits its count, unless it gets one of its own; 0: none
 	// does. The block is gone after this, and what its going is worth has been given. None when the new element has no
 	// room here; then it comes later.
 	Ref<Object> ReplaceBlock(int element, std::optional<int> points = {});

@@ -11,7 +11,7 @@ DESCRIBE(ReduceProgressTime)
 
 void ReduceProgressTime::Init()
 {
-	const int most = Row().mReduceProgressTime, carried = elementId::CountOf(ElementId());
+	const int most = Row().mReduceProgressTime, carried = Count();
 	m_LeftTime = carried > 0 ? carried : most;
 	const Ref<BlockProgress> bar = BlockProgress::AddTo(GetObject());
 	bar->ShowTime(BlockProgress::Bar);

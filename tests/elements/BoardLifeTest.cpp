@@ -1,4 +1,20 @@
+#include "elements/ElementOperation.h"
 #include "support/LiveBoard.h"
+
+namespace {
+class TapCount : public ElementOperation {
+public:
+	using ElementOperation::ReplaceBlock;
+	bool OnClickTrigger() override
+	{
+		SetCount(Count() + 1);
+		return false;
+	}
+
+	DESCRIBED(TapCount, ElementOperation)
+};
+DESCRIBE(TapCount)
+}
 
 // What elements do on the real board when they are tapped, and by themselves.
 using BoardLife = LiveBoard;
@@ -76,4 +92,19 @@ TEST_F(BoardLife, WhatFindsNoRoomStaysInsideForTheNextTap)
 	Tap({22, 22});
 	EXPECT_EQ(At({21, 22}), 681);
 	EXPECT_EQ(At({22, 22}), 655) << "now it is empty, and rests";
+}
+
+TEST_F(BoardLife, ACountIsPartOfTheElementAndGoesOnInWhatTakesItsPlace)
+{
+	constexpr int Squirrel = 200000;
+	Begin({{{22, 22}, Squirrel}, {{25, 22}, 603}});
+	const Ref<TapCount> taps = BlockAt({22, 22})->Add<TapCount>();
+	Tap({22, 22});
+	EXPECT_EQ(At({22, 22}), Squirrel + 1);
+	taps->ReplaceBlock(Squirrel);
+	EXPECT_EQ(At({22, 22}), Squirrel + 1);
+	BlockAt({22, 22})->Add<TapCount>().ReplaceBlock(Squirrel + 3);
+	EXPECT_EQ(At({22, 22}), Squirrel + 3) << "one that has a count of its own";
+	EXPECT_THROW(BlockAt({25, 22})->Add<TapCount>().OnClickTrigger(), std::logic_error);
+	EXPECT_EQ(At({25, 22}), 603);
 }
