@@ -75,6 +75,18 @@ class Schema:
 		return [block for block in self.blocks if block.what == "message"]
 
 
+def check(schema):
+	"""Two fields by one tag would be read as each other, and two values by one number taken for each other."""
+	for block in schema.blocks:
+		for part in [block] + block.enums:
+			taken = {}
+			for entry in part.entries:
+				name, number = (entry[2], entry[3]) if part.what == "message" else entry[:2]
+				if number in taken:
+					sys.exit(f"{schema.path}: {part.name}: {name} and {taken[number]} both have the number {number}")
+				taken[number] = name
+
+
 def member(rule, kind, name, _, default, comment):
 	"""The line of a field in its struct."""
 	cpp = SCALARS[kind][0] if kind in SCALARS else f"RecordRef<{kind}>"
@@ -158,6 +170,7 @@ def main():
 	schemas = [Schema(path) for path in sys.argv[2:]]
 	home = {(schema.package, block.name): schema.name for schema in schemas for block in schema.messages()}
 	for schema in schemas:
+		check(schema)
 		write(f"{folder}/{schema.name}.h", header(schema))
 		write(f"{folder}/{schema.name}.cpp", source(schema, home))
 

@@ -1,5 +1,6 @@
 #include "board/BoardSession.h"
 
+#include "board/PlayerLists.h"
 #include "board/UsedElements.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
@@ -88,7 +89,9 @@ void BoardSession::ForgetPlayer()
 	Ledger::GetInstance().Load({});
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;
-	FoundElements::GetInstance() = {};
+	for (const PlayerList &list : PlayerList::All())
+		if (list.forget)
+			list.forget();
 	BoardCounters::GetInstance().ForgetAll();
 }
 
@@ -174,7 +177,10 @@ void BoardSession::GatherSaves()
 		if (isComingBack ? left.saves.IsUnderway() : Upload(left, SaveMapFlags::All))
 			return;
 	}
-	constexpr int always = SaveMapFlags::OfPlayer & ~SaveMapFlags::ActivityRecord; // those come with the home map
+	int always = SaveMapFlags::Counters;
+	for (const PlayerList &list : PlayerList::All())
+		if (list.forget)
+			always |= list.kind;
 	Upload(mHere, mIsStanding ? SaveMapFlags::All : always);
 }
 

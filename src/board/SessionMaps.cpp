@@ -3,6 +3,7 @@
 
 #include "board/BoardSession.h"
 #include "board/GameElements.h"
+#include "board/PlayerLists.h"
 #include "config/TextOf.h"
 #include "core/LocalConstKey.h"
 #include "core/ZipHelper.h"
@@ -10,9 +11,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Time.h"
-#include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
-#include "model/ActivityManager.h"
 #include "model/Ledger.h"
 #include "net/Request.h"
 #include "records/gs_board.h"
@@ -143,18 +142,15 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 	if (!state.bylstElementAwardFlag.empty())
 		state.lstElementAwardFlag =
 			Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementAwardFlag)).lstElementAwardFlag;
-	// They may wait with another map, on which they have changed since.
-	auto hasNewer = [](const UnsavedMap &unsaved) {
-		return unsaved.map && unsaved.saves.Unsaved() & SaveMapFlags::ActivityRecord;
-	};
-	if (!hasNewer(mHere) && std::ranges::none_of(mLeft, hasNewer))
-		ActivityManager::GetInstance().InitActivityRecords(state.lstActivityRecord);
-	FoundElements &found = FoundElements::GetInstance();
-	found.Load(state.lstElementFlag, state.lstElementAwardFlag);
-	if (found.Found() != state.lstElementFlag)
-		mHere.saves.Ask(SaveMapFlags::ElementFlag);
-	if (found.Awards() != state.lstElementAwardFlag)
-		mHere.saves.Ask(SaveMapFlags::ElementAwardFlag);
+	for (const PlayerList &list : PlayerList::All()) {
+		// It may wait with another map, on which it has changed since.
+		auto hasNewer = [&list](
+							const UnsavedMap &unsaved) { return unsaved.map && unsaved.saves.Unsaved() & list.kind; };
+		if (!list.forget && (hasNewer(mHere) || std::ranges::any_of(mLeft, hasNewer)))
+			continue;
+		if (!list.load(state))
+			mHere.saves.Ask(list.kind);
+	}
 }
 
 void BoardSession::EndBuilding(bool isWhole)

@@ -1,8 +1,8 @@
 #include "board/UnsavedMap.h"
 
+#include "board/PlayerLists.h"
 #include "core/ServerClock.h"
 #include "garden/BoardCounters.h"
-#include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
 #include "garden/SavedParts.h"
 #include "model/ActivityManager.h"
@@ -12,7 +12,6 @@
 #include "records/kept_unsaved.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 using namespace GSProto;
 
@@ -20,20 +19,10 @@ namespace {
 // What belongs to the player is kept with the home map, whichever one is open.
 CSMessage SaveOfPlayer(int kind)
 {
-	const FoundElements &found = FoundElements::GetInstance();
-	switch (kind) {
-	case SaveMapFlags::ElementFlag:
-		return ExtraStateSave(enSaveMapExternInfoType_ElementFlag, eMM_MainGame, {.lstElementFlag = found.Found()});
-	case SaveMapFlags::ElementAwardFlag:
-		return ExtraStateSave(
-			enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame, {.lstElementAwardFlag = found.Awards()});
-	case SaveMapFlags::ActivityRecord:
-		return ActivityManager::GetInstance().SaveActivityRecordsImplement();
-	case SaveMapFlags::Counters:
+	if (kind == SaveMapFlags::Counters)
 		return {.iCmd = CMD_CHANGE_COREPROP,
 			.csChangeCoreprop = CMD_CHANGE_COREPROP_CS{.strProp = BoardCounters::GetInstance().ToText()}};
-	}
-	throw std::logic_error("nothing of the player is saved by the number " + std::to_string(kind));
+	return std::ranges::find(PlayerList::All(), kind, &PlayerList::kind)->save();
 }
 
 // The number of the map that a request saves.

@@ -44,8 +44,19 @@ constexpr SavedPart savedParts[] = {
 	{SaveMapFlags::Counters},
 };
 static_assert(std::accumulate(std::begin(savedParts), std::end(savedParts), 0,
-				  [](int kinds, const SavedPart &part) { return kinds | part.kind; }) == SaveMapFlags::All,
-	"each kind has its row");
+				  [](int kinds, const SavedPart &part) { return kinds + part.kind; }) == SaveMapFlags::All,
+	"each kind has a number of its own in SaveMapFlags, is in All, and has its row here");
+static_assert(
+	[] {
+		unsigned lists = 0;
+		for (const SavedPart &part : savedParts) {
+			if (part.list >= 0 && lists & 1u << part.list)
+				return false;
+			lists |= part.list >= 0 ? 1u << part.list : 0;
+		}
+		return true;
+	}(),
+	"two lists are saved by one number, and the later one would take the place of the other");
 
 constexpr SavedPart FindSavedPart(int SavedPart::*by, int number)
 {
