@@ -47,6 +47,24 @@ AssetsForTemplates::AssetsForTemplates(const Output &output)
 	mAtlas = Atlas(sprites, Texture::Find(sprites.texture));
 	AtlasSprite::SetSource([this](std::string_view name) { return mAtlas.Find(name); });
 }
+
+// Why the game would not find this window, or show it half made. Empty when all is well.
+std::string FaultOf(FenroUI &screen, const std::string &name, std::string_view text)
+{
+	const Description &kind = screen.GetDescription();
+	const std::string className(kind.Name());
+	const WindowRow *row = FindWindow(className);
+	if (row && row->templateName != name)
+		return "the game looks for this window as " + std::string(row->templateName) + " (src/windows/Windows.cpp)";
+	if (row && !kind.FindOperation("Open") && !kind.FindOperation("OpenTask"))
+		return "the DESCRIBE line of " + className + " does not name its Open";
+	for (const Field &field : kind.OwnFields()) {
+		const std::string none = std::string(field.name) + " = none";
+		if (field.kind->isNone && field.kind->isNone(field.at(screen)) && text.find(none) == text.npos)
+			return className + " also needs its " + field.name + "; if it does without, write " + none;
+	}
+	return "";
+}
 }
 
 void Templates::ReadFolder(const std::filesystem::path &folder, const std::string &bundle)
@@ -155,13 +173,10 @@ void Templates::Check(const std::set<int> &texts) const
 				throw SourceError(
 					entry.file + ":" + std::to_string(number), "there is no text " + std::to_string(text));
 		}
-		for (const Ref<Object> &object : entry.objects) {
-			const Ref<FenroUI> screen = object->Get<FenroUI>();
-			const WindowRow *row = screen ? FindWindow(screen->GetDescription().Name()) : nullptr;
-			if (row && row->templateName != name)
-				throw SourceError(entry.file + ":" + std::to_string(entry.firstLine),
-					"the game looks for this window as " + std::string(row->templateName) + " (src/ui/Windows.cpp)");
-		}
+		for (const Ref<Object> &object : entry.objects)
+			if (const Ref<FenroUI> screen = object->Get<FenroUI>())
+				if (const std::string fault = FaultOf(*screen, name, entry.text); !fault.empty())
+					throw SourceError(entry.file + ":" + std::to_string(entry.firstLine), fault);
 	}
 }
 

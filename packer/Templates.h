@@ -22,7 +22,7 @@ public:
 	bool Has(const std::string &name) const { return mEntries.contains(name); }
 
 	void Pack(Output &output);
-	// Refuses texts that do not exist, and a window whose template the game would look for under another name.
+	// Refuses texts that do not exist, and windows that the game would not find or could not fill.
 	void Check(const std::set<int> &texts) const;
 
 	// What those with this in their name leave open, see engine/Template.h.

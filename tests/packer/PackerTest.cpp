@@ -139,6 +139,8 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"ui/tip.txt", "object Tip\n\tLabel\n\tLocLabelScript\n\t\tmLanguageID = 7\n", "tip.txt:4: there is no text 7"},
 		{"ui/tip.txt", "object Soon\n\tFenroStaytunedScript\n",
 			"tip.txt:1: the game looks for this window as FenroStaytuned"},
+		{"ui/tip.txt", "object LanguageSelect\n\tUILanguageSelect\n",
+			"tip.txt:1: UILanguageSelect also needs its mGrid"},
 		{"tables/Element.csv", "mBlockID\n601\n603\n", "Element.csv:3: the element has no picture"},
 		{"texts/en.csv", "mID,mValue\n1,a\n1,b\n", "en.csv:3: there is a text 1 already"},
 		{"texts/en.more.csv", "# More\n7,Hello\n8,Bye, then\n", "en.more.csv:2: the names of the columns are missing"},

@@ -16,7 +16,8 @@
 #include "windows/enFuncName.h"
 
 DESCRIBE(FenroActivityRewardScript, Open, OpenTask, mIconTra, mLabelNum, mLabelProgress)
-DESCRIBE(FenroActivityRewardMessageBoxScript, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
+DESCRIBE(
+	FenroActivityRewardMessageBoxScript, Open, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
 
 namespace {
 constexpr int Bonus = 25;
