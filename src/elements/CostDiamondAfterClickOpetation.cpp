@@ -7,7 +7,7 @@
 #include "engine/Text.h"
 #include "garden/rules/Search.h"
 #include "model/ElementNames.h"
-#include "model/ShopFactory.h"
+#include "model/Ledger.h"
 #include "ui/UIMessageBoxSgl.h"
 
 DESCRIBE(CostDiamondAfterClickOpetation)
@@ -38,14 +38,19 @@ void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
 		return;
 	const GSProto::AwardUnit cost{
 		.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = Row().mBoxCost};
-	ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
-		if (self)
-			self->mIsPaying = false;
-		if (self && isPaid)
-			self->OnCostSuccessTrigger();
-		else if (isPaid)
-			ShopFactory::AddResource({cost}, {});
-	});
+	Ledger::Begin({.price = {cost},
+		.onPaid =
+			[self = Ref(*this)] {
+				if (!self)
+					return false;
+				self->OnCostSuccessTrigger();
+				return true;
+			},
+		.onEnd =
+			[self = Ref(*this)](bool) {
+				if (self)
+					self->mIsPaying = false;
+			}});
 }
 
 void CostDiamondAfterClickOpetation::OnCostDiamondSuccessSelectedBlock(int blockId)

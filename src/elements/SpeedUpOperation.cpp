@@ -7,8 +7,8 @@
 #include "elements/TuvoHouses.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "model/Ledger.h"
 #include "model/OwnedItems.h"
-#include "model/ShopFactory.h"
 #include "platform/AdManager.h"
 #include "ui/TuvoShowMessageSgl.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -87,14 +87,20 @@ void SpeedUpOperation::Pay()
 	const GSProto::AwardUnit cost = Diamonds(std::min(mAskedPrice, Price()));
 	if (!OwnedItems::isEnoughItem(CounterItem::Diamonds, cost.iVal, true) || std::exchange(mIsPaying, true))
 		return;
-	ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
-		if (self)
-			self->mIsPaying = false;
-		if (self && isPaid)
-			GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, Ref<Object>(self->House()));
-		else if (isPaid)
-			ShopFactory::AddResource({cost}, {});
-	});
+	Ledger::Begin({.price = {cost},
+		.onPaid =
+			[self = Ref(*this)] {
+				if (!self)
+					return false;
+				GlobalEventManager::GetInstance().SetEvent(
+					EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, Ref<Object>(self->House()));
+				return true;
+			},
+		.onEnd =
+			[self = Ref(*this)](bool) {
+				if (self)
+					self->mIsPaying = false;
+			}});
 }
 
 void SpeedUpOperation::WatchAd()

@@ -171,6 +171,7 @@ Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen
 {
 	Deeds().push_back(this);
 }
+	std::function<bool()> onPaid;
 
 // A deal, and what lasts only as long as the game.
 struct Ledger::Entry {
@@ -183,6 +184,9 @@ struct Ledger::Entry {
 	int answersToSkip = 0;  // to questions for the same records that are older than the loss
 	int questions = 0;      // for the records, since the loss
 	double askedAt = 0;     // times are seconds of real time
+
+	// What it was begun for has gone with the screen or the game.
+	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
 	double askAt = 0;
 	double pause = 0;
 	int errors = 0;
@@ -229,6 +233,7 @@ void Ledger::Add(const Deal &deal, const Price &price)
 					.about = deal.about,
 					.once = deal.once,
 					.map = deal.map.value_or(mMap),
+		.onPaid = deal.onPaid,
 					.insists = deal.insists,
 					.paid = WriteAwardList(Plain(deal.handedOver)),
 					.moves = WriteAwardList(Plain(deal.serverGives)),
@@ -284,7 +289,7 @@ int Ledger::SetAside(int counter) const
 {
 	int amount = 0;
 	for (const EntryRef &entry : mEntries) {
-		if (entry->deal.isForCaller && !entry->onEnd)
+		if (entry->IsForNobody())
 			continue; // it will be given back
 		if (counter == eP_Diamond)
 			amount += std::max(entry->deal.diamonds, 0);
@@ -296,8 +301,10 @@ int Ledger::SetAside(int counter) const
 
 void Ledger::ForgetCallers()
 {
+	}
 	const auto entries = mEntries; // a caller may begin another one
-	for (const EntryRef &entry : entries)
+	for (const EntryRef &entry : entries) {
+		entry->onPaid = {};
 		Tell(std::exchange(entry->onEnd, {}), false);
 }
 
@@ -550,7 +557,7 @@ void Ledger::GoOn(const EntryRef &entry)
 	Kept::Deal &deal = entry->deal;
 	if (deal.isAsked)
 		return;
-	if (deal.isForCaller && (!entry->onEnd || entry->onEnd.HasLostOwner()))
+	if (entry->IsForNobody())
 		deal = GivenBack(deal);
 	if (IsMapGone(deal))
 		LeaveMap(entry);
@@ -587,7 +594,11 @@ void Ledger::Finish(const EntryRef &entry)
 	std::erase(mEntries, entry);
 	const Kept::Deal &deal = entry->deal;
 	const Deed *deed = FindDeed(deal.deed);
-	const bool isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about)));
+	bool isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about)));
+	if (isDone && entry->onPaid) {
+		isDone = false;
+		Guard(nullptr, "having what was paid for", [&] { isDone = entry->onPaid(); });
+	}
 	if (isDone && !deal.gift.empty())
 		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
 	if (!isDone)

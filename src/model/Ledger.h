@@ -7,6 +7,7 @@
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -63,6 +64,10 @@ struct Deal {
 	// Where elements and the deed belong; else the map where the player is.
 	std::optional<eMapMode> map = {};
 	Vec3 from{0}; // icons fly from there
+
+	// What a price alone is paid for, when it happens at once and has no record of its own: a box opens, the night
+	// ends. False when it is too late for that; then the price comes back, as after a failure or a restart.
+	std::function<bool()> onPaid = {};
 
 	// For what the screen shows. After a restart nobody hears it; so if it is all that a price is paid for, the price
 	// comes back then.

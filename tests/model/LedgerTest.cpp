@@ -8,6 +8,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
+#include "support/CallbacksMayFail.h"
 #include "support/ScriptedServices.h"
 
 #include <gmock/gmock.h>
@@ -153,6 +154,28 @@ TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 	}
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 	EXPECT_EQ(reports.heard.size(), 1u) << "it is still the same one";
+}
+
+TEST_F(Deals, APriceComesBackWhenItIsTooLateForWhatItWasPaidFor)
+{
+	const CallbacksMayFail onPurpose;
+	const struct {
+		std::function<bool()> onPaid;
+		int gold;
+	} cases[] = {
+		{[] { return true; }, 70},
+		{[] { return false; }, 100},
+		{[]() -> bool { throw std::runtime_error("on purpose"); }, 100},
+	};
+	for (const auto &test : cases) {
+		std::vector<bool> ends;
+		BoardCounters::GetInstance().Set(eP_Gold, 100);
+		Ledger::Begin({.price = {Prop(enPropId_Gold, 30)}, .onPaid = test.onPaid, .onEnd = [&](bool isBought) {
+						   ends.push_back(isBought);
+					   }});
+		EXPECT_EQ(Count(eP_Gold), test.gold);
+		EXPECT_THAT(ends, ElementsAre(test.gold == 70));
+	}
 }
 
 // The answer to a claim does not say whether anything was due.

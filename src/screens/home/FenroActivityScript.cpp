@@ -367,12 +367,13 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 		const GSProto::AwardUnit cost{
 			.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = price};
 		// While other steps are being taken this one would be forgotten with the window.
-		return ShopFactory::RemoveResource({cost}, [self = Ref(*this), cost](bool isPaid) {
-			if (self && !(isPaid && Ledger::IsUnderway(StepsDeal)))
-				self->RemoveDiamondSuccess(isPaid);
-			else if (isPaid)
-				ShopFactory::AddResource({cost}, {});
-		});
+		const auto buyStep = [self = Ref(*this)] {
+			const bool isInTime = self && !Ledger::IsUnderway(StepsDeal);
+			if (isInTime)
+				self->RemoveDiamondSuccess();
+			return isInTime;
+		};
+		return Ledger::Begin({.price = {cost}, .onPaid = buyStep}); // who has too few diamonds may say yes again
 	}
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = texts.GetText(CommonText::Notice),
@@ -393,10 +394,8 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 	EndLeftReward();
 }
 
-void FenroActivityScript::RemoveDiamondSuccess(bool isPaid)
+void FenroActivityScript::RemoveDiamondSuccess()
 {
-	if (!isPaid)
-		return; // he may get diamonds, and say yes again
 	FenroActivityRewardMessageBoxScript::Close();
 	mPlace.reached++;
 	ShowSteps(Exp());

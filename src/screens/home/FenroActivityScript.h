@@ -48,7 +48,7 @@ private:
 	bool OfferNextStep();
 	void HandleBuyCallBack(enClickType answer);
 	void HandleGiveUpBuyCallBack(enClickType answer);
-	void RemoveDiamondSuccess(bool isPaid);
+	void RemoveDiamondSuccess();
 	void EndLeftReward();
 
 	void OnRewardClick();

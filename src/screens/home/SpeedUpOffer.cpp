@@ -4,8 +4,8 @@
 #include "config/TimeTexts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "model/Ledger.h"
 #include "model/PriceOfTime.h"
-#include "model/ShopFactory.h"
 #include "ui/Countdown.h"
 #include "ui/PriceOnButton.h"
 
@@ -58,24 +58,21 @@ void SpeedUpOffer::OnPayClick()
 	if (mIsPaying || mIsAnswered || !mCallBack)
 		return;
 	mIsPaying = true;
-	ShopFactory::RemoveResource({mCost}, [self = Ref(*this), cost = mCost](bool isPaid) {
-		if (self)
-			self->OnPaid(cost, isPaid);
-		else if (isPaid)
-			ShopFactory::AddResource({cost}, {});
-	});
+	Ledger::Begin({.price = {mCost},
+		.onPaid = [self = Ref(*this)] { return self && self->OnPaid(); },
+		.onEnd =
+			[self = Ref(*this)](bool) {
+				if (self)
+					self->mIsPaying = false;
+			}});
 }
 
 // It can be too late for what was paid: the time has run out meanwhile, or another board has come.
-void SpeedUpOffer::OnPaid(const GSProto::AwardUnit &cost, bool isPaid)
+bool SpeedUpOffer::OnPaid()
 {
-	mIsPaying = false;
-	if (!isPaid)
-		return;
-	if (mIsAnswered || mTime <= 0 || mCallBack.HasLostOwner()) {
-		ShopFactory::AddResource({cost}, {});
-		return;
-	}
+	if (mIsAnswered || mTime <= 0 || mCallBack.HasLostOwner())
+		return false;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_SPEED_UP);
 	Answer(enClickType::enType_YES);
+	return true;
 }

@@ -31,7 +31,7 @@ protected:
 
 private:
 	void CountDown(int left);
-	void OnPaid(const GSProto::AwardUnit &cost, bool isPaid);
+	bool OnPaid();
 
 	GSProto::AwardUnit mCost;
 	bool mIsPaying = false;
