@@ -135,7 +135,7 @@ TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 	for (const Object *group : {&events, &doors})
 		for (const Ref<Object> &door : group->Children())
 			door->SetActive(true);
-	UILogin::GetInstance().RepositionBottomLeft();
+	player.Pass(0.05f);
 	player.Click("UILoginRoot/Panel/Container/BottomLeft/More");
 	auto areaOf = [&](const Object &door) { return screen.ToLocal(door, Widget::AreaOfAll(door)); };
 	for (const Vec2 size : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {

@@ -25,6 +25,21 @@ void DoorShelf::OnFrame()
 		Unfold(false);
 }
 
+void DoorShelf::OnLate()
+{
+	if (mPlaced != Shown())
+		LayOut();
+}
+
+unsigned DoorShelf::Shown() const
+{
+	unsigned shown = 0;
+	for (const auto *group : {&mDoors, &mOffers})
+		for (const Ref<Object> &door : *group)
+			shown = shown << 1 | door->IsActive();
+	return shown;
+}
+
 void DoorShelf::OnHandleClick()
 {
 	Unfold(!mIsUnfolded);
@@ -38,6 +53,7 @@ void DoorShelf::Unfold(bool isUnfolded)
 
 void DoorShelf::LayOut()
 {
+	mPlaced = Shown();
 	const auto isThere = [](const Ref<Object> &door) { return door->IsActive(); };
 	// Beside the last one that stands in sight.
 	if (const int count = std::min(int(std::ranges::count_if(mDoors, isThere)), InSight); !mDoors.empty())

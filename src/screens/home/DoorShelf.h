@@ -2,21 +2,24 @@
 
 #include "engine/Component.h"
 
+#include <optional>
 #include <vector>
 
 // The doors at a lower corner that come and go. The first three stand in sight; a small handle shows all others, and
 // how long each is still there. Offers for money always lie behind it. Any window folds them away again.
 //
-// Whoever shows or hides a door has them placed anew.
+// Whoever shows or hides a door need do no more: at the end of the frame all have their places.
 class DoorShelf : public Component {
 public:
+	// At once, for who wants to point to one.
 	void LayOut();
 
 protected:
-	void OnStart() override { LayOut(); }
 	void OnFrame() override;
+	void OnLate() override;
 
 private:
+	unsigned Shown() const;
 	void OnHandleClick();
 	void Unfold(bool isUnfolded);
 	void Place(Object &door, Vec2 place, bool isShown);
@@ -28,6 +31,7 @@ private:
 	float mNextDoor = 102; // below 0: from right to left
 
 	bool mIsUnfolded = false;
+	std::optional<unsigned> mPlaced; // a bit for each that is there
 
 	DESCRIBED(DoorShelf, Component)
 };

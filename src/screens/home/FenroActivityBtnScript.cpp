@@ -31,27 +31,25 @@ void Tell(int type, bool isOpen)
 }
 }
 
-bool FenroActivityBtnScript::CheckAndUpdateTime()
+void FenroActivityBtnScript::CheckAndUpdateTime()
 {
 	const ActivityManager &activities = ActivityManager::GetInstance();
 	const int left = activities.GetActivityLeftTime(mType), until = activities.GetScheduleLeftTime(mType);
 	const bool wasShown = GetObject().IsActive(), isRunning = left > 0;
 	if (!isRunning && until <= 0) {
 		if (!wasShown)
-			return false;
+			return;
 		GetObject().SetActive(false);
 		// The announced time is over, and the server has not said yet that it runs.
 		if (mState == enActivityState_Schedule)
 			LoginManager::GetInstance().SendQueryAssetsRequest(1);
 		else
 			End();
-		return true;
+		return;
 	}
 	mLabelTime->SetText(timeTexts::HHMMSS(isRunning ? left : until));
-	const bool isNews = !wasShown || (isRunning && mState == enActivityState_Schedule);
-	if (isNews)
+	if (!wasShown || (isRunning && mState == enActivityState_Schedule))
 		Begin(isRunning);
-	return isNews;
 }
 
 void FenroActivityBtnScript::Begin(bool isRunning)

@@ -11,8 +11,8 @@ class Sprite;
 // Before it begins the door says when that will be.
 class FenroActivityBtnScript : public Component {
 public:
-	// Once a second, also while the door is hidden: it comes and goes with its activity. True when it has just done so.
-	bool CheckAndUpdateTime();
+	// Once a second, also while the door is hidden: it comes and goes with its activity.
+	void CheckAndUpdateTime();
 	// Of the festival on whose ground the player is: the door is always there.
 	void ShowFestival(int type);
 

@@ -200,7 +200,6 @@ void UILogin::CheckUIState()
 	SetUIState("BottomRight/Market", OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market) ||
 										 GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest);
 	SetUIState("BottomLeft/Grid/DailyTask", level >= LevelOfTasks);
-	RepositionBottomLeft();
 }
 
 void UILogin::SetInstanceMapState()

@@ -66,7 +66,6 @@ private:
 
 	// What has a time of its own.
 	void TimeUpdate();
-	void ShowCountdown(const std::string &door, int seconds);
 	void UpdateActivities();
 	void SetActivityGift(int activity, int seconds);
 	void SetSpecialActivityTime();

@@ -26,6 +26,7 @@
 #include "screens/economy/GiftOffers.h"
 #include "screens/home/FenroActivityBtnScript.h"
 #include "screens/home/FenroLoginRewardScript.h"
+#include "screens/home/ScreenParts.h"
 #include "screens/home/SpecialActivityScripts.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
@@ -74,12 +75,11 @@ void UILogin::UpdateActivities()
 {
 	const int level = PlayInfoData::iCurrentLevel();
 	int withPack = 0, left = 0;
-	bool isChangeGrid = false;
 	for (int type = eAT_Build; type <= eAT_Map4; type++) {
 		const Ref<Object> door = GetUITra("BottomLeft/Grid/" + std::string(strActivityName[type - eAT_Build]));
 		if (!door || level < (type < eAT_Map ? LevelOfActivities : LevelOfFestivals))
 			continue;
-		isChangeGrid |= door->Get<FenroActivityBtnScript>()->CheckAndUpdateTime();
+		door->Get<FenroActivityBtnScript>()->CheckAndUpdateTime();
 		// That of a festival is offered on its ground.
 		const int time = ActivityManager::GetInstance().GetActivityLeftTime(type);
 		if (time > 0 && !WelfareFactory::CheckIsMapActivity(type)) {
@@ -87,8 +87,6 @@ void UILogin::UpdateActivities()
 			left = time;
 		}
 	}
-	if (isChangeGrid)
-		RepositionBottomLeft();
 	SetActivityGift(withPack, left);
 }
 
@@ -103,7 +101,7 @@ void UILogin::SetActivityGift(int activity, int seconds)
 				->Get<Picture>()
 				->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, pack->mIcon).Picture());
 	mCurrentActivityID = activity;
-	ShowCountdown("BottomLeft/Grid/GiftActivity", isOffered ? seconds : 0);
+	screenParts::ShowCountdown(GetObject(), "BottomLeft/Grid/GiftActivity", isOffered ? seconds : 0);
 }
 
 void UILogin::OnActiviyGiftClick()
@@ -119,7 +117,7 @@ void UILogin::SetSpecialActivityTime()
 	const bool wasShown = door->IsActive();
 	if (special.kind != eSAT_None)
 		door->Find("SpriteIcon")->Get<Sprite>()->SetSprite("specialActivity" + ToText(int(special.kind)));
-	ShowCountdown("BottomLeft/Grid/SpecialActivity", std::max(0, special.leftTime));
+	screenParts::ShowCountdown(GetObject(), "BottomLeft/Grid/SpecialActivity", std::max(0, special.leftTime));
 	if (door->IsActive() != wasShown)
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.specialActivity = special.kind, .isOpen = !wasShown});

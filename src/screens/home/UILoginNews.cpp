@@ -141,8 +141,9 @@ void UILogin::OnGiftNewPlayerClick()
 
 void UILogin::TimeUpdate()
 {
-	ShowCountdown("BottomLeft/Grid/GiftWorker", BoardWorkers::GetInstance().GiftWorkerLeftTime());
-	ShowCountdown("BottomLeft/Grid/GiftNewPlayer", NewPlayerGiftLeftTime());
+	screenParts::ShowCountdown(
+		GetObject(), "BottomLeft/Grid/GiftWorker", BoardWorkers::GetInstance().GiftWorkerLeftTime());
+	screenParts::ShowCountdown(GetObject(), "BottomLeft/Grid/GiftNewPlayer", NewPlayerGiftLeftTime());
 	UpdateActivities();
 	SetSpecialActivityTime();
 	ShowMonthCardTime();
@@ -157,14 +158,5 @@ void UILogin::ShowMonthCardTime()
 		->Get<Label>()
 		->SetText(left > 0 ? timeTexts::DaysOrClock(int(left)) : TextOf(NoMonthCard));
 	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
-	if (door->IsActive() == isShown)
-		return;
 	door->SetActive(isShown);
-	RepositionBottomLeft();
-}
-
-void UILogin::ShowCountdown(const std::string &door, int seconds)
-{
-	if (screenParts::ShowCountdown(GetObject(), door, seconds))
-		RepositionBottomLeft();
 }

@@ -32,7 +32,6 @@
 #include "screens/home/ActivityHelpScripts.h"
 #include "screens/home/ConsentScripts.h"
 #include "screens/home/CounterFlight.h"
-#include "screens/home/DoorShelf.h"
 #include "screens/home/FenroActivityBtnScript.h"
 #include "screens/home/FenroActivityRewardScripts.h"
 #include "screens/home/FenroMapSelectScript.h"
@@ -231,7 +230,6 @@ void UINewMap::TimeUpdate()
 		screenParts::Find(GetObject(), "BottomRight/Grid/GiftActivity/Texture")
 			->Get<Picture>()
 			->SetTexture(AssetBundleMgr::GetAssetObject(BundleKind::UiTexture, pack->mIcon).Picture());
-	screenParts::Find(GetObject(), "BottomRight")->Get<DoorShelf>()->LayOut();
 }
 
 void UINewMap::SetUIState(bool isShown)
@@ -272,7 +270,6 @@ void UINewMap::CheckCornGiftState()
 		screenParts::Find(GetObject(), "BottomRight/Grid/CornGiftBtn/LabelName")
 			->Get<Label>()
 			->SetText(TextOf(pack->mNameLocID));
-	screenParts::Find(GetObject(), "BottomRight")->Get<DoorShelf>()->LayOut();
 }
 
 void UINewMap::CheckCornAdvertisingState()
