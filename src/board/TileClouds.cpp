@@ -71,10 +71,6 @@ void TileClouds::OnCreated()
 void TileClouds::OnDestroyed()
 {
 	reached::onElementStands.Remove(Bind<&TileClouds::HandleElement>(this));
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
-		events->UnSubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&TileClouds::HandleNewElementEvent>(this));
-		events->UnSubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TileClouds::HandlePlayerLevelupEvent>(this));
-	}
 }
 
 // A festival's land asks for what lies on the board now, and not for discoveries.

@@ -19,12 +19,6 @@ void TileGrey::OnCreated()
 		EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
 }
 
-void TileGrey::OnDestroyed()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_BLOCK_CHANGE_TO_MOVABLE, Bind<&TileGrey::HandleOnBlockChangeToMovable>(this));
-}
-
 void TileGrey::Show(const std::shared_ptr<PlayerMap> &map)
 {
 	mMap = map;

@@ -18,7 +18,6 @@ public:
 
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
 	void HandleOnBlockChangeToMovable(const Ref<Object> &freed);

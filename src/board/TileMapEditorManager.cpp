@@ -136,12 +136,6 @@ void TileMapEditorManager::OnStart()
 
 void TileMapEditorManager::OnDestroyed()
 {
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
-		events->UnSubscribeEvent(EVENT_MAP_EDIT_SAVE, Bind<&TileMapEditorManager::HandleMapEditSaveEvent>(this));
-		events->UnSubscribeEvent(
-			EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TileMapEditorManager::HandleRefreshPropertyEvent>(this));
-		events->UnSubscribeEvent(EVENT_GUIDE_TASK_CREATE, Bind<&TileMapEditorManager::HandleGuildTaskEvent>(this));
-	}
 	if (auto session = BoardSession::GetInstanceWithoutCreate())
 		session->EndShowing();
 	instance = nullptr;

@@ -60,12 +60,6 @@ void Role3DBlock::OnCreated()
 		PlayMoveAnimation();
 }
 
-void Role3DBlock::OnDestroyed()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&Role3DBlock::HandleLanguageEvent>(this));
-}
-
 void Role3DBlock::RandomPlayAnimation()
 {
 	iAnimationIndex = 1 - iAnimationIndex;

@@ -24,7 +24,6 @@ struct EnumNames<RoleBlockType> {
 class Role3DBlock : public Component {
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 	void OnFrame() override;
 	void OnLate() override;
 

@@ -98,13 +98,6 @@ void ActivityManager::OnStart()
 		.SubscribeEvent(EVENT_ACTIVITY_RECEIVE, Bind<&ActivityManager::HandleActivityReceive>(this));
 }
 
-void ActivityManager::OnDestroyed()
-{
-	if (Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_ACTIVITY_EXP_OUTPUT, Bind<&ActivityManager::HandleActivityExpOutput>(this))
-			.UnSubscribeEvent(EVENT_ACTIVITY_RECEIVE, Bind<&ActivityManager::HandleActivityReceive>(this));
-}
-
 const ActivityState *ActivityManager::GetActivityState(int typeId) const
 {
 	auto state = m_Activities.find(typeId);

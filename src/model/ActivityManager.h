@@ -98,7 +98,6 @@ public:
 protected:
 	void OnCreated() override;
 	void OnStart() override;
-	void OnDestroyed() override;
 
 private:
 	static bool HasRewards(int typeId);

@@ -57,14 +57,6 @@ void GuideTrainScript::OnCreated()
 	events.SubscribeEvent(EVENT_SET_NAME_UI_OPEN, Bind<&GuideTrainScript::HandleNameEvent>(this));
 }
 
-void GuideTrainScript::OnDestroyed()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate()) {
-		events->UnSubscribeEvent(EVENT_GLOBAL_REFRESH_HOMEUI, Bind<&GuideTrainScript::HandleRefreshEvent>(this));
-		events->UnSubscribeEvent(EVENT_SET_NAME_UI_OPEN, Bind<&GuideTrainScript::HandleNameEvent>(this));
-	}
-}
-
 void GuideTrainScript::Play()
 {
 	if (!mAnimator)

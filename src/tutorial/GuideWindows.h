@@ -42,7 +42,6 @@ public:
 
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 	void OnStart() override { Play(); }
 
 private:

@@ -28,12 +28,6 @@ void WorkerFigures::OnCreated()
 		EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
 }
 
-void WorkerFigures::OnDestroyed()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_GUIDE_WORKER_APPEAR, Bind<&WorkerFigures::HandleWorkerAppearEvent>(this));
-}
-
 void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 {
 	if (figure)

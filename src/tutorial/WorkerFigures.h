@@ -11,7 +11,6 @@
 class WorkerFigures : public Component {
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
 	void HandleWorkerAppearEvent(const Ref<Object> &figure);

@@ -89,12 +89,6 @@ void ProductPrice::OnCreated()
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::HandleIapInitEvent>(this));
 }
 
-void ProductPrice::OnDestroyed()
-{
-	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::HandleIapInitEvent>(this));
-}
-
 void ProductPrice::Show(const std::string &productID)
 {
 	mProductID = productID;

@@ -51,7 +51,6 @@ public:
 
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
 	void HandleIapInitEvent() { Draw(); }

@@ -67,7 +67,7 @@ void CloseRanks(const Object &doors)
 void UILogin::OnStart()
 {
 	Actor::LoginSSO();
-	InitEvent(true);
+	Listen();
 	RealStart();
 	mMainTaskPanel->SetDisplay();
 	RemoveShopAwards();
@@ -85,12 +85,7 @@ void UILogin::OnStart()
 	CallLater<&UILogin::CheckPetHouse>(2);
 }
 
-void UILogin::OnDestroyed()
-{
-	InitEvent(false);
-}
-
-void UILogin::InitEvent(bool isListening)
+void UILogin::Listen()
 {
 	const EventListener events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UILogin::HandlePropertyEvent>(this)},
@@ -110,13 +105,8 @@ void UILogin::InitEvent(bool isListening)
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
 	};
-	Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
-	for (const EventListener &listener : events) {
-		if (isListening)
-			GlobalEventManager::GetInstance().SubscribeEvent(listener);
-		else if (bus)
-			bus->UnSubscribeEvent(listener);
-	}
+	for (const EventListener &listener : events)
+		GlobalEventManager::GetInstance().SubscribeEvent(listener);
 }
 
 void UILogin::RealStart()

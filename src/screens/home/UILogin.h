@@ -53,11 +53,10 @@ public:
 protected:
 	void OnStart() override;
 	void OnLate() override;
-	void OnDestroyed() override;
 
 private:
 	void RiseTo(int level);
-	void InitEvent(bool isListening);
+	void Listen();
 	void RealStart();
 	void SendRequest();
 

@@ -91,7 +91,7 @@ bool IsFirstVisitTo(int festival)
 
 void UINewMap::OnStart()
 {
-	InitEvent(true);
+	Listen();
 	PlayRandomBGM();
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(OpenMap::m_MapMode));
 	TakeCounters();
@@ -143,12 +143,7 @@ void UINewMap::HandleAssetsEvent()
 		TakeCounters();
 }
 
-void UINewMap::OnDestroyed()
-{
-	InitEvent(false);
-}
-
-void UINewMap::InitEvent(bool isListening)
+void UINewMap::Listen()
 {
 	const EventListener events[] = {
 		{EVENT_UI_PROPERTY_REFRESH, Bind<&UINewMap::HandlePropertyEvent>(this)},
@@ -161,13 +156,8 @@ void UINewMap::InitEvent(bool isListening)
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UINewMap::HandleBuyProductEvent>(this)},
 		{EVENT_GLOBAL_AD_CHANGED, Bind<&UINewMap::HandleAdEvent>(this)},
 	};
-	const Ref<GlobalEventManager> bus = GlobalEventManager::GetInstanceWithoutCreate();
-	for (const EventListener &listener : events) {
-		if (isListening)
-			GlobalEventManager::GetInstance().SubscribeEvent(listener);
-		else if (bus)
-			bus->UnSubscribeEvent(listener);
-	}
+	for (const EventListener &listener : events)
+		GlobalEventManager::GetInstance().SubscribeEvent(listener);
 }
 
 // Somebody waits there who has something to say, once.

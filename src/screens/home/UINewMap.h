@@ -30,10 +30,9 @@ public:
 
 protected:
 	void OnStart() override;
-	void OnDestroyed() override;
 
 private:
-	void InitEvent(bool isListening);
+	void Listen();
 	// After a lost connection the server may tell them only when the screen is there.
 	void TakeCounters();
 	void BeginFestival();
