@@ -1,7 +1,12 @@
-// What telling of an event costs. A tap on a full board is heard by some thousand elements. Wanted: far below 1 ms.
+// What telling of an event costs. A tap on a full board is heard by some thousand elements. Of 200 coins that are
+// collected at once each tells by itself that the gold has grown, to all prices of the markets, also of closed ones.
+// Wanted: far below 1 ms.
 
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
+#include "engine/ui/Label.h"
+#include "garden/BoardCounters.h"
+#include "ui/PriceFigure.h"
 
 #include <benchmark/benchmark.h>
 
@@ -23,3 +28,19 @@ static void TellABoard(benchmark::State &state)
 	World::End();
 }
 BENCHMARK(TellABoard)->Unit(benchmark::kMicrosecond);
+
+static void CollectCoins(benchmark::State &state)
+{
+	BoardCounters &counters = BoardCounters::GetInstance();
+	counters.Set(eP_Gold, 0);
+	for (int price = 0; price < 60; price++)
+		PriceFigure::Of(NewObject("price").Add<Label>())
+			.Show({{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Gold, .iVal = price * 1000}});
+	for (auto _ : state)
+		for (int coin = 0; coin < 200; coin++)
+			counters.Add(eP_Gold, 1);
+	if (counters.Get(eP_Gold) == 0)
+		state.SkipWithError("nothing was gained");
+	World::End();
+}
+BENCHMARK(CollectCoins)->Unit(benchmark::kMicrosecond);

@@ -41,23 +41,14 @@ void AreaProgress::OnCreated()
 {
 	mSliderWidth = mSliderCur->size.x;
 	auto &events = GlobalEventManager::GetInstance();
-	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&AreaProgress::HandleRefresh>(this));
-	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&AreaProgress::HandleRefresh>(this));
-	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&AreaProgress::HandleRefresh>(this));
+	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&AreaProgress::Draw>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&AreaProgress::Draw>(this));
+	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&AreaProgress::HandleCounterEvent>(this));
 }
 
-void AreaProgress::OnDestroyed()
+void AreaProgress::HandleCounterEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&AreaProgress::HandleRefresh>(this))
-			.UnSubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&AreaProgress::HandleRefresh>(this))
-			.UnSubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&AreaProgress::HandleRefresh>(this));
-}
-
-// The same event may have ended this marker just now.
-void AreaProgress::HandleRefresh()
-{
-	if (!IsExpired())
+	if (change.propkId == eP_MagicStick)
 		Draw();
 }
 

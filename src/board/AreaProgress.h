@@ -7,6 +7,7 @@
 
 class WorldSprite;
 class WorldText;
+struct EventArgs_UIPropertyRefresh;
 
 enum eAreaProgressState { eAPS_Cloud, eAPS_Mist };
 
@@ -28,10 +29,9 @@ public:
 
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
-	void HandleRefresh();
+	void HandleCounterEvent(const EventArgs_UIPropertyRefresh &change);
 	void Draw();
 	bool IsSecret() const;
 	void SetCloud();

@@ -1,7 +1,6 @@
 #include "board/EnergyRecovery.h"
 
 #include "config/PlayerFactory.h"
-#include "core/GlobalEventManager.h"
 #include "garden/PlayerMap.h"
 #include "model/PlayInfoData.h"
 
@@ -40,13 +39,9 @@ void EnergyRecovery::Update()
 		mTimer->Restart();
 	mIsRecovering = true;
 	int gained = 0;
-	for (; mTimer->IsEnd() && counters.Get(mEnergy) < Most(); gained++) {
-		counters.Add(mEnergy, 1);
+	for (; mTimer->IsEnd() && counters.Get(mEnergy) + gained < Most(); gained++)
 		mTimer->Continue();
-	}
-	if (gained > 0)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_REFRESH,
-			EventArgs_UIPropertyRefresh{mEnergy, Vec3(0), counters.Get(mEnergy), gained, false});
+	counters.Add(mEnergy, gained);
 }
 
 float EnergyRecovery::LeftTime() const

@@ -206,8 +206,6 @@ void TileClouds::RequstUnlockBlock(int area)
 		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
 		return;
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_REFRESH,
-		EventArgs_UIPropertyRefresh{eP_MagicStick, Vec3(0), counters.Get(eP_MagicStick), 0, false});
 	Open(area);
 }
 

@@ -75,7 +75,7 @@ public:
 	// EVENT_UI_WORKERS_REFRESH tells of each change.
 	inline static PerRun<int> m_InProgressWorkerNum;
 
-	// A counter has changed at a place of the board: everybody who shows it follows.
+	// An amount flies to its counter from a place of the board. Of its changes a counter tells by itself.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
 	// A block has been used for something that the server gives.
 	void UseBlock_Send2Server(const Object &block);

@@ -2,7 +2,6 @@
 
 #include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
@@ -31,14 +30,13 @@ const QVGame::ElementItem &RowOf(const Object &block)
 void GainProperty(ePropId counter, int gain, Vec3 place)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
-	counters.Add(counter, gain);
 	if (counter == eP_Gold)
 		counters.Add(eP_GoldLifeEarned, gain);
 	if (counter == eP_MagicStick)
 		counters.Add(eP_MagicStickCount, gain);
+	counters.Add(counter, gain, place);
 	if (counter == eP_ActivityInstanceExp)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, *OpenMap::m_ActivityId);
-	TileMapEditorManager::NotifyUIPropChanged(counter, counters.Get(counter), gain, place);
 }
 
 void AddExpOrGold(const Object &block)

@@ -150,7 +150,6 @@ bool ManualAction::PayEnergy() const
 		return false;
 	}
 	BoardCounters::AddEnergy(-cost);
-	TileMapEditorManager::NotifyUIPropChanged(counter, BoardCounters::GetInstance().Get(counter), -cost, {});
 	return true;
 }
 

@@ -1,6 +1,7 @@
 #include "garden/BoardCounters.h"
 
 #include "config/AwardList.h"
+#include "core/GlobalEventManager.h"
 #include "engine/PerRun.h"
 #include "garden/CounterGains.h"
 #include "garden/OpenMap.h"
@@ -28,18 +29,20 @@ int BoardCounters::Get(ePropId id) const
 	return int(mCounters.at(id).value);
 }
 
-void BoardCounters::Add(ePropId id, int change)
+void BoardCounters::Add(ePropId id, int change, Vec3 from)
 {
 	Counter &counter = mCounters.at(id);
 	if (IsKnown(id))
 		Store(id, counter.value + change);
 	else
 		counter.aside += change;
+	Tell(id, change, from);
 }
 
 void BoardCounters::Set(ePropId id, int value)
 {
 	Store(id, value);
+	Tell(id);
 }
 
 void BoardCounters::AddEnergy(int addValue)
@@ -51,6 +54,7 @@ void BoardCounters::PassTime(double seconds)
 {
 	Counter &time = mCounters[eP_TotalTimeInApp];
 	(IsKnown(eP_TotalTimeInApp) ? time.value : time.aside) += seconds;
+	time.told = Get(eP_TotalTimeInApp); // nobody waits for each second
 }
 
 void BoardCounters::Store(ePropId id, double value)
@@ -73,12 +77,21 @@ void BoardCounters::Store(ePropId id, double value)
 		onCounterGain(id, known, now);
 }
 
+void BoardCounters::Tell(ePropId id, int gain, Vec3 from)
+{
+	const int before = mCounters[id].told, now = Get(id);
+	if (now == before && from == Vec3(0))
+		return;
+	mCounters[id].told = now; // before the others hear, who may change it again
+	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
+		events->SetEvent(EVENT_UI_PROPERTY_REFRESH,
+			EventArgs_UIPropertyRefresh{id, from, now, gain > 0 ? gain : std::min(now - before, 0), false});
+}
+
 void BoardCounters::SetFromServer(ePropId id, int value)
 {
-	if (!IsKnown(id) || Has(id, Currency::IsServers))
-		Store(id, value);
-	else if (id == eP_TotalTimeInApp && value > Get(id))
-		Store(id, value);
+	if (!IsKnown(id) || Has(id, Currency::IsServers) || (id == eP_TotalTimeInApp && value > Get(id)))
+		Set(id, value);
 }
 
 void BoardCounters::ResetProps()
@@ -94,7 +107,9 @@ void BoardCounters::ResetProps()
 
 void BoardCounters::ForgetAll()
 {
-	*this = {};
+	for (Counter &counter : mCounters)
+		counter = {.told = counter.told};
+	mIsChanged = mIsUploading = false;
 }
 
 bool BoardCounters::IsComplete() const
@@ -123,8 +138,10 @@ std::string BoardCounters::ToText() const
 void BoardCounters::Restore(const std::string &text)
 {
 	for (const Award &counter : ReadAwardList(text))
-		if (counter.value >= 0 && Has(ePropId(counter.id), Currency::IsUploaded))
+		if (counter.value >= 0 && Has(ePropId(counter.id), Currency::IsUploaded)) {
 			mCounters[counter.id].value = counter.value;
+			Tell(ePropId(counter.id));
+		}
 	mIsChanged = true;
 }
 

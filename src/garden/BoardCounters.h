@@ -11,13 +11,15 @@ struct EventArgs_UIPropertyRefresh {
 	ePropId propkId;
 	Vec3 pos;
 	int iCurrentValue;
-	int iChangeValue;
-	bool isUI; // pos lies on the screen, not on the board
+	int iChangeValue; // below 0 when something has gone; what the server tells of earlier gains is none
+	bool isUI;        // pos lies on the screen, not on the board
 };
 
 // What the player has gathered: gold, energy, experience, and counts of what was done. The server tells the figures
 // once after the login. From then on they are the board's, and every change goes up to the server; only the diamonds
 // always stay the server's. They outlive the board's scene.
+//
+// Whoever changes a counter has done all that is needed: it says so itself, once, by EVENT_UI_PROPERTY_REFRESH.
 class BoardCounters {
 public:
 	static BoardCounters &GetInstance();
@@ -25,8 +27,9 @@ public:
 	// -1 while the server has not told it yet.
 	int Get(ePropId id) const;
 	bool IsKnown(ePropId id) const { return Get(id) >= 0; }
-	// What is gained before the counter is known is added once it is. No counter falls below 0.
-	void Add(ePropId id, int change);
+	// What is gained before the counter is known is added once it is. No counter falls below 0. From a place of the
+	// board, the gain is seen to fly.
+	void Add(ePropId id, int change, Vec3 from = Vec3(0));
 	void Set(ePropId id, int value);
 	// To the energy of the festival while one is open, and otherwise to that of the home map: the island has none.
 	static void AddEnergy(int addValue);
@@ -53,8 +56,10 @@ private:
 	struct Counter {
 		double value = -1; // whole but for the time
 		double aside = 0;  // gained while unknown
+		int told = -1;     // also while the server has yet to tell it anew
 	};
 	void Store(ePropId id, double value);
+	void Tell(ePropId id, int gain = 0, Vec3 from = Vec3(0));
 
 	std::array<Counter, eP_Num> mCounters;
 	bool mIsChanged = false;

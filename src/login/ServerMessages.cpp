@@ -1,6 +1,5 @@
 #include "login/ServerMessages.h"
 
-#include "board/TileMapEditorManager.h"
 #include "config/DailyTaskFactory.h"
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
@@ -130,11 +129,8 @@ void OnActivityCounters(const SCMessage &message)
 	for (const auto &[counter, value] : {std::pair(eP_BuildActivityExp, pushed.iUnionMoney),
 			 {eP_ChestActivityExp, pushed.iExoticMoney}, {eP_ActivityInstanceExp, pushed.iActivityInstanceExp},
 			 {eP_ActivityInstanceEnergy, pushed.iActivityInstanceEnergy}})
-		if (value >= 0) {
+		if (value >= 0)
 			BoardCounters::GetInstance().Set(counter, value);
-			if (TileMapEditorManager::HasInstance())
-				TileMapEditorManager::NotifyUIPropChanged(counter, value, 0, {});
-		}
 }
 
 // The tasks of the day.

@@ -82,18 +82,18 @@ void BagSystem::SetBagContiner(std::vector<ShopItemRef> shopItemInfoList)
 
 void BagSystem::ChangeBagItemCount(int iID, int iCount)
 {
-	if (ShopItemRef row = GetItemInfo(iID)) {
-		row->mOwnCount = iCount;
-		return;
+	ShopItemRef row = GetItemInfo(iID);
+	if (!row) {
+		row = mShopItemInfoList.emplace_back(ShopItemInfo{.mID = iID});
+		if (const auto &item = ItemFactory::GetInstance().GetItem(iID)) {
+			row->mName = TextOf(item->mNameLocID);
+			row->mDes = TextOf(item->mItemDesLocID);
+			row->mMoney = ToText(item->mGoldPrice);
+			row->mTextureIcon = item->mUIArtID;
+		}
 	}
-	ShopItemInfo row{.mID = iID, .mOwnCount = iCount};
-	if (const auto &item = ItemFactory::GetInstance().GetItem(iID)) {
-		row.mName = TextOf(item->mNameLocID);
-		row.mDes = TextOf(item->mItemDesLocID);
-		row.mMoney = ToText(item->mGoldPrice);
-		row.mTextureIcon = item->mUIArtID;
-	}
-	mShopItemInfoList.emplace_back(std::move(row));
+	row->mOwnCount = iCount;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
 }
 
 void BagSystem::ModifyBagContiner(const ShopItemInfo &shopItemInfo)

@@ -3,7 +3,6 @@
 #include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
-#include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "engine/Guard.h"
 #include "engine/Log.h"
@@ -118,11 +117,8 @@ void Tell(const Handler<bool> &listener, bool isDone)
 
 void Move(const std::string &counters, int sign)
 {
-	for (const Award &line : ReadAwardList(counters)) {
+	for (const Award &line : ReadAwardList(counters))
 		BoardCounters::GetInstance().Add(ePropId(line.id), sign * line.value);
-		GlobalEventManager::GetInstance().SetEvent(
-			EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{ePropId(line.id), {}, sign * line.value, 0, false});
-	}
 }
 
 // The player sees that the game waits for these; the others happen by the way.
@@ -171,11 +167,11 @@ Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen
 {
 	Deeds().push_back(this);
 }
-	std::function<bool()> onPaid;
 
 // A deal, and what lasts only as long as the game.
 struct Ledger::Entry {
 	Kept::Deal deal;
+	std::function<bool()> onPaid;
 	Handler<bool> onEnd;
 	Vec3 from{0};
 
@@ -184,13 +180,13 @@ struct Ledger::Entry {
 	int answersToSkip = 0;  // to questions for the same records that are older than the loss
 	int questions = 0;      // for the records, since the loss
 	double askedAt = 0;     // times are seconds of real time
-
-	// What it was begun for has gone with the screen or the game.
-	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
 	double askAt = 0;
 	double pause = 0;
 	int errors = 0;
 	int refusals = 0; // in a row
+
+	// What it was begun for has gone with the screen or the game.
+	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
 };
 
 void Ledger::OnCreated()
@@ -233,11 +229,11 @@ void Ledger::Add(const Deal &deal, const Price &price)
 					.about = deal.about,
 					.once = deal.once,
 					.map = deal.map.value_or(mMap),
-		.onPaid = deal.onPaid,
 					.insists = deal.insists,
 					.paid = WriteAwardList(Plain(deal.handedOver)),
 					.moves = WriteAwardList(Plain(deal.serverGives)),
 					.until = deal.map.value_or(mMap) == mMap ? mUntil : 0},
+		.onPaid = deal.onPaid,
 		.onEnd = deal.onEnd,
 		.from = deal.from};
 	if (deal.request.iCmd != 0)
@@ -301,11 +297,11 @@ int Ledger::SetAside(int counter) const
 
 void Ledger::ForgetCallers()
 {
-	}
 	const auto entries = mEntries; // a caller may begin another one
 	for (const EntryRef &entry : entries) {
 		entry->onPaid = {};
 		Tell(std::exchange(entry->onEnd, {}), false);
+	}
 }
 
 Ledger::EntryRef Ledger::Asked() const

@@ -3,7 +3,6 @@
 #include "config/AwardList.h"
 #include "config/PlayerFactory.h"
 #include "garden/CounterGains.h"
-#include "garden/OpenMap.h"
 #include "model/ShopFactory.h"
 
 namespace {
@@ -17,12 +16,8 @@ void OnRise(ePropId gained, int before, int now)
 		return isMainGame ? players.GetLevelByTotal(experience) : players.GetInstanceLevelByTotalExp(experience);
 	};
 	for (int level = levelOf(before) + 1; level <= levelOf(now); level++)
-		for (const GSProto::AwardUnit &award : ReadAwardUnits(levelRewards::Of(level, isMainGame))) {
-			const ePropId counter = ShopFactory::AddToCounter(award);
-			// Where no window lets it fly there.
-			if (counter != eP_None && isMainGame != OpenMap::IsMainGame())
-				ShopFactory::NotifyUIPropChanged(counter, 0, {});
-		}
+		for (const GSProto::AwardUnit &award : ReadAwardUnits(levelRewards::Of(level, isMainGame)))
+			ShopFactory::AddToCounter(award);
 }
 const bool isKnown = (onCounterGain = OnRise, true);
 }

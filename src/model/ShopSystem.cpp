@@ -209,6 +209,4 @@ void ShopSystem::OnExchange(const CMD_EXCHANGE_SOMETHING_SC &answer)
 												  .gameRule = answer.iGameRule,
 												  .leftCount = answer.iLeftCount,
 												  .elementID = answer.iElementID});
-	if (answer.iReqID > 0)
-		ShopFactory::NotifyUIPropChanged(eP_Diamond, 0, {});
 }

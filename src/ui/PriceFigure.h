@@ -5,6 +5,8 @@
 
 #include <vector>
 
+struct EventArgs_UIPropertyRefresh;
+
 // Beside a label: what something costs in the game's own money. It is rose while the player has too little, whatever
 // changes that, also while nobody sees it:
 //
@@ -15,9 +17,12 @@ public:
 	void Show(std::vector<GSProto::AwardUnit> price);
 
 protected:
-	void OnFrame() override;
+	void OnCreated() override;
 
 private:
+	void HandleCounterEvent(const EventArgs_UIPropertyRefresh &change);
+	void Draw();
+
 	std::vector<GSProto::AwardUnit> mPrice;
 
 	DESCRIBED(PriceFigure, Component)

@@ -37,11 +37,7 @@ protected:
 		player.Pass(5);
 	}
 
-	static void GiveSticks(int count)
-	{
-		BoardCounters::GetInstance().Add(eP_MagicStick, count);
-		TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, Sticks(), count, Vec3(0));
-	}
+	static void GiveSticks(int count) { BoardCounters::GetInstance().Add(eP_MagicStick, count); }
 	// That the market has in a day.
 	static int SticksForGold(int level)
 	{
@@ -215,7 +211,6 @@ TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 	EXPECT_EQ(Sticks(), 10);
 
 	BoardCounters::GetInstance().Add(eP_MagicStick, 1);
-	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, 11, 1, Vec3(0));
 	EXPECT_TRUE(player.Sees("unlock_105/Mist/Btn"));
 	for (int area : {102, 103, 105, 106}) {
 		LookAt(FindObject(MarkOf(area)));

@@ -25,7 +25,6 @@ TEST_F(HomeLand, AnAreaOpensForMagicSticks)
 	EXPECT_TRUE(land.IsInMist(first));
 	ASSERT_FALSE(player.Sees(marker + "/Mist/Btn"));
 	BoardCounters::GetInstance().Add(eP_MagicStick, 12);
-	TileMapEditorManager::NotifyUIPropChanged(eP_MagicStick, 12, 12, Vec3(0));
 	LookAt({27, 22}, 7);
 	player.Pass(0.1f);
 	player.SavePicture(testing::TempDir() + "/mist.png");

@@ -1,13 +1,16 @@
 #include "garden/BoardCounters.h"
 
 #include "board/BoardSession.h"
+#include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "records/gs_board.h"
 #include "support/ScriptedServer.h"
 
 #include <gmock/gmock.h>
 
+using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::StartsWith;
 
 class Counters : public testing::Test {
@@ -46,6 +49,41 @@ TEST_F(Counters, AreTheServersOnceAndThenTheBoards)
 	counters.Set(eP_Gold, 2'000'000'000);
 	counters.Add(eP_Gold, 2'000'000'000);
 	EXPECT_EQ(counters.Get(eP_Gold), 2147483647);
+}
+
+TEST_F(Counters, TellEachChangeOnceWhoeverHasMadeIt)
+{
+	std::vector<std::array<int, 3>> heard; // the counter, its value, and the change
+	const auto told = [&](auto &&change) {
+		heard.clear();
+		change();
+		return heard;
+	};
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, [&](int, const Value &args) {
+		const auto &news = CargoOf<EventArgs_UIPropertyRefresh>(args);
+		heard.push_back({news.propkId, news.iCurrentValue, news.iChangeValue});
+		if (news.propkId == eP_Energy && news.iCurrentValue == 7)
+			counters.Set(eP_Energy, 8); // whoever hears may change it again
+	});
+	using News = std::array<int, 3>;
+	EXPECT_EQ(told([&] { HearAll(5); }).size(), std::size_t(eP_Num - eP_Gold)) << "gained long ago";
+	EXPECT_THAT(heard.front(), (News{eP_Gold, 5, 0}));
+	EXPECT_THAT(told([&] { HearAll(5); }), IsEmpty());
+	EXPECT_THAT(told([&] { counters.Add(eP_Gold, 3); }), ElementsAre(News{eP_Gold, 8, 3}));
+	EXPECT_THAT(told([&] { counters.Add(eP_Gold, -2); }), ElementsAre(News{eP_Gold, 6, -2}));
+	EXPECT_THAT(told([&] { counters.Set(eP_Gold, 6); }), IsEmpty());
+	EXPECT_THAT(told([&] { counters.Set(eP_Energy, 7); }), ElementsAre(News{eP_Energy, 7, 0}, News{eP_Energy, 8, 0}));
+	EXPECT_THAT(told([&] { counters.SetFromServer(eP_Diamond, 4); }), ElementsAre(News{eP_Diamond, 4, -1}));
+	EXPECT_THAT(told([&] { counters.Restore("1#1#9#1#9#8"); }), ElementsAre(News{eP_Gold, 9, 0}));
+
+	const auto signInAgain = [&](int gold) {
+		counters.BeginUpload();
+		counters.EndUpload(true);
+		counters.ResetProps();
+		counters.SetFromServer(eP_Gold, gold);
+	};
+	EXPECT_THAT(told([&] { signInAgain(9); }), IsEmpty());
+	EXPECT_THAT(told([&] { signInAgain(2); }), ElementsAre(News{eP_Gold, 2, -7}));
 }
 
 TEST_F(Counters, GoUpTogetherUntilTheyAreSaved)

@@ -47,8 +47,10 @@ TEST_F(Bag, FindsItsRows)
 	EXPECT_EQ(bag()->GetSameItemCount(8), 0);
 	EXPECT_THAT(bag()->GetShopItemInfoListByType(GSProto::enItemType_Element), testing::SizeIs(1));
 	EXPECT_THAT(bag()->GetShopItemInfoListByShopType(GSProto::enShopItemType_Item), testing::SizeIs(2));
+	const auto &told = Hear<int>(EVENT_SHOP_REFRESH);
 	bag()->ChangeBagItemCount(7, 3);
 	bag()->ChangeBagItemCount(8, 1);
+	EXPECT_THAT(told, testing::SizeIs(2));
 	EXPECT_EQ(BagSystem::GetBagItemInfo(7)->mOwnCount, 3);
 	EXPECT_EQ(BagSystem::GetBagItemInfo(8)->mOwnCount, 1);
 }

@@ -63,7 +63,7 @@ TEST_F(Paying, TakesAllOrNothing)
 	EXPECT_EQ(Count(eP_Gold), 40);
 	EXPECT_EQ(Count(eP_Conch), 90);
 	ASSERT_EQ(shown.size(), 2u);
-	EXPECT_EQ(shown[0].iCurrentValue, -60);
+	EXPECT_EQ(shown[0].iChangeValue, -60);
 
 	Pay({Prop(enPropId_Gold, 10), Prop(enPropId_Clover, 101)});
 	Pay({Prop(enPropId_Gold, 30), {.iType = enAwardType_Item, .iId = 1007, .iVal = 30}});

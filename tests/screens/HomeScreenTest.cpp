@@ -25,16 +25,16 @@ protected:
 	static inline const std::string bar = "UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/";
 	std::string Counter(const std::string &name) { return player.Read(bar + name); }
 	void ShowCounters(const std::vector<int> &items) { Tell(EVENT_UI_PROPERTY_SHOW, items); }
-	void Refresh(ePropId counter, int value)
+	void Set(ePropId counter, int value)
 	{
 		BoardCounters::GetInstance().Set(counter, value);
-		Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{counter, {}, value, 0, false});
+		player.Pass(0.05f);
 	}
 };
 
 TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 {
-	BoardCounters::GetInstance().Add(eP_Gold, 25);
+	BoardCounters::GetInstance().Add(eP_Gold, 25 + 7);
 	Tell(EVENT_UI_PROPERTY_REFRESH, EventArgs_UIPropertyRefresh{eP_Gold, {-0.5f, -0.3f, 0}, 25, 0, true});
 	EXPECT_EQ(Counter("D"), "[9d4114]20[-]");
 	player.Pass(1);
@@ -43,7 +43,7 @@ TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 	EXPECT_EQ(Counter("D"), "[9d4114]26[-]") << "some have landed, each with its share";
 	Save("landing");
 	player.Pass(1.5f);
-	EXPECT_EQ(Counter("D"), "[9d4114]45[-]");
+	EXPECT_EQ(Counter("D"), "[9d4114]52[-]") << "also what no icon has brought";
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
 }
 
@@ -51,7 +51,7 @@ TEST_F(CounterBar, EnergyTellsByItsColourHowMuchThereIs)
 {
 	for (const auto &[value, text] : {std::pair(0, "[d81e1e]0[-][9d4114]/100[-]"), {12, "[9d4114]12/100[-]"},
 			 {100, "[9d4114]100/100[-]"}, {135, "[3e8b09]135[-][9d4114]/100[-]"}}) {
-		Refresh(eP_Energy, value);
+		Set(eP_Energy, value);
 		EXPECT_EQ(Counter("B"), text);
 	}
 }
@@ -66,7 +66,7 @@ TEST_F(CounterBar, AWorkerWhoArrivesLeavesTheFreeOnesInSight)
 TEST_F(CounterBar, WindowsMayShowOtherCountersForAWhile)
 {
 	ShowCounters({1008, 1007, 1056});
-	Refresh(eP_Conch, 3);
+	Set(eP_Conch, 3);
 	EXPECT_EQ(Counter("A"), "[9d4114]3[-]");
 	EXPECT_FALSE(player.Sees(bar + "D"));
 	// A worker may arrive meanwhile.
@@ -96,6 +96,16 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud;
 	player.Pass(0.1f);
 	EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one finger at a time";
+}
+
+TEST_F(CounterBar, ANewLevelOpensTheWayToMoreSticks)
+{
+	for (const int level : {5, 6}) {
+		OwnProfile()->mPlayerLevel = level;
+		GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE);
+		player.Pass(0.05f);
+		EXPECT_EQ(player.Sees(bar + "C/Add"), level == 6);
+	}
 }
 
 TEST_F(HomeScreen, APackIsShownOnceADay)

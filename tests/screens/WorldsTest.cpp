@@ -91,10 +91,6 @@ TEST_F(Worlds, OnTheIslandTheTideBringsShellsAndVinesHideAPath)
 TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
-	const auto gain = [&](int exp) {
-		counters.Add(eP_InstanceExp, exp);
-		TileMapEditorManager::NotifyUIPropChanged(eP_InstanceExp, exp, 0, {});
-	};
 	counters.Set(eP_InstanceExp, 25); // the second level
 	player.Pass(3);
 	counters.ResetProps(); // the connection is new: the server has still to tell them
@@ -103,10 +99,10 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	TankSystem::SendQueryAssetsRequest();
 	player.PassUntil([&] { return counters.IsKnown(eP_InstanceExp); });
 	const int conches = counters.Get(eP_Conch), clover = counters.Get(eP_Clover);
-	gain(1);
+	counters.Add(eP_InstanceExp, 1);
 	EXPECT_EQ(counters.Get(eP_Conch), conches) << "they came with the second level";
 	seesWindows = true;
-	gain(40);
+	counters.Add(eP_InstanceExp, 40);
 	EXPECT_EQ(counters.Get(eP_Clover), clover + 5) << "and this with the third";
 	player.Pass(5);
 	Picture("island_level");

@@ -47,6 +47,10 @@ TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
 		EXPECT_EQ(usual.g < 0.5f, isOnPaper);
 		EXPECT_EQ(tooDear.g < 0.5f, isOnPaper);
 		EXPECT_GT(tooDear.r / tooDear.g, usual.r / usual.g + 0.5f) << "it is redder";
+		BoardCounters::GetInstance().Add(eP_Gold, 1);
+		EXPECT_EQ(label->GetColor(), usual) << "enough has come in";
+		BoardCounters::GetInstance().Add(eP_Gold, -1);
+		EXPECT_EQ(label->GetColor(), tooDear);
 		Save(std::string("price_") + piece);
 	}
 }

@@ -8,6 +8,8 @@
 #include "engine/motion/Animator.h"
 #include "model/ShopFactory.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 namespace counterFlight {
 namespace {
@@ -53,6 +55,33 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 		flight.strItemArt = item->mSmallArtID;
 	}
 	UICommonGoldAnimationSgl::Open(flight);
+}
+
+bool IsAnyToCome()
+{
+	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
+	return UICommonGoldAnimationSgl::GetOpen() || windows.isExistTask(enFuncName_FenroTaskFinish) ||
+		   windows.isExistTask(enFuncName_FenroPlayerUpgrade) || windows.isExistTask(enFuncName_FenroActivityReward) ||
+		   windows.isUIExist(enFuncName_FenroRotary);
+}
+
+void Undrawn::Add(const EventArgs_UIPropertyRefresh &change)
+{
+	mChanged.set(change.propkId);
+	if (change.iChangeValue < 0)
+		mFallen.set(change.propkId);
+}
+
+void Undrawn::Draw(const std::function<void(ePropId)> &draw)
+{
+	if (mChanged.none())
+		return;
+	const std::bitset<eP_Num> due = IsAnyToCome() ? mFallen : mChanged;
+	mChanged &= ~due;
+	mFallen.reset();
+	for (int counter = 0; counter < eP_Num; counter++)
+		if (due[counter])
+			draw(ePropId(counter));
 }
 
 void FlyCollected(

@@ -5,6 +5,7 @@
 #include "engine/Ref.h"
 #include "garden/BoardCounters.h"
 
+#include <bitset>
 #include <functional>
 
 class Object;
@@ -28,6 +29,21 @@ Gain Read(const EventArgs_UIPropertyRefresh &args);
 void ShowNumber(const Gain &gain, float delay);
 // With the picture of what is counted; without one nothing flies.
 void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> landed);
+
+// Icons are in the air, or wait in a window of rewards to fly.
+bool IsAnyToCome();
+
+// What has changed of the counters on a screen since they were drawn. What is gained waits for the icons that bring it,
+// and stands there in the end even if none did; what is gone is gone at once.
+class Undrawn {
+public:
+	void Add(const EventArgs_UIPropertyRefresh &change);
+	// Once a frame.
+	void Draw(const std::function<void(ePropId)> &draw);
+
+private:
+	std::bitset<eP_Num> mChanged, mFallen;
+};
 
 // What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, things to the
 // door behind which they are of use. It hops then.

@@ -18,7 +18,6 @@
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/FenroTaskScript.h"
 #include "screens/home/RewardCells.h"
-#include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/VornBagItemScript.h"
@@ -42,8 +41,6 @@ void Give(const QVGame::AchievementItem &row)
 			counters.Add(eP_GoldLifeEarned, award.value);
 		} else if (award.id == eP_Exp) {
 			counters.Add(eP_Exp, award.value);
-			if (Ref<UILogin> home = UILogin::GetInstanceWithoutCreate())
-				home->CheckNewLevel();
 		}
 	}
 }

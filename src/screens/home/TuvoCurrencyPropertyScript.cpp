@@ -7,10 +7,9 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
 #include "garden/OpenMap.h"
+#include "screens/home/CounterFlight.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
-#include "ui/UICommonGoldAnimationSgl.h"
 #include "windows/UIRootCacheManager.h"
-#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -38,16 +37,8 @@ void TuvoCurrencyPropertyScript::OnCreated()
 	GlobalEventManager::GetInstance()
 		.SubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
 		.SubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
-		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleAssetsEvent>(this));
-}
-
-void TuvoCurrencyPropertyScript::OnDestroyed()
-{
-	if (auto events = GlobalEventManager::GetInstanceWithoutCreate())
-		events->UnSubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
-			.UnSubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
-			.UnSubscribeEvent(
-				EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleAssetsEvent>(this));
+		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleNews>(this))
+		.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TuvoCurrencyPropertyScript::HandleNews>(this));
 }
 
 std::vector<int> TuvoCurrencyPropertyScript::ItemsOf(eMapMode map)
@@ -161,11 +152,10 @@ void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 		before->SetEnabled(bool(*askedBy));
 }
 
-// The server has told new figures. While icons fly, or wait in a window of rewards to do so, they bring the news.
-void TuvoCurrencyPropertyScript::HandleAssetsEvent()
+void TuvoCurrencyPropertyScript::OnLate()
 {
-	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
-	if (!UICommonGoldAnimationSgl::GetOpen() && !windows.isExistTask(enFuncName_FenroTaskFinish) &&
-		!windows.isExistTask(enFuncName_FenroPlayerUpgrade))
+	if (mHasNews && !counterFlight::IsAnyToCome()) {
+		mHasNews = false;
 		RefreshAll();
+	}
 }

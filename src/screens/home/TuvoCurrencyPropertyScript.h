@@ -39,14 +39,15 @@ public:
 
 protected:
 	void OnCreated() override;
-	void OnDestroyed() override;
+	void OnLate() override;
 
 private:
 	void HandleWorkersEvent();
 	void HandleShowEvent(const std::vector<int> &items);
-	void HandleAssetsEvent();
+	void HandleNews() { mHasNews = true; }
 
 	Ref<Grid> mGrid;
+	bool mHasNews = false; // new figures of the server, or a level that opens more; first the icons in the air land
 	inline static PerRun<Ref<Object>> askedBy; // the window that it stands before
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)

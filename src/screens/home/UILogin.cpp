@@ -169,6 +169,7 @@ void UILogin::HideDoorsWhile(Object &window)
 
 void UILogin::OnLate()
 {
+	mUndrawn.Draw([this](ePropId counter) { DrawCounter(counter); });
 	if (!mHasMadeRoom || (mRoomFor && mRoomFor->IsActive()))
 		return;
 	mHasMadeRoom = false;

@@ -4,6 +4,7 @@
 #include "engine/Math.h"
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
+#include "screens/home/CounterFlight.h"
 
 #include <string>
 #include <string_view>
@@ -18,9 +19,7 @@ struct EventArgs_Mail_Open;
 struct EventArgs_Mail_RedNotice;
 struct EventArgs_PetEventInfo;
 struct EventArgs_PlayerDailyTaskQueue;
-struct EventArgs_ResourceCollectInfo;
 struct EventArgs_SevenDayQuery;
-struct EventArgs_UIPropertyRefresh;
 
 // The screen over the home map: the level, the counters, and the doors to everything else. It is there while the home
 // map is open; its parts are named by their paths below "Panel/Container", which the tutorial uses as well.
@@ -76,6 +75,7 @@ private:
 	void RemoveShopAwards();
 
 	void HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change);
+	void DrawCounter(ePropId counter);
 	void HandleAssetsEvent() { CheckNewLevel(); }
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void ShowFirstWorker();
@@ -115,6 +115,7 @@ private:
 	Ref<FenroMainTask> mMainTaskPanel;
 	Ref<Object> mBottomRightObj;
 	Ref<Object> mLeftObj;
+	counterFlight::Undrawn mUndrawn;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
 	bool isGetWorker = false;   // the first one has been welcomed

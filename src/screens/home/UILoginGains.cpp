@@ -22,16 +22,10 @@ void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 	const HeldTasks untilItFlies; // a new level waits for what has brought it
 	CheckNewLevel();
 	FenroActivityRewardScript::PaySteps(change);
+	mUndrawn.Add(change);
 	const counterFlight::Gain gain = counterFlight::Read(change);
-	if (gain.amount < 1) {
-		if (gain.counter == eP_Exp)
-			mExpTra->SetDisplay();
-		else if (gain.counter == eP_BuildActivityExp || gain.counter == eP_ChestActivityExp)
-			SetActivityState(true);
-		else
-			mCurrencyProperty->Refresh(gain.counter);
+	if (gain.amount < 1)
 		return;
-	}
 	counterFlight::ShowNumber(gain, gain.counter == eP_Exp ? 0.5f : 0);
 	const Handler<Object &> landed = Bind<&UILogin::HandleGoldAnimationOnceFinish>(this);
 	if (gain.counter == eP_Exp) {
@@ -60,6 +54,16 @@ void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 	} else if (Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
 		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
 	}
+}
+
+void UILogin::DrawCounter(ePropId counter)
+{
+	if (counter == eP_Exp)
+		mExpTra->SetDisplay();
+	else if (counter == eP_BuildActivityExp || counter == eP_ChestActivityExp)
+		SetActivityState(true);
+	else
+		mCurrencyProperty->Refresh(counter);
 }
 
 // Until then the tutorial has hidden the counters that have to do with work.

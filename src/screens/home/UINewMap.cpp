@@ -287,8 +287,6 @@ void UINewMap::OnReceiveClick()
 	UIBubblesScript::DropBubbles(
 		Present, tasks / TasksForReward, screenParts::Find(GetObject(), "TopLeft/Reward")->Position());
 	counters.Set(eP_InstanceTask, tasks % TasksForReward);
-	mInstanceTaskNum = tasks % TasksForReward;
-	UpdateTaskState();
 }
 
 void UINewMap::CheckNewLevel()
@@ -310,16 +308,10 @@ void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 		CheckNewLevel();
 		CheckCornGiftState();
 	}
+	mUndrawn.Add(change);
 	const counterFlight::Gain gain = counterFlight::Read(change);
-	if (gain.amount < 1) {
-		if (gain.counter == eP_InstanceExp)
-			mExpTra->SetDisplay();
-		else if (gain.counter == eP_ActivityInstanceExp)
-			SetActivityState(true);
-		else
-			mCurrencyProperty->Refresh(gain.counter);
+	if (gain.amount < 1)
 		return;
-	}
 	counterFlight::ShowNumber(gain, gain.counter == eP_InstanceExp ? 0.5f : 0);
 	const Handler<Object &> landed = Bind<&UINewMap::HandleGoldAnimationOnceFinish>(this);
 	if (gain.counter == eP_InstanceExp) {
@@ -336,6 +328,25 @@ void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 		counterFlight::Fly(gain, present->Position(), present, landed);
 	} else if (const Ref<TuvoCurrencyPropertyItemScript> item = mCurrencyProperty->GetItem(gain.counter)) {
 		counterFlight::Fly(gain, item->IconPos(), item->GetObject(), landed);
+	}
+}
+
+void UINewMap::OnLate()
+{
+	mUndrawn.Draw([this](ePropId counter) { DrawCounter(counter); });
+}
+
+void UINewMap::DrawCounter(ePropId counter)
+{
+	if (counter == eP_InstanceExp) {
+		mExpTra->SetDisplay();
+	} else if (counter == eP_ActivityInstanceExp) {
+		SetActivityState(true);
+	} else if (counter == eP_InstanceTask) {
+		mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
+		UpdateTaskState();
+	} else {
+		mCurrencyProperty->Refresh(counter);
 	}
 }
 

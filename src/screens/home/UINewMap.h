@@ -3,6 +3,7 @@
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
 #include "engine/Routine.h"
+#include "screens/home/CounterFlight.h"
 
 #include <string_view>
 
@@ -12,8 +13,6 @@ class LevelProgressScript;
 class ProgressBar;
 class TuvoCurrencyPropertyScript;
 struct EventArgs_ClickBlockConfirm;
-struct EventArgs_ResourceCollectInfo;
-struct EventArgs_UIPropertyRefresh;
 
 // The screen over the far island and over the festival ground: the counters of that map, its level or its activity, and
 // the way home.
@@ -30,6 +29,7 @@ public:
 
 protected:
 	void OnStart() override;
+	void OnLate() override;
 
 private:
 	void Listen();
@@ -46,6 +46,7 @@ private:
 	void GreetWithHunter();
 
 	void HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change);
+	void DrawCounter(ePropId counter);
 	void HandleAssetsEvent();
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);
@@ -73,6 +74,7 @@ private:
 	Ref<ProgressBar> mProgress;
 	Ref<FenroActivityBtnScript> mMapActivity;
 
+	counterFlight::Undrawn mUndrawn;
 	int mActivityID = 3;
 	int mLevel = 0;           // up to which the rewards have been given; 0: not known yet
 	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
