@@ -41,6 +41,7 @@ namespace {
 constexpr float s_TuvoSpeed = 0.75f;
 constexpr float s_TuvoRushSpeed = 1.5f;
 constexpr float s_TuvoManualSpeed = 3;
+constexpr float GreetingTime = 3;
 
 constexpr int NearestWalk = 5, FarthestWalk = 19;
 constexpr int WalkTries = 30;
@@ -106,8 +107,16 @@ void Tuvo::Act()
 		UpdateManualOperation();
 	else if (mIsWorking)
 		TickCollecting();
+	else if (mGreeting > 0)
+		mGreeting -= Time::Delta();
 	else
 		ActorAI::Act();
+}
+
+void Tuvo::Greet()
+{
+	mGreeting = GreetingTime;
+	SetAnimation("stand");
 }
 
 void Tuvo::RestartAI()

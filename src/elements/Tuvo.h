@@ -43,6 +43,8 @@ public:
 	void Click() override;
 	void SetOnDrag(bool isOnDrag) override;
 	void RestartAI() override;
+	// It has just come, and stays to be seen for a moment. Whoever calls it need not wait.
+	void Greet();
 
 	// Beside an equal one if there is one. What has no place on the board floats above it in a bubble.
 	void ManualDropItem();
@@ -114,6 +116,7 @@ private:
 	PieceId m_ActionTarget = 0;       // where it works, or wants to
 	PieceId m_ManualActionTarget = 0; // where the player has called it
 	bool mIsWorking = false;
+	float mGreeting = 0; // seconds left
 	Cell mWorkCell; // of the block; when that moves, the work is over
 	float m_CollectingLeftPoint = 0;
 	Ref<BlockProgress> mProgress;

@@ -194,6 +194,7 @@ void TuvoLayer::HatchTuvos(int egg, int count, Vec3 place)
 			continue;
 		Effects::PlayParticle("effect_hecheng", GetObject(), tuvo->GetObject().Position(), 1);
 		AddBornEffect(tuvo->GetObject());
+		tuvo->Greet();
 	}
 }
 
@@ -219,6 +220,7 @@ bool TuvoLayer::CombineTuvo(int element)
 	}
 	FollowMap();
 	AddBornEffect(made->GetObject());
+	made->Greet();
 	TaskReports::playerDayTaskAdd(NewByCombine, 1);
 	return true;
 }

@@ -202,6 +202,9 @@ TEST_F(TuvoTest, EggsHatchAndThreeWorkersBecomeABetterOne)
 	player.SavePicture(testing::TempDir() + "/hatched.png");
 	EXPECT_EQ(board().Count(), 0);
 	ASSERT_EQ(Records().size(), 1u);
+	const Vec3 hatched = TuvoLayer::GetInstance().Tuvos()[0]->GetObject().Position();
+	player.Pass(1);
+	EXPECT_EQ(TuvoLayer::GetInstance().Tuvos()[0]->GetObject().Position(), hatched) << "it stays to be seen";
 	TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 	player.Pass(0.1f);
 
