@@ -1,5 +1,6 @@
 #include "screens/home/FenroMainTask.h"
 #include "support/HomeGame.h"
+#include "windows/enFuncName.h"
 
 // The first minutes of a new player, with the server that counts them.
 class TaskRoad : public HomeGame {
@@ -60,6 +61,21 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	EXPECT_EQ(Progress(Next), 0);
 	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
 	player.SavePicture(testing::TempDir() + "/road.png");
+}
+
+TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
+{
+	for (const auto &[task, area] : {std::pair(157, 103), {19, 106}}) {
+		OpenWindow(enFuncName_FenroTaskInfo, {task, 0});
+		player.Pass(0.5f);
+		player.Click("FenroTaskInfoPanel/Root/Frame/Find");
+		player.Pass(2);
+		const std::vector<Cell> cells = board().GetLand().CellsOf(area);
+		const Cell ahead = TileMapEdit::GetTileByPos(board().GetLand(), TileMapEdit::MiddleOfView());
+		EXPECT_TRUE(std::ranges::count(cells, ahead)) << ahead.x << " " << ahead.y;
+		player.SavePicture(testing::TempDir() + "/land_" + std::to_string(area) + ".png");
+	}
+	EXPECT_TRUE(player.Sees("FenroUnLockFenroTip")) << "land of a later level tells what it waits for";
 }
 
 // The line is down when the shop is found, and nobody hears that its task is wanted.

@@ -1,13 +1,16 @@
 #include "screens/economy/CoinInfoPanel.h"
 
+#include "board/BlockDescription.h"
 #include "board/BoardHints.h"
 #include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
 #include "config/Currencies.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
+#include "engine/Camera.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -168,6 +171,24 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	if (!wanted || !elements.IsCanCombine(element) || elements.KindItem(element).mIsDevourer > 0)
 		ShownMove::ShowTap(*shown);
+}
+
+// Before its level is near it has no mark, and tells what it waits for.
+void CoinInfoPanel::ShowLand(int area)
+{
+	ShownMove::ClearTheView();
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const std::vector<Cell> cells = board ? board->GetLand().CellsOf(area) : std::vector<Cell>();
+	if (cells.empty() || FindObject("unlock_" + ToText(area))) {
+		if (const Ref<Object> mark = ShowClosedLand(ToText(area)))
+			ShownMove::ShowTap(*mark);
+		return;
+	}
+	const Cell middle = cells[cells.size() / 2];
+	const Vec2 seen(manager->EditCamera()->WorldToViewport(TileMapEdit::GetTilePos(board->GetLand(), middle)));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
+	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
 }
 
 void CoinInfoPanel::ExecuteJumpToFunction()

@@ -23,6 +23,8 @@ public:
 	// The same for a task, and a finger shows what to do there until the player acts. What makes a wanted element is
 	// combined.
 	static void ShowTask(int iFunctionID, int wanted = 0);
+	// For a task to open this land.
+	static void ShowLand(int area);
 	// The same once the player is back on the home screen.
 	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();

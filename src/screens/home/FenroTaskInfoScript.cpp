@@ -22,6 +22,7 @@ DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj,
 
 namespace {
 constexpr int AccountTask = 181; // its description depends on the service
+constexpr int ClosedLand = 17;   // in the table "FunctionOpen"
 constexpr float ChainWidth = 590, CellWidth = 68;
 constexpr Color Brown = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
 }
@@ -39,6 +40,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 {
 	const LocManager &texts = LocManager::GetInstance();
 	mFunction = row.mFunctionJump;
+	mLand = mFunction == ClosedLand ? row.mProgressConditions : 0;
 	const std::vector<Award> wanted = ReadAwardList(row.mFindElement);
 	mWanted = wanted.empty() ? 0 : wanted[0].id;
 	FenroTaskItemScript::ShowIcon(*mBagItem, row);
@@ -77,5 +79,8 @@ void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 
 void FenroTaskInfoScript::OnFindClick()
 {
-	CoinInfoPanel::ShowTask(mFunction, mWanted);
+	if (mLand)
+		CoinInfoPanel::ShowLand(mLand);
+	else
+		CoinInfoPanel::ShowTask(mFunction, mWanted);
 }

@@ -36,6 +36,7 @@ private:
 
 	int mFunction = 0; // where it is done
 	int mWanted = 0;   // the element that it asks for, if it does
+	int mLand = 0;     // the area that it wants to be opened, if it does
 
 	DESCRIBED(FenroTaskInfoScript, FenroUI)
 };
