@@ -39,6 +39,8 @@ constexpr float NextGuideTime = 0.5f;
 constexpr float Patience = 8;
 // Who has touched nothing for so long is not busy with something of his own; and here he may not know how to go on.
 constexpr float ShortRest = 2.5f, LongRest = 9;
+// He may also think. What lies elsewhere can wait, for the view would leave what he thinks about.
+constexpr float RestFromThought = 12;
 // The home screen is whole again when no tutorial has followed by then.
 constexpr float HomeScreenTime = 3;
 
@@ -72,11 +74,19 @@ bool IsClosed(int area)
 	return TheBoard()->GetLand().LockedAreas().contains(area);
 }
 
-// They show once more what has been shown before.
-bool IsRepetition(int guide)
+float RestBefore(int guide)
 {
-	return guide == enGuide_GuideOpenCloudLevel3 || guide == enGuide_GuideCleanUpPools2 ||
-		   guide == enGuide_GuideOpenCloudLevel4 || guide == enGuide_GuideCompoundWaterdroplets;
+	switch (guide) {
+	case enGuide_GuideOpenCloudLevel3:
+	case enGuide_GuideOpenCloudLevel4:
+	case enGuide_GuideTreatment:
+		return RestFromThought;
+	case enGuide_GuideCleanUpPools2:
+	case enGuide_GuideCompoundWaterdroplets: // they show once more what has been shown before
+		return LongRest;
+	default:
+		return ShortRest;
+	}
 }
 
 bool AreWindowsOpen()
@@ -183,7 +193,8 @@ void GuideManager::CheckGuide()
 	if (due == enGuide_GuideMax)
 		return;
 	const bool hasJustCome = mGuideStep < 0;
-	if (const float wait = SecondsToRest(IsRepetition(due) ? LongRest : hasJustCome ? 0 : ShortRest); wait > 0)
+	const float rest = RestBefore(due);
+	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
 	else
 		Begin(due);
@@ -239,6 +250,11 @@ void GuideManager::Begin(int guide)
 bool GuideManager::IsLeading() const
 {
 	return mCurrentGuide != enGuide_GuideMax && !mLetsHimTry && mGuideStep != StepWithoutSticks(mCurrentGuide);
+}
+
+bool GuideManager::ShowsMoreThanArrows() const
+{
+	return IsLeading() && UsesOverlay(mCurrentGuide, mGuideStep);
 }
 
 void GuideManager::Stop()

@@ -36,8 +36,8 @@ public:
 	static bool GuideStepFinish(int guide, int iStep);
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	bool isCheckCombineBlockGuide = false; // it does
-	// A hand or arrows wait for a rest.
-	bool LetsHimTry() const { return mLetsHimTry; }
+	// A hand, a text or a face.
+	bool ShowsMoreThanArrows() const;
 
 	// For the steps.
 	void DoStep();

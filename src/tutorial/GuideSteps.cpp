@@ -131,7 +131,7 @@ const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
 
-constexpr int ChestTask = 110;
+constexpr int ChestTask = 110, PoolTask = 113;
 
 // Texts.
 constexpr int CombineFive = 556, CombineDrops = 95;
@@ -219,11 +219,12 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideComposeMagicCrystal, 4},
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
-	// More pools.
+	// More pools. Those that no task asks for are shown to whoever comes by.
 	{{enGuide_GuideCleanUpPools2, 1},
-		{noArrows, IfPanel(2), waitForRest, Find(laterPools), Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
+		{noArrows, IfPanel(2), waitForRest, IfDone(PoolTask, 4), Find(laterPools), Go(4)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
+	{{enGuide_GuideCleanUpPools2, 4}, {Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 
 	// The eastern meadow.
 	{{enGuide_GuideOpenCloudLevel4, 1}, {IfNone({Sticks}, 2), LookAt({Sticks}), ArrowOne({Sticks})}},
@@ -263,7 +264,7 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMakeOrder, 2, 0, 8},
 	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // he may tap them all
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
-	{enGuide_GuideCleanUpPools2, 1, 0, 2},
+	{enGuide_GuideCleanUpPools2, 4, 0, 2},
 	{enGuide_GuideOpenCloudLevel4, 1, Sticks, 2},
 	{enGuide_GuideTreatment, 2, Sunshine, 3},
 	{enGuide_GuideCompoundBait, 4, 0, 5, 1},
@@ -287,6 +288,14 @@ const GuideStep *FindGuideStep(int guide, int step)
 {
 	const auto found = steps.find({guide, step});
 	return found == steps.end() ? nullptr : &found->second;
+}
+
+bool UsesOverlay(int guide, int step)
+{
+	constexpr Action::Kind overlays[] = {Action::Mask, Action::FingerAt, Action::Tips, Action::Talk, Action::SampleTip,
+		Action::DragHint, Action::DragOnto, Action::FingerOnEater};
+	const GuideStep *actions = FindGuideStep(guide, step);
+	return actions && std::ranges::find_first_of(*actions, overlays, {}, &Action::kind) != actions->end();
 }
 
 const GuideTap *FindGuideTap(int guide, int step, int element)

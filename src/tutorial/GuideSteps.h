@@ -78,6 +78,8 @@ enum GuideTarget {
 
 // Null for a step that a tutorial does not have.
 const GuideStep *FindGuideStep(int guide, int step);
+// It shows a hand, a text or a face. Arrows alone leave room for other hands.
+bool UsesOverlay(int guide, int step);
 
 // A tap on a block that goes on to another step: in the next frame, or after some seconds. 0 is any block.
 struct GuideTap {

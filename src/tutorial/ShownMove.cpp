@@ -16,14 +16,11 @@ DESCRIBE(ShownMove)
 namespace {
 constexpr int LeastToCombine = 3;
 
-// None while somebody else points at things. Arrows over pools that can wait do not count, nor does a hand that waits.
+// None while a tutorial shows something in the same place.
 const Board *FreeBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const GuideManager &guides = GuideManager::GetInstance();
-	const int guide = guides.mCurrentGuide;
-	const bool isLed = guide != enGuide_GuideMax && guide != enGuide_GuideCleanUpPools2 && !guides.LetsHimTry();
-	return manager && !isLed ? manager->GetBoard() : nullptr;
+	return manager && !GuideManager::GetInstance().ShowsMoreThanArrows() ? manager->GetBoard() : nullptr;
 }
 
 // For something that eats, the nearest thing that it takes, if there is any in reach.

@@ -4,6 +4,7 @@
 #include "model/OpenFunctions.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/PlaneAnimation.h"
+#include "tutorial/ShownMove.h"
 
 TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
 {
@@ -70,6 +71,7 @@ TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 		const Ref<Camera> view = TileMapEditorManager::instance->EditCamera();
 		return count->IsActiveInHierarchy() && belowCounters.Contains(Vec2(view->WorldToViewport(count->Position())));
 	}));
+	EXPECT_TRUE(ShownMove::Show(0)) << "an arrow keeps nobody from asking how something else is done";
 }
 
 // There are more pools than the task asks for. While a bee works and he rests, arrows point at the others.
