@@ -118,7 +118,7 @@ void DescribeLand(Cell cell)
 		DescribeArea(area);
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	const Land &land = board.GetLand();
-	if (land.Contains(cell) && !land.IsHealed(cell))
+	if (land.IsUnlocked(cell) && !land.IsHealed(cell))
 		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice()});
 	else if (land.IsUnlocked(cell) && land.At(cell).fog > 1 && !board.At(cell))
 		PurchaseBlock::OfferLand(land.At(cell).fog);

@@ -1,3 +1,4 @@
+#include "board/BlockDescription.h"
 #include "board/GameElements.h"
 #include "board/TileClouds.h"
 #include "board/TileHealth.h"
@@ -291,6 +292,10 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	ASSERT_TRUE(sick);
 	const Ref<TileHealth> clouds = TileMapEditorManager::instance->Health();
 	EXPECT_FALSE(clouds->At(*sick)) << "it lies under those that close the land";
+	seesWindows = true;
+	DescribeLand(*sick);
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroLandscape")) << "nobody can heal it yet";
 	const int area = land.At(*sick).area;
 	RuleOf(area).m_UnlockLevel = 1;
 	RuleOf(area).m_UnlockBlockId.clear();
