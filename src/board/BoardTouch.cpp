@@ -15,6 +15,7 @@
 #include "config/QVAudioSgl.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
+#include "engine/Device.h"
 #include "engine/input/Gestures.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
@@ -208,8 +209,10 @@ void BoardTouch::OnDrag(const Gesture &gesture)
 	const Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr;
 	if (!hand)
 		return;
-	hand->MoveTo(gesture.position);
-	CreatureHand::GetInstance().MoveTo(gesture.position);
+	// A mouse may go on beyond the window. What it holds stays in sight.
+	const Vec2 seen = glm::clamp(gesture.position, Vec2(0), ThisDevice().ScreenSize());
+	hand->MoveTo(seen);
+	CreatureHand::GetInstance().MoveTo(seen);
 }
 
 void BoardTouch::OnDragEnd(const Gesture &gesture)

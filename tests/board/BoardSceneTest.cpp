@@ -6,6 +6,7 @@
 #include "board/GameElements.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Bundle.h"
+#include "engine/Device.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "support/BuildFolder.h"
@@ -45,6 +46,17 @@ TEST_F(BoardScene, AFingerThatComesWhileTheViewGoesElsewhereMovesNothing)
 	carry();
 	player.Pass(1);
 	EXPECT_FALSE(board().At({20, 21}));
+}
+
+TEST_F(BoardScene, WhatTheMouseLetsGoBeyondTheWindowStaysInSight)
+{
+	AnswerWith({{{20, 21}, 601}});
+	const Vec2 window = ThisDevice().ScreenSize(), block = PlaceOf({20, 21});
+	player.Drag(block, {block.x, window.y + 300});
+	player.Pass(1);
+	ASSERT_FALSE(board().At({20, 21}));
+	const Vec2 place = PlaceOf(board().Find(board().Pieces().front())->area.anchor);
+	EXPECT_NEAR(place.y, window.y, 40);
 }
 
 TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
