@@ -80,7 +80,8 @@ int main(int count, char **words)
 		std::fputs(Help, stdout);
 		return std::string_view(words[count - 1]) == "--help" ? 0 : 2;
 	}
-	umask(077); // whoever can read an account's id is let in with it
+	umask(077);                    // whoever can read an account's id is let in with it
+	std::signal(SIGPIPE, SIG_IGN); // whoever read its log may go before it
 	// Blocked before there is a second thread, so that this one can wait for them.
 	sigset_t ends;
 	sigemptyset(&ends);

@@ -20,6 +20,7 @@
 #include <algorithm>
 #include <charconv>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <optional>
@@ -56,9 +57,12 @@ void HandleWindowEvent(const SDL_WindowEvent &event)
 		isInBackground = false;
 		Audio::SetSilent(false);
 		return World::SetPaused(false);
+	// The screen stays on for whoever plays, not for a game that lies open beside other work.
 	case SDL_WINDOWEVENT_FOCUS_GAINED:
+		SDL_DisableScreenSaver();
 		return World::SetFocus(true);
 	case SDL_WINDOWEVENT_FOCUS_LOST:
+		SDL_EnableScreenSaver();
 		Input::LoseFocus();
 		return World::SetFocus(false);
 	}
@@ -152,6 +156,15 @@ void FollowTextField(const Window &window)
 	const SDL_Rect area{int(corner.x), int(corner.y), int(size.x), int(size.y)};
 	SDL_StartTextInput();
 	SDL_SetTextInputRect(&area);
+}
+
+// Where Ctrl-C ends the game, so does closing its terminal; `nohup` still keeps it from that. Whoever read its log may
+// have gone before.
+void HearSignals()
+{
+	std::signal(SIGPIPE, SIG_IGN);
+	if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+		std::signal(SIGHUP, SIG_IGN);
 }
 
 Clock::time_point lastEvent = Clock::now();
@@ -347,6 +360,7 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)
 		return 1;
+	HearSignals();
 	MachineServices services(options);
 	World::SetInput([&] {
 		HandleEvents(*window);

@@ -96,6 +96,7 @@ Window::Screen::~Screen()
 
 bool Window::Screen::Open(const Options &options)
 {
+	SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // in the desktop's list of what makes sounds
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
 	// Wayland cannot be there without this folder, and its library would complain on its own.
