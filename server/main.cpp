@@ -2,7 +2,9 @@
 #include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "server/Doors.h"
 #include "server/GameServer.h"
+#include "server/RunningNote.h"
 
 #include <sys/stat.h>
 
@@ -13,8 +15,8 @@
 namespace {
 constexpr const char *Help = "The game server that every player of Fenro has at home. It answers this machine only.\n"
 							 "\n"
-							 "  --port N      for the game (22322)\n"
-							 "  --web-port N  for the start-up document (22380)\n"
+							 "  --port N      for the game (22322, or any free one)\n"
+							 "  --web-port N  for the start-up document (22380, or any free one)\n"
 							 "  --file FILE   what it keeps (garden.sqlite beside the game's preferences)\n"
 							 "  --data DIR    the folder with the game's data\n"
 							 "\n"
@@ -24,11 +26,24 @@ constexpr const char *Help = "The game server that every player of Fenro has at 
 							 "  --garden NAME new players begin on this map of the home's size (content/maps)\n"
 							 "  --oldest V    clients before this version, such as 1.12.0, are told to update\n"
 							 "\n"
+							 "  --where       tells the web port of the server that keeps these gardens now\n"
 							 "  --help\n";
+
+// Another program may have the usual port, or the server of somebody else who plays on this machine.
+int Usual(int port)
+{
+	boost::asio::io_context io;
+	boost::asio::ip::tcp::acceptor acceptor(io);
+	try {
+		return Listen(acceptor, port);
+	} catch (const std::exception &) {
+		return 0;
+	}
+}
 
 GameServer::Settings ReadSettings(int count, char **words)
 {
-	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = "", .port = 22322, .webPort = 22380};
+	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = ""};
 	for (int i = 1; i + 1 < count; i += 2) {
 		std::string_view option = words[i], value = words[i + 1];
 		if (option == "--port")
@@ -72,13 +87,28 @@ void WaitUntilUnused(const GameServer &server, const sigset_t &ends)
 		unused = server.IsUsed() ? 0 : unused + 1;
 	}
 }
+
+int TellWhere(int count, char **words)
+{
+	try {
+		const int port = RunningNote::Find(ReadSettings(count, words).file);
+		if (port)
+			std::printf("%d\n", port);
+		return port ? 0 : 1;
+	} catch (const std::exception &) {
+		return 1; // the server itself says what is wrong
+	}
+}
 }
 
 int main(int count, char **words)
 {
 	if (count % 2 == 0) { // an option without its value
+		const std::string_view last = words[count - 1];
+		if (last == "--where")
+			return TellWhere(count, words);
 		std::fputs(Help, stdout);
-		return std::string_view(words[count - 1]) == "--help" ? 0 : 2;
+		return last == "--help" ? 0 : 2;
 	}
 	umask(077);                    // whoever can read an account's id is let in with it
 	std::signal(SIGPIPE, SIG_IGN); // whoever read its log may go before it
@@ -90,7 +120,12 @@ int main(int count, char **words)
 	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
 	try {
-		GameServer server(ReadSettings(count, words));
+		GameServer::Settings settings = ReadSettings(count, words);
+		RunningNote note(settings.file);
+		settings.port = settings.port ? settings.port : Usual(22322);
+		settings.webPort = settings.webPort ? settings.webPort : Usual(22380);
+		GameServer server(settings);
+		note.Tell(server.WebPort());
 		LogInfo("the game server listens on port " + std::to_string(server.Port()));
 		int signal;
 		sigwait(&ends, &signal);

@@ -26,7 +26,7 @@ namespace {
 std::string StartServer()
 {
 	const char *named = std::getenv("FENRO_SERVER");
-	return named ? named : "http://127.0.0.1:22380";
+	return named ? named : BuildSystemConfig::HomeServer();
 }
 
 // Without the number of the build.
@@ -63,6 +63,12 @@ const bool hasBegun = [] {
 	OnRunEnd(BeginWithThisBuild);
 	return true;
 }();
+}
+
+std::string BuildSystemConfig::HomeServer()
+{
+	const char *found = std::getenv("FENRO_HOME_SERVER");
+	return found ? found : "http://127.0.0.1:22380";
 }
 
 bool BuildSystemConfig::IsHomeServer()

@@ -18,7 +18,9 @@ struct BuildSystemConfig {
 	// Shows what only developers need.
 	static bool IsTestBuild() { return BUILD_PHASE == "alpha" || BUILD_PHASE == "beta"; }
 
-	// The server of this machine, with which nothing costs money.
+	// Where the server listens that keeps this player's gardens on this machine. `run` finds that out.
+	static std::string HomeServer();
+	// Whether the game asks a server of this machine, with which nothing costs money.
 	static bool IsHomeServer();
 
 	static constexpr char APP_ID[] = "com.kestrolan.fenro";

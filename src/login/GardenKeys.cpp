@@ -10,8 +10,8 @@
 #include <algorithm>
 
 namespace {
-constexpr char Server[] = "AccountServer"; // whose notes these are; none: those of the server at home
-constexpr char HomeServer[] = "http://127.0.0.1:22380";
+constexpr char Server[] = "AccountServer";              // whose notes these are; none: those of the server at home
+constexpr char HomeServer[] = "http://127.0.0.1:22380"; // its name here, wherever it listens
 constexpr char FormerAccount[] = "FormerUUID";
 constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#", the last one first
 constexpr char EndingAccount[] = "EndingUUID";
@@ -22,7 +22,10 @@ constexpr const char *notes[] = {LocalConstKey::UserUUID, LocalConstKey::GuestUU
 std::string NameOf(std::string_view address)
 {
 	const std::size_t host = address.find("://");
-	return std::string(address.substr(0, address.find('/', host == address.npos ? 0 : host + 3)));
+	const std::string name(address.substr(0, address.find('/', host == address.npos ? 0 : host + 3)));
+	if (name == BuildSystemConfig::HomeServer())
+		return HomeServer;
+	return name == HomeServer ? name + " of somebody else" : name;
 }
 
 void SetOrDelete(const std::string &note, const std::string &text)

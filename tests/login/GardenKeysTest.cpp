@@ -5,6 +5,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
 using testing::ElementsAre;
 
 class GardenKeys : public testing::Test {
@@ -33,6 +35,21 @@ TEST_F(GardenKeys, EachServerHasItsOwn)
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "me");
 	gardenKeys::ChooseServer("https://garden.example/another/document");
 	EXPECT_EQ(User(), "elsewhere");
+}
+
+// Its usual port may be taken, by the server of somebody else as well.
+TEST_F(GardenKeys, TheServerAtHomeIsTheSameWhereverItListens)
+{
+	gardenKeys::ChooseServer("http://127.0.0.1:22380/start/1.json");
+	SignIn("at home");
+	setenv("FENRO_HOME_SERVER", "http://127.0.0.1:40001", 1);
+	gardenKeys::ChooseServer("http://127.0.0.1:40001/start/1.json");
+	EXPECT_EQ(User(), "at home");
+	gardenKeys::ChooseServer("http://127.0.0.1:22380/start/1.json");
+	EXPECT_EQ(User(), "");
+	gardenKeys::ChooseServer("http://127.0.0.1:40001/start/1.json");
+	EXPECT_EQ(User(), "at home");
+	unsetenv("FENRO_HOME_SERVER");
 }
 
 TEST_F(GardenKeys, AFormerGardenIsNeverForgotten)

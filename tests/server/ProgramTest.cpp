@@ -1,10 +1,27 @@
 #include "server/GameServer.h"
+#include "server/RunningNote.h"
 #include "support/BuildFolder.h"
 
 #include <gmock/gmock.h>
 
 #include <filesystem>
 #include <unistd.h>
+
+TEST(Program, OneServerKeepsAGardenAndIsFoundByIt)
+{
+	const std::string gardens = testing::TempDir() + "gardens" + std::to_string(getpid());
+	EXPECT_EQ(RunningNote::Find(gardens), 0);
+	{
+		RunningNote note(gardens);
+		EXPECT_EQ(RunningNote::Find(gardens), 0) << "it does not listen yet";
+		note.Tell(4711);
+		EXPECT_EQ(RunningNote::Find(gardens), 4711);
+		EXPECT_THROW(RunningNote(gardens, {}), std::runtime_error);
+		EXPECT_EQ(RunningNote::Find(gardens), 4711);
+	}
+	EXPECT_EQ(RunningNote::Find(gardens), 0) << "however it ended";
+	std::filesystem::remove(gardens + ".port");
+}
 
 // The program itself, as a player starts it for the first time.
 TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
