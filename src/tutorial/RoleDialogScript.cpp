@@ -12,6 +12,7 @@
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/WidgetTouch.h"
 #include "tutorial/GuideWindows.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
@@ -79,6 +80,7 @@ void RoleDialogScript::DialogTalkRefresh()
 
 void RoleDialogScript::ShowLine(const DialogData &line)
 {
+	WidgetTouch::AskAnew(); // the second click of a double click does not turn the page unread
 	const QVGame::GuideDialogSentenceItem &row = *line.dialogSentenceItem;
 	RoleTextureDraw(row.mTexture, row.mTexture2, row.mIsFriend);
 	const Ref<Object> talking = row.mSpecialBg == 1     ? mShopTalkObj

@@ -47,8 +47,10 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 	} ways[] = {
 		{"tapped away",
 			[this] {
-				for (int i = 0; i < 4; i++)
+				for (int i = 0; i < 4; i++) {
 					player.Click({400, 600});
+					player.Pass(0.6f);
+				}
 			}},
 		{"skipped", [this] { player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip"); }},
 		{"the overlay goes", [] { GuidePanelSgl::Hidden(); }},
@@ -74,6 +76,17 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 	Begin(Unknown);
 	player.Pass(1.5f);
 	EXPECT_EQ(ends, 2) << "who has nothing to say ends by himself";
+}
+
+TEST_F(Talk, ADoubleClickTurnsOnePage)
+{
+	Begin(Welcome);
+	for (int i = 0; i < 3; i++) {
+		player.Click({400, 600});
+		player.Pass(0.1f);
+	}
+	player.Pass(3);
+	EXPECT_EQ(ends, 0) << "its second line can still be read";
 }
 
 // What was opened while the line was down stays open, and the server hears of it; the tasks of the day are its own.
