@@ -117,7 +117,7 @@ private:
 	PieceId m_ManualActionTarget = 0; // where the player has called it
 	bool mIsWorking = false;
 	float mGreeting = 0; // seconds left
-	Cell mWorkCell; // of the block; when that moves, the work is over
+	Cell mWorkCell;      // of the block; when that moves, the work is over
 	float m_CollectingLeftPoint = 0;
 	Ref<BlockProgress> mProgress;
 	bool mHasToldNoRoom = false; // for what it carries now
