@@ -47,6 +47,18 @@ TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
 }
 
+TEST_F(CounterBar, FollowsItsCounterAlsoWhenNobodyTellsIt)
+{
+	BoardCounters::GetInstance().Add(eP_Gold, -5);
+	player.Pass(0.1f);
+	EXPECT_EQ(Counter("D"), "[9d4114]15[-]");
+	BoardCounters::GetInstance().Add(eP_Gold, 10);
+	player.Pass(0.5f);
+	EXPECT_EQ(Counter("D"), "[9d4114]15[-]") << "it may still fly there";
+	player.Pass(1);
+	EXPECT_EQ(Counter("D"), "[9d4114]25[-]");
+}
+
 TEST_F(CounterBar, EnergyTellsByItsColourHowMuchThereIs)
 {
 	for (const auto &[value, text] : {std::pair(0, "[d81e1e]0[-][9d4114]/100[-]"), {12, "[9d4114]12/100[-]"},
