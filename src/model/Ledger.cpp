@@ -21,6 +21,7 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 DESCRIBE(Ledger)
 
@@ -201,6 +202,9 @@ void Ledger::OnDestroyed()
 
 void Ledger::Begin(const Deal &deal)
 {
+	if (const int command = deal.request.iCmd; command != 0 && !TraceOf(command) && !MayBeDoneTwice(command))
+		throw std::logic_error("no deal begins with the request " + std::to_string(command) +
+							   ": ServerTraces.cpp does not say how to know whether it was done");
 	Ledger &self = GetInstance();
 	const bool isSecondClick = deal.once == self.mLastOnce && Time::Real() - self.mLastAt < DoubleClick;
 	// Of many quick taps only the first one pays, whatever lies below the finger by then.

@@ -299,12 +299,18 @@ constexpr ServerTrace traces[] = {
 	// The server knows orders that it has had already.
 	{.command = CMD_BUY_PRODUCT, .result = Result<&S::scBuyProduct>, .isMoney = true},
 };
+constexpr int harmless[] = {CMD_UPDATE_GUIDESTEP, CMD_REMOVE_SHOPEDITEMLIST};
 }
 
 const ServerTrace *TraceOf(int command)
 {
 	const auto trace = std::ranges::find(traces, command, &ServerTrace::command);
 	return trace == std::end(traces) ? nullptr : trace;
+}
+
+bool MayBeDoneTwice(int command)
+{
+	return std::ranges::count(harmless, command) > 0;
 }
 
 Kept::Figures FiguresOf(const AccountAssets &assets)

@@ -36,7 +36,9 @@ struct ServerTrace {
 	bool IsReward() const { return ask && records != GSProto::CMD_QUERY_ASSETS; }
 };
 
-// None for requests that may be done twice without harm.
+// None for requests that may be done twice without harm. Those are named, too: of any other one without a row nobody
+// would know whether it was done.
 const ServerTrace *TraceOf(int command);
+bool MayBeDoneTwice(int command);
 
 Kept::Figures FiguresOf(const GSProto::AccountAssets &assets);

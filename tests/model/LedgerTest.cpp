@@ -122,6 +122,13 @@ TEST_F(Deals, LeaveOneAfterTheOther)
 	EXPECT_THAT(Asked(), ElementsAre(CMD_EXCHANGE_SOMETHING)) << "the next one";
 }
 
+TEST_F(Deals, NoneBeginsWhoseLostAnswerCouldNotBeKnown)
+{
+	EXPECT_THROW(
+		Ledger::Begin({.price = {Prop(enPropId_Gold, 40)}, .request = {.iCmd = CMD_DAY_TASK_BUY}}), std::logic_error);
+	EXPECT_EQ(Count(eP_Gold), 100);
+}
+
 TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 {
 	std::vector<bool> ends;
