@@ -1,6 +1,7 @@
 #include "config/Currencies.h"
 
 #include "config/enLanguage.h"
+#include "core/Distinct.h"
 #include "core/enSound.h"
 #include "records/gs_shared.h"
 
@@ -91,6 +92,13 @@ constexpr Currency currencies[] = {
 		.spendingTask = 158,
 		.sound = enSound::KEY_GEM},
 };
+
+static_assert(AreDistinct(currencies,
+				  [](const Currency &one, const Currency &other) {
+					  return one.counter == other.counter || one.account == other.account ||
+							 (one.item != 0 && one.item == other.item);
+				  }),
+	"each currency has a counter, a field of the account and an item of its own");
 }
 
 std::span<const Currency> Currency::All()

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <stdexcept>
 
 namespace {
 bool Has(ePropId id, Currency::Trait trait)
@@ -31,6 +32,8 @@ int BoardCounters::Get(ePropId id) const
 
 void BoardCounters::Add(ePropId id, int change, Vec3 from)
 {
+	if (!Currency::Of(id))
+		throw std::logic_error("the counter " + std::to_string(id) + " has no row in Currencies.cpp, and is not saved");
 	Counter &counter = mCounters.at(id);
 	if (IsKnown(id))
 		Store(id, counter.value + change);

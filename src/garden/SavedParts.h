@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Distinct.h"
 #include "garden/SaveSchedule.h"
 #include "records/gs_board.h"
 
@@ -46,16 +47,8 @@ constexpr SavedPart savedParts[] = {
 static_assert(std::accumulate(std::begin(savedParts), std::end(savedParts), 0,
 				  [](int kinds, const SavedPart &part) { return kinds + part.kind; }) == SaveMapFlags::All,
 	"each kind has a number of its own in SaveMapFlags, is in All, and has its row here");
-static_assert(
-	[] {
-		unsigned lists = 0;
-		for (const SavedPart &part : savedParts) {
-			if (part.list >= 0 && lists & 1u << part.list)
-				return false;
-			lists |= part.list >= 0 ? 1u << part.list : 0;
-		}
-		return true;
-	}(),
+static_assert(AreDistinct(savedParts,
+				  [](const SavedPart &one, const SavedPart &other) { return one.list >= 0 && one.list == other.list; }),
 	"two lists are saved by one number, and the later one would take the place of the other");
 
 constexpr SavedPart FindSavedPart(int SavedPart::*by, int number)

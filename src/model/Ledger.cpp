@@ -166,6 +166,9 @@ bool IsAnswer(const SCMessage &message, const CSMessage &request)
 
 Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen(happen), place(place)
 {
+	if (FindDeed(name))
+		throw std::logic_error(
+			std::string("two deeds are named ") + name + ", and a restart would take one for the other");
 	Deeds().push_back(this);
 }
 

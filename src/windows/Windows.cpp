@@ -1,5 +1,6 @@
 #include "windows/Windows.h"
 
+#include "core/Distinct.h"
 #include "engine/Description.h"
 #include "engine/Log.h"
 #include "windows/UIRootCacheManager.h"
@@ -151,6 +152,12 @@ constexpr WindowRow windows[] = {
 	{"VornSeasonRewardViewSgl", OffTheStack, "SeasonRewardView"},
 	{"VornUpSeasonLevelSgl", enFuncName_VornUpSeasonLevel, "UpSeasonLevel"},
 };
+
+static_assert(AreDistinct(windows,
+				  [](const WindowRow &one, const WindowRow &other) {
+					  return one.className == other.className || (one.id != OffTheStack && one.id == other.id);
+				  }),
+	"each window has a class and a number of its own");
 
 template <class Key, class Value>
 const WindowRow *FindBy(Key key, Value value)
