@@ -230,6 +230,20 @@ TEST_F(Orders, WhoeverComesBackToFinishedGoodsIsAskedForSomethingElse)
 	EXPECT_EQ(CustomerOrders::CustomerOrder(Shop)->iOrderID, 907);
 }
 
+TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
+{
+	Tap(Shop);
+	player.Click(frame + "Materials/First");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Berries");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "6");
+	player.Click("CoinInfoPanel/Root/Frame/Close");
+	player.Pass(0.5f);
+	player.Click(frame + "Rewards/First");
+	player.Pass(0.3f);
+	EXPECT_EQ(player.Read("InfoShow/Root/Label"), "Coins");
+}
+
 // Without a player, so that nothing is there.
 TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 {

@@ -23,9 +23,11 @@
 #include "model/ElementNames.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/InfoShowSgl.h"
 #include "ui/PriceOnButton.h"
 #include "ui/TraMoveTween.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -37,7 +39,7 @@
 
 DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels, mMoves, mRewardItems, mRewardLabels,
 	mTextureRoleInfo, mLabelTime, mLabelDes, mDiamond, mLabelBtn, mSpriteBtn2, mMaterialGrid, mRewardGrid, mLabelName,
-	OnBtnClick, OnBack)
+	OnBtnClick, OnMaterialClick, OnRewardClick, OnBack)
 
 namespace {
 constexpr int LastLevelWithoutOrders = 3;
@@ -178,6 +180,28 @@ void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
 		ShowState(*order);
 	}
 	ShowRewards();
+}
+
+// Where it is to be had.
+void FenroOrderScript::OnMaterialClick(const Ref<Object> &slot)
+{
+	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
+	const auto picture = std::ranges::find(mMaterialTextures, slot, SlotOf);
+	if (!order || picture == mMaterialTextures.end() || GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
+		return;
+	const auto materials = ItemFactory::GetInstance().CSVStringToAwardUnitList(order->mNeedMaterial);
+	CoinInfoPanelSgl::Open(materials.at(picture - mMaterialTextures.begin()).iId);
+}
+
+void FenroOrderScript::OnRewardClick(const Ref<Object> &slot)
+{
+	const auto picture = std::ranges::find(mRewardItems, slot, SlotOf);
+	if (picture == mRewardItems.end())
+		return;
+	const int element = PayOf(iCurOrder).at(picture - mRewardItems.begin()).iId;
+	constexpr Vec3 below(0, -72, 0);
+	InfoShowSgl::Open(
+		TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)), slot->ToWorld(below));
 }
 
 void FenroOrderScript::ShowMaterials(const QVGame::ElementProduceItem &order)

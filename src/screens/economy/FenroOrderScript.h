@@ -44,6 +44,8 @@ private:
 
 	void OnBack();
 	void OnBtnClick();
+	void OnMaterialClick(const Ref<Object> &slot);
+	void OnRewardClick(const Ref<Object> &slot);
 	void Make();
 	void SpeedUp();
 	void Collect();
