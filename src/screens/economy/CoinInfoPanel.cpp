@@ -104,6 +104,12 @@ void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
 
 	InstantiateFunctionItem(item.sources, *mSourceGrid);
 	InstantiateFunctionItem(item.uses, *mUseGrid);
+	// One list alone stands in the middle of the room for both.
+	constexpr float upper = 2, lower = -116, middle = (upper + lower) / 2;
+	Object &sources = *mSourceGrid->GetObject().Parent(), &uses = *mUseGrid->GetObject().Parent();
+	const bool areBoth = sources.IsActive() && uses.IsActive();
+	sources.SetLocalPosition({0, areBoth ? upper : middle, 0});
+	uses.SetLocalPosition({0, areBoth ? lower : middle, 0});
 }
 
 void CoinInfoPanel::InstantiateFunctionItem(std::string_view functions, Grid &grid)

@@ -15,6 +15,7 @@
 #include "model/ElementNames.h"
 #include "model/OwnPlayer.h"
 #include "screens/economy/CoinInfoPanel.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"
@@ -45,6 +46,7 @@ void FenroOrderShopScript::OnCreated()
 	mGrid1->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell>(this));
 	mGrid1->onCellClick.Set(Bind<&FenroOrderShopScript::HandleCellClick>(this));
 	mGrid2->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell2>(this));
+	mGrid2->onCellClick.Set(Bind<&FenroOrderShopScript::HandleMaterialClick>(this));
 }
 
 void FenroOrderShopScript::Fill()
@@ -148,6 +150,11 @@ void FenroOrderShopScript::HandleCellClick(QVBaseCellScript &clicked)
 	const int shop = mElementProduceItemList[clicked.Index()]->mElementProducer; // where it is made
 	const std::string name = TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(shop).mBlockName));
 	InfoShowSgl::Open(name, clicked.GetObject().ToWorld(below));
+}
+
+void FenroOrderShopScript::HandleMaterialClick(QVBaseCellScript &clicked)
+{
+	CoinInfoPanelSgl::Open(mShopItemInfoList[clicked.Index()].mID);
 }
 
 void FenroOrderShopScript::OnGoodsTipCloseClick()

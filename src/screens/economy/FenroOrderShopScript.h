@@ -38,6 +38,7 @@ private:
 	void HandleSetCell(QVBaseCellScript &cell);
 	void HandleSetCell2(QVBaseCellScript &cell);
 	void HandleCellClick(QVBaseCellScript &cell);
+	void HandleMaterialClick(QVBaseCellScript &cell);
 	void OnShopTab1Change(UITabListItem &tab, bool isSelected);
 	void HandleShopRefreshEvent(int element);
 
