@@ -3,12 +3,16 @@
 #include "engine/Component.h"
 
 // The sign that the game waits for its server. It comes by itself: the tweens of the template first darken the screen,
-// then show the wheel.
+// then show the wheel. Should an answer never come, it goes by itself, too, and says so.
 class UINetTips : public Component {
 public:
 	void SetDisplay(bool isShow);
+	// From now on it waits its full time.
+	void WaitAnew();
 
 private:
+	void WaitTime();
+
 	Ref<Object> mTips; // filled in by the template
 
 	DESCRIBED(UINetTips, Component)

@@ -1,18 +1,42 @@
 #include "windows/UINetTipsSgl.h"
 
+#include "config/TextOf.h"
 #include "engine/Object.h"
+#include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UINetTips, mTips)
 DESCRIBE(UINetTipsSgl)
+
+namespace {
+constexpr float LongestWait = 30;
+constexpr int ServerFault = 10012; // a text
+}
 
 void UINetTips::SetDisplay(bool isShow)
 {
 	mTips->SetActive(isShow);
 }
 
+void UINetTips::WaitAnew()
+{
+	CancelAllCalls();
+	if (mTips->IsActive()) // else somebody only wants no touches for a while
+		CallLater<&UINetTips::WaitTime>(LongestWait);
+}
+
+void UINetTips::WaitTime()
+{
+	SampleTipsSgl::Open(TextOf(ServerFault), TipsType::Warn);
+	UINetTipsSgl::Hidden();
+}
+
 void UINetTipsSgl::Show(bool isShow)
 {
 	const bool isOpen = bool(GetOpen());
-	if (Ref<UINetTips> overlay = Open(); overlay && !isOpen)
+	const Ref<UINetTips> overlay = Open();
+	if (!overlay)
+		return;
+	if (!isOpen)
 		overlay->SetDisplay(isShow);
+	overlay->WaitAnew();
 }

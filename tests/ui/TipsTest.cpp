@@ -88,6 +88,16 @@ TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
 	UINetTipsSgl::Show(false);
 	player.Pass(2);
 	EXPECT_FALSE(player.Sees("NetTips/Root/Tips"));
+	UINetTipsSgl::Hidden();
+
+	UINetTipsSgl::Show();
+	player.Pass(20);
+	UINetTipsSgl::Show(); // for something else
+	player.Pass(20);
+	EXPECT_TRUE(player.Sees("NetTips"));
+	player.Pass(11);
+	EXPECT_FALSE(player.Sees("NetTips")) << "the answer never comes, and the player goes on";
+	EXPECT_TRUE(player.Sees("SampleTips")) << "he is told";
 }
 
 TEST_F(TipsTest, ANoteStandsBesideWhatItExplainsAndOnTheScreen)
