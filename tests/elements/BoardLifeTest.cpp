@@ -1,5 +1,12 @@
+#include "config/DailyTaskFactory.h"
 #include "elements/ElementOperation.h"
+#include "elements/FreeLayer.h"
+#include "garden/TaskReports.h"
+#include "garden/rules/ElementId.h"
+#include "records/kept_unsaved.h"
 #include "support/LiveBoard.h"
+
+#include <set>
 
 namespace {
 class TapCount : public ElementOperation {
@@ -107,4 +114,43 @@ TEST_F(BoardLife, ACountIsPartOfTheElementAndGoesOnInWhatTakesItsPlace)
 	EXPECT_EQ(At({22, 22}), Squirrel + 3) << "one that has a count of its own";
 	EXPECT_THROW(BlockAt({25, 22})->Add<TapCount>().OnClickTrigger(), std::logic_error);
 	EXPECT_EQ(At({25, 22}), 603);
+}
+
+TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
+{
+	constexpr int Drops = 691, Leaves = 821, Coin = 681, Stick = 671, Purchase = 151, Gold = 152;
+	std::set<int> counted{Purchase, Gold}; // those have tests of their own
+	const std::vector<std::pair<int, int>> rows{{19, 602}, {21, 622}, {24, 642}};
+	std::vector<std::pair<Cell, int>> elements{
+		{{24, 21}, Coin}, {{26, 21}, Stick}, {{27, 24}, Drops}, {{24, 24}, Leaves}};
+	for (const auto &[y, flower] : rows)
+		for (const int x : {18, 19, 21})
+			elements.push_back({{x, y}, flower});
+	Begin(elements);
+	board().GetLand().Set({30, 30}, {.requiredHealth = 90});
+	for (const Cell cell : {Cell{24, 21}, {26, 21}, {27, 24}, {24, 24}})
+		Tap(cell);
+	player.Click(PlaceOf({24, 24}) + Vec2(0, 70)); // a bee shall do it
+	player.Pass(1);
+	for (const auto &[y, flower] : rows) {
+		player.Press(PlaceOf({21, y}));
+		player.MoveTo(PlaceOf({19, y}));
+		player.Release();
+		player.Pass(1);
+	}
+	const Ref<ActorAI> drop =
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::WaterDrop);
+	player.Pass(0.1f);
+	player.Click(Vec2(camera().WorldToScreen(drop->GetObject().Position())));
+	player.Pass(1);
+	Kept::Unsaved page; // nobody has answered, so all of it is still to be told
+	TaskReports::GetInstance().Note(page);
+	for (const std::string &report : page.reports)
+		if (const auto done = Decode<GSProto::CMD_IMESSAGELAYER_CS>(report);
+			done.iIMessageLayerMethodID == GSProto::enIMessageLayerMethodID_playerDayTaskAdd)
+			counted.insert(done.iParamType);
+	for (int id = 1; id < 100; id++) {
+		const auto &task = DailyTaskFactory::GetInstance().GetDayTaskItem(id);
+		EXPECT_TRUE(!task || counted.contains(task->mTaskFinishType)) << "nothing counts for task " << id;
+	}
 }
