@@ -145,6 +145,7 @@ TEST_F(Saving, WhatWasCombinedIsThereAfterARestart)
 		if (board().Find(piece)->element == 601 && board().CanPickUp(piece))
 			flowers.push_back(board().Find(piece)->area.anchor);
 	ASSERT_GE(flowers.size(), 3u);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(flowers[1]));
 	Drag(flowers[0], flowers[1] + Cell{1, 0});
 	player.Pass(0.6f);
 	Drag(flowers[2], flowers[1]);
