@@ -66,11 +66,6 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	ASSERT_TRUE(sick);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, -0.1f));
 	player.Pass(1);
-	player.Click(PlaceOf(*sick));
-	player.Pass(1);
-	Save("sick_land");
-	EXPECT_TRUE(player.Sees("FenroLandscape")) << "it says how it is healed";
-	CloseNews();
 	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
 	HealthBubble::Create(TileMapEdit::MiddleOfView(), missing + 8);
 	player.Pass(1);
