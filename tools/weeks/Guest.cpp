@@ -7,7 +7,6 @@
 #include "config/DailyTaskFactory.h"
 #include "config/ItemFactory.h"
 #include "core/LocalConstKey.h"
-#include "engine/DateTime.h"
 #include "engine/Services.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
@@ -38,7 +37,8 @@
 #include <utility>
 
 namespace {
-const DateTime firstMorning(2027, 1, 5, 8); // a Tuesday
+// The server of the tests begins on a Wednesday at ten; he comes on a Tuesday at eight.
+constexpr double UntilFirstMorning = (12 * 24 + 22) * 3600.0;
 
 constexpr double ReadingSeconds = 5; // for each window that opens by itself
 constexpr int LevelOfDailyTasks = 5;
@@ -103,7 +103,7 @@ Room RoomOnBoard()
 Guest::Guest(const Habit &habit) : tables(GameData::Load(ShippedFolder())), mHabit(habit)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
-	server.PassTime(firstMorning.SecondsSince(DateTime::UtcNow()));
+	server.PassTime(UntilFirstMorning);
 	server.atFrameEnd = [this] {
 		mNow += Time::UnscaledDelta();
 		if (!mIsAtWindow)
