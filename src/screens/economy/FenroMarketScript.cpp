@@ -39,8 +39,7 @@
 #include <algorithm>
 
 DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj,
-	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mTallItem, mGiftItem, mGiftItem2,
-	OnBuyUpdateClick)
+	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mGiftItem, mGiftItem2, OnBuyUpdateClick)
 
 namespace {
 constexpr int GiftKind = 3; // of StoreItem::mType
@@ -111,14 +110,13 @@ struct FenroMarketScript::Stall {
 	Pick pick = Pick::ByLevel;
 	bool isRenewed = true; // new goods come each day
 	std::vector<int> counters = {CounterItem::Diamonds, CounterItem::Gold};
-	bool hasTallGoods = false;
 };
 
 const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
 	{"FenroMarket_Gold", "ic_gold", 322, &FenroMarketScript::mGoldObj, Pick::ByLevel, false},
 	{"FenroMarket_Material", "icon_flower", 393, &FenroMarketScript::mMaterailObj},
 	{"FenroMarket_BuildMaterial", "icon_book", 397, &FenroMarketScript::mBuildMaterialObj, Pick::LastFound, true,
-		{CounterItem::Diamonds, CounterItem::Gold}, true},
+		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks}},
 	{"FenroMarket_Special", "star", 398, &FenroMarketScript::mSpecialObj, Pick::ByLevel, true,
 		{CounterItem::Diamonds, CounterItem::Gold, CounterItem::MagicSticks}},
 	{"FenroMarket_InstanceShop", "star", 398, &FenroMarketScript::mSpecialObj},
@@ -264,7 +262,7 @@ int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::stri
 
 void FenroMarketScript::AddCell(const Stall &stall, Grid &grid, const FenroMarketItemData &data)
 {
-	const Ref<Object> cell = AddChild(grid.GetObject(), stall.hasTallGoods ? *mTallItem : *mItem);
+	const Ref<Object> cell = AddChild(grid.GetObject(), *mItem);
 	cell->SetName("Goods" + ToText(data.iShopID));
 	cell->SetActive(true);
 	cell->Get<FenroMarketItemScript>()->SetDisplay(FenroMarket(&stall - stalls), data);

@@ -66,7 +66,7 @@ private:
 	Ref<Object> mUpdateObj; // new goods: when, and for how much at once
 	Ref<Label> mLabelTime;
 	Ref<Label> mLabelUpdateDiamond;
-	Ref<Object> mItem, mTallItem; // what the cells are copied from
+	Ref<Object> mItem; // what the cells are copied from
 	Ref<Object> mGiftItem;
 	Ref<Object> mGiftItem2; // of packs with three things in them
 
