@@ -29,12 +29,14 @@ protected:
 		for (const auto &task : data.mainTasks.mSzDataList)
 			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
 				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
-		// Most of the market waits until somebody has found its goods, but not the island's stall and the tools.
+		// Most of the market waits until somebody has found its goods. Not so the first ones of each chain there, the
+		// island's stall and the tools.
+		constexpr int Chains = 3, Island = 8, Tools = 9;
 		for (const auto &stall : Decode<QVGame::FenroMaket>(tables->Load("fenromaket")->bytes).mSzDataList)
-			if (stall->mID == 8 || stall->mID == 9)
+			if (stall->mID == Chains || stall->mID == Island || stall->mID == Tools)
 				for (const std::string *place : {&stall->mShopID1, &stall->mShopID2, &stall->mShopID3, &stall->mShopID4,
-						 &stall->mShopID5, &stall->mShopID6})
-					for (const std::string &row : Split(*place, '#'))
+						 &stall->mShopID5, &stall->mShopID6, &stall->mShopID7})
+					for (const std::string &row : Split(stall->mID == Chains ? FirstIfAlways(*place) : *place, '#'))
 						if (const auto *goods = FindRow(data.shop, &QVGame::ShopItem::mID, TryReadInt(row).value_or(0)))
 							Have(goods->mItemID);
 		for (const auto &day : data.signIns.mSzDataList)
@@ -43,6 +45,13 @@ protected:
 					Have(award.id);
 					mornings[day->mMonth].push_back(award.id);
 				}
+	}
+
+	// "521#0#0#0|522#0#0#1": 521, for the 1 means that it must have been found.
+	static std::string FirstIfAlways(const std::string &place)
+	{
+		const std::vector<std::string> first = Split(place.substr(0, place.find('|')), '#');
+		return first.size() == 4 && first[3] == "0" ? first[0] : "";
 	}
 
 	void Have(int element)

@@ -26,7 +26,7 @@ void PrintList(const char *title, const Items &items)
 }
 }
 
-Diary::Diary(const GameData &tables) : mTasks(tables.mainTasks)
+Diary::Diary(const GameData &tables) : mElements(tables.elements), mTasks(tables.mainTasks)
 {
 	for (const auto &day : tables.signIns.mSzDataList)
 		for (const Award &award : ReadAwardList(day->mAward))
@@ -93,5 +93,10 @@ void Diary::End() const
 	PrintList("Days without anything new", mEmptyDays);
 	PrintList("Days on which only the calendar brings something new", mDaysOfCalendar);
 	PrintList("Open tasks", open);
+	std::vector<int> unseen;
+	for (const auto &row : mElements.mSzDataList)
+		if (row->mbNewFound && !mNoted.contains({Find, row->mBlockID}))
+			unseen.push_back(row->mBlockID);
+	PrintList("Still to be found", unseen);
 	PrintList("What could be done with more of it", mWaits);
 }

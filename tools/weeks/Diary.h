@@ -36,6 +36,7 @@ public:
 private:
 	bool IsNewInItself(Kind kind, int number);
 
+	const QVGame::Element &mElements;
 	const QVGame::Achievement &mTasks;
 	std::set<int> mOfCalendar; // elements
 	std::set<std::pair<Kind, int>> mNoted;

@@ -3,10 +3,10 @@
 #include "board/GameElements.h"
 #include "board/TileClouds.h"
 #include "board/TileMapEditorManager.h"
-#include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
 #include "config/ItemFactory.h"
 #include "core/LocalConstKey.h"
+#include "core/NumberLists.h"
 #include "engine/Services.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
@@ -235,7 +235,7 @@ void Guest::DoTasksOfTheDay()
 void Guest::Shop(const std::set<int> &lookedFor)
 {
 	constexpr int Simple = 1, Chains = 2, Chests = 3; // stalls
-	constexpr int Slots = 10, ForBoard = 13, ChestOfMonthCard = 375, RoomForGoods = 15;
+	constexpr int ForBoard = 13, ChestOfMonthCard = 375, RoomForGoods = 15;
 	if (!OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market))
 		return;
 	const ShopFactory &shops = ShopFactory::GetInstance();
@@ -243,12 +243,13 @@ void Guest::Shop(const std::set<int> &lookedFor)
 		const auto &row = shops.GetShopItem(shop);
 		return row && !FoundElements::IsElementLocked(row->mItemID);
 	};
-	for (int stall : {Chests, Chains, Simple})
-		for (int slot = Slots; slot >= 1; slot--) {
-			const auto &row = shops.GetFenroMaketItemByType(stall);
-			const std::string cell = row ? ShopFactory::GetFenroMaketCell(*row, slot) : "";
-			if (cell.empty())
+	for (int stall : {Chests, Chains, Simple}) {
+		const auto &row = shops.GetFenroMaketItemByType(stall);
+		const std::vector<int> levels = row ? Global::SplitToIntArray(row->mOpenOrder, '#') : std::vector<int>();
+		for (int slot = levels.size(); slot >= 1; slot--) {
+			if (levels[slot - 1] > PlayInfoData::iCurrentLevel())
 				continue;
+			const std::string cell = ShopFactory::GetFenroMaketCell(*row, slot);
 			const int shop = stall == Chains ? marketGoods::LastFound(cell, isFound)
 											 : marketGoods::ByLevel(cell, PlayInfoData::iCurrentLevel(), isFound);
 			const auto &goods = shops.GetShopItem(shop);
@@ -258,6 +259,7 @@ void Guest::Shop(const std::set<int> &lookedFor)
 			shopGoods::Buy({.shopId = shop, .isForBoard = true});
 			Pass(1.5);
 		}
+	}
 }
 
 void Guest::BuyEnergy()
@@ -281,14 +283,34 @@ void Guest::BuyEnergy()
 	Pass(0.3);
 }
 
+// He wants a piece when three of them are something that he has never seen. Land comes first.
+bool Guest::Collect(int element, const Award &price)
+{
+	constexpr int GoldForWands = 1500;
+	if (!FoundElements::IsElementLocked(ElementFactory::GetInstance().KindItem(element).mNextId))
+		return false;
+	const bool isForWands = price.id == eP_MagicStick;
+	const int money =
+		isForWands ? CountOf(eP_MagicStick) - WandsToKeep() : CountOf(eP_Gold) - (LacksWands() ? GoldForWands : 0);
+	const bool isPaid =
+		Pay(std::to_string(element) + " for " + std::to_string(price.value) + (isForWands ? " wands" : " gold"),
+			price.value <= money);
+	if (isForWands)
+		mSavesWands = !isPaid;
+	return isPaid;
+}
+
 bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor)
 {
 	constexpr int Lemonade = 1224, ShiningStar = 672, MagicWand = 673, EnoughEnergy = 30, GoodLevel = 3;
+	constexpr int FirstCollected = 1500, LastCollected = 1519; // what nothing but the market brings
 	if (CostsNothing(goods.mClientCost))
 		return true;
 	const Award price = ReadAwardList(goods.mClientCost).at(0);
+	if (goods.mItemID >= FirstCollected && goods.mItemID <= LastCollected)
+		return Collect(goods.mItemID, price);
 	if (price.id == eP_MagicStick)
-		return CountOf(eP_MagicStick) - price.value >= WandsToKeep() &&
+		return !mSavesWands && CountOf(eP_MagicStick) - price.value >= WandsToKeep() &&
 			   (goods.mItemID != Lemonade || CountOf(eP_Energy) <= EnoughEnergy);
 	if (price.id != eP_Gold)
 		return false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Wishes.h"
+#include "config/AwardList.h"
 #include "garden/MapMode.h"
 #include "server/GameData.h"
 #include "support/ServedGame.h"
@@ -57,12 +58,14 @@ private:
 	void CloseWindows();
 	void DoTasksOfTheDay();
 	bool IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor);
+	bool Collect(int element, const Award &price);
 
 	const Habit &mHabit;
 	double mNow = 0; // as in Open
 	double mSpent = 0;
 	int mUnread = 0;          // windows
 	bool mIsAtWindow = false; // that he has opened himself
+	bool mSavesWands = false; // for what he collects
 	std::set<int> mTasksOfTheDay;
 	Savings mSavings;
 };
