@@ -47,7 +47,7 @@ void RunningNote::Tell(int webPort)
 	char text[8];
 	const int length = std::snprintf(text, sizeof(text), "%05d\n", webPort);
 	if (pwrite(mFile, text, length, 0) != length)
-		throw std::runtime_error(std::string("there is no place for a note: ") + std::strerror(errno));
+		throw std::runtime_error(std::string("nothing can be kept: ") + std::strerror(errno));
 }
 
 int RunningNote::Find(const std::string &gardens)
