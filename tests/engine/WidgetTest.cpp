@@ -389,6 +389,30 @@ TEST_F(WidgetTest, AFieldTakesWhatIsTyped)
 	EXPECT_EQ(player.Read("Play"), "ac");
 }
 
+TEST_F(WidgetTest, AFieldShowsThePartOfALongTextWhereTheCursorIs)
+{
+	Object &object = player.Find("Play");
+	InputField &field = object.Add<InputField>();
+	Label &label = *field.label;
+	label.pivot = {0, 0.5f};
+	label.GetObject().SetLocalPosition({-60, 0, 0});
+	const std::string text = "one two three four five six seven eight nine";
+	field.SetText(text);
+	EXPECT_TRUE(text.starts_with(label.Text())) << label.Text();
+	player.Click("Play");
+	const auto shownAfter = [&](Input::Key key) {
+		Input::Press(key);
+		player.Pass(0.03f);
+		EXPECT_LE(label.Size().x, 121);
+		EXPECT_GT(label.Size().x, 60);
+		return label.Text();
+	};
+	EXPECT_TRUE(shownAfter(Input::Key::End).ends_with("nine"));
+	player.Click(player.PlaceOf("Play") + Vec2(59, 0));
+	EXPECT_TRUE(shownAfter(Input::Key::Erase).ends_with("eight nin"));
+	EXPECT_TRUE(shownAfter(Input::Key::Home).starts_with("one"));
+}
+
 TEST_F(WidgetTest, AFieldSelectsCopiesAndComposes)
 {
 	InputField &field = player.Find("Play").Add<InputField>();

@@ -83,7 +83,7 @@ void InputField::SetFocus(bool hasFocus)
 void InputField::TouchPressed(bool isPressed)
 {
 	if (isPressed && mHasFocus && label)
-		MoveCursor(label->PlaceAt(Input::LastTouchPosition()).byte);
+		MoveCursor(PlaceUnderFinger());
 }
 
 void InputField::TouchClicked()
@@ -97,7 +97,7 @@ void InputField::TouchClicked()
 void InputField::TouchDragged(Vec2)
 {
 	if (mHasFocus && label)
-		MoveCursor(label->PlaceAt(Input::LastTouchPosition()).byte, true);
+		MoveCursor(PlaceUnderFinger(), true);
 }
 
 void InputField::Touched(const Ref<Object> &object)
@@ -182,11 +182,49 @@ void InputField::Pressed(Input::Key key, bool isShiftHeld)
 	}
 }
 
+std::size_t InputField::PlaceUnderFinger() const
+{
+	return mShownFrom + label->PlaceAt(Input::LastTouchPosition()).byte;
+}
+
+std::vector<TextLayout::Place> InputField::ShowPart(const std::string &whole)
+{
+	label->SetText(whole);
+	std::vector<TextLayout::Place> places = label->Places();
+	// A label that begins at the left of the field leaves as much free at its right.
+	const float room = -2 * label->GetObject().LocalPosition().x;
+	const bool isOneLine = places.front().top.y == places.back().top.y;
+	if (room <= 0 || !isOneLine || places.back().top.x - places.front().top.x <= room) {
+		mShownFrom = 0;
+		return places;
+	}
+	const auto placeOf = [&](std::size_t byte) {
+		return std::ranges::lower_bound(places, byte, {}, &TextLayout::Place::byte);
+	};
+	const auto fits = [&](auto from, auto to) { return to->top.x - from->top.x <= room; };
+	const auto cursor = placeOf(mHasFocus ? mCursor + mComposed.size() : 0);
+	auto from = std::min(placeOf(mShownFrom), cursor);
+	while (!fits(from, cursor))
+		from++;
+	while (from != places.begin() && fits(from - 1, places.end() - 1))
+		from--;
+	auto to = cursor;
+	while (to + 1 != places.end() && fits(from, to + 1))
+		to++;
+	mShownFrom = from->byte;
+	label->SetText(whole.substr(from->byte, to->byte - from->byte));
+	places = label->Places();
+	for (TextLayout::Place &place : places)
+		place.byte += mShownFrom;
+	return places;
+}
+
 void InputField::Show()
 {
 	if (label) {
-		label->SetText(mText.substr(0, mCursor) + mComposed + mText.substr(mCursor));
-		mPlaces = mHasFocus ? label->Places() : std::vector<TextLayout::Place>();
+		mPlaces = ShowPart(mText.substr(0, mCursor) + mComposed + mText.substr(mCursor));
+		if (!mHasFocus)
+			mPlaces.clear();
 	}
 	if (placeholder)
 		placeholder->SetActive(mText.empty() && !mHasFocus);

@@ -12,8 +12,8 @@
 class Label;
 
 // A text that the player types. A click gives it the keyboard and puts the cursor there, a drag selects, a touch
-// elsewhere takes the keyboard away. What an input method puts together stands underlined at the cursor until it is
-// typed.
+// elsewhere takes the keyboard away. Of a text that is longer than its room, the part around the cursor is shown. What
+// an input method puts together stands underlined at the cursor until it is typed.
 class InputField : public Component, public TouchListener {
 public:
 	Ref<Label> label;        // by default the first one below
@@ -51,11 +51,15 @@ private:
 	// Puts a text in place of what is selected, as far as there is room for it.
 	void Replace(const std::string &text);
 	void Show();
+	// Where the cursor can stand in what the label now shows, which has no more than its room.
+	std::vector<TextLayout::Place> ShowPart(const std::string &whole);
+	std::size_t PlaceUnderFinger() const;
 
 	std::string mText;
 	std::string mComposed;
-	std::size_t mCursor = 0;   // in bytes
-	std::size_t mOtherEnd = 0; // of what is selected; where the cursor is when nothing is
+	std::size_t mCursor = 0;    // in bytes
+	std::size_t mOtherEnd = 0;  // of what is selected; where the cursor is when nothing is
+	std::size_t mShownFrom = 0; // what comes before lies beyond the left side
 	bool mHasFocus = false;
 	std::vector<TextLayout::Place> mPlaces; // of the letters, while it has the keyboard
 
