@@ -44,7 +44,7 @@ constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 // neither the counters nor the doors at the sides must cover it.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
 constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
-constexpr float PanelWidth = 2.5f, BesideDoors = 0.92f, BelowDoors = 0.7f;
+constexpr float PanelWidth = 2.5f, BesideDoors = 0.92f, BelowDoors = 0.6f, BelowTasks = 0.45f;
 
 bool IsPool(int id)
 {
@@ -229,11 +229,11 @@ void ElementOperation::AdjustCamera()
 	Rect seen = seenWell;
 	const float height = PanelHeight / (2 * camera->orthographicSize);
 	seen.top = std::min(seen.top, BelowCounters - height);
-	if (place.y + height > BelowDoors) {
-		const float half = PanelWidth / (4 * camera->orthographicSize * Camera::Aspect());
+	const float half = PanelWidth / (4 * camera->orthographicSize * Camera::Aspect());
+	if (place.y + height > BelowTasks)
 		seen.left = std::max(seen.left, 1 - BesideDoors + half);
+	if (place.y + height > BelowDoors)
 		seen.right = std::min(seen.right, BesideDoors - half);
-	}
 	if (!seen.Contains(place))
 		GlobalEventManager::GetInstance().SetEvent(
 			EVENT_EDIT_MAP_CAMERA_FOCUS_ON, place - Global::IntersectionWithRayFromCenter(seen, place));
