@@ -1,5 +1,6 @@
 #include "screens/economy/CoinInfoPanel.h"
 
+#include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/BoardHints.h"
 #include "board/TileMapEdit.h"
@@ -179,20 +180,30 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 		ShownMove::ShowTap(*shown);
 }
 
-// Before its level is near it has no mark, and tells what it waits for.
+// A finger shows the button that opens it. Until there is one, whatever is missing comes first.
 void CoinInfoPanel::ShowLand(int area)
 {
 	ShownMove::ClearTheView();
+	const Ref<Object> mark = FindObject("unlock_" + ToText(area));
+	const Ref<AreaProgress> progress = mark ? mark->GetBelow<AreaProgress>() : nullptr;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager ? manager->GetBoard() : nullptr;
 	const std::vector<Cell> cells = board ? board->GetLand().CellsOf(area) : std::vector<Cell>();
-	if (cells.empty() || FindObject("unlock_" + ToText(area))) {
-		if (const Ref<Object> mark = ShowClosedLand(ToText(area)))
+	if (cells.empty() || (progress && progress->OpenButton())) {
+		if (ShowClosedLand(ToText(area)))
 			ShownMove::ShowTap(*mark);
 		return;
 	}
+	const Land &land = board->GetLand();
 	const Cell middle = cells[cells.size() / 2];
-	const Vec2 seen(manager->EditCamera()->WorldToViewport(TileMapEdit::GetTilePos(board->GetLand(), middle)));
+	if (land.IsInMist(area)) {
+		constexpr int waysToSticks = 55;
+		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
+		const Ref<Object> block =
+			sticks ? BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements) : Ref<Object>();
+		return block ? ShownMove::ShowTap(*block) : DescribeLand(middle);
+	}
+	const Vec2 seen(manager->EditCamera()->WorldToViewport(TileMapEdit::GetTilePos(land, middle)));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
 	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
 }
