@@ -152,9 +152,6 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 		return false;
 	const Land &land = TheBoard().GetLand();
 	const PieceId carried = TheBoard().AnchoredAt(hint->from);
-	const Ref<Object> block = TileMapEditorManager::instance->Elements()->BlockOf(carried);
-	if (block && !IsIn({0, 0, 1, 1}, *block)) // he has looked elsewhere
-		LookAt(block);
 	panel->PlayFingerClick10(TheBoard().Find(carried)->element, TileMapEdit::GetTilePos(land, hint->from),
 		TileMapEdit::GetTilePos(land, hint->to));
 	guides.RememberShown(carried);

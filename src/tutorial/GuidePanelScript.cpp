@@ -3,6 +3,7 @@
 #include "board/OnScreens.h"
 #include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/draw/Window.h"
 #include "engine/motion/Animator.h"
@@ -49,6 +50,15 @@ float WayToTip(GuidePanelScript::Target target)
 		return 0;
 	const Ref<Camera> board = target == GuidePanelScript::AtThing ? BoardCamera() : nullptr;
 	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
+}
+
+// Both ends of a way are to be seen, between the counters and doors.
+void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
+{
+	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
+	const Vec2 start(board.WorldToViewport(from)), end(board.WorldToViewport(to));
+	if (!seen.Contains(start) || !seen.Contains(end))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, (start + end) / 2.f - 0.5f);
 }
 
 // A thing may have a bubble over it, so the hand comes from there last.
@@ -173,6 +183,7 @@ void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
 		return;
 	mDragFrom = from;
 	mDragTo = to;
+	LookAtWay(*board, from, to);
 	const Ref<UITextureInfo> picture = Pointer().GetBelow<UITextureInfo>(true);
 	const float cell = screens->ManualHeight() / (2 * board->orthographicSize);
 	picture->SetDisplay(element);

@@ -84,9 +84,7 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 	if (!overlay)
 		return false;
 	ClearTheView();
-	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
-	const Ref<Object> carried = blocks->GetBlock(move->from), goal = blocks->GetBlock(move->to);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, goal ? goal : carried);
+	const Ref<Object> carried = TileMapEditorManager::instance->Elements()->GetBlock(move->from);
 	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), TileMapEdit::GetTilePos(board.GetLand(), move->from),
 		TileMapEdit::GetTilePos(board.GetLand(), move->to));
 	GetInstance().mIsShown = true;

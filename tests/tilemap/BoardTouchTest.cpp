@@ -9,12 +9,12 @@
 
 using testing::ElementsAre;
 
-// Fingers on a home board with two kinds of flowers, one shop that is too large to push, and a lot of room.
+// Fingers on a home board with two kinds of flowers, one shop that is too large to push, a pond and a lot of room.
 class BoardTouchTest : public BoardScene {
 protected:
 	BoardTouchTest()
 	{
-		AnswerWith({{seedling, 601}, {flower, 603}, {shop, 216}});
+		AnswerWith({{seedling, 601}, {flower, 603}, {shop, 216}}, eMM_MainGame, {sea});
 		Listen(EVENT_MAP_TOUCH_BLOCK, "touched");
 		Listen(EVENT_MAP_CLICK_BLOCK, "tapped");
 		Listen(EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, "put");
@@ -27,7 +27,7 @@ protected:
 		player.MoveTo(to);
 	}
 
-	const Cell seedling{22, 20}, flower{24, 22}, shop{18, 22};
+	const Cell seedling{22, 20}, flower{24, 22}, shop{18, 22}, sea{25, 18};
 	std::vector<std::string> heard;
 
 private:
@@ -72,7 +72,7 @@ TEST_F(BoardTouchTest, ABlockIsPutDownAndPushesAnotherAside)
 
 TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
 {
-	for (Cell place : {shop, Cell{50, 20}}) {
+	for (Cell place : {shop, sea}) {
 		Carry(seedling, PlaceOf(place));
 		player.Release();
 		player.Pass(1);
