@@ -47,16 +47,13 @@ TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
 }
 
-TEST_F(CounterBar, FollowsItsCounterAlsoWhenNobodyTellsIt)
+TEST_F(CounterBar, FollowsItsCounter)
 {
-	BoardCounters::GetInstance().Add(eP_Gold, -5);
-	player.Pass(0.1f);
-	EXPECT_EQ(Counter("D"), "[9d4114]15[-]");
-	BoardCounters::GetInstance().Add(eP_Gold, 10);
-	player.Pass(0.5f);
-	EXPECT_EQ(Counter("D"), "[9d4114]15[-]") << "it may still fly there";
-	player.Pass(1);
-	EXPECT_EQ(Counter("D"), "[9d4114]25[-]");
+	for (const auto &[change, shown] : {std::pair(-5, "[9d4114]15[-]"), {10, "[9d4114]25[-]"}}) {
+		BoardCounters::GetInstance().Add(eP_Gold, change);
+		player.Pass(0.1f);
+		EXPECT_EQ(Counter("D"), shown);
+	}
 }
 
 TEST_F(CounterBar, EnergyTellsByItsColourHowMuchThereIs)

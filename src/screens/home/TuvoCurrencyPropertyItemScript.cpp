@@ -9,7 +9,6 @@
 #include "core/AssetBundleMgr.h"
 #include "core/TimeManager.h"
 #include "engine/Text.h"
-#include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Button.h"
@@ -23,8 +22,6 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/Pulse.h"
-#include "ui/UICommonGoldAnimationSgl.h"
-#include "windows/UIRootCacheManager.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -35,7 +32,6 @@ DESCRIBE(TuvoCurrencyPropertyItemScript, mIcon, mLable, mLabelTime, mTimeObj, mA
 namespace {
 constexpr int LevelOfOffers = 6; // for workers and magic sticks
 constexpr int LittleEnergy = 19;
-constexpr float LongestBehind = 1;
 
 // What is seen when something lands.
 constexpr struct {
@@ -159,21 +155,8 @@ void TuvoCurrencyPropertyItemScript::OnFingerState(bool isShown)
 	Show(mGuideObj, isShown);
 }
 
-// A loss is seen at once. A gain may still fly here, or wait in a window to do so.
-void TuvoCurrencyPropertyItemScript::CatchUp()
-{
-	const Currency *currency = Currency::OfItem(mItemID);
-	const int owned = OwnedItems::CountOf(mItemID);
-	const bool isBrought = UICommonGoldAnimationSgl::GetOpen() || UIRootCacheManager::GetInstance().IsBusy();
-	const bool isBehind = currency && BoardCounters::GetInstance().IsKnown(currency->counter) && owned != mCount;
-	mBehind = isBehind && !isBrought ? mBehind + Time::Delta() : 0;
-	if (isBehind && (owned < mCount || mBehind > LongestBehind))
-		UpdateData();
-}
-
 void TuvoCurrencyPropertyItemScript::OnFrame()
 {
-	CatchUp();
 	if (mItemID == CounterItem::Workers)
 		ShowWorkers();
 	if (mItemID == CounterItem::Energy || mItemID == CounterItem::ActivityEnergy) {

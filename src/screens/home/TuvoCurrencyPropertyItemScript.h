@@ -9,8 +9,7 @@ class Label;
 class Sprite;
 
 // One counter of the bar at the top: its picture, how much the player has, and perhaps a plus that leads to more. While
-// icons fly to it, it counts up share by share, but never beyond what the player really has. It follows the counter by
-// itself; nobody has to tell it.
+// icons fly to it, it counts up share by share, but never beyond what the player really has.
 class TuvoCurrencyPropertyItemScript : public Component {
 public:
 	// Shows the counter of this row of the table "Item".
@@ -38,7 +37,6 @@ private:
 	void SetClick(bool isEnabled);
 	bool HasMore() const;
 	void CheckFinger();
-	void CatchUp();
 	void ShowWorkers();
 	void ShowTime();
 	void ShowRed();
@@ -54,7 +52,6 @@ private:
 	Ref<Object> mGuideObj;
 	int mItemID = 0;
 	int mCount = 0;
-	float mBehind = 0;   // for so many seconds, without anything that will bring the rest
 	int mShownTime = -1; // seconds
 	int mShownMax = 0;
 	std::pair<int, int> mShownWorkers; // free, all
