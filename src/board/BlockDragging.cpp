@@ -130,7 +130,7 @@ void BlockDragging::EnterCell(Cell cell)
 	mPreview->ShowGroup(land, members, cell);
 }
 
-void BlockDragging::QuitDragState()
+void BlockDragging::QuitDragState(bool isByPlayer)
 {
 	if (!mIsCarrying)
 		return;
@@ -139,14 +139,16 @@ void BlockDragging::QuitDragState()
 	Carry();
 	mBlocks->Lift(mPiece, false);
 	const PieceId piece = mPiece;
-	const bool isThrownAway = IsOverTrash();
-	if (isThrownAway)
+	const bool isOverTrash = IsOverTrash();
+	if (isOverTrash && isByPlayer)
 		ThrowAway();
 	else if (m_TrashCan)
 		m_TrashCan->SetTrashState(TrashState_Hidden);
 	LetGo();
-	if (!isThrownAway)
+	if (!isOverTrash)
 		mBlocks->Drop(piece, mCell);
+	else if (!isByPlayer)
+		mBlocks->SlideHome(piece);
 }
 
 void BlockDragging::LetGo()

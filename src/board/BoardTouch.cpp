@@ -219,7 +219,7 @@ void BoardTouch::OnDragEnd(const Gesture &gesture)
 {
 	OnDrag(gesture);
 	if (gesture.fingerIndex == 0)
-		LetGo();
+		LetGo(gesture.isLifted);
 }
 
 // As a touch on a place where nothing is: panels over blocks close, and nothing is selected any more.
@@ -235,9 +235,9 @@ void BoardTouch::OnBack(bool &hasClosed)
 }
 
 // Another finger, a window or a guide came in between, or the swipe has ended.
-void BoardTouch::LetGo()
+void BoardTouch::LetGo(bool isByPlayer)
 {
 	if (Ref<BlockDragging> hand = Hand())
-		hand->QuitDragState();
+		hand->QuitDragState(isByPlayer);
 	CreatureHand::GetInstance().Drop();
 }

@@ -50,7 +50,7 @@ private:
 
 	// None until a board stands.
 	Ref<BlockDragging> Hand() const;
-	void LetGo();
+	void LetGo(bool isByPlayer = false);
 
 	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts

@@ -160,6 +160,31 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
 }
 
+TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
+{
+	const std::pair<const char *, std::function<void()>> interruptions[] = {
+		{"another window comes to the front", [] { Input::LoseFocus(); }},
+		{"a second finger",
+			[] {
+				Input::Touch(TouchPhase::Began, {300, 300}, 1);
+			}},
+		{"a guide", [] { BoardTouch::GetInstance().SetTapwellAction(false); }},
+	};
+	for (const auto &[what, interrupt] : interruptions) {
+		SCOPED_TRACE(what);
+		Carry(flower, player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash"));
+		player.Pass(0.2f);
+		ASSERT_TRUE(player.Sees("TrashCan/Bin"));
+		interrupt();
+		player.Pass(1);
+		EXPECT_EQ(ElementAt(flower), 603);
+		EXPECT_LT(glm::distance(PlaceOf(flower), Vec2(camera().WorldToScreen(BlockAt(flower)->Position()))), 1);
+		EXPECT_FALSE(player.Sees("TrashCan/Bin"));
+		Input::LoseFocus();
+		BoardTouch::GetInstance().SetTapwellAction(true);
+	}
+}
+
 TEST_F(BoardTouchTest, WhatIsPreciousGoesOnlyWhenThePlayerSaysSo)
 {
 	ElementFactory::GetInstance().ElementItem(603)->mBlockCostTip = 1;

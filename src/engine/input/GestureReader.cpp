@@ -107,10 +107,12 @@ void GestureReader::Pinch(Vec2 wasApart)
 	Tell(wider >= 0 ? Gestures::onPinchOut : Gestures::onPinchIn, gesture);
 }
 
-void GestureReader::EndSwipe(Finger &finger)
+void GestureReader::EndSwipe(Finger &finger, bool isLifted)
 {
+	Gesture gesture = GestureOf(finger);
+	gesture.isLifted = isLifted;
 	if (std::exchange(finger.isSwiping, false))
-		Tell(Gestures::onSwipeEnd, GestureOf(finger));
+		Tell(Gestures::onSwipeEnd, gesture);
 }
 
 void GestureReader::Tap(const Finger &finger)
@@ -139,7 +141,7 @@ void GestureReader::End(int number, Vec2 position)
 	}
 	// A quick flick may begin and end within one frame.
 	if (Swipes(finger))
-		EndSwipe(finger);
+		EndSwipe(finger, true);
 	else if (!finger.wasPinching)
 		Tap(finger);
 	Tell(Gestures::onTouchUp, lifted);

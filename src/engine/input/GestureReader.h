@@ -31,7 +31,7 @@ private:
 	Gesture GestureOf(const Finger &finger) const;
 	// Whether the finger has left the place where a tap would be, or just now does.
 	bool Swipes(Finger &finger);
-	void EndSwipe(Finger &finger);
+	void EndSwipe(Finger &finger, bool isLifted = false);
 	void Pinch(Vec2 wasApart);
 	void Tap(const Finger &finger);
 

@@ -13,6 +13,7 @@ struct Gesture {
 	float deltaPinch = 0; // positive both when the fingers part and when they meet
 	float twistAngle = 0; // degrees
 	float twoFingerDistance = 0;
+	bool isLifted = false; // a swipe that ends because the finger went, not because something came in between
 };
 
 // Touches of the board, understood: taps, swipes and pinches. A touch that begins on a widget gives none of them but
