@@ -82,8 +82,9 @@ void WindowQueue::OpenNext()
 		try {
 			task.open();
 		} catch (...) {
+			// Half a window might have no way out.
+			UIRootCacheManager::DoPopDestroy(task.window, true, false);
 			mIsOpening = false;
-			Remove(task.window);
 			throw;
 		}
 		if (isOpen()) {

@@ -255,3 +255,18 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	player.SavePicture(testing::TempDir() + "/days_over.png");
 	EXPECT_TRUE(player.Sees("FenroActivity"));
 }
+
+TEST_F(Days, TheWheelTurnsOnceAndCannotBeLeftMeanwhile)
+{
+	const std::string wheel = "FenroRotary/Root/Frame";
+	OpenWindow(enFuncName_FenroRotary);
+	player.Pass(0.5f);
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	player.Click(wheel + "/Go");
+	player.Pass(2);
+	player.Click(wheel + "/Close");
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees(wheel));
+	EXPECT_TRUE(player.PassUntil([&] { return !player.Sees(wheel); }, 5));
+	EXPECT_GE(BoardCounters::GetInstance().Get(eP_Energy), energy + 40);
+}

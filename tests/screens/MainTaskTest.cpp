@@ -9,7 +9,9 @@
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroPlayerUpgradeScript.h"
+#include "screens/home/FenroTaskFinishScript.h"
 #include "screens/home/FenroTaskScript.h"
+#include "support/CallbacksMayFail.h"
 #include "support/HomeScreen.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
@@ -182,6 +184,34 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	const int clover = Count(eP_Clover);
 	BoardCounters::GetInstance().Set(eP_InstanceExp, 60);
 	EXPECT_EQ(Count(eP_Clover), clover + 5) << "what a level of the island shows it gives as well";
+}
+
+// Each lacks a part, so it fails on its way.
+TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
+{
+	const CallbacksMayFail onPurpose;
+	const auto lacks = [this](const std::string &window, const std::string &part) {
+		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(window); }, 5)) << window;
+		DestroyNow(Ref<Object>(player.Find(window).Find(part)));
+	};
+	const auto isGone = [this] { return !UIRootCacheManager::GetInstance().Peek(); };
+	Hear({{.iAchievementID = 2}});
+	FenroTaskScript::OpenTask("2", false);
+	lacks("FenroTaskPanel", "Root/Content/First/Name");
+	EXPECT_TRUE(player.PassUntil(isGone, 5));
+	FenroTaskFinishScript::OpenTask(1);
+	lacks("FenroTaskFinish", "Root/Frame/BagItem");
+	EXPECT_TRUE(player.PassUntil(isGone, 5));
+	FenroPlayerUpgradeScript::OpenTask(2, true);
+	lacks("FenroPlayerUpgrade", "Root/Panel/Rewards");
+	player.Pass(3);
+	player.Click("FenroPlayerUpgrade/Root/Frame/OK");
+	EXPECT_TRUE(player.PassUntil(isGone, 2));
+	EXPECT_THROW(FenroPlayerUpgradeScript::OpenTask(3, true), std::exception);
+	EXPECT_TRUE(isGone());
+	FenroPlayerUpgradeScript::OpenTask(4, true);
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("FenroPlayerUpgrade/Root/Panel/Level"), "4");
 }
 
 TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)

@@ -7,6 +7,7 @@
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
@@ -74,16 +75,14 @@ void FenroHabitatUpgradeScript::Open()
 	const auto window = UIRootCacheManager::GetFunc<FenroHabitatUpgradeScript>();
 	if (!window)
 		return;
-	window->CancelAllCalls();
-	window->mIsAnimationFinish = false;
+	window->mStaysUntil = Time::Game() + BannerTime;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_PARK_LVUP);
 	window->GetObject().Get<Animator>()->Play("LandscapeUpgrade");
-	window->CallLater<&FenroHabitatUpgradeScript::AnimationFinish>(BannerTime);
 }
 
 void FenroHabitatUpgradeScript::OnBtnClick()
 {
-	if (mIsAnimationFinish)
+	if (Time::Game() >= mStaysUntil)
 		CloseUI();
 }
 

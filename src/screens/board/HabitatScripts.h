@@ -39,10 +39,9 @@ public:
 	static void Open();
 
 private:
-	void AnimationFinish() { mIsAnimationFinish = true; }
 	void OnBtnClick();
 
-	bool mIsAnimationFinish = false;
+	double mStaysUntil = 0; // in game time
 
 	DESCRIBED(FenroHabitatUpgradeScript, FenroUI)
 };

@@ -30,6 +30,7 @@ constexpr int rewards[] = {40, 80, 110, 50, 100, 70, 40, 90, 60, 120}; // energy
 constexpr int Slots = std::size(rewards);
 constexpr float SlotAngle = 360.f / Slots;
 constexpr int WonText = 501;
+constexpr float SeenFor = 1; // when it stands still
 
 // The counter rises at once, but the energy is seen to come when the wheel stands still. The wheel is only at home, but
 // the answer may find the player elsewhere.
@@ -43,7 +44,7 @@ const Deed energyOfWheel("energy of the wheel", AddEnergy);
 
 void FenroRotaryScript::OnLuckyDrawClick()
 {
-	if (isAnimation || Ledger::IsUnderway("wheel"))
+	if (IsTurning() || Ledger::IsUnderway("wheel"))
 		return;
 	const int slot = RandomInt(0, Slots), wheel = shopGoods::GlobalNumber(enGlobal::KEY_LUCKY_GUY_SHOPID);
 	mSprite->SetSprite("go1");
@@ -60,7 +61,7 @@ void FenroRotaryScript::OnLuckyDrawClick()
 
 void FenroRotaryScript::Turn(int slot)
 {
-	isAnimation = true;
+	CallLater<&FenroRotaryScript::End>(mTweenRotation->duration + SeenFor);
 	mSlot = slot;
 	mPassed = 0;
 	mTweenRotation->from = Vec3(0);
@@ -88,7 +89,7 @@ void FenroRotaryScript::PlayLights(const std::vector<Ref<AlphaTween>> &lights)
 void FenroRotaryScript::OnFrame()
 {
 	const int passed = std::abs(mTweenRotation->GetObject().LocalAngles().z) / SlotAngle;
-	if (isAnimation && passed != std::exchange(mPassed, passed))
+	if (IsTurning() && passed != std::exchange(mPassed, passed))
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN);
 }
 
@@ -99,18 +100,11 @@ void FenroRotaryScript::OnTweenRotaryFinish()
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_LUNPAN_END);
 	SampleTipsSgl::Open(Format(TextOf(WonText), rewards[mSlot]));
 	ShopFactory::NotifyUIPropChanged(eP_Energy, rewards[mSlot], mArrow->Position());
-	CallLater<&FenroRotaryScript::End>(1);
-}
-
-void FenroRotaryScript::End()
-{
-	isAnimation = false;
-	CloseUI();
 }
 
 void FenroRotaryScript::CloseUI()
 {
-	if (!isAnimation)
+	if (!IsTurning())
 		FenroUI::CloseUI();
 }
 

@@ -25,7 +25,8 @@ private:
 	void Turn(int slot);
 	static void PlayLights(const std::vector<Ref<AlphaTween>> &lights);
 	void OnTweenRotaryFinish();
-	void End();
+	void End() { CloseUI(); }
+	bool IsTurning() const { return IsCallPending<&FenroRotaryScript::End>(); }
 
 	// Filled in by the template.
 	Ref<Sprite> mSprite;               // of the button
@@ -35,7 +36,6 @@ private:
 	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
 	Ref<Object> mArrow;
 
-	bool isAnimation = false;
 	int mSlot = 0;
 	int mPassed = 0; // slots, in this turn
 

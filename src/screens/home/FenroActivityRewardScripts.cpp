@@ -74,7 +74,6 @@ void FenroActivityRewardScript::Open(int type)
 
 void FenroActivityRewardScript::_Open(int type)
 {
-	isAnimation = true;
 	mIsLast = IsFestivalDone(type);
 	mIconTra->SetSprite(!WelfareFactory::CheckIsMapActivity(type) ? "specialActivity1"
 						: mIsLast                                 ? "ic_event_Gem"
@@ -89,13 +88,12 @@ void FenroActivityRewardScript::_Open(int type)
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
 	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsActivityMap() ? eP_ActivityInstanceEnergy : eP_Energy;
-	isAnimation = false;
 	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
 }
 
 void FenroActivityRewardScript::CloseUI()
 {
-	if (!isAnimation)
+	if (!IsCallPending<&FenroActivityRewardScript::NotifyUIpRropChanged>())
 		FenroUI::CloseUI();
 }
 

@@ -19,6 +19,7 @@ public:
 	static void OpenTask(int type);
 	static void Open(int type);
 
+	// Not before the bonus flies.
 	void CloseUI() override;
 
 private:
@@ -30,7 +31,6 @@ private:
 	Ref<Label> mLabelNum;
 	Ref<Label> mLabelProgress;
 
-	bool isAnimation = true; // the bonus is still to fly
 	bool mIsLast = false;
 
 	DESCRIBED(FenroActivityRewardScript, FenroUI)

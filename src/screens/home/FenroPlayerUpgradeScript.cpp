@@ -43,7 +43,6 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 			GuideManager::GetInstance().CheckGuide();
 	});
 	type = FenroPlayerUpgradeState_ShowPlayerLevel;
-	isAnimationing = true;
 	iCurrentPlayerLevel = level;
 	mIsMainGame = isMainGame;
 	mPlayerUpgradeObj->SetActive(true);
@@ -66,13 +65,12 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 
 void FenroPlayerUpgradeScript::FlyRewards()
 {
-	isAnimationing = false;
 	rewardCells::Fly(*mGrid, levelRewards::Of(iCurrentPlayerLevel, mIsMainGame));
 }
 
 void FenroPlayerUpgradeScript::OnColseClick()
 {
-	if (isAnimationing)
+	if (IsCallPending<&FenroPlayerUpgradeScript::FlyRewards>())
 		return;
 	const bool hasNewOrders =
 		mIsMainGame && !ElementFactory::GetInstance().GetUnLockElementProduceListByLevel(iCurrentPlayerLevel).empty();

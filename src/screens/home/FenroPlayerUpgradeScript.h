@@ -33,7 +33,6 @@ private:
 	Ref<Object> mUnLockNewOrderObj;
 
 	FenroPlayerUpgradeState type = FenroPlayerUpgradeState_ShowPlayerLevel;
-	bool isAnimationing = true; // until the player can close it
 	int iCurrentPlayerLevel = 1;
 	bool mIsMainGame = true;
 

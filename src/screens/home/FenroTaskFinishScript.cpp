@@ -21,6 +21,7 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/VornBagItemScript.h"
+#include "windows/OrClose.h"
 #include "windows/enFuncName.h"
 
 DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
@@ -93,23 +94,32 @@ void FenroTaskFinishScript::Show(int task)
 	CancelAllCalls();
 	GuidePanelSgl::Hidden();
 	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task);
-	isAnimationing = true;
 	mEffectObj->SetActive(false);
 	GetObject().Find("Root")->SetActive(false);
 	FenroMainTask::FinishTaskAnimation({.iAchievementID = task, .iCurProgress = mAchievementItem->mMaxProgress});
-	CallLater<&FenroTaskFinishScript::TellStory>(2);
+	CallLater<&FenroTaskFinishScript::BeginStory>(2);
+}
+
+void FenroTaskFinishScript::BeginStory()
+{
+	// Bees that come out of the clouds introduce themselves first.
+	if (GuidePanelSgl::IsTalking())
+		return CallLater<&FenroTaskFinishScript::BeginStory>(0.3f);
+	OrClose(*this, [this] { TellStory(); });
 }
 
 void FenroTaskFinishScript::TellStory()
 {
-	// Bees that come out of the clouds introduce themselves first.
-	if (GuidePanelSgl::IsTalking())
-		return CallLater<&FenroTaskFinishScript::TellStory>(0.3f);
 	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
 	if (mAchievementItem->mNextPlot > 0)
-		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::ShowContent>(this));
+		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::EndStory>(this));
 	else
-		ShowContent();
+		CallLater<&FenroTaskFinishScript::EndStory>(0);
+}
+
+void FenroTaskFinishScript::EndStory()
+{
+	OrClose(*this, [this] { ShowContent(); });
 }
 
 void FenroTaskFinishScript::ShowContent()
@@ -128,14 +138,13 @@ void FenroTaskFinishScript::ShowContent()
 
 void FenroTaskFinishScript::Fill()
 {
-	isAnimationing = false;
 	rewardCells::Fly(*mBottomGrid, mAchievementItem->mReward);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_COMPLETE);
 }
 
 void FenroTaskFinishScript::OnBack()
 {
-	if (!isAnimationing)
+	if (!IsAnyCallPending())
 		CloseUI();
 }
 

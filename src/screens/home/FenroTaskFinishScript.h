@@ -24,7 +24,9 @@ public:
 
 private:
 	void Show(int task);
+	void BeginStory();
 	void TellStory();
+	void EndStory();
 	void ShowContent();
 	void Fill();
 	void OnBack();
@@ -36,7 +38,6 @@ private:
 	Ref<Object> mEffectObj;
 
 	RecordRef<QVGame::AchievementItem> mAchievementItem;
-	bool isAnimationing = true; // until the player can close it
 
 	DESCRIBED(FenroTaskFinishScript, FenroUI)
 };

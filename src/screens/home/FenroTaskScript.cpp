@@ -21,6 +21,7 @@
 #include "tutorial/GuidePanelScript.h"
 #include "ui/TraMoveTween.h"
 #include "ui/VornBagItemScript.h"
+#include "windows/OrClose.h"
 #include "windows/enFuncName.h"
 
 #include <algorithm>
@@ -127,7 +128,6 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	mTaskID = tasks;
 	mTaskID.resize(std::min(tasks.size(), mItems.size()));
 	mTakesMore = true;
-	isAnimationing = true;
 	mRoot->SetActive(false);
 	ShowFrame(true);
 	for (std::size_t i = 0; i < mItems.size(); i++) {
@@ -143,7 +143,7 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	});
 	if (Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate())
 		strip->ReShowTask();
-	CallLater<&FenroTaskScript::Tell>(1);
+	CallLater<&FenroTaskScript::BeginStory>(1);
 }
 
 bool FenroTaskScript::Join(const std::vector<int> &tasks)
@@ -152,6 +152,11 @@ bool FenroTaskScript::Join(const std::vector<int> &tasks)
 		return false;
 	mTaskID.insert(mTaskID.end(), tasks.begin(), tasks.end());
 	return true;
+}
+
+void FenroTaskScript::BeginStory()
+{
+	OrClose(*this, [this] { Tell(); });
 }
 
 void FenroTaskScript::Tell()
@@ -164,13 +169,18 @@ void FenroTaskScript::Tell()
 	CallLater<&FenroTaskScript::PlaySound>(0.5f);
 	const auto story = std::ranges::find_if(mTaskID, [](int id) { return RowOf(id)->mPrePlot > 0; });
 	if (story == mTaskID.end())
-		return Fill();
-	GuidePanelSgl::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::Fill>(this));
+		return CallLater<&FenroTaskScript::EndStory>(0);
+	GuidePanelSgl::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::EndStory>(this));
 }
 
 void FenroTaskScript::PlaySound()
 {
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_NEW);
+}
+
+void FenroTaskScript::EndStory()
+{
+	OrClose(*this, [this] { Fill(); });
 }
 
 void FenroTaskScript::Fill()
@@ -182,7 +192,6 @@ void FenroTaskScript::Fill()
 	mRoot->SetActive(true);
 	if (Ref<Animator> animator = GetObject().Get<Animator>())
 		animator->Play("NewTaskOpen");
-	isAnimationing = false;
 	UIRootCacheManager::HasTold(enFuncName_FenroTask);
 }
 
@@ -219,28 +228,20 @@ void FenroTaskScript::ShowFrame(bool isShown)
 // One after the other: they grow on their way, and would cover each other.
 void FenroTaskScript::OnBack()
 {
-	constexpr float Between = 0.7f;
-	if (isAnimationing)
+	constexpr float Flight = 1.5f, Between = 0.7f, Landed = 0.1f;
+	if (!mRoot->IsActive() || IsCallPending<&FenroTaskScript::CloseUI>() || IsClosing())
 		return;
-	isAnimationing = true;
-	mFlights = 0;
 	Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
-	for (std::size_t i = 0; home && i < mTaskID.size(); i++) {
+	if (!home || mTaskID.empty())
+		return CloseUI();
+	CallLater<&FenroTaskScript::CloseUI>(Flight + Between * (mTaskID.size() - 1) + Landed);
+	for (std::size_t i = 0; i < mTaskID.size(); i++) {
 		Object &picture = *mMoveItems[i];
 		picture.SetParent(GetObject(), true);
-		TraMoveTween::GenerateCurveMoveTask(picture, Bind<&FenroTaskScript::OnLanded>(this), true, picture.Position(),
-			1.5f, i * Between, home->GetTaskMainItemPos(i), -0.45f);
-		mFlights++;
+		TraMoveTween::GenerateCurveMoveTask(
+			picture, {}, true, picture.Position(), Flight, i * Between, home->GetTaskMainItemPos(i), -0.45f);
 	}
 	ShowFrame(false);
-	if (mFlights == 0)
-		CloseUI();
-}
-
-void FenroTaskScript::OnLanded(Object &)
-{
-	if (--mFlights == 0)
-		CallLater<&FenroTaskScript::CloseUI>(0.1f);
 }
 
 void FenroTaskScript::CloseUI()

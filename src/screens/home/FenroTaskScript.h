@@ -27,14 +27,15 @@ private:
 	void Show(const std::vector<int> &tasks);
 	// More that is new at the same moment needs no window of its own, if there is room.
 	bool Join(const std::vector<int> &tasks);
+	void BeginStory();
 	void Tell();
+	void EndStory();
 	void PlaySound();
 	void Fill();
 	void FillSlot(int slot);
 	void LayOut();
 	void ShowFrame(bool isShown);
 	void OnBack();
-	void OnLanded(Object &);
 
 	// Filled in by the template: a slot for each task, with a picture that can leave its place.
 	std::vector<Ref<Object>> mItems;
@@ -47,9 +48,7 @@ private:
 	Ref<Object> mRoot;
 
 	std::vector<int> mTaskID;
-	bool mTakesMore = false;    // until it begins to tell
-	bool isAnimationing = true; // until the player can close it
-	int mFlights = 0;
+	bool mTakesMore = false; // until it begins to tell
 
 	DESCRIBED(FenroTaskScript, FenroUI)
 };
