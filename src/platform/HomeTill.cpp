@@ -12,6 +12,7 @@
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -99,13 +100,14 @@ void HomeTill::Buy(const std::string &id)
 		SampleTipsSgl::Open(TextOf(HadToday));
 		return mListener.purchaseFailed(*found, "the player had it today");
 	}
+	UINetTipsSgl::Hidden(); // no server is late while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = found->title,
 							  .mContent = Format(texts.GetText(Question),
 								  PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id))),
 							  .mLeftBtnDes = texts.GetText(CommonText::No),
 							  .mRightBtnDes = texts.GetText(CommonText::Yes),
-							  .mShowClose = false}, // the screen waits for the answer
+							  .mShowClose = false}, // the purchase waits for the answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)

@@ -245,7 +245,8 @@ TEST_F(Market, EachPackOfDiamondsIsThereOnceADay)
 	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Free here");
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(pack);
-	player.Pass(0.5f);
+	player.Pass(31); // he thinks about it
+	EXPECT_FALSE(player.Sees("SampleTips")) << "no server is late";
 	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1").find("$0.99"), std::string::npos);
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
