@@ -5,8 +5,15 @@
 
 using boost::asio::ip::tcp;
 
-int Listen(tcp::acceptor &acceptor, int port)
+int Listen(tcp::acceptor &acceptor, int port, int usual)
 {
+	if (port == 0 && usual != 0) {
+		try {
+			return Listen(acceptor, usual);
+		} catch (const std::runtime_error &) { // another program has it, or the server of other gardens
+			acceptor.close();
+		}
+	}
 	const tcp::endpoint here(boost::asio::ip::address_v4::loopback(), port);
 	acceptor.open(here.protocol());
 	acceptor.set_option(tcp::acceptor::reuse_address(true));

@@ -31,6 +31,6 @@ private:
 // Whoever connects and says nothing keeps a place that others need. From this many on the first of them has to go.
 inline constexpr std::size_t MostStrangers = 64;
 
-// Opens a port for this machine only, and gives its number: the wanted one, or with 0 any free one. A
-// std::runtime_error names the port when that does not go.
-int Listen(boost::asio::ip::tcp::acceptor &acceptor, int port);
+// Opens a port for this machine only, and gives its number: the wanted one, or with 0 the usual one if it is free, and
+// else any other. A std::runtime_error names the port when that does not go.
+int Listen(boost::asio::ip::tcp::acceptor &acceptor, int port, int usual = 0);

@@ -242,8 +242,8 @@ void GameServer::Station::Do(std::function<void()> work)
 
 void GameServer::Station::Open()
 {
-	settings.port = Listen(acceptor, settings.port);
-	settings.webPort = web.Open(settings.webPort, settings.port);
+	settings.port = Listen(acceptor, settings.port, settings.usualPort);
+	settings.webPort = web.Open(settings.webPort, settings.usualWebPort, settings.port);
 	Accept();
 }
 

@@ -19,8 +19,9 @@ public:
 	struct Settings {
 		std::string dataFolder;              // the game's packed data
 		std::string file = ":memory:";       // what the server keeps; by itself only for as long as it runs
-		int port = 0;                        // 0: any free one
-		int webPort = 0;                     // for the start-up document and the news
+		int port = 0;                        // 0: the usual one if it is free, or else any other
+		int webPort = 0;                     // the same, for the start-up document and the news
+		int usualPort = 0, usualWebPort = 0; // 0: none is
 		std::function<std::int64_t()> clock; // milliseconds since 1970; the machine's, unless a test has one
 		int days = 0;                        // its clock runs so many days ahead
 		int level = 1;                       // new players begin there,

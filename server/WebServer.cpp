@@ -66,9 +66,9 @@ p { background: #fffaf0; border-radius: 16px; max-width: 30em; margin: 3em auto;
 }
 }
 
-int WebServer::Open(int port, int gamePort)
+int WebServer::Open(int port, int usual, int gamePort)
 {
-	port = Listen(mAcceptor, port);
+	port = Listen(mAcceptor, port, usual);
 	mStartDocument = StartDocument(gamePort, port);
 	Accept();
 	return port;

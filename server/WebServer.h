@@ -18,8 +18,8 @@ class WebServer {
 public:
 	WebServer(boost::asio::io_context &io, const GameData &data) : mData(data), mAcceptor(io), mPause(io) {}
 
-	// Gives the port: the wanted one, or with 0 any free one.
-	int Open(int port, int gamePort);
+	// Gives the port, see Listen.
+	int Open(int port, int usual, int gamePort);
 	void Shut();
 	// Whether a game has just begun to look for its server.
 	bool IsVisited() const;

@@ -2,7 +2,6 @@
 #include "engine/FormatError.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "server/Doors.h"
 #include "server/GameServer.h"
 #include "server/RunningNote.h"
 
@@ -29,21 +28,9 @@ constexpr const char *Help = "The game server that every player of Fenro has at 
 							 "  --where       tells the web port of the server that keeps these gardens now\n"
 							 "  --help\n";
 
-// Another program may have the usual port, or the server of somebody else who plays on this machine.
-int Usual(int port)
-{
-	boost::asio::io_context io;
-	boost::asio::ip::tcp::acceptor acceptor(io);
-	try {
-		return Listen(acceptor, port);
-	} catch (const std::exception &) {
-		return 0;
-	}
-}
-
 GameServer::Settings ReadSettings(int count, char **words)
 {
-	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = ""};
+	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = "", .usualPort = 22322, .usualWebPort = 22380};
 	for (int i = 1; i + 1 < count; i += 2) {
 		std::string_view option = words[i], value = words[i + 1];
 		if (option == "--port")
@@ -120,10 +107,8 @@ int main(int count, char **words)
 	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
 	try {
-		GameServer::Settings settings = ReadSettings(count, words);
+		const GameServer::Settings settings = ReadSettings(count, words);
 		RunningNote note(settings.file);
-		settings.port = settings.port ? settings.port : Usual(22322);
-		settings.webPort = settings.webPort ? settings.webPort : Usual(22380);
 		GameServer server(settings);
 		note.Tell(server.WebPort());
 		LogInfo("the game server listens on port " + std::to_string(server.Port()));

@@ -201,6 +201,7 @@ TEST_F(Server, SaysWhyItCannotRun)
 	const std::string taken = std::to_string(server->WebPort());
 	EXPECT_THAT(problemOf({.port = server->WebPort()}), HasSubstr("another program has port " + taken));
 	EXPECT_THAT(problemOf({.webPort = server->WebPort()}), HasSubstr("another program has port " + taken));
+	EXPECT_EQ(problemOf({.usualPort = server->Port(), .usualWebPort = server->WebPort()}), "") << "others do as well";
 }
 
 TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
