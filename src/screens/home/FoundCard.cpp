@@ -11,6 +11,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/Widget.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/Search.h"
 #include "model/ElementNames.h"
@@ -55,6 +57,7 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 	mBook = book;
 	mPicture->SetDisplay(element);
 	mName->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
+	FindRoom();
 	PopIn(*GetObject().Find("Card"), delay);
 
 	const Vec3 start = GetObject().Position(), end = book->Position();
@@ -67,6 +70,31 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 	shrink.delay = departure;
 	shrink.duration = FlightTime;
 	shrink.Restart();
+}
+
+// Over the thing itself, or as near as there is room on the screen.
+void FoundCard::FindRoom()
+{
+	constexpr Vec2 steps[] = {
+		{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {2, 0}, {-2, 0}, {0, -1}, {1, -1}, {-1, -1}};
+	constexpr float Margin = 6;
+	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
+	const Object &root = screens->GetObject();
+	const std::vector<Ref<FoundCard>> others = GetObject().Parent()->GetAllBelow<FoundCard>();
+	screens->KeepOnScreen(GetObject());
+	const Vec3 wanted = root.ToLocal(GetObject().Position());
+	const auto areaHere = [&] { return root.ToLocal(GetObject(), Widget::AreaOfAll(GetObject())); };
+	const Vec2 size = Vec2(areaHere().Width(), areaHere().Height()) + Vec2(Margin);
+	for (const Vec2 step : steps) {
+		GetObject().SetPosition(root.ToWorld(wanted + Vec3(step * size, 0)));
+		screens->KeepOnScreen(GetObject());
+		const Rect area = areaHere();
+		if (std::ranges::all_of(
+				others, [&](const Ref<FoundCard> &card) { return Common(card->mArea, area).Empty(); })) {
+			mArea = area;
+			return;
+		}
+	}
 }
 
 void FoundCard::OnLanded(Object &)

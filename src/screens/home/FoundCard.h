@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Math.h"
 
 class Label;
 class UITextureInfo;
@@ -9,11 +10,13 @@ class UITextureInfo;
 // present waits. Play goes on meanwhile.
 class FoundCard : public Component {
 public:
-	// Several come one after the other. Where new land brings many, or the Book has no door yet, its mark is enough.
+	// Several come one after the other, each beside those that can still be read. Where new land brings many, or the
+	// Book has no door yet, its mark is enough.
 	static void Rise(int element, const Ref<Object> &book);
 
 private:
 	void Show(int element, const Ref<Object> &book, float delay);
+	void FindRoom();
 	void OnLanded(Object &);
 
 	// Filled in by the template.
@@ -21,6 +24,7 @@ private:
 	Ref<Label> mName;
 
 	Ref<Object> mBook;
+	Rect mArea; // around the middle of the screens, until it flies
 
 	DESCRIBED(FoundCard, Component)
 };
