@@ -3,7 +3,6 @@
 #include "board/BoardHints.h"
 #include "board/BoardWorkers.h"
 #include "board/TileMapEdit.h"
-#include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
@@ -34,7 +33,6 @@ void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 		m_unlockedWorker.push_back(figure);
 	if (!mHeldTasks)
 		mHeldTasks.emplace();
-	TileMapEditorManager::NotifyUIPropChanged(eP_Worker, TileMapEditorManager::m_InProgressWorkerNum, 0, Vec3(0));
 	if (!IsCallPending<&WorkerFigures::PlayUnlockWorkerDialog>())
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 }
