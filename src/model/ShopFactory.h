@@ -21,7 +21,7 @@ struct GiftFilter {
 };
 
 // What is for sale: for the game's own money, for real money, and on the market. And the till: whatever the player is
-// given or pays, on any screen, goes through AddResource and RemoveResource.
+// given, on any screen, goes through AddResource. What he pays for something is a deal of the Ledger.
 class ShopFactory : public TableOwner<ShopFactory> {
 public:
 	void Initlize();
