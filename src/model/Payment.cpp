@@ -66,8 +66,7 @@ void Payment::Test()
 		return End(false);
 	for (const Award &line : mPrice.counters)
 		if (line.id != eP_Gold && Missing(line) > 0) {
-			OpenWindow(enFuncName_FenroNoSpecialGoldTip,
-				{AwardUnit{.iType = enAwardType_Prop, .iId = line.id, .iVal = line.value}});
+			ShowMore(line);
 			SayTooLittle(line.id);
 			return End(false);
 		}
@@ -103,6 +102,16 @@ int Payment::Missing(const Award &line) const
 {
 	const int owned = std::max(BoardCounters::GetInstance().Get(ePropId(line.id)), 0);
 	return line.value + Ledger::GetInstance().SetAside(line.id) - owned;
+}
+
+// Where it is sold, or else a word on what gives it.
+void Payment::ShowMore(const Award &line)
+{
+	if (line.id == eP_MagicStick && PlayInfoData::iCurrentLevel() >= LevelOfOffers)
+		OpenWindow(enFuncName_FenroBuyMagicStick);
+	else
+		OpenWindow(enFuncName_FenroNoSpecialGoldTip,
+			{AwardUnit{.iType = enAwardType_Prop, .iId = line.id, .iVal = line.value}});
 }
 
 void Payment::OfferGold(Award &line, int missing)

@@ -9,6 +9,9 @@
 #include <memory>
 #include <vector>
 
+// From this level on, workers and magic sticks are for sale.
+constexpr int LevelOfOffers = 6;
+
 // What something costs, by who keeps it.
 struct Price {
 	int diamonds = 0;
@@ -32,6 +35,7 @@ private:
 	bool HasDiamonds() const;
 	bool HasItems() const;
 	int Missing(const Award &line) const;
+	static void ShowMore(const Award &line);
 	void OfferGold(Award &line, int missing);
 	void End(bool isAgreed);
 

@@ -137,6 +137,21 @@ TEST_F(Market, TheCountersBeforeItLeadToMore)
 	EXPECT_TRUE(player.Sees(counters + "E")) << "all counters of the garden are there again";
 }
 
+TEST_F(Market, WhoHasTooFewMagicSticksIsLedToWhereTheyAreSold)
+{
+	constexpr int Lemonade = 603;
+	OwnProfile()->mPlayerLevel = 8;
+	FenroMarketScript::Open(FenroMarket_Special);
+	player.Pass(1);
+	Buy("Special", Lemonade);
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/too_few_sticks.png");
+	ASSERT_TRUE(player.Sees("FenroBuyMagicStick"));
+	player.Click("FenroBuyMagicStick/Root/Frame/Close");
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("FenroMarket/Root/Frame/Special"));
+}
+
 // Who has brought one tool from the island can buy all of them at home, for the island's money.
 TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 {

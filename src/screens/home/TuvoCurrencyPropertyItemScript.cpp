@@ -18,6 +18,7 @@
 #include "model/OpenFunctions.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
+#include "model/Payment.h"
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
@@ -30,7 +31,6 @@
 DESCRIBE(TuvoCurrencyPropertyItemScript, mIcon, mLable, mLabelTime, mTimeObj, mAddObj, mRedObj, mGuideObj, OnBtnClick)
 
 namespace {
-constexpr int LevelOfOffers = 6; // for workers and magic sticks
 constexpr int LittleEnergy = 19;
 
 // What is seen when something lands.
