@@ -6,11 +6,16 @@
 #include "engine/draw/TextureImage.h"
 
 #include <SDL2/SDL.h>
+#include <langinfo.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
+#include <optional>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -94,6 +99,31 @@ Window::Screen::~Screen()
 		SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+namespace {
+bool IsLocaleForAllLetters()
+{
+	const std::string own = std::setlocale(LC_ALL, nullptr);
+	const bool knowsAll = std::setlocale(LC_ALL, "") && std::string_view(nl_langinfo(CODESET)) == "UTF-8";
+	std::setlocale(LC_ALL, own.c_str());
+	return knowsAll;
+}
+
+// SDL reads the keyboard by the locale of the environment. One without UTF-8 loses letters that several keys make, so
+// it gets another one for that moment; programs that the game opens later have the player's own.
+bool BeginVideo()
+{
+	constexpr char variable[] = "LC_ALL";
+	if (IsLocaleForAllLetters())
+		return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+	const char *set = std::getenv(variable);
+	const std::optional<std::string> own = set ? std::optional<std::string>(set) : std::nullopt;
+	setenv(variable, "C.UTF-8", true);
+	const bool hasBegun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+	own ? setenv(variable, own->c_str(), true) : unsetenv(variable);
+	return hasBegun;
+}
+}
+
 bool Window::Screen::Open(const Options &options)
 {
 	SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // in the desktop's list of what makes sounds
@@ -102,7 +132,7 @@ bool Window::Screen::Open(const Options &options)
 	// Wayland cannot be there without this folder, and its library would complain on its own.
 	if (!SDL_getenv("XDG_RUNTIME_DIR"))
 		SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
-	hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+	hasVideo = BeginVideo();
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
 	const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
 	// What the software has painted goes straight to the window. Wayland has no such way; there it goes as one picture.
