@@ -1,4 +1,5 @@
 #include "board/TileMapEdit.h"
+#include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
 #include "engine/Text.h"
@@ -14,6 +15,7 @@
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/GiftGoods.h"
@@ -425,4 +427,23 @@ TEST_F(Market, WhoHasNoMaterialsIsShownWhereTheyGrow)
 	EXPECT_FALSE(player.Sees("FenroOrderShop"));
 	EXPECT_TRUE(CameraHandler::CheckPointInScreen(
 		*TileMapEditorManager::instance->EditCamera(), TileMapEdit::getBlockCenterPos(*bush)));
+}
+
+TEST_F(Market, BerriesThatGrowAtOnceAreShownBeforeABushThatNobodyPicks)
+{
+	constexpr int Bush = 811, Seedling = 851;
+	LayOut({{{32, 20}, Bush}, {{30, 22}, Seedling}, {{31, 22}, Seedling}, {{33, 23}, Seedling}});
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(0.5f);
+	player.Click("FenroOrderShop/Root/Bottom/Tabs/Tab3");
+	player.Click("FenroOrderShop/Root/Frame/None/Find");
+	player.Pass(1.5f);
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger13")) << "a seedling is carried to the others";
+
+	constexpr int Honey = 5002;
+	player.Click(PlaceOf({34, 25}));
+	player.Pass(0.5f);
+	CoinInfoPanel::JumpToFunction(TryReadInt(ItemFactory::GetInstance().GetItem(Honey)->mSource).value_or(0));
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger13")) << "no honey grows there";
 }

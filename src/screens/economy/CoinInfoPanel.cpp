@@ -18,6 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
@@ -27,6 +28,8 @@
 #include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
+
+#include <algorithm>
 
 DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunctionOpenItemPrefab, mSourceGrid,
 	mUseGrid, Close)
@@ -90,6 +93,16 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 	if (!block)
 		Tell(enLanguage::KEY_WEAPON_6_USE_DESC);
 	return block;
+}
+
+// Plants that can be grown now. Not while something lies ready to be taken.
+bool ShowBerriesToGrow()
+{
+	constexpr int plantInFruit = 854, ready[] = {741, 855, plantInFruit};
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	const Board *board = manager ? manager->GetBoard() : nullptr;
+	return board && std::ranges::none_of(ready, [&](int element) { return FindOpen(*board, element) != 0; }) &&
+		   ShownMove::Show(plantInFruit);
 }
 }
 
@@ -159,6 +172,10 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 		if (!homeScreen::PointAtMaps())
 			OpenWindow(enFuncName_FenroStaytuned);
 		break;
+	case 150: // berries; a bush needs somebody who picks
+		if (ShowBerriesToGrow())
+			break;
+		[[fallthrough]];
 	default:
 		return function ? ShowOnBoard(function->mFindElements) : nullptr;
 	}

@@ -165,8 +165,8 @@ void FenroOrderShopScript::OnGoodsTipCloseClick()
 
 void FenroOrderShopScript::OnFindClick()
 {
-	constexpr int berriesAndHoney = 150; // of FunctionOpen
-	CoinInfoPanel::ShowTask(berriesAndHoney);
+	constexpr int berries = 150; // of FunctionOpen
+	CoinInfoPanel::ShowTask(berries);
 }
 
 void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
