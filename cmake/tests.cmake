@@ -29,7 +29,7 @@ foreach(folder ${folders})
 			set_target_properties(test_${folder} PROPERTIES LINK_DEPENDS ${CMAKE_BINARY_DIR}/data.stamp)
 		endif()
 		# The long ones run in several shares at once.
-		if(folder MATCHES "^(board|elements|screens)$")
+		if(folder MATCHES "^(board|elements|screens|tutorial)$")
 			set(shares 4)
 		else()
 			set(shares 1)
