@@ -195,7 +195,8 @@ Routine TileClouds::TurnToMist(int area)
 	if (!land.IsInMist(area))
 		co_return; // opened meanwhile
 	for (Cell cell : cells)
-		PutMist(land, cell);
+		if (!At(cell)) // the board was laid out meanwhile
+			PutMist(land, cell);
 }
 
 void TileClouds::RequstUnlockBlock(int area)
