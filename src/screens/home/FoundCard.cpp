@@ -62,7 +62,10 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 
 	const Vec3 start = GetObject().Position(), end = book->Position();
 	const float departure = delay + ReadFor;
-	const Vec3 above = Vec3(0, glm::length(end - start) * 0.3f, 0);
+	const Object &root = GetObject().GetAbove<UIRoot>()->GetObject();
+	const float room = GetObject().GetAbove<UIRoot>()->ScreenArea().top -
+					   root.ToLocal(GetObject(), Widget::AreaOfAll(GetObject())).top;
+	const Vec3 above = root.ToWorld({0, std::max(room, 0.f), 0}) - root.ToWorld({0, 0, 0});
 	TraMoveTween::GenerateCurveMoveTask(
 		GetObject(), {start, start + above, end + above, end}, FlightTime, departure, Bind<&FoundCard::OnLanded>(this));
 	auto &shrink = GetObject().GetOrAdd<ScaleTween>();
@@ -77,17 +80,22 @@ void FoundCard::FindRoom()
 {
 	constexpr Vec2 steps[] = {
 		{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {2, 0}, {-2, 0}, {0, -1}, {1, -1}, {-1, -1}};
-	constexpr float Margin = 6;
+	constexpr float Margin = 6, Counters = 92; // they stand along the upper edge
 	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
 	const Object &root = screens->GetObject();
 	const std::vector<Ref<FoundCard>> others = GetObject().Parent()->GetAllBelow<FoundCard>();
-	screens->KeepOnScreen(GetObject());
-	const Vec3 wanted = root.ToLocal(GetObject().Position());
 	const auto areaHere = [&] { return root.ToLocal(GetObject(), Widget::AreaOfAll(GetObject())); };
+	const auto keepFree = [&] {
+		screens->KeepOnScreen(GetObject());
+		const float over = std::max(0.f, areaHere().top - (screens->ScreenArea().top - Counters));
+		GetObject().SetPosition(root.ToWorld(root.ToLocal(GetObject().Position()) - Vec3(0, over, 0)));
+	};
+	keepFree();
+	const Vec3 wanted = root.ToLocal(GetObject().Position());
 	const Vec2 size = Vec2(areaHere().Width(), areaHere().Height()) + Vec2(Margin);
 	for (const Vec2 step : steps) {
 		GetObject().SetPosition(root.ToWorld(wanted + Vec3(step * size, 0)));
-		screens->KeepOnScreen(GetObject());
+		keepFree();
 		const Rect area = areaHere();
 		if (std::ranges::all_of(
 				others, [&](const Ref<FoundCard> &card) { return Common(card->mArea, area).Empty(); })) {
