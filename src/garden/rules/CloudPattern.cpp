@@ -58,6 +58,8 @@ std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 	const bool isChosen = cell.x % SightEvery == int(block.Throw() % SightEvery) &&
 						  cell.y % SightEvery == int(block.Throw() % SightEvery);
 	spot.isSight = spot.depth >= 2 && isChosen;
+	if (spot.isSight) // neighbours differ
+		spot.choice = unsigned(cell.x / SightEvery + cell.y / SightEvery * 2);
 	if (spot.depth >= 3 && !spot.isSight && (cell.x + cell.y) % 2)
 		return {};
 	if (spot.isSight)
