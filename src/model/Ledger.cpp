@@ -126,7 +126,7 @@ void Move(const std::string &counters, int sign)
 bool IsAwaited(int command)
 {
 	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
-		   command == CMD_GETAWARD_TANK || command == CMD_REMOVE_SHOPEDITEMLIST;
+		   command == CMD_GETAWARD_TANK || command == CMD_REMOVE_SHOPEDITEMLIST || command == CMD_BUY_PRODUCT;
 }
 
 // What the server is asked next; nothing when it has done its part.
