@@ -186,7 +186,7 @@ Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;
 	if (window)
-		SDL_GetWindowSizeInPixels(window.get(), &fullWidth, &fullHeight);
+		(card ? SDL_GetWindowSizeInPixels : SDL_GetWindowSize)(window.get(), &fullWidth, &fullHeight);
 	return {std::max(1, fullWidth), std::max(1, fullHeight)};
 }
 
