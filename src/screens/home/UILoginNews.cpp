@@ -13,6 +13,7 @@
 #include "login/NewElements.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
+#include "model/PlayerSystem.h"
 #include "model/ServerEvents.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
@@ -147,6 +148,9 @@ void UILogin::TimeUpdate()
 	UpdateActivities();
 	SetSpecialActivityTime();
 	ShowMonthCardTime();
+	const int today = int(ServerClock::GetWallTimeS() / ServerClock::Day);
+	if (std::exchange(mToday, today) != today && OwnProfile()) // midnight has brought new tasks
+		PlayerSystem::SendTaskRequest();
 }
 
 void UILogin::ShowMonthCardTime()
