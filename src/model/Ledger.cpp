@@ -172,22 +172,33 @@ Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen
 	Deeds().push_back(this);
 }
 
+// A deal has up to three questions for the server, one after the other (NextStep). With each it goes through these from
+// the top, and back to the first with the answer. Only one deal at a time is beyond that.
+enum class Ledger::Step {
+	Waits,  // Nothing has left: others are before it, a pause has to pass, or the server has done its part.
+	Looks,  // Where another device may have been quicker, the records are asked first. The request has not left.
+	Asks,   // The request has left, and its answer is on the way.
+	Traces, // That answer is lost. The records are asked what came of it; where there are none, the request once more.
+};
+
 // A deal, and what lasts only as long as the game.
 struct Ledger::Entry {
-	Kept::Deal deal;
+	Kept::Deal deal; // its isAsked and isLooking are how the step is kept, and only Note and Load know them
 	std::function<bool()> onPaid;
 	Handler<bool> onEnd;
 	Vec3 from{0};
 
+	Step step = Step::Waits;
 	bool hasLooked = false; // nobody had done it before it was asked
-	bool isLost = false;    // the answer will not come any more
-	int answersToSkip = 0;  // to questions for the same records that are older than the loss
-	int questions = 0;      // for the records, since the loss
 	double askedAt = 0;     // times are seconds of real time
-	double askAt = 0;
+	double askAt = 0;       // not before, after a refusal or an error
 	double pause = 0;
 	int errors = 0;
 	int refusals = 0; // in a row
+
+	// While it looks or traces:
+	int questions = 0;     // for the records
+	int answersToSkip = 0; // to older questions for them
 
 	// What it was begun for has gone with the screen or the game.
 	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
@@ -313,7 +324,7 @@ void Ledger::ForgetCallers()
 
 Ledger::EntryRef Ledger::Asked() const
 {
-	const auto asked = std::ranges::find_if(mEntries, [](const EntryRef &entry) { return entry->deal.isAsked; });
+	const auto asked = std::ranges::find_if(mEntries, [](const EntryRef &entry) { return entry->step != Step::Waits; });
 	return asked == mEntries.end() ? nullptr : *asked;
 }
 
@@ -323,20 +334,18 @@ std::optional<CSMessage> Ledger::Next()
 	if (const EntryRef asked = Asked()) {
 		if (now - asked->askedAt >= LongestWait)
 			AskAgain(asked);
-		if (asked->deal.isAsked)
+		if (asked->step != Step::Waits)
 			return {};
 	}
 	for (const EntryRef &entry : mEntries) {
 		const CSMessage request = entry->askAt <= now ? NextStep(entry->deal) : CSMessage();
 		if (request.iCmd == 0)
 			continue;
-		entry->deal.isAsked = true;
-		const ServerTrace *trace = TraceOf(request.iCmd);
-		entry->deal.isLooking = trace && trace->looksFirst && !entry->hasLooked;
-		if (entry->deal.isLooking) {
-			AskAgain(entry);
+		if (const ServerTrace *trace = TraceOf(request.iCmd); trace && trace->looksFirst && !entry->hasLooked) {
+			AskRecords(entry, Step::Looks);
 			return {};
 		}
+		entry->step = Step::Asks;
 		if (!entry->deal.before) // else it is asked again
 			ReportExchange(request);
 		entry->deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
@@ -352,24 +361,28 @@ std::optional<CSMessage> Ledger::Next()
 void Ledger::AskAgain(const EntryRef &entry)
 {
 	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
-	const bool wasLost = std::exchange(entry->isLost, true);
-	entry->askedAt = Time::Real();
-	if (trace && trace->ask) {
-		if (entry->questions++ >= MostQuestions)
-			return GiveUpAsking(entry);
-		if (!wasLost) // later answers count, however slowly they come
-			entry->answersToSkip = Unanswered(trace->records);
-		return trace->ask();
-	}
+	if (trace && trace->ask)
+		return AskRecords(entry, entry->step == Step::Looks ? Step::Looks : Step::Traces);
 	entry->deal.isAskedAgain = entry->errors == 0;
 	Retry(entry);
+}
+
+void Ledger::AskRecords(const EntryRef &entry, Step step)
+{
+	if (entry->questions++ >= MostQuestions)
+		return GiveUpAsking(entry);
+	const ServerTrace &trace = *TraceOf(NextStep(entry->deal).iCmd);
+	if (std::exchange(entry->step, step) != step) // later answers count, however slowly they come
+		entry->answersToSkip = Unanswered(trace.records);
+	entry->askedAt = Time::Real();
+	trace.ask();
 }
 
 // Others wait behind it. So what was paid counts as paid, and everything else is asked for again.
 void Ledger::GiveUpAsking(const EntryRef &entry)
 {
 	LogWarning("the server's records do not tell what came of " + ToText(NextStep(entry->deal).iCmd));
-	entry->hasLooked |= std::exchange(entry->deal.isLooking, false);
+	entry->hasLooked |= entry->step == Step::Looks;
 	const bool isPayment = entry->deal.diamonds > 0 || !entry->deal.items.empty();
 	isPayment ? OnAnswer(entry, true) : Retry(entry);
 }
@@ -377,7 +390,7 @@ void Ledger::GiveUpAsking(const EntryRef &entry)
 // What the server cannot even read ends like a refusal, sooner or later.
 void Ledger::Retry(const EntryRef &entry)
 {
-	entry->isLost = false;
+	entry->step = Step::Waits;
 	entry->questions = 0;
 	const ServerTrace *trace = TraceOf(NextStep(entry->deal).iCmd);
 	if (entry->errors >= MostErrors && !(trace && trace->isMoney)) {
@@ -385,7 +398,6 @@ void Ledger::Retry(const EntryRef &entry)
 			SampleTipsSgl::Open(TextOf(FaultText), TipsType::Warn);
 		return OnAnswer(entry, false);
 	}
-	entry->deal.isAsked = false;
 	if (entry->errors > 0)
 		Pause(*entry);
 }
@@ -400,7 +412,8 @@ void Ledger::Lose()
 {
 	// Every sign-in asks for the account, so there is time.
 	if (const EntryRef asked = Asked()) {
-		asked->isLost = true;
+		if (asked->step == Step::Asks)
+			asked->step = Step::Traces;
 		asked->answersToSkip = asked->questions = 0;
 		asked->askedAt = Time::Real();
 	}
@@ -417,7 +430,7 @@ void Ledger::HearOfOthers(bool isGardenLost)
 	for (const EntryRef &entry : entries) {
 		Kept::Deal &deal = entry->deal;
 		const ServerTrace *trace = TraceOf(NextStep(deal).iCmd);
-		const bool isAsked = deal.isAsked && !deal.isLooking;
+		const bool isAsked = entry->step == Step::Asks || entry->step == Step::Traces;
 		deal.isContested = isAsked && trace && (isGardenLost || trace->IsReward());
 		const bool hasBegun = isAsked || deal.diamonds < 0 || HasItems(deal.paid) ||
 							  std::ranges::count(ReadAwardList(deal.paid), int(eP_Diamond), &Award::id) > 0;
@@ -435,7 +448,7 @@ void Ledger::Drop(const EntryRef &entry)
 bool Ledger::IsAskingFor(int records)
 {
 	const EntryRef asked = GetInstance().Asked();
-	const ServerTrace *trace = asked && asked->isLost ? TraceOf(NextStep(asked->deal).iCmd) : nullptr;
+	const ServerTrace *trace = asked && asked->step != Step::Asks ? TraceOf(NextStep(asked->deal).iCmd) : nullptr;
 	return trace && trace->ask && trace->records == records && asked->answersToSkip <= 0;
 }
 
@@ -457,7 +470,7 @@ void Ledger::OnReceive(const SCMessage &message)
 		// It does not say what it refuses.
 		asked->errors++;
 		asked->askedAt = Time::Real() - LongestWait + FirstPause;
-	} else if (asked->isLost && trace && trace->records == message.iCmd && asked->answersToSkip-- <= 0) {
+	} else if (asked->step != Step::Asks && trace && trace->records == message.iCmd && asked->answersToSkip-- <= 0) {
 		Settle(asked, message);
 	}
 }
@@ -471,7 +484,7 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 	const std::optional<bool> isDone = trace.isDone(request, entry->deal, records);
 	if (!isDone)
 		return;
-	if (std::exchange(entry->deal.isLooking, false)) {
+	if (entry->step == Step::Looks) {
 		entry->hasLooked = true;
 		return *isDone ? OnAnswer(entry, false) : Retry(entry);
 	}
@@ -489,7 +502,8 @@ void Ledger::Settle(const EntryRef &entry, const SCMessage &records)
 void Ledger::OnAnswer(const EntryRef &entry, bool isDone)
 {
 	Kept::Deal &deal = entry->deal;
-	deal.isAsked = deal.isAskedAgain = entry->isLost = false;
+	entry->step = Step::Waits;
+	deal.isAskedAgain = false;
 	entry->errors = entry->questions = 0;
 	if (!isDone)
 		return Refuse(entry);
@@ -558,7 +572,7 @@ bool Ledger::IsMapGone(const Kept::Deal &deal) const
 void Ledger::GoOn(const EntryRef &entry)
 {
 	Kept::Deal &deal = entry->deal;
-	if (deal.isAsked)
+	if (entry->step != Step::Waits)
 		return;
 	if (entry->IsForNobody())
 		deal = GivenBack(deal);
@@ -627,15 +641,20 @@ void Ledger::GiveBack(const std::string &paid)
 
 void Ledger::Note(Kept::Unsaved &page) const
 {
-	for (const EntryRef &entry : mEntries)
-		page.deals.emplace_back(entry->deal);
+	for (const EntryRef &entry : mEntries) {
+		const RecordRef<Kept::Deal> &deal = page.deals.emplace_back(entry->deal);
+		deal->isAsked = entry->step != Step::Waits;
+		deal->isLooking = entry->step == Step::Looks;
+	}
 }
 
 void Ledger::Load(const Kept::Unsaved &page)
 {
 	mEntries.clear();
 	mFigures = nullptr;
-	for (const auto &deal : page.deals)
-		mEntries.push_back(std::make_shared<Entry>(Entry{.deal = *deal}));
+	for (const auto &deal : page.deals) {
+		const Step step = !deal->isAsked ? Step::Waits : deal->isLooking ? Step::Looks : Step::Traces;
+		mEntries.push_back(std::make_shared<Entry>(Entry{.deal = *deal, .step = step}));
+	}
 	Lose();
 }

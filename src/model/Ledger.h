@@ -124,6 +124,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	enum class Step;
 	struct Entry;
 	using EntryRef = std::shared_ptr<Entry>;
 
@@ -132,6 +133,7 @@ private:
 	void Settle(const EntryRef &entry, const GSProto::SCMessage &records);
 	void Refuse(const EntryRef &entry);
 	void AskAgain(const EntryRef &entry);
+	void AskRecords(const EntryRef &entry, Step step);
 	void GiveUpAsking(const EntryRef &entry);
 	void Retry(const EntryRef &entry);
 	void Drop(const EntryRef &entry);
