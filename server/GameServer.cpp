@@ -22,7 +22,6 @@
 #include <chrono>
 #include <deque>
 #include <future>
-#include <optional>
 #include <set>
 #include <thread>
 
@@ -57,7 +56,7 @@ int ReadVersion(const std::string &text)
 struct GameServer::Station {
 	class Client;
 
-	explicit Station(Settings wanted);
+	Station(Settings wanted, std::shared_ptr<Line> line);
 	~Station();
 
 	// Runs on the server's thread; returns when it is done.
@@ -72,7 +71,6 @@ struct GameServer::Station {
 	void Complain(Client &client, const std::string &reason);
 	void KickOffOthers(const Client &client);
 	void Send(Client &client, const GSProto::SCMessage &message);
-	void SendLate();
 
 	Settings settings;
 	boost::asio::io_context io;
@@ -86,22 +84,7 @@ struct GameServer::Station {
 	NewPlayers newPlayers;
 	std::int64_t copyTime = 0;
 	WebServer web;
-
-	std::multiset<int> refused;
-	std::set<int> held;
-	std::vector<std::function<void()>> heldAnswers;
-	struct Late {
-		std::int64_t due;
-		std::function<void()> send;
-	};
-	std::deque<Late> lateAnswers;
-	int delay = 0;
-	bool isNextCut = false;
-	bool isNextForgotten = false;
-	std::optional<int> requestsLeft;
-	std::optional<int> requestsToBreak;
-	LineBreak lineBreak = RequestLost;
-
+	const std::shared_ptr<Line> line;
 	std::thread thread;
 };
 
@@ -156,7 +139,6 @@ public:
 
 	std::string account;    // empty until it has logged in
 	bool hasSpoken = false; // a first frame that cannot be read does not come from the game
-	bool isDead = false;    // nothing that it sends arrives
 
 private:
 	void OnReceived(error_code error, std::size_t count)
@@ -206,8 +188,9 @@ private:
 	bool mIsClosing = false;
 };
 
-GameServer::Station::Station(Settings wanted)
-	: settings(std::move(wanted)), data(GameData::Load(settings.dataFolder)), store(settings.file), web(io, data)
+GameServer::Station::Station(Settings wanted, std::shared_ptr<Line> line)
+	: settings(std::move(wanted)), data(GameData::Load(settings.dataFolder)), store(settings.file), web(io, data),
+	  line(std::move(line))
 {
 	data.beginning = {settings.level, settings.garden};
 	CheckBeginning(data);
@@ -252,7 +235,6 @@ void GameServer::Station::Shut()
 	acceptor.close();
 	pause.cancel();
 	web.Shut();
-	requestsLeft.reset();
 	while (!clients.empty())
 		(*clients.begin())->Close();
 }
@@ -314,17 +296,6 @@ void GameServer::Station::Complain(Client &client, const std::string &reason)
 
 void GameServer::Station::Answer(Client &client, std::string_view body)
 {
-	if (client.isDead || (requestsLeft && (*requestsLeft)-- <= 0))
-		return;
-	const bool isBreaking = requestsToBreak && (*requestsToBreak)-- == 0;
-	if (isBreaking) {
-		requestsToBreak.reset();
-		client.isDead = true;
-		if (lineBreak == RequestLost)
-			client.Close();
-		if (lineBreak != AnswerLost)
-			return;
-	}
 	GSProto::CSMessage message;
 	try {
 		message = Decode<GSProto::CSMessage>(body);
@@ -335,31 +306,25 @@ void GameServer::Station::Answer(Client &client, std::string_view body)
 		return;
 	}
 	client.hasSpoken = true;
-	if (isNextForgotten && message.reqAuth) {
-		isNextForgotten = false;
-		message.reqAuth->accountInfo = GSProto::GameAccount();
-	}
+	const Line::Fate fate = line->Meet(message, client.shared_from_this());
+	if (fate == Line::Unnoticed)
+		return;
+	if (fate == Line::RequestLost)
+		return client.Close();
 
 	Request request{message, client.account, data, settings.clock(), store};
 	request.isHere = [this](const std::string &account) { return FindClient(account) != nullptr; };
 	request.mayBegin = [this] { return newPlayers.TakePlace(settings.clock()); };
-	auto refusal = refused.find(message.iCmd);
-	AnswerRequest(request, refusal != refused.end());
-	if (refusal != refused.end())
-		refused.erase(refusal);
+	AnswerRequest(request, fate == Line::Refused);
 	if (message.reqAuth)
 		KickOffOthers(client);
-	if (isBreaking)
+	if (fate == Line::AnswerLost)
 		return client.Close();
-	for (GSProto::SCMessage &answer : request.answers) {
-		if (held.contains(message.iCmd))
-			heldAnswers.push_back([this, to = client.shared_from_this(), answer] { Send(*to, answer); });
-		else if (delay > 0)
-			lateAnswers.push_back(
-				{settings.clock() + delay, [this, to = client.shared_from_this(), answer] { Send(*to, answer); }});
-		else
-			Send(client, answer);
-	}
+	for (GSProto::SCMessage &answer : request.answers)
+		line->Carry(message.iCmd, [this, client = client.weak_from_this(), answer = std::move(answer)] {
+			if (const auto to = client.lock())
+				Send(*to, answer);
+		});
 	for (const auto &[account, heard] : request.toOthers)
 		if (Client *other = FindClient(account))
 			Send(*other, heard);
@@ -391,22 +356,13 @@ void GameServer::Station::Send(Client &client, const GSProto::SCMessage &message
 	std::string frame = "  " + Encode(message);
 	if (!CloseFrame(frame))
 		return Complain(client, "answer " + std::to_string(message.iCmd) + " is too long for a frame");
-	if (isNextCut)
-		frame.resize(frame.size() / 2);
 	client.Send(std::move(frame));
-	if (std::exchange(isNextCut, false))
-		client.CloseWhenSent();
 }
 
-void GameServer::Station::SendLate()
+GameServer::GameServer(Settings settings, std::shared_ptr<Line> line)
+	: mStation(std::make_unique<Station>(std::move(settings), std::move(line)))
 {
-	while (!lateAnswers.empty() && (delay == 0 || lateAnswers.front().due <= settings.clock())) {
-		lateAnswers.front().send();
-		lateAnswers.pop_front();
-	}
 }
-
-GameServer::GameServer(Settings settings) : mStation(std::make_unique<Station>(std::move(settings))) {}
 GameServer::~GameServer() = default;
 
 int GameServer::Port() const
@@ -426,6 +382,11 @@ bool GameServer::IsUsed() const
 	return isUsed;
 }
 
+void GameServer::Do(std::function<void()> work) const
+{
+	mStation->Do(std::move(work));
+}
+
 void GameServer::Arrange(const std::string &account, const std::function<void(Request &)> &change)
 {
 	mStation->Do([&] {
@@ -440,38 +401,6 @@ void GameServer::Arrange(const std::string &account, const std::function<void(Re
 	});
 }
 
-void GameServer::RefuseNext(int command)
-{
-	mStation->Do([&] { mStation->refused.insert(command); });
-}
-
-void GameServer::HoldAnswers(int command)
-{
-	mStation->Do([&] { mStation->held.insert(command); });
-}
-
-void GameServer::ReleaseAnswers()
-{
-	mStation->Do([&] {
-		mStation->held.clear();
-		for (auto &send : std::exchange(mStation->heldAnswers, {}))
-			send();
-	});
-}
-
-void GameServer::DelayAnswers(int milliseconds)
-{
-	mStation->Do([&] {
-		mStation->delay = milliseconds;
-		mStation->SendLate();
-	});
-}
-
-void GameServer::CloseMidFrame()
-{
-	mStation->Do([&] { mStation->isNextCut = true; });
-}
-
 void GameServer::CutConnections()
 {
 	mStation->Do([&] {
@@ -480,35 +409,9 @@ void GameServer::CutConnections()
 	});
 }
 
-void GameServer::BreakLine(int requests, LineBreak how)
-{
-	mStation->Do([&] {
-		mStation->requestsToBreak = requests;
-		mStation->lineBreak = how;
-	});
-}
-
-bool GameServer::IsBreaking() const
-{
-	bool is = false;
-	mStation->Do([&] { is = mStation->requestsToBreak.has_value(); });
-	return is;
-}
-
-void GameServer::ForgetNextLogIn()
-{
-	mStation->Do([&] { mStation->isNextForgotten = true; });
-}
-
-void GameServer::HearOnly(int requests)
-{
-	mStation->Do([&] { mStation->requestsLeft = requests; });
-}
-
 void GameServer::Push(const GSProto::SCMessage &message)
 {
 	mStation->Do([&] {
-		mStation->SendLate();
 		for (const auto &client : std::set(mStation->clients)) // who does not read is dropped
 			mStation->Send(*client, message);
 	});

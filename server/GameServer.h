@@ -1,5 +1,7 @@
 #pragma once
 
+#include "server/Line.h"
+
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -12,8 +14,7 @@ struct SCMessage;
 }
 
 // The game server that every player has at home. It listens on this machine only, answers what the game asks, and keeps
-// accounts and boards in one file. It works on a thread of its own, so that a test can have it inside its process, and
-// make it misbehave.
+// accounts and boards in one file. It works on a thread of its own, so that a test can have it inside its process.
 class GameServer {
 public:
 	struct Settings {
@@ -32,7 +33,7 @@ public:
 		std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 	};
 	// Ready when this returns. A std::exception when a port is taken or the files cannot be used.
-	explicit GameServer(Settings settings);
+	explicit GameServer(Settings settings, std::shared_ptr<Line> line = std::make_shared<Line>());
 	~GameServer();
 
 	int Port() const;
@@ -44,30 +45,16 @@ public:
 
 	// Changes what an account has, as a request would do it. There is a new one when nobody has this id yet.
 	void Arrange(const std::string &account, const std::function<void(Request &)> &change);
-	// Says no to the next request with this command number, and does nothing of what it asks for.
-	void RefuseNext(int command);
-	// Does what these requests ask for, but tells nobody before the release.
-	void HoldAnswers(int command);
-	void ReleaseAnswers();
-	// From now on each answer is so many milliseconds on its way, by the server's clock; 0 for the usual line.
-	void DelayAnswers(int milliseconds);
-	// Sends half of the next answer, and closes.
-	void CloseMidFrame();
 	void CutConnections();
-	// The line of whoever sends it breaks with the request that comes after so many others: before the server has it,
-	// before its answer is back, or without anybody hearing of it, so that the connection seems to stand.
-	enum LineBreak { RequestLost, AnswerLost, Unnoticed };
-	void BreakLine(int requests, LineBreak how);
-	bool IsBreaking() const;
-	// The next log-in ends in a new account, whatever it asks for.
-	void ForgetNextLogIn();
-	// It ends after so many more requests: nobody is heard any more until the next start.
-	void HearOnly(int requests);
 	// To everybody who is connected.
 	void Push(const GSProto::SCMessage &message);
 	// Everybody is cut off, and nobody gets in. Then it is back on the same ports, with what it has kept.
 	void Stop();
 	void Start();
+
+protected:
+	// Runs on the server's thread; returns when it is done.
+	void Do(std::function<void()> work) const;
 
 private:
 	struct Station;

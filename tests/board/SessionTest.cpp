@@ -84,7 +84,7 @@ TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 		return player.PassUntil(
 			[&] { return TileMapEditorManager::instance && BoardStands() && &map() != old; }, longest);
 	};
-	for (auto how : {GameServer::RequestLost, GameServer::AnswerLost, GameServer::Unnoticed}) {
+	for (auto how : {Line::RequestLost, Line::AnswerLost, Line::Unnoticed}) {
 		bool isBroken = true;
 		for (int message = 0; isBroken; message++) {
 			SCOPED_TRACE(testing::Message() << "message " << message << ", " << how);
@@ -93,7 +93,7 @@ TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, Made);
 			Ledger::Begin({.price = {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = 2}},
 				.gift = {{.iType = GSProto::enAwardType_Element, .iId = Bought, .iVal = 1}}});
-			const float longest = Soon + (how == GameServer::Unnoticed ? 2 * Unnoticed : 0);
+			const float longest = Soon + (how == Line::Unnoticed ? 2 * Unnoticed : 0);
 			ASSERT_TRUE(comesTo(eMM_Instancing1, longest));
 			isBroken = !server->IsBreaking();
 			if (map().mode != eMM_MainGame) {

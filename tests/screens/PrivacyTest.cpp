@@ -107,7 +107,7 @@ TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
 		if (isHeard)
 			server->HoldAnswers(GSProto::CMD_RS_DELACCOUNT);
 		else
-			server->BreakLine(0, GameServer::Unnoticed);
+			server->BreakLine(0, Line::Unnoticed);
 		player.Click(window + "YesNoPage2/Ok");
 		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox/Root/Frame"); }, 60));
 		player.Pass(0.5f);

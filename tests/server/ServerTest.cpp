@@ -17,6 +17,7 @@
 #include "server/Store.h"
 #include "support/BuildFolder.h"
 #include "support/Patience.h"
+#include "support/TroubledServer.h"
 
 #include <boost/asio/buffer.hpp>
 #include <boost/asio/io_context.hpp>
@@ -145,7 +146,7 @@ protected:
 		return "777" + Gunzip(board.lstPlayerMap[1]->strMap).substr(1);
 	}
 
-	std::unique_ptr<GameServer> server = std::make_unique<GameServer>(ServerWith(":memory:"));
+	std::unique_ptr<TroubledServer> server = std::make_unique<TroubledServer>(ServerWith(":memory:"));
 	bool isConnected = false;
 	std::vector<SCMessage> answers;
 	std::vector<std::string> errors;
@@ -328,7 +329,7 @@ TEST_F(Server, NoSingleProgramFillsIt)
 	std::atomic<std::int64_t> now = 1'700'000'000'000;
 	GameServer::Settings settings = ServerWith(":memory:");
 	settings.clock = [&] { return now.load(); };
-	server = std::make_unique<GameServer>(settings);
+	server = std::make_unique<TroubledServer>(settings);
 	Connect(server->Port());
 	auto play = [this] { Ask(SaveOf(1, Changed(Board()))); };
 	const std::string first = LogIn();
@@ -433,7 +434,7 @@ TEST_F(Server, MisbehavesWhenATestWantsIt)
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iGold, 7000);
 
 	auto isLost = [this] { return !isConnected; };
-	server->CloseMidFrame();
+	server->BreakLine(0, Line::AnswerLost);
 	PBNetworkWrapper::SendData(SaveOf(1, after));
 	StepUntil(QVNetworkManager::RunNetwork, isLost);
 	EXPECT_TRUE(answers.empty());

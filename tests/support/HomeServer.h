@@ -5,8 +5,8 @@
 #include "net/PBNetworkWrapper.h"
 #include "net/QVNetworkManager.h"
 #include "records/gs_message.h"
-#include "server/GameServer.h"
 #include "support/BuildFolder.h"
+#include "support/TroubledServer.h"
 
 #include <atomic>
 #include <chrono>
@@ -38,7 +38,7 @@ public:
 	}
 	~HomeServer() { World::SetDrawing({}); }
 
-	GameServer *operator->() { return &mServer; }
+	TroubledServer *operator->() { return &mServer; }
 	// When the game has gone to another one.
 	void StayInStepWith(GameServer &other) { mCurrent = &other; }
 
@@ -68,6 +68,7 @@ private:
 		PBNetworkWrapper::mRecvEvent.Add(hear);
 		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
+			mServer.SendLate();
 			mCurrent->Push({.iCmd = mark});
 			QVNetworkManager::RunNetwork();
 			std::this_thread::sleep_for(std::chrono::microseconds(50));
@@ -86,7 +87,7 @@ private:
 	static constexpr std::chrono::sys_days Beginning = std::chrono::year(2026) / 12 / 23;
 	std::atomic<std::int64_t> mNow{
 		std::chrono::milliseconds((Beginning + std::chrono::hours(10)).time_since_epoch()).count()};
-	GameServer mServer;
+	TroubledServer mServer;
 	GameServer *mCurrent = &mServer;
 	int mMark = 1'000'000; // no command of the game
 };
