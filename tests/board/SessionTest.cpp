@@ -175,6 +175,8 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	player.Pass(0.3f);
 	player.Click("MessageBox/Root/Frame/Right");
 	ASSERT_TRUE(player.PassUntil([&] { return board().ToText() == fresh; }));
+	EXPECT_TRUE(player.PassUntil([] { return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax; }, 20))
+		<< "the tutorials that the one has seen are new to the other";
 	player.Pass(3);
 	Kill();
 	Start();

@@ -76,6 +76,8 @@ TEST_F(EntityTest, APatrolGoesToAndFroAndWaitsWhereItIsShutIn)
 	Pass(1);
 	EXPECT_EQ(guard.Cell(), cell);
 	EXPECT_TRUE(IsTaken(cell));
+	DestroyNow(Ref<Object>(guard.GetObject()));
+	EXPECT_FALSE(IsTaken(cell)) << "it has gone with its scene";
 }
 
 TEST_F(EntityTest, AWalkerFindsHisWay)

@@ -130,6 +130,19 @@ TEST_F(LobbyWindows, ChatsKeepTheirLines)
 	EXPECT_EQ(player.Read("Chat/Root/Frame/Page/Lines/Input/Label"), "Anybody?") << "nobody hears it yet";
 }
 
+TEST_F(LobbyWindows, AChatTakesOneLineASecond)
+{
+	Hear("abcd1234", "Hello");
+	OpenDoor(61506);
+	player.Click("Chat/Root/Frame/Tabs/Private");
+	Write("One");
+	Write("Two");
+	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("One"));
+	player.Pass(1);
+	player.Click("Chat/Root/Frame/Page/Lines/Send");
+	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("One", "Two")) << "it was still there";
+}
+
 TEST_F(LobbyWindows, ChatsTellNewsOfPlayersRanksAndTheTeam)
 {
 	OwnProfile()->mFightTeamUUID = "team-bees";

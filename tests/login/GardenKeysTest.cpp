@@ -67,6 +67,14 @@ TEST_F(GardenKeys, AFormerGardenIsNeverForgotten)
 	EXPECT_THAT(gardenKeys::Others(), ElementsAre("old"));
 }
 
+TEST_F(GardenKeys, AGuestWhoComesToAnotherGardenKeepsTheKeyOfTheFirst)
+{
+	gardenKeys::Keep("first", true);
+	gardenKeys::Keep("second", true);
+	EXPECT_EQ(User(), "second");
+	EXPECT_THAT(gardenKeys::Others(), ElementsAre("first"));
+}
+
 TEST_F(GardenKeys, WhoIsLinkedPlaysOnThereAsAGuest)
 {
 	SignIn("guest");

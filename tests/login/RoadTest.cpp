@@ -422,10 +422,10 @@ private:
 TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 {
 	TimeUntil(IsOnBoard);
+	const int attempts = Count("strServerIP");
 	const OtherDevice other(server->Port(), Account());
 	player.Pass(1);
 	EXPECT_EQ(BoxText(), "Your garden was opened in another window or on another device.");
-	const int attempts = Count("strServerIP");
 	player.Pass(30);
 	EXPECT_EQ(Count("strServerIP"), attempts) << "both devices would throw each other out again and again";
 	player.Click("MessageBox/Root/Frame/Middle");

@@ -77,6 +77,13 @@ TEST_F(Settings, TheyAreTidyInEveryLanguage)
 	}
 }
 
+TEST_F(Settings, WhoIsGivenTheCopiedIdCannotSignInWithIt)
+{
+	Preferences::SetText(LocalConstKey::UserUUID, "0123456789abcdef0123456789abcdef");
+	player.Click(window + "Copy");
+	EXPECT_EQ(ThisDevice().Clipboard(), "01234567");
+}
+
 TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 {
 	player.Click(window + "Doors/Accounts");

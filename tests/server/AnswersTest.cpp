@@ -145,7 +145,7 @@ TEST_F(Answers, ANameAloneOpensNoLinkedGarden)
 	const GameAccount named = Account(first, id), proven = Account(first, id);
 	proven.customAccount->userToken = "secret";
 	CSMessage bind{.iCmd = CMD_DO_BINDACCOUNT}, query{.iCmd = CMD_QUERY_BINDACCOUNT}, enter{.iCmd = CMD_RS_AUTH};
-	for (const auto &[who, isLetIn] : {std::pair(named, false), {proven, true}}) {
+	for (const auto &[who, isLetIn] : {std::pair(named, false), {proven, true}, {named, false}}) {
 		SCOPED_TRACE(isLetIn);
 		LogIn(first);
 		bind.reqBindAccount.Make().account = who;
