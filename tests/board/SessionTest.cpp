@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "garden/CreatureType.h"
 #include "garden/FoundElements.h"
+#include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "model/Ledger.h"
 #include "records/gs_board.h"
@@ -79,10 +80,10 @@ TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 		return count;
 	};
 	auto comesTo = [&](eMapMode mode, float longest) {
-		const PlayerMap *old = &map();
+		const std::shared_ptr<PlayerMap> old = OpenMap::Get(); // held, or the next one may lie at its address
 		TileMapEditorManager::LoadSceneSync(mode);
 		return player.PassUntil(
-			[&] { return TileMapEditorManager::instance && BoardStands() && &map() != old; }, longest);
+			[&] { return TileMapEditorManager::instance && BoardStands() && OpenMap::Get() != old; }, longest);
 	};
 	for (auto how : {Line::RequestLost, Line::AnswerLost, Line::Unnoticed}) {
 		bool isBroken = true;
