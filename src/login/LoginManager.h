@@ -56,6 +56,8 @@ enum enLoginState {
 // (GardenKeys.h), the start-up document, the ways onto the maps, the battle of the older game.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
+	// Two start-up documents, and two letters between their names. The first is as it came last, also when it keeps the
+	// player out; the second is the one that lets this build play.
 	const std::optional<LoginJosnData> &mLoginJsonData = *startDocument::latest;
 	const std::optional<LoginJosnData> &mLoginJosnData = *startDocument::accepted;
 	VersionData mVersionData{"0.0.0.0"};
