@@ -169,6 +169,9 @@ void Tables::CheckElementRows() const
 			throw SourceError(row.place, "with mElementAfterClick the element is gone before its flight lands");
 		if (elements.Number(row, "mChangeOnClickInstantly") > 0 && !elements.Cell(row, "mClickEffect").empty())
 			throw SourceError(row.place, "with mChangeOnClickInstantly the mClickEffect is lost");
+		if (elements.Number(row, "mElementClickGetInterval") > 0 && elements.Number(row, "mElementAfterClick") == 0)
+			throw SourceError(
+				row.place, "gives something once and never again; mElementAfterClick says what comes next");
 		for (const char *column : {"mNextAdd", "mBuiltAdd"}) {
 			const std::string &bonus = elements.Cell(row, column);
 			auto place = byId.find(bonus.substr(0, bonus.find('#')));

@@ -173,6 +173,8 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"tables/Element.csv", "mBlockID,mTypeId\n601,1\n602,2\n603,1\n", "Element.csv:4: rows with an equal mTypeId"},
 		{"tables/Element.csv", "mBlockID,mFlyToTargetOnClick,mElementAfterClick\n601,1,-1\n",
 			"Element.csv:2: with mElementAfterClick the element is gone"},
+		{"tables/Element.csv", "mBlockID,mElementClickGet,mElementClickGetInterval\n601,601#100,1000\n",
+			"Element.csv:2: gives something once and never again"},
 		{"tables/Element.csv", "mBlockID,mNextAdd\n601,602#5#1\n602,\n", "the bonus element needs a price"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,1#1\n", "mUnlockElementReward: awards are triples"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},

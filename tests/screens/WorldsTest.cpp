@@ -88,6 +88,22 @@ TEST_F(Worlds, OnTheIslandTheTideBringsShellsAndVinesHideAPath)
 	Picture("island_open");
 }
 
+TEST_F(Worlds, TheTideFillsItsPoolAgainAndAgain)
+{
+	constexpr int TidePool = 7001;
+	GoTo(eMM_Instancing1);
+	const Cell pool = Find(TidePool);
+	for (int tide = 1; tide <= 3; tide++) {
+		player.Pass(45);
+		const int before = board().Count();
+		Tap(pool);
+		const int after = board().Count();
+		EXPECT_GT(after, before) << "tide " << tide;
+		Tap(pool);
+		EXPECT_EQ(board().Count(), after) << "it is empty until the next one";
+	}
+}
+
 TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
