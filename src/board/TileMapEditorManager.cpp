@@ -52,6 +52,14 @@ void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 	LoadSceneOnTop("UILoading");
 }
 
+void TileMapEditorManager::GiveUpLoading()
+{
+	if (!IsSceneLoaded("UILoading"))
+		return;
+	OpenScreens();
+	CloseLoading();
+}
+
 void TileMapEditorManager::LoadUserSetting()
 {
 	s_WaterDropTip = Preferences::GetInt(LocalConstKey::WaterDropTip) == 1;

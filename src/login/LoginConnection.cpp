@@ -1,3 +1,4 @@
+#include "board/TileMapEditorManager.h"
 #include "config/enLanguage.h"
 #include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
@@ -193,11 +194,14 @@ void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 	TellKickOff();
 }
 
-// Again and again: on the way from one scene to the next there is no place for a box.
+// Again and again: on the way from one scene to the next there is no place for a box. Left alone, the way to a board
+// would end in another sign-in, which throws out whoever plays now.
 void LoginManager::TellKickOff()
 {
 	const OnEventCallBack callback = Bind<&LoginManager::HandleKickOff>(this);
-	if (!startBox::IsOpen(callback))
+	if (!FindObject("UIRootCache"))
+		TileMapEditorManager::GiveUpLoading();
+	else if (!startBox::IsOpen(callback))
 		startBox::Tell(mKickOffText, enLanguage::KEY_RESULT_OK, callback);
 	CallLater<&LoginManager::TellKickOff>(KickOffPeriod);
 }

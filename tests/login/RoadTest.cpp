@@ -432,6 +432,21 @@ TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 	EXPECT_TRUE(World::HasQuit());
 }
 
+// Somebody who starts the game twice, because nothing seems to happen, can play in one of both windows.
+TEST_F(RoadTest, WhoIsThrownOutBeforeTheBoardStandsHearsItAtOnceAndStaysOut)
+{
+	server->HoldAnswers(GSProto::CMD_QUERY_PLAYER_DIY_MAP);
+	TimeUntil([] { return IsSceneLoaded("UILoading"); });
+	const int attempts = Count("strServerIP");
+	const OtherDevice other(server->Port(), Account());
+	player.Pass(2);
+	EXPECT_EQ(BoxText(), "Your garden was opened in another window or on another device.");
+	player.Pass(30);
+	EXPECT_EQ(Count("strServerIP"), attempts);
+	player.Click("MessageBox/Root/Frame/Middle");
+	EXPECT_TRUE(World::HasQuit());
+}
+
 TEST_F(RoadTest, AServerThatHasMovedIsFoundThroughTheDocument)
 {
 	TimeUntil(IsOnBoard);
