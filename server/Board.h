@@ -21,5 +21,6 @@ void OpenAreas(Request &request, const std::vector<int> &areas);
 void PutTogether(Request &request, int part, int whole);
 // Such elements are gone from open land.
 void TakeFromOpenLand(Request &request, int element);
-// These lie on open land, with room around each as large ones need it; those for which there is none are left out.
-void PutOnOpenLand(Request &request, const std::vector<int> &elements);
+// These lie on open land, buildings first, with room around each as large ones need it. When there is none left, they
+// lie close together; what overlaps then is offered to the player in a bubble, as on every board.
+void PutOnOpenLand(Request &request, std::vector<int> elements);

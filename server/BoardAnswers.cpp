@@ -308,8 +308,12 @@ void TakeFromOpenLand(Request &request, int element)
 	SaveElements(request, board);
 }
 
-void PutOnOpenLand(Request &request, const std::vector<int> &elements)
+void PutOnOpenLand(Request &request, std::vector<int> elements)
 {
+	std::ranges::stable_partition(elements, [&](int id) {
+		const auto *element = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, id);
+		return element && element->mBlockCost != 0;
+	});
 	const OpenCells open(request);
 	const Cells land = CellsOf(DesignOf(request, HomeMap).land);
 	Cells board = LoadElements(request);
@@ -323,10 +327,11 @@ void PutOnOpenLand(Request &request, const std::vector<int> &elements)
 		return true;
 	};
 	auto next = elements.begin();
-	for (std::size_t y = 1; y < board.size(); y++)
-		for (std::size_t x = 1; x < board[y].size() && next != elements.end(); x++)
-			if (hasRoom(x, y))
-				board[y][x] = std::to_string(*next++);
+	for (bool isClose : {false, true})
+		for (std::size_t y = 0; y < board.size(); y++)
+			for (std::size_t x = 0; x < board[y].size() && next != elements.end(); x++)
+				if (isClose ? isFree(x, y) : hasRoom(x, y))
+					board[y][x] = std::to_string(*next++);
 	SaveElements(request, board);
 }
 

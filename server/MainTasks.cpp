@@ -198,23 +198,35 @@ void NoticeMainTasks(Request &request)
 		[&](const auto &task) { return task->iAchievementItemType == kind && IsClaimable(request, *task); });
 }
 
-// A task that is done and has brought something shows in its picture what has come of that: what is no building has
-// been used up since.
+const QVGame::ElementItem *ElementOf(const Request &request, int id)
+{
+	return FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, id);
+}
+
+// After it has given something, another one stands there that becomes what it was.
+bool GivesForEver(const Request &request, int id)
+{
+	const QVGame::ElementItem *element = ElementOf(request, id);
+	const QVGame::ElementItem *next = element ? ElementOf(request, element->mElementAfterClick) : nullptr;
+	return next && next->mElementAfterClick == id;
+}
+
+// A task that is done and has brought something shows in its picture what has come of that. Only buildings and what
+// gives for ever are there still.
 void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
 {
 	if (row.mOnStartCreateBlock.empty())
 		return;
-	if (isDone) {
-		for (const Award &shown : ReadAwardList(row.mAchievementIcon)) {
-			const auto *element = FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, shown.id);
-			if (element && element->mBlockCost != 0)
+	if (isDone)
+		for (const Award &shown : ReadAwardList(row.mAchievementIcon))
+			if (const auto *element = ElementOf(request, shown.id); element && element->mBlockCost != 0)
 				elements.push_back(shown.id);
-		}
-		return;
+	for (const std::string &place : Split(row.mOnStartCreateBlock, '|')) {
+		const std::vector<std::string> numbers = Split(place, ',');
+		const int brought = numbers.size() == 3 ? TryReadInt(numbers[2]).value_or(0) : 0;
+		if (brought > 0 && (!isDone || GivesForEver(request, brought)))
+			elements.push_back(brought);
 	}
-	for (const std::string &place : Split(row.mOnStartCreateBlock, '|'))
-		if (const std::vector<std::string> numbers = Split(place, ','); numbers.size() == 3)
-			elements.push_back(TryReadInt(numbers[2]).value_or(0));
 }
 }
 

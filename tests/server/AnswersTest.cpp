@@ -351,17 +351,20 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 // What a task has brought in its time is there for those who begin after it.
 TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 {
-	constexpr int Site = 1140, Ship = 111600000, Butterfly = 1242;
-	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = Ship, .mBlockCost = 1}};
+	constexpr int Site = 1140, Ship = 111600000, Butterfly = 1242, Sheep = 1325, Shorn = 1326;
+	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = Ship, .mBlockCost = 1},
+		QVGame::ElementItem{.mBlockID = Sheep, .mElementAfterClick = Shorn},
+		QVGame::ElementItem{.mBlockID = Shorn, .mElementAfterClick = Sheep}};
 	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1#2"},
 		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30}};
 	const std::string ship = "7#" + std::to_string(Ship) + "#1";
+	const std::string sheep = "3,3," + std::to_string(Sheep);
 	data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 1,
 									  .mMaxProgress = 1,
 									  .mReward = "1#12#30",
 									  .mAchievementIcon = ship,
 									  .mProgressConditions = Site,
-									  .mOnStartCreateBlock = "3,3," + std::to_string(Site)},
+									  .mOnStartCreateBlock = "3,3," + std::to_string(Site) + "|" + sheep + "|" + sheep},
 		QVGame::AchievementItem{.mAchievementID = 2,
 			.mMaxProgress = 1,
 			.mReward = "1#12#1",
@@ -377,8 +380,8 @@ TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
 	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
 	EXPECT_EQ(Gunzip(Ask(query).scQueryPlayerDIYMap->lstPlayerMap.at(1)->strMap),
-		row + "\n0," + std::to_string(Ship) + ",0," + std::to_string(Butterfly) + ",0\n" + row + "\n" + row + "\n" +
-			row);
+		row + "\n0," + std::to_string(Ship) + ",0," + std::to_string(Sheep) + ",0\n" + row + "\n0," +
+			std::to_string(Sheep) + ",0," + std::to_string(Butterfly) + ",0\n" + row);
 }
 
 TEST_F(Answers, DailyTasksComeAnewEachDay)
