@@ -2,6 +2,8 @@
 
 #include "config/AwardList.h"
 #include "config/Currencies.h"
+#include "config/Levels.h"
+#include "engine/Text.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
@@ -13,8 +15,11 @@
 namespace {
 using GSProto::AccountAssets;
 
-constexpr int WelcomeMail = 4001; // in the table "Mail"
+constexpr int WelcomeMail = 4001, NewLevelsMail = 4002; // in the table "Mail"
 constexpr int SecondsOfMail = 30 * 24 * 3600;
+
+constexpr std::string_view LastLevel = "last level"; // that the game had when the player signed in
+constexpr int FirstLastLevel = 40;                   // before that was kept
 
 // What lasts for a time is kept as the seconds that were left at some moment. This moves the moment to now.
 template <class Moment>
@@ -66,16 +71,20 @@ GSProto::ItemInfo *FindInBag(AccountAssets &assets, int item)
 	return nullptr;
 }
 
-void SendWelcome(Request &request)
+void SendMail(Request &request, const std::string &name, int text, std::string_view presents)
 {
 	GSProto::MailUnit mail{
-		.strMailUUID = "welcome", .iMailId = WelcomeMail, .iSendSec = request.now / 1000, .iRemaindSec = SecondsOfMail};
-	for (auto [item, count] : {std::pair<int, int>(CounterItem::Gold, 50), {CounterItem::MagicSticks, 3}})
-		mail.szAttachment.emplace_back(
-			GSProto::AwardUnit{.iType = GSProto::enAwardType_Item, .iId = item, .iVal = count});
-	GSProto::CMD_MAIL_LIST_SC box;
+		.strMailUUID = name, .iMailId = text, .iSendSec = request.now / 1000, .iRemaindSec = SecondsOfMail};
+	for (const GSProto::AwardUnit &present : ReadAwardUnits(presents))
+		mail.szAttachment.emplace_back(present);
+	auto box = request.Load<GSProto::CMD_MAIL_LIST_SC>();
 	box.mailList.push_back(mail);
 	request.Save(box);
+}
+
+void KeepLastLevel(Request &request)
+{
+	request.store.Write(request.account, LastLevel, std::to_string(request.data.levels.mSzDataList.size()));
 }
 }
 
@@ -102,9 +111,24 @@ void MakeAccount(Request &request)
 	assets.iMaxSprite = 5;  // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
-	BeginActivities(request); // there is no older round to tell of
-	SendWelcome(request);
+	BeginActivities(request);                                        // there is no older round to tell of
+	SendMail(request, "welcome", WelcomeMail, "2#1007#50#2#1051#3"); // gold and magic wands
+	KeepLastLevel(request);
 	BeginLater(request);
+}
+
+void SendRewardsOfNewLevels(Request &request)
+{
+	const int last = TryReadInt(request.store.Read(request.account, LastLevel).value_or("")).value_or(FirstLastLevel);
+	const auto &levels = request.data.levels.mSzDataList;
+	const int reached = LevelOf(levels, request.Load<AccountAssets>().iArenaMoney, &QVGame::ExpItem::mPlayerExp);
+	std::string presents;
+	for (const auto &level : levels)
+		if (level->mID > last && level->mID <= reached && !level->mUpgradeReward.empty())
+			presents += (presents.empty() ? "" : "#") + level->mUpgradeReward;
+	if (!presents.empty())
+		SendMail(request, "levels above " + std::to_string(last), NewLevelsMail, presents);
+	KeepLastLevel(request);
 }
 
 AccountAssets CurrentAssets(const Request &request)

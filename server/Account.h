@@ -12,6 +12,9 @@ constexpr std::string_view CalendarQuestions = "calendar questions";
 bool AccountExists(const Request &request, std::string_view account);
 // A new player, with what everybody begins with.
 void MakeAccount(Request &request);
+// What new levels bring comes when experience reaches them. Who had passed the last level before the game got more of
+// them gets it by mail, once.
+void SendRewardsOfNewLevels(Request &request);
 
 // The assets as they are now: what has run out is gone, and the purchases of former days do not count any more.
 GSProto::AccountAssets CurrentAssets(const Request &request);

@@ -80,6 +80,8 @@ void LogIn(Request &request)
 	request.account = isNew ? NewAccountId() : account;
 	if (isNew)
 		MakeAccount(request);
+	else
+		SendRewardsOfNewLevels(request);
 	if (!bound)
 		KeepBinding(request, wanted); // whoever signs in here finds this garden from everywhere
 	CountLoginDay(request);

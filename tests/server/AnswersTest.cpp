@@ -384,6 +384,33 @@ TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 			std::to_string(Sheep) + ",0," + std::to_string(Butterfly) + ",0\n" + row);
 }
 
+TEST_F(Answers, WhoHadPassedTheLastLevelGetsWhatNewOnesBringByMail)
+{
+	auto presents = [this] {
+		std::vector<int> presents;
+		const auto box = Ask(CMD_MAIL_LIST).scMailList;
+		for (const auto &mail : box->mailList)
+			for (const auto &present : mail->szAttachment)
+				if (mail->strMailUUID != "welcome")
+					presents.push_back(present->iVal);
+		return presents;
+	};
+	auto level = [](int id) {
+		return QVGame::ExpItem{.mID = id, .mPlayerExp = 10, .mUpgradeReward = "2#1008#" + std::to_string(id)};
+	};
+	data.levels.mSzDataList = {level(1), level(2)};
+	LogIn("");
+	CSMessage count{.iCmd = CMD_CHANGE_COREPROP};
+	count.csChangeCoreprop.Make().strProp = "1#12#35";
+	Ask(count);
+	for (int id : {3, 4, 5})
+		data.levels.mSzDataList.emplace_back(level(id));
+	for (int visit = 1; visit <= 2; visit++) {
+		LogIn(account);
+		EXPECT_THAT(presents(), ElementsAre(3 + 4)) << visit;
+	}
+}
+
 TEST_F(Answers, DailyTasksComeAnewEachDay)
 {
 	const auto idOf = [this](
