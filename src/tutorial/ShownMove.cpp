@@ -15,6 +15,7 @@ DESCRIBE(ShownMove)
 
 namespace {
 constexpr int LeastToCombine = 3;
+constexpr float TimeToRead = 2.5f; // seconds
 
 // None while a tutorial shows something in the same place.
 const Board *FreeBoard()
@@ -108,9 +109,23 @@ void ShownMove::ShowTap(const Object &thing)
 	GetInstance().mIsShown = true;
 }
 
+void ShownMove::ShowSign(Object &sign, std::function<void()> next)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(sign));
+	GetInstance().mNext = std::move(next);
+	GetInstance().CallLater<&ShownMove::GoOn>(TimeToRead);
+}
+
+void ShownMove::GoOn()
+{
+	if (!UIRootCacheManager::GetInstance().Peek())
+		mNext();
+}
+
 // Moving the view is no answer yet.
 void ShownMove::HandleTouch(const Ref<Object> &block)
 {
+	CancelCalls<&ShownMove::GoOn>();
 	if (block)
 		End();
 }

@@ -4,6 +4,7 @@
 #include "engine/Object.h"
 #include "garden/rules/CombineHint.h"
 
+#include <functional>
 #include <optional>
 
 struct Gesture;
@@ -19,6 +20,9 @@ public:
 	static bool ShowGathering(int count);
 	// Something that wants to be tapped or fed: an element, or the mark of closed land. The view is on its way there.
 	static void ShowTap(const Object &thing);
+	// What stands on a sign of the board comes first. The view goes on when it can have been read, unless the player
+	// does something else meanwhile.
+	static void ShowSign(Object &sign, std::function<void()> next);
 	// Closes all windows, and what is open over a block: they would lie over what is shown.
 	static void ClearTheView();
 	static bool IsShown() { return GetInstance().mIsShown; }
@@ -32,8 +36,10 @@ private:
 	void HandleTouch(const Ref<Object> &block);
 	void OnTap(const Gesture &) { End(); }
 	void End();
+	void GoOn();
 
 	bool mIsShown = false;
+	std::function<void()> mNext;
 
 	DESCRIBED(ShownMove, Component)
 };

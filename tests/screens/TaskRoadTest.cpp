@@ -1,5 +1,8 @@
+#include "board/Reached.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "support/HomeGame.h"
+#include "tutorial/ShownMove.h"
 #include "windows/enFuncName.h"
 
 // The first minutes of a new player, with the server that counts them.
@@ -68,6 +71,7 @@ TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
 	for (const auto &[task, area] : {std::pair(157, 103), {19, 106}}) {
 		OpenWindow(enFuncName_FenroTaskInfo, {task, 0});
 		player.Pass(0.5f);
+		player.SavePicture(testing::TempDir() + "/land_task_" + std::to_string(area) + ".png");
 		player.Click("FenroTaskInfoPanel/Root/Frame/Find");
 		player.Pass(2);
 		const std::vector<Cell> cells = board().GetLand().CellsOf(area);
@@ -76,6 +80,28 @@ TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
 		player.SavePicture(testing::TempDir() + "/land_" + std::to_string(area) + ".png");
 	}
 	EXPECT_TRUE(player.Sees("FenroUnLockFenroTip")) << "land of a later level tells what it waits for";
+}
+
+class FifthLevel : public HomeGame {
+protected:
+	FifthLevel() : HomeGame(false, false, 5) {}
+};
+
+TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
+{
+	constexpr int LongBeach = 104, WantedThere = 643;
+	reached::Find(WantedThere);
+	player.Pass(3);
+	ASSERT_TRUE(board().GetLand().IsInMist(LongBeach));
+	seesWindows = true;
+	const Vec3 sign = FindObject("unlock_104")->Position();
+	CoinInfoPanel::ShowLand(LongBeach);
+	player.Pass(1.5f);
+	player.SavePicture(testing::TempDir() + "/land_sign.png");
+	EXPECT_LT(glm::distance(TileMapEdit::MiddleOfView(), sign), 2);
+	EXPECT_FALSE(ShownMove::IsShown());
+	player.Pass(3);
+	EXPECT_TRUE(ShownMove::IsShown());
 }
 
 // The line is down when the shop is found, and nobody hears that its task is wanted.

@@ -95,6 +95,18 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 	return block;
 }
 
+// Magic sticks that lie on the board, for land that has too few. Without any, the land says what they are for.
+void ShowSticks(Cell land)
+{
+	constexpr int waysToSticks = 55;
+	const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
+	const Ref<Object> block = sticks ? BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements) : Ref<Object>();
+	if (block)
+		ShownMove::ShowTap(*block);
+	else
+		DescribeLand(land);
+}
+
 // Plants that can be grown now. Not while something lies ready to be taken.
 bool ShowBerriesToGrow()
 {
@@ -197,7 +209,8 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 		ShownMove::ShowTap(*shown);
 }
 
-// A finger shows the button that opens it. Until there is one, whatever is missing comes first.
+// A finger shows the button that opens it. Until there is one, the player sees what is missing: on the sign over the
+// land, and then where it is.
 void CoinInfoPanel::ShowLand(int area)
 {
 	ShownMove::ClearTheView();
@@ -213,13 +226,8 @@ void CoinInfoPanel::ShowLand(int area)
 	}
 	const Land &land = board->GetLand();
 	const Cell middle = cells[cells.size() / 2];
-	if (land.IsInMist(area)) {
-		constexpr int waysToSticks = 55;
-		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
-		const Ref<Object> block =
-			sticks ? BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements) : Ref<Object>();
-		return block ? ShownMove::ShowTap(*block) : DescribeLand(middle);
-	}
+	if (mark && land.IsInMist(area))
+		return ShownMove::ShowSign(*mark, [middle] { ShowSticks(middle); });
 	const Vec2 seen(manager->EditCamera()->WorldToViewport(TileMapEdit::GetTilePos(land, middle)));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
 	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);

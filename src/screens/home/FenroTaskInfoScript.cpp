@@ -1,8 +1,11 @@
 #include "screens/home/FenroTaskInfoScript.h"
 
+#include "board/GameElements.h"
+#include "board/Reached.h"
 #include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
+#include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
@@ -12,6 +15,7 @@
 #include "screens/home/ElementSeriesSmallItemScript.h"
 #include "screens/home/FenroTaskItemScript.h"
 #include "screens/home/RewardCells.h"
+#include "tilemap/OrientedBlock.h"
 #include "ui/UIRichText.h"
 #include "ui/VornBagItemScript.h"
 
@@ -23,6 +27,7 @@ DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj,
 namespace {
 constexpr int AccountTask = 181; // its description depends on the service
 constexpr int ClosedLand = 17;   // in the table "FunctionOpen"
+constexpr int OpensAtLevel = 61402;
 constexpr float ChainWidth = 590, CellWidth = 68;
 constexpr Color Brown = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
 }
@@ -52,11 +57,19 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 	mLabelDes->GetObject().SetActive(isTold);
 	mPanel->SetActive(!isTold);
 	if (isTold)
-		mLabelDes->Set(
-			texts.GetText(row.mAchievementID == AccountTask ? int(enLanguage::KEY_STR_1101) : row.mAchievementDesID),
+		mLabelDes->Set(LevelOfLand() + texts.GetText(row.mAchievementID == AccountTask ? int(enLanguage::KEY_STR_1101)
+																					   : row.mAchievementDesID),
 			Brown);
 	else
 		ShowSeries(row.mFindElement);
+}
+
+// Land that the player cannot open yet, whatever he has found, says so at once.
+std::string FenroTaskInfoScript::LevelOfLand() const
+{
+	const Ref<OrientedBlock> land = mLand ? GameElements::Template(mLand) : nullptr;
+	return land && land->m_UnlockLevel > reached::Level() ? Format(TextOf(OpensAtLevel), land->m_UnlockLevel) + "\n"
+														  : "";
 }
 
 // All elements of the chain, so that the player sees what it begins with. Short ones are shown larger.

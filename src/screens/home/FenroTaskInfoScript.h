@@ -20,6 +20,7 @@ public:
 
 private:
 	void Show(const QVGame::AchievementItem &row, int iCurProgress);
+	std::string LevelOfLand() const;
 	void ShowSeries(const std::string &wanted);
 	void OnFindClick();
 
