@@ -196,7 +196,8 @@ void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
-	if (std::holds_alternative<Ref<Object>>(target) && glm::distance(goal, middle) > NoticedWay)
+	const bool isPushed = std::holds_alternative<Vec2>(target) && Input::IsTouching(); // by what is carried to the edge
+	if (!isPushed && glm::distance(goal, middle) > NoticedWay)
 		mSinceLed = 0;
 	if (onLeaves && std::holds_alternative<Ref<Object>>(target) && !CheckPointInScreen(*cam, goal))
 		onLeaves();

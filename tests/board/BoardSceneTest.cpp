@@ -59,6 +59,17 @@ TEST_F(BoardScene, WhatTheMouseLetsGoBeyondTheWindowStaysInSight)
 	EXPECT_NEAR(place.y, window.y, 40);
 }
 
+// What opens at the upper edge moves the view to have room. The second of two clicks must not meet what comes there.
+TEST_F(BoardScene, AFingerThatComesWhileTheViewMakesRoomMovesNothing)
+{
+	AnswerWith({{{20, 21}, 601}});
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, 0.2f));
+	player.Pass(0.1f);
+	player.Drag(PlaceOf({20, 21}), PlaceOf({20, 23}));
+	player.Pass(1);
+	EXPECT_TRUE(board().At({20, 21}));
+}
+
 TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
 {
 	AnswerWith({{{20, 21}, 601}, {{24, 22}, 601}});
