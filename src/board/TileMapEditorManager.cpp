@@ -1,6 +1,7 @@
 #include "board/TileMapEditorManager.h"
 
 #include "board/BlockDragging.h"
+#include "board/BoardLife.h"
 #include "board/BoardSession.h"
 #include "board/BoardView.h"
 #include "board/BoardWorkers.h"
@@ -215,9 +216,14 @@ void TileMapEditorManager::HandleGuildTaskEvent(int task)
 	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task);
 	if (!row || !mMap)
 		return;
-	for (const std::string &place : Split(row->mOnStartCreateBlock, '|'))
-		if (const std::vector<int> numbers = Global::SplitToIntArray(place, ','); numbers.size() == 3)
-			m_tileMapEdit->CreateBlockNear({numbers[0], numbers[1]}, numbers[2]);
+	for (const std::string &place : Split(row->mOnStartCreateBlock, '|')) {
+		const std::vector<int> numbers = Global::SplitToIntArray(place, ',');
+		if (numbers.size() != 3)
+			continue;
+		const Cell cell{numbers[0], numbers[1]};
+		if (!m_tileMapEdit->CreateBlocksAround({numbers[2]}, cell, {}))
+			boardLife::Keep(numbers[2], TileMapEdit::GetTilePos(mMap->board.GetLand(), cell));
+	}
 }
 
 void TileMapEditorManager::SetGuestState(bool isGuest, int unlockBlockLV)
