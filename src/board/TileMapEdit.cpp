@@ -349,15 +349,15 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		return SlideHome(piece);
 	}
 	TellMoved(piece, cell);
+	const Ref<Object> block = BlockOf(piece);
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
 	if (drop.kind == Board::Drop::Combines)
 		return GatherGroup(drop.group, cell);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WAR_PLACE);
 	onBoardMoment.Raise(BoardMoment::Dropped);
 	SetName(piece);
 	SlideHome(piece);
-	Ref<Object> block = BlockOf(piece);
-	GlobalEventManager::GetInstance().SetEvent(
-		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
 }
 
 // They rush together, ever faster, so that the new one comes the moment they meet.
