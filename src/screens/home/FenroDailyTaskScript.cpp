@@ -97,6 +97,7 @@ void FenroDailyTaskScript::OnCreated()
 	events.SubscribeEvent(EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&FenroDailyTaskScript::HandleTasksEvent>(this));
 	events.SubscribeEvent(EVENT_DAYTASK_REQ, Bind<&FenroDailyTaskScript::HandleTaskRewardEvent>(this));
 	mDayTaskGrid->onSetCell.Set(Bind<&FenroDailyTaskScript::SetCell>(this));
+	mDayTaskGrid->FadeInOnce();
 }
 
 void FenroDailyTaskScript::CountDownToNewTasks()
