@@ -13,7 +13,7 @@ namespace {
 void AskToJoin(const std::string &player, const std::string &team)
 {
 	const LocManager &texts = LocManager::GetInstance();
-	UIMessageBoxSgl::Open({.mTitle = texts.GetText(enLanguage::KEY_FIGHTTEAM_MESSAGE_ACCEPT_APPLY),
+	UIMessageBoxSgl::Open({.mContent = texts.GetText(enLanguage::KEY_FIGHTTEAM_MESSAGE_ACCEPT_APPLY),
 							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL),
 							  .mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM)},
 		OnEventCallBack([=](enClickType type) {

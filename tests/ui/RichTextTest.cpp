@@ -93,6 +93,7 @@ TEST_F(RichTextTest, ALinkDoesWhatItSaysWhenItIsWhole)
 	EXPECT_EQ(server.Sent(GSProto::CMD_ANSWER_FRIEND_INVIATE).csAnswerFriendInvate->iRoomID, 5);
 	touch("Join#anna#team");
 	player.Pass(0.3f);
+	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1/Content"), "");
 	player.Click("MessageBox/Root/Frame/Right");
 	const auto accepted = server.Sent(GSProto::CMD_TEAM_APPLY_PROCESS).csApplyProcess;
 	EXPECT_EQ(accepted->strPlayerUUID, "anna");
