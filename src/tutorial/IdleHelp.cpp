@@ -62,7 +62,7 @@ void IdleHelp::OnDestroyed()
 
 void IdleHelp::OnFrame()
 {
-	mRest += Time::Delta();
+	mRest = UIRootCacheManager::GetInstance().IsWindowOpen() ? 0 : mRest + Time::Delta();
 	const Board *board = WaitingBoard();
 	mWaits = board ? mWaits + Time::Delta() : 0;
 	if (mWaits < Patience)

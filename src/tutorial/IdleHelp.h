@@ -8,7 +8,7 @@ struct Gesture;
 // now nod to him, again and again. Part of the tutorials' manager.
 class IdleHelp : public Component {
 public:
-	// Seconds since the player has touched anything.
+	// Seconds since the player has touched anything, or had a window to read.
 	float Rest() const { return mRest; }
 
 protected:

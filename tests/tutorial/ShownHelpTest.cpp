@@ -3,6 +3,7 @@
 #include "board/BoardHints.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "support/LiveBoard.h"
 #include "tutorial/IdleHelp.h"
 #include "tutorial/ShownMove.h"
@@ -28,6 +29,18 @@ TEST_F(ShownHelp, ThreeThatCouldComeTogetherNodToWhoeverWaits)
 	EXPECT_TRUE(IsNodding({22, 21}));
 	EXPECT_TRUE(IsNodding({24, 22}));
 	EXPECT_FALSE(IsNodding({20, 23}));
+}
+
+// A tutorial would take the view away from him as soon as he sees the board again.
+TEST_F(ShownHelp, WhoeverReadsAWindowDoesNotRest)
+{
+	Begin({{{21, 21}, 601}});
+	const auto &help = NewObject("Help").Add<IdleHelp>();
+	FenroStaytunedScript::Open();
+	player.Pass(8);
+	ASSERT_TRUE(UIRootCacheManager::GoBack());
+	player.Pass(0.5f);
+	EXPECT_LT(help.Rest(), 1);
 }
 
 TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)
