@@ -50,13 +50,14 @@ void AnalyticsManager::Event(const std::string &eventId, const std::string &labe
 
 void AnalyticsManager::Login(const std::string &uuid)
 {
-	Service<GameAnalytics>().LoggedIn(uuid);
+	Service<GameAnalytics>().LoggedIn(uuid, {.name = uuid});
 	Service<Attribution>().SetCustomer(uuid);
 }
 
 void AnalyticsManager::Register(const std::string &uuid)
 {
-	Service<GameAnalytics>().Registered(uuid);
+	Service<GameAnalytics>().Registered(uuid, {.name = uuid}, "688085");
+	Service<GameAnalytics>().RoleCreated(uuid);
 }
 
 void AnalyticsManager::OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,

@@ -184,8 +184,12 @@ public:
 class ScriptedGameAnalytics : public ListeningAnalytics<GameAnalytics> {
 public:
 	void Event(const std::string &name, int, const AnalyticsTexts &texts) override { Note(name, texts); }
-	void Registered(const std::string &account) override { Note("registered " + account); }
-	void LoggedIn(const std::string &account) override { Note("logged in " + account); }
+	void Registered(const std::string &account, const Profile &profile, const std::string &invitationCode) override
+	{
+		Note("registered " + account + " as " + profile.name + " by " + invitationCode);
+	}
+	void RoleCreated(const std::string &account) override { Note("created " + account); }
+	void LoggedIn(const std::string &account, const Profile &) override { Note("logged in " + account); }
 	void OrderPlaced(const std::string &account, const Order &order) override
 	{
 		Note("placed " + account + " " + order.id + " " + std::to_string(order.amount) + " " + order.currency);

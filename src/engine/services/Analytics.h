@@ -2,6 +2,7 @@
 
 #include "engine/Services.h"
 
+#include <array>
 #include <string>
 #include <utility>
 #include <vector>
@@ -25,13 +26,26 @@ public:
 		std::string currency;
 	};
 
+	// The game asks nobody for such things, so they are the same for all.
+	struct Profile {
+		std::string name;
+		int type = 1;   // registered
+		int gender = 1; // male
+		int age = 18;
+		std::array<int, 10> properties{};
+	};
+
 	virtual void Start(const std::string &appId, const std::string &channel) { (void)appId, (void)channel; }
 	virtual void Event(const std::string &name, int value, const AnalyticsTexts &texts)
 	{
 		(void)name, (void)value, (void)texts;
 	}
-	virtual void Registered(const std::string &account) { (void)account; }
-	virtual void LoggedIn(const std::string &account) { (void)account; }
+	virtual void Registered(const std::string &account, const Profile &profile, const std::string &invitationCode)
+	{
+		(void)account, (void)profile, (void)invitationCode;
+	}
+	virtual void RoleCreated(const std::string &account) { (void)account; }
+	virtual void LoggedIn(const std::string &account, const Profile &profile) { (void)account, (void)profile; }
 	virtual void OrderPlaced(const std::string &account, const Order &order) { (void)account, (void)order; }
 	virtual void OrderPaid(const std::string &account, const Order &order, const std::string &paymentType)
 	{
