@@ -12,6 +12,7 @@
 #include "garden/ElementFactory.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(BlockDragging)
 
@@ -50,9 +51,12 @@ void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 void BlockDragging::Select(PieceId piece)
 {
 	mPreview->Hide();
+	const Ref<Object> last = piece == mPiece ? nullptr : mBlocks->BlockOf(mPiece);
 	mPiece = piece;
 	if (const Piece *selected = mBoard->Find(piece))
 		mPreview->MarkPlace(mBoard->GetLand(), selected->area, selected->rule->canCombine ? CanCombine : CannotCombine);
+	if (last)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_CHECK_DELETE, last);
 }
 
 bool BlockDragging::IsBlockInDragState(const Object &block) const
@@ -77,12 +81,12 @@ void BlockDragging::PickUp(PieceId piece, Vec2 position)
 void BlockDragging::OnLate()
 {
 	// What was selected may have gone, or become something else.
-	if (!mIsCarrying && mPiece && !mBoard->Find(mPiece))
+	if (mPiece && !mBoard->Find(mPiece)) {
+		LetGo();
 		Select(0);
+	}
 	if (!mIsCarrying)
 		return;
-	if (!Carried())
-		return LetGo();
 	const bool isOverTrash = IsOverTrash();
 	if (isOverTrash)
 		mEdge.Pause();
@@ -132,13 +136,10 @@ void BlockDragging::EnterCell(Cell cell)
 
 void BlockDragging::QuitDragState(bool isByPlayer)
 {
-	if (!mIsCarrying)
-		return;
 	if (!Carried())
 		return LetGo();
 	Carry();
 	mBlocks->Lift(mPiece, false);
-	const PieceId piece = mPiece;
 	const bool isOverTrash = IsOverTrash();
 	if (isOverTrash && isByPlayer)
 		ThrowAway();
@@ -146,17 +147,16 @@ void BlockDragging::QuitDragState(bool isByPlayer)
 		m_TrashCan->SetTrashState(TrashState_Hidden);
 	LetGo();
 	if (!isOverTrash)
-		mBlocks->Drop(piece, mCell);
-	else if (!isByPlayer)
-		mBlocks->SlideHome(piece);
+		mBlocks->Drop(mPiece, mCell);
+	Select(0);
 }
 
 void BlockDragging::LetGo()
 {
-	mIsCarrying = false;
+	if (!std::exchange(mIsCarrying, false))
+		return;
 	HeldTasks::WhileItIsSeen();
 	mHeldTasks.reset();
-	Select(0);
 	TellTargets(eDBS_End);
 	mTargets.clear();
 	mEdge.End();

@@ -240,4 +240,5 @@ void BoardTouch::LetGo(bool isByPlayer)
 	if (Ref<BlockDragging> hand = Hand())
 		hand->QuitDragState(isByPlayer);
 	CreatureHand::GetInstance().Drop();
+	Tell(EVENT_MAP_EDIT_PICKUP_BLOCK, nullptr);
 }

@@ -68,6 +68,12 @@ Ref<Object> ShownPart(const Object &block)
 }
 }
 
+void TileMapEdit::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_MAP_EDIT_CHECK_DELETE, Bind<&TileMapEdit::HandleMapEditCheckDeleteEvent>(this));
+}
+
 void TileMapEdit::Show(Board &board)
 {
 	StopRoutines(*this);
@@ -280,6 +286,14 @@ Vec3 TileMapEdit::HomeOf(PieceId piece) const
 	return GetTilePos(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
 }
 
+// What nobody holds any more lies on its cell, or is on its way to somewhere.
+void TileMapEdit::HandleMapEditCheckDeleteEvent(const Ref<Object> &block)
+{
+	const Piece *piece = mBoard->Find(PieceOf(*block));
+	if (piece && !piece->isSliding && !piece->isAway && block->LocalPosition() != HomeOf(piece->id))
+		SlideHome(piece->id);
+}
+
 // Up from there and down onto its own cell.
 void TileMapEdit::ComeFrom(Object &block, Vec3 place, const Birth &birth)
 {
@@ -349,15 +363,17 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		return SlideHome(piece);
 	}
 	TellMoved(piece, cell);
+	if (drop.kind == Board::Drop::Combines) {
+		GatherGroup(drop.group, cell);
+	} else {
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WAR_PLACE);
+		onBoardMoment.Raise(BoardMoment::Dropped);
+		SetName(piece);
+		SlideHome(piece);
+	}
 	const Ref<Object> block = BlockOf(piece);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
-	if (drop.kind == Board::Drop::Combines)
-		return GatherGroup(drop.group, cell);
-	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WAR_PLACE);
-	onBoardMoment.Raise(BoardMoment::Dropped);
-	SetName(piece);
-	SlideHome(piece);
 }
 
 // They rush together, ever faster, so that the new one comes the moment they meet.

@@ -92,7 +92,11 @@ public:
 	// The ground below a cell has changed: its element shows it, and begins to live if it can.
 	void ShowGroundOf(Cell cell);
 
+protected:
+	void OnCreated() override;
+
 private:
+	void HandleMapEditCheckDeleteEvent(const Ref<Object> &block);
 	Ref<Object> MakeBlock(PieceId piece);
 	void SetName(PieceId piece);
 	void RemoveBlock(PieceId piece);

@@ -17,6 +17,7 @@ protected:
 		AnswerWith({{seedling, 601}, {flower, 603}, {shop, 216}}, eMM_MainGame, {sea});
 		Listen(EVENT_MAP_TOUCH_BLOCK, "touched");
 		Listen(EVENT_MAP_CLICK_BLOCK, "tapped");
+		Listen(EVENT_MAP_EDIT_CHECK_DELETE, "let go");
 		Listen(EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, "put");
 	}
 
@@ -48,7 +49,8 @@ TEST_F(BoardTouchTest, ATouchSelectsAndASecondOneLetsGo)
 	player.Click(PlaceOf(seedling));
 	EXPECT_FALSE(BoardTouch::GetInstance().SelectedBlock());
 	player.Click(PlaceOf({21, 22}));
-	EXPECT_THAT(heard, ElementsAre("touched 22_20", "tapped 22_20", "touched", "tapped 22_20", "touched"));
+	EXPECT_THAT(
+		heard, ElementsAre("touched 22_20", "tapped 22_20", "let go 22_20", "touched", "tapped 22_20", "touched"));
 }
 
 TEST_F(BoardTouchTest, QuickTapsAllCount)
@@ -67,7 +69,17 @@ TEST_F(BoardTouchTest, ABlockIsPutDownAndPushesAnotherAside)
 	EXPECT_EQ(ElementAt(flower), 601);
 	EXPECT_EQ(ElementAt({23, 22}), 603);
 	EXPECT_LT(glm::distance(PlaceOf(flower), Vec2(camera().WorldToScreen(BlockAt(flower)->Position()))), 1);
+	EXPECT_THAT(heard, ElementsAre("touched 22_20", "let go 22_20", "put", "let go 24_22"));
+}
+
+TEST_F(BoardTouchTest, ABlockIsPutDownAlsoWhereItCombines)
+{
+	for (Cell cell : {Cell{20, 18}, Cell{21, 18}})
+		TileMapEditorManager::instance->Elements()->CreateBlockAt(cell, 601);
+	player.Drag(PlaceOf(seedling), PlaceOf({21, 18}));
 	EXPECT_THAT(heard, testing::Contains("put"));
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 3) << "three have become one";
 }
 
 TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
