@@ -10,6 +10,7 @@ struct BuildSystemConfig {
 	static constexpr char TARGET_ios[] = "ios";
 	static constexpr char TARGET_custom[] = "custom"; // a distribution channel's app around the game does all that
 	static constexpr char TARGET_banshu[] = "banshu"; // for review: nothing can be bought
+	static constexpr char TARGET_ioscn[] = "ioscn";   // without the social network
 	static constexpr char TARGET_android[] = "android";
 	static constexpr char TARGET_apple[] = "apple";
 

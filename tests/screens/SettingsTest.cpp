@@ -1,4 +1,5 @@
 #include "config/LocManager.h"
+#include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
 #include "engine/MainQueue.h"
 #include "platform/HomeSignIn.h"
@@ -94,6 +95,10 @@ TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 		EXPECT_FALSE(isCallSDKing);
 		player.Pass(4);
 	}
+	BuildSystemConfig::BUILD_TARGET = BuildSystemConfig::TARGET_ioscn;
+	player.Click(accounts + "Social");
+	player.Pass(0.2f);
+	EXPECT_FALSE(player.Sees("SampleTips")) << "there is no such network in this build";
 	UIRootCacheManager::GoBack();
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroSetUp/Login"));

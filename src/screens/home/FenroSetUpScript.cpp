@@ -234,7 +234,7 @@ void FenroSetUpScript::OnGamesServiceAnswer(bool isSignedIn)
 
 void FenroSetUpScript::OnSocialNetworkClick()
 {
-	if (BuildSystemConfig::IsChannelBuild() || BuildSystemConfig::BUILD_TARGET == "ioscn")
+	if (BuildSystemConfig::IsChannelBuild() || BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_ioscn)
 		return;
 	if (!HasService<SocialNetwork>())
 		return SampleTipsSgl::Open(TextOf(startText::NoSuchService));
