@@ -32,6 +32,32 @@ bool PVEFactory::IsBossLevel(int id) const
 	return level && level->mPvEType == GSProto::emPVEBoss;
 }
 
+std::vector<RecordRef<QVGame::PvELevelItem>> PVEFactory::Areas() const
+{
+	return mPvELevelItemDic.FindAll(
+		[&](const auto &level) { return PvELevelListByAreaID(level.mAreaId).front()->mID == level.mID; });
+}
+
+RecordRef<QVGame::PvELevelItem> PVEFactory::GetAreaInfo(int index) const
+{
+	const auto areas = Areas();
+	return index >= 0 && index < int(areas.size()) ? areas[index] : mPvELevelItemDic.None();
+}
+
+const RecordRef<QVGame::PvELevelItem> &PVEFactory::GetBossInfo(int index) const
+{
+	const auto area = GetAreaInfo(index);
+	return mPvELevelItemDic.FindFirst(
+		[&](const auto &level) { return area && level.mAreaId == area->mAreaId && IsBossLevel(level.mID); });
+}
+
+int PVEFactory::GetAreaIndex(int iMapIndex) const
+{
+	const auto areas = Areas();
+	const auto area = std::ranges::find_if(areas, [=](const auto &level) { return level->mMapStyle == iMapIndex; });
+	return area == areas.end() ? -1 : int(area - areas.begin());
+}
+
 const RecordRef<QVGame::PvERobotItem> &PVEFactory::PveRobotItem(std::string_view strAccountID) const
 {
 	return mPvERobotItemDic.FindFirst([&](const auto &robot) { return robot.mAccoutID == strAccountID; });

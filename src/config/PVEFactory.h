@@ -16,12 +16,19 @@ public:
 	const RecordRef<QVGame::PvELevelItem> &GetPvELevelItemByType(int type) const;
 	std::vector<RecordRef<QVGame::PvELevelItem>> PvELevelListByAreaID(int iAreaID) const;
 	bool IsBossLevel(int id) const;
+	// Areas count from 0. The first level of one, which names it; its level with a boss; and the area that has a ground
+	// (mMapStyle), or -1.
+	RecordRef<QVGame::PvELevelItem> GetAreaInfo(int index) const;
+	const RecordRef<QVGame::PvELevelItem> &GetBossInfo(int index) const;
+	int GetAreaIndex(int iMapIndex) const;
 
 	const RecordRef<QVGame::PvERobotItem> &PveRobotItem(std::string_view strAccountID) const;
 	// The opponent of a level, with the level's cards if it has none of its own.
 	RecordRef<QVGame::PvERobotItem> GetPveRobot(int iPveID) const;
 
 private:
+	std::vector<RecordRef<QVGame::PvELevelItem>> Areas() const; // the first level of each
+
 	ConfigTable<QVGame::PvELevel> mPvELevelItemDic;
 	ConfigTable<QVGame::PvERobot> mPvERobotItemDic;
 };

@@ -95,6 +95,21 @@ TEST_F(TableFiles, AnOpponentWithoutCardsHasThoseOfTheLevel)
 	EXPECT_EQ(PVESystem::GetPveNodeID(), 0) << "nobody has signed in";
 }
 
+TEST_F(TableFiles, LevelsBelongToAreas)
+{
+	for (auto [id, area, ground, kind] : {std::tuple(1, 7, 3, 1), {2, 7, 3, 2}, {3, 5, 4, 1}})
+		Add<QVGame::PvELevel>({.mID = id, .mAreaId = area, .mMapStyle = ground, .mPvEType = kind});
+	Load();
+	const PVEFactory &levels = PVEFactory::GetInstance();
+	EXPECT_EQ(levels.GetAreaInfo(1)->mID, 3);
+	EXPECT_EQ(levels.GetBossInfo(0)->mID, 2);
+	EXPECT_FALSE(levels.GetBossInfo(1));
+	for (int index : {-1, 2})
+		EXPECT_FALSE(levels.GetAreaInfo(index));
+	EXPECT_EQ(levels.GetAreaIndex(4), 1);
+	EXPECT_EQ(levels.GetAreaIndex(9), -1);
+}
+
 TEST_F(TableFiles, BuildingsAreFoundByWhoSellsThem)
 {
 	Add<QVGame::BuildingBuild>({.mBuildingId = 1, .mShopId = 5});
