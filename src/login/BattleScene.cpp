@@ -3,11 +3,14 @@
 #include "config/TankFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
+#include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "login/LoginManager.h"
 #include "records/gs_battle_room.h"
 #include "windows/UIRootCacheManager.h"
+
+#include <cmath>
 
 DESCRIBE(PlayerCreateHelper)
 
@@ -63,4 +66,12 @@ Ref<Object> battleScene::GetTank(int iTankID, int iSkinID, bool bIsFirend)
 void battleScene::AdjustBattleTraRotation(Object &figure)
 {
 	figure.SetLocalRotation(figure.LocalRotation() * FromEuler({0, 0, 45}));
+}
+
+void battleScene::SetCameraPerspective(Camera &camera, float fieldOfView)
+{
+	constexpr float CAMERAVIEW = 16.8f; // from the upper to the lower edge
+	const Vec3 place = camera.GetObject().LocalPosition();
+	camera.GetObject().SetLocalPosition({place.x, CAMERAVIEW / 2 / std::tan(glm::radians(fieldOfView) / 2), place.z});
+	camera.orthographicSize = CAMERAVIEW / 2;
 }

@@ -5,6 +5,8 @@
 
 #include <string>
 
+class Camera;
+
 // The way into a battle of the older modes. The board does not lead there.
 
 // Stands in the battle's scene and makes the player's figure there.
@@ -22,4 +24,6 @@ Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
 Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
 // The battle's ground lies askew: what stands upright on it is turned by an eighth.
 void AdjustBattleTraRotation(Object &figure);
+// Lifts a camera as high over it as a lens of this angle has to be to see what belongs to a battle.
+void SetCameraPerspective(Camera &camera, float fieldOfView);
 }
