@@ -1,5 +1,6 @@
 #include "elements/FreeLayer.h"
 
+#include "board/BoardEffects.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -13,12 +14,14 @@
 #include "elements/LoveHeart.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
 #include "model/ActivityManager.h"
 #include "model/ShopFactory.h"
 #include "records/gs_board.h"
+#include "ui/TraMoveTween.h"
 
 #include <algorithm>
 
@@ -137,6 +140,27 @@ void FreeLayer::OnCreated()
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, Bind<&FreeLayer::HandleActivityExpAutoGain>(this));
 	events.SubscribeEvent(EVENT_ACTIVITY_EXP_REMOVE, Bind<&FreeLayer::HandleActivityExpRemove>(this));
+	events.SubscribeEvent(EVENT_TUVO_UITOMAP_ELEMENT, Bind<&FreeLayer::HandleUI2MapElement>(this));
+}
+
+// While no map stands it waits for one.
+void FreeLayer::HandleUI2MapElement(const EventArgs_UI2Map_element &sent)
+{
+	if (sent.blockId <= 0)
+		return;
+	if (!TileMapEditorManager::instance->GetBoard()) {
+		ShopFactory::AddResource({{.iType = GSProto::enAwardType_Element, .iId = sent.blockId, .iVal = 1}}, {});
+		return;
+	}
+	const Ref<ActorAI> creature = CreateElementBubble(sent.blockId, 1, TileMapEdit::MiddleOfView());
+	if (!creature)
+		return;
+	Object &bubble = creature->GetObject();
+	AddBornEffect(bubble);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(bubble));
+	if (sent.worldPosition != Vec3(0))
+		TraMoveTween::GenerateDropMoveTask(
+			bubble, sent.worldPosition, bubble.Position(), TileMapEdit::s_BlockMoveDt, {});
 }
 
 void FreeLayer::OnFrame()

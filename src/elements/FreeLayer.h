@@ -10,6 +10,7 @@
 #include <vector>
 
 class Bubble;
+struct EventArgs_UI2Map_element;
 namespace GSProto {
 struct stBubble;
 }
@@ -49,6 +50,7 @@ protected:
 	void OnFrame() override;
 
 private:
+	void HandleUI2MapElement(const EventArgs_UI2Map_element &sent);
 	void FollowMap();
 	Ref<ActorAI> Create(eAIType type, Vec3 place, int element);
 	Ref<ActorAI> Show(const RecordRef<GSProto::stBubble> &record);

@@ -1,6 +1,7 @@
 #include "garden/ElementFactory.h"
 
 #include "config/AwardList.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "garden/rules/ElementId.h"
 
@@ -201,4 +202,9 @@ std::vector<int> ElementFactory::ShopOrderIDs() const
 		if (!std::ranges::count(shops, order->mElementProducer))
 			shops.push_back(order->mElementProducer);
 	return shops;
+}
+
+void ElementFactory::SendElementToMap(int id, Vec3 worldPosition)
+{
+	GlobalEventManager::GetInstance().SetEvent(EVENT_TUVO_UITOMAP_ELEMENT, {id, worldPosition});
 }

@@ -2,11 +2,18 @@
 
 #include "config/StepList.h"
 #include "config/TableOwner.h"
+#include "engine/Math.h"
 #include "records/gs_shared.h"
 #include "records/qv_board.h"
 
 #include <string>
 #include <vector>
+
+// What EVENT_TUVO_UITOMAP_ELEMENT carries.
+struct EventArgs_UI2Map_element {
+	int blockId = 0;
+	Vec3 worldPosition{0}; // the origin: none
+};
 
 // Everything that can stand on the board: what an element becomes, what it does there and what it is called stands in
 // its row, and every rule reads it from there. Ids above 100000 are a kind and a count (see elementId); rows belong to
@@ -78,6 +85,10 @@ public:
 	RecordRef<QVGame::PetRewardsItem> PetRewardsItem(int petId, int level) const;
 	std::vector<int> PetIDList() const;
 	int PetNoticeID(int petId) const; // the text about it; 0 when there is none
+
+	// A window over the board gives the player one. It comes in a bubble to where he looks, from a place on the board
+	// if one is given.
+	static void SendElementToMap(int id, Vec3 worldPosition = Vec3(0));
 
 private:
 	ConfigTable<QVGame::Element, &QVGame::ElementItem::mBlockID> mElementDic;

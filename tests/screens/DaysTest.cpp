@@ -2,16 +2,19 @@
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
+#include "core/GlobalEventManager.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
+#include "garden/PlayerMap.h"
 #include "login/TaskTrade.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
+#include "records/gs_board.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "server/Account.h"
@@ -77,6 +80,23 @@ TEST_F(Days, TheirWindowsOpenAndClose)
 			player.Pass(0.2f);
 		}
 	}
+}
+
+TEST_F(Days, AnEarOfCornForAVideoComesOntoTheBoard)
+{
+	constexpr int Corn = 7901;
+	OpenWindow(enFuncName_FenroCornAdTip);
+	player.Pass(0.5f);
+	const auto &bubbles = TileMapEditorManager::instance->GetMap()->bubbles;
+	const std::size_t before = bubbles.size();
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_AD_WATCHED);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_AD_CLOSED);
+	player.Pass(0.3f);
+	player.SavePicture(testing::TempDir() + "/days_corn.png");
+	ASSERT_EQ(bubbles.size(), before + 1);
+	EXPECT_EQ(bubbles.back()->iBlockIDs, std::vector{Corn});
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("FenroCornAdTip"));
 }
 
 // The list of steps runs to the player's place by itself.

@@ -1,5 +1,6 @@
 #include "board/ActorAI.h"
 #include "elements/FreeLayer.h"
+#include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "support/BoardScene.h"
@@ -63,6 +64,25 @@ TEST_F(BubbleTest, NoneHidesAnother)
 	ASSERT_EQ(places.size(), 4u);
 	for (int i = 1; i < 4; i++)
 		EXPECT_GE(places[i] - places[i - 1], 1);
+}
+
+TEST_F(BubbleTest, WhatAWindowSendsFliesToWhereThePlayerLooks)
+{
+	ElementFactory::SendElementToMap(0);
+	EXPECT_EQ(BubblesOfMap(), 1u);
+	const Vec3 corner = TileMapEdit::GetTilePos(board().GetLand(), {17, 18});
+	ElementFactory::SendElementToMap(603, corner);
+	ASSERT_EQ(BubblesOfMap(), 2u);
+	const RecordRef<GSProto::stBubble> sent = TileMapEditorManager::instance->GetMap()->bubbles.back();
+	EXPECT_EQ(sent->iBlockIDs, std::vector{603});
+	const Object &shown = FreeLayer::GetInstance().Bubbles().at(sent->iUID)->GetObject();
+	const auto way = [&](Vec3 end) {
+		return glm::distance(Vec2(shown.Position().x, shown.Position().z), {end.x, end.z});
+	};
+	player.Pass(0.05f);
+	EXPECT_LT(way(corner), 2);
+	player.Pass(1);
+	EXPECT_LT(way({sent->fPosX, 0, sent->fPosZ}), 0.1f);
 }
 
 TEST_F(BubbleTest, ThePlayerMovesItOutOfTheWay)

@@ -1,9 +1,8 @@
 #include "screens/home/FenroCornAdTipScript.h"
 
 #include "core/GlobalEventManager.h"
-#include "engine/Object.h"
+#include "garden/ElementFactory.h"
 #include "platform/AdManager.h"
-#include "screens/home/UIBubblesScript.h"
 #include "screens/home/UINewMap.h"
 
 DESCRIBE(FenroCornAdTipScript, Open, OnAdvertisingClick)
@@ -36,7 +35,7 @@ void FenroCornAdTipScript::HandleClosedEvent()
 	if (!std::exchange(isWatched, false))
 		return;
 	AdManager::GetInstance().ResetAdCD("CornAd");
-	UIBubblesScript::AddBubbles(Corn, 1, GetObject().Position());
+	ElementFactory::SendElementToMap(Corn);
 	if (const Ref<UINewMap> screen = UINewMap::GetInstanceWithoutCreate())
 		screen->CheckCornGiftState();
 	CloseUI();
@@ -44,8 +43,6 @@ void FenroCornAdTipScript::HandleClosedEvent()
 
 void FenroCornAdTipScript::CloseUI()
 {
-	if (isWatched)
-		return;
-	FenroUI::CloseUI();
-	UIBubblesScript::DropMap();
+	if (!isWatched)
+		FenroUI::CloseUI();
 }
