@@ -69,6 +69,13 @@ const QVGame::ElementItem &RowOf(int element)
 {
 	return ElementFactory::GetInstance().KindItem(element);
 }
+
+// Where the worker in the player's hand would work; 0: nowhere.
+void TellActionHint(PieceId block)
+{
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_MAP_ACTION_HINT, TileMapEditorManager::instance->Elements()->BlockOf(block));
+}
 }
 
 void Tuvo::Init(const Record &record)
@@ -102,7 +109,7 @@ void Tuvo::Act()
 {
 	mRecord.Follow(GetObject().LocalPosition());
 	if (IsOnDrag())
-		TuvoLayer::GetInstance().ShowActionHint(BlockBelow());
+		TellActionHint(BlockBelow());
 	else if (m_ManualActionTarget)
 		UpdateManualOperation();
 	else if (mIsWorking)
@@ -146,7 +153,7 @@ void Tuvo::SetOnDrag(bool isOnDrag)
 		InterruptCollectingOrBuilding(); // it may have begun anew since the touch
 		return PauseAI();
 	}
-	TuvoLayer::GetInstance().ShowActionHint(0);
+	TellActionHint(0);
 	if (!DoActionOnCurPostion())
 		return RestartAI();
 	const int element = TheBoard().Find(m_ActionTarget)->element;

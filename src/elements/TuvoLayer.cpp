@@ -66,8 +66,9 @@ Vec3 StepAside(Vec3 place)
 void TuvoLayer::OnCreated()
 {
 	mHint = NewObject("ActionHint").Add<DropPreview>();
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_DOUBLE_CLICK_BLOCK, Bind<&TuvoLayer::HandleDoubleClickActionBlock>(this));
+	GlobalEventManager::GetInstance()
+		.SubscribeEvent(EVENT_MAP_DOUBLE_CLICK_BLOCK, Bind<&TuvoLayer::HandleDoubleClickActionBlock>(this))
+		.SubscribeEvent(EVENT_MAP_ACTION_HINT, Bind<&TuvoLayer::HandleActionHintEvent>(this));
 }
 
 void TuvoLayer::OnFrame()
@@ -111,24 +112,36 @@ Ref<Tuvo> TuvoLayer::Show(const RecordRef<stTuvo> &record)
 	return tuvo;
 }
 
-Ref<Tuvo> TuvoLayer::FindTuvo(int uid) const
+template <class Test>
+Ref<Tuvo> TuvoLayer::First(const Test &test) const
 {
-	const auto found = std::ranges::find(m_Tuvos, uid, [](const Ref<Tuvo> &tuvo) { return tuvo->m_UID; });
+	const auto found = std::ranges::find_if(m_Tuvos, [&](const Ref<Tuvo> &tuvo) { return test(*tuvo); });
 	return found == m_Tuvos.end() ? nullptr : *found;
+}
+
+Ref<Tuvo> TuvoLayer::GetActorAIByUUID(int uid) const
+{
+	return First([=](const Tuvo &tuvo) { return tuvo.m_UID == uid; });
 }
 
 Ref<Tuvo> TuvoLayer::GetHeroWearActorAI(int heroUid) const
 {
-	const auto worker = std::ranges::find_if(m_Tuvos, [=](const Ref<Tuvo> &worker) {
-		return worker && worker->IsEquipped() && worker->GetEquippedHeroUid() == heroUid;
-	});
-	return worker == m_Tuvos.end() ? nullptr : *worker;
+	return First([=](const Tuvo &tuvo) { return tuvo.IsEquipped() && tuvo.GetEquippedHeroUid() == heroUid; });
+}
+
+Ref<Tuvo> TuvoLayer::FindTuvo(int element) const
+{
+	return First([=](const Tuvo &tuvo) { return tuvo.m_BlockId == element; });
 }
 
 Ref<Tuvo> TuvoLayer::FindIdleTuvo() const
 {
-	const auto found = std::ranges::find_if(m_Tuvos, [](const Ref<Tuvo> &tuvo) { return tuvo->CanUse(); });
-	return found == m_Tuvos.end() ? nullptr : *found;
+	return First([](const Tuvo &tuvo) { return tuvo.CanUse(); });
+}
+
+Ref<Tuvo> TuvoLayer::FindTuvoByFood(int element) const
+{
+	return First([=](const Tuvo &tuvo) { return tuvo.CanUse() && tuvo.CanWorkOn(element); });
 }
 
 void TuvoLayer::SetAllTuvoAiEnable(bool isEnabled)
@@ -322,23 +335,21 @@ Vec3 TuvoLayer::NearestGround(Vec3 place) const
 	return nearest;
 }
 
-void TuvoLayer::ShowActionHint(PieceId block)
+void TuvoLayer::HandleActionHintEvent(const Ref<Object> &block)
 {
-	if (block == mHintedBlock)
+	const PieceId hinted = block ? TileMapEdit::PieceOf(*block) : 0;
+	if (hinted == mHintedBlock)
 		return;
-	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
-	if (Ref<Object> last = blocks->BlockOf(mHintedBlock))
+	if (Ref<Object> last = TileMapEditorManager::instance->Elements()->BlockOf(mHintedBlock))
 		BoardHints::GetInstance().RemoveArrowHint(last);
 	mHint->Hide();
-	mHintedBlock = block;
-	const Piece *piece = TheBoard().Find(block);
+	mHintedBlock = hinted;
+	const Piece *piece = TheBoard().Find(hinted);
 	if (!piece)
 		return;
 	mHint->MarkPlace(TheBoard().GetLand(), piece->area, HintColor);
-	const Ref<Object> hinted = blocks->BlockOf(block);
-	const Ref<Object> arrow =
-		hinted ? BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*hinted), -1, hinted) : nullptr;
-	if (arrow)
+	if (const Ref<Object> arrow =
+			BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block))
 		arrow->Get<ArrowObj>()->SetDisplay(!ElementFactory::GetInstance().IsCollectable(piece->element));
 }
 
@@ -346,13 +357,12 @@ void TuvoLayer::HandleDoubleClickActionBlock(const EventArgs_DoubleClickBlock &c
 {
 	if (!click.block)
 		return;
-	const auto called = std::ranges::find_if(
-		m_Tuvos, [=](const Ref<Tuvo> &tuvo) { return tuvo->CanUse() && tuvo->CanWorkOn(click.iBlockId); });
-	if (called == m_Tuvos.end())
+	const Ref<Tuvo> called = FindTuvoByFood(click.iBlockId);
+	if (!called)
 		return;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
 		ElementFactory::GetInstance().GetBeActionTargetSFX(click.iBlockId, OpenMap::m_ActivityBlockSkinId));
 	const PieceId block = TileMapEdit::PieceOf(*click.block);
-	if (HasWorkFor(**called, block))
-		(*called)->StartManualOperation(block);
+	if (HasWorkFor(*called, block))
+		called->StartManualOperation(block);
 }

@@ -21,10 +21,12 @@ class TuvoLayer : public QVMonoSignleton<TuvoLayer> {
 public:
 	// Those that came first stand first.
 	const std::vector<Ref<Tuvo>> &Tuvos() const { return m_Tuvos; }
-	Ref<Tuvo> FindTuvo(int uid) const;
+	Ref<Tuvo> GetActorAIByUUID(int uid) const;
 	Ref<Tuvo> GetHeroWearActorAI(int heroUid) const; // the one who goes with a hero
-	// One that could be called now.
+	Ref<Tuvo> FindTuvo(int element) const;
+	// One that could be called now, for anything or to work on an element.
 	Ref<Tuvo> FindIdleTuvo() const;
+	Ref<Tuvo> FindTuvoByFood(int element) const;
 	// Lets all of them rest, or go on.
 	void SetAllTuvoAiEnable(bool isEnabled);
 
@@ -55,20 +57,21 @@ public:
 	// The place itself, if a worker can stand there.
 	Vec3 NearestGround(Vec3 place) const;
 
-	// Marks the block over which the player holds a worker; 0 ends that.
-	void ShowActionHint(PieceId block);
-
 protected:
 	void OnCreated() override;
 	void OnFrame() override;
 
 private:
+	template <class Test>
+	Ref<Tuvo> First(const Test &test) const;
 	void FollowMap();
 	Ref<Tuvo> Show(const RecordRef<GSProto::stTuvo> &record);
+	void HandleActionHintEvent(const Ref<Object> &block);
 	void HandleDoubleClickActionBlock(const EventArgs_DoubleClickBlock &click);
 
 	std::vector<Ref<Tuvo>> m_Tuvos;
 	std::vector<RecordRef<GSProto::stTuvo>> mRecords; // of the map, when it was last looked at
+	// Over the block where the worker in the player's hand would work.
 	Ref<DropPreview> mHint;
 	PieceId mHintedBlock = 0;
 

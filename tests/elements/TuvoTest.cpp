@@ -1,6 +1,7 @@
 #include "elements/Tuvo.h"
 #include "board/BlockDragging.h"
 #include "core/GlobalEventManager.h"
+#include "elements/ArrowObj.h"
 #include "elements/TuvoLayer.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
@@ -83,10 +84,12 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 	player.MoveTo(PlaceOf({20, 20}) + Vec2(0, 35)); // it hangs below the finger
 	player.Pass(0.3f);
 	player.SavePicture(testing::TempDir() + "/held.png");
+	EXPECT_TRUE(FindAny<ArrowObj>()) << "it says what it would do there";
 	player.Release();
 	player.Pass(2);
 	EXPECT_EQ(tuvo->Workplace(), board().At({20, 20}));
 	player.SavePicture(testing::TempDir() + "/sent.png");
+	EXPECT_FALSE(FindAny<ArrowObj>());
 	// Whoever takes the block in hand ends the work, and nothing has come of it.
 	TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->Select(board().At({20, 20}));
 	player.Pass(1);
@@ -265,7 +268,7 @@ TEST_F(TuvoHome, ComesBackWithWhatItCarries)
 	Start();
 	player.Pass(0.1f);
 	ASSERT_EQ(Tuvos().size(), 2u);
-	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().FindTuvo(uid);
+	const Ref<Tuvo> tuvo = TuvoLayer::GetInstance().GetActorAIByUUID(uid);
 	EXPECT_EQ(tuvo->GetRecord()->iCollectedItemID, found);
 	EXPECT_EQ(tuvo->PetExp(), 1);
 }
