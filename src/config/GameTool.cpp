@@ -5,11 +5,19 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
 constexpr std::array<int, 17> colors = {0x51d3fb, 0x313131, 0x00c3ff, 0xffa5a5, 0x8db6ed, 0xb4b4b4, 0x9ffa6d, 0xdadada,
 	0xa0eeff, 0xfff45c, 0x1e3960, 0x30f81b, 0xffad0e, 0xbddff2, 0xf11010, 0x007205, 0x000000};
+
+constexpr std::array<int, 6> qualities = {0xf3d9a8, 0xa9e065, 0x86d2f6, 0xbd9cf4, 0xffc53f, 0xff8f80};
+
+Color ReadColor(int color)
+{
+	return {(color >> 16) / 255.0f, (color >> 8 & 0xff) / 255.0f, (color & 0xff) / 255.0f, 1};
+}
 
 void SetLabel(Label &label, int grey, int outlineGrey)
 {
@@ -38,8 +46,12 @@ Color GameTool::GetColor(int gameColor)
 {
 	if (gameColor < 1 || gameColor > int(colors.size()))
 		return {};
-	const int color = colors[gameColor - 1];
-	return {(color >> 16) / 255.0f, (color >> 8 & 0xff) / 255.0f, (color & 0xff) / 255.0f, 1};
+	return ReadColor(colors[gameColor - 1]);
+}
+
+Color GameTool::GetItemQualityColor(int quality)
+{
+	return ReadColor(qualities[std::clamp(quality, 1, int(qualities.size())) - 1]);
 }
 
 void GameTool::SetClickLabel(Label &label)

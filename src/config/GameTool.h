@@ -40,6 +40,8 @@ public:
 	static std::string GetColorStr(int gameColor);
 	static std::string GetColorStrEnd() { return "[-]"; }
 	static Color GetColor(int gameColor);
+	// The colour of the frames around items of a quality (bg_item_lv1 to 6).
+	static Color GetItemQualityColor(int quality);
 	// The label of the tab that is open, and of the others.
 	static void SetClickLabel(Label &label);
 	static void SetNormalLabel(Label &label);

@@ -1,5 +1,6 @@
 #include "model/HeroFigures.h"
 
+#include "config/GameTool.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
 #include "config/TankFactory.h"
@@ -8,6 +9,7 @@
 #include "core/NumberLists.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "model/OwnPlayer.h"
@@ -200,7 +202,10 @@ bool heroFigures::IsRoleAdvanceTuvoTip(int uid)
 {
 	const WorkerRef one = FindWorker(uid);
 	const std::vector<WorkerRef> workers = Workers();
-	return one && std::ranges::count_if(workers, [&one](const WorkerRef &other) {
+	const auto highest = TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TUVO_QULITY));
+	if (!one || (highest && ElementFactory::GetInstance().KindItem(one->iBlockID).mBlockLv >= *highest))
+		return false;
+	return std::ranges::count_if(workers, [&one](const WorkerRef &other) {
 		return other != one && other->iEquippedHeroID <= 0 && other->iBlockID == one->iBlockID;
 	}) >= 2;
 }
@@ -235,4 +240,22 @@ std::string heroFigures::GetQualityName(int quality)
 	if (quality < 1 || quality > highest)
 		return "";
 	return TextOf(firstName + (quality - 1) / 2) + (quality % 2 == 0 ? "+" : "");
+}
+
+Color heroFigures::GetQualityColor(int quality)
+{
+	const auto &item = TankFactory::GetInstance().GetQualityLvUpItemByQuality(quality);
+	return GameTool::GetItemQualityColor(item ? item->mQualityHead : 1);
+}
+
+std::string heroFigures::GetHeroLevelBg(int level)
+{
+	return GetItemQualityBg(std::clamp((level - 1) / 10 + 1, 1, 6));
+}
+
+std::string heroFigures::GetEquipTypeDes(int tendency, int part)
+{
+	constexpr int first = 61800, tendencies = 4, parts = 2;
+	const bool isKnown = tendency >= 1 && tendency <= tendencies && part >= 1 && part <= parts;
+	return isKnown ? TextOf(first + (tendency - 1) * parts + part - 1) : "";
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Math.h"
 #include "engine/Record.h"
 
 #include <map>
@@ -18,7 +19,7 @@ int AddHeroNum();
 int AddTuvoNum();
 // The hero with whom a worker of the open map goes; none where nobody does.
 RecordRef<TankItemInfo> GetTankItemInfoByTuvoUUID(int uid);
-// Whether a worker could rise: two more of its kind are on the board, and go with no hero.
+// Whether a worker could rise: there is a next level, and two more of its kind are on the board, and go with no hero.
 bool IsRoleAdvanceTuvoTip(int uid);
 
 // The pictures of a hero's quality, and of an item's.
@@ -28,6 +29,14 @@ std::string GetQualityGemIcon(int quality);
 int GetHeroStarNum(int quality);
 // What a quality is called: five names, and between two of them the lower one with a plus.
 std::string GetQualityName(int quality);
+Color GetQualityColor(int quality);
+// An item has one of the five names.
+inline std::string GetItemQualityDesLoc(int quality)
+{
+	return GetQualityName(2 * quality - 1);
+}
+// For whom equipment is made, by the tendency of heroes (4 is any), and the place where it is worn, from 1.
+std::string GetEquipTypeDes(int tendency, int part);
 // Heroes join with this quality, whatever their level.
 constexpr int GetHeroQualityByLevel(int)
 {
@@ -37,6 +46,8 @@ inline std::string GetItemQualityBg(int quality)
 {
 	return "bg_item_lv" + std::to_string(quality);
 }
+// Every ten levels the ground becomes more precious.
+std::string GetHeroLevelBg(int level);
 // The ground of a title is the same for all.
 constexpr const char *GetTitleQualityBg(int)
 {

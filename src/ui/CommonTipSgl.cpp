@@ -1,15 +1,16 @@
 #include "ui/CommonTipSgl.h"
 
 #include "config/ItemFactory.h"
-#include "config/LocManager.h"
 #include "config/ShopItemInfo.h"
 #include "config/TankFactory.h"
+#include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRoot.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
+#include "model/HeroFigures.h"
 #include "records/gs_economy.h"
 
 DESCRIBE(CommonTipScript, mRoot, mBg, mLabelContext)
@@ -20,25 +21,25 @@ constexpr float fingerSize = 30;
 
 struct Words {
 	int name = 0;
-	int description = 0;
+	std::string description;
 };
 
 // What heroes wear.
 template <class Row>
 Words WordsOf(const RecordRef<Row> &worn)
 {
-	return worn ? Words{worn->mNameLocID, worn->mDesLocID} : Words();
+	return worn ? Words{worn->mNameLocID, TextOf(worn->mDesLocID)} : Words();
 }
 
 Words WordsOf(const ShopItemInfo &item)
 {
 	if (item.mEnShopType == GSProto::enShopItemType_Element) {
 		const auto &row = ElementFactory::GetInstance().ElementItem(item.mID);
-		return row ? Words{ElementNameLocID(row->mBlockName), row->mBlockDes} : Words();
+		return row ? Words{ElementNameLocID(row->mBlockName), TextOf(row->mBlockDes)} : Words();
 	}
 	if (item.mEnShopType == GSProto::enShopItemType_Tank) {
 		const auto &row = TankFactory::GetInstance().GetTankItem(item.mID);
-		return row ? Words{row->mNameLocID} : Words();
+		return row ? Words{row->mNameLocID, ""} : Words();
 	}
 	if (item.mEnShopType == GSProto::enShopItemType_Skin)
 		return WordsOf(TankFactory::GetInstance().GetTankSkinItemByID(item.mID));
@@ -46,9 +47,11 @@ Words WordsOf(const ShopItemInfo &item)
 		return WordsOf(TankFactory::GetInstance().GetTankShellItemByID(item.mID));
 	const ItemFactory &items = ItemFactory::GetInstance();
 	if (const auto &row = items.GetItem(item.mID))
-		return {row->mNameLocID, row->mItemDesLocID};
+		return {row->mNameLocID, TextOf(row->mItemDesLocID)};
 	const auto &equipment = items.GetEquipItemByID(item.mID);
-	return equipment ? Words{equipment->mEquipNameLoc} : Words();
+	return equipment ? Words{equipment->mEquipNameLoc,
+						   heroFigures::GetEquipTypeDes(equipment->mEquipType, equipment->mEquipPart)}
+					 : Words();
 }
 }
 
@@ -63,10 +66,9 @@ void CommonTipSgl::Open(const ShopItemInfo &item)
 void CommonTipScript::RefreshUI(const ShopItemInfo &item)
 {
 	const Words words = WordsOf(item);
-	const LocManager &texts = LocManager::GetInstance();
-	std::string text = "[ffe48a]" + texts.GetText(words.name) + "[-]";
-	if (words.description > 0)
-		text += "\n" + texts.GetText(words.description);
+	std::string text = "[ffe48a]" + TextOf(words.name) + "[-]";
+	if (!words.description.empty())
+		text += "\n" + words.description;
 	mLabelContext->SetText(text);
 	MoveBesideFinger();
 }

@@ -239,6 +239,10 @@ TEST_F(TuvoTest, GoesWithOneHeroAtATime)
 	Add({24, 23});
 	EXPECT_TRUE(heroFigures::IsRoleAdvanceTuvoTip(tuvo->m_UID)) << "there are two more";
 	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(free->m_UID)) << "one of them has a hero";
+	constexpr int Best = Worker + 2;
+	for (int i = 0; i < 3; i++)
+		Add({26, 23}, Best);
+	EXPECT_FALSE(heroFigures::IsRoleAdvanceTuvoTip(TuvoLayer::GetInstance().FindTuvo(Best)->m_UID));
 	EXPECT_TRUE(OpenMap::Get()->HeroUnquipTuvo(tuvo->m_UID));
 	EXPECT_FALSE(tuvo->IsEquipped());
 	EXPECT_FALSE(OpenMap::Get()->HeroUnquipTuvo(tuvo->m_UID + 1));

@@ -1,5 +1,6 @@
 #include "config/TableFiles.h"
 
+#include "config/GameTool.h"
 #include "config/Tuvo_Role_Property.h"
 #include "config/enGlobal.h"
 #include "model/GameManager.h"
@@ -73,6 +74,11 @@ TEST_F(HeroFigures, HavePicturesAndNamesOfTheirQuality)
 	EXPECT_EQ(heroFigures::GetHeroQualityBg(3), "bg_item_lv2");
 	EXPECT_EQ(heroFigures::GetHeroQualityBg(4), "bg_item_lv1");
 	EXPECT_EQ(heroFigures::GetHeroStarNum(3), 4);
+	EXPECT_EQ(heroFigures::GetQualityColor(3), GameTool::GetItemQualityColor(2));
+	EXPECT_EQ(heroFigures::GetItemQualityDesLoc(2), "Fine");
+	for (auto [level, picture] :
+		{std::pair(0, "bg_item_lv1"), {10, "bg_item_lv1"}, {11, "bg_item_lv2"}, {99, "bg_item_lv6"}})
+		EXPECT_EQ(heroFigures::GetHeroLevelBg(level), picture);
 	EXPECT_EQ(heroFigures::GetQualityBgName(4), "");
 	EXPECT_TRUE(heroFigures::IsCanAddTuvo()) << "nobody has signed in";
 }

@@ -71,14 +71,14 @@ TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
 TEST_F(RewardsTest, ACellSaysWhatItHoldsWhileItIsHeld)
 {
 	using namespace GSProto;
-	Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Element, 604, 3)});
+	Open({Award(enAwardType_Prop, 1, 500), Award(enAwardType_Element, 604, 3), Award(enAwardType_Item, 3001, 1)});
 	player.Pass(1);
-	for (int i : {0, 1}) {
+	constexpr const char *words[] = {"[ffe48a]Gold", "[ffe48a]Bouquet", "[ffe48a]Ladle[-]\nFor a strong arm"};
+	for (int i : {0, 1, 2}) {
 		player.Find(grid).Child(i).SetName("Cell" + std::to_string(i));
 		player.Press(player.PlaceOf(grid + "/Cell" + std::to_string(i)));
 		player.Pass(0.1f);
-		EXPECT_EQ(player.Read("CommonTip").find(i == 0 ? "[ffe48a]Gold" : "[ffe48a]Bouquet"), 0u)
-			<< player.Read("CommonTip");
+		EXPECT_EQ(player.Read("CommonTip").find(words[i]), 0u) << player.Read("CommonTip");
 		Save("tip_" + std::to_string(i));
 		player.Release();
 		player.Pass(0.1f);
