@@ -94,7 +94,7 @@ public:
 	// The next answer with this command only tells the ledger what has happened; no window opens for it.
 	static bool IsAskingFor(int records);
 	// A question has left. What it comes to is told when it is known, and nobody needs to try again before.
-	static bool IsAsking() { return bool(GetInstance().Asked()); }
+	static bool IsAsking() { return GetInstance().mQuestion != nullptr; }
 	// Of a counter, what deals under way will take.
 	int SetAside(int counter) const;
 	// The screens that were buying something are gone.
@@ -124,32 +124,35 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	// LedgerEntry.h: where a deal stands, and what a kill does at each step.
 	enum class Step;
 	struct Entry;
+	struct Question;
 	using EntryRef = std::shared_ptr<Entry>;
 
-	void OnReceive(const GSProto::SCMessage &message);
-	void OnAnswer(const EntryRef &entry, bool isDone);
-	void Settle(const EntryRef &entry, const GSProto::SCMessage &records);
-	void Refuse(const EntryRef &entry);
-	void AskAgain(const EntryRef &entry);
-	void AskRecords(const EntryRef &entry, Step step);
-	void GiveUpAsking(const EntryRef &entry);
-	void Retry(const EntryRef &entry);
-	void Drop(const EntryRef &entry);
-	static void Pause(Entry &entry);
 	void Add(const Deal &deal, const Price &price);
 	EntryRef Add(Entry entry);
+	int NewKey() const;
 	void GoOn(const EntryRef &entry);
-	void LeaveMap(const EntryRef &entry);
+	bool IsAtServer(const EntryRef &entry) const;
+	bool IsMapGone(const Kept::Deal &deal) const;
+	void LeaveMap(Entry &entry);
+	bool CanFinish(const Kept::Deal &deal) const;
 	void Finish(const EntryRef &entry);
 	static void GiveBack(const std::string &paid);
-	bool CanFinish(const Kept::Deal &deal) const;
-	bool IsMapGone(const Kept::Deal &deal) const;
-	EntryRef Asked() const;
-	int NewKey() const;
+	void Refuse(const EntryRef &entry);
+	void Drop(const EntryRef &entry);
 
-	std::vector<EntryRef> mEntries; // in the order of their beginning
+	// LedgerQuestions.cpp
+	void OnReceive(const GSProto::SCMessage &message);
+	void AskAgain();
+	void HearRecords(const GSProto::SCMessage &records);
+	void GiveUpRecords();
+	void Retry();
+	void EndQuestion(bool isDone);
+
+	std::vector<EntryRef> mEntries;      // in the order of their beginning
+	std::shared_ptr<Question> mQuestion; // none when the server has answered all
 	std::shared_ptr<Kept::Figures> mFigures;
 	std::string mLastOnce; // of the last deal that began, and when
 	double mLastAt = 0;

@@ -183,6 +183,11 @@ TEST_F(Deals, APriceComesBackWhenItIsTooLateForWhatItWasPaidFor)
 		EXPECT_EQ(Count(eP_Gold), test.gold);
 		EXPECT_THAT(ends, ElementsAre(test.gold == 70));
 	}
+	static const Deed deed(
+		"fails", [](const std::string &) -> bool { throw std::runtime_error("on purpose"); }, Deed::Anywhere);
+	Ledger::GetInstance().SetMap(eMM_MainGame, 0, true);
+	Ledger::Begin({.price = {Prop(enPropId_Gold, 30)}, .deed = &deed});
+	EXPECT_EQ(Count(eP_Gold), 100);
 }
 
 // The answer to a claim does not say whether anything was due.

@@ -1,0 +1,125 @@
+#include "model/LedgerEntry.h"
+
+#include "config/AwardList.h"
+#include "config/Currencies.h"
+#include "engine/Time.h"
+#include "model/ServerTraces.h"
+#include "net/Unanswered.h"
+#include "records/gs_economy.h"
+
+#include <algorithm>
+#include <utility>
+
+using namespace GSProto;
+
+namespace {
+constexpr double FirstPause = 1;
+constexpr double LongestPause = 60;
+constexpr int MostTries = 10;
+
+void AddTo(std::string &list, const std::string &more)
+{
+	list += (list.empty() || more.empty() ? "" : "#") + more;
+}
+}
+
+void Ledger::Entry::Patience::Pause()
+{
+	pause = std::clamp(pause * 2, FirstPause, LongestPause);
+	until = Time::Real() + pause;
+}
+
+Ledger::Step Ledger::Entry::NextStep() const
+{
+	if (deal.isGivenBack)
+		return Step::GiveBack;
+	if (deal.diamonds != 0)
+		return deal.diamonds < 0 ? Step::ReceiveDiamonds : Step::PayDiamonds;
+	if (!deal.counters.empty())
+		return Step::PayCounters;
+	if (!deal.items.empty())
+		return Step::PayItems;
+	return deal.request.empty() ? Step::Fulfil : Step::Request;
+}
+
+CSMessage Ledger::Entry::QuestionForServer() const
+{
+	switch (NextStep()) {
+	case Step::ReceiveDiamonds:
+	case Step::PayDiamonds:
+		return {.iCmd = CMD_EXCHANGE_SOMETHING,
+			.csExchangeThing = CMD_EXCHANGE_SOMETHING_CS{.iReqID = deal.diamonds,
+				.iCommand = enExchange_DiamondConsume,
+				.iGameRule = GameRuleOf(eMapMode(deal.map)),
+				.iSeqID = deal.key}};
+	case Step::PayItems: {
+		CMD_ITEMBAG_CS use{.iAction = enITEMBAGType_Use};
+		for (const Award &item : ReadAwardList(deal.items))
+			use.lstItemExt.emplace_back(ItemInfo{.iItemID = item.id, .iCount = item.value});
+		return {.iCmd = CMD_ITEMBAG, .csItemBag = use};
+	}
+	case Step::Request:
+		return Decode<CSMessage>(deal.request);
+	default:
+		return {};
+	}
+}
+
+void Ledger::Entry::EndStep()
+{
+	switch (NextStep()) {
+	case Step::PayDiamonds:
+		AddTo(deal.paid, WriteAwardList({{enAwardType_Prop, eP_Diamond, deal.diamonds}}));
+		[[fallthrough]];
+	case Step::ReceiveDiamonds:
+		deal.diamonds = 0;
+		break;
+	case Step::PayCounters:
+		AddTo(deal.paid, std::exchange(deal.counters, ""));
+		break;
+	case Step::PayItems:
+		AddTo(deal.paid, std::exchange(deal.items, ""));
+		break;
+	default:
+		deal.request.clear();
+	}
+	deal.before = {};
+	deal.isContested = false;
+	patience = {};
+}
+
+void Ledger::Entry::ComeToNothing()
+{
+	deal = {.key = deal.key, .map = deal.map, .paid = deal.paid, .isGivenBack = true, .until = deal.until};
+}
+
+Ledger::Question::Question(EntryRef entry, Stage stage)
+	: entry(std::move(entry)), request(this->entry->QuestionForServer()), trace(TraceOf(request.iCmd)), stage(stage),
+	  askedAt(Time::Real())
+{
+}
+
+// Most answers do not say which request they are for. Then it is the oldest one.
+bool Ledger::Question::IsAnswer(const SCMessage &message) const
+{
+	if (message.iCmd != request.iCmd)
+		return false;
+	const int key = message.scExchangeThing ? message.scExchangeThing->iSeqID : 0;
+	return key == 0 || key == request.csExchangeThing->iSeqID;
+}
+
+bool Ledger::Question::IsForRecords(int command) const
+{
+	return stage != Asks && trace && trace->ask && trace->records == command;
+}
+
+bool Ledger::Question::AskRecords(Stage next)
+{
+	if (tries++ >= MostTries)
+		return false;
+	if (std::exchange(stage, next) != next) // later answers count, however slowly they come
+		answersToSkip = Unanswered(trace->records);
+	askedAt = Time::Real();
+	trace->ask();
+	return true;
+}

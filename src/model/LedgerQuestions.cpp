@@ -1,0 +1,181 @@
+// What the ledger asks the server, one question after the other, and how it knows what came of it.
+
+#include "config/TextOf.h"
+#include "core/AnalyticsManager.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "model/LedgerEntry.h"
+#include "model/ServerTraces.h"
+#include "net/PBNetworkWrapper.h"
+#include "records/gs_economy.h"
+#include "windows/SampleTipsSgl.h"
+#include "windows/UINetTipsSgl.h"
+
+#include <algorithm>
+#include <utility>
+
+using namespace GSProto;
+
+namespace {
+constexpr double LongestWait = 3.3; // seconds of real time for an answer; then the records are asked
+constexpr double PauseAfterError = 1;
+constexpr int MostErrors = 3;
+constexpr int FaultText = 10012;
+
+// The player sees that the game waits for these; the others happen by the way.
+bool IsAwaited(int command)
+{
+	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
+		   command == CMD_GETAWARD_TANK || command == CMD_REMOVE_SHOPEDITEMLIST || command == CMD_BUY_PRODUCT;
+}
+
+void ReportExchange(const CSMessage &request)
+{
+	if (request.csExchangeThing)
+		AnalyticsManager::GetInstance().Event(
+			"store_item_click", {{"type", "enVornShopItemType_VAULT ID:" + ToText(request.csExchangeThing->iReqID)}});
+}
+}
+
+std::optional<CSMessage> Ledger::Next()
+{
+	const double now = Time::Real();
+	if (mQuestion && now - mQuestion->askedAt >= LongestWait)
+		AskAgain();
+	if (mQuestion)
+		return {};
+	const auto next = std::ranges::find_if(mEntries,
+		[=](const EntryRef &entry) { return entry->patience.until <= now && entry->QuestionForServer().iCmd != 0; });
+	if (next == mEntries.end())
+		return {};
+
+	Entry &entry = **next;
+	mQuestion = std::make_shared<Question>(*next);
+	if (mQuestion->trace && mQuestion->trace->looksFirst && !entry.hasLooked) {
+		mQuestion->AskRecords(Question::Looks);
+		return {};
+	}
+	if (!entry.deal.before) // else it is asked again
+		ReportExchange(mQuestion->request);
+	entry.deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
+	if (IsAwaited(mQuestion->request.iCmd))
+		UINetTipsSgl::Show();
+	return mQuestion->request;
+}
+
+void Ledger::OnReceive(const SCMessage &message)
+{
+	const std::shared_ptr<Question> question = mQuestion;
+	if (!question)
+		return;
+	if (question->IsAnswer(message)) {
+		const ServerTrace *trace = question->trace;
+		const bool isDone = !trace || !trace->result || trace->result(message) == 0;
+		const bool wasDone = question->entry->deal.isAskedAgain;
+		// Refused now, the first question had counted, and only its answer was lost.
+		if (!isDone && wasDone && trace->answer)
+			PBNetworkWrapper::Tell(trace->answer(question->request, message));
+		else
+			EndQuestion(isDone || wasDone);
+	} else if (message.iCmd == CMD_ERROR_MSG) {
+		// It does not say what it refuses.
+		question->entry->patience.errors++;
+		question->askedAt = Time::Real() - LongestWait + PauseAfterError;
+	} else if (question->IsForRecords(message.iCmd) && question->answersToSkip-- <= 0) {
+		HearRecords(message);
+	}
+}
+
+// The answer stays away, or could not tell. The server's records know more, if there are any for it.
+void Ledger::AskAgain()
+{
+	if (!mQuestion->trace || !mQuestion->trace->ask) {
+		Entry &entry = *mQuestion->entry;
+		entry.deal.isAskedAgain = entry.patience.errors == 0;
+		Retry();
+	} else if (!mQuestion->AskRecords(mQuestion->stage == Question::Looks ? Question::Looks : Question::Traces)) {
+		GiveUpRecords();
+	}
+}
+
+void Ledger::HearRecords(const SCMessage &records)
+{
+	if (records.scQueryAssets && !records.scQueryAssets->assets)
+		return;
+	const std::shared_ptr<Question> question = mQuestion;
+	const ServerTrace &trace = *question->trace;
+	const EntryRef entry = question->entry;
+	const std::optional<bool> isDone = trace.isDone(question->request, entry->deal, records);
+	if (!isDone)
+		return;
+	if (question->stage == Question::Looks) {
+		entry->hasLooked = true;
+		return *isDone ? EndQuestion(false) : Retry();
+	}
+	// Who was quicker is known to servers that remember: they give the same answer once more, or refuse.
+	const bool isContested = entry->deal.isContested;
+	if (*isDone && !(isContested && trace.IsReward())) // all who act on an answer hear it now; this ledger, too
+		PBNetworkWrapper::Tell(trace.answer(question->request, records));
+	else if (isContested && !trace.IsReward() && entry->NextStep() != Step::ReceiveDiamonds)
+		Drop(entry);
+	else
+		Retry();
+}
+
+// Others wait behind it. So what was paid counts as paid, and everything else is asked for again.
+void Ledger::GiveUpRecords()
+{
+	LogWarning("the server's records do not tell what came of " + ToText(mQuestion->request.iCmd));
+	Entry &entry = *mQuestion->entry;
+	entry.hasLooked = true;
+	const Step step = entry.NextStep();
+	step == Step::PayDiamonds || step == Step::PayItems ? EndQuestion(true) : Retry();
+}
+
+// What the server cannot even read ends like a refusal, sooner or later.
+void Ledger::Retry()
+{
+	const EntryRef entry = mQuestion->entry;
+	const bool isMoney = mQuestion->trace && mQuestion->trace->isMoney;
+	if (entry->patience.errors >= MostErrors && !isMoney) {
+		if (entry->deal.paid.empty() && !entry->deal.insists) // else the refusal says more
+			SampleTipsSgl::Open(TextOf(FaultText), TipsType::Warn);
+		return EndQuestion(false);
+	}
+	mQuestion = nullptr;
+	if (entry->patience.errors > 0)
+		entry->patience.Pause();
+}
+
+void Ledger::EndQuestion(bool isDone)
+{
+	const EntryRef entry = std::exchange(mQuestion, nullptr)->entry;
+	entry->deal.isAskedAgain = false;
+	entry->patience.errors = 0;
+	if (!isDone)
+		return Refuse(entry);
+	entry->EndStep();
+	GoOn(entry);
+}
+
+void Ledger::Lose()
+{
+	if (!mQuestion)
+		return;
+	if (mQuestion->stage == Question::Asks)
+		mQuestion->stage = Question::Traces;
+	mQuestion->answersToSkip = mQuestion->tries = 0;
+	mQuestion->askedAt = Time::Real(); // every sign-in asks for the account, so there is time
+}
+
+bool Ledger::IsAskingFor(int records)
+{
+	const std::shared_ptr<Question> &question = GetInstance().mQuestion;
+	return question && question->IsForRecords(records) && question->answersToSkip <= 0;
+}
+
+void Ledger::HearAssets(const AccountAssets &assets)
+{
+	mFigures = std::make_shared<Kept::Figures>(FiguresOf(assets));
+}
