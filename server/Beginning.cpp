@@ -29,7 +29,8 @@ int ExperienceBefore(const GameData &data, int level)
 
 void CheckBeginning(const GameData &data)
 {
-	const auto &[level, garden] = data.beginning;
+	const int level = data.settings.level;
+	const std::string &garden = data.settings.garden;
 	const int highest = int(data.levels.mSzDataList.size());
 	if (level < 1 || level > highest)
 		throw FormatError("levels go from 1 to " + std::to_string(highest));
@@ -43,7 +44,8 @@ void CheckBeginning(const GameData &data)
 
 void BeginLater(Request &request)
 {
-	const auto &[level, garden] = request.data.beginning;
+	const int level = request.data.settings.level;
+	const std::string &garden = request.data.settings.garden;
 	if (!garden.empty())
 		ChooseGarden(request, garden);
 	if (level <= 1)

@@ -15,7 +15,3 @@ bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn);
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn);
 // From now on that sign-in leads to the account of the request. Nothing happens for a guest.
 void KeepBinding(Request &request, const GSProto::GameAccount &signedIn);
-
-// The sign-in of this machine's own user, who stands in for all services (see net/HomeUser.h). Whoever only names it is
-// nobody.
-bool IsHomeUser(const GSProto::GameAccount &signedIn);

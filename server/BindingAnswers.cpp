@@ -24,6 +24,20 @@ std::string SignInOf(const GSProto::GameAccount &account)
 	return "";
 }
 
+// This machine's own user, who stands in for all services (see net/HomeUser.h). Whoever only names him is nobody.
+bool IsHomeUser(const GSProto::GameAccount &signedIn)
+{
+	switch (signedIn.iAccountType) {
+	case GSProto::enAccountType_GOOGLE:
+		return ::IsHomeUser(signedIn.googleAccount->strID, signedIn.googleAccount->strIDToken);
+	case GSProto::enAccountType_GAMECENTER:
+		return ::IsHomeUser(signedIn.gameCenterAccount->strPlayerID, signedIn.gameCenterAccount->strAccessToken);
+	case GSProto::enAccountType_CUSTOM:
+		return ::IsHomeUser(signedIn.customAccount->userSid, signedIn.customAccount->userToken);
+	}
+	return false;
+}
+
 void QueryBinding(Request &request)
 {
 	const GSProto::GameAccount &signedIn = *request.message.queryBindAccount->account;
@@ -70,7 +84,8 @@ void DeleteAccount(Request &request)
 
 bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn)
 {
-	return SignInOf(signedIn).empty() || (request.data.checkSignIn && request.data.checkSignIn(signedIn));
+	const auto &check = request.data.settings.checkSignIn;
+	return SignInOf(signedIn).empty() || (check ? check(signedIn) : IsHomeUser(signedIn));
 }
 
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn)
@@ -84,19 +99,6 @@ void KeepBinding(Request &request, const GSProto::GameAccount &signedIn)
 {
 	if (const std::string signIn = SignInOf(signedIn); !signIn.empty())
 		request.store.Write(Bindings, signIn, request.account);
-}
-
-bool IsHomeUser(const GSProto::GameAccount &signedIn)
-{
-	switch (signedIn.iAccountType) {
-	case GSProto::enAccountType_GOOGLE:
-		return IsHomeUser(signedIn.googleAccount->strID, signedIn.googleAccount->strIDToken);
-	case GSProto::enAccountType_GAMECENTER:
-		return IsHomeUser(signedIn.gameCenterAccount->strPlayerID, signedIn.gameCenterAccount->strAccessToken);
-	case GSProto::enAccountType_CUSTOM:
-		return IsHomeUser(signedIn.customAccount->userSid, signedIn.customAccount->userToken);
-	}
-	return false;
 }
 
 const std::vector<AnswerRule> bindingAnswers = {

@@ -4,15 +4,11 @@
 #include "records/qv_progress.h"
 #include "records/qv_shop.h"
 #include "records/qv_text.h"
+#include "server/Settings.h"
 
-#include <functional>
 #include <map>
 #include <string>
 #include <vector>
-
-namespace GSProto {
-struct GameAccount;
-}
 
 // How a board looks before anybody has played on it. Each layer is a text: cells joined by ",", rows by line feeds.
 struct MapDesign {
@@ -28,21 +24,12 @@ struct MapDesign {
 	std::vector<Worker> workers; // who roams it from the start
 };
 
-// How new players begin.
-struct Beginning {
-	int level = 1;
-	std::string garden; // one of the gardens; empty for the usual home
-};
-
 // What the server knows of the game: the same data that the players have.
 struct GameData {
 	std::map<int, MapDesign> maps;            // by game rule, which is 1000 and the number of the map
 	std::map<std::string, MapDesign> gardens; // every map that has the home's size can be a player's first one
 
-	Beginning beginning;
-	int oldestClient = 0; // the version that a client must have at least, as 1 << 16 | 11 << 8 | 0
-	// Whether somebody who says to be signed in with another service really is. Without a check nobody can be.
-	std::function<bool(const GSProto::GameAccount &)> checkSignIn;
+	ServerSettings settings;
 
 	QVGame::Achievement mainTasks;
 	QVGame::ActivityTime activities;

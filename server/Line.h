@@ -21,7 +21,7 @@ public:
 
 	virtual ~Line() = default;
 	// What becomes of a request. Who sends it is the same pointer each time.
-	virtual Fate Meet(GSProto::CSMessage &, const std::shared_ptr<const void> &) { return Answered; }
+	virtual Fate FateOf(GSProto::CSMessage &, const std::shared_ptr<const void> &) { return Answered; }
 	// An answer to this command sets out.
 	virtual void Carry(int, const std::function<void()> &send) { send(); }
 };

@@ -66,7 +66,7 @@ bool FreePlace(Request &request)
 void LogIn(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqAuth->accountInfo;
-	if (request.message.reqAuth->iVersion < request.data.oldestClient) {
+	if (request.message.reqAuth->iVersion < request.data.settings.oldestClient) {
 		request.answers.push_back({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 		return;
 	}
@@ -88,7 +88,7 @@ void LogIn(Request &request)
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
-	answer.bNewRole = isNew && request.data.beginning.level <= 1; // who begins later has seen the opening
+	answer.bNewRole = isNew && request.data.settings.level <= 1; // who begins later has seen the opening
 	answer.iTimeMilliseconds = request.now;
 }
 

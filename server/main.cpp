@@ -7,50 +7,76 @@
 
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
+#include <functional>
 #include <string_view>
+#include <vector>
 
 namespace {
-constexpr const char *Help = "The game server that every player of Fenro has at home. It answers this machine only.\n"
-							 "\n"
-							 "  --port N      for the game (22322, or any free one)\n"
-							 "  --web-port N  for the start-up document (22380, or any free one)\n"
-							 "  --file FILE   what it keeps (garden.sqlite beside the game's preferences)\n"
-							 "  --data DIR    the folder with the game's data\n"
-							 "\n"
-							 "To try what comes later:\n"
-							 "  --days N      its clock runs N days ahead\n"
-							 "  --level N     new players begin at this level, with what comes before it done\n"
-							 "  --garden NAME new players begin on this map of the home's size (content/maps)\n"
-							 "  --oldest V    clients before this version, such as 1.12.0, are told to update\n"
-							 "\n"
-							 "  --where       tells the web port of the server that keeps these gardens now\n"
-							 "  --help\n";
+using Reader = std::function<void(const std::string &)>;
 
-GameServer::Settings ReadSettings(int count, char **words)
+Reader Text(std::string &field)
 {
-	GameServer::Settings settings{.dataFolder = ShippedFolder(), .file = "", .usualPort = 22322, .usualWebPort = 22380};
+	return [&](const std::string &value) { field = value; };
+}
+
+Reader Number(int &field)
+{
+	return [&](const std::string &value) { field = ReadInt(value); };
+}
+
+// As clients send theirs.
+Reader Version(int &field)
+{
+	return [&](const std::string &value) {
+		const std::vector<std::string> numbers = Split(value, '.');
+		if (numbers.size() < 3)
+			throw FormatError(value + " is no version such as 1.11.0");
+		field = ReadInt(numbers[0]) << 16 | ReadInt(numbers[1]) << 8 | (ReadInt(numbers[2]) & 0xFF);
+	};
+}
+
+struct Option {
+	std::string name, value, about;
+	Reader read;
+};
+
+std::vector<Option> OptionsFor(ServerSettings &settings)
+{
+	return {
+		{"--port", "N", "for the game (22322, or any free one)", Number(settings.port)},
+		{"--web-port", "N", "for the start-up document (22380, or any free one)", Number(settings.webPort)},
+		{"--file", "FILE", "what it keeps (garden.sqlite beside the game's preferences)", Text(settings.file)},
+		{"--data", "DIR", "the folder with the game's data", Text(settings.dataFolder)},
+		// To try what comes later.
+		{"--days", "N", "its clock runs N days ahead", Number(settings.days)},
+		{"--level", "N", "new players begin at this level, with what comes before it done", Number(settings.level)},
+		{"--garden", "NAME", "new players begin on this map of the home's size (content/maps)", Text(settings.garden)},
+		{"--oldest", "V", "clients before this version, such as 1.12.0, are told to update",
+			Version(settings.oldestClient)},
+	};
+}
+
+void ShowHelp()
+{
+	std::puts("The game server that every player of Fenro has at home. It answers this machine only.\n");
+	ServerSettings usual;
+	for (const Option &option : OptionsFor(usual))
+		std::printf("  %-13s %s\n", (option.name + " " + option.value).c_str(), option.about.c_str());
+	std::puts("\n  --where       tells the web port of the server that keeps these gardens now\n  --help");
+}
+
+ServerSettings ReadSettings(int count, char **words)
+{
+	ServerSettings settings{.dataFolder = ShippedFolder(), .file = "", .usualPort = 22322, .usualWebPort = 22380};
+	const std::vector<Option> options = OptionsFor(settings);
 	for (int i = 1; i + 1 < count; i += 2) {
-		std::string_view option = words[i], value = words[i + 1];
-		if (option == "--port")
-			settings.port = ReadInt(value);
-		else if (option == "--web-port")
-			settings.webPort = ReadInt(value);
-		else if (option == "--file")
-			settings.file = value;
-		else if (option == "--data")
-			settings.dataFolder = value;
-		else if (option == "--oldest")
-			settings.oldestClient = value;
-		else if (option == "--days")
-			settings.days = ReadInt(value);
-		else if (option == "--level")
-			settings.level = ReadInt(value);
-		else if (option == "--garden")
-			settings.garden = value;
-		else
-			throw FormatError("there is no option " + std::string(option) + "; see --help");
+		const auto option = std::ranges::find(options, words[i], &Option::name);
+		if (option == options.end())
+			throw FormatError("there is no option " + std::string(words[i]) + "; see --help");
+		option->read(words[i + 1]);
 	}
 	if (settings.file.empty()) {
 		const std::string folder = SavedFolder(); // which says in the log why there is none
@@ -94,7 +120,7 @@ int main(int count, char **words)
 		const std::string_view last = words[count - 1];
 		if (last == "--where")
 			return TellWhere(count, words);
-		std::fputs(Help, stdout);
+		ShowHelp();
 		return last == "--help" ? 0 : 2;
 	}
 	umask(077);                    // whoever can read an account's id is let in with it
@@ -107,7 +133,7 @@ int main(int count, char **words)
 	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
 	try {
-		const GameServer::Settings settings = ReadSettings(count, words);
+		const ServerSettings settings = ReadSettings(count, words);
 		RunningNote note(settings.file);
 		GameServer server(settings);
 		note.Tell(server.WebPort());

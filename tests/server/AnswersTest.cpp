@@ -10,7 +10,6 @@
 #include "records/gs_shared.h"
 #include "records/gs_social.h"
 #include "server/Account.h"
-#include "server/Binding.h"
 
 #include <gmock/gmock.h>
 
@@ -48,7 +47,9 @@ protected:
 		data.loginDays.mSzDataList = {QVGame::SevenDayAwardItem{.mDayID = 1}};
 		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"},
 			QVGame::GlobalItem{.mID = 374, .mValue1 = "com.kestrolan.fenro.pack8"}};
-		data.checkSignIn = [](const GameAccount &account) { return account.customAccount->userSid != "thief"; };
+		data.settings.checkSignIn = [](const GameAccount &account) {
+			return account.customAccount->userSid != "thief";
+		};
 		LogIn("");
 	}
 
@@ -140,7 +141,7 @@ TEST_F(Answers, ANameThatFillsAFrameEndsNoRanking)
 // The user of this machine stands in for all services.
 TEST_F(Answers, ANameAloneOpensNoLinkedGarden)
 {
-	data.checkSignIn = [](const GameAccount &signedIn) { return IsHomeUser(signedIn); };
+	data.settings.checkSignIn = nullptr;
 	const std::string first = account, id = HomeUserId("secret");
 	const GameAccount named = Account(first, id), proven = Account(first, id);
 	proven.customAccount->userToken = "secret";
@@ -327,7 +328,7 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
 	auto board = [&] { return Ask(query).scQueryPlayerDIYMap; };
 
-	data.beginning = {3, "orchard"};
+	data.settings = {.level = 3, .garden = "orchard"};
 	LogIn("");
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iArenaMoney, 30);
 	EXPECT_THAT(Decode<stExternInfo>(board()->byCompressedExternInfo).lstUnlockFlag, ElementsAre(101, 102));
@@ -341,7 +342,7 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	EXPECT_EQ(Gunzip(board()->lstPlayerMap.at(1)->strMap), "602,216,0,0,0,2999")
 		<< "the first shop is built, and the bees of open land are at home";
 
-	data.beginning = {};
+	data.settings = {};
 	EXPECT_EQ(Gunzip(board()->strMapElement), "602,201,201,201,2999,2999")
 		<< "a garden stays, however the server is started";
 	LogIn("");
@@ -375,7 +376,7 @@ TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 		return line + "\n" + line + "\n" + line + "\n" + line + "\n" + line;
 	};
 	data.maps[1000] = {.land = five(row), .elements = five(row), .areas = five(open), .openAreas = {101}};
-	data.beginning = {3, ""};
+	data.settings.level = 3;
 	LogIn("");
 	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP};
 	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;

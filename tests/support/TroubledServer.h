@@ -86,7 +86,7 @@ private:
 	struct Troubles : Line {
 		explicit Troubles(std::function<std::int64_t()> clock) : clock(std::move(clock)) {}
 
-		Fate Meet(GSProto::CSMessage &request, const std::shared_ptr<const void> &player) override
+		Fate FateOf(GSProto::CSMessage &request, const std::shared_ptr<const void> &player) override
 		{
 			if (unheard.contains(player) || (requestsLeft && (*requestsLeft)-- <= 0))
 				return Unnoticed;
