@@ -23,9 +23,16 @@ void Countdown::Run(int seconds, Handler<int> tell)
 	Look();
 }
 
+void Countdown::RunToMidnight(Handler<int> tell)
+{
+	Run(ServerClock::GetTimeToMidnightS(), std::move(tell));
+	mIsDaily = true;
+}
+
 void Countdown::Stop()
 {
 	CancelCalls<&Countdown::Look>();
+	mIsDaily = false;
 }
 
 void Countdown::Look()
@@ -34,7 +41,9 @@ void Countdown::Look()
 	if (left == mTold)
 		return;
 	mTold = left;
-	if (left == 0)
+	if (left == 0 && mIsDaily)
+		mEnd = ServerClock::GetServerTimeS() + ServerClock::GetTimeToMidnightS();
+	else if (left == 0)
 		Stop(); // the handler may begin anew
 	mTell(left);
 }

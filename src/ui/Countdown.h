@@ -15,6 +15,8 @@ public:
 	// From now on, in place of what was counted before. The handler hears the seconds that are left: within this call,
 	// with each second, and 0 at the end, once.
 	void Run(int seconds, Handler<int> tell);
+	// The same to midnight, and then to the next one: the handler hears 0 when a new day has begun.
+	void RunToMidnight(Handler<int> tell);
 	void Stop();
 
 private:
@@ -22,6 +24,7 @@ private:
 
 	int mEnd = 0; // by the server's clock
 	int mTold = 0;
+	bool mIsDaily = false;
 	Handler<int> mTell;
 
 	DESCRIBED(Countdown, Component)

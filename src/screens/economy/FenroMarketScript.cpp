@@ -209,7 +209,7 @@ void FenroMarketScript::Fill()
 			SetStoreGrid();
 		else if (IsShown(type))
 			SetGrid(stalls[type]);
-	CountDownToNewGoods();
+	Countdown::Of(*mLabelTime).RunToMidnight(Bind<&FenroMarketScript::CountDown>(this));
 	mLabelUpdateDiamond->SetText(ToText(shopGoods::GlobalNumber(enGlobal::KEY_SHOP_RESET)));
 }
 
@@ -370,17 +370,11 @@ void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 	}
 }
 
-void FenroMarketScript::CountDownToNewGoods()
-{
-	Countdown::Of(*mLabelTime).Run(ServerClock::GetTimeToMidnightS(), Bind<&FenroMarketScript::CountDown>(this));
-}
-
 void FenroMarketScript::CountDown(int left)
 {
-	if (left > 0)
-		return mLabelTime->SetText(timeTexts::HHMMSS(left));
-	CountDownToNewGoods();
-	TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
+	mLabelTime->SetText(timeTexts::HHMMSS(left));
+	if (left == 0)
+		TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
 }
 
 void FenroMarketScript::CheckGuide()

@@ -49,7 +49,6 @@ private:
 	void ShowDots();
 	void PlayGridStartAnimation(const Stall &stall);
 	void CountDown(int left);
-	void CountDownToNewGoods();
 	void CheckGuide();
 	void Renewed(const Stall &stall);
 

@@ -48,7 +48,7 @@ void FenroDailyTaskScript::Open()
 	if (!window)
 		return;
 	window->CancelAllCalls();
-	window->CountDownToNewTasks();
+	Countdown::Of(*window->mTime).RunToMidnight(Bind<&FenroDailyTaskScript::CountDown>(window.Get()));
 	window->ShowDays(GetDailyTaskState()); // the tasks come with the answer
 	window->Ask();
 }
@@ -100,17 +100,11 @@ void FenroDailyTaskScript::OnCreated()
 	mDayTaskGrid->FadeInOnce();
 }
 
-void FenroDailyTaskScript::CountDownToNewTasks()
-{
-	Countdown::Of(*mTime).Run(ServerClock::GetTimeToMidnightS(), Bind<&FenroDailyTaskScript::CountDown>(this));
-}
-
 void FenroDailyTaskScript::CountDown(int left)
 {
-	if (left > 0)
-		return mTime->SetText(timeTexts::HHMMSS(left));
-	CountDownToNewTasks();
-	Ask();
+	mTime->SetText(timeTexts::HHMMSS(left));
+	if (left == 0)
+		Ask();
 }
 
 void FenroDailyTaskScript::Ask()

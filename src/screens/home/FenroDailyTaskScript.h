@@ -33,7 +33,6 @@ protected:
 	void OnCreated() override;
 
 private:
-	void CountDownToNewTasks();
 	void CountDown(int left);
 	void Ask();
 	void ShowDays(const DailyTaskState &state);

@@ -33,6 +33,7 @@
 #include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
+#include "ui/Countdown.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
 #include "windows/enFuncName.h"
@@ -72,6 +73,7 @@ void UILogin::OnStart()
 	mMainTaskPanel->SetDisplay();
 	RemoveShopAwards();
 	CheckUIState();
+	PlayerSystem::SendTaskRequest();
 	PlayerSystem::SendTaskRedRequest();
 	PlayerSystem::SendRedNoticeRequest();
 	PlayerSystem::SendQuerySevenDayawardRequest();
@@ -82,6 +84,7 @@ void UILogin::OnStart()
 	if (!std::exchange(*isShowedMonthCardGift, true))
 		SetMonthCardState();
 	CallEvery<&UILogin::TimeUpdate>(0, 1);
+	Countdown::Of(*this).RunToMidnight(Bind<&UILogin::CountDay>(this));
 	CallLater<&UILogin::CheckPetHouse>(2);
 }
 

@@ -64,6 +64,7 @@ private:
 
 	// What has a time of its own.
 	void TimeUpdate();
+	void CountDay(int left);
 	void UpdateActivities();
 	void SetActivityGift(int activity, int seconds);
 	void SetSpecialActivityTime();
@@ -119,7 +120,6 @@ private:
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
 	bool isGetWorker = false; // the first one has been welcomed
-	int mToday = 0;
 	int mNewPlayerGiftEnd = 0;  // by the server's clock, in seconds
 	int mCurrentActivityID = 0; // whose pack is on offer
 	inline static PerRun<bool> isShowedMonthCardGift;

@@ -148,8 +148,11 @@ void UILogin::TimeUpdate()
 	UpdateActivities();
 	SetSpecialActivityTime();
 	ShowMonthCardTime();
-	const int today = int(ServerClock::GetWallTimeS() / ServerClock::Day);
-	if (std::exchange(mToday, today) != today && OwnProfile()) // midnight has brought new tasks
+}
+
+void UILogin::CountDay(int left)
+{
+	if (left == 0) // midnight has brought new tasks
 		PlayerSystem::SendTaskRequest();
 }
 
