@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-DESCRIBE(DoorShelf, mDoors, mOffers, mHandle, mNextDoor, OnHandleClick)
+DESCRIBE(DoorShelf, mGrid, mOffers, mHandle, mNextDoor, OnHandleClick)
 
 namespace {
 constexpr int InSight = 3;
@@ -17,6 +17,12 @@ void ShowPart(const Object &door, const char *name, bool isShown)
 	if (const Ref<Object> part = door.Find(name))
 		part->SetLocalScale(Vec3(isShown ? 1 : 0));
 }
+}
+
+void DoorShelf::OnCreated()
+{
+	mDoors = mGrid->Children();
+	std::erase_if(mDoors, [this](const Ref<Object> &door) { return std::ranges::count(mOffers, door) > 0; });
 }
 
 void DoorShelf::OnFrame()

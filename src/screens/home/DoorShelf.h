@@ -15,6 +15,7 @@ public:
 	void LayOut();
 
 protected:
+	void OnCreated() override;
 	void OnFrame() override;
 	void OnLate() override;
 
@@ -25,11 +26,12 @@ private:
 	void Place(Object &door, Vec2 place, bool isShown);
 
 	// Filled in by the template.
-	std::vector<Ref<Object>> mDoors; // the most important first
+	Ref<Object> mGrid; // has them all, the most important first
 	std::vector<Ref<Object>> mOffers;
 	Ref<Object> mHandle;
 	float mNextDoor = 102; // below 0: from right to left
 
+	std::vector<Ref<Object>> mDoors; // that are no offers
 	bool mIsUnfolded = false;
 	std::optional<unsigned> mPlaced; // a bit for each that is there
 
