@@ -13,7 +13,6 @@ public:
 	void Reset() { myCamera->orthographicSize = 18; }
 	void SetMinSize(float size) { minSize = size; }
 	void SetPosition(Vec3 place) { GetObject().SetPosition(place); }
-	int Kmh() const { return kmh; }
 
 protected:
 	void OnCreated() override { Active(); }

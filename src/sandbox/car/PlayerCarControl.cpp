@@ -2,7 +2,7 @@
 
 #include "engine/input/Touches.h"
 
-DESCRIBE(PlayerCarControl, layer, checkFrontPoint, CheckFront)
+DESCRIBE(PlayerCarControl, layer, checkFrontPoint, avoidTurnRight, avoidTurnLeft, CheckFront)
 
 void PlayerCarControl::OnStart()
 {

@@ -9,8 +9,6 @@ class PlayerCarControl : public Component {
 public:
 	// Looks for what stands before the nose, and has the car go slower there.
 	void CheckFront();
-	bool AvoidsToTheRight() const { return avoidTurnRight; }
-	bool AvoidsToTheLeft() const { return avoidTurnLeft; }
 
 protected:
 	void OnStart() override;
