@@ -172,6 +172,14 @@ void Tables::CheckElementRows() const
 		if (elements.Number(row, "mElementClickGetInterval") > 0 && elements.Number(row, "mElementAfterClick") == 0)
 			throw SourceError(
 				row.place, "gives something once and never again; mElementAfterClick says what comes next");
+		const std::string &rest = elements.Cell(row, "mElementLeftTime");
+		const auto awake = byId.find(rest.substr(rest.find('#') + 1));
+		if (awake != byId.end() &&
+			elements.Cell(*awake->second, "mElementAfterClick") == elements.Cell(row, "mBlockID") &&
+			elements.Number(*awake->second, "mGainExp") > 0 && elements.Cell(row, "mElementShowLeftTime").empty() &&
+			elements.Cell(row, "mPreBlockId") != awake->first)
+			throw SourceError(row.place, "only wakes up, and would bring the experience of " + awake->first +
+											 " each time; mPreBlockId says what it was");
 		for (const char *column : {"mNextAdd", "mBuiltAdd"}) {
 			const std::string &bonus = elements.Cell(row, column);
 			auto place = byId.find(bonus.substr(0, bonus.find('#')));

@@ -175,6 +175,8 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 			"Element.csv:2: with mElementAfterClick the element is gone"},
 		{"tables/Element.csv", "mBlockID,mElementClickGet,mElementClickGetInterval\n601,601#100,1000\n",
 			"Element.csv:2: gives something once and never again"},
+		{"tables/Element.csv", "mBlockID,mElementAfterClick,mElementLeftTime,mGainExp\n601,602,,5\n602,,1000#601\n",
+			"Element.csv:3: only wakes up, and would bring the experience of 601"},
 		{"tables/Element.csv", "mBlockID,mNextAdd\n601,602#5#1\n602,\n", "the bonus element needs a price"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,1#1\n", "mUnlockElementReward: awards are triples"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},

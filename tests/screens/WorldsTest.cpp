@@ -93,6 +93,8 @@ TEST_F(Worlds, TheTideFillsItsPoolAgainAndAgain)
 	constexpr int TidePool = 7001;
 	GoTo(eMM_Instancing1);
 	const Cell pool = Find(TidePool);
+	// So gardens come that are older than the resting pool.
+	TileMapEditorManager::instance->GetMap()->timers.CreateProgress(7200, pool.x, pool.y, Progress::TimedProducer);
 	for (int tide = 1; tide <= 3; tide++) {
 		player.Pass(45);
 		const int before = board().Count();
