@@ -32,7 +32,8 @@ Diary::Diary(const GameData &tables) : mElements(tables.elements), mTasks(tables
 		for (const Award &award : ReadAwardList(day->mAward))
 			if (award.type == GSProto::enAwardType_Element)
 				mOfCalendar.insert(award.id);
-	PrintRow("day", "level", "lands", "tasks", "finds", "new", "gold", "wands", "energy", "free", "cells", "moves");
+	PrintRow(
+		"day", "level", "lands", "tasks", "finds", "new", "gold", "wands", "gems", "energy", "free", "cells", "moves");
 }
 
 void Diary::Note(Kind kind, int number)
@@ -71,7 +72,7 @@ bool Diary::IsNewInItself(Kind kind, int number)
 void Diary::EndDay(const Evening &evening)
 {
 	PrintRow(mDay, mCounts[Level], mCounts[Land], mCounts[Task], mCounts[Find], mNew, evening.gold, evening.wands,
-		evening.leastEnergy, evening.freeCells, evening.cells, evening.moves);
+		evening.diamonds, evening.leastEnergy, evening.freeCells, evening.cells, evening.moves);
 	if (!evening.savings.empty())
 		std::cout << "        " << evening.savings << std::endl;
 	if (mNew == 0)

@@ -23,7 +23,7 @@ public:
 
 	// What the player has when he leaves.
 	struct Evening {
-		int gold = 0, wands = 0;
+		int gold = 0, wands = 0, diamonds = 0;
 		int leastEnergy = std::numeric_limits<int>::max(); // of the day
 		int freeCells = 0, cells = 0;
 		int moves = 0;

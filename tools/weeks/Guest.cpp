@@ -283,6 +283,25 @@ void Guest::BuyEnergy()
 	Pass(0.3);
 }
 
+void Guest::GetDiamonds(int count)
+{
+	ShopFactory::AddResource(
+		{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count}}, {});
+	Pass(2);
+}
+
+void Guest::SpendDiamonds()
+{
+	constexpr int GreatWand = 585, ShiningStar = 583, WishingStar = 581; // on their shelf
+	if (!LacksWands())
+		return;
+	for (int shop : {GreatWand, ShiningStar, WishingStar})
+		if (shopGoods::PriceOf(shop).at(0).iVal <= CountOf(eP_Diamond)) {
+			shopGoods::Buy({.shopId = shop, .isForBoard = true});
+			return Pass(1.5);
+		}
+}
+
 // He wants a piece when three of them are something that he has never seen. Land comes first.
 bool Guest::Collect(int element, const Award &price)
 {

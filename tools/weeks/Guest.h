@@ -43,6 +43,9 @@ public:
 	void Shop(const std::set<int> &lookedFor);
 	// First the store's present, later what he can spare gold for.
 	void BuyEnergy();
+	// He gets so many diamonds as a present, and buys magic wands for them when some land lacks those.
+	void GetDiamonds(int count);
+	void SpendDiamonds();
 	// Whether he gets what he wants. Else he saves for it.
 	bool Pay(const std::string &what, bool isEnough) { return mSavings.Pay(what, isEnough, mNow / 3600); }
 	std::string TellSavings() { return mSavings.Tell(); }

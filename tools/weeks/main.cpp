@@ -5,7 +5,7 @@
 // For whoever has changed levels, lands, tasks, prices or what things give: an empty day is one on which players leave.
 // Seeds differ by a day or two, so look at some before you believe a difference. He plays no tutorial, spends no
 // diamonds and no money, watches no videos, and leaves alone what the passes of the activities and the island's shop
-// offer.
+// offer. A fourth word gives him so many diamonds a day; then he spends those that he has on magic wands for new land.
 
 #include "Diary.h"
 #include "Guest.h"
@@ -59,7 +59,10 @@ private:
 
 class Weeks {
 public:
-	Weeks(const Habit &habit, unsigned seed) : mHabit(habit), mGuest(habit), mMoves(mGuest, habit, seed) {}
+	Weeks(const Habit &habit, unsigned seed, int diamonds)
+		: mHabit(habit), mDiamonds(diamonds), mGuest(habit), mMoves(mGuest, habit, seed)
+	{
+	}
 
 	void Play(int days)
 	{
@@ -67,6 +70,8 @@ public:
 			mEvening = {};
 			for (int hour : mHabit.hours) {
 				mGuest.Open(day * Day + (hour - mHabit.hours[0]) * Hour);
+				if (hour == mHabit.hours[0] && mDiamonds > 0)
+					mGuest.GetDiamonds(mDiamonds);
 				Sit();
 				mGuest.Close();
 			}
@@ -98,6 +103,7 @@ private:
 			Visit(eMM_ActivityMap, festival, limit);
 		mEvening.gold = BoardCounters::GetInstance().Get(eP_Gold);
 		mEvening.wands = BoardCounters::GetInstance().Get(eP_MagicStick);
+		mEvening.diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
 	}
 
 	static bool HasShip()
@@ -122,6 +128,8 @@ private:
 	{
 		mGuest.TakePresents();
 		mGuest.Shop(mMoves.GetWishes().parts);
+		if (mDiamonds > 0)
+			mGuest.SpendDiamonds();
 	}
 
 	void PlayHere(double limit)
@@ -174,6 +182,7 @@ private:
 	}
 
 	const Habit &mHabit;
+	const int mDiamonds; // each morning
 	const FolderForNow mFolder;
 	Guest mGuest;
 	Moves mMoves;
@@ -187,8 +196,9 @@ int main(int count, char **arguments)
 	const auto habit = std::ranges::find(habits, count > 1 ? arguments[1] : "", &Habit::name);
 	const int days = count > 2 ? TryReadInt(arguments[2]).value_or(0) : 28;
 	const int seed = count > 3 ? TryReadInt(arguments[3]).value_or(0) : 1;
-	if (habit == std::end(habits) || days < 1 || seed < 1) {
-		std::cerr << "weeks casual|slow|keen|wanderer [DAYS [SEED]]\n";
+	const int diamonds = count > 4 ? TryReadInt(arguments[4]).value_or(-1) : 0;
+	if (habit == std::end(habits) || days < 1 || seed < 1 || diamonds < 0) {
+		std::cerr << "weeks casual|slow|keen|wanderer [DAYS [SEED [DIAMONDS]]]\n";
 		return 2;
 	}
 	const LogListener listener([](LogLevel level, std::string_view text) {
@@ -197,7 +207,7 @@ int main(int count, char **arguments)
 	});
 	SeedRandom(seed);
 	try {
-		Weeks(*habit, seed).Play(days);
+		Weeks(*habit, seed, diamonds).Play(days);
 	} catch (const std::exception &problem) {
 		std::cerr << "It ends here: " << problem.what() << "\n";
 		return 1;
