@@ -3,6 +3,7 @@
 #include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
+#include "config/TimeTexts.h"
 #include "core/BuildSystemConfig.h"
 #include "core/ServerClock.h"
 #include "engine/DateTime.h"
@@ -15,11 +16,12 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 namespace {
-// Texts; the question has the price of a phone's store in it.
-constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, HadToday = 63234;
+// Texts. The questions have the price of a phone's store in them.
+constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235;
 constexpr int Diamonds = 0; // StoreItem::mType
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
@@ -40,18 +42,25 @@ std::string PriceOnPhones(float price)
 	return text;
 }
 
-int Today()
+constexpr std::string_view LastDay = "HomeTill day", DaysLeft = "HomeTill days"; // notes
+
+// The days on which the player came, less those that he has given for diamonds.
+int SavedDays()
 {
-	return int(ServerClock::GetWallTimeS() / ServerClock::Day);
+	const int today = int(ServerClock::GetWallTimeS() / ServerClock::Day);
+	if (PlayerNotes::GetNumber(LastDay) != today) {
+		PlayerNotes::Set(LastDay, today);
+		PlayerNotes::Set(DaysLeft, PlayerNotes::GetNumber(DaysLeft) + 1);
+	}
+	return PlayerNotes::GetNumber(DaysLeft);
 }
-std::string DayNote(const std::string &product)
+
+// 0 for all but diamonds.
+int PriceInDays(const std::string &product)
 {
-	return "HomeTill day " + product;
-}
-bool IsGoneToday(const std::string &product)
-{
-	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
-	return row && row->mType == Diamonds && PlayerNotes::GetNumber(DayNote(product)) == Today();
+	const ShopFactory &shops = ShopFactory::GetInstance();
+	const RecordRef<QVGame::StoreItem> row = shops.GetStoreItem(product);
+	return row && row->mType == Diamonds ? int(std::ceil(shops.StoreProductPrice(product))) : 0;
 }
 }
 
@@ -65,6 +74,7 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 		if (ShopFactory::GetInstance().GetStoreItem(id))
 			mProducts.push_back({.id = id, .isAvailable = true, .currency = "USD"});
 	Later([this] {
+		SavedDays(); // also when he looks at no diamonds today
 		mListener.started(*this);
 		for (const Product &product : mProducts)
 			if (const std::string order = Order(product.id); !order.empty())
@@ -86,8 +96,10 @@ const Product *HomeTill::Find(const std::string &id) const
 		return nullptr;
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id);
 	product->title = row ? TextOf(row->mNameLocID) : "";
-	product->isHadForNow = IsGoneToday(id);
-	product->priceText = TextOf(product->isHadForNow ? Tomorrow : FreeHere);
+	const int missing = PriceInDays(id) - SavedDays();
+	product->isForLater = missing > 0;
+	product->priceText =
+		missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(missing == 1 ? Tomorrow : FreeHere);
 	return &*product;
 }
 
@@ -96,27 +108,29 @@ void HomeTill::Buy(const std::string &id)
 	const Product *found = Find(id);
 	if (!found)
 		return;
-	if (IsGoneToday(id)) {
-		SampleTipsSgl::Open(TextOf(HadToday));
-		return mListener.purchaseFailed(*found, "the player had it today");
+	const int days = PriceInDays(id), saved = SavedDays();
+	if (days > saved) {
+		SampleTipsSgl::Open(Format(TextOf(TakesDays), days, saved));
+		return mListener.purchaseFailed(*found, "the player has not saved enough days");
 	}
 	UINetTipsSgl::Hidden(); // no server is late while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
+	const std::string phone = PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id));
 	UIMessageBoxSgl::Open({.mTitle = found->title,
-							  .mContent = Format(texts.GetText(Question),
-								  PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id))),
+							  .mContent = days > 0 ? Format(texts.GetText(QuestionForDays), phone, days, saved)
+												   : Format(texts.GetText(Question), phone),
 							  .mLeftBtnDes = texts.GetText(CommonText::No),
 							  .mRightBtnDes = texts.GetText(CommonText::Yes),
 							  .mShowClose = false}, // the purchase waits for the answer
-		[this, product = *found](enClickType answer) {
+		[this, product = *found, days](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)
 				return mListener.purchaseFailed(product, "the player does not want it");
 			const std::string order =
 				ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
 			NoteOrder(product.id, order);
-			PlayerNotes::Set(DayNote(product.id), Today());
-			mListener.started(*this); // it has another price now
+			PlayerNotes::Set(DaysLeft, SavedDays() - days);
+			mListener.started(*this); // diamonds have other prices now
 			HandOver(product, order);
 		});
 }

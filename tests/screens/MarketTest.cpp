@@ -2,6 +2,7 @@
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
+#include "core/ServerClock.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/rules/Search.h"
@@ -252,26 +253,37 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 	}
 }
 
-TEST_F(Market, EachPackOfDiamondsIsThereOnceADay)
+// A dollar's worth for each day on which he comes: a small pack a day, or a larger one after some.
+TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
+	const std::string app = BuildSystemConfig::APP_ID, small = app + ".pack1", large = app + ".pack2";
+	auto priceOf = [](const std::string &pack) { return Service<Purchases>().Find(pack)->priceText; };
 	IAPTools::GetInstance().Init();
 	player.Pass(0.3f);
-	const std::string pack = std::string(BuildSystemConfig::APP_ID) + ".pack1";
-	ASSERT_TRUE(Service<Purchases>().Find(pack));
-	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Free here");
+	EXPECT_EQ(priceOf(small), "Free here");
+	EXPECT_EQ(priceOf(large), "4d to go");
 	const int diamonds = OwnProfile()->mDiamond;
-	IAPTools::BuyProduct(pack);
+	IAPTools::BuyProduct(small);
 	player.Pass(31); // he thinks about it
 	EXPECT_FALSE(player.Sees("SampleTips")) << "no server is late";
 	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1").find("$0.99"), std::string::npos);
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
-	EXPECT_EQ(Service<Purchases>().Find(pack)->priceText, "Tomorrow");
-	IAPTools::BuyProduct(pack);
+	EXPECT_EQ(priceOf(small), "Tomorrow");
+	IAPTools::BuyProduct(small);
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/Right"));
 	EXPECT_EQ(OwnProfile()->mDiamond, diamonds + 60);
+
+	for (int day = 1; day <= 5; day++) {
+		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
+		Kill();
+		server.PassTime(ServerClock::Day);
+		Start();
+		player.Pass(1);
+	}
+	EXPECT_EQ(priceOf(large), "Free here");
 	SetService<Purchases>(nullptr);
 }
 

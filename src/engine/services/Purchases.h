@@ -9,7 +9,7 @@
 struct Product {
 	std::string id;
 	bool isAvailable = false;
-	bool isHadForNow = false; // it is there again later
+	bool isForLater = false; // not to be had yet
 	std::string title;
 	std::string priceText; // as the player reads it, with the currency
 	float price = 0;

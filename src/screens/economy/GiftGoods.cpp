@@ -108,5 +108,5 @@ void ProductPrice::Draw()
 	Label &words = *GetObject().Get<Label>();
 	words.SetText(product ? product->priceText : price);
 	if (const Ref<Sprite> button = GetObject().Parent()->Get<Sprite>())
-		SetButtonColor(*button, words, product && product->isHadForNow ? ButtonColor::Grey : ButtonColor::Green);
+		SetButtonColor(*button, words, product && product->isForLater ? ButtonColor::Grey : ButtonColor::Green);
 }
