@@ -119,6 +119,20 @@ void CsvTable::Add(const CsvTable &more, std::string_view key)
 	}
 }
 
+void CsvTable::Fill(const std::string &column, const std::function<std::string(const Row &)> &cell)
+{
+	const std::size_t place = std::ranges::find(mColumns, column) - mColumns.begin();
+	if (place == mColumns.size()) {
+		mColumns.push_back(column);
+		mColumnPlaces.emplace_back();
+	}
+	for (Row &row : mRows) {
+		row.cells.resize(mColumns.size());
+		if (row.cells[place].empty())
+			row.cells[place] = cell(row);
+	}
+}
+
 const std::string &CsvTable::PlaceOf(const Row &row, std::string_view column)
 {
 	auto place = row.elsewhere.find(column);

@@ -2,6 +2,7 @@
 
 #include "packer/Source.h"
 
+#include <functional>
 #include <map>
 
 namespace packer {
@@ -27,6 +28,8 @@ public:
 	void AddMissing(const CsvTable &other, std::string_view key);
 	// The same table goes on in another file: with more rows, or with more about those that are there.
 	void Add(const CsvTable &more, std::string_view key);
+	// Writes into the empty cells of a column, which is a new one when the table has none of this name.
+	void Fill(const std::string &column, const std::function<std::string(const Row &)> &cell);
 
 	// File and line in which a cell is written.
 	static const std::string &PlaceOf(const Row &row, std::string_view column);

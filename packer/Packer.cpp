@@ -96,6 +96,7 @@ void Packing::PackAll()
 	PackTextures();
 	DoWork();
 	mTables.Check(Names());
+	mTables.Complete();
 	PackTables();
 	PackClips();
 	PackTrees();

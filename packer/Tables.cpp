@@ -1,5 +1,7 @@
 #include "packer/Tables.h"
 
+#include "packer/Prices.h"
+
 #include <algorithm>
 #include <set>
 #include <sstream>
@@ -98,6 +100,14 @@ void Tables::Check(KnownNames known) const
 	CheckTasks();
 	CheckOrder();
 	CheckGlobals(known);
+	Prices(Find("Item"), Find("Shop")).Check(Find("DiamondToGold"));
+}
+
+void Tables::Complete()
+{
+	const Prices prices(Find("Item"), Find("Shop"));
+	CsvTable &elements = mTables.at("Element");
+	elements.Fill("mBlockCostTip", [&](const CsvTable::Row &row) { return prices.IsDear(elements, row) ? "1" : ""; });
 }
 
 void Tables::CollectIds(KnownNames &known) const

@@ -14,6 +14,8 @@ public:
 	// Refuses what would break a reader in the game: cells of another form, ids of rows that do not exist, rows that
 	// stand in a wrong order. `known` has the names of all pictures and sounds.
 	void Check(KnownNames known) const;
+	// Writes down what follows from other tables: what the bin asks about.
+	void Complete();
 
 	bool Has(const std::string &table, int id) const;
 	const std::map<std::string, CsvTable> &All() const { return mTables; }

@@ -24,7 +24,9 @@ const std::map<std::string, std::string> least = {
 	{"tables/Global.csv", "mID,mValue1\n85,2\n375,1\n378,1\n379,9999\n"},
 	{"tables/Achievement.csv", "mAchievementID\n"},
 	{"tables/Exp.csv", "mID,mPlayerExp\n1,100\n"},
-	{"tables/Item.csv", "mID,mSmallArtID\n1007,ic_gold\n"},
+	{"tables/Item.csv", "mID,mSmallArtID,mDiamondPrice\n1007,ic_gold,0.1\n"},
+	{"tables/Shop.csv", "mID\n"},
+	{"tables/DiamondToGold.csv", "mID\n"},
 	{"tables/Element.csv", "mBlockID,mTypeId,mNextId\n601,1,602\n602,1,\n"},
 	{"tables/Sound.csv", "mID,mValue\n2,click\n"},
 	{"tables/empty.txt", "ElementProduce PetRewards ParkRewards SignIn TimeToDiamond ActivityTime\n"},
@@ -99,6 +101,23 @@ TEST_F(Packing, ATableGoesOnInOtherFiles)
 	EXPECT_EQ(elements.mSzDataList[1]->mGainExp, 3);
 	EXPECT_EQ(elements.mSzDataList[2]->mBlockID, 603);
 	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/en")).mSzDataList[2]->mValue, "Later");
+}
+
+TEST_F(Packing, TheBinAsksForWhatIsWorthFiftyGold)
+{
+	Write("tables/Element.csv", "mBlockID,mBlockLv,mClickEffect\n601,1\n602,2\n603,3\n604,1,1#1#49\n605,1,1#1#50\n606\n"
+								"607,1\n608,1\n");
+	Write("tables/Shop.csv", "mID,mItemID,mCount,mItemType,mClientCost\n1,607,2,13,1#1#98\n2,608,2,13,1#2#10\n");
+	std::string blocks;
+	for (int id = 601; id <= 608; id++)
+		blocks += "object E" + std::to_string(id) + "\n\tOrientedBlock\n\t\tm_blockID = " + std::to_string(id) + "\n";
+	Write("blocks/all.txt", blocks + "object C\n\tOrientedBlock\n\t\tm_blockID = 101\n");
+	Pack();
+	std::vector<int> asked;
+	for (const auto &row : Decode<QVGame::Element>(Load("Android/bin", "element")).mSzDataList)
+		if (row->mBlockCostTip != 0)
+			asked.push_back(row->mBlockID);
+	EXPECT_THAT(asked, testing::ElementsAre(603, 605, 606, 608)) << "606 is neither combined nor sold";
 }
 
 TEST_F(Packing, LeavesAloneWhatHasNotChanged)
@@ -177,6 +196,10 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 			"Element.csv:2: gives something once and never again"},
 		{"tables/Element.csv", "mBlockID,mElementAfterClick,mElementLeftTime,mGainExp\n601,602,,5\n602,,1000#601\n",
 			"Element.csv:3: only wakes up, and would bring the experience of 601"},
+		{"tables/Shop.csv", "mID,mItemID,mCount,mClientCost\n1,601,1,1#1#100\n2,601,1,1#2#9\n",
+			"Shop.csv:2: whoever lacks the money for it pays 10 diamonds, but"},
+		{"tables/DiamondToGold.csv", "mID,mGold,mDiamond\n1,100,10\n2,200,21\n",
+			"DiamondToGold.csv:3: whoever lacks as much gold for something gets it for 20 diamonds"},
 		{"tables/Element.csv", "mBlockID,mNextAdd\n601,602#5#1\n602,\n", "the bonus element needs a price"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,1#1\n", "mUnlockElementReward: awards are triples"},
 		{"tables/Element.csv", "mBlockID,mUnlockElementReward\n601,2#5#1\n", "there is no item 5"},
