@@ -133,6 +133,21 @@ TEST_F(RoadTest, ANewPlayerGetsANameOfTheGame)
 	EXPECT_THAT(Preferences::GetText(LocalConstKey::NickName), MatchesRegex("PLAYER[0-9]{6}"));
 }
 
+TEST_F(RoadTest, WhoIsNewIsCountedOnce)
+{
+	auto &analytics = Script<ScriptedGameAnalytics, GameAnalytics>();
+	TimeUntil(IsOnBoard);
+	const std::string account = Account(), loggedIn = "logged in " + account;
+	EXPECT_THAT(analytics.heard, testing::IsSupersetOf({"registered " + account + " as " + account + " by 688085",
+									 "created " + account, loggedIn}));
+	analytics.heard.clear();
+	Start();
+	TimeUntil(IsOnBoard);
+	EXPECT_THAT(analytics.heard, Contains(loggedIn));
+	EXPECT_THAT(analytics.heard, testing::Not(Contains("created " + account)));
+	SetService<GameAnalytics>(nullptr);
+}
+
 TEST_F(RoadTest, AConnectionThatBreaksAtAnyStepIsMadeAgain)
 {
 	using namespace GSProto;
