@@ -11,9 +11,11 @@
 class AreaClouds : public Component {
 public:
 	std::vector<std::string> clouds{"yun_1", "yun_2", "yun_3", "yun_4"};
-	std::vector<std::string> sights; // clouds out of which something looks
-	Color tint;                      // far inside; at the border they have their own colours
-	Color mist;                      // once the player may open it
+	// Clouds out of which something looks, in turn. With five of them no two neighbours are the same; a thing has the
+	// same place in the lists of all lands, so that this holds over their borders, too.
+	std::vector<std::string> sights;
+	Color tint; // far inside; at the border they have their own colours
+	Color mist; // once the player may open it
 
 	DESCRIBED(AreaClouds, Component)
 };

@@ -7,6 +7,7 @@ namespace {
 
 constexpr int Deepest = 5;
 constexpr int SightEvery = 3; // cells, in each direction
+constexpr float SightDistance = 2.1f;
 
 int DepthAt(const Land &land, Cell cell)
 {
@@ -42,11 +43,28 @@ private:
 	unsigned mState;
 };
 
+// The place in a block of cells where something looks out.
+Cell SightOf(int blockX, int blockY)
+{
+	PlaceDice dice(blockX, blockY);
+	const int x = int(dice.Throw() % SightEvery), y = int(dice.Throw() % SightEvery);
+	return {blockX * SightEvery + x, blockY * SightEvery + y};
+}
+
+// Of two that would stand side by side, the later one stays away.
+bool IsSight(Cell cell)
+{
+	const int x = cell.x / SightEvery, y = cell.y / SightEvery;
+	const auto isNear = [cell](Cell other) { return std::hypot(cell.x - other.x, cell.y - other.y) < SightDistance; };
+	return cell == SightOf(x, y) && !isNear(SightOf(x - 1, y)) && !isNear(SightOf(x - 1, y - 1)) &&
+		   !isNear(SightOf(x, y - 1)) && !isNear(SightOf(x + 1, y - 1));
+}
+
 }
 
 std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 {
-	PlaceDice dice(cell.x, cell.y), block(cell.x / SightEvery, cell.y / SightEvery);
+	PlaceDice dice(cell.x, cell.y);
 	CloudSpot spot{.depth = DepthAt(land, cell), .choice = dice.Throw()};
 	// Sick land lies open: each of its cells has a cloud, which goes by itself.
 	if (spot.depth == 0) {
@@ -55,10 +73,8 @@ std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 		spot.up = dice.Around(0.1f);
 		return spot;
 	}
-	const bool isChosen = cell.x % SightEvery == int(block.Throw() % SightEvery) &&
-						  cell.y % SightEvery == int(block.Throw() % SightEvery);
-	spot.isSight = spot.depth >= 2 && isChosen;
-	if (spot.isSight) // neighbours differ
+	spot.isSight = spot.depth >= 2 && IsSight(cell);
+	if (spot.isSight) // five in turn, so that neighbours differ in each direction
 		spot.choice = unsigned(cell.x / SightEvery + cell.y / SightEvery * 2);
 	if (spot.depth >= 3 && !spot.isSight && (cell.x + cell.y) % 2)
 		return {};
