@@ -1,3 +1,3 @@
 #include "board/AreaClouds.h"
 
-DESCRIBE(AreaClouds, clouds, sights, tint, mist)
+DESCRIBE(AreaClouds, clouds, sights, tint, mist, sign)

@@ -14,8 +14,9 @@ public:
 	// Clouds out of which something looks, in turn. With five of them no two neighbours are the same; a thing has the
 	// same place in the lists of all lands, so that this holds over their borders, too.
 	std::vector<std::string> sights;
-	Color tint; // far inside; at the border they have their own colours
-	Color mist; // once the player may open it
+	Color tint;   // far inside; at the border they have their own colours
+	Color mist;   // once the player may open it
+	Vec3 sign{0}; // where the sign of what is still needed stands, from the middle of the area
 
 	DESCRIBED(AreaClouds, Component)
 };

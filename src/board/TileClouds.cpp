@@ -1,5 +1,6 @@
 #include "board/TileClouds.h"
 
+#include "board/AreaClouds.h"
 #include "board/AreaProgress.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
@@ -275,7 +276,7 @@ void TileClouds::InitUnlockBlockState()
 	}
 }
 
-// In the middle of its area, above all of it.
+// Above all of its area.
 void TileClouds::PutMarker(int area)
 {
 	const Land &land = mMap->board.GetLand();
@@ -283,13 +284,14 @@ void TileClouds::PutMarker(int area)
 	const Ref<Object> marker = AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "AreaProsess");
 	if (cells.empty() || !marker)
 		return;
-	const Vec3 middle = MiddleOf(area);
+	const Ref<AreaClouds> clouds = GameElements::Template(area)->GetObject().Get<AreaClouds>();
+	const Vec3 place = MiddleOf(area) + (clouds ? clouds->sign : Vec3(0));
 	float top = 0;
 	for (Cell cell : cells)
 		top = std::max(top, boardView::PlaceOf(land, cell).y);
 	marker->SetName(MarkerName(area));
 	marker->SetParent(mMarkers);
-	marker->SetLocalPosition({middle.x, top + MarkerHeight, middle.z});
+	marker->SetLocalPosition({place.x, top + MarkerHeight, place.z});
 	marker->SetLocalAngles({90, 0, 0});
 	marker->Get<AreaProgress>()->onOpen = Bind<&TileClouds::RequstUnlockBlock>(this);
 	SetMarker(*marker, area);
