@@ -10,7 +10,7 @@ DESCRIBE(DoorShelf, mGrid, mOffers, mHandle, mNextDoor, OnHandleClick)
 namespace {
 constexpr int InSight = 3;
 constexpr float NextRow = 128;
-constexpr float ForClocks = 14; // higher, so that the lowest clocks are seen
+constexpr float ForClocks = 18; // higher, so that the lowest clocks are seen
 
 void ShowPart(const Object &door, const char *name, bool isShown)
 {
@@ -88,5 +88,4 @@ void DoorShelf::Place(Object &door, Vec2 place, bool isShown)
 	door.SetLocalPosition(isShown ? Vec3(place.x, place.y + (mIsUnfolded ? ForClocks : 0), 0) : handle);
 	door.SetLocalScale(Vec3(isShown ? 1 : 0));
 	ShowPart(door, "SpriteBg", mIsUnfolded);
-	ShowPart(door, "Name", !mIsUnfolded || !door.Find("SpriteBg"));
 }

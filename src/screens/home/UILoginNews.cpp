@@ -35,7 +35,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int LevelOfMonthCard = 5, NoMonthCard = 1989; // a text
+constexpr int LevelOfMonthCard = 5;
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 }
 
@@ -161,9 +161,9 @@ void UILogin::ShowMonthCardTime()
 	const Ref<Object> door = GetUITra("BottomLeft/Grid/MonthCard");
 	const bool isShown = PlayInfoData::iCurrentLevel() >= LevelOfMonthCard;
 	const std::int64_t left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
-	door->Find("SpriteBg/Label")
-		->Get<Label>()
-		->SetText(left > 0 ? timeTexts::DaysOrClock(int(left)) : TextOf(NoMonthCard));
+	const Ref<Object> time = door->Find("SpriteBg");
+	time->SetActive(left > 0);
+	time->GetBelow<Label>(true)->SetText(timeTexts::DaysOrClock(int(left)));
 	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
 	door->SetActive(isShown);
 }
