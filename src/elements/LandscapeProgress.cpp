@@ -22,23 +22,24 @@
 DESCRIBE(LandscapeProgress, mTitleText, mSlider, OnLandscapeClick)
 
 namespace {
-constexpr float BarWidth = 1.29f;
-constexpr float SmallScale = 0.7f; // it reaches no neighbour's cell
+constexpr const char *Plate = "LandscapeProgress";
+constexpr const char *SmallPlate = "SmallLandscapeProgress"; // it reaches no neighbour's cell
 }
 
 void LandscapeProgress::AddTo(Object &block, int blockId)
 {
 	if (!ElementFactory::GetInstance().ParkRewardsItem(elementId::KindOf(blockId)))
 		return;
-	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "LandscapeProgress").Template());
 	const Ref<OrientedBlock> area = block.Get<OrientedBlock>();
+	const char *plate = area->m_blockSizeX > 1 ? Plate : SmallPlate;
+	Object &object = *AddChild(block, AssetBundleMgr::GetAssetObject(BundleKind::Ui, plate).Template());
 	object.SetLocalPosition({(1 - area->m_blockSizeX) * 0.5f, 0.4f, 1 - area->m_blockSizeY});
-	object.SetLocalScale(Vec3(area->m_blockSizeX > 1 ? 1 : SmallScale));
 	object.Get<LandscapeProgress>()->SetLandscapeProgress(blockId);
 }
 
 void LandscapeProgress::OnCreated()
 {
+	mFullWidth = mSlider->size.x;
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&LandscapeProgress::HandleLanguageEvent>(this));
 }
@@ -49,7 +50,7 @@ bool LandscapeProgress::SetLandscapeProgress(int blockId)
 	mElementID = blockId;
 	mTitleText->text = Format(TextOf(CommonText::LevelNumber), progress.completed + 1);
 	const float share = progress.max > 0 ? float(progress.value) / progress.max : 1;
-	mSlider->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f); // 0 would be the sprite's own
+	mSlider->size.x = mFullWidth * std::clamp(share, 0.001f, 1.0f); // 0 would be the sprite's own
 	const int last = std::exchange(mCurrentLandscapeLevel, progress.completed + 1);
 	return last > 0 && last != mCurrentLandscapeLevel;
 }

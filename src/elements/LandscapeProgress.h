@@ -26,8 +26,9 @@ private:
 
 	// Filled in by the template.
 	Ref<WorldText> mTitleText;
-	Ref<WorldSprite> mSlider;
+	Ref<WorldSprite> mSlider; // as wide as it is when it is full
 
+	float mFullWidth = 0;
 	int mElementID = 0;
 	int mCurrentLandscapeLevel = 0; // as it is shown, from 1; 0 before the first
 
