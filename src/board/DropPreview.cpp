@@ -19,6 +19,11 @@ constexpr float LeanWay = 0.45f;
 constexpr float LeanTime = 0.6f;  // there; and as long back
 constexpr float RelaxTime = 0.3f; // when it is over
 constexpr float GroundHeight = -0.01f;
+
+void ShowStars(const Object &plane, bool isShown)
+{
+	plane.Find("Stars")->SetActive(isShown);
+}
 }
 
 void DropPreview::Put(Ref<Object> &plane, const Land &land, const Area &area, Color color)
@@ -56,7 +61,9 @@ void DropPreview::ShowGroup(const Land &land, const std::vector<Member> &members
 			continue;
 		if (used == mPlanes.size())
 			mPlanes.emplace_back();
-		Put(mPlanes[used++], land, member.area, {});
+		Put(mPlanes[used], land, member.area, {});
+		if (const Ref<Object> &plane = mPlanes[used++])
+			ShowStars(*plane, true);
 		Ref<BlockSet> look = member.block ? member.block->Get<BlockSet>() : nullptr;
 		if (!look || !look->currentObject)
 			continue;
@@ -67,6 +74,8 @@ void DropPreview::ShowGroup(const Land &land, const std::vector<Member> &members
 			back->SetEnabled(false);
 		mLeaning.push_back({shown, shown.LocalPosition(), glm::normalize(way) * LeanWay});
 	}
+	if (mPlace)
+		ShowStars(*mPlace, !members.empty());
 	for (; used < mPlanes.size(); used++)
 		if (mPlanes[used])
 			mPlanes[used]->SetActive(false);

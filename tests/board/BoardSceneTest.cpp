@@ -140,6 +140,23 @@ TEST_F(BoardScene, WhoLeansTowardsADropNeverJumps)
 	EXPECT_EQ(shown->LocalPosition(), Vec3(0));
 }
 
+TEST_F(BoardScene, StarsRiseOnlyWhereLettingGoWouldCombine)
+{
+	AnswerWith({{{20, 20}, 601}, {{21, 20}, 601}, {{23, 22}, 601}});
+	const auto places = [] {
+		return std::ranges::count_if(FindObject("DropPreview")->Children(),
+			[](const Ref<Object> &plane) { return plane->Find("Stars")->IsActiveInHierarchy(); });
+	};
+	player.Press(PlaceOf({23, 22}));
+	player.MoveTo(PlaceOf({23, 21}));
+	EXPECT_EQ(places(), 0);
+	player.MoveTo(PlaceOf({21, 20}));
+	EXPECT_EQ(places(), 2) << "under the carried one and under the one beside it";
+	player.MoveTo(PlaceOf({23, 22}));
+	EXPECT_EQ(places(), 0);
+	player.Release();
+}
+
 TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
 {
 	AnswerWith({{{20, 21}, 601}});
