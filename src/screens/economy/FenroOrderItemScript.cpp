@@ -20,7 +20,7 @@ DESCRIBE(
 
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
-constexpr float MaterialSize = 30, MaterialsWidth = 108;
+constexpr float MaterialSize = 30, MaterialsWidth = 120;
 }
 
 void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrderState type)
