@@ -41,6 +41,14 @@ void UprightLayout::OnDestroyed()
 	ThisDevice().screenSizeChanged.Remove(Bind<&UprightLayout::Fit>(this));
 }
 
+void UprightLayout::SetSizes(Vec2 usual, Vec2 upright)
+{
+	mSize = usual;
+	size = upright;
+	FitSize(mIsUpright);
+	Fit();
+}
+
 void UprightLayout::Fit()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();

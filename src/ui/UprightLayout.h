@@ -17,6 +17,9 @@ public:
 	Vec2 size{0};
 	Vec3 place{0}; // 0: stays where it is
 
+	// For a window whose frame follows what is in it: its size on other screens, and on upright ones.
+	void SetSizes(Vec2 usual, Vec2 upright);
+
 protected:
 	void OnCreated() override;
 	void OnDestroyed() override;

@@ -21,6 +21,7 @@
 #include "tutorial/GuideManager.h"
 #include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
+#include "ui/UprightLayout.h"
 
 DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,
 	mLabelCountDownTime, OnSelectClick)
@@ -29,6 +30,7 @@ DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 namespace {
 constexpr int Home = 858, Island = 860, Festival = 170; // texts
 constexpr int HowToSail = 5;                            // a note
+constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
 
 // Free chests of the markets.
 constexpr int BeginnersChest = 550, HomeChest = 572, IslandChest = 564, FestivalChest = 625;
@@ -135,6 +137,10 @@ void FenroMapSelectScript::SetDisplay()
 		cell->Get<FenroMapSelectItemScript>()->SetDisplay(map);
 	}
 	mGrid->LayOut();
+	// As large as the maps need, which stand below each other on an upright screen.
+	const float count = maps.size(), high = mGrid->cell.y * mGrid->GetObject().Get<UprightLayout>()->scale;
+	GetObject().Get<UprightLayout>()->SetSizes({count * mGrid->cell.x + MarginBeside, mGrid->cell.y + MarginAbove},
+		{UprightWidth, count * high + MarginAbove});
 }
 
 void FenroMapSelectScript::OnMainGoClick()
