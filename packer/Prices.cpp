@@ -12,7 +12,6 @@ namespace packer {
 namespace {
 constexpr int Counter = 1;   // kind of an award
 constexpr int ForBoard = 13; // Shop, mItemType
-constexpr double Dear = 5;
 
 std::string Told(double diamonds)
 {
@@ -60,20 +59,37 @@ void Prices::Check(const CsvTable &moneyChanger) const
 													 other.place + " sells it for " + Told(diamonds));
 	}
 	for (const auto &row : moneyChanger.Rows())
-		if (const double price = Of("1#1#" + moneyChanger.Cell(row, "mGold"));
-			moneyChanger.Number(row, "mDiamond") > std::ceil(price))
+		if (const double price = std::ceil(Of("1#1#" + moneyChanger.Cell(row, "mGold")));
+			moneyChanger.Number(row, "mDiamond") != price)
 			throw SourceError(row.place, "whoever lacks as much gold for something gets it for " + Told(price));
 }
 
-// Each step of a chain is made of three things of the step before it, and the first one is a diamond's worth.
-bool Prices::IsDear(const CsvTable &elements, const CsvTable::Row &element) const
+double Prices::InGold(const CsvTable &elements, const CsvTable::Row &element) const
 {
-	const int level = elements.Number(element, "mBlockLv");
-	double worth = std::max(Of(elements.Cell(element, "mClickEffect")), level > 0 ? std::pow(3, level - 1) : 0);
+	constexpr double Seedling = 10;
+	double price = 0; // where it is sold for least
 	for (const auto &row : mShop.Rows())
 		if (mShop.Number(row, "mItemType") == ForBoard &&
 			mShop.Cell(row, "mItemID") == elements.Cell(element, "mBlockID"))
-			worth = std::max(worth, Of(mShop.Cell(row, "mClientCost")) / std::max(1, mShop.Number(row, "mCount")));
+			if (const double one = Of(mShop.Cell(row, "mClientCost")) / std::max(1, mShop.Number(row, "mCount"));
+				one > 0)
+				price = price == 0 ? one : std::min(price, one);
+	double worth = std::max(price, Of(elements.Cell(element, "mClickEffect"))) / Of("1#1#1");
+	worth = std::max(worth, double(elements.Number(element, "mDisappearGainGold"))); // from the pearl merchant
+	const int level = elements.Number(element, "mBlockLv");
+	if (level == 1)
+		worth = std::max(worth, Seedling);
+	for (const auto &row : elements.Rows()) // three of those have become this one
+		if (level > 1 && elements.Number(row, "mBlockLv") == level - 1 &&
+			elements.Cell(row, "mNextId") == elements.Cell(element, "mBlockID"))
+			worth = std::max(worth, 3 * InGold(elements, row));
+	return worth;
+}
+
+bool Prices::IsDear(const CsvTable &elements, const CsvTable::Row &element) const
+{
+	constexpr double Dear = 50;
+	const double worth = InGold(elements, element);
 	return worth == 0 || worth >= Dear;
 }
 

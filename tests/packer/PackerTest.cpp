@@ -105,11 +105,11 @@ TEST_F(Packing, ATableGoesOnInOtherFiles)
 
 TEST_F(Packing, TheBinAsksForWhatIsWorthFiftyGold)
 {
-	Write("tables/Element.csv", "mBlockID,mBlockLv,mClickEffect\n601,1\n602,2\n603,3\n604,1,1#1#49\n605,1,1#1#50\n606\n"
-								"607,1\n608,1\n");
+	Write("tables/Element.csv", "mBlockID,mBlockLv,mNextId,mClickEffect\n601,1,602\n602,2,603\n603,3\n604,1,,1#1#49\n"
+								"605,1,,1#1#50\n606\n607,1,609\n608,1\n609,2\n");
 	Write("tables/Shop.csv", "mID,mItemID,mCount,mItemType,mClientCost\n1,607,2,13,1#1#98\n2,608,2,13,1#2#10\n");
 	std::string blocks;
-	for (int id = 601; id <= 608; id++)
+	for (int id = 601; id <= 609; id++)
 		blocks += "object E" + std::to_string(id) + "\n\tOrientedBlock\n\t\tm_blockID = " + std::to_string(id) + "\n";
 	Write("blocks/all.txt", blocks + "object C\n\tOrientedBlock\n\t\tm_blockID = 101\n");
 	Pack();
@@ -117,7 +117,7 @@ TEST_F(Packing, TheBinAsksForWhatIsWorthFiftyGold)
 	for (const auto &row : Decode<QVGame::Element>(Load("Android/bin", "element")).mSzDataList)
 		if (row->mBlockCostTip != 0)
 			asked.push_back(row->mBlockID);
-	EXPECT_THAT(asked, testing::ElementsAre(603, 605, 606, 608)) << "606 is neither combined nor sold";
+	EXPECT_THAT(asked, testing::ElementsAre(603, 605, 606, 608, 609)) << "606 is neither combined nor sold";
 }
 
 TEST_F(Packing, LeavesAloneWhatHasNotChanged)
