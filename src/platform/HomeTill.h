@@ -5,8 +5,9 @@
 #include <vector>
 
 // The till of this machine. It stands in for a phone's store: it tells what a pack costs there, and hands it over for
-// nothing. Only diamonds take time, so that the market keeps its sense: each day on which the player is here counts like a
-// dollar there. He takes a small pack each day, or waits for a large one. Only the server at home takes its receipts.
+// nothing. Only diamonds take time, so that the market keeps its sense: each day on which the player is here counts
+// like a dollar there. He takes a small pack each day, or waits for a large one. Only the server at home takes its
+// receipts.
 class HomeTill : public Purchases {
 public:
 	void Start(const std::vector<std::string> &products, Listener listener) override;
