@@ -6,6 +6,7 @@
 #include "engine/input/Gestures.h"
 #include "engine/input/Touches.h"
 #include "engine/motion/Tweens.h"
+#include "engine/ui/TouchCamera.h"
 
 #include <algorithm>
 #include <limits>
@@ -18,8 +19,9 @@ namespace {
 constexpr float ZoomSpeedTouch = 0.01f;
 constexpr float ZoomSpeedMouse = 4;
 constexpr int MaxFocusFrames = 15;
-constexpr float UprightView = 1.6f; // a screen that is higher than wide would show three cells side by side
-constexpr float NoticedWay = 0.5f;  // of a cell: what lay under a finger may be somewhere else then
+constexpr float UprightView = 1.6f;  // a screen that is higher than wide would show three cells side by side
+constexpr float NoticedWay = 0.5f;   // of a cell: what lay under a finger may be somewhere else then
+constexpr float ReactionTime = 0.5f; // seconds until somebody who has aimed at something sees that it moves
 constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
 
@@ -75,6 +77,8 @@ float CameraHandler::LargestSize() const
 
 void CameraHandler::SetTapwellAction(bool bEnable)
 {
+	if (m_CameraLocked && bEnable)
+		LeadFor(0); // a guide has shown what it wanted to
 	m_CameraLocked = !bEnable;
 	m_bEnabledDrag &= bEnable;
 	m_IsPinching = false;
@@ -102,11 +106,22 @@ void CameraHandler::OnFrame()
 	}
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
-	mSinceLed += Time::Delta();
+	if (mWanted && Input::IsHandAtRest())
+		GlideTo(*std::exchange(mWanted, std::nullopt));
+	const float untilThere = mLed > 0 && mGlideFrames > 0 ? Time::Delta() : 0;
+	LeadFor(std::max(mLed - Time::Delta(), untilThere));
 	if (mGlideFrames > 0) {
 		mGlideFrames--;
 		MoveBy(mGlideStep);
 	}
+}
+
+// Buttons over the blocks move with them.
+void CameraHandler::LeadFor(float seconds)
+{
+	mLed = seconds;
+	if (const Ref<TouchCamera> buttons = GetObject().Get<TouchCamera>())
+		buttons->SetEnabled(mLed == 0);
 }
 
 void CameraHandler::OnDragStart(const Gesture &gesture)
@@ -178,15 +193,27 @@ void CameraHandler::PanCamera(Vec2 newPanPosition)
 void CameraHandler::Stop()
 {
 	mGlideFrames = 0;
+	mWanted.reset();
+	LeadFor(0);
 	mGuided.reset();
 	Destroy(GetObject().Get<PositionTween>());
 	Destroy(GetObject().Get<ZoomTween>());
 }
 
-void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>, Vec2> &target)
+void CameraHandler::HandleMapEditCameraFocusEvent(const Target &target)
 {
 	if (m_CameraLocked)
 		return;
+	const Vec2 *way = std::get_if<Vec2>(&target);
+	const bool isPushed = way && (*way == Vec2(0) || Input::IsTouching()); // by what is carried to the edge
+	if (isPushed || Input::IsAnswering() || Input::IsHandAtRest())
+		GlideTo(target);
+	else
+		mWanted = target;
+}
+
+void CameraHandler::GlideTo(const Target &target)
+{
 	const Vec3 middle = GroundAt(Vec2(0.5f));
 	Vec3 goal = middle;
 	if (const Vec2 *offset = std::get_if<Vec2>(&target))
@@ -196,9 +223,8 @@ void CameraHandler::HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
-	const bool isPushed = std::holds_alternative<Vec2>(target) && Input::IsTouching(); // by what is carried to the edge
-	if (!isPushed && glm::distance(goal, middle) > NoticedWay)
-		mSinceLed = 0;
+	if (!Input::IsTouching() && glm::distance(goal, middle) > NoticedWay)
+		LeadFor(ReactionTime);
 	if (onLeaves && std::holds_alternative<Ref<Object>>(target) && !CheckPointInScreen(*cam, goal))
 		onLeaves();
 }
@@ -232,7 +258,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	zoom.from = cam->orthographicSize;
 	zoom.to = orthographicSize * mShape;
 	if (seconds > 0)
-		mSinceLed = 0;
+		LeadFor(std::max(seconds, ReactionTime));
 	for (Tween *tween : {static_cast<Tween *>(&way), static_cast<Tween *>(&zoom)}) {
 		tween->duration = seconds;
 		tween->method = TweenMethod::EaseInOut;
@@ -243,6 +269,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 Routine CameraHandler::Visit(Vec3 place, float seconds)
 {
 	constexpr float wayTime = 0.7f;
+	co_await Until(&Input::IsHandAtRest);
 	if (m_CameraLocked || CheckPointInScreen(*cam, place))
 		co_return;
 	const Vec3 home = GetObject().LocalPosition();
@@ -252,8 +279,10 @@ Routine CameraHandler::Visit(Vec3 place, float seconds)
 	GetObject().SetLocalPosition(home);
 	MoveCameraToTarget(goal, size, wayTime);
 	const Ref<PositionTween> way = GetObject().Get<PositionTween>();
-	co_await Seconds(wayTime + seconds);
-	if (!way)
+	const double end = Time::Game() + wayTime + seconds;
+	const auto isBusyHere = [&] { return !way || (!HasSlippedAway() && !Input::Touches().empty()); };
+	co_await Until([&] { return isBusyHere() || (Time::Game() >= end && Input::IsHandAtRest()); });
+	if (isBusyHere())
 		co_return;
 	MoveCameraToTarget(home, size, wayTime);
 	co_await Seconds(wayTime);

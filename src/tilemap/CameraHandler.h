@@ -15,6 +15,9 @@ struct Gesture;
 // The player's view of the board: one finger pans it, two fingers or the wheel zoom, and
 // EVENT_EDIT_MAP_CAMERA_FOCUS_ON makes it glide, either to an object or by a part of the view (a Vec2). The ground that
 // can be seen lies between two markers of the scene, or the camera itself stays within bounds.
+//
+// Whoever aims at something never meets something else because the view has moved: what he has not asked for by a touch
+// waits until his hand rests, and while the view goes somewhere by itself nothing on the board can be touched.
 class CameraHandler : public Component {
 public:
 	// Whether the player may move the view. While not, it does not glide to anything either.
@@ -32,16 +35,15 @@ public:
 	std::function<bool(Vec2 pixel)> isTaken;
 	// Told when the view goes somewhere by itself: what was open over the place that it leaves, closes.
 	std::function<void()> onLeaves;
-	// Whether the view has just begun to go somewhere by itself: a finger that comes down now was meant for what lay
-	// there before.
-	bool HasSlippedAway() const { return mSinceLed < ReactionTime; }
+	// Whether the view goes somewhere by itself, or has just begun to: a finger that comes down now was meant for what
+	// lay there before.
+	bool HasSlippedAway() const { return mLed > 0; }
 
 	// Smoothly to a place and a size, from wherever it is. The intro shows the sea beyond the map.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// The same for guides, as near as the view comes without leaving the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// Shows a place of the ground that is out of sight, and comes back, unless somebody takes hold of the view
-	// meanwhile.
+	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
 
 	// What lies under a point of the screen stays there.
@@ -60,9 +62,10 @@ private:
 	void OnPinchIn(const Gesture &gesture) { Pinch(gesture, -1); }
 	void OnPinchOut(const Gesture &gesture) { Pinch(gesture, 1); }
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
-	void HandleMapEditCameraFocusEvent(const std::variant<Ref<Object>, Vec2> &target);
-
-	static constexpr float ReactionTime = 0.5f; // seconds
+	using Target = std::variant<Ref<Object>, Vec2>;
+	void HandleMapEditCameraFocusEvent(const Target &target);
+	void GlideTo(const Target &target);
+	void LeadFor(float seconds);
 
 	bool FitShape();
 	float LargestSize() const;
@@ -99,7 +102,8 @@ private:
 	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
 	Vec3 mGlideStep{0};           // a frame
 	int mGlideFrames = 0;
-	float mSinceLed = ReactionTime;
+	std::optional<Target> mWanted; // where it goes when the player's hand rests
+	float mLed = 0;                // seconds for which it goes by itself, and the player has to see that first
 
 	DESCRIBED(CameraHandler, Component)
 };

@@ -12,6 +12,7 @@
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/input/Touches.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
@@ -35,6 +36,7 @@ namespace {
 // A hint is looked for anew when what has been combined lies on its place.
 constexpr float CombineTime = 0.6f;
 constexpr float NextGuideTime = 0.5f;
+constexpr float AimingTime = 0.1f; // until he may have pressed what he aims at
 // A player who does something else may do so again after that.
 constexpr float Patience = 8;
 // Who has touched nothing for so long is not busy with something of his own; and here he may not know how to go on.
@@ -196,6 +198,8 @@ void GuideManager::CheckGuide()
 	const float rest = RestBefore(due);
 	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
+	else if (!Input::IsHandAtRest())
+		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
 }

@@ -9,6 +9,7 @@
 #include "engine/Device.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
+#include "engine/input/Touches.h"
 #include "support/BuildFolder.h"
 #include "tilemap/BlockSet.h"
 
@@ -33,19 +34,41 @@ TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 	EXPECT_TRUE(BlockAt({20, 21}));
 }
 
-// It was meant for what lay there a moment ago.
-TEST_F(BoardScene, AFingerThatComesWhileTheViewGoesElsewhereMovesNothing)
+// The view goes elsewhere by itself, or makes room for what opens at an edge.
+TEST_F(BoardScene, AFingerThatComesOnTheWayIsMeantForWhatLayThereBefore)
 {
-	AnswerWith({{{20, 21}, 601}, {{25, 23}, 603}});
+	const auto glideTo = [this](const auto &target) {
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
+		player.Pass(0.1f);
+	};
 	const auto carry = [this] { player.Drag(PlaceOf({20, 21}), PlaceOf({20, 23})); };
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, BlockAt({25, 23}));
-	player.Pass(0.1f);
+	AnswerWith({{{20, 21}, 601}, {{25, 23}, 603}});
+	glideTo(BlockAt({25, 23}));
+	carry();
+	player.Pass(1);
+	glideTo(Vec2(0, 0.2f));
 	carry();
 	player.Pass(1);
 	EXPECT_TRUE(board().At({20, 21}));
 	carry();
 	player.Pass(1);
 	EXPECT_FALSE(board().At({20, 21}));
+}
+
+TEST_F(BoardScene, TheViewWaitsForWhoeverAims)
+{
+	AnswerWith({{{20, 21}, 601}, {{25, 23}, 603}});
+	const Vec2 thing = PlaceOf({20, 21}), goal = PlaceOf({20, 23});
+	Input::Pointer(thing + Vec2(40, 0));
+	player.Pass(0.1f);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, BlockAt({25, 23}));
+	Input::Pointer(thing);
+	player.Pass(0.1f);
+	player.Drag(thing, goal);
+	EXPECT_EQ(PlaceOf({20, 23}), goal);
+	player.Pass(1);
+	EXPECT_TRUE(board().At({20, 23}));
+	EXPECT_LT(glm::distance(PlaceOf({25, 23}), ThisDevice().ScreenSize() / 2.f), 2) << "then it goes";
 }
 
 TEST_F(BoardScene, WhatTheMouseLetsGoBeyondTheWindowStaysInSight)
@@ -57,17 +80,6 @@ TEST_F(BoardScene, WhatTheMouseLetsGoBeyondTheWindowStaysInSight)
 	ASSERT_FALSE(board().At({20, 21}));
 	const Vec2 place = PlaceOf(board().Find(board().Pieces().front())->area.anchor);
 	EXPECT_NEAR(place.y, window.y, 40);
-}
-
-// What opens at the upper edge moves the view to have room. The second of two clicks must not meet what comes there.
-TEST_F(BoardScene, AFingerThatComesWhileTheViewMakesRoomMovesNothing)
-{
-	AnswerWith({{{20, 21}, 601}});
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, 0.2f));
-	player.Pass(0.1f);
-	player.Drag(PlaceOf({20, 21}), PlaceOf({20, 23}));
-	player.Pass(1);
-	EXPECT_TRUE(board().At({20, 21}));
 }
 
 TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)

@@ -1,5 +1,6 @@
 #include "board/BlockDescription.h"
 #include "board/GameElements.h"
+#include "board/Reached.h"
 #include "board/TileClouds.h"
 #include "board/TileHealth.h"
 #include "core/GlobalEventManager.h"
@@ -9,6 +10,7 @@
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
+#include "garden/OpenMap.h"
 #include "model/MarketGoods.h"
 #include "model/ShopFactory.h"
 #include "screens/economy/FenroMarketItemScript.h"
@@ -22,6 +24,8 @@
 
 class ClosedLand : public HomeGame {
 protected:
+	explicit ClosedLand(int level = 1) : HomeGame(false, false, level) {}
+
 	static int Sticks() { return BoardCounters::GetInstance().Get(eP_MagicStick); }
 
 	void Picture(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
@@ -64,6 +68,14 @@ protected:
 	static OrientedBlock &RuleOf(int area) { return *GameElements::Template(area); }
 	void ChangeLevel() { GlobalEventManager::GetInstance().SetEvent(EVENT_LEVEL_CHANGE); }
 	bool IsOpen(int area) { return !board().GetLand().LockedAreas().contains(area); }
+	void ExpectNothingOverOpenLand()
+	{
+		for (const Ref<Object> &cloud : FindObject("TileClouds")->Children()) {
+			const std::vector<int> place = Global::SplitToIntArray(cloud->Name(), '_');
+			ASSERT_EQ(place.size(), 2u) << cloud->Name();
+			EXPECT_FALSE(board().GetLand().IsUnlocked({place[0], place[1]})) << cloud->Name();
+		}
+	}
 };
 
 TEST_F(ClosedLand, WhoHasNoWayToSticksIsToldWhatTheyAreFor)
@@ -131,6 +143,21 @@ TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 	EXPECT_TRUE(tapMovesTheView());
 	GiveSticks(12);
 	EXPECT_FALSE(tapMovesTheView());
+}
+
+TEST_F(ClosedLand, APressThatIsMeantForSomethingElsePaysForNoLand)
+{
+	GiveSticks(5);
+	LookAt(FindObject(MarkOf(108)));
+	const Vec2 button = player.PlaceOf(MarkOf(108) + "/Mist/Btn");
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, 0.08f));
+	player.Pass(0.1f);
+	player.Click(button);
+	player.Pass(1);
+	EXPECT_EQ(Sticks(), 5);
+	player.Click(MarkOf(108) + "/Mist/Btn");
+	player.Pass(1);
+	EXPECT_EQ(Sticks(), 0);
 }
 
 // Even somebody who never combines five at once, and taps each star as it is. What the lands before have not brought,
@@ -244,12 +271,7 @@ TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 	elements->Drop(carried, home);
 	ASSERT_EQ(board().At(home), carried);
 	player.Pass(6);
-	const Land &land = board().GetLand();
-	for (const Ref<Object> &cloud : FindObject("TileClouds")->Children()) {
-		const std::vector<int> place = Global::SplitToIntArray(cloud->Name(), '_');
-		ASSERT_EQ(place.size(), 2u) << cloud->Name();
-		EXPECT_FALSE(land.IsUnlocked({place[0], place[1]})) << cloud->Name();
-	}
+	ExpectNothingOverOpenLand();
 	for (PieceId piece : board().Pieces()) {
 		if (!board().IsOpen(piece))
 			continue;
@@ -257,6 +279,25 @@ TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 		EXPECT_EQ(shown->GetBelow<MeshRenderer>()->material.Shader(), "Legacy Shaders/Particles/Alpha Blended")
 			<< board().Find(piece)->element;
 	}
+}
+
+class ClosedLandAtLevelFive : public ClosedLand {
+protected:
+	ClosedLandAtLevelFive() : ClosedLand(5) {}
+};
+
+// What land waits for may be found just when the board is laid out. Then it was covered twice.
+TEST_F(ClosedLandAtLevelFive, LandThatWasPaidForHasNoSecondMist)
+{
+	constexpr int LongBeach = 104, WantedThere = 643;
+	const Ref<TileClouds> clouds = TileMapEditorManager::instance->Clouds();
+	clouds->Prepare(OpenMap::Get());
+	reached::Find(WantedThere);
+	clouds->Show();
+	player.Pass(3);
+	GiveSticks(28);
+	Buy(LongBeach);
+	ExpectNothingOverOpenLand();
 }
 
 TEST_F(ClosedLand, EachBoardHasACoverOfItsOwn)

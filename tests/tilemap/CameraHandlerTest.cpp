@@ -209,3 +209,20 @@ TEST_F(CameraHandlerTest, AGlideThatIsUnderWayEndsInTheSizeOfTheNewScreen)
 	player.Pass(1);
 	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
 }
+
+// Land that has changed is shown for a moment.
+TEST_F(CameraHandlerTest, AVisitEndsWhereThePlayerHasBegunToPlay)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	const Vec3 home = view.GetObject().LocalPosition();
+	const auto isHome = [&] { return glm::distance(view.GetObject().LocalPosition(), home) < 0.01f; };
+	for (const bool isBusyThere : {false, true}) {
+		view.Visit({34, 0, 34}, 2);
+		player.Pass(1);
+		ASSERT_FALSE(isHome());
+		if (isBusyThere)
+			player.Click({300, 300});
+		player.Pass(4);
+		EXPECT_EQ(isHome(), !isBusyThere);
+	}
+}

@@ -2,6 +2,7 @@
 
 #include "engine/Guard.h"
 #include "engine/PerRun.h"
+#include "engine/Time.h"
 #include "engine/input/GestureReader.h"
 #include "engine/input/Gestures.h"
 #include "engine/ui/TouchCamera.h"
@@ -40,6 +41,9 @@ struct State {
 	GestureReader gestures;
 	Vec2 lastTouch{0};
 	Vec2 pointer{0};
+	Vec2 restsAt{0};
+	double lastStir = -1;
+	bool isAnswering = false;
 	float wheel = 0;
 	bool isBackKeyHeld = false;
 	std::string letters;
@@ -108,6 +112,15 @@ void ForgetEnded()
 			touch.moved = Vec2(0);
 		}
 	}
+}
+
+void NoticeHand()
+{
+	constexpr float trembling = 2; // pixels
+	if (state.touches.empty() && glm::distance(state.pointer, state.restsAt) <= trembling)
+		return;
+	state.restsAt = state.pointer;
+	state.lastStir = Time::Real();
 }
 
 void HandOnMouse()
@@ -201,6 +214,17 @@ Vec2 Input::PointerPosition()
 	return state.pointer;
 }
 
+bool Input::IsHandAtRest()
+{
+	constexpr double moment = 0.3; // seconds; the second click of two comes sooner
+	return Time::Real() - state.lastStir >= moment;
+}
+
+bool Input::IsAnswering()
+{
+	return state.isAnswering;
+}
+
 float Input::WheelAxis()
 {
 	return state.wheel;
@@ -237,8 +261,11 @@ void Input::HandOn()
 {
 	ForgetEnded();
 	HandOnMouse();
+	state.isAnswering = true;
 	for (const Event &event : std::exchange(state.events, {}))
 		HandOnTouch(event);
+	state.isAnswering = false;
+	NoticeHand();
 	state.gestures.Rest();
 	HandOnKeys();
 }

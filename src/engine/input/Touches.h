@@ -53,6 +53,10 @@ public:
 	static bool IsTouching();
 	static Vec2 LastTouchPosition();
 	static Vec2 PointerPosition();
+	// Whether the player aims at nothing: for a moment no finger was there, and the mouse has not moved.
+	static bool IsHandAtRest();
+	// Whether what happens now is the answer to a touch of this frame.
+	static bool IsAnswering();
 	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer.
 	static float WheelAxis();
 	static bool IsBackKeyHeld();
