@@ -191,6 +191,7 @@ void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 					   ? enLanguage::KET_KICKOFF_TIPS
 					   : enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS;
 	LeaveRoad(); // else both devices would keep throwing each other out
+	WaitForPlayer();
 	TellKickOff();
 }
 

@@ -450,16 +450,24 @@ TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 // Somebody who starts the game twice, because nothing seems to happen, can play in one of both windows.
 TEST_F(RoadTest, WhoIsThrownOutBeforeTheBoardStandsHearsItAtOnceAndStaysOut)
 {
-	server->HoldAnswers(GSProto::CMD_QUERY_PLAYER_DIY_MAP);
-	TimeUntil([] { return IsSceneLoaded("UILoading"); });
-	const int attempts = Count("strServerIP");
-	const OtherDevice other(server->Port(), Account());
-	player.Pass(2);
-	EXPECT_EQ(BoxText(), "Your garden was opened in another window or on another device.");
-	player.Pass(30);
-	EXPECT_EQ(Count("strServerIP"), attempts);
-	player.Click("MessageBox/Root/Frame/Middle");
-	EXPECT_TRUE(World::HasQuit());
+	TimeUntil(IsOnBoard);
+	for (int step : {GSProto::CMD_QUERY_ASSETS, GSProto::CMD_QUERY_PLAYER_DIY_MAP}) {
+		SCOPED_TRACE(step);
+		Start();
+		server->HoldAnswers(step);
+		player.Pass(2.5f);
+		const int attempts = Count("strServerIP");
+		const OtherDevice other(server->Port(), Account());
+		player.Pass(2);
+		EXPECT_EQ(BoxText(), "Your garden was opened in another window or on another device.");
+		player.Pass(60);
+		EXPECT_EQ(Count("strServerIP"), attempts);
+		EXPECT_FALSE(IsFormOpen());
+		EXPECT_FALSE(player.Sees("UILogoRoot/Download/Content"));
+		player.Click("MessageBox/Root/Frame/Middle");
+		EXPECT_TRUE(World::HasQuit());
+		server->ReleaseAnswers();
+	}
 }
 
 TEST_F(RoadTest, AServerThatHasMovedIsFoundThroughTheDocument)
