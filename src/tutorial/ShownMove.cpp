@@ -15,7 +15,7 @@ DESCRIBE(ShownMove)
 
 namespace {
 constexpr int LeastToCombine = 3;
-constexpr float TimeToRead = 2.5f; // seconds
+constexpr float TimeToRead = 3; // seconds
 
 // None while a tutorial shows something in the same place.
 const Board *FreeBoard()
