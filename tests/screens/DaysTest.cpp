@@ -3,12 +3,14 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
 #include "login/TaskTrade.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
@@ -139,6 +141,15 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	const std::string all = "/" + std::to_string(tasks.size());
 	EXPECT_THAT(player.Read(Door), testing::HasSubstr(all + "["));
 	EXPECT_EQ(player.Read("FenroDailyTask/Root/Frame/Days/Day1/Done"), "0" + all);
+
+	for (int deed : {122, 136, 152, 151, 159, 603, 623, 643, 681, 671})
+		TaskReports::playerDayTaskAdd(deed, 200);
+	player.Pass(2);
+	EXPECT_THAT(player.Read(Door), testing::HasSubstr(std::to_string(tasks.size()) + all));
+	UIRootCacheManager::DoClear();
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(8);
+	EXPECT_THAT(player.Read(Door), testing::HasSubstr("0[")) << "a new day has begun";
 }
 
 // They tell the time that the server sees, not the one that the game has spent with them.

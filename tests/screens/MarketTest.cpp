@@ -28,6 +28,7 @@
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
 #include "tilemap/CameraHandler.h"
+#include "windows/UINetTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -211,6 +212,7 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 		server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
 		IAPTools::GetInstance().ProcessPurchase(pack->product, "receipt", pack->product);
 		player.Pass(1);
+		EXPECT_TRUE(UINetTipsSgl::GetOpen()) << "nothing would show that the game waits";
 		Kill();
 		server->ReleaseAnswers();
 		Start();

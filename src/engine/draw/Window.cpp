@@ -183,6 +183,7 @@ bool Window::Screen::OpenCard(bool mayPretend)
 	return card != nullptr;
 }
 
+// The desktop enlarges what the software has painted; a card fills all pixels of a fine screen.
 Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;
