@@ -1,6 +1,8 @@
 #include "platform/HomeTill.h"
 
+#include "config/AwardList.h"
 #include "config/CommonTexts.h"
+#include "config/Currencies.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
@@ -22,7 +24,7 @@
 namespace {
 // Texts. The questions have the price of a phone's store in them.
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235;
-constexpr int Diamonds = 0; // StoreItem::mType
+constexpr int Diamonds = 0, CardOrPass = 5; // StoreItem::mType
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
 // to nobody else who plays on this device.
@@ -55,12 +57,17 @@ int SavedDays()
 	return PlayerNotes::GetNumber(DaysLeft);
 }
 
-// 0 for all but diamonds.
+bool GivesDiamonds(const QVGame::StoreItem &row)
+{
+	return row.mType == Diamonds || (row.mType == CardOrPass && row.mValue > 0) ||
+		   std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
+}
+
+// 0 for what gives none.
 int PriceInDays(const std::string &product)
 {
-	const ShopFactory &shops = ShopFactory::GetInstance();
-	const RecordRef<QVGame::StoreItem> row = shops.GetStoreItem(product);
-	return row && row->mType == Diamonds ? int(std::ceil(shops.StoreProductPrice(product))) : 0;
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
+	return row && GivesDiamonds(*row) ? int(std::ceil(row->mPrice)) : 0;
 }
 }
 

@@ -265,6 +265,8 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	player.Pass(0.3f);
 	EXPECT_EQ(priceOf(small), "Free here");
 	EXPECT_EQ(priceOf(large), "4d to go");
+	EXPECT_EQ(priceOf(app + ".pack8"), "4d to go") << "the month card brings some, too";
+	EXPECT_EQ(priceOf(app + ".pack15"), "Free here") << "it brings energy";
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(small);
 	player.Pass(31); // he thinks about it
@@ -391,7 +393,7 @@ TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
 	const Ref<Label> price = window.Find("Root/Frame/Grid/Fourth/Buy/Label")->Get<Label>();
 	EXPECT_LT(price->color.g, 1);
 	window.SetActive(false);
-	BoardCounters::GetInstance().SetFromServer(eP_Diamond, 30);
+	BoardCounters::GetInstance().SetFromServer(eP_Diamond, 1000);
 	player.Pass(0.1f);
 	window.SetActive(true);
 	player.Pass(0.1f);
