@@ -3,15 +3,20 @@
 #include "engine/World.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
+#include "login/UINewVersionSgl.h"
 #include "model/OpenFunctions.h"
 #include "records/gs_progress.h"
 #include "support/HomeScreen.h"
 #include "support/ScriptedServer.h"
 #include "tutorial/GuidePanelScript.h"
+#include "ui/TuvoShowMessageSgl.h"
+#include "ui/UIMessageBoxSgl.h"
+#include "windows/SampleTipsSgl.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
 #include <algorithm>
+#include <ranges>
 
 // People who talk over the home screen.
 class Talk : public HomeScreen {
@@ -37,6 +42,30 @@ TEST_F(Talk, WhoSpeaksMovesItsMouth)
 	EXPECT_TRUE(isSeen("renwu3-adapt"));
 	EXPECT_TRUE(player.PassUntil([&] { return isSeen("flora_mouth"); }, 2));
 	EXPECT_TRUE(player.PassUntil([&] { return !isSeen("flora_mouth"); }, 2));
+}
+
+// A question, a notice or the wait for the server may come at any time.
+TEST_F(Talk, NobodyStandsBeforeWhatThePlayerHasToSee)
+{
+	constexpr std::string_view speaker = "renwu3-adapt", box = "window_title";
+	const std::tuple<std::string_view, void (*)(), void (*)()> comers[] = {
+		{box, [] { UIMessageBoxSgl::Open({.mTitle = "Leave?"}); }, &UIMessageBoxSgl::DestroyInstance},
+		{box, [] { TuvoShowMessageSgl::Open({.mStrTitle = "Wake it?"}, {}); }, &TuvoShowMessageSgl::Hidden},
+		{box, [] { UINewVersionSgl::Open("A new version is out", false); }, &UINewVersionSgl::Hidden},
+		{"toast", [] { SampleTipsSgl::Open("No room"); }, &SampleTipsSgl::Hidden},
+		{"spinner", [] { UINetTipsSgl::Show(); }, &UINetTipsSgl::Hidden}};
+	Begin(Welcome);
+	for (const auto &[picture, open, close] : comers) {
+		open();
+		player.Pass(2);
+		Camera::CollectAll();
+		const auto entries = player.Find("UICamera").Get<Camera>()->Shown().Entries();
+		const auto inFront = std::ranges::find(entries | std::views::reverse, speaker, &DrawList::Shown::name).base();
+		ASSERT_NE(inFront, entries.begin());
+		EXPECT_NE(std::ranges::find(inFront, entries.end(), picture, &DrawList::Shown::name), entries.end()) << picture;
+		close();
+		player.Pass(0.3f);
+	}
 }
 
 TEST_F(Talk, EndsOnceHoweverItGoes)
