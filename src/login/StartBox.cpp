@@ -29,6 +29,7 @@ void startBox::Ask(int text, int left, int right, OnEventCallBack callback, bool
 							  .mLeftBtnDes = Text(left),
 							  .mRightBtnDes = Text(right),
 							  .mShowClose = hasClose,
+							  .mHasToBeAnswered = true,
 							  .mHarm = harm},
 		std::move(callback));
 }

@@ -38,7 +38,8 @@ struct MessageBoxData {
 	std::string mMidBtnDes; // of the one button of a notice
 	std::string mRightBtnDes;
 	bool mShowClose = true;
-	int mCost = 0; // on the right button, in diamonds
+	bool mHasToBeAnswered = false; // else the back key gives the harmless answer where there is no cross
+	int mCost = 0;                 // on the right button, in diamonds
 	enMessageBoxHarm mHarm = enMessageBoxHarm::None;
 
 	enMessageBoxShowType mMessageBoxShowType = enMessageBoxShowType::enType_Common;

@@ -8,6 +8,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -32,6 +33,19 @@ DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, m
 namespace {
 constexpr int NeedsFiveHeroes = 61775;
 constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
+
+std::optional<enClickType> HarmfulAnswer(enMessageBoxHarm harm)
+{
+	switch (harm) {
+	case enMessageBoxHarm::Left:
+		return enClickType::enType_NO;
+	case enMessageBoxHarm::Right:
+		return enClickType::enType_YES;
+	case enMessageBoxHarm::None:
+		break;
+	}
+	return {};
+}
 
 std::string_view IconOfCost(int item)
 {
@@ -69,6 +83,8 @@ void UIMessageBoxScript::Refresh(const MessageBoxData &data, OnEventCallBack cal
 {
 	WidgetTouch::AskAnew();
 	mType = data.mMessageBoxType;
+	mHarmful = HarmfulAnswer(data.mHarm);
+	mHasToBeAnswered = data.mHasToBeAnswered;
 	onEventCallBack = std::move(callback);
 	mTitle->SetText(data.mTitle);
 	mCloseBtnObj->SetActive(data.mShowClose);
@@ -195,8 +211,16 @@ void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
 
 void UIMessageBoxScript::Answer(enClickType type)
 {
+	if (type == mHarmful && WidgetTouch::IsInHaste())
+		return;
 	if (!AnswerOnce(onEventCallBack, type))
 		Close();
+}
+
+Ref<::Button> UIMessageBoxScript::WayOut() const
+{
+	const Ref<Object> &harmless = mBtnArray.at(mHarmful == enClickType::enType_NO ? Right : Left);
+	return mHasToBeAnswered || !harmless->IsActive() ? nullptr : harmless->Get<::Button>();
 }
 
 void UIMessageBoxScript::OnMidBtnEvent()

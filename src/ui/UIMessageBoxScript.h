@@ -2,8 +2,10 @@
 
 #include "engine/Component.h"
 #include "ui/MessageBoxData.h"
+#include "windows/BackKey.h"
 
 #include <initializer_list>
+#include <optional>
 #include <vector>
 
 class Grid;
@@ -14,7 +16,7 @@ class UIRichText;
 
 // The box on the screen: it shows a question or a notice, and reports what the player presses. UIMessageBoxSgl opens
 // and closes it.
-class UIMessageBoxScript : public Component {
+class UIMessageBoxScript : public Component, public HasWayOut {
 public:
 	void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback);
 	void OpenGetMore(enMessageGetMoreType type, const std::string &btnstr);
@@ -28,11 +30,13 @@ public:
 	void JumpToShop() { Answer(enClickType::enType_YES); }
 	void JumpToPvp();
 
+	Ref<::Button> WayOut() const override;
+
 private:
 	enum Button { Left, Middle, Right, Price, GetMore };
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
-	// Once for each opening, however fast the player presses.
+	// Once for each opening, however fast the player presses; and whoever only goes on tapping takes nothing away.
 	void Answer(enClickType type);
 	void ShowBody(const MessageBoxData &data);
 	void ShowText(const std::string &text);
@@ -66,6 +70,8 @@ private:
 	Ref<Object> mSpriteJumpRightBox; // in place of that picture
 
 	enMessageBoxType mType = enMessageBoxType::enType_YES_NO;
+	std::optional<enClickType> mHarmful; // the answer that takes something away
+	bool mHasToBeAnswered = false;
 	enMessageGetMoreType GetMoreType = enMessageGetMoreType::enType_Null;
 	OnEventCallBack onEventCallBack;
 

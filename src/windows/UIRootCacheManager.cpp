@@ -44,13 +44,18 @@ Ref<Object> FindKept(const Object &root, std::string_view name)
 	return nullptr;
 }
 
-// The closing button of a window, or of what lies over it, or the only one that it has.
-Ref<Button> WayOut(const std::vector<Ref<Button>> &buttons)
+// The closing button of a window, or of what lies over it, or the only one that it has, or the one that it names.
+Ref<Button> WayOut(const Object &window, const std::vector<Ref<Button>> &buttons)
 {
 	for (const Ref<Button> &button : std::views::reverse(buttons))
 		if (button->GetObject().Name() == "Close")
 			return button;
-	return buttons.size() == 1 ? buttons[0] : nullptr;
+	if (buttons.size() == 1)
+		return buttons[0];
+	for (const auto &part : window.Components())
+		if (const auto *question = dynamic_cast<const HasWayOut *>(part.get()))
+			return question->WayOut();
+	return nullptr;
 }
 }
 
@@ -104,7 +109,7 @@ bool UIRootCacheManager::GoBack()
 			window->IsActive() && !window->IsMarked() ? window->GetAllBelow<Button>() : std::vector<Ref<Button>>();
 		if (buttons.empty())
 			continue;
-		if (const Ref<Button> button = WayOut(buttons); button && button->IsEnabled())
+		if (const Ref<Button> button = WayOut(*window, buttons); button && button->IsEnabled())
 			button->TouchClicked();
 		return true;
 	}

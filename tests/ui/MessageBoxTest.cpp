@@ -5,6 +5,7 @@
 #include "model/ShopSystem.h"
 #include "support/ScreenTest.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "windows/UIRootCacheManager.h"
 
 // Questions and notices, as the player meets them.
 class MessageBoxTest : public ScreenTest {
@@ -63,6 +64,41 @@ TEST_F(MessageBoxTest, TheAnswerThatTakesAwayIsNeverGreen)
 		EXPECT_EQ(isGreen("Left"), left) << int(harm);
 		EXPECT_EQ(isGreen("Right"), right) << int(harm);
 	}
+}
+
+TEST_F(MessageBoxTest, TheBackKeyGivesTheHarmlessAnswerWhereThereIsNoCross)
+{
+	using enum enMessageBoxHarm;
+	for (const auto &[harm, answer] :
+		{std::pair(None, enClickType::enType_NO), {Right, enClickType::enType_NO}, {Left, enClickType::enType_YES}}) {
+		answers.clear();
+		MessageBoxData data = question;
+		data.mShowClose = false;
+		data.mHarm = harm;
+		UIMessageBoxSgl::Open(data, Note());
+		EXPECT_TRUE(UIRootCacheManager::GoBack());
+		EXPECT_EQ(answers, std::vector({answer})) << int(harm);
+		data.mHasToBeAnswered = true;
+		UIMessageBoxSgl::Open(data, Note());
+		EXPECT_TRUE(UIRootCacheManager::GoBack());
+		EXPECT_EQ(answers.size(), 1u) << int(harm);
+	}
+}
+
+TEST_F(MessageBoxTest, WhoOnlyGoesOnTappingTakesNothingAway)
+{
+	MessageBoxData data = question;
+	data.mHarm = enMessageBoxHarm::Right;
+	UIMessageBoxSgl::Open(question, [&](enClickType) { UIMessageBoxSgl::Open(data, Note()); });
+	player.Pass(0.3f);
+	for (int taps = 0; taps < 40; taps++) {
+		player.Click("MessageBox/Root/Frame/Right");
+		player.Pass(0.1f);
+	}
+	EXPECT_TRUE(answers.empty());
+	player.Pass(0.5f);
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_EQ(answers, std::vector({enClickType::enType_YES}));
 }
 
 TEST_F(MessageBoxTest, AButtonGoesDownUnderTheFingerWithItsText)

@@ -202,8 +202,6 @@ TEST_F(WindowTest, AQuestionClosesAlsoWhenWhoeverAskedIsGone)
 		UIRootCacheManager::GoBack();
 		player.Pass(1);
 	}
-	player.Click("MessageBox/Root/Frame/Left");
-	player.Pass(1);
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 	EXPECT_FALSE(player.Sees("MessageBox"));
 }
