@@ -7,6 +7,7 @@
 #include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 #include "support/ScriptedServices.h"
+#include "ui/UIMessageBoxSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -92,6 +93,51 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	Kill();
 	Start();
 	EXPECT_NE(Preferences::GetText(LocalConstKey::UserUUID), account);
+}
+
+// However fast, wherever on the button, and from whichever window.
+TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
+{
+	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
+	const auto openForAll = [] { FenroCommonPrivacyPolicyMessageBoxScript::Open("normal"); };
+	const auto openWithConsent = [this] {
+		FenroGDPRTipScript::Open(false);
+		player.Pass(0.7f);
+		player.Click("FenroGDPRTip/Root/Frame/Page1/Other");
+		player.Pass(0.6f);
+		player.Click("FenroGDPRTip/Root/Frame/Page2/Main");
+	};
+	const std::pair<std::string, std::function<void()>> buttons[] = {
+		{window + "Page1/Delete", openForAll}, {"FenroGDPRTip/Root/Frame/Page3/Delete", openWithConsent}};
+	for (const auto &[button, open] : buttons)
+		for (const float aside : {-0.45f, 0.f, 0.45f})
+			for (const auto &[pause, taps] : {std::pair(0.1f, 40), {0.7f, 6}}) {
+				SCOPED_TRACE(testing::Message() << button << " at " << aside << ", each " << pause << " s");
+				UIMessageBoxSgl::DestroyInstance();
+				UIRootCacheManager::DoClear();
+				open();
+				player.Pass(0.7f);
+				const Vec2 place =
+					player.PlaceOf(button) + Vec2(aside * player.Find(button).Get<Widget>()->LocalArea().Width(), 0);
+				for (int i = 0; i < taps; i++) {
+					player.Click(place);
+					player.Pass(pause);
+				}
+				ASSERT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
+				ASSERT_FALSE(player.Sees("NetTips")) << "the server is asked";
+			}
+
+	// Who means it once, and then only goes on, is still asked whether he is sure.
+	UIRootCacheManager::DoClear();
+	openForAll();
+	Answer("Page1/Delete");
+	Answer("YesNoPage2/Ok");
+	for (int taps = 0; taps < 40; taps++) {
+		player.Click(window + "YesNoPage2/Ok");
+		player.Pass(0.1f);
+	}
+	EXPECT_EQ(player.Read(window + "YesNoPage2/LabelTitle"), "Are you absolutely sure?");
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
 }
 
 // Nothing is claimed that is not known: the next sign-in tells.

@@ -283,6 +283,13 @@ void FenroCommonPrivacyPolicyMessageBoxScript::Answer(enClickType answer)
 		CloseUI();
 }
 
+// Whoever only goes on tapping agrees to nothing.
+void FenroCommonPrivacyPolicyMessageBoxScript::OnInputRightBtnClick()
+{
+	if (!WidgetTouch::IsInHaste())
+		Answer(enClickType::enType_YES);
+}
+
 void FenroCommonPrivacyPolicyMessageBoxScript::OnTermsOfServiceClick()
 {
 	OpenPage(BuildSystemConfig::TERMS_PAGE);

@@ -84,7 +84,7 @@ private:
 
 	void OnInputLeftBtnClick() { Answer(enClickType::enType_NO); }
 	void OnInputMiddleBtnClick() { Answer(enClickType::enType_YES); }
-	void OnInputRightBtnClick() { Answer(enClickType::enType_YES); }
+	void OnInputRightBtnClick();
 	void OnClosePage2Click() { ShowPage1(); }
 	void OnClosePage3Click() { ShowPage1(); }
 
