@@ -1,6 +1,7 @@
 #include "board/BlockDescription.h"
 
 #include "board/BoardHints.h"
+#include "board/BoardLife.h"
 #include "board/GameElements.h"
 #include "board/PurchaseBlock.h"
 #include "board/Reached.h"
@@ -16,6 +17,7 @@
 #include "garden/MapLimits.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
+#include "model/ElementNames.h"
 #include "tilemap/OrientedBlock.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/UIRootCacheManager.h"
@@ -43,6 +45,14 @@ void TellWhatIsMissing(int land)
 void Say(const std::string &text)
 {
 	SampleTipsSgl::Open(text);
+}
+
+// An element that only waits for its like, with what the book says of it.
+void SayWhatItIs(const QVGame::ElementItem &row)
+{
+	const std::string name = TextOf(ElementNameLocID(row.mBlockName)), description = TextOf(row.mBlockDes);
+	if (!name.empty())
+		Say(description.empty() ? name : name + "\n" + description);
 }
 
 // What it still needs: elements and a level, or magic sticks.
@@ -102,8 +112,11 @@ void DescribeBlock(Object &block)
 		return;
 	manager->Elements()->PlayScaleEffect(block);
 	const int kind = elementId::KindOf(TileMapEdit::GetBlockId(block));
-	if (ground.fog == 0)
-		return ShowClickDes(ElementFactory::GetInstance().KindItem(kind).mOnClickDes, kind);
+	if (ground.fog == 0) {
+		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(kind);
+		return row.mOnClickDes.empty() && !boardLife::AnswersTap(block) ? SayWhatItIs(row)
+																		: ShowClickDes(row.mOnClickDes, kind);
+	}
 	if (ground.fog > 1)
 		return PurchaseBlock::OfferLand(ground.fog);
 	if (Ref<Object> holder = manager->Elements()->BlockOf(WhatHoldsFog(board, piece))) {

@@ -8,7 +8,7 @@ class Object;
 
 // What the board says when it is tapped.
 
-// A block says what it is for; one in the fog, how to get at it.
+// A block says what it is for, or only what it is when a tap does nothing with it; one in the fog, how to get at it.
 void DescribeBlock(Object &block);
 // Closed land says what it asks for, sick land that it needs healing, bare land in the fog for how much it is sold.
 void DescribeLand(Cell cell);

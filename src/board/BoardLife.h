@@ -15,6 +15,8 @@ void StartBlockOperation(Object &block);
 void StopBlockOperation(const Object &block);
 // The player drops a block onto another: food for it, or help for its work. False when it wants none.
 bool TakeBlock(Object &taker, Object &block);
+// Whether a tap on it does anything.
+bool AnswersTap(const Object &block);
 // Something rises from it, so that an arrow has to point from the side.
 bool IsBusyAbove(const Object &block);
 

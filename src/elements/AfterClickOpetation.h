@@ -9,6 +9,7 @@ public:
 	// 0 and below: the block goes. Some change as soon as they are tapped, and show what they hold.
 	void SetElementAfterClick(int elementAfterClick, bool changeOnClickInstantly);
 	virtual void OnTriggerAfterClick();
+	bool AnswersTap() const override { return m_ChangeOnClickInstantly; }
 
 protected:
 	bool OnClickTrigger() override { return m_ChangeOnClickInstantly; }

@@ -4,6 +4,9 @@
 
 // Taps its block once, shortly after it has appeared.
 class AutoClick : public ElementOperation {
+public:
+	bool AnswersTap() const override { return false; }
+
 protected:
 	void OnStart() override;
 

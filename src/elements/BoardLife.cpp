@@ -10,12 +10,20 @@
 #include "elements/TuvoLayer.h"
 #include "garden/ElementFactory.h"
 
+#include <algorithm>
+
 bool boardLife::TakeBlock(Object &taker, Object &block)
 {
 	for (const Ref<ElementOperation> &operation : taker.GetAllBelow<ElementOperation>())
 		if (operation->TakeBlock(block))
 			return true;
 	return false;
+}
+
+bool boardLife::AnswersTap(const Object &block)
+{
+	return std::ranges::any_of(block.GetAllBelow<ElementOperation>(), &ElementOperation::AnswersTap,
+		[](const Ref<ElementOperation> &operation) -> const ElementOperation & { return *operation; });
 }
 
 bool boardLife::IsBusyAbove(const Object &block)

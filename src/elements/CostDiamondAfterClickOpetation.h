@@ -7,6 +7,7 @@
 class CostDiamondAfterClickOpetation : public AfterClickOpetation {
 public:
 	void OnTriggerAfterClick() override;
+	bool AnswersTap() const override { return true; }
 	// It has been paid.
 	void OnCostSuccessTrigger() { AfterClickOpetation::OnTriggerAfterClick(); }
 	// It has been paid somewhere else: the selected one, or the first of an element, opens.

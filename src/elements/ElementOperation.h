@@ -38,6 +38,9 @@ public:
 		return false;
 	}
 
+	// Whether a tap on the block does anything by this one. Where none answers, the block says what it is.
+	virtual bool AnswersTap() const { return true; }
+
 	// A bubble over the block with an element in it; nothing without an element, but for the hourglass of eOM_Waiting.
 	void CreateHint(int mountId, eHintType hintType);
 	void RemoveHint();

@@ -39,6 +39,11 @@ void RecyclingAction::Init()
 	Hide();
 }
 
+bool RecyclingAction::AnswersTap() const
+{
+	return AreMerchantsHere();
+}
+
 void RecyclingAction::Hide()
 {
 	m_RecyclingUI->GetObject().SetActive(false);

@@ -11,6 +11,7 @@ public:
 	static int WhatMerchantsBuy();
 
 	void Init();
+	bool AnswersTap() const override;
 
 protected:
 	void HandleMapClickBlockEvent(const Ref<Object> &block) override;

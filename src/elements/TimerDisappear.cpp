@@ -72,9 +72,14 @@ void TimerDisappear::Cancel()
 	PlayCombineEffect(ReplaceBlock(Row().mPreBlockId));
 }
 
+bool TimerDisappear::AnswersTap() const
+{
+	return m_CountDowanProsessBar && m_CountDowanProsessBar->onSpeedUp;
+}
+
 void TimerDisappear::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
-	if (!m_CountDowanProsessBar || !m_CountDowanProsessBar->onSpeedUp)
+	if (!AnswersTap())
 		return;
 	if (!IsSelf(block))
 		return m_CountDowanProsessBar->Panel().Hide();

@@ -13,6 +13,7 @@ class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
+	bool AnswersTap() const override;
 	void FinishImmediately() { m_Progress->End(); }
 	float LeftTime() const { return m_Progress->LeftTime(); } // seconds
 	// While this one is there, it shows the time.

@@ -9,6 +9,7 @@
 class TimerOutputElement : public ElementOperation {
 public:
 	void Init();
+	bool AnswersTap() const override { return false; }
 
 protected:
 	void OnFrame() override;

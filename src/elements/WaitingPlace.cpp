@@ -5,11 +5,15 @@
 
 DESCRIBE(WaitingPlace)
 
+// One that can be carried about only waits for its like, as all elements do.
+bool WaitingPlace::AnswersTap() const
+{
+	return Row().mMoveable != 0;
+}
+
 bool WaitingPlace::OnClickTrigger()
 {
-	// One that can be carried about only waits for its like, as all elements do.
-	const bool isFixed = Row().mMoveable != 0;
-	if (isFixed)
+	if (AnswersTap())
 		TileMapSampleTipsSgl::Open(TextOf(Row().mBlockDes));
 	return false;
 }

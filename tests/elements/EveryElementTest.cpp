@@ -1,3 +1,4 @@
+#include "board/BoardLife.h"
 #include "engine/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/WidgetTouch.h"
@@ -5,6 +6,7 @@
 #include "garden/rules/Search.h"
 #include "support/HomeGame.h"
 #include "tilemap/BlockTemplates.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <set>
 
@@ -90,11 +92,16 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 		element = number;
 		const ElementRule &rule = *board().RuleOf(number);
 		Put(rule);
+		SampleTipsSgl::Hidden();
+		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(number);
+		const bool isWorker = row.mTuvoActionSpeed > 0; // they walk off
+		const bool isMute = row.mOnClickDes.empty() && !isWorker &&
+							!boardLife::AnswersTap(*TileMapEditorManager::instance->Elements()->GetBlock(first));
 		player.Click(MiddleOf(first));
 		player.Pass(0.5f);
+		EXPECT_TRUE(!isMute || player.Sees("SampleTips")) << number << " does not say what it is";
 		CloseAll();
 		// Large things only grow, and workers come together above the board.
-		const bool isWorker = ElementFactory::GetInstance().KindItem(number).mTuvoActionSpeed > 0;
 		if (!rule.canCombine || rule.next < 1 || !rule.isMovable || rule.width > 1 || isWorker)
 			continue;
 		EXPECT_TRUE(Combines(rule)) << number << " does not become " << rule.next;
