@@ -1,6 +1,7 @@
 #include "board/BlockDescription.h"
 #include "board/TileGrey.h"
 #include "board/TileMapEdit.h"
+#include "core/ServerClock.h"
 #include "elements/BlockGains.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
@@ -12,6 +13,7 @@
 #include "model/TankSystem.h"
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
+#include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/UINewMap.h"
 #include "support/HomeGame.h"
@@ -245,6 +247,25 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	GoTo(eMM_MainGame);
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
+}
+
+TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
+{
+	const int festival = AwaitFestival();
+	seesWindows = true;
+	OpenWindow(enFuncName_FenroActivity, {festival});
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("FenroActivity/Root/Frame/Go"));
+	constexpr int threeDays = 3 * 86400;
+	server.PassTime(threeDays);
+	ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + threeDays * 1000LL;
+	player.Pass(2);
+	Picture("festival_over_at_home");
+	EXPECT_FALSE(player.Sees("FenroActivity/Root/Frame/Go"));
+	FenroMapSelectScript::OnActivityMapGoClick(festival);
+	player.Pass(1);
+	EXPECT_TRUE(OpenMap::IsMainGame());
+	EXPECT_EQ(player.Read("SampleTips"), "The festival is over");
 }
 
 // The door to its rewards goes; nobody is left standing there without a word.

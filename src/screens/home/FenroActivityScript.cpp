@@ -276,7 +276,14 @@ void FenroActivityScript::MoveRedFinish()
 
 void FenroActivityScript::TimeUpdate()
 {
-	mLabelLeftTime->SetText(timeTexts::CoarseWithMinutes(ActivityManager::GetInstance().GetActivityLeftTime(mType)));
+	const int left = ActivityManager::GetInstance().GetActivityLeftTime(mType);
+	mLabelLeftTime->SetText(timeTexts::CoarseWithMinutes(left));
+	if (left > 0 || mIsGetLeftReward)
+		return;
+	// It ends before the player's eyes. What he has won can still be taken.
+	mLabelDes->SetText(TextOf(IsOver));
+	mMapGoBtnObj->SetActive(false);
+	mBuyVipBtnObj->SetActive(false);
 }
 
 FenroActivityScript::Claim FenroActivityScript::Collect() const

@@ -22,14 +22,17 @@
 #include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 #include "ui/UprightLayout.h"
+#include "windows/SampleTipsSgl.h"
+
+#include <algorithm>
 
 DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,
 	mLabelCountDownTime, OnSelectClick)
 DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 
 namespace {
-constexpr int Home = 858, Island = 860, Festival = 170; // texts
-constexpr int HowToSail = 5;                            // a note
+constexpr int Home = 858, Island = 860, Festival = 170, FestivalOver = 64500; // texts
+constexpr int HowToSail = 5;                                                  // a note
 constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
 
 // Free chests of the markets.
@@ -157,6 +160,12 @@ void FenroMapSelectScript::OnInstanceGoClick()
 
 void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 {
+	// A window may have been open since before the end. One that is announced begins before its server has said so.
+	const ActivityManager &activities = ActivityManager::GetInstance();
+	const bool isAnnounced =
+		std::ranges::count(activities.ScheduleActivityList(), activity, &ActivityState::m_ActivityType) > 0;
+	if (!activities.IsActivityActive(activity) && !isAnnounced)
+		return SampleTipsSgl::Open(TextOf(FestivalOver), TipsType::Warn);
 	UIRootCacheManager::DoClear();
 	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);
 }
