@@ -2,16 +2,19 @@
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "core/BuildSystemConfig.h"
+#include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/rules/Search.h"
 #include "login/LoginManager.h"
 #include "model/ActivityManager.h"
+#include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "model/MarketGoods.h"
 #include "model/OncePack.h"
 #include "model/OwnPlayer.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
@@ -117,6 +120,17 @@ TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	player.Pass(0.3f);
 	EXPECT_EQ(packs(), before - 1);
+}
+
+// They were offered by themselves, and bought there: nothing is new in the market then.
+TEST_F(Market, ItsDoorTellsOfNewPacksAsLongAsThereAreAny)
+{
+	PlayerNotes::Set(LocalConstKey::FenroNewShopGift, "true");
+	EXPECT_TRUE(FenroMarketScript::isNewGift());
+	const Ref<BagSystem> bag = OwnSystem<BagSystem>();
+	for (const auto &row : ShopFactory::GetInstance().GetAllStoreItemList())
+		bag->ChangeBagItemCount(row->mGameItem, 1);
+	EXPECT_FALSE(FenroMarketScript::isNewGift());
 }
 
 TEST_F(Market, TheCountersBeforeItLeadToMore)

@@ -100,6 +100,22 @@ bool IsOfMap(const QVGame::StoreItem &row)
 		return true;
 	}
 }
+
+// What the stall with packs has now; it is there as long as there is any.
+std::vector<RecordRef<QVGame::StoreItem>> GiftsForSale()
+{
+	std::vector<marketGoods::Gift> gifts;
+	for (const auto &row : ShopFactory::GetInstance().GetAllStoreItemList()) {
+		if (row->mType != GiftKind || !IsOfMap(*row))
+			continue;
+		const OncePack *once = OncePack::Find(row->mID);
+		gifts.push_back({.row = row,
+			.isDue = ShopFactory::CheckCondition(row->mGiftConditions) && ShopFactory::CheckGiftStoreTime(row->mID),
+			.isOwned = bool(BagSystem::GetBagItemInfo(row->mGameItem)),
+			.isReminder = once && once->LiesInMarket()});
+	}
+	return marketGoods::ShownGifts(gifts);
+}
 }
 
 struct FenroMarketScript::Stall {
@@ -170,7 +186,7 @@ bool FenroMarketScript::isGetFreeChest()
 
 bool FenroMarketScript::isNewGift()
 {
-	return PlayerNotes::Get(GiftNote()) == "true";
+	return PlayerNotes::Get(GiftNote()) == "true" && !GiftsForSale().empty();
 }
 
 Vec3 FenroMarketScript::GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition)
@@ -281,21 +297,10 @@ void FenroMarketScript::UpdateDisplay()
 
 void FenroMarketScript::SetStoreGrid()
 {
-	const ShopFactory &shop = ShopFactory::GetInstance();
 	Object &container = *mStoreObj->Find("Container");
 	for (const Ref<FenroMarketItem3Script> &old : container.GetAllBelow<FenroMarketItem3Script>())
 		Destroy(old->GetObject());
-	std::vector<marketGoods::Gift> gifts;
-	for (const auto &row : shop.GetAllStoreItemList()) {
-		if (row->mType != GiftKind || !IsOfMap(*row))
-			continue;
-		const OncePack *once = OncePack::Find(row->mID);
-		gifts.push_back({.row = row,
-			.isDue = ShopFactory::CheckCondition(row->mGiftConditions) && ShopFactory::CheckGiftStoreTime(row->mID),
-			.isOwned = bool(BagSystem::GetBagItemInfo(row->mGameItem)),
-			.isReminder = once && once->LiesInMarket()});
-	}
-	const auto shown = marketGoods::ShownGifts(gifts);
+	const auto shown = GiftsForSale();
 	for (const auto &row : shown) {
 		const Ref<Object> cell = AddChild(container, row->mGiftShowType == 1 ? *mGiftItem2 : *mGiftItem);
 		cell->SetActive(true);

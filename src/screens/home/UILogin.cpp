@@ -105,6 +105,7 @@ void UILogin::Listen()
 		{EVENT_SHOP_GIFT_RED, Bind<&UILogin::HandleShopGiftEvent>(this)},
 		{EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UILogin::HandleBuyShopItemEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
+		{EVENT_SHOP_REFRESH, Bind<&UILogin::HandleBuyShopItemEvent>(this)}, // the last pack lies in the bag now
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
 	};

@@ -154,6 +154,7 @@ void UINewMap::Listen()
 		{EVENT_SHOP_GIFT_RED, Bind<&UINewMap::HandleShopGiftEvent>(this)},
 		{EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UINewMap::HandleShopGiftEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UINewMap::HandleBuyProductEvent>(this)},
+		{EVENT_SHOP_REFRESH, Bind<&UINewMap::HandleShopGiftEvent>(this)},
 		{EVENT_GLOBAL_AD_CHANGED, Bind<&UINewMap::HandleAdEvent>(this)},
 	};
 	for (const EventListener &listener : events)
