@@ -47,7 +47,7 @@ constexpr float FreeSeconds = 30; // that little is waited for nobody
 constexpr float FlightTime = 1;
 
 // Texts.
-constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705;
+constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705, IsMade = 59806;
 
 double ServerSeconds()
 {
@@ -252,7 +252,7 @@ void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 	mSpriteBtn2->SetActive(isCooking);
 	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
 	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
-	mLabelTime->SetText(isFinished ? "--:--:--" : timeTexts::HHMMSS(order.mCookTime / 1000));
+	mLabelTime->SetText(isFinished ? TextOf(IsMade) : timeTexts::HHMMSS(order.mCookTime / 1000));
 	isCountdown = isCooking;
 	if (isCooking)
 		TimeCountdown();
