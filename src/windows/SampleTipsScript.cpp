@@ -39,9 +39,9 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	const float scale = GetObject().LocalScale().y; // upright it is larger
 	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
 	const float lowest = (root ? root->ScreenArea().bottom + FromEdge : 0) - paper.bottom * scale;
-	const std::optional<float> foot = windowLook::FootOfTop(*GetObject().Parent());
+	const std::optional<Rect> window = windowLook::AreaOfTop(*GetObject().Parent());
 	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
-		rise->to.y = foot ? std::max(*foot - BelowWindow - paper.top * scale, lowest) : OverBoard;
+		rise->to.y = window ? std::max(window->bottom - BelowWindow - paper.top * scale, lowest) : OverBoard;
 		rise->from.y = rise->to.y - Rise;
 		rise->Restart();
 	}

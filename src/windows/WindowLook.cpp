@@ -110,7 +110,7 @@ void windowLook::Restore(const Func &window)
 		backdrop->SetAlpha(window.mBackdrop);
 }
 
-std::optional<float> windowLook::FootOfTop(const Object &place)
+std::optional<Rect> windowLook::AreaOfTop(const Object &place)
 {
 	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
 	const std::optional<Func> top = windows.IsWindowOpen() ? windows.Peek() : std::nullopt;
@@ -121,6 +121,9 @@ std::optional<float> windowLook::FootOfTop(const Object &place)
 	if (!paper)
 		return {};
 	Rect area = paper->LocalArea();
+	const Ref<Object> title = frame->Find("Title");
+	if (const Ref<Widget> ribbon = title && title->IsActive() ? title->Get<Widget>() : nullptr)
+		area.top = std::max(area.top, title->LocalPosition().y + ribbon->LocalArea().top);
 	// A main button hangs over the rim.
 	for (const Ref<Object> &part : frame->Children())
 		if (part->IsActive() && part->Get<Button>())
@@ -129,7 +132,8 @@ std::optional<float> windowLook::FootOfTop(const Object &place)
 	// As it will stand: windows grow while they open, and so do their buttons.
 	area = root->ToLocal(*frame, area);
 	area.bottom += root->LocalPosition().y;
-	return place.ToLocal(*window, area).bottom;
+	area.top += root->LocalPosition().y;
+	return place.ToLocal(*window, area);
 }
 
 void windowLook::FadeAway(const Ref<Object> &window)

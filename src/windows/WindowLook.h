@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Math.h"
 #include "engine/Ref.h"
 
 #include <optional>
@@ -20,9 +21,9 @@ void Show(const std::vector<Func> &open);
 void Cover(const Object &window, bool isCovered);
 // It closes, and may be kept for another time.
 void Restore(const Func &window);
-// How high the lower edge of the topmost window lies there, or of a button that hangs over it. None while there is only
-// the board.
-std::optional<float> FootOfTop(const Object &place);
+// Where the topmost window will stand, seen from there: its paper with the ribbon, and with a button that hangs over
+// the lower rim. None while there is only the board.
+std::optional<Rect> AreaOfTop(const Object &place);
 // An older window ends now, with all that it does. Only its picture goes before the player's eyes.
 void FadeAway(const Ref<Object> &window);
 }

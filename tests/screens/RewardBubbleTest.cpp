@@ -2,11 +2,18 @@
 
 #include "board/ActorAI.h"
 #include "board/BoardSession.h"
+#include "engine/Device.h"
+#include "engine/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/Widget.h"
 #include "model/ShopFactory.h"
 #include "records/gs_board.h"
 #include "records/gs_shared.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/HomeGame.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
 
@@ -66,6 +73,33 @@ TEST_F(RewardBubble, GathersWhatComesAndDropsWithTheWindow)
 	UIBubblesScript::DropBubbles(Flower, 1, Vec3(0));
 	EXPECT_THAT(Waiting(), ElementsAre(ElementsAre(Seedling, Seedling, Sprout), ElementsAre(Flower)));
 	EXPECT_TRUE(player.PassUntil([&] { return !player.Sees(bubble); }, 2));
+}
+
+TEST_F(RewardBubble, CoversNeitherAWindowsNameNorAnythingToTap)
+{
+	const Object &screen = player.Find("UILoginRoot");
+	const auto areaOf = [&](const Object &thing) { return screen.ToLocal(thing, Widget::AreaOfAll(thing)); };
+	for (const Vec2 size : {Vec2(1136, 640), {1024, 768}, {1600, 720}, {640, 1136}}) {
+		ThisDevice().SetScreenSize(size);
+		player.Pass(0.1f);
+		for (const enFuncName id : {enFuncName_FenroMarket, enFuncName_FenroBuyDiamond, enFuncName_FenroStaytuned}) {
+			OpenWindow(id);
+			player.Pass(0.5f);
+			UIBubblesScript::AddBubbles(Seedling, 1, Vec3(0));
+			player.Pass(1.3f);
+			const Object &window = *UIRootCacheManager::GetInstance().Peek()->mObj;
+			const std::string what = window.Name() + ToText(int(size.x));
+			Save("bubble_" + what);
+			const Rect place = areaOf(player.Find(bubble));
+			EXPECT_EQ(Common(place, screen.Get<UIRoot>()->ScreenArea()), place) << what;
+			EXPECT_TRUE(Common(place, areaOf(player.Find(window.Name() + "/Root/Frame/Title/Label"))).Empty()) << what;
+			for (const Ref<Button> &button : window.Find("Root")->GetAllBelow<Button>())
+				EXPECT_TRUE(Common(place, areaOf(button->GetObject())).Empty())
+					<< what << ": " << button->GetObject().Name();
+			UIRootCacheManager::DoClear();
+			player.PassUntil([&] { return !player.Sees(bubble); }, 3);
+		}
+	}
 }
 
 TEST_F(RewardBubble, WhatTheServerGivesIsOnlyShown)

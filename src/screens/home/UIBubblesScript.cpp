@@ -8,6 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tweens.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "garden/OpenMap.h"
 #include "model/ShopFactory.h"
@@ -17,6 +18,7 @@
 #include "ui/TraMoveTween.h"
 #include "ui/UITextureInfo.h"
 #include "windows/UIRootCacheManager.h"
+#include "windows/WindowLook.h"
 #include "windows/enFuncName.h"
 
 DESCRIBE(UIBubblesScript, mBubbiesObj, mBubbiesWidgets, mTextureNormalBgObj, mTextureActivityBgObj,
@@ -101,6 +103,21 @@ void UIBubblesScript::AddBubbleItems(
 	bubble->Fly(iBlockID, start, fDelay);
 }
 
+// Beside the window on top, or over its left corner where it is too wide for that.
+Vec3 UIBubblesScript::PlaceAtWindow() const
+{
+	constexpr float radius = 64;
+	const std::optional<Rect> window = windowLook::AreaOfTop(*mBubbiesObj->Parent());
+	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
+	if (!window || !root)
+		return BesideWindow;
+	const Rect screen = root->ScreenArea();
+	const float outermost = screen.left + radius, beside = std::min(BesideWindow.x, window->left - radius);
+	if (beside >= outermost)
+		return {beside, BesideWindow.y, 0};
+	return {outermost, std::min(window->top, screen.top - 2 * radius) + radius, 0};
+}
+
 // What is collected until the drop comes together, wherever it is from.
 void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityBg)
 {
@@ -114,7 +131,7 @@ void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityB
 	EndTween<AlphaTween>(*mBubbiesObj);
 	EndTween<ScaleTween>(*mBubbiesObj);
 	mBubbiesObj->Get<Widget>()->SetAlpha(1);
-	mBubbiesObj->SetLocalPosition(end);
+	mBubbiesObj->SetLocalPosition(end == BesideWindow ? PlaceAtWindow() : end);
 	mBubbiesObj->SetLocalScale(Vec3(1));
 	if (!mBubbiesObj->IsActive()) {
 		mBlockIDList.clear();

@@ -41,6 +41,7 @@ protected:
 
 private:
 	static Ref<UIBubblesScript> Find();
+	Vec3 PlaceAtWindow() const;
 	void Collect(int element, int count, Vec3 end, bool isActivityBg);
 	void Fly(int element, Vec3 start, float delay);
 	void HandleBuyTraMoveFinish(Object &icon);
