@@ -2,6 +2,7 @@
 
 #include "config/TextOf.h"
 #include "engine/Object.h"
+#include "engine/World.h"
 #include "windows/SampleTipsSgl.h"
 
 DESCRIBE(UINetTips, mTips)
@@ -32,6 +33,8 @@ void UINetTips::WaitTime()
 
 void UINetTipsSgl::Show(bool isShow)
 {
+	if (!FindObject("UIRootCache"))
+		return; // on the way from one map to the next there is nothing to keep touches from
 	const bool isOpen = bool(GetOpen());
 	const Ref<UINetTips> overlay = Open();
 	if (!overlay)

@@ -1,4 +1,5 @@
 #include "engine/Device.h"
+#include "engine/Log.h"
 #include "engine/ui/Widget.h"
 #include "support/ScreenTest.h"
 #include "ui/InfoShowSgl.h"
@@ -98,6 +99,13 @@ TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
 	player.Pass(11);
 	EXPECT_FALSE(player.Sees("NetTips")) << "the answer never comes, and the player goes on";
 	EXPECT_TRUE(player.Sees("SampleTips")) << "he is told";
+
+	// Between two scenes there is nothing to wait over.
+	std::string troubles;
+	const LogListener listener{[&](LogLevel, std::string_view text) { troubles += text; }};
+	DestroyNow(player.Find("UIRootCache"));
+	UINetTipsSgl::Show();
+	EXPECT_EQ(troubles, "");
 }
 
 TEST_F(TipsTest, ANoteStandsBesideWhatItExplainsAndOnTheScreen)
