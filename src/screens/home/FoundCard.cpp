@@ -38,6 +38,18 @@ Ref<Object> OnBoard(int element)
 	const PieceId piece = board ? FindOpenOrIsotope(*board, element) : 0;
 	return piece ? manager->Elements()->GetBlock(board->Find(piece)->area.anchor) : nullptr;
 }
+
+Rect AreaOn(const UIRoot &screens, const Object &thing)
+{
+	return screens.GetObject().ToLocal(thing, Widget::AreaOfAll(thing));
+}
+
+// The counters stand along the upper edge, on a narrow screen in two rows.
+float Ceiling(const UIRoot &screens)
+{
+	const Ref<Object> counters = FindObject("/UILoginRoot/Panel/Container/TopRight/CurrencyProperty");
+	return counters ? AreaOn(screens, *counters).bottom : screens.ScreenArea().top;
+}
 }
 
 void FoundCard::Rise(int element, const Ref<Object> &book)
@@ -62,14 +74,14 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 
 	const Vec3 start = GetObject().Position(), end = book->Position();
 	const float departure = delay + ReadFor;
-	const Object &root = GetObject().GetAbove<UIRoot>()->GetObject();
-	const float room = GetObject().GetAbove<UIRoot>()->ScreenArea().top -
-					   root.ToLocal(GetObject(), Widget::AreaOfAll(GetObject())).top;
-	const Vec3 above = root.ToWorld({0, std::max(room, 0.f), 0}) - root.ToWorld({0, 0, 0});
+	const UIRoot &screens = *GetObject().GetAbove<UIRoot>();
+	const float room = Ceiling(screens) - AreaOn(screens, GetObject()).top;
+	const Vec3 above = screens.GetObject().ToWorld({0, room, 0}) - screens.GetObject().ToWorld({0, 0, 0});
 	TraMoveTween::GenerateCurveMoveTask(
 		GetObject(), {start, start + above, end + above, end}, FlightTime, departure, Bind<&FoundCard::OnLanded>(this));
 	auto &shrink = GetObject().GetOrAdd<ScaleTween>();
-	shrink.to = Vec3(0.4f);
+	shrink.from = GetObject().LocalScale();
+	shrink.to = shrink.from * 0.4f;
 	shrink.delay = departure;
 	shrink.duration = FlightTime;
 	shrink.Restart();
@@ -80,23 +92,23 @@ void FoundCard::FindRoom()
 {
 	constexpr Vec2 steps[] = {
 		{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {2, 0}, {-2, 0}, {0, -1}, {1, -1}, {-1, -1}};
-	constexpr float Margin = 6, Counters = 92; // they stand along the upper edge
-	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
-	const Object &root = screens->GetObject();
+	constexpr float Margin = 6;
+	const UIRoot &screens = *GetObject().GetAbove<UIRoot>();
+	const Object &root = screens.GetObject();
 	const std::vector<Ref<FoundCard>> others = GetObject().Parent()->GetAllBelow<FoundCard>();
-	const auto areaHere = [&] { return root.ToLocal(GetObject(), Widget::AreaOfAll(GetObject())); };
-	const auto keepFree = [&] {
-		screens->KeepOnScreen(GetObject());
-		const float over = std::max(0.f, areaHere().top - (screens->ScreenArea().top - Counters));
-		GetObject().SetPosition(root.ToWorld(root.ToLocal(GetObject().Position()) - Vec3(0, over, 0)));
+	const auto placeAt = [&](Vec3 place) {
+		GetObject().SetPosition(root.ToWorld(place));
+		screens.KeepOnScreen(GetObject());
+		const Rect area = AreaOn(screens, GetObject());
+		const Vec3 down(0, std::max(area.top - Ceiling(screens), 0.f), 0);
+		GetObject().SetPosition(root.ToWorld(root.ToLocal(GetObject().Position()) - down));
+		return AreaOn(screens, GetObject());
 	};
-	keepFree();
+	const Rect first = placeAt(root.ToLocal(GetObject().Position()));
 	const Vec3 wanted = root.ToLocal(GetObject().Position());
-	const Vec2 size = Vec2(areaHere().Width(), areaHere().Height()) + Vec2(Margin);
+	const Vec2 size = Vec2(first.Width(), first.Height()) + Vec2(Margin);
 	for (const Vec2 step : steps) {
-		GetObject().SetPosition(root.ToWorld(wanted + Vec3(step * size, 0)));
-		keepFree();
-		const Rect area = areaHere();
+		const Rect area = placeAt(wanted + Vec3(step * size, 0));
 		if (std::ranges::all_of(
 				others, [&](const Ref<FoundCard> &card) { return Common(card->mArea, area).Empty(); })) {
 			mArea = area;
