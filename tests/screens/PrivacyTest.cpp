@@ -89,6 +89,9 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	}
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(window + "YesNoPage2/Ok2"); }));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), "");
+	UIRootCacheManager::GoBack();
+	player.Pass(0.6f);
+	EXPECT_TRUE(World::HasQuit()) << "nobody plays on in a garden without an account";
 
 	Kill();
 	Start();

@@ -346,8 +346,8 @@ void FenroCommonPrivacyPolicyMessageBoxScript::HandleSecondAnswer(enClickType an
 
 void FenroCommonPrivacyPolicyMessageBoxScript::OnAccountEnd(bool hasEnded)
 {
-	if (hasEnded)
-		Ask("YesNoPage2", {.title = Goodbye, .content = IsDeleted, .ok = Ok}, Bind<&Leave>());
-	else
-		SampleTipsSgl::Open(TextOf(NotDeleted), TipsType::Warn);
+	if (!hasEnded)
+		return SampleTipsSgl::Open(TextOf(NotDeleted), TipsType::Warn);
+	Ask("YesNoPage2", {.title = Goodbye, .content = IsDeleted, .ok = Ok}, Bind<&Leave>());
+	AtEnd([] { Quit(); }); // also by its cross: nothing would be kept of a garden that has no account
 }
