@@ -156,13 +156,13 @@ TEST_F(BoardTouchTest, GuidesSwitchTouchesOff)
 TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 {
 	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
-	Carry(flower, bin);
+	Carry(seedling, bin);
 	player.Pass(0.2f);
 	player.SavePicture(testing::TempDir() + "/trash.png");
 	player.Release();
 	player.Pass(0.2f);
-	EXPECT_EQ(ElementAt(flower), 0);
-	EXPECT_FALSE(BlockAt(flower));
+	EXPECT_EQ(ElementAt(seedling), 0);
+	EXPECT_FALSE(BlockAt(seedling));
 	EXPECT_TRUE(player.Sees("TrashCan/Bin"));
 	player.Pass(1.5f);
 	EXPECT_FALSE(player.Sees("TrashCan/Bin")) << "it has swallowed, and goes";
