@@ -2,8 +2,12 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/NotesClaim.h"
 
+#include <fcntl.h>
 #include <nlohmann/json.hpp>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -108,6 +112,29 @@ void KeepCopy()
 		unlink(fresh.c_str());
 }
 
+struct stat left {}; // the file as this game has read or written it last
+
+bool IsAsLeft()
+{
+	struct stat now {};
+	return stat(path.c_str(), &now) != 0 || (now.st_ino == left.st_ino && now.st_mtim.tv_sec == left.st_mtim.tv_sec &&
+												now.st_mtim.tv_nsec == left.st_mtim.tv_nsec);
+}
+
+// Another game may have been started over the same notes. What it has written stays.
+void TakeUpChanges()
+{
+	if (path.empty() || isWriteDue || hasFailed || IsAsLeft())
+		return;
+	stat(path.c_str(), &left);
+	try {
+		if (const std::optional<std::string> content = ReadFile(path))
+			Read(*content);
+	} catch (const std::exception &error) {
+		LogError(path + " was damaged and is written anew: " + error.what());
+	}
+}
+
 void Write()
 {
 	if (path.empty())
@@ -120,10 +147,12 @@ void Write()
 	for (const auto &[key, note] : notes)
 		std::visit([&, &key = key](const auto &value) { content[key] = value; }, note);
 	KeepCopy();
-	if (WriteFile(path, content.dump(1, '\t', false, nlohmann::json::error_handler_t::replace) + "\n"))
+	if (WriteFile(path, content.dump(1, '\t', false, nlohmann::json::error_handler_t::replace) + "\n")) {
 		hasFailed = false;
-	else
+		stat(path.c_str(), &left);
+	} else {
 		ReportWriting(errno);
+	}
 	nextAttempt = Clock::now() + PauseAfterFailure;
 }
 
@@ -143,6 +172,7 @@ const T *Find(std::string_view key)
 
 void Set(std::string_view key, Note value)
 {
+	TakeUpChanges();
 	auto [note, isNew] = notes.try_emplace(std::string(key));
 	if (!isNew && note->second == value)
 		return;
@@ -154,6 +184,29 @@ bool IsUnderstood(const Note &note)
 {
 	return !std::holds_alternative<nlohmann::json>(note);
 }
+}
+
+namespace {
+int claim = -1; // the folder of the notes, locked
+}
+
+bool notesClaim::Take()
+{
+	if (path.empty() || claim >= 0)
+		return true;
+	claim = open(std::filesystem::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+	if (claim >= 0 && flock(claim, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+		LetGo();
+		return false;
+	}
+	TakeUpChanges();
+	return true;
+}
+
+void notesClaim::LetGo()
+{
+	if (claim >= 0)
+		close(std::exchange(claim, -1));
 }
 
 int Preferences::GetInt(std::string_view key, int otherwise)
@@ -197,6 +250,7 @@ void Preferences::SetText(std::string_view key, std::string_view value)
 
 void Preferences::Delete(std::string_view key)
 {
+	TakeUpChanges();
 	auto note = notes.find(key);
 	if (note == notes.end())
 		return;

@@ -2,6 +2,7 @@
 
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
+#include "engine/NotesClaim.h"
 #include "engine/Preferences.h"
 #include "engine/ProtectedStore.h"
 #include "engine/Text.h"
@@ -65,11 +66,11 @@ bool HasOwnToken()
 {
 	return BuildSystemConfig::IsChannelBuild() || !BuildSystemConfig::IsHomeServer();
 }
-}
 
-void gardenKeys::ChooseServer(std::string_view address)
+// The notes of one server make room for those of another.
+void GoTo(const std::string &now)
 {
-	const std::string before = Preferences::GetText(Server, HomeServer), now = NameOf(address);
+	const std::string before = Preferences::GetText(Server, HomeServer);
 	if (now == before)
 		return;
 	const Preferences::Together together;
@@ -79,6 +80,23 @@ void gardenKeys::ChooseServer(std::string_view address)
 		Preferences::Delete(note + "@" + now);
 	}
 	Preferences::SetText(Server, now);
+}
+}
+
+bool gardenKeys::MaySignIn()
+{
+	if (!Preferences::GetText(LocalConstKey::UserUUID).empty())
+		return true;
+	const std::string server = Preferences::GetText(Server, HomeServer);
+	if (!notesClaim::Take())
+		return false;
+	GoTo(server);
+	return true;
+}
+
+void gardenKeys::ChooseServer(std::string_view address)
+{
+	GoTo(NameOf(address));
 }
 
 void gardenKeys::Keep(const std::string &account, bool isGuest)

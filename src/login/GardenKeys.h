@@ -18,6 +18,9 @@ inline PerRun<SignedIn> signedIn;
 
 // Before the first sign-in of a run: the server whose start-up document the game reads.
 void ChooseServer(std::string_view address);
+// Whoever has no account yet gets one. False while another game of this folder is just asking for it: its account is
+// this one's, too.
+bool MaySignIn();
 
 // After each sign-in: it has led to this account.
 void Keep(const std::string &account, bool isGuest);

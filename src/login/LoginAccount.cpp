@@ -9,6 +9,7 @@
 #include "core/VersionData.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
+#include "engine/NotesClaim.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/World.h"
@@ -42,6 +43,7 @@
 namespace {
 constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
 constexpr int NameRefused = 61580;
+constexpr float NextAttempt = 0.2f; // seconds
 
 void KeepProfile(const GSProto::AccountProfile &profile)
 {
@@ -86,8 +88,12 @@ void LoginManager::SendRsReq()
 	NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
 }
 
+// Two games that are started at once get one garden: the second one waits until the first has its account.
 void LoginManager::SendAuth()
 {
+	CancelCalls<&LoginManager::SendAuth>();
+	if (!gardenKeys::MaySignIn())
+		return CallLater<&LoginManager::SendAuth>(NextAttempt);
 	GardenChoice::GetInstance().ForgetAnswer();
 	const GSProto::GameAccount account = GetGameAccount();
 	SendRequest(GSProto::CMD_RS_AUTH, &GSProto::CSMessage::reqAuth,
@@ -137,6 +143,7 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 		OnAuthRefused(*message.scAuth);
 	else if (GardenChoice::GetInstance().IsRightGarden(message.scAuth))
 		OnAuthAccepted(*message.scAuth);
+	notesClaim::LetGo();
 }
 
 void LoginManager::WaitForPlayer()

@@ -46,6 +46,18 @@ TEST_F(PreferencesFile, KeepsEveryChangeOnTheDisk)
 	EXPECT_EQ(log, "");
 }
 
+// Somebody has started the game twice.
+TEST_F(PreferencesFile, KeepsWhatAnotherGameHasWrittenMeanwhile)
+{
+	Preferences::Open(file);
+	Preferences::SetInt("own", 1);
+	WriteFile(file, R"({"own": 1, "account": "a"})");
+	Preferences::SetInt("later", 2);
+	Preferences::Open(file);
+	EXPECT_EQ(Preferences::GetText("account"), "a");
+	EXPECT_EQ(Preferences::GetInt("later"), 2);
+}
+
 TEST_F(PreferencesFile, AnotherKindReadsAsMissing)
 {
 	Preferences::SetText("ZoneId", "7");

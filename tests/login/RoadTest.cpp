@@ -33,8 +33,11 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
+#include <fcntl.h>
 #include <filesystem>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 using testing::AllOf;
@@ -445,6 +448,28 @@ TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 	EXPECT_EQ(Count("strServerIP"), attempts) << "both devices would throw each other out again and again";
 	player.Click("MessageBox/Root/Frame/Middle");
 	EXPECT_TRUE(World::HasQuit());
+}
+
+// Each would begin a garden of its own, and only one of both would be there the next time.
+TEST_F(RoadTest, TwoGamesThatAreStartedAtOnceHaveOneGarden)
+{
+	TimeUntil(IsOnBoard);
+	const std::string account = Account(), folder = file + ".notes", notes = folder + "/preferences.json";
+	World::End();
+	std::filesystem::create_directory(folder);
+	Preferences::Open(notes);
+	Start();
+	const int other = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+	ASSERT_EQ(flock(other, LOCK_EX), 0);
+	player.Pass(8);
+	EXPECT_EQ(Account(), "");
+	std::ofstream(notes) << R"({"UserUUID": ")" << account << R"("})";
+	close(other);
+	TimeUntil(IsOnBoard);
+	EXPECT_EQ(Account(), account);
+	World::End();
+	Preferences::Close();
+	std::filesystem::remove_all(folder);
 }
 
 // Somebody who starts the game twice, because nothing seems to happen, can play in one of both windows.
