@@ -156,7 +156,7 @@ void TileMapEdit::CreateBlockNear(Cell cell, int element)
 	if (const std::optional<Cell> spot = mBoard->NearestFreeSpot(cell, size.width, size.height))
 		CreateBlockAt(*spot, element);
 	else
-		boardLife::Keep(element, GetTilePos(mBoard->GetLand(), cell));
+		boardLife::Keep(element, boardView::PlaceOf(mBoard->GetLand(), cell));
 }
 
 bool TileMapEdit::CreateBlockAround3X3(int element, Object &source)
@@ -180,7 +180,7 @@ bool TileMapEdit::CreateBlocksAround(const std::vector<int> &elements, Cell cell
 
 void TileMapEdit::GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing)
 {
-	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
+	const Cell cell = boardView::CellAt(mBoard->GetLand(), source.LocalPosition());
 	for (int element : elements)
 		if (!CreateBlocksAround(
 				{element}, cell, {.source = source, .isGrowing = isGrowing, .isBesideEqual = isGrowing}))
@@ -191,12 +191,12 @@ bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &sta
 {
 	std::vector<int> next(elements.begin() + std::min<int>(startIndex, elements.size()), elements.end());
 	std::ranges::transform(next, next.begin(), ModifyFenroShopElementId);
-	const Cell cell = GetTileByPos(mBoard->GetLand(), source.LocalPosition());
+	const Cell cell = boardView::CellAt(mBoard->GetLand(), source.LocalPosition());
 	const std::vector<Cell> spots = SpotsFor(*mBoard, next, cell, SeenCells());
 	const bool isAll = spots.size() == next.size();
 	next.resize(spots.size());
 	for (int &element : next)
-		if (boardLife::BecomesWorker(element, getBlockCenterPos(source)))
+		if (boardLife::BecomesWorker(element, boardView::MiddleOf(source)))
 			element = 0;
 	PutNew(next, spots, {.source = source});
 	startIndex += spots.size();
@@ -212,7 +212,7 @@ Area TileMapEdit::SeenCells() const
 	if (!corner || !opposite)
 		return {};
 	const Land &land = mBoard->GetLand();
-	const Cell first = GetTileByPos(land, *corner), last = GetTileByPos(land, *opposite);
+	const Cell first = boardView::CellAt(land, *corner), last = boardView::CellAt(land, *opposite);
 	const Cell low{std::max(first.x + 1, 1), std::max(first.y + 1, 1)};
 	return {low, std::min(last.x, land.Width()) - 1 - low.x, std::min(last.y, land.Height()) - 1 - low.y};
 }
@@ -238,7 +238,7 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 			continue;
 		AddBornEffect(*block);
 		if (birth.source)
-			ComeFrom(*block, getBlockCenterPos(*birth.source), birth);
+			ComeFrom(*block, boardView::MiddleOf(*birth.source), birth);
 		if (birth.isGrowing)
 			Grow(*block);
 	}
@@ -283,7 +283,7 @@ void TileMapEdit::SlideHome(PieceId piece)
 
 Vec3 TileMapEdit::HomeOf(PieceId piece) const
 {
-	return GetTilePos(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
+	return boardView::PlaceOf(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
 }
 
 // What nobody holds any more lies on its cell, or is on its way to somewhere.
@@ -382,7 +382,7 @@ void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 	for (PieceId member : group.members) {
 		if (Ref<Object> block = BlockOf(member))
 			boardLife::StopBlockOperation(*block);
-		Slide(member, GetTilePos(mBoard->GetLand(), cell), TweenMethod::EaseIn);
+		Slide(member, boardView::PlaceOf(mBoard->GetLand(), cell), TweenMethod::EaseIn);
 	}
 	CombineImplement(group, cell);
 }
@@ -435,7 +435,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 	}
 	for (PieceId member : group.members)
 		RemoveBlock(member);
-	const Vec3 from = GetTilePos(mBoard->GetLand(), cell);
+	const Vec3 from = boardView::PlaceOf(mBoard->GetLand(), cell);
 	boardLife::HandleCombine(group.element, outcome, from);
 	for (const Board::Made &made : outcome.made) {
 		Ref<Object> block = SpringOut(made, from);
@@ -445,7 +445,7 @@ Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 		AddShine(*block);
 		AddBornEffect(*block);
 		boardLife::HandleMade(*block, HomeOf(made.piece));
-		const Vec3 middle = getBlockCenterPos(*block) - block->Position();
+		const Vec3 middle = boardView::MiddleOf(*block) - block->Position();
 		Effects::PlayParticle("effect_hecheng", GetObject(), HomeOf(made.piece) + middle, 1);
 		if (&made == &outcome.made.front())
 			Announce(*block);
@@ -498,7 +498,7 @@ void TileMapEdit::PopOut(Object &block)
 void TileMapEdit::StirAround(Cell cell)
 {
 	constexpr float way = 0.12f, seconds = 0.5f;
-	const Vec3 middle = GetTilePos(mBoard->GetLand(), cell);
+	const Vec3 middle = boardView::PlaceOf(mBoard->GetLand(), cell);
 	for (int y = cell.y - 1; y <= cell.y + 1; y++)
 		for (int x = cell.x - 1; x <= cell.x + 1; x++) {
 			const PieceId piece = mBoard->AnchoredAt({x, y});

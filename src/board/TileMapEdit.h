@@ -30,14 +30,13 @@ public:
 	static constexpr float s_BlockMoveDt = 0.5f;
 	static constexpr float s_CreateBlockFlyTime = 0.3f; // onto the cell beside
 
-	// Other names for what boardView says.
+	// Other names for what boardView says, which is what new code asks.
 	static Vec3 GetTilePos(const Land &land, Cell cell, bool isSelected = false)
 	{
 		return boardView::PlaceOf(land, cell, isSelected);
 	}
 	static Cell GetTileByPos(const Land &land, Vec3 position) { return boardView::CellAt(land, position); }
 	static Vec3 getBlockCenterPos(const Object &block) { return boardView::MiddleOf(block); }
-	static Vec3 MiddleOfView() { return boardView::Middle(); }
 
 	// Shows a whole board in place of the one before.
 	void Show(Board &board);

@@ -222,7 +222,7 @@ void TileMapEditorManager::HandleGuildTaskEvent(int task)
 			continue;
 		const Cell cell{numbers[0], numbers[1]};
 		if (!m_tileMapEdit->CreateBlocksAround({numbers[2]}, cell, {}))
-			boardLife::Keep(numbers[2], TileMapEdit::GetTilePos(mMap->board.GetLand(), cell));
+			boardLife::Keep(numbers[2], boardView::PlaceOf(mMap->board.GetLand(), cell));
 	}
 }
 

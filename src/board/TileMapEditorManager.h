@@ -63,7 +63,7 @@ public:
 	// Up to which level the player's land is open, as the profile has it.
 	static void SetBlockUnlockLV(int level);
 
-	// Other names for what stands in Reached.h.
+	// Other names for what stands in Reached.h, which is what new code calls.
 	static void SetElementAwardFlag(int blockId) { reached::SetAward(blockId, true); }
 	static void RemoveElementAwardFlag(int blockId) { reached::SetAward(blockId, false); }
 	static void CheckFindNewElement(int blockId) { reached::Find(blockId); }

@@ -1,6 +1,6 @@
 #include "elements/AfterClickOpetation.h"
 
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
@@ -55,8 +55,7 @@ void AfterClickOpetation::OnTriggerAfterClick()
 void AfterClickOpetation::Vanish()
 {
 	const QVGame::ElementItem &row = Row();
-	Effects::PlayParticle(
-		row.mClickDisappearEffect, GetObject().Parent(), TileMapEdit::getBlockCenterPos(GetObject()), 1);
+	Effects::PlayParticle(row.mClickDisappearEffect, GetObject().Parent(), boardView::MiddleOf(GetObject()), 1);
 	TaskReports::playerArchiveAdd(row.mClickDisappearArchiveType);
 	ShrinkAway(GetObject());
 	ReplaceBlock(0);

@@ -1,5 +1,6 @@
 #include "elements/BlockGains.h"
 
+#include "board/BoardView.h"
 #include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
 #include "config/ItemFactory.h"
@@ -18,7 +19,7 @@ namespace {
 void Gain(ePropId counter, int gain, const Object &block)
 {
 	if (gain > 0)
-		GainProperty(counter, gain, TileMapEdit::getBlockCenterPos(block));
+		GainProperty(counter, gain, boardView::MiddleOf(block));
 }
 
 const QVGame::ElementItem &RowOf(const Object &block)
@@ -74,7 +75,7 @@ void RecyclingGetGold(const Object &block)
 	BoardCounters::GetInstance().Add(eP_Gold, gold);
 	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
 		.iGoldNum = 1,
-		.start = OnScreens(TileMapEdit::getBlockCenterPos(block)),
+		.start = OnScreens(boardView::MiddleOf(block)),
 		.target = door->Position(),
 		.oneGoldFinish =
 			[gold, door](Object &) {

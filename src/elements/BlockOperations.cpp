@@ -1,5 +1,6 @@
 #include "board/BoardLife.h"
 
+#include "board/Reached.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
@@ -107,7 +108,7 @@ void boardLife::StartBlockOperation(Object &block)
 	const int element = TileMapEdit::GetBlockId(block);
 	if (element == elementId::Worker)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_GUIDE_WORKER_APPEAR, Ref<Object>(block));
-	TileMapEditorManager::CheckFindNewElement(element);
+	reached::Find(element);
 	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);
 	for (const Kind &kind : kinds)
 		if (kind.isWanted(row))

@@ -2,6 +2,7 @@
 
 #include "board/BoardHints.h"
 #include "board/BoardMoment.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -96,7 +97,7 @@ bool DevourBlock::OnDevourBlock(int element)
 	if (meal.isAtEnd)
 		GiveProperty(food.mAddPoint2Property);
 	if (OpenMap::IsInstanceGame() && before <= elementId::Step && meal.gained > 0)
-		GainProperty(eP_InstanceTask, meal.gained, TileMapEdit::getBlockCenterPos(GetObject()));
+		GainProperty(eP_InstanceTask, meal.gained, boardView::MiddleOf(GetObject()));
 	const Ref<Object> block = Become(meal.element, meal.points);
 	onBoardMoment.Raise(BoardMoment::Dropped);
 	if (const auto progress = block ? block->GetBelow<LandscapeProgress>() : nullptr; progress && meal.gained > 0)
@@ -124,5 +125,5 @@ void DevourBlock::GiveProperty(const std::string &property) const
 	if (numbers.size() != 3 || numbers[0] != 1)
 		return;
 	if (const Currency *currency = Currency::Of(numbers[1]); currency && currency->Has(Currency::ByMeal))
-		GainProperty(currency->counter, numbers[2], TileMapEdit::getBlockCenterPos(GetObject()));
+		GainProperty(currency->counter, numbers[2], boardView::MiddleOf(GetObject()));
 }

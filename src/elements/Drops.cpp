@@ -1,6 +1,7 @@
 #include "elements/Drops.h"
 
 #include "board/BoardEffects.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -84,7 +85,7 @@ bool WaterDrop::CheckMapSpace()
 {
 	m_bClicked = false;
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
-	if (board.NearestFreeSpot(TileMapEdit::GetTileByPos(board.GetLand(), GetObject().LocalPosition()), 1, 1))
+	if (board.NearestFreeSpot(boardView::CellAt(board.GetLand(), GetObject().LocalPosition()), 1, 1))
 		return true;
 	SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 	return false;

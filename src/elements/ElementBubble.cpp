@@ -1,5 +1,6 @@
 #include "elements/ElementBubble.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -32,7 +33,7 @@ void ElementBubble::OnFrame()
 void ElementBubble::ReleaseBubble()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Cell cell = TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition());
+	const Cell cell = boardView::CellAt(manager->GetBoard()->GetLand(), GetObject().LocalPosition());
 	while (!mRecord->iBlockIDs.empty()) {
 		if (!manager->Elements()->CreateBlocksAround(
 				{mRecord->iBlockIDs.back()}, cell, {.source = GetObject(), .isBesideEqual = true})) {

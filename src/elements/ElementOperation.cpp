@@ -2,7 +2,9 @@
 
 #include "board/BlockDragging.h"
 #include "board/BoardMoment.h"
+#include "board/BoardView.h"
 #include "board/GameElements.h"
+#include "board/Reached.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -157,7 +159,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> point
 	}
 	Ref<Object> block = manager->Elements()->CreateBlockAt(old.area.anchor, element);
 	if (!block)
-		FreeLayer::GetInstance().Keep(element, TileMapEdit::MiddleOfView());
+		FreeLayer::GetInstance().Keep(element, boardView::Middle());
 	if (ElementFactory::GetInstance().isElementShopID(element))
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ORDER_STATE_REFRESH, 0);
 	return block;
@@ -166,7 +168,7 @@ Ref<Object> ElementOperation::ReplaceBlock(int element, std::optional<int> point
 Ref<Object> ElementOperation::FinishBlock(int element, std::optional<int> points)
 {
 	Ref<Object> block = ReplaceBlock(element, points);
-	TileMapEditorManager::CheckFindNewElement(element);
+	reached::Find(element);
 	if (block)
 		AddExpOrGold(*block);
 	return block;
@@ -194,13 +196,13 @@ void ElementOperation::ChangeTo(int element)
 	if (element <= 0)
 		return;
 	PlayCombineEffect(ReplaceBlock(element));
-	TileMapEditorManager::CheckFindNewElement(element);
+	reached::Find(element);
 }
 
 void ElementOperation::PlayCombineEffect(const Ref<Object> &block)
 {
 	if (block)
-		Effects::PlayParticle("effect_hecheng", block->Parent(), TileMapEdit::getBlockCenterPos(*block), 1);
+		Effects::PlayParticle("effect_hecheng", block->Parent(), boardView::MiddleOf(*block), 1);
 }
 
 Ref<Progress> ElementOperation::CountDown(float seconds, int type) const

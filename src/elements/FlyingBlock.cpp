@@ -1,6 +1,7 @@
 #include "elements/FlyingBlock.h"
 
 #include "board/BlockDragging.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "elements/ElementOperation.h"
@@ -36,7 +37,7 @@ bool FlyingBlock::CreateFlyBlock(Object &block, Object &target, float seconds)
 bool FlyingBlock::FindFlyTarget()
 {
 	if (m_ActionTarget)
-		FlyTo(TileMapEdit::getBlockCenterPos(*m_ActionTarget), m_Duration);
+		FlyTo(boardView::MiddleOf(*m_ActionTarget), m_Duration);
 	return bool(m_ActionTarget);
 }
 
@@ -46,7 +47,7 @@ void FlyingBlock::ReachTagertHandle()
 	if (!m_OriginalBlock)
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Cell cell = TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition());
+	const Cell cell = boardView::CellAt(manager->GetBoard()->GetLand(), GetObject().LocalPosition());
 	const Ref<Object> under = manager->Elements()->GetBlockEx(cell);
 	const auto takers = under ? under->GetAllBelow<ElementOperation>() : std::vector<Ref<ElementOperation>>();
 	const int element = TileMapEdit::GetBlockId(*m_OriginalBlock);
@@ -64,7 +65,7 @@ void FlyingBlock::PutBack()
 {
 	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
 	const Vec3 here = GetObject().LocalPosition();
-	const Cell cell = TileMapEdit::GetTileByPos(TileMapEditorManager::instance->GetBoard()->GetLand(), here);
+	const Cell cell = boardView::CellAt(TileMapEditorManager::instance->GetBoard()->GetLand(), here);
 	const Ref<Object> under = elements->GetBlockEx(cell);
 	if (!elements->CreateBlocksAround({m_BlockId}, cell, {.source = under ? under : Ref<Object>(GetObject())}))
 		FreeLayer::GetInstance().Keep(m_BlockId, here);

@@ -1,6 +1,7 @@
 #include "elements/FlyingHelper.h"
 
 #include "board/BlockProgress.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -42,7 +43,7 @@ void FlyingHelper::PreRedManReachTagertHandle()
 {
 	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
 	const Cell cell =
-		TileMapEdit::GetTileByPos(TileMapEditorManager::instance->GetBoard()->GetLand(), GetObject().LocalPosition());
+		boardView::CellAt(TileMapEditorManager::instance->GetBoard()->GetLand(), GetObject().LocalPosition());
 	if (!m_ActionTarget || elements->GetBlockEx(cell) != m_ActionTarget)
 		return;
 	const int seconds = elementId::CountOf(m_BlockId);

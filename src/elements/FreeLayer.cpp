@@ -1,6 +1,7 @@
 #include "elements/FreeLayer.h"
 
 #include "board/BoardEffects.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -89,7 +90,7 @@ bool FreeLayer::HasSpaceToCreateBlock(int element)
 {
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	const Area size = board.AreaOf(element, {});
-	const Cell middle = TileMapEdit::GetTileByPos(board.GetLand(), TileMapEdit::MiddleOfView());
+	const Cell middle = boardView::CellAt(board.GetLand(), boardView::Middle());
 	return board.NearestFreeSpot(middle, size.width, size.height).has_value();
 }
 
@@ -152,7 +153,7 @@ void FreeLayer::HandleUI2MapElement(const EventArgs_UI2Map_element &sent)
 		ShopFactory::AddResource({{.iType = GSProto::enAwardType_Element, .iId = sent.blockId, .iVal = 1}}, {});
 		return;
 	}
-	const Ref<ActorAI> creature = CreateElementBubble(sent.blockId, 1, TileMapEdit::MiddleOfView());
+	const Ref<ActorAI> creature = CreateElementBubble(sent.blockId, 1, boardView::Middle());
 	if (!creature)
 		return;
 	Object &bubble = creature->GetObject();
@@ -235,7 +236,7 @@ void FreeLayer::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 {
 	if (Ref<ElementBubble> full = bubble ? bubble->GetObject().Get<ElementBubble>() : nullptr)
 		return full->AddBlocks(blockId, num);
-	bubble = GetInstance().CreateElementBubble(blockId, num, TileMapEdit::MiddleOfView());
+	bubble = GetInstance().CreateElementBubble(blockId, num, boardView::Middle());
 	if (bubble)
 		bubble->GetObject().SetActive(false);
 }

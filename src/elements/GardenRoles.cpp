@@ -1,6 +1,6 @@
 #include "elements/GardenRoles.h"
 
-#include "board/TileMapEdit.h"
+#include "board/BoardView.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "config/TankFactory.h"
@@ -17,6 +17,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/SkeletalAnimation.h"
 #include "engine/motion/Tweens.h"
+#include "garden/rules/Board.h"
 
 #include <algorithm>
 
@@ -39,7 +40,7 @@ void FixPositionY(Object &role)
 	if (!board)
 		return;
 	Vec3 place = role.Position();
-	place.y = TileMapEdit::GetTilePos(board->GetLand(), TileMapEdit::GetTileByPos(board->GetLand(), place)).y;
+	place.y = boardView::PlaceOf(board->GetLand(), boardView::CellAt(board->GetLand(), place)).y;
 	role.SetPosition(place);
 }
 

@@ -1,11 +1,12 @@
 #include "elements/HealthBubble.h"
 
+#include "board/BoardView.h"
 #include "board/TileHealth.h"
-#include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "elements/FreeLayer.h"
 #include "garden/PlayerMap.h"
+#include "garden/rules/Board.h"
 
 DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
@@ -36,7 +37,7 @@ bool HealthBubble::FindTreatTarget()
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const std::optional<Cell> sick = manager->GetMap()->board.GetLand().NextSick();
 	if (sick)
-		FlyTo(TileMapEdit::GetTilePos(manager->GetBoard()->GetLand(), *sick), FlightTime);
+		FlyTo(boardView::PlaceOf(manager->GetBoard()->GetLand(), *sick), FlightTime);
 	return sick.has_value();
 }
 
@@ -47,8 +48,7 @@ void HealthBubble::TreatBlock()
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
-	int left =
-		manager->Health()->TreatBlock(TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), here), m_HealthPoint);
+	int left = manager->Health()->TreatBlock(boardView::CellAt(manager->GetBoard()->GetLand(), here), m_HealthPoint);
 	if (left == m_HealthPoint) {
 		FlyOn(here, m_HealthPoint);
 		return;

@@ -1,5 +1,6 @@
 #include "elements/LoveHeart.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -21,7 +22,7 @@ bool LoveHeart::FindLoveHeartTarget()
 	constexpr float FlightTime = 2;
 	const std::vector<Ref<Object>> houses = TuvoHouses::GetInstance().FindTuvoHouseInSleeping();
 	if (!houses.empty())
-		FlyTo(TileMapEdit::getBlockCenterPos(*houses[RandomInt(0, houses.size())]), FlightTime);
+		FlyTo(boardView::MiddleOf(*houses[RandomInt(0, houses.size())]), FlightTime);
 	return !houses.empty();
 }
 
@@ -34,8 +35,8 @@ void LoveHeart::Rise()
 void LoveHeart::ReduceTuvoSleepTime()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Ref<Object> house = manager->Elements()->GetBlockEx(
-		TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), GetObject().LocalPosition()));
+	const Ref<Object> house =
+		manager->Elements()->GetBlockEx(boardView::CellAt(manager->GetBoard()->GetLand(), GetObject().LocalPosition()));
 	if (m_ReduceSleepTime > 0 && house) {
 		TuvoHouses::GetInstance().tickSleep(*house, m_ReduceSleepTime);
 		Effects::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);

@@ -2,6 +2,8 @@
 
 #include "board/BlockDragging.h"
 #include "board/BlockProgress.h"
+#include "board/BoardView.h"
+#include "board/Reached.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -61,7 +63,7 @@ PieceId SelectedBlock()
 
 Vec3 PlaceOf(const Piece &piece)
 {
-	return TileMapEdit::GetTilePos(TheBoard().GetLand(), piece.area.anchor) -
+	return boardView::PlaceOf(TheBoard().GetLand(), piece.area.anchor) -
 		   Vec3(piece.area.width - 1, 0, piece.area.height - 1) * 0.5f;
 }
 
@@ -260,7 +262,7 @@ bool Tuvo::StartBuilding()
 // The one on which it could begin to work where it stands.
 PieceId Tuvo::BlockBelow() const
 {
-	const PieceId block = TheBoard().At(TileMapEdit::GetTileByPos(TheBoard().GetLand(), GetObject().LocalPosition()));
+	const PieceId block = TheBoard().At(boardView::CellAt(TheBoard().GetLand(), GetObject().LocalPosition()));
 	return TuvoLayer::GetInstance().HasWorkFor(*this, block) ? block : 0;
 }
 
@@ -371,7 +373,7 @@ bool Tuvo::FindEmptyPlaceToDropItem()
 	const std::optional<Cell> cell =
 		TuvoLayer::GetInstance().FindEmptyPlaceToDropItem(mRecord->iCollectedItemID, GetObject().LocalPosition());
 	if (cell) {
-		m_moveTargetPos = TileMapEdit::GetTilePos(TheBoard().GetLand(), *cell);
+		m_moveTargetPos = boardView::PlaceOf(TheBoard().GetLand(), *cell);
 		return true;
 	}
 	// It asks again and again; the player needs to hear it only once.
@@ -389,15 +391,15 @@ BehaviourStatus Tuvo::MoveToDropItemTarget()
 bool Tuvo::DropItem()
 {
 	const Land &land = TheBoard().GetLand();
-	const Cell cell = TileMapEdit::GetTileByPos(land, m_moveTargetPos);
-	return cell == TileMapEdit::GetTileByPos(land, GetObject().LocalPosition()) && PutDown(cell);
+	const Cell cell = boardView::CellAt(land, m_moveTargetPos);
+	return cell == boardView::CellAt(land, GetObject().LocalPosition()) && PutDown(cell);
 }
 
 void Tuvo::ManualDropItem()
 {
 	if (!HasCollectedItem())
 		return;
-	if (FindEmptyPlaceToDropItem() && PutDown(TileMapEdit::GetTileByPos(TheBoard().GetLand(), m_moveTargetPos)))
+	if (FindEmptyPlaceToDropItem() && PutDown(boardView::CellAt(TheBoard().GetLand(), m_moveTargetPos)))
 		return;
 	FreeLayer::GetInstance().Keep(mRecord->iCollectedItemID, GetObject().LocalPosition());
 	Carry(0);
@@ -416,7 +418,7 @@ bool Tuvo::PutDown(Cell cell)
 		manager->Elements()->SlideHome(TileMapEdit::PieceOf(*block));
 	}
 	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(element).mSFX_DropCollected);
-	TileMapEditorManager::CheckFindNewElement(element);
+	reached::Find(element);
 	Carry(0);
 	return true;
 }
@@ -463,8 +465,7 @@ bool Tuvo::FindSleepTarget()
 
 BehaviourStatus Tuvo::MoveToSleepTarget()
 {
-	return m_SleepingTarget ? WalkTo(TileMapEdit::getBlockCenterPos(*m_SleepingTarget), s_TuvoSpeed)
-							: BehaviourStatus::Failure;
+	return m_SleepingTarget ? WalkTo(boardView::MiddleOf(*m_SleepingTarget), s_TuvoSpeed) : BehaviourStatus::Failure;
 }
 
 int Tuvo::GetCurEnergy()

@@ -1,5 +1,6 @@
 #include "elements/TuvoHouses.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AssetBundleMgr.h"
@@ -67,7 +68,7 @@ void TuvoHouses::OnFrame()
 			continue;
 		house.cell = cell;
 		for (const Ref<Tuvo> &tuvo : house.sleepers)
-			tuvo->SetPlace(TileMapEdit::GetTilePos(TileMapEditorManager::instance->GetBoard()->GetLand(), cell));
+			tuvo->SetPlace(boardView::PlaceOf(TileMapEditorManager::instance->GetBoard()->GetLand(), cell));
 	}
 	std::erase_if(m_sleepInfo, [](const House &house) { return !house.block; });
 }
@@ -76,7 +77,7 @@ bool TuvoHouses::DoSleep(Tuvo &tuvo)
 {
 	const Ref<Object> house = tuvo.m_SleepingTarget;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Cell cell = TileMapEdit::GetTileByPos(manager->GetBoard()->GetLand(), tuvo.GetObject().LocalPosition());
+	const Cell cell = boardView::CellAt(manager->GetBoard()->GetLand(), tuvo.GetObject().LocalPosition());
 	if (!house || SleepTimeOf(*house) <= 0 || manager->Elements()->GetBlockEx(cell) != house) {
 		tuvo.m_SleepingTarget = nullptr;
 		tuvo.SetSleepLeft(0);

@@ -3,7 +3,9 @@
 #include "board/BoardEffects.h"
 #include "board/BoardHints.h"
 #include "board/BoardTouch.h"
+#include "board/BoardView.h"
 #include "board/DropPreview.h"
+#include "board/Reached.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
@@ -264,7 +266,7 @@ PieceId TuvoLayer::FindBuildBlock(const Tuvo &tuvo) const
 		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsBuildable(TheBoard().Find(block)->element);
 	});
 	const auto nearest = std::ranges::min_element(blocks, {}, [&](PieceId block) {
-		const Vec3 place = TileMapEdit::GetTilePos(TheBoard().GetLand(), TheBoard().Find(block)->area.anchor);
+		const Vec3 place = boardView::PlaceOf(TheBoard().GetLand(), TheBoard().Find(block)->area.anchor);
 		return glm::distance(
 			Vec2(place.x, place.z), Vec2(tuvo.GetObject().LocalPosition().x, tuvo.GetObject().LocalPosition().z));
 	});
@@ -288,7 +290,7 @@ void TuvoLayer::FinishBuilding(PieceId block)
 	elements->CreateBlockNear(cell, built);
 	if (const int task = ElementFactory::GetInstance().KindItem(built).mBuildDayTaskType; task > 0)
 		TaskReports::playerDayTaskAdd(task, 1);
-	TileMapEditorManager::CheckFindNewElement(built);
+	reached::Find(built);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_BLOCK_BUILD_FINISH, built);
 }
 
@@ -296,21 +298,21 @@ std::optional<Cell> TuvoLayer::FindEmptyPlaceToDropItem(int element, Vec3 place)
 {
 	const Board &board = TheBoard();
 	const Land &land = board.GetLand();
-	const Cell start = NearestCellOf(board, element, TileMapEdit::GetTileByPos(land, place))
-						   .value_or(TileMapEdit::GetTileByPos(land, TileMapEdit::MiddleOfView()));
+	const Cell start = NearestCellOf(board, element, boardView::CellAt(land, place))
+						   .value_or(boardView::CellAt(land, boardView::Middle()));
 	const Area size = board.AreaOf(element, start);
 	return board.NearestFreeSpot(start, size.width, size.height);
 }
 
 bool TuvoLayer::IsGround(Vec3 place) const
 {
-	return IsGroundCell(TheBoard().GetLand(), TileMapEdit::GetTileByPos(TheBoard().GetLand(), place));
+	return IsGroundCell(TheBoard().GetLand(), boardView::CellAt(TheBoard().GetLand(), place));
 }
 
 bool TuvoLayer::IsPointInMapArea(Vec3 place) const
 {
 	const Land &land = TheBoard().GetLand();
-	return land.Contains(TileMapEdit::GetTileByPos(land, place));
+	return land.Contains(boardView::CellAt(land, place));
 }
 
 Vec3 TuvoLayer::NearestGround(Vec3 place) const
@@ -325,7 +327,7 @@ Vec3 TuvoLayer::NearestGround(Vec3 place) const
 	float shortest = std::numeric_limits<float>::max();
 	for (Cell cell; cell.y < land.Height(); cell.y++)
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {
-			const Vec3 middle = TileMapEdit::GetTilePos(land, cell);
+			const Vec3 middle = boardView::PlaceOf(land, cell);
 			const float distance = glm::distance(Vec2(middle.x, middle.z), {place.x, place.z});
 			if (distance >= shortest || !IsGroundCell(land, cell))
 				continue;
@@ -348,8 +350,7 @@ void TuvoLayer::HandleActionHintEvent(const Ref<Object> &block)
 	if (!piece)
 		return;
 	mHint->MarkPlace(TheBoard().GetLand(), piece->area, HintColor);
-	if (const Ref<Object> arrow =
-			BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block))
+	if (const Ref<Object> arrow = BoardHints::GetInstance().ShowArrowHint(boardView::MiddleOf(*block), -1, block))
 		arrow->Get<ArrowObj>()->SetDisplay(!ElementFactory::GetInstance().IsCollectable(piece->element));
 }
 

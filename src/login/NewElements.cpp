@@ -1,5 +1,6 @@
 #include "login/NewElements.h"
 
+#include "board/Reached.h"
 #include "board/TileMapEditorManager.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
@@ -23,5 +24,5 @@ bool newElements::Has(bool isHome)
 
 void newElements::Remove(int element)
 {
-	TileMapEditorManager::RemoveElementAwardFlag(element);
+	reached::SetAward(element, false);
 }

@@ -3,6 +3,7 @@
 #include "board/AreaProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardTouch.h"
+#include "board/BoardView.h"
 #include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -54,7 +55,7 @@ Ref<Object> FirstOf(const std::vector<int> &elements)
 void PointAt(const Ref<Object> &block)
 {
 	if (block)
-		BoardHints::GetInstance().ShowArrowHint(TileMapEdit::getBlockCenterPos(*block), -1, block);
+		BoardHints::GetInstance().ShowArrowHint(boardView::MiddleOf(*block), -1, block);
 }
 
 void LookAt(const Ref<Object> &block)
@@ -66,7 +67,7 @@ void LookAt(const Ref<Object> &block)
 bool IsIn(Rect view, const Object &block)
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return view.Contains(Vec2(camera->WorldToViewport(TileMapEdit::getBlockCenterPos(block))));
+	return view.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(block))));
 }
 
 bool IsAnyInView(const std::vector<int> &elements)
@@ -121,7 +122,7 @@ Vec3 PlaceOf(int target)
 	if (target != GuideTarget_Chest)
 		return homeScreen::PlaceOf(target);
 	const Ref<Object> chest = FirstOf({1800});
-	return chest ? OnScreens(TileMapEdit::getBlockCenterPos(*chest)) : Vec3(0);
+	return chest ? OnScreens(boardView::MiddleOf(*chest)) : Vec3(0);
 }
 
 void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target = GuidePanelScript::AtButton)
@@ -152,8 +153,8 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 		return false;
 	const Land &land = TheBoard().GetLand();
 	const PieceId carried = TheBoard().AnchoredAt(hint->from);
-	panel->PlayFingerClick10(TheBoard().Find(carried)->element, TileMapEdit::GetTilePos(land, hint->from),
-		TileMapEdit::GetTilePos(land, hint->to));
+	panel->PlayFingerClick10(
+		TheBoard().Find(carried)->element, boardView::PlaceOf(land, hint->from), boardView::PlaceOf(land, hint->to));
 	guides.RememberShown(carried);
 	return true;
 }
@@ -168,7 +169,7 @@ bool PointAtEater(Cell cell, int finger)
 	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
 	if (!eater || ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*eater)).mIsDevourer <= 0)
 		return false;
-	ShowFinger(finger, OnScreens(TileMapEdit::getBlockCenterPos(*eater)), true, GuidePanelScript::AtThing);
+	ShowFinger(finger, OnScreens(boardView::MiddleOf(*eater)), true, GuidePanelScript::AtThing);
 	return true;
 }
 

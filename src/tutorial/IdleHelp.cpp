@@ -1,5 +1,6 @@
 #include "tutorial/IdleHelp.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
@@ -28,13 +29,13 @@ const Board *WaitingBoard()
 bool IsInSight(const Board &board, Cell cell)
 {
 	constexpr Rect free{0.1f, 0.15f, 0.9f, 0.85f};
-	const Vec3 place = TileMapEdit::GetTilePos(board.GetLand(), cell);
+	const Vec3 place = boardView::PlaceOf(board.GetLand(), cell);
 	return free.Contains(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToViewport(place)));
 }
 
 void LetThemNod(const Board &board)
 {
-	const Cell middle = TileMapEdit::GetTileByPos(board.GetLand(), TileMapEdit::MiddleOfView());
+	const Cell middle = boardView::CellAt(board.GetLand(), boardView::Middle());
 	const std::optional<CombineHint> move = FindMoveTowards(board, 0, middle);
 	if (!move || !IsInSight(board, move->from) || !IsInSight(board, move->to))
 		return;

@@ -1,6 +1,7 @@
 #include "tutorial/ShownMove.h"
 
 #include "board/AreaProgress.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
@@ -45,7 +46,7 @@ std::optional<CombineHint> FindMeal(const Board &board, const Object &eater)
 
 Cell MiddleCell(const Board &board)
 {
-	return TileMapEdit::GetTileByPos(board.GetLand(), TileMapEdit::MiddleOfView());
+	return boardView::CellAt(board.GetLand(), boardView::Middle());
 }
 }
 
@@ -86,8 +87,8 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 		return false;
 	ClearTheView();
 	const Ref<Object> carried = TileMapEditorManager::instance->Elements()->GetBlock(move->from);
-	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), TileMapEdit::GetTilePos(board.GetLand(), move->from),
-		TileMapEdit::GetTilePos(board.GetLand(), move->to));
+	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), boardView::PlaceOf(board.GetLand(), move->from),
+		boardView::PlaceOf(board.GetLand(), move->to));
 	GetInstance().mIsShown = true;
 	return true;
 }
@@ -105,7 +106,7 @@ void ShownMove::ShowTap(const Object &thing)
 	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
 		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), GuidePanelScript::AtPlace); // its price can be read
 	else
-		overlay->PlayFingerOnBoard(TileMapEdit::getBlockCenterPos(thing));
+		overlay->PlayFingerOnBoard(boardView::MiddleOf(thing));
 	GetInstance().mIsShown = true;
 }
 

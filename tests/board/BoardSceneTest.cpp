@@ -89,7 +89,7 @@ TEST_F(BoardScene, WhatAWindowCombinesComesTogetherFromEverywhere)
 	EXPECT_FALSE(blocks.UICombine(601, 2)) << "only eggs and gems do";
 	EXPECT_FALSE(blocks.MoveAllBlocks({30, 0}));
 	EXPECT_TRUE(blocks.MoveAllBlocks({1, 0}));
-	EXPECT_EQ(blocks.GetBlock({21, 21})->LocalPosition(), TileMapEdit::GetTilePos(board().GetLand(), {21, 21}));
+	EXPECT_EQ(blocks.GetBlock({21, 21})->LocalPosition(), boardView::PlaceOf(board().GetLand(), {21, 21}));
 }
 
 TEST_F(BoardScene, BarsOverBlocksTellHowFarTheirWorkIs)

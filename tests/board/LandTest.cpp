@@ -9,7 +9,7 @@ protected:
 	void LookAt(Cell cell, float size = 4.5f)
 	{
 		Camera &camera = *TileMapEditorManager::instance->EditCamera();
-		const Vec3 place = TileMapEdit::GetTilePos(board().GetLand(), cell);
+		const Vec3 place = boardView::PlaceOf(board().GetLand(), cell);
 		camera.GetObject().SetPosition({place.x, 40, place.z});
 		camera.orthographicSize = size;
 	}
@@ -48,7 +48,7 @@ TEST_F(HomeLand, ANewLevelShowsTheLandItLeadsToAndComesBack)
 	player.Pass(3);
 	const Land &land = board().GetLand();
 	const Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
-	const Vec3 home = view.Position(), goal = TileMapEdit::GetTilePos(land, land.CellsOf(pond)[18]);
+	const Vec3 home = view.Position(), goal = boardView::PlaceOf(land, land.CellsOf(pond)[18]);
 	GainProperty(eP_Exp, third, Vec3(0));
 	ASSERT_TRUE(player.PassUntil([&] { return land.IsInMist(pond); }));
 	player.Pass(1.5f);

@@ -76,7 +76,7 @@ protected:
 			if (chance() % 10 == 0)
 				DragSomething();
 			else if (chance() % 40 == 0)
-				FreeLayer::GetInstance().Keep(601, TileMapEdit::MiddleOfView());
+				FreeLayer::GetInstance().Keep(601, boardView::Middle());
 			else if (chance() % 40 == 0)
 				OpenBubble();
 			else
@@ -124,8 +124,8 @@ protected:
 
 	bool IsInView(Cell cell)
 	{
-		const Vec3 point = TileMapEditorManager::instance->EditCamera()->WorldToViewport(
-			TileMapEdit::GetTilePos(board().GetLand(), cell));
+		const Vec3 point =
+			TileMapEditorManager::instance->EditCamera()->WorldToViewport(boardView::PlaceOf(board().GetLand(), cell));
 		return point.x > 0.1f && point.x < 0.8f && point.y > 0.2f && point.y < 0.8f;
 	}
 	template <class T>

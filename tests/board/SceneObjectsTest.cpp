@@ -147,7 +147,7 @@ TEST_F(FunctionSigns, HearTheFingersOnThem)
 	AnswerWith({});
 	MakeScene("object Signs\n\tFunctionManager\n\tobject Shop\n\t\tFunctionOperation\n\t\tBoxCollider\n");
 	Object &sign = player.Find("Shop");
-	sign.SetPosition(TileMapEdit::GetTilePos(board().GetLand(), {20, 20}));
+	sign.SetPosition(boardView::PlaceOf(board().GetLand(), {20, 20}));
 	player.Click(PlaceOf({22, 20}));
 	EXPECT_EQ(sign.Get<FunctionOperation>()->PressedAt(), Vec2(0));
 	player.Click(PlaceOf({20, 20}));

@@ -223,14 +223,14 @@ TEST_F(Session, EnergyComesBackAlsoWhileNobodyPlays)
 TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 {
 	EXPECT_TRUE(FoundElements::IsElementLocked(603));
-	TileMapEditorManager::CheckFindNewElement(603);
+	reached::Find(603);
 	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
 	player.Pass(0.1f);
 	Kill();
 	Start();
 	EXPECT_FALSE(FoundElements::IsElementLocked(603));
 	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
-	TileMapEditorManager::RemoveElementAwardFlag(603);
+	reached::SetAward(603, false);
 	FoundElements::GetInstance().Load({}, {0xffffffff});
 	EXPECT_FALSE(FoundElements::CanGetElementAward(603));
 

@@ -139,7 +139,7 @@ TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
 		player.Pass(1);
 	}
 	const Ref<ActorAI> drop =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::WaterDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, boardView::Middle(), elementId::WaterDrop);
 	player.Pass(0.1f);
 	player.Click(Vec2(camera().WorldToScreen(drop->GetObject().Position())));
 	player.Pass(1);

@@ -67,7 +67,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, -0.1f));
 	player.Pass(1);
 	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
-	HealthBubble::Create(TileMapEdit::MiddleOfView(), missing + 8);
+	HealthBubble::Create(boardView::Middle(), missing + 8);
 	player.Pass(1);
 	Save("healing");
 	EXPECT_FALSE(land.IsHealed(*sick));
@@ -103,7 +103,7 @@ TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 
 TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 {
-	const Vec3 place = TileMapEdit::MiddleOfView();
+	const Vec3 place = boardView::Middle();
 	CostDiamondBubble::Create(606, place);
 	player.Pass(0.5f);
 	Save("carrier");
@@ -144,7 +144,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	ASSERT_TRUE(player.PassUntil([&] { return drops().size() > 2; }, 250));
 	const Ref<ActorAI> drop = drops()[0];
 	EXPECT_EQ(drop->m_BlockId, elementId::WaterDrop);
-	drop->SetPlace(TileMapEdit::MiddleOfView());
+	drop->SetPlace(boardView::Middle());
 	player.Pass(0.1f);
 	Save("drop");
 	const int before = board().Count();
@@ -153,7 +153,7 @@ TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 	EXPECT_FALSE(drop);
 
 	const Ref<ActorAI> energy =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::EnergyDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, boardView::Middle(), elementId::EnergyDrop);
 	player.Pass(0.1f);
 	Save("energy");
 	const int had = Get(eP_Energy);
@@ -170,10 +170,10 @@ class Balloon : protected WithFilms, public Creatures {};
 TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 {
 	for (int element : {605, 683, 672, 625, 645, 692})
-		TileMapEditorManager::CheckFindNewElement(element);
+		reached::Find(element);
 	CloseNews();
 	const Ref<ActorAI> balloon =
-		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, TileMapEdit::MiddleOfView(), elementId::AdWaterDrop);
+		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, boardView::Middle(), elementId::AdWaterDrop);
 	player.Pass(0.2f);
 	Save("balloon");
 	Tap(*balloon);
@@ -228,7 +228,7 @@ TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
 	player.Release();
 	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
 	EXPECT_FALSE(board().At(cell));
-	const Ref<ActorAI> bubble = FreeLayer::GetInstance().CreateElementBubble(606, 1, TileMapEdit::MiddleOfView());
+	const Ref<ActorAI> bubble = FreeLayer::GetInstance().CreateElementBubble(606, 1, boardView::Middle());
 	player.Press(PlaceOnScreen(*bubble));
 	player.Pass(0.1f);
 	BoardTouch::GetInstance().RemoveCurrentSelectedBlock();
@@ -265,7 +265,7 @@ TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
 {
 	EXPECT_FALSE(sleepers[0]->GetObject().IsActive());
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 300);
-	LoveHeart::Create(TileMapEdit::MiddleOfView(), 60500);
+	LoveHeart::Create(boardView::Middle(), 60500);
 	player.Pass(3);
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 240);
 	houses.tickSleep(*house, 41000);

@@ -128,7 +128,7 @@ TEST_F(Producer, AMysteryEggGivesOnlyWhatHasBeenFound)
 	Tap(place);
 	Save("egg");
 	EXPECT_EQ(At(place), 1207);
-	TileMapEditorManager::CheckFindNewElement(625);
+	reached::Find(625);
 	CloseNews();
 	Tap(place);
 	EXPECT_EQ(At(place), 0);
@@ -261,7 +261,7 @@ TEST_F(Producer, TheFogLiftsFromLandThatHasBeenBought)
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees(sign)) << "the wood is closed";
 	OwnProfile()->mPlayerLevel = 9;
-	TileMapEditorManager::CheckFindNewElement(605);
+	reached::Find(605);
 	BoardCounters::GetInstance().Add(eP_MagicStick, 50);
 	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(land.At(bay[0]).area);
 	player.Pass(6);

@@ -26,7 +26,7 @@ protected:
 	}
 	void Put(Tuvo &tuvo, Cell cell)
 	{
-		tuvo.GetObject().SetLocalPosition(TileMapEdit::GetTilePos(board().GetLand(), cell));
+		tuvo.GetObject().SetLocalPosition(boardView::PlaceOf(board().GetLand(), cell));
 		tuvo.RestartAI();
 	}
 	void Give(Tuvo &tuvo, int element)
@@ -34,10 +34,7 @@ protected:
 		tuvo.GetRecord().Change().iCollectedItemID = element;
 		tuvo.RestartAI();
 	}
-	Cell CellOf(const Tuvo &tuvo)
-	{
-		return TileMapEdit::GetTileByPos(board().GetLand(), tuvo.GetObject().LocalPosition());
-	}
+	Cell CellOf(const Tuvo &tuvo) { return boardView::CellAt(board().GetLand(), tuvo.GetObject().LocalPosition()); }
 	Vec2 PlaceOfTuvo(const Tuvo &tuvo) { return Vec2(camera().WorldToScreen(tuvo.GetObject().Position())); }
 	using BoardScene::PlaceOf;
 	const std::vector<RecordRef<GSProto::stTuvo>> &Records() { return TileMapEditorManager::instance->GetMap()->tuvos; }

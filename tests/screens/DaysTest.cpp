@@ -228,7 +228,7 @@ TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
 			std::array{601, 602, 603, 621}, [](int element) { return FoundElements::CanGetElementAward(element); });
 	};
 	for (int element : {601, 602, 603, 621})
-		TileMapEditorManager::CheckFindNewElement(element);
+		reached::Find(element);
 	ASSERT_EQ(areWaiting(), 4);
 	OpenWindow(enFuncName_FenroElementSeries);
 	player.Pass(1);

@@ -455,8 +455,8 @@ TEST_F(Market, WhoHasNoMaterialsIsShownWhereTheyGrow)
 	player.Click("FenroOrderShop/Root/Frame/None/Find");
 	player.Pass(1.5f);
 	EXPECT_FALSE(player.Sees("FenroOrderShop"));
-	EXPECT_TRUE(CameraHandler::CheckPointInScreen(
-		*TileMapEditorManager::instance->EditCamera(), TileMapEdit::getBlockCenterPos(*bush)));
+	EXPECT_TRUE(
+		CameraHandler::CheckPointInScreen(*TileMapEditorManager::instance->EditCamera(), boardView::MiddleOf(*bush)));
 }
 
 TEST_F(Market, BerriesThatGrowAtOnceAreShownBeforeABushThatNobodyPicks)

@@ -75,7 +75,7 @@ TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
 		player.Click("FenroTaskInfoPanel/Root/Frame/Find");
 		player.Pass(2);
 		const std::vector<Cell> cells = board().GetLand().CellsOf(area);
-		const Cell ahead = TileMapEdit::GetTileByPos(board().GetLand(), TileMapEdit::MiddleOfView());
+		const Cell ahead = boardView::CellAt(board().GetLand(), boardView::Middle());
 		EXPECT_TRUE(std::ranges::count(cells, ahead)) << ahead.x << " " << ahead.y;
 		player.SavePicture(testing::TempDir() + "/land_" + std::to_string(area) + ".png");
 	}
@@ -98,7 +98,7 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	CoinInfoPanel::ShowLand(LongBeach);
 	player.Pass(1.5f);
 	player.SavePicture(testing::TempDir() + "/land_sign.png");
-	EXPECT_LT(glm::distance(TileMapEdit::MiddleOfView(), sign), 2);
+	EXPECT_LT(glm::distance(boardView::Middle(), sign), 2);
 	EXPECT_FALSE(ShownMove::IsShown());
 	player.Pass(3);
 	EXPECT_TRUE(ShownMove::IsShown());

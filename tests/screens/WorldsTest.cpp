@@ -239,7 +239,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	player.Pass(3);
 	EXPECT_EQ(atHome(602), bushes + 2);
 	EXPECT_TRUE(std::ranges::any_of(TileMapEditorManager::instance->GetMap()->bubbles, [](const auto &bubble) {
-		const Vec3 middle = TileMapEdit::MiddleOfView();
+		const Vec3 middle = boardView::Middle();
 		return std::ranges::count(bubble->iBlockIDs, 602) &&
 			   glm::distance(Vec2(bubble->fPosX, bubble->fPosZ), Vec2(middle.x, middle.z)) < 2;
 	})) << "it floats where the player looks";

@@ -51,6 +51,6 @@ protected:
 	Board &board() { return *TileMapEditorManager::instance->GetBoard(); }
 	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Camera &camera() { return *TileMapEditorManager::instance->EditCamera(); }
-	Vec2 PlaceOf(Cell cell) { return Vec2(camera().WorldToScreen(TileMapEdit::GetTilePos(board().GetLand(), cell))); }
+	Vec2 PlaceOf(Cell cell) { return Vec2(camera().WorldToScreen(boardView::PlaceOf(board().GetLand(), cell))); }
 	Ref<Object> BlockAt(Cell cell) { return TileMapEditorManager::instance->Elements()->GetBlock(cell); }
 };

@@ -64,8 +64,8 @@ protected:
 	int At(Cell cell) { return board().At(cell) ? board().Find(board().At(cell))->element : 0; }
 	Vec2 PlaceOf(Cell cell)
 	{
-		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(
-			TileMapEdit::GetTilePos(board().GetLand(), cell)));
+		return Vec2(
+			TileMapEditorManager::instance->EditCamera()->WorldToScreen(boardView::PlaceOf(board().GetLand(), cell)));
 	}
 
 	// The middle of the start, without anything but these. Rows 18 to 26 of it are whole.

@@ -14,8 +14,7 @@ protected:
 	BubbleTest()
 	{
 		AnswerWith({{{20, 20}, 601}, {{21, 20}, 601}});
-		bubble =
-			FreeLayer::GetInstance().CreateElementBubble(601, 2, TileMapEdit::GetTilePos(board().GetLand(), place));
+		bubble = FreeLayer::GetInstance().CreateElementBubble(601, 2, boardView::PlaceOf(board().GetLand(), place));
 		player.Pass(0.1f);
 	}
 
@@ -56,7 +55,7 @@ TEST_F(BubbleTest, ADoubleClickDoesNotCollectTheCoinBehindIt)
 TEST_F(BubbleTest, NoneHidesAnother)
 {
 	for (int i = 0; i < 3; i++)
-		FreeLayer::GetInstance().CreateElementBubble(601, 1, TileMapEdit::GetTilePos(board().GetLand(), place));
+		FreeLayer::GetInstance().CreateElementBubble(601, 1, boardView::PlaceOf(board().GetLand(), place));
 	std::vector<float> places;
 	for (const auto &each : TileMapEditorManager::instance->GetMap()->bubbles)
 		places.push_back(each->fPosX);
@@ -70,7 +69,7 @@ TEST_F(BubbleTest, WhatAWindowSendsFliesToWhereThePlayerLooks)
 {
 	ElementFactory::SendElementToMap(0);
 	EXPECT_EQ(BubblesOfMap(), 1u);
-	const Vec3 corner = TileMapEdit::GetTilePos(board().GetLand(), {17, 18});
+	const Vec3 corner = boardView::PlaceOf(board().GetLand(), {17, 18});
 	ElementFactory::SendElementToMap(603, corner);
 	ASSERT_EQ(BubblesOfMap(), 2u);
 	const RecordRef<GSProto::stBubble> sent = TileMapEditorManager::instance->GetMap()->bubbles.back();

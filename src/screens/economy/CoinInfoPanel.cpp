@@ -3,6 +3,7 @@
 #include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/BoardHints.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/Currencies.h"
@@ -228,7 +229,7 @@ void CoinInfoPanel::ShowLand(int area)
 	const Cell middle = cells[cells.size() / 2];
 	if (mark && land.IsInMist(area))
 		return ShownMove::ShowSign(*mark, [middle] { ShowSticks(middle); });
-	const Vec2 seen(manager->EditCamera()->WorldToViewport(TileMapEdit::GetTilePos(land, middle)));
+	const Vec2 seen(manager->EditCamera()->WorldToViewport(boardView::PlaceOf(land, middle)));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
 	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
 }

@@ -1,5 +1,6 @@
 #include "screens/economy/FenroMarketScript.h"
 
+#include "board/Reached.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEditorManager.h"
 #include "config/CommonTexts.h"
@@ -248,7 +249,7 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 	Grid &grid = *(this->*stall.page)->Find("Container")->Get<Grid>();
 	const std::vector<int> levels = Global::SplitToIntArray(row->mOpenOrder, '#');
 	for (int column = 0; column < int(levels.size()); column++) {
-		if (TileMapEditorManager::GetPlayerLV() < levels[column]) {
+		if (reached::Level() < levels[column]) {
 			AddCell(stall, grid, {.iUnLockLevel = levels[column]});
 			continue;
 		}
@@ -266,7 +267,7 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 int FenroMarketScript::PickGoods(const Stall &stall, int column, const std::string &goods)
 {
 	if (stall.pick == Pick::ByLevel)
-		return marketGoods::ByLevel(goods, TileMapEditorManager::GetPlayerLV(), IsFound);
+		return marketGoods::ByLevel(goods, reached::Level(), IsFound);
 	if (stall.pick == Pick::LastFound)
 		return marketGoods::LastFound(goods, IsFound);
 	const std::string name = NoteOf(stall.name, column);

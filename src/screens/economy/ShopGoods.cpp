@@ -1,5 +1,6 @@
 #include "screens/economy/ShopGoods.h"
 
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/AwardList.h"
@@ -58,8 +59,8 @@ bool LayOnBoard(const std::string &text)
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	if (goods.size() < 2 || !board || !board->GetBoard())
 		return false;
-	const Vec3 middle = TileMapEdit::MiddleOfView();
-	const Cell cell = TileMapEdit::GetTileByPos(board->GetBoard()->GetLand(), middle);
+	const Vec3 middle = boardView::Middle();
+	const Cell cell = boardView::CellAt(board->GetBoard()->GetLand(), middle);
 	for (int i = 0; i < goods[1]; i++)
 		if (!board->Elements()->CreateBlocksAround({goods[0]}, cell, {}))
 			FreeLayer::GetInstance().Keep(goods[0], middle);
