@@ -1,5 +1,7 @@
 #include "config/LocManager.h"
 #include "core/LocalConstKey.h"
+#include "engine/Device.h"
+#include "engine/ui/Widget.h"
 #include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
@@ -87,6 +89,37 @@ TEST_F(Profile, TheOwnLineIsKept)
 	player.Pass(0.3f);
 	Open(account);
 	Save("profile_own_zh");
+}
+
+class LaterProfile : public HomeGame {
+protected:
+	LaterProfile() : HomeGame(false, false, 9) { seesWindows = true; }
+};
+
+TEST_F(LaterProfile, TheBarOfAnAchievementLiesOnNoReward)
+{
+	for (const Vec2 size : {Vec2(1136, 640), {640, 1136}}) {
+		ThisDevice().SetScreenSize(size);
+		player.Pass(1);
+		UIRootCacheManager::DoClear();
+		UIPlayerInfoSgl::Open(Preferences::GetText(LocalConstKey::UserUUID), false);
+		player.Pass(0.6f);
+		player.Click(frame + "Tabs/Achievements");
+		player.Pass(1);
+		player.SavePicture(testing::TempDir() + "/achievements_" + std::to_string(int(size.x)) + ".png");
+		int rows = 0;
+		for (const Ref<QVBaseCellScript> &cell :
+			player.Find(frame + "Page/Achievements").Get<QVGridScript>()->Cells()) {
+			const Object &row = cell->GetObject(), &bar = *row.Find("Progress"), &rewards = *row.Find("Rewards");
+			if (!bar.IsActive() || !rewards.IsActive())
+				continue;
+			const Rect below = row.ToLocal(bar, bar.Get<Widget>()->LocalArea());
+			EXPECT_TRUE(Common(below, row.ToLocal(rewards, Widget::AreaOfAll(rewards))).Empty()) << rows;
+			rows++;
+		}
+		EXPECT_GT(rows, 0);
+		player.Click(frame + "Close");
+	}
 }
 
 TEST_F(Profile, SomebodyWhoIsNotThereIsTold)
