@@ -197,7 +197,7 @@ std::string Quoted(std::string_view text)
 	return "\"" + std::string(text) + "\"";
 }
 
-std::vector<std::string_view> Split(std::string_view text, char separator)
+std::vector<std::string_view> SplitAt(std::string_view text, char separator)
 {
 	std::vector<std::string_view> parts;
 	for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
@@ -235,7 +235,7 @@ void CheckName(std::string_view kind, std::string_view name, const KnownNames &k
 // Triples of kind, id and value: a counter, an item, or an element.
 void CheckAward(std::string_view text, const KnownNames &known)
 {
-	auto parts = Split(text, '#');
+	auto parts = SplitAt(text, '#');
 	if (parts.size() % 3 != 0)
 		Fail("awards are triples kind#id#value, but there are " + std::to_string(parts.size()) + " parts");
 	for (std::size_t i = 0; i < parts.size(); i += 3) {
@@ -267,7 +267,7 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "award") {
 		CheckAward(text, known);
 	} else if (kind == "elements") {
-		for (std::string_view element : Split(text, ','))
+		for (std::string_view element : SplitAt(text, ','))
 			CheckId("element", element, known);
 	} else if (kind == "points") { // of healing; so many would be an element
 		if (ReadWhole(text) >= 200)
@@ -292,7 +292,7 @@ void CheckOne(std::string_view form, std::string_view text, const KnownNames &kn
 {
 	if (form.ends_with("...")) {
 		char separator = form[form.size() - 4];
-		for (std::string_view part : Split(text, separator))
+		for (std::string_view part : SplitAt(text, separator))
 			CheckOne(form.substr(0, form.size() - 4), part, known);
 		return;
 	}

@@ -1,10 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <numbers>
 #include <string_view>
 #include <vector>
 
 namespace packer {
+
+// All the way around, in radians.
+inline constexpr float circle = 2 * std::numbers::pi_v<float>;
 
 // Chance that comes out the same each time, so that a picture or a ground never changes by itself.
 class Dice {

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace packer {
 
@@ -14,7 +13,6 @@ constexpr float beach = 0.2f, meadow = 0.47f;
 constexpr float stride = 0.46f, footstep = 0.3f; // cells from stone to stone, and from foot to foot
 constexpr const char *slabs[] = {"slab_1", "slab_2", "slab_3"};
 constexpr const char *footprint = "footprint";
-constexpr float circle = 2 * std::numbers::pi_v<float>;
 
 // 0 below the edge, 1 above it, with a soft step of this width.
 float Step(float value, float edge, float width)

@@ -1,5 +1,6 @@
 #include "packer/Output.h"
 
+#include "engine/Text.h"
 #include "packer/Source.h"
 
 #include <algorithm>
@@ -9,13 +10,6 @@ namespace packer {
 namespace {
 constexpr const char *bundleFolder = "Android";
 constexpr const char *manifestName = "assetBundleManifest";
-
-std::string LowerCase(std::string text)
-{
-	for (char &c : text)
-		c = c >= 'A' && c <= 'Z' ? c + 'a' - 'A' : c;
-	return text;
-}
 
 void WriteIfChanged(const std::filesystem::path &file, const std::vector<NamedAsset> &assets)
 {

@@ -2,13 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace packer {
 
 namespace {
-constexpr float circle = 2 * std::numbers::pi_v<float>;
-
 const Pixel rose = HexColor("#ffc9d638").value(), shade = HexColor("#33508a36").value();
 }
 

@@ -55,7 +55,7 @@ Body::Body(const Picture &picture, float size) : border(int(size * 0.12f) + 2)
 	Blur(heights, width, height, size * 0.016f);
 }
 
-Pixel Lit(const Pixel &flat, Direction surface)
+Pixel LitBody(const Pixel &flat, Direction surface)
 {
 	const float brightness = surface * light / light.z; // 1 where it is flat
 	const float dark = std::clamp(1 - brightness, 0.0f, 1.3f), bright = std::max(0.0f, brightness - 1);
@@ -85,7 +85,7 @@ Picture Modelled(const Picture &flat, float smallest)
 	Picture lit = flat;
 	for (int y = int(seen.top); y < int(seen.bottom); y++)
 		for (int x = int(seen.left); x < int(seen.right); x++)
-			lit.At(x, y) = Lit(flat.At(x, y), body.SurfaceAt(x, y));
+			lit.At(x, y) = LitBody(flat.At(x, y), body.SurfaceAt(x, y));
 	return lit;
 }
 

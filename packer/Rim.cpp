@@ -7,11 +7,11 @@
 namespace packer {
 
 namespace {
-const Direction light = Direction{-0.3f, -0.8f, 0.8f}.Whole();
+const Direction rimLight = Direction{-0.3f, -0.8f, 0.8f}.Whole();
 // A surface that looks this way throws the light into the eye.
-const Direction mirror = Direction{light.x, light.y, light.z + 1}.Whole();
+const Direction rimMirror = Direction{rimLight.x, rimLight.y, rimLight.z + 1}.Whole();
 constexpr float steepest = 0.9f; // how far the surface leans out right at the edge
-constexpr float shineFocus = 50;
+constexpr float rimFocus = 50;
 }
 
 Pixel Rim::Light(Pixel color, float depth, float outX, float outY) const
@@ -22,13 +22,13 @@ Pixel Rim::Light(Pixel color, float depth, float outX, float outY) const
 	const Direction surface{outX / length * lean, outY / length * lean, std::sqrt(1 - lean * lean)};
 
 	const Pixel white{color.a, color.a, color.a, color.a}, plum{color.a * 0.08f, 0, color.a * 0.1f, color.a};
-	const float brightness = surface * light / light.z; // 1 where the thing is flat
+	const float brightness = surface * rimLight / rimLight.z; // 1 where the thing is flat
 	if (brightness >= 1)
 		color = Mix(color, white, std::min(0.85f, (brightness - 1) * 0.9f * strength));
 	else
 		color = Mix(color, plum, std::min(0.8f, (1 - brightness) * 0.42f * strength));
 	if (shine > 0) {
-		const float glint = std::pow(std::max(0.0f, surface * mirror), shineFocus) - std::pow(mirror.z, shineFocus);
+		const float glint = std::pow(std::max(0.0f, surface * rimMirror), rimFocus) - std::pow(rimMirror.z, rimFocus);
 		color = Mix(color, white, std::clamp(glint * shine, 0.0f, 1.0f));
 	}
 	return color;

@@ -8,7 +8,7 @@
 namespace packer {
 
 namespace {
-bool ReadNumber(const std::string &word, float &number)
+bool ToNumber(const std::string &word, float &number)
 {
 	auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
 	return error == std::errc() && end == word.data() + word.size();
@@ -54,14 +54,14 @@ const std::string &Line::Peek() const
 bool Line::IsNumber() const
 {
 	float number;
-	return !IsDone() && ReadNumber(mWords[mNext], number);
+	return !IsDone() && ToNumber(mWords[mNext], number);
 }
 
 float Line::Number()
 {
 	float number;
 	std::string word = Word();
-	if (!ReadNumber(word, number))
+	if (!ToNumber(word, number))
 		Fail("\"" + word + "\" stands where a number must stand");
 	return number;
 }

@@ -4,13 +4,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace packer {
 
 namespace {
-constexpr float circle = 2 * std::numbers::pi_v<float>;
-
 bool IsPlace(const std::string &word)
 {
 	return word == "over" || word == "around" || word == "along";

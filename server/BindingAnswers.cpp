@@ -25,15 +25,15 @@ std::string SignInOf(const GSProto::GameAccount &account)
 }
 
 // This machine's own user, who stands in for all services (see net/HomeUser.h). Whoever only names him is nobody.
-bool IsHomeUser(const GSProto::GameAccount &signedIn)
+bool IsOwnUser(const GSProto::GameAccount &signedIn)
 {
 	switch (signedIn.iAccountType) {
 	case GSProto::enAccountType_GOOGLE:
-		return ::IsHomeUser(signedIn.googleAccount->strID, signedIn.googleAccount->strIDToken);
+		return IsHomeUser(signedIn.googleAccount->strID, signedIn.googleAccount->strIDToken);
 	case GSProto::enAccountType_GAMECENTER:
-		return ::IsHomeUser(signedIn.gameCenterAccount->strPlayerID, signedIn.gameCenterAccount->strAccessToken);
+		return IsHomeUser(signedIn.gameCenterAccount->strPlayerID, signedIn.gameCenterAccount->strAccessToken);
 	case GSProto::enAccountType_CUSTOM:
-		return ::IsHomeUser(signedIn.customAccount->userSid, signedIn.customAccount->userToken);
+		return IsHomeUser(signedIn.customAccount->userSid, signedIn.customAccount->userToken);
 	}
 	return false;
 }
@@ -59,7 +59,7 @@ void QueryBinding(Request &request)
 	request.account = own;
 }
 
-void Bind(Request &request)
+void BindAccount(Request &request)
 {
 	const GSProto::GameAccount &wanted = *request.message.reqBindAccount->account;
 	auto &answer = request.Answer(&GSProto::SCMessage::scBindAccount);
@@ -85,7 +85,7 @@ void DeleteAccount(Request &request)
 bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn)
 {
 	const auto &check = request.data.settings.checkSignIn;
-	return SignInOf(signedIn).empty() || (check ? check(signedIn) : IsHomeUser(signedIn));
+	return SignInOf(signedIn).empty() || (check ? check(signedIn) : IsOwnUser(signedIn));
 }
 
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn)
@@ -103,6 +103,6 @@ void KeepBinding(Request &request, const GSProto::GameAccount &signedIn)
 
 const std::vector<AnswerRule> bindingAnswers = {
 	{GSProto::CMD_QUERY_BINDACCOUNT, QueryBinding},
-	{GSProto::CMD_DO_BINDACCOUNT, Bind},
+	{GSProto::CMD_DO_BINDACCOUNT, BindAccount},
 	{GSProto::CMD_RS_DELACCOUNT, DeleteAccount},
 };

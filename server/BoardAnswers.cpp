@@ -205,7 +205,7 @@ void UseBlock(Request &request)
 // The home's elements, row by row.
 using Cells = std::vector<std::vector<std::string>>;
 
-Cells CellsOf(const std::string &layer)
+Cells ReadCells(const std::string &layer)
 {
 	Cells cells;
 	for (const std::string &row : Split(layer, '\n'))
@@ -215,7 +215,7 @@ Cells CellsOf(const std::string &layer)
 
 Cells LoadElements(const Request &request)
 {
-	return CellsOf(Gunzip(LoadLayer(request, HomeMap, Elements).strMap));
+	return ReadCells(Gunzip(LoadLayer(request, HomeMap, Elements).strMap));
 }
 
 void SaveElements(Request &request, const Cells &cells)
@@ -233,7 +233,7 @@ void SaveElements(Request &request, const Cells &cells)
 class OpenCells {
 public:
 	explicit OpenCells(const Request &request)
-		: mAreas(CellsOf(DesignOf(request, HomeMap).areas)),
+		: mAreas(ReadCells(DesignOf(request, HomeMap).areas)),
 		  mOpen(LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag)
 	{
 	}
@@ -288,7 +288,7 @@ void OpenAreas(Request &request, const std::vector<int> &areas)
 
 void PutTogether(Request &request, int part, int whole)
 {
-	Cells board = CellsOf(DesignOf(request, HomeMap).elements);
+	Cells board = ReadCells(DesignOf(request, HomeMap).elements);
 	std::string put = std::to_string(whole);
 	for (auto &row : board)
 		for (std::string &cell : row)
@@ -315,7 +315,7 @@ void PutOnOpenLand(Request &request, std::vector<int> elements)
 		return element && element->mBlockCost != 0;
 	});
 	const OpenCells open(request);
-	const Cells land = CellsOf(DesignOf(request, HomeMap).land);
+	const Cells land = ReadCells(DesignOf(request, HomeMap).land);
 	Cells board = LoadElements(request);
 	const auto isFree = [&](std::size_t x, std::size_t y) {
 		return y < board.size() && x < board[y].size() && board[y][x] == "0" && land[y][x] == "0" && open.Has(x, y);

@@ -12,7 +12,7 @@ int VisitOf(const Request &request)
 }
 
 // Each device has a few places of its own.
-std::string PlaceOf(int visit, std::string_view what)
+std::string RewardPlace(int visit, std::string_view what)
 {
 	return Format("last reward of {0}: {1}", Visits::DeviceOf(visit), what);
 }
@@ -23,17 +23,17 @@ void KeepReward(Request &request)
 	const int visit = VisitOf(request);
 	if (Visits::DeviceOf(visit) == 0)
 		return;
-	request.store.Write(request.account, PlaceOf(visit, "visit"), ToText(visit));
-	request.store.Write(request.account, PlaceOf(visit, "day"), ToText(request.Today()));
-	request.store.Write(request.account, PlaceOf(visit, "request"), Encode(request.message));
-	request.store.Write(request.account, PlaceOf(visit, "answer"), Encode(request.answers.front()));
+	request.store.Write(request.account, RewardPlace(visit, "visit"), ToText(visit));
+	request.store.Write(request.account, RewardPlace(visit, "day"), ToText(request.Today()));
+	request.store.Write(request.account, RewardPlace(visit, "request"), Encode(request.message));
+	request.store.Write(request.account, RewardPlace(visit, "answer"), Encode(request.answers.front()));
 }
 
 bool RepeatReward(Request &request, bool isTakenToday)
 {
 	const int visit = VisitOf(request);
 	auto kept = [&](std::string_view what) {
-		return request.store.Read(request.account, PlaceOf(visit, what)).value_or("");
+		return request.store.Read(request.account, RewardPlace(visit, what)).value_or("");
 	};
 	if (kept("request") != Encode(request.message) || kept("visit") == ToText(visit))
 		return false;

@@ -30,7 +30,7 @@ bool IsClaimable(const Request &request, const GSProto::AchievementItem &task)
 	return row && !task.bGetReward && task.iCurProgress >= row->mMaxProgress;
 }
 
-GSProto::AchievementItem *FindTask(MainTasks &tasks, int id)
+GSProto::AchievementItem *FindMainTask(MainTasks &tasks, int id)
 {
 	for (auto &task : tasks.szAchievementList)
 		if (task->iAchievementID == id)
@@ -39,12 +39,12 @@ GSProto::AchievementItem *FindTask(MainTasks &tasks, int id)
 }
 
 // Of tasks joined by "#", those that the player did not have yet. Now he has them.
-TaskList Open(const Request &request, MainTasks &tasks, std::string_view ids)
+TaskList OpenTasks(const Request &request, MainTasks &tasks, std::string_view ids)
 {
 	TaskList opened;
 	for (const std::string &id : Split(ids, '#')) {
 		const TaskRow *row = RowOf(request, TryReadInt(id).value_or(0));
-		if (!row || FindTask(tasks, row->mAchievementID))
+		if (!row || FindMainTask(tasks, row->mAchievementID))
 			continue;
 		tasks.szAchievementList.emplace_back(GSProto::AchievementItem{
 			.iAchievementID = row->mAchievementID, .iAchievementItemType = row->mAchievementType});
@@ -153,7 +153,7 @@ void OpenMainTasks(Request &request)
 		return;
 	}
 	for (const auto &wanted : all)
-		for (const auto &opened : Open(request, tasks, std::to_string(wanted->iArchieveID)))
+		for (const auto &opened : OpenTasks(request, tasks, std::to_string(wanted->iArchieveID)))
 			answer.stCreate.push_back(opened);
 	request.Save(tasks);
 	AdvanceToReached(request, tasks);
@@ -166,7 +166,7 @@ void TakeMainReward(Request &request)
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievementReceive);
 	answer.iAchievementID = id;
 	auto tasks = request.Load<MainTasks>();
-	GSProto::AchievementItem *task = FindTask(tasks, id);
+	GSProto::AchievementItem *task = FindMainTask(tasks, id);
 	if (!task || !IsClaimable(request, *task)) {
 		if (RepeatReward(request))
 			return;
@@ -179,7 +179,7 @@ void TakeMainReward(Request &request)
 	auto assets = CurrentAssets(request);
 	Give(assets, row.mReward);
 	PushAssets(request, assets);
-	const TaskList next = Open(request, tasks, row.mNextTaskId);
+	const TaskList next = OpenTasks(request, tasks, row.mNextTaskId);
 	request.Save(tasks);
 	if (next.empty())
 		return;
@@ -247,12 +247,12 @@ void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &do
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first)
 {
 	MainTasks tasks;
-	Open(request, tasks, first);
+	OpenTasks(request, tasks, first);
 	SkippedTasks skipped;
 	const int level = LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
 	for (const auto &row : request.data.levels.mSzDataList)
 		if (row->mID < level)
-			Open(request, tasks, row->mTaskId);
+			OpenTasks(request, tasks, row->mTaskId);
 	for (std::size_t i = 0; i < tasks.szAchievementList.size(); i++) { // it grows on the way
 		const TaskRow &row = *RowOf(request, tasks.szAchievementList[i]->iAchievementID);
 		const int kind = row.mProgressConditions;
@@ -267,7 +267,7 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 		tasks.szAchievementList[i]->bGetReward = true;
 		if (kind < FirstElement && row.mMaxProgress == 1)
 			skipped.areas.push_back(kind);
-		Open(request, tasks, row.mNextTaskId);
+		OpenTasks(request, tasks, row.mNextTaskId);
 	}
 	request.Save(tasks);
 	for (const auto &task : tasks.szAchievementList)

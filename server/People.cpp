@@ -32,7 +32,7 @@ constexpr struct {
 };
 
 template <class Record>
-Record Read(const Request &request, std::string_view account)
+Record ReadRecord(const Request &request, std::string_view account)
 {
 	return Decode<Record>(request.store.Read(account, Record::Info().name).value_or(""));
 }
@@ -61,7 +61,7 @@ Person Neighbour(const Request &request, const auto &known)
 
 GSProto::AccountSegment PublicProgress(const Request &request, std::string_view account)
 {
-	const auto all = Read<GSProto::AccountSegment>(request, account);
+	const auto all = ReadRecord<GSProto::AccountSegment>(request, account);
 	GSProto::AccountSegment shown;
 	shown.iSegment = all.iSegment;
 	shown.iStar = all.iStar;
@@ -70,7 +70,7 @@ GSProto::AccountSegment PublicProgress(const Request &request, std::string_view 
 	shown.iTeamStar = all.iTeamStar;
 	shown.iVoteCount = all.iVoteCount;
 	shown.iPlayerLevel = LevelOf(request.data.levels.mSzDataList,
-		Read<GSProto::AccountAssets>(request, account).iArenaMoney, &QVGame::ExpItem::mPlayerExp);
+		ReadRecord<GSProto::AccountAssets>(request, account).iArenaMoney, &QVGame::ExpItem::mPlayerExp);
 	shown.iLastLoginTime = all.iLastLoginTime;
 	return shown;
 }
@@ -78,9 +78,9 @@ GSProto::AccountSegment PublicProgress(const Request &request, std::string_view 
 Person Player(const Request &request, const std::string &account)
 {
 	Person person{.id = PublicId(account), .account = account};
-	person.profile = Readable(Read<GSProto::AccountProfile>(request, account));
+	person.profile = Readable(ReadRecord<GSProto::AccountProfile>(request, account));
 	person.progress = PublicProgress(request, account);
-	person.tasks = Read<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC>(request, account).szAchievementList;
+	person.tasks = ReadRecord<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC>(request, account).szAchievementList;
 	person.follows = FollowedBy(request, account);
 	if (!request.isHere || !request.isHere(account))
 		person.awayFor = int(std::max<std::int64_t>(1, request.now / 1000 - person.progress.iLastLoginTime));

@@ -48,11 +48,6 @@ Ref<ActorAI> CreatureAt(const BoardHit &hit)
 {
 	return hit.kind == BoardHit::Creature ? hit.object->GetAbove<ActorAI>() : nullptr;
 }
-
-void Tell(GlobalEventDef<Ref<Object>> event, const Ref<Object> &block)
-{
-	GlobalEventManager::GetInstance().SetEvent(event, block);
-}
 }
 
 void BoardTouch::OnCreated()

@@ -27,6 +27,11 @@ Cell boardView::CellAt(const Land &land, Vec3 place)
 		BoundedInt(land.Height() - 1 - std::floor(place.z + 0.5f))};
 }
 
+std::string boardView::NameOf(Cell cell)
+{
+	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
+}
+
 Vec3 boardView::MiddleOf(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();

@@ -4,6 +4,8 @@
 #include "engine/Ref.h"
 #include "garden/rules/Cell.h"
 
+#include <string>
+
 class Camera;
 class Land;
 class Object;
@@ -14,6 +16,8 @@ namespace boardView {
 // ones.
 Vec3 PlaceOf(const Land &land, Cell cell, bool isSelected = false);
 Cell CellAt(const Land &land, Vec3 place);
+// What lies on a cell is called so among its neighbours.
+std::string NameOf(Cell cell);
 // The ground below the middle of a block, where it stands now.
 Vec3 MiddleOf(const Object &block);
 

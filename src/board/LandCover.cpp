@@ -14,11 +14,6 @@
 DESCRIBE(LandCover)
 
 namespace {
-std::string NameOf(Cell cell)
-{
-	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
-}
-
 constexpr float SightHeight = 0.0004f; // what looks out of the clouds lies above them
 constexpr float MistHeight = 0.0008f;
 
@@ -39,7 +34,7 @@ const std::string &OneOf(const std::vector<std::string> &clouds, unsigned choice
 
 Ref<Object> LandCover::At(Cell cell) const
 {
-	return GetObject().Find(NameOf(cell));
+	return GetObject().Find(boardView::NameOf(cell));
 }
 
 void LandCover::Clear()
@@ -53,7 +48,7 @@ Ref<Object> LandCover::Put(const Land &land, Cell cell, std::string_view asset, 
 	Ref<Object> cover = CopyInactive(AssetBundleMgr::GetAssetObject(BundleKind::Ui, asset).Template());
 	if (!cover)
 		return nullptr;
-	cover->SetName(NameOf(cell));
+	cover->SetName(boardView::NameOf(cell));
 	cover->SetParent(GetObject());
 	cover->SetLocalPosition(boardView::PlaceOf(land, cell) + Vec3(0, height, 0));
 	cover->SetLocalAngles({0, 180, 0});

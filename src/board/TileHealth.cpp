@@ -16,7 +16,7 @@ DESCRIBE(TileHealth)
 namespace {
 // Nothing shines through where two clouds meet; some are a little lighter, so that one tells them apart.
 constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}, LightSickColor{0.88f, 0.80f, 0.97f, 1};
-constexpr float CloudLife = 1;      // once it begins to go
+constexpr float SickCloudLife = 1;  // once it begins to go
 const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
 
 // How far the land below a cloud has got.
@@ -81,7 +81,7 @@ void TileHealth::CureBlock(Cell cell)
 	if (Ref<Object> cloud = At(cell)) {
 		Effects::PlayParticle("effect_jiesuodikuai", GetObject(), cloud->Position(), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_CLOUD_DISAPPEAR);
-		Dissolve(cell, CloudLife);
+		Dissolve(cell, SickCloudLife);
 		LetCloudsGo();
 	}
 	mElements->ShowGroundOf(cell);
@@ -91,5 +91,5 @@ void TileHealth::CureBlock(Cell cell)
 Routine TileHealth::LetCloudsGo()
 {
 	const HeldTasks untilAllIsSeen;
-	co_await Seconds(CloudLife);
+	co_await Seconds(SickCloudLife);
 }

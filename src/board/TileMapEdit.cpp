@@ -45,11 +45,6 @@ void Bounce(Object &block, const Curve &curve)
 	bounce.Restart();
 }
 
-std::string NameOf(Cell cell)
-{
-	return std::to_string(cell.x) + "_" + std::to_string(cell.y);
-}
-
 void ShowLook(const OrientedBlock &block)
 {
 	Ref<BlockSet> look = block.Centre_Alone;
@@ -112,7 +107,7 @@ Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 
 void TileMapEdit::SetName(PieceId piece)
 {
-	BlockOf(piece)->SetName(NameOf(mBoard->Find(piece)->area.anchor));
+	BlockOf(piece)->SetName(boardView::NameOf(mBoard->Find(piece)->area.anchor));
 }
 
 Ref<Object> TileMapEdit::BlockOf(PieceId piece) const

@@ -52,7 +52,7 @@ void CheckRequests(const Kept::Unsaved &page)
 }
 
 // The account comes from a server, and shall not choose files.
-std::string NameOf(const std::string &account)
+std::string PageOf(const std::string &account)
 {
 	std::string name = Format("unsaved {0} {1}", Preferences::GetInt(LocalConstKey::ZoneId, -1), account);
 	std::ranges::replace_if(
@@ -67,7 +67,7 @@ Kept::Unsaved UnsavedPage::Open(const std::string &account)
 	if (account.empty())
 		return {};
 	mAccount = account;
-	mName = NameOf(account);
+	mName = PageOf(account);
 	mWritten = Notebook::Read(mName);
 	if (mWritten.empty())
 		return {};

@@ -8,7 +8,7 @@
 #include <vector>
 
 namespace {
-constexpr float BarWidth = 0.79f;
+constexpr float StepsWidth = 0.79f;
 }
 
 WorkSteps WorkSteps::Read(const std::string &param)
@@ -22,7 +22,7 @@ void WorkSteps::ShowOn(Object &bar) const
 	const int count = std::max(all, 1), step = std::max(current, 1);
 	const auto setWidth = [&](std::string_view part, float share) {
 		// A sprite without a size would take that of its picture.
-		bar.Find(part)->Get<WorldSprite>()->size.x = BarWidth * std::clamp(share, 0.001f, 1.0f);
+		bar.Find(part)->Get<WorldSprite>()->size.x = StepsWidth * std::clamp(share, 0.001f, 1.0f);
 	};
 	setWidth("slider", float(step - 1) / count);
 	setWidth("slider2", float(step) / count);
@@ -31,7 +31,7 @@ void WorkSteps::ShowOn(Object &bar) const
 		DestroyNow(line);
 	for (int i = 1; i < count; i++) {
 		const Ref<Object> line = AddChild(*lines, bar.Find("line"));
-		line->SetLocalPosition({BarWidth * i / count, 0, 0});
+		line->SetLocalPosition({StepsWidth * i / count, 0, 0});
 		line->SetActive(true);
 	}
 }

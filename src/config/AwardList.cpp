@@ -21,6 +21,11 @@ std::vector<Award> ReadAwardList(std::string_view text)
 	return awards;
 }
 
+GSProto::AwardUnit Diamonds(int count)
+{
+	return {.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count};
+}
+
 std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)
 {
 	std::vector<GSProto::AwardUnit> units;

@@ -17,6 +17,8 @@ struct Award {
 	bool operator==(const Award &) const = default;
 };
 
+GSProto::AwardUnit Diamonds(int count);
+
 // The lists of such things that the tables and the server write into one text: three numbers each, all joined by "#".
 // "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. Three that are not all numbers are passed over, and the log says
 // so; one or two parts left over at the end do not count.

@@ -68,6 +68,17 @@ private:
 	DESCRIBED(GlobalEventManager, Component)
 };
 
+// Raises an event.
+template <class Cargo>
+void Tell(GlobalEventDef<Cargo> event, const std::type_identity_t<Cargo> &args)
+{
+	GlobalEventManager::GetInstance().SetEvent(event, args);
+}
+inline void Tell(GlobalEventDef<> event)
+{
+	GlobalEventManager::GetInstance().SetEvent(event);
+}
+
 template <class Cargo>
 decltype(auto) CargoOf(const Value &args)
 {

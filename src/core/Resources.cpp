@@ -16,7 +16,7 @@ struct Archive {
 };
 PerRun<Archive> archive;
 
-void Open()
+void OpenArchive()
 {
 	if (std::exchange(archive->isOpened, true))
 		return;
@@ -30,7 +30,7 @@ void Open()
 
 bool Resources::CanOpen()
 {
-	Open();
+	OpenArchive();
 	return archive->bundle != nullptr;
 }
 
@@ -41,7 +41,7 @@ bool Resources::Has(std::string_view path)
 
 GameAsset Resources::Load(std::string_view path)
 {
-	Open();
+	OpenArchive();
 	auto known = archive->unpacked.find(path);
 	if (known != archive->unpacked.end())
 		return known->second;

@@ -33,11 +33,11 @@ using QVGame::ElementItem;
 
 namespace {
 // When an element does something, and how that begins. They hear a tap in this order.
-struct Kind {
+struct Ability {
 	bool (*isWanted)(const ElementItem &row);
 	void (*start)(Object &block, const ElementItem &row);
 };
-constexpr Kind kinds[] = {
+constexpr Ability abilities[] = {
 	{[](const ElementItem &row) { return row.mBoxCost > 0; },
 		[](Object &block, const ElementItem &row) {
 			block.Add<CostDiamondAfterClickOpetation>().SetElementAfterClick(row.mElementAfterClick, false);
@@ -110,9 +110,9 @@ void boardLife::StartBlockOperation(Object &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_GUIDE_WORKER_APPEAR, Ref<Object>(block));
 	reached::Find(element);
 	const ElementItem &row = ElementFactory::GetInstance().KindItem(element);
-	for (const Kind &kind : kinds)
-		if (kind.isWanted(row))
-			kind.start(block, row);
+	for (const Ability &ability : abilities)
+		if (ability.isWanted(row))
+			ability.start(block, row);
 }
 
 void boardLife::StopBlockOperation(const Object &block)

@@ -3,6 +3,7 @@
 #include "board/BoardTouch.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "engine/Text.h"
 #include "garden/rules/Search.h"
@@ -36,8 +37,7 @@ void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
 	UIMessageBoxSgl::PopHidden();
 	if (type != enClickType::enType_YES || std::exchange(mIsPaying, true))
 		return;
-	const GSProto::AwardUnit cost{
-		.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = Row().mBoxCost};
+	const GSProto::AwardUnit cost = Diamonds(Row().mBoxCost);
 	Ledger::Begin({.price = {cost},
 		.onPaid =
 			[self = Ref(*this)] {

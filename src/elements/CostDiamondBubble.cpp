@@ -1,6 +1,7 @@
 #include "elements/CostDiamondBubble.h"
 
 #include "board/TileMapEdit.h"
+#include "config/AwardList.h"
 #include "config/QVAudioSgl.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
@@ -66,7 +67,7 @@ void CostDiamondBubble::Buy(const ActorAI &bubble, int diamonds, Handler<bool> o
 	const std::string number = std::to_string(bubble.m_UID);
 	Deal deal{.deed = &open, .about = number, .once = "bubble " + number, .onEnd = std::move(onEnd)};
 	if (diamonds > 0)
-		deal.price = {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = diamonds}};
+		deal.price = {Diamonds(diamonds)};
 	Ledger::Begin(deal);
 }
 

@@ -12,7 +12,7 @@
 DESCRIBE(ElementBubble)
 
 namespace {
-constexpr float ItemScale = 0.8f;
+constexpr float ContentScale = 0.8f;
 }
 
 void ElementBubble::AddBlocks(int element, int count)
@@ -27,7 +27,7 @@ void ElementBubble::OnFrame()
 	if (mShownCount == mRecord->iBlockIDs.size())
 		return;
 	mShownCount = mRecord->iBlockIDs.size();
-	ShowHeldElements(GetObject(), mRecord->iBlockIDs, ItemScale);
+	ShowHeldElements(GetObject(), mRecord->iBlockIDs, ContentScale);
 }
 
 void ElementBubble::ReleaseBubble()

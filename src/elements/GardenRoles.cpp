@@ -27,7 +27,7 @@ DESCRIBE(RoleShadowScript, mShade)
 
 namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
-constexpr float Near = 0.1f;
+constexpr float Arrived = 0.1f;
 constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
 // Shades fall to the right and behind, and are short, as those that the elements' pictures have.
 constexpr float Flatness = 0.45f;
@@ -103,7 +103,7 @@ void Role3DBlock::OnFrame()
 		return;
 	const Vec2 way = OnGround(*vMovePoints[iCurrrentMoveIndex]) - OnGround(GetObject());
 	const float length = glm::length(way);
-	if (length < Near)
+	if (length < Arrived)
 		return MoveAnimationFinish();
 	const Vec2 step = way / length * std::min(length, fSpeed * Time::Delta());
 	GetObject().SetPosition(GetObject().Position() + Vec3(step.x, 0, step.y));

@@ -1,6 +1,7 @@
 #include "elements/OrderDeals.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
 #include "config/ItemFactory.h"
 #include "config/MaterialPrice.h"
 #include "config/QVAudioSgl.h"
@@ -22,7 +23,7 @@ RecordRef<QVGame::ElementProduceItem> OrderOf(const std::string &about)
 }
 
 template <class Args>
-bool Tell(GlobalEventDef<Args> event, int building, const Args &args)
+bool TellProducer(GlobalEventDef<Args> event, int building, const Args &args)
 {
 	if (!FindOpen(*TileMapEditorManager::instance->GetBoard(), building))
 		return false;
@@ -34,24 +35,19 @@ bool Tell(GlobalEventDef<Args> event, int building, const Args &args)
 
 const Deed begin("begin order", [](const std::string &about) {
 	const auto order = OrderOf(about);
-	return order && Tell(EVENT_START_ORDER, order->mElementProducer,
+	return order && TellProducer(EVENT_START_ORDER, order->mElementProducer,
 						EventArgs_StartOrder{order->mElementProducer, order->mCookingElement});
 });
 
 // It may have become ready by itself; then it cost nothing.
 const Deed speedUp("speed up order", [](const std::string &about) {
 	const auto order = OrderOf(about);
-	if (!order || !Tell(EVENT_FINISH_ORDER_IMMEDIATELY, order->mCookingElement,
+	if (!order || !TellProducer(EVENT_FINISH_ORDER_IMMEDIATELY, order->mCookingElement,
 					  EventArgs_FinishOrderImmediately{order->mCookingElement}))
 		return false;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_SPEED_UP);
 	return true;
 });
-
-Deal::Awards Diamonds(int count)
-{
-	return {{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count}};
-}
 }
 
 OrderCost CostOf(const QVGame::ElementProduceItem &order)
@@ -88,7 +84,7 @@ Deal::Awards PayOf(int goods)
 
 void BeginOrder(int order, const OrderCost &cost)
 {
-	Deal::Awards price = Diamonds(cost.diamonds);
+	Deal::Awards price = {Diamonds(cost.diamonds)};
 	price.insert(price.end(), cost.given.begin(), cost.given.end());
 	const std::string about = ToText(order);
 	Ledger::Begin({.price = price, .deed = &begin, .about = about, .once = "order " + about, .map = eMM_MainGame});
@@ -97,7 +93,7 @@ void BeginOrder(int order, const OrderCost &cost)
 void SpeedUpOrder(int order, int diamonds)
 {
 	const std::string about = ToText(order);
-	Ledger::Begin({.price = Diamonds(diamonds),
+	Ledger::Begin({.price = {Diamonds(diamonds)},
 		.deed = &speedUp,
 		.about = about,
 		.once = "speed up " + about,

@@ -1,5 +1,6 @@
 #include "elements/SpeedUpOperation.h"
 
+#include "config/AwardList.h"
 #include "config/Currencies.h"
 #include "config/LocManager.h"
 #include "config/PlayerFactory.h"
@@ -20,11 +21,6 @@ DESCRIBE(SpeedUpOperation, isAdOperation, OnClick)
 
 namespace {
 constexpr int TitleText = 2369, QuestionText = 722, ButtonText = 724;
-
-GSProto::AwardUnit Diamonds(int count)
-{
-	return {.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count};
-}
 }
 
 // The button's widget sits on the house.

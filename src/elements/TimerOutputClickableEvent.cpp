@@ -14,7 +14,7 @@ DESCRIBE(TimerOutputClickableEvent, Trigger)
 namespace {
 // Seen from where it usually hangs. A small block keeps its picture in sight.
 constexpr Vec3 BackOnSmall{0.25f, 0, -0.8f}, BackOnLarge{0, 0, -0.92f};
-constexpr float SmallScale = 0.7f;
+constexpr float ScaleOnSmall = 0.7f;
 
 bool IsTakenAbove(const Object &block)
 {
@@ -48,7 +48,7 @@ void TimerOutputClickableEvent::DrawBack(bool isBack)
 	const bool isSmall = mBlock->Get<OrientedBlock>()->m_blockSizeX == 1;
 	const Vec3 way = isSmall ? BackOnSmall : BackOnLarge;
 	GetObject().SetLocalPosition(GetObject().LocalPosition() + (isBack ? way : -way));
-	GetObject().SetLocalScale(Vec3(isBack && isSmall ? SmallScale : 1));
+	GetObject().SetLocalScale(Vec3(isBack && isSmall ? ScaleOnSmall : 1));
 	GetObject().Get<Collider>()->SetEnabled(!isBack || mBlock->Get<DevourBlock>());
 }
 

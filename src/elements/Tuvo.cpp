@@ -67,7 +67,7 @@ Vec3 PlaceOf(const Piece &piece)
 		   Vec3(piece.area.width - 1, 0, piece.area.height - 1) * 0.5f;
 }
 
-const QVGame::ElementItem &RowOf(int element)
+const QVGame::ElementItem &ElementRow(int element)
 {
 	return ElementFactory::GetInstance().KindItem(element);
 }
@@ -86,8 +86,8 @@ void Tuvo::Init(const Record &record)
 	m_AIType = eAI_Tuvo;
 	m_UID = record->iUID;
 	m_BlockId = record->iBlockID;
-	m_ActionSpeed = RowOf(m_BlockId).mTuvoActionSpeed;
-	m_TargetIds = Global::SplitToIntArray(RowOf(m_BlockId).mTargetBlockIds, '#');
+	m_ActionSpeed = ElementRow(m_BlockId).mTuvoActionSpeed;
+	m_TargetIds = Global::SplitToIntArray(ElementRow(m_BlockId).mTargetBlockIds, '#');
 	mAnimator = GetObject().GetBelow<SkeletalAnimation>();
 	m_CollectedPoint = GetObject().FindInTree("CollectedPoint");
 	m_EffectPoint = GetObject().FindInTree("effect");
@@ -145,7 +145,7 @@ void Tuvo::Touch()
 void Tuvo::Click()
 {
 	InterruptCollectingOrBuilding();
-	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_Click);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementRow(m_BlockId).mSFX_Click);
 }
 
 void Tuvo::SetOnDrag(bool isOnDrag)
@@ -278,7 +278,7 @@ bool Tuvo::StartWork(PieceId block)
 	m_CollectingLeftPoint = 0;
 	if (!ElementFactory::GetInstance().IsCollectable(piece->element))
 		return true;
-	m_CollectingLeftPoint = RowOf(piece->element).mNeedActionPoint;
+	m_CollectingLeftPoint = ElementRow(piece->element).mNeedActionPoint;
 	mProgress = BlockProgress::AddTo(GetObject());
 	mProgress->GetObject().SetLocalPosition(barPlace);
 	return true;
@@ -303,7 +303,7 @@ void Tuvo::TickCollecting()
 	if (m_CollectingLeftPoint <= 0)
 		return;
 	m_CollectingLeftPoint = std::max(0.0f, m_CollectingLeftPoint - Time::Delta() * m_ActionSpeed);
-	const int needed = RowOf(block->element).mNeedActionPoint;
+	const int needed = ElementRow(block->element).mNeedActionPoint;
 	mProgress->ShowCollecting(needed - m_CollectingLeftPoint, needed);
 	if (m_CollectingLeftPoint <= 0)
 		FinishCollecting();
@@ -322,7 +322,7 @@ void Tuvo::InterruptCollectingOrBuilding()
 void Tuvo::FinishCollecting()
 {
 	const Piece block = *TheBoard().Find(m_ActionTarget);
-	const QVGame::ElementItem &row = RowOf(block.element);
+	const QVGame::ElementItem &row = ElementRow(block.element);
 	InterruptCollectingOrBuilding();
 	mRecord.Change().iExp += row.mAddTargetPoint;
 	const std::vector<int> found = DrawGroup(ReadWeightedGroups(row.mCollectId));
@@ -417,7 +417,7 @@ bool Tuvo::PutDown(Cell cell)
 		block->SetPosition(m_CollectedPoint ? m_CollectedPoint->Position() : GetObject().Position());
 		manager->Elements()->SlideHome(TileMapEdit::PieceOf(*block));
 	}
-	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(element).mSFX_DropCollected);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementRow(element).mSFX_DropCollected);
 	reached::Find(element);
 	Carry(0);
 	return true;
@@ -479,7 +479,7 @@ bool Tuvo::StartSleep()
 	constexpr int AllSleepText = 1556;
 	if (!TuvoHouses::GetInstance().DoSleep(*this))
 		return false;
-	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_TuvoStartSleep);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementRow(m_BlockId).mSFX_TuvoStartSleep);
 	ChangeSize(1, SleepingSize);
 	CallLater<&Tuvo::DelayHide>(BedTime);
 	PauseAI();
@@ -515,7 +515,7 @@ void Tuvo::InterruptSleep()
 // What it carried to bed is still in its hands.
 void Tuvo::FinishSleep()
 {
-	QVAudioSgl::GetInstance().PlayUISoundEffect(RowOf(m_BlockId).mSFX_TuvoEndSleep);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementRow(m_BlockId).mSFX_TuvoEndSleep);
 	InterruptSleep();
 }
 

@@ -23,7 +23,7 @@ int SleepTimeOf(const Object &house)
 	return ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(house)).mSleepTime;
 }
 
-Cell CellOf(const Object &house)
+Cell HouseCell(const Object &house)
 {
 	const Piece *piece = TileMapEditorManager::instance->GetBoard()->Find(TileMapEdit::PieceOf(house));
 	return piece ? piece->area.anchor : Cell();
@@ -63,7 +63,7 @@ void TuvoHouses::OnFrame()
 					tuvo->InterruptSleep();
 			continue;
 		}
-		const Cell cell = CellOf(*house.block);
+		const Cell cell = HouseCell(*house.block);
 		if (cell == house.cell)
 			continue;
 		house.cell = cell;
@@ -85,7 +85,7 @@ bool TuvoHouses::DoSleep(Tuvo &tuvo)
 	}
 	House *entry = Find(*house);
 	if (!entry) {
-		entry = &m_sleepInfo.emplace_back(House{.block = house, .cell = CellOf(*house)});
+		entry = &m_sleepInfo.emplace_back(House{.block = house, .cell = HouseCell(*house)});
 		entry->buttons = AddChild(*house, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "SleepProsess").Template());
 	}
 	std::erase(entry->sleepers, Ref(tuvo));

@@ -41,7 +41,7 @@ constexpr int NewByCombine = 137; // the task of the day that counts them
 constexpr std::size_t GroupToCombine = 3;
 constexpr Color HintColor{0.35f, 0.75f, 1, 1};
 
-const Board &TheBoard()
+const Board &MapBoard()
 {
 	return TileMapEditorManager::instance->GetMap()->board;
 }
@@ -242,17 +242,17 @@ bool TuvoLayer::CombineTuvo(int element)
 
 bool TuvoLayer::HasWorkFor(const Tuvo &tuvo, PieceId block) const
 {
-	const Piece *piece = TheBoard().Find(block);
-	return piece && tuvo.CanWorkOn(piece->element) && TheBoard().CanPickUp(block) &&
+	const Piece *piece = MapBoard().Find(block);
+	return piece && tuvo.CanWorkOn(piece->element) && MapBoard().CanPickUp(block) &&
 		   std::ranges::count(m_Tuvos, block, &Tuvo::Workplace) < LimitOf(piece->element);
 }
 
 // Those that are on their way count, too: it would come in vain.
 PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 {
-	std::vector<PieceId> blocks = TheBoard().Pieces();
+	std::vector<PieceId> blocks = MapBoard().Pieces();
 	std::erase_if(blocks, [&](PieceId block) {
-		const int element = TheBoard().Find(block)->element;
+		const int element = MapBoard().Find(block)->element;
 		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsCollectable(element) ||
 			   std::ranges::count(m_Tuvos, block, &Tuvo::ActionTarget) >= LimitOf(element);
 	});
@@ -261,12 +261,12 @@ PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 
 PieceId TuvoLayer::FindBuildBlock(const Tuvo &tuvo) const
 {
-	std::vector<PieceId> blocks = TheBoard().Pieces();
+	std::vector<PieceId> blocks = MapBoard().Pieces();
 	std::erase_if(blocks, [&](PieceId block) {
-		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsBuildable(TheBoard().Find(block)->element);
+		return !HasWorkFor(tuvo, block) || !ElementFactory::GetInstance().IsBuildable(MapBoard().Find(block)->element);
 	});
 	const auto nearest = std::ranges::min_element(blocks, {}, [&](PieceId block) {
-		const Vec3 place = boardView::PlaceOf(TheBoard().GetLand(), TheBoard().Find(block)->area.anchor);
+		const Vec3 place = boardView::PlaceOf(MapBoard().GetLand(), MapBoard().Find(block)->area.anchor);
 		return glm::distance(
 			Vec2(place.x, place.z), Vec2(tuvo.GetObject().LocalPosition().x, tuvo.GetObject().LocalPosition().z));
 	});
@@ -275,7 +275,7 @@ PieceId TuvoLayer::FindBuildBlock(const Tuvo &tuvo) const
 
 void TuvoLayer::FinishBuilding(PieceId block)
 {
-	const Piece *piece = TheBoard().Find(block);
+	const Piece *piece = MapBoard().Find(block);
 	if (!piece || !ElementFactory::GetInstance().IsBuildable(piece->element))
 		return;
 	for (const Ref<Tuvo> &tuvo : m_Tuvos)
@@ -296,7 +296,7 @@ void TuvoLayer::FinishBuilding(PieceId block)
 
 std::optional<Cell> TuvoLayer::FindEmptyPlaceToDropItem(int element, Vec3 place) const
 {
-	const Board &board = TheBoard();
+	const Board &board = MapBoard();
 	const Land &land = board.GetLand();
 	const Cell start = NearestCellOf(board, element, boardView::CellAt(land, place))
 						   .value_or(boardView::CellAt(land, boardView::Middle()));
@@ -306,18 +306,18 @@ std::optional<Cell> TuvoLayer::FindEmptyPlaceToDropItem(int element, Vec3 place)
 
 bool TuvoLayer::IsGround(Vec3 place) const
 {
-	return IsGroundCell(TheBoard().GetLand(), boardView::CellAt(TheBoard().GetLand(), place));
+	return IsGroundCell(MapBoard().GetLand(), boardView::CellAt(MapBoard().GetLand(), place));
 }
 
 bool TuvoLayer::IsPointInMapArea(Vec3 place) const
 {
-	const Land &land = TheBoard().GetLand();
+	const Land &land = MapBoard().GetLand();
 	return land.Contains(boardView::CellAt(land, place));
 }
 
 Vec3 TuvoLayer::NearestGround(Vec3 place) const
 {
-	const Land &land = TheBoard().GetLand();
+	const Land &land = MapBoard().GetLand();
 	// What was saved may be anything, also no number at all.
 	place.x = std::fmin(std::fmax(place.x, 0), land.Width() - 1);
 	place.z = std::fmin(std::fmax(place.z, 0), land.Height() - 1);
@@ -346,10 +346,10 @@ void TuvoLayer::HandleActionHintEvent(const Ref<Object> &block)
 		BoardHints::GetInstance().RemoveArrowHint(last);
 	mHint->Hide();
 	mHintedBlock = hinted;
-	const Piece *piece = TheBoard().Find(hinted);
+	const Piece *piece = MapBoard().Find(hinted);
 	if (!piece)
 		return;
-	mHint->MarkPlace(TheBoard().GetLand(), piece->area, HintColor);
+	mHint->MarkPlace(MapBoard().GetLand(), piece->area, HintColor);
 	if (const Ref<Object> arrow = BoardHints::GetInstance().ShowArrowHint(boardView::MiddleOf(*block), -1, block))
 		arrow->Get<ArrowObj>()->SetDisplay(!ElementFactory::GetInstance().IsCollectable(piece->element));
 }

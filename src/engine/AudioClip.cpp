@@ -7,7 +7,7 @@
 #include <cstdint>
 
 namespace {
-AudioClip::Source source;
+AudioClip::Source clipSource;
 constexpr std::string_view OggMark = "OggS";
 
 // 0 when it is none.
@@ -22,7 +22,7 @@ float SecondsOfWav(std::string_view bytes)
 	return size / (float(spec.freq) * spec.channels * SDL_AUDIO_BITSIZE(spec.format) / 8);
 }
 
-std::uint64_t NumberAt(std::string_view bytes, std::size_t place, int size)
+std::uint64_t LittleEndian(std::string_view bytes, std::size_t place, int size)
 {
 	std::uint64_t number = 0;
 	for (int i = size - 1; i >= 0; i--)
@@ -37,8 +37,8 @@ float SecondsOfOgg(std::string_view bytes)
 	const std::size_t last = bytes.rfind(OggMark);
 	if (bytes.size() < ratePlace + 4 || last + pageHead > bytes.size())
 		return 0;
-	const std::uint64_t rate = NumberAt(bytes, ratePlace, 4);
-	return rate > 0 ? float(double(NumberAt(bytes, last + countPlace, 8)) / double(rate)) : 0;
+	const std::uint64_t rate = LittleEndian(bytes, ratePlace, 4);
+	return rate > 0 ? float(double(LittleEndian(bytes, last + countPlace, 8)) / double(rate)) : 0;
 }
 }
 
@@ -71,12 +71,12 @@ float AudioClip::Seconds() const
 
 void AudioClip::SetSource(Source newSource)
 {
-	source = std::move(newSource);
+	clipSource = std::move(newSource);
 }
 
 AudioClip AudioClip::Find(std::string_view name)
 {
-	return source ? source(name) : AudioClip();
+	return clipSource ? clipSource(name) : AudioClip();
 }
 
 void FieldText<AudioClip>::Read(AudioClip &field, std::string_view text, FieldReader &)

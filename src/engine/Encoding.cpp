@@ -9,7 +9,7 @@
 namespace {
 using GlibText = std::unique_ptr<gchar, decltype(&g_free)>;
 
-const guchar *Bytes(std::string_view text)
+const guchar *GlibBytes(std::string_view text)
 {
 	return reinterpret_cast<const guchar *>(text.data());
 }
@@ -25,7 +25,7 @@ bool IsBase64(std::string_view text)
 
 std::string ToBase64(std::string_view bytes)
 {
-	return GlibText(g_base64_encode(Bytes(bytes), bytes.size()), g_free).get();
+	return GlibText(g_base64_encode(GlibBytes(bytes), bytes.size()), g_free).get();
 }
 
 std::string FromBase64(std::string_view text)
@@ -44,10 +44,10 @@ std::string FromBase64(std::string_view text)
 
 std::string Md5(std::string_view bytes)
 {
-	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_MD5, Bytes(bytes), bytes.size()), g_free).get();
+	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_MD5, GlibBytes(bytes), bytes.size()), g_free).get();
 }
 
 std::string Sha256(std::string_view bytes)
 {
-	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_SHA256, Bytes(bytes), bytes.size()), g_free).get();
+	return GlibText(g_compute_checksum_for_data(G_CHECKSUM_SHA256, GlibBytes(bytes), bytes.size()), g_free).get();
 }

@@ -9,7 +9,7 @@
 namespace {
 constexpr int GzipForm = 16 + MAX_WBITS;
 
-Bytef *Bytes(std::string_view text)
+Bytef *ZlibBytes(std::string_view text)
 {
 	return reinterpret_cast<Bytef *>(const_cast<char *>(text.data()));
 }
@@ -17,7 +17,7 @@ Bytef *Bytes(std::string_view text)
 struct Inflater : z_stream {
 	explicit Inflater(std::string_view packed) : z_stream()
 	{
-		next_in = Bytes(packed);
+		next_in = ZlibBytes(packed);
 		avail_in = packed.size();
 		if (inflateInit2(this, GzipForm) != Z_OK)
 			throw std::bad_alloc();
@@ -36,9 +36,9 @@ std::string Gzip(std::string_view raw)
 	gz_header header{};
 	deflateSetHeader(&stream, &header);
 	std::string packed(deflateBound(&stream, raw.size()), '\0');
-	stream.next_in = Bytes(raw);
+	stream.next_in = ZlibBytes(raw);
 	stream.avail_in = raw.size();
-	stream.next_out = Bytes(packed);
+	stream.next_out = ZlibBytes(packed);
 	stream.avail_out = packed.size();
 	deflate(&stream, Z_FINISH);
 	packed.resize(stream.total_out);
@@ -54,7 +54,7 @@ std::string Gunzip(std::string_view packed, std::size_t limit)
 	Inflater stream(packed);
 	for (int result = Z_OK; result != Z_STREAM_END;) {
 		char block[16384];
-		stream.next_out = Bytes({block, sizeof(block)});
+		stream.next_out = ZlibBytes({block, sizeof(block)});
 		stream.avail_out = sizeof(block);
 		result = inflate(&stream, Z_NO_FLUSH);
 		if (result != Z_OK && result != Z_STREAM_END)
@@ -68,5 +68,5 @@ std::string Gunzip(std::string_view packed, std::size_t limit)
 
 std::uint32_t Checksum(std::string_view bytes)
 {
-	return crc32_z(0, Bytes(bytes), bytes.size());
+	return crc32_z(0, ZlibBytes(bytes), bytes.size());
 }

@@ -5,12 +5,12 @@
 #include <vector>
 
 namespace {
-std::mutex mutex;
+std::mutex logLock;
 std::vector<const LogListener::Function *> listeners;
 
-void Write(LogLevel level, std::string_view text)
+void WriteLine(LogLevel level, std::string_view text)
 {
-	std::lock_guard lock(mutex);
+	std::lock_guard lock(logLock);
 	for (const LogListener::Function *hear : listeners)
 		(*hear)(level, text);
 	if (!listeners.empty())
@@ -22,27 +22,27 @@ void Write(LogLevel level, std::string_view text)
 
 void LogInfo(std::string_view text)
 {
-	Write(LogLevel::Info, text);
+	WriteLine(LogLevel::Info, text);
 }
 
 void LogWarning(std::string_view text)
 {
-	Write(LogLevel::Warning, text);
+	WriteLine(LogLevel::Warning, text);
 }
 
 void LogError(std::string_view text)
 {
-	Write(LogLevel::Error, text);
+	WriteLine(LogLevel::Error, text);
 }
 
 LogListener::LogListener(Function hear) : mHear(std::move(hear))
 {
-	std::lock_guard lock(mutex);
+	std::lock_guard lock(logLock);
 	listeners.push_back(&mHear);
 }
 
 LogListener::~LogListener()
 {
-	std::lock_guard lock(mutex);
+	std::lock_guard lock(logLock);
 	std::erase(listeners, &mHear);
 }

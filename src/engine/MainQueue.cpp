@@ -9,7 +9,7 @@
 #include <vector>
 
 namespace {
-std::mutex mutex;
+std::mutex queueLock;
 // Never destroyed, for other threads may still answer while the program ends.
 std::vector<std::function<void()>> &waiting = *new std::vector<std::function<void()>>();
 std::condition_variable &news = *new std::condition_variable();
@@ -22,7 +22,7 @@ constexpr std::chrono::milliseconds LongestWait{100};
 void CallOnMain(std::function<void()> work)
 {
 	{
-		std::lock_guard lock(mutex);
+		std::lock_guard lock(queueLock);
 		waiting.push_back(std::move(work));
 	}
 	WakeMain();
@@ -32,7 +32,7 @@ void RunMainQueue()
 {
 	std::vector<std::function<void()>> due;
 	{
-		std::lock_guard lock(mutex);
+		std::lock_guard lock(queueLock);
 		due.swap(waiting);
 		hasNews = false;
 	}
@@ -54,14 +54,14 @@ void WaitForAnswers()
 {
 	if (expectedAnswers == 0)
 		return;
-	std::unique_lock lock(mutex);
+	std::unique_lock lock(queueLock);
 	if (!news.wait_for(lock, LongestWait, [] { return hasNews; }))
 		expectedAnswers = 0;
 }
 
 void WakeMain()
 {
-	std::lock_guard lock(mutex);
+	std::lock_guard lock(queueLock);
 	hasNews = true;
 	news.notify_one();
 }
@@ -70,6 +70,6 @@ void ClearMainQueue()
 {
 	expectedAnswers = 0;
 	std::vector<std::function<void()>> dropped;
-	std::lock_guard lock(mutex);
+	std::lock_guard lock(queueLock);
 	dropped.swap(waiting);
 }

@@ -19,10 +19,10 @@ struct Ping::Result {
 };
 
 namespace {
-constexpr int LongestWait = 2000;
+constexpr int LongestPing = 2000;
 constexpr int NoAnswer = -1;
 
-PingScript script;
+PingScript pingScript;
 
 class Socket {
 public:
@@ -43,7 +43,7 @@ public:
 	bool WaitFor(short event)
 	{
 		pollfd wanted{mFile, event, 0};
-		return poll(&wanted, 1, LongestWait) == 1;
+		return poll(&wanted, 1, LongestPing) == 1;
 	}
 
 private:
@@ -109,16 +109,16 @@ int Measure(const std::string &address, int port)
 	return echo ? *echo : TimeToConnect(*place, port);
 }
 
-void AskScript(std::weak_ptr<Ping::Result> result, const std::string &address, int port)
+void AskPingScript(std::weak_ptr<Ping::Result> result, const std::string &address, int port)
 {
 	CallOnMain([=] {
 		auto asked = result.lock();
-		if (!asked || !script)
+		if (!asked || !pingScript)
 			return;
-		if (std::optional<int> milliseconds = script(address, port))
+		if (std::optional<int> milliseconds = pingScript(address, port))
 			*asked = {true, *milliseconds};
 		else
-			AskScript(result, address, port);
+			AskPingScript(result, address, port);
 	});
 }
 }
@@ -127,8 +127,8 @@ Ping::Ping(const std::string &address, int port)
 {
 	auto result = std::make_shared<Result>();
 	mResult = result;
-	if (script) {
-		AskScript(result, address, port);
+	if (pingScript) {
+		AskPingScript(result, address, port);
 		return;
 	}
 	// A thread for each: finding the address of a name cannot be hurried or ended, so nobody waits for it.
@@ -154,5 +154,5 @@ int Ping::Milliseconds() const
 
 void SetPingScript(PingScript newScript)
 {
-	script = std::move(newScript);
+	pingScript = std::move(newScript);
 }

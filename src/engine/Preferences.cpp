@@ -52,7 +52,7 @@ Note NoteFrom(const nlohmann::json &value)
 	return value;
 }
 
-void Read(const std::string &content)
+void ReadNotes(const std::string &content)
 {
 	const nlohmann::json json = nlohmann::json::parse(content);
 	std::map<std::string, Note, std::less<>> read;
@@ -64,7 +64,7 @@ void Read(const std::string &content)
 enum class Reading { Whole, Damaged, Locked, Missing };
 
 // A file may be held by somebody else for a moment, such as a backup.
-Reading TryRead(const std::string &file)
+Reading ReadingOf(const std::string &file)
 {
 	constexpr int attempts = 10;
 	constexpr std::chrono::milliseconds pause(50);
@@ -79,7 +79,7 @@ Reading TryRead(const std::string &file)
 	if (!content)
 		return Reading::Locked;
 	try {
-		Read(*content);
+		ReadNotes(*content);
 		return Reading::Whole;
 	} catch (const std::exception &error) {
 		LogError(file + " cannot be understood: " + error.what());
@@ -129,13 +129,13 @@ void TakeUpChanges()
 	stat(path.c_str(), &left);
 	try {
 		if (const std::optional<std::string> content = ReadFile(path))
-			Read(*content);
+			ReadNotes(*content);
 	} catch (const std::exception &error) {
 		LogError(path + " was damaged and is written anew: " + error.what());
 	}
 }
 
-void Write()
+void Save()
 {
 	if (path.empty())
 		return;
@@ -160,7 +160,7 @@ void Write()
 void WriteWhatFailed()
 {
 	if (hasFailed)
-		Write();
+		Save();
 }
 
 template <class T>
@@ -177,7 +177,7 @@ void Set(std::string_view key, Note value)
 	if (!isNew && note->second == value)
 		return;
 	note->second = std::move(value);
-	Write();
+	Save();
 }
 
 bool IsUnderstood(const Note &note)
@@ -255,7 +255,7 @@ void Preferences::Delete(std::string_view key)
 	if (note == notes.end())
 		return;
 	notes.erase(note);
-	Write();
+	Save();
 }
 
 Preferences::Together::Together()
@@ -266,20 +266,20 @@ Preferences::Together::Together()
 Preferences::Together::~Together()
 {
 	if (--together == 0 && std::exchange(isWriteDue, false))
-		Write();
+		Save();
 }
 
 void Preferences::Open(const std::string &file)
 {
 	Close();
 	path = file;
-	const Reading reading = TryRead(file);
+	const Reading reading = ReadingOf(file);
 	if (reading == Reading::Whole) {
 		if (!std::filesystem::exists(CopyOf(file)))
 			WriteFile(CopyOf(file), ReadFile(file).value_or("{}"));
 		return;
 	}
-	const bool hasCopy = TryRead(CopyOf(file)) == Reading::Whole;
+	const bool hasCopy = ReadingOf(CopyOf(file)) == Reading::Whole;
 	if (reading == Reading::Locked) {
 		path.clear();
 		return Report(
@@ -288,7 +288,7 @@ void Preferences::Open(const std::string &file)
 	if (reading == Reading::Damaged)
 		std::rename(file.c_str(), (file + ".damaged").c_str());
 	if (hasCopy) {
-		Write();
+		Save();
 		Report(Trouble::ReadFromCopy, "the preferences were damaged or gone; those of a moment before are back");
 	} else if (reading == Reading::Damaged) {
 		Report(Trouble::Lost,

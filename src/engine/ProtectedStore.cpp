@@ -16,7 +16,7 @@ using KeyRing = ProtectedStore::KeyRing;
 
 namespace {
 using Clock = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds DoubleClick{1500}; // with the way there and back
+constexpr std::chrono::milliseconds AskedTwice{1500}; // with the way there and back
 
 // What the key ring's thread still has to do. The thread is not waited for longer than agreed, so it shares the
 // ownership.
@@ -77,7 +77,7 @@ void Work(std::shared_ptr<Store> store)
 }
 
 // Any thread.
-void Tell(const std::weak_ptr<Store> &asked, int question, std::optional<std::string> found)
+void Answer(const std::weak_ptr<Store> &asked, int question, std::optional<std::string> found)
 {
 	CallOnMain([asked, question, found = std::move(found)] {
 		AnswerHasCome();
@@ -92,7 +92,7 @@ void Tell(const std::weak_ptr<Store> &asked, int question, std::optional<std::st
 bool HasJustRefused(const std::weak_ptr<Store> &asked)
 {
 	const std::shared_ptr<Store> open = asked.lock();
-	return open && open->refused && Clock::now() - *open->refused < DoubleClick;
+	return open && open->refused && Clock::now() - *open->refused < AskedTwice;
 }
 
 // What was changed in this run holds, whatever the key ring has made of it.
@@ -104,9 +104,9 @@ void Ask(const std::string &key, ProtectedStore::Answer answer, bool isQuiet, Qu
 	store->asked[number] = std::move(answer);
 	const std::weak_ptr<Store> asked = store;
 	if (const auto known = store->changed.find(key); known != store->changed.end())
-		return Tell(asked, number, known->second);
+		return Answer(asked, number, known->second);
 	if (!store->keyRing)
-		return Tell(asked, number, {});
+		return Answer(asked, number, {});
 	store->Add(
 		[asked, number, isQuiet, question = std::move(question)](KeyRing &keyRing) {
 			const bool hasNoWindow = isQuiet || HasJustRefused(asked);
@@ -116,10 +116,10 @@ void Ask(const std::string &key, ProtectedStore::Answer answer, bool isQuiet, Qu
 			} catch (...) {
 				if (const std::shared_ptr<Store> open = asked.lock(); open && !hasNoWindow)
 					open->refused = Clock::now();
-				Tell(asked, number, {});
+				Answer(asked, number, {});
 				throw;
 			}
-			Tell(asked, number, std::move(found));
+			Answer(asked, number, std::move(found));
 		},
 		false);
 }

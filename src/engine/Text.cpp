@@ -14,7 +14,7 @@ int Units(char32_t character)
 	return character > 0xFFFF ? 2 : 1;
 }
 
-std::string_view Trim(std::string_view text)
+std::string_view TrimBlanks(std::string_view text)
 {
 	constexpr std::string_view blanks = " \t\n\v\f\r";
 	auto first = text.find_first_not_of(blanks);
@@ -26,7 +26,7 @@ std::string_view Trim(std::string_view text)
 template <class Number>
 std::optional<Number> TryRead(std::string_view text)
 {
-	text = Trim(text);
+	text = TrimBlanks(text);
 	if (text.starts_with('+') && !text.starts_with("+-"))
 		text.remove_prefix(1);
 	// Keeps out the words for "infinite" and "not a number".
@@ -59,7 +59,7 @@ std::string Shortest(Number number)
 }
 
 // The text of one placeholder without its braces, or none when it does not name an argument.
-std::optional<std::string> Fill(std::string_view placeholder, std::initializer_list<FormatArgument> arguments)
+std::optional<std::string> FillIn(std::string_view placeholder, std::initializer_list<FormatArgument> arguments)
 {
 	auto colon = placeholder.find(':');
 	std::string_view digits = placeholder.substr(0, colon);
@@ -243,7 +243,7 @@ std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg
 		auto close = pattern.find('}');
 		if (close == pattern.npos)
 			return text.append(pattern);
-		if (auto filled = Fill(pattern.substr(1, close - 1), arguments)) {
+		if (auto filled = FillIn(pattern.substr(1, close - 1), arguments)) {
 			text += *filled;
 			pattern.remove_prefix(close + 1);
 		} else {

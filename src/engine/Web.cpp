@@ -22,7 +22,7 @@ constexpr std::size_t LargestAnswer = 8 << 20;
 
 using Asker = std::weak_ptr<WebRequest::Transfer>;
 
-WebScript script;
+WebScript webScript;
 
 void Finish(const Asker &asker, WebAnswer answer)
 {
@@ -33,14 +33,14 @@ void Finish(const Asker &asker, WebAnswer answer)
 	request->isDone = true;
 }
 
-void AskScript(const Asker &asker, const WebQuery &query)
+void AskWebScript(const Asker &asker, const WebQuery &query)
 {
 	CallOnMain([asker, query] {
-		std::optional<WebAnswer> answer = script ? script(query) : WebAnswer{.error = "the script has gone"};
+		std::optional<WebAnswer> answer = webScript ? webScript(query) : WebAnswer{.error = "the script has gone"};
 		if (answer)
 			Finish(asker, std::move(*answer));
 		else if (!asker.expired())
-			AskScript(asker, query);
+			AskWebScript(asker, query);
 	});
 }
 
@@ -201,8 +201,8 @@ private:
 std::shared_ptr<WebRequest::Transfer> Send(const WebQuery &query)
 {
 	auto transfer = std::make_shared<WebRequest::Transfer>();
-	if (script) {
-		AskScript(transfer, query);
+	if (webScript) {
+		AskWebScript(transfer, query);
 		return transfer;
 	}
 	static Network network;
@@ -235,5 +235,5 @@ WebRequest WebPost(std::string_view address, const WebForm &form)
 
 void SetWebScript(WebScript newScript)
 {
-	script = std::move(newScript);
+	webScript = std::move(newScript);
 }

@@ -55,7 +55,7 @@ const LobbyDoor invitation(63503, [] {
 });
 const LobbyDoor waiting(63504, [] { UIWaitVSSgl::Open(0, GSProto::enRoomGameRule_OnePKOne); });
 const LobbyDoor gardens(63505, [] { UIRepeatAccountSgl::Open({.iSegment = 3, .iTeamSegment = 2}); });
-const LobbyDoor news(63506, [] { UIAnnouncementScript::SetAnnouncement({}); });
+const LobbyDoor announcement(63506, [] { UIAnnouncementScript::SetAnnouncement({}); });
 const LobbyDoor item(63508, [] { OpenWindow(enFuncName_Tuvo_CoinInfoPanel, {int(CounterItem::Diamonds)}); });
 const LobbyDoor map(63507, [] {
 	UIAIMessageBoxSgl::Open({.mTitle = TextOf(63507),

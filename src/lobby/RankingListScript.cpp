@@ -30,7 +30,7 @@ DESCRIBE(RankingListSgl, Open)
 using GSProto::RankPlayerInfo;
 
 namespace {
-const LobbyDoor door(61504, RankingListSgl::Open);
+const LobbyDoor rankingDoor(61504, RankingListSgl::Open);
 
 // The texts over the columns, by what is ranked.
 constexpr struct {

@@ -11,7 +11,7 @@ DESCRIBE(VornNewsSgl)
 
 namespace {
 const LobbyDoor room(61720, [] { VornRoomSgl::Open(); });
-const LobbyDoor news(61721, [] { VornNewsSgl::Open(); });
+const LobbyDoor newsDoor(61721, [] { VornNewsSgl::Open(); });
 }
 
 void VornRoomHeroItemScript::SetDisplay(const std::optional<VornRoomHeroData> &data)

@@ -42,7 +42,7 @@ void OfferFirstHero()
 		Bind<&AnswerBuyer>());
 }
 
-const LobbyDoor door(Title, &OfferFirstHero);
+const LobbyDoor firstHeroDoor(Title, &OfferFirstHero);
 }
 
 void UIBuyTankMessageBoxSgl::Open(const MessageBoxData &data, OnEventCallBack callback)

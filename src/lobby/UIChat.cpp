@@ -89,7 +89,7 @@ void AskWithWhom()
 		}));
 }
 
-const LobbyDoor door(61506, [] { UIChatSgl::Open(); });
+const LobbyDoor chatDoor(61506, [] { UIChatSgl::Open(); });
 const LobbyDoor privateDoor(lobbyText::ChatWith, AskWithWhom);
 }
 

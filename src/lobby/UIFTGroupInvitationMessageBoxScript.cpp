@@ -24,7 +24,7 @@ void ShowExample()
 											   .strInvitationDes = texts.GetText(lobbyText::KEY_CHATINVITATION_DES1)},
 		OnEventCallBack([](enClickType) { UIFTGroupInvitationMessageBoxSgl::PopHidden(); }));
 }
-const LobbyDoor door(lobbyText::TeamInvitation, ShowExample);
+const LobbyDoor teamInvitationDoor(lobbyText::TeamInvitation, ShowExample);
 }
 
 void UIFTGroupInvitationMessageBoxSgl::Open(const MessageBoxData &data, OnEventCallBack callback)

@@ -11,7 +11,7 @@ DESCRIBE(UIGetFocusBoxScript, mPerson, mFollow, OnCloseClick)
 DESCRIBE(UIGetFocusBoxSgl)
 
 namespace {
-const LobbyDoor door(61511, [] {
+const LobbyDoor focusDoor(61511, [] {
 	UIGetFocusBoxSgl::Open(PlayInfoData{.mUUID = "lin", .mName = "Lin"});
 	PlayerSystem::SendQueryPlayerInfoRequest("lin"); // its answer tells the rest
 });

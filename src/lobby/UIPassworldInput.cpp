@@ -26,7 +26,7 @@ void AskForPassword(int room)
 	});
 }
 
-const LobbyDoor door(61722, [] { AskForPassword(1); });
+const LobbyDoor passwordDoor(61722, [] { AskForPassword(1); });
 }
 
 void UIPassworldInputSgl::Open(UIPassworldInput::Confirm c)

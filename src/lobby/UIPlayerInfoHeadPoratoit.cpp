@@ -27,7 +27,7 @@ void KeepHead(int head)
 	OwnPlayer::Get()->SetPlayInfoData(own);
 }
 
-const LobbyDoor door(61503, [] { UIPlayerInfoHeadPoratoitSgl::Open(Bind<&KeepHead>()); });
+const LobbyDoor headDoor(61503, [] { UIPlayerInfoHeadPoratoitSgl::Open(Bind<&KeepHead>()); });
 }
 
 void UIPlayerInfoHeadPoratoitSgl::Open(OnPlayerInfoHeadPorataitClick callback)

@@ -20,7 +20,7 @@ DESCRIBE(UIPlayerShareScript, mLabelMyLinks, mTodayGet, mTatolGet, OnEditBtn, On
 DESCRIBE(UIPlayerShareSgl, Open)
 
 namespace {
-const LobbyDoor door(61505, UIPlayerShareSgl::Open);
+const LobbyDoor shareDoor(61505, UIPlayerShareSgl::Open);
 }
 
 void UIPlayerShareSgl::Open()

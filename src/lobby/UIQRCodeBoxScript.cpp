@@ -23,7 +23,7 @@ DESCRIBE(UIQRScan, OnCloseClick)
 DESCRIBE(UIQRScanSgl)
 
 namespace {
-const LobbyDoor door(61509, UIQRCodeBoxScriptSgl::Open);
+const LobbyDoor codeDoor(61509, UIQRCodeBoxScriptSgl::Open);
 }
 
 void UIQRCodeBoxScriptSgl::Open()

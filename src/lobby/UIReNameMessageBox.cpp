@@ -20,7 +20,7 @@ DESCRIBE(UIReNameMessageBox, mInput, mNotice, OnOkEvent, OnCancel)
 DESCRIBE(UIReNameMessageBoxSgl, Open)
 
 namespace {
-const LobbyDoor door(61508, [] { UIReNameMessageBoxSgl::Open(false); });
+const LobbyDoor nameDoor(61508, [] { UIReNameMessageBoxSgl::Open(false); });
 }
 
 void UIReNameMessageBoxSgl::Open(bool bIsCreate)

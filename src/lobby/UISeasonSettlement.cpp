@@ -23,7 +23,7 @@ std::string ListOf(const std::vector<RecordRef<AwardUnit>> &awards)
 }
 
 // No season ends here, so the lobby ends one.
-const LobbyDoor door(61512, [] {
+const LobbyDoor seasonDoor(61512, [] {
 	GSProto::CMD_SEASON_FINISH_SC season{.iCup = 320, .iCupBeforeSeason = 120};
 	season.awardList = {AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = 1, .iVal = 500},
 		AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = 2, .iVal = 10}};

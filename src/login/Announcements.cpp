@@ -12,7 +12,7 @@
 DESCRIBE(Announcements)
 
 namespace {
-int TextOf(Preferences::Trouble trouble)
+int TroubleText(Preferences::Trouble trouble)
 {
 	switch (trouble) {
 	case Preferences::Trouble::ReadFromCopy:
@@ -43,7 +43,7 @@ void Announcements::Add(Announcement announcement)
 
 void Announcements::OnFrame()
 {
-	if (const int text = TextOf(Preferences::TakeTrouble()))
+	if (const int text = TroubleText(Preferences::TakeTrouble()))
 		Add({.text = text});
 	const bool isAtStart = bool(UILogo::GetInstanceWithoutCreate());
 	auto next = std::ranges::find_if(mWaiting, [&](const Announcement &each) { return !isAtStart || each.holdsRoad; });

@@ -33,8 +33,8 @@ DESCRIBE(UILogo, mUIDownLoad, mLogoAudio)
 namespace {
 constexpr float FirstTry = 1; // seconds
 constexpr float NextTry = 7;
-constexpr float LongestSilence = 7; // before the player hears that there is no network
-constexpr int AccountStart = 8;     // letters
+constexpr float LongestSearch = 7; // before the player hears that there is no network
+constexpr int AccountStart = 8;    // letters
 
 // The time keeps everybody on the way from answering with an old document.
 std::string WithTime(const std::string &address)
@@ -108,7 +108,7 @@ void UILogo::GotoDownLoading()
 	GetSend(mHttpUrl);
 	mHttpUrl = WithTime(BuildSystemConfig::GAME_SERVER_HOST);
 	if (!IsCallPending<&UILogo::badNetTip>())
-		CallLater<&UILogo::badNetTip>(LongestSilence);
+		CallLater<&UILogo::badNetTip>(LongestSearch);
 }
 
 // Several may be under way. The first document that can be read counts.

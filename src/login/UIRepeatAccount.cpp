@@ -21,7 +21,7 @@ DESCRIBE(UIRepeatAccount, mTitle, mTitleDes, mDropBtnLabel, mSaveNewBtnLabel, mS
 DESCRIBE(UIRepeatAccountSgl)
 
 namespace {
-enum Text {
+enum WindowText {
 	Title = 178,
 	TitleDescription,
 	LeftTitle,

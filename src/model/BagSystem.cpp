@@ -1,5 +1,6 @@
 #include "model/BagSystem.h"
 
+#include "config/AwardList.h"
 #include "config/ItemFactory.h"
 #include "config/MaterialPrice.h"
 #include "config/TextOf.h"
@@ -129,7 +130,7 @@ void BagSystem::isCostAssets(
 	const auto isItem = [](const GSProto::AwardUnit &cost) { return cost.iType == GSProto::enAwardType_Item; };
 	if (std::ranges::none_of(needCostList, isItem))
 		return pay(costList); // where gold is offered, too
-	CostList price{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = NeedDimamond}};
+	CostList price{Diamonds(NeedDimamond)};
 	for (GSProto::AwardUnit cost : costList) {
 		for (const GSProto::AwardUnit &missing : needCostList)
 			if (missing.iType == cost.iType && missing.iId == cost.iId)

@@ -81,7 +81,7 @@ std::string WithoutElements(const std::string &awards)
 }
 
 // A listener that fails does not take the rest of the deal with it.
-void Tell(const Handler<bool> &listener, bool isDone)
+void AnswerTo(const Handler<bool> &listener, bool isDone)
 {
 	Guard(nullptr, "hearing of a deal's end", [&] { listener(isDone); });
 }
@@ -264,7 +264,7 @@ void Ledger::Finish(const EntryRef &entry)
 		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
 	if (!isDone)
 		GiveBack(deal.paid);
-	Tell(entry->onEnd, isDone);
+	AnswerTo(entry->onEnd, isDone);
 }
 
 // It was the player's before, so it is no gain. The bag is the server's to fill: what was taken from there comes back
@@ -296,7 +296,7 @@ void Ledger::Refuse(const EntryRef &entry)
 	entry->ComeToNothing();
 	const Handler<bool> onEnd = std::exchange(entry->onEnd, {});
 	GoOn(entry);
-	Tell(onEnd, false);
+	AnswerTo(onEnd, false);
 }
 
 void Ledger::HearOfOthers(bool isGardenLost)
@@ -320,7 +320,7 @@ void Ledger::Drop(const EntryRef &entry)
 	if (IsAtServer(entry))
 		mQuestion = nullptr;
 	std::erase(mEntries, entry);
-	Tell(std::exchange(entry->onEnd, {}), false);
+	AnswerTo(std::exchange(entry->onEnd, {}), false);
 }
 
 void Ledger::ForgetCallers()
@@ -328,7 +328,7 @@ void Ledger::ForgetCallers()
 	const auto entries = mEntries; // a caller may begin another one
 	for (const EntryRef &entry : entries) {
 		entry->onPaid = {};
-		Tell(std::exchange(entry->onEnd, {}), false);
+		AnswerTo(std::exchange(entry->onEnd, {}), false);
 	}
 }
 

@@ -38,7 +38,7 @@ bool IsFromSystem(const ChatItemData &line)
 	return line.strChatItemContext.find("System_") != std::string::npos;
 }
 
-void Append(std::vector<ChatItemData> &lines, const ChatItemData &line)
+void AddLine(std::vector<ChatItemData> &lines, const ChatItemData &line)
 {
 	if (lines.size() >= PlayerChat::MostLines)
 		lines.erase(lines.begin());
@@ -133,7 +133,7 @@ void PlayerChat::OnTeamLine(const SCMessage &message)
 	line.isSysteMessage = IsFromSystem(line);
 	line.memberRight = RightOf(said.strSendUserUUID);
 	if (said.iChatChannel == enChatTab_FightTeam) {
-		Append(mFightChatItemData, line);
+		AddLine(mFightChatItemData, line);
 		bChatRed = true;
 		TellUnread();
 	}
@@ -172,7 +172,7 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 	}
 	line.isSysteMessage = true;
 	line.memberRight = RightOf(notice.strPlayerUUID);
-	Append(mFightChatItemData, line);
+	AddLine(mFightChatItemData, line);
 	bChatRed = true;
 	TellUnread();
 	TellLine(line, enChatTab_FightTeam);
@@ -199,7 +199,7 @@ void PlayerChat::OnRoomLine(const SCMessage &message)
 	const CMD_ROOM_CHAT_NOTICE_SC &said = *message.scRoomChatNotice;
 	const ChatItemData line = LineOf(said.strSendUserUUID, said.iSendName, said.iSendHeadID, said.strChatSend);
 	if (said.iChatChannel == enChatTab_Room)
-		Append(mRoomChatItemData, line);
+		AddLine(mRoomChatItemData, line);
 	TellLine(line, said.iChatChannel);
 }
 
@@ -215,7 +215,7 @@ void PlayerChat::OnPrivateLine(const SCMessage &message)
 		return; // the chat window has shown it already
 	line.memberRight = RightOf(line.strUUID);
 	FriendChatData &conversation = mFightFriendItemDic[line.strUUID];
-	Append(conversation.chatItemList, line);
+	AddLine(conversation.chatItemList, line);
 	conversation.bIsRead = false;
 	TellUnread();
 	TellLine(line, enChatTab_Friend);
@@ -227,7 +227,7 @@ void PlayerChat::OnSystemMessage(const SCMessage &message)
 	const bool isOfPlayer = notice.SystemMessageType == 1 || notice.SystemMessageType == 2;
 	const ChatItemData line{
 		.strChatItemContext = SystemText(notice), .strUrl = isOfPlayer ? "player#" + notice.strUserUUID : ""};
-	Append(mSystemItemData, line);
+	AddLine(mSystemItemData, line);
 	bSystemRed = true;
 	TellUnread();
 	TellLine(line, enChatTab_System);

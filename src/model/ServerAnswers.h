@@ -22,16 +22,6 @@ struct ServerAnswer {
 	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
 };
 
-template <class Cargo>
-void Tell(GlobalEventDef<Cargo> event, const std::type_identity_t<Cargo> &args)
-{
-	GlobalEventManager::GetInstance().SetEvent(event, args);
-}
-inline void Tell(GlobalEventDef<> event)
-{
-	GlobalEventManager::GetInstance().SetEvent(event);
-}
-
 // The answer itself goes on as an event, or the event only says that it has come. Without its body nothing happens.
 template <auto Event, auto Body>
 void PassOn(const GSProto::SCMessage &message)

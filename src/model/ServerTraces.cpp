@@ -181,7 +181,7 @@ SCMessage PurchaseAnswer(const CSMessage &request, const SCMessage &records)
 
 // Rewards that are marked in a list once they are taken.
 template <class List, class Id>
-auto FindRow(const List &list, Id id, int value)
+auto RowWith(const List &list, Id id, int value)
 {
 	return std::ranges::find_if(list, [=](const auto &row) { return (*row).*id == value; });
 }
@@ -194,7 +194,7 @@ std::optional<bool> FindTaskReward(const CSMessage &request, const Kept::Deal &,
 {
 	const auto &tasks = records.scPlayerInfoAchievement->szAchievementList;
 	const auto task =
-		FindRow(tasks, &AchievementItem::iAchievementID, request.csPlayerInfoAchievementReceive->iAchievementID);
+		RowWith(tasks, &AchievementItem::iAchievementID, request.csPlayerInfoAchievementReceive->iAchievementID);
 	if (task != tasks.end())
 		return (*task)->bGetReward;
 	// One that the server does not know has brought nothing. Lists of one kind of tasks do not tell.
@@ -210,7 +210,7 @@ SCMessage TaskAnswer(const CSMessage &request, const SCMessage &)
 std::optional<bool> FindDayTaskReward(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
 {
 	const auto &tasks = records.scDayTaskReq->stTaskDataList;
-	const auto task = FindRow(tasks, &DayTaskData::iTaskID, request.csDayTaskGetReward->iTaskID);
+	const auto task = RowWith(tasks, &DayTaskData::iTaskID, request.csDayTaskGetReward->iTaskID);
 	// Those of another day are gone, with what was marked there.
 	return task == tasks.end() || (*task)->iGetRewardStatus == en_GetRewardStatus_AlreadyGetReward;
 }

@@ -208,7 +208,7 @@ int TankSystem::GetTankItemCount(int iTankeID) const
 
 // By the first of these heroes who wears it or has it.
 template <class Wears, class Has>
-static TankSystem::SkinState StateOf(const TankSystem::Heroes &heroes, int hero, Wears wears, Has has)
+static TankSystem::SkinState SkinStateOf(const TankSystem::Heroes &heroes, int hero, Wears wears, Has has)
 {
 	TankSystem::SkinState state = TankSystem::SkinState::NoHero;
 	for (const HeroRef &owned : heroes) {
@@ -226,7 +226,7 @@ static TankSystem::SkinState StateOf(const TankSystem::Heroes &heroes, int hero,
 TankSystem::SkinState TankSystem::GetTankSkinState(int iTankSkinID) const
 {
 	const auto &row = TankFactory::GetInstance().GetTankSkinItemByID(iTankSkinID);
-	return StateOf(
+	return SkinStateOf(
 		mTankItemInfoList, row ? row->mTankID : 0, [=](const auto &hero) { return hero.iCurSkin == iTankSkinID; },
 		[=](const auto &hero) {
 			return std::ranges::any_of(hero.mSkinList, [=](const auto &skin) { return skin->iSkinID == iTankSkinID; });
@@ -236,7 +236,7 @@ TankSystem::SkinState TankSystem::GetTankSkinState(int iTankSkinID) const
 TankSystem::SkinState TankSystem::GetTankShellState(int iTankShellID) const
 {
 	const auto &row = TankFactory::GetInstance().GetTankShellItemByID(iTankShellID);
-	return StateOf(
+	return SkinStateOf(
 		mTankItemInfoList, row ? row->mTankID : 0, [=](const auto &hero) { return hero.iCurShell == iTankShellID; },
 		[=](const auto &hero) { return std::ranges::count(hero.mShellList, iTankShellID) > 0; });
 }

@@ -13,7 +13,7 @@ BulletListMsg mBulletListMsg;
 BulletHitInfoMsg mBulletHitMsg;
 
 template <class Message, class Item>
-void Tell(std::string_view bytes, Message &message, std::vector<Item> &list, Multicast<const Message &> &event)
+void TellEach(std::string_view bytes, Message &message, std::vector<Item> &list, Multicast<const Message &> &event)
 {
 	if (ReadList(bytes, list))
 		event.Raise(message);
@@ -36,13 +36,13 @@ void ReadBattleMessage(std::string_view body)
 	binary::Take(body, command);
 	switch (command) {
 	case GSProto::CMD_REPLICATE_MOVE:
-		return Tell(body, mReplicateMsg, mReplicateMsg.szMoveList, PBNetworkWrapper::mReplicateEvent);
+		return TellEach(body, mReplicateMsg, mReplicateMsg.szMoveList, PBNetworkWrapper::mReplicateEvent);
 	case GSProto::CMD_BULLET_APPEAR:
-		return Tell(body, mBulletListMsg, mBulletListMsg.szBulletList, PBNetworkWrapper::mBulletAppearEvent);
+		return TellEach(body, mBulletListMsg, mBulletListMsg.szBulletList, PBNetworkWrapper::mBulletAppearEvent);
 	case GSProto::CMD_BULLET_MOVE:
-		return Tell(body, mBulletListMsg, mBulletListMsg.szBulletList, PBNetworkWrapper::mBulletMoveEvent);
+		return TellEach(body, mBulletListMsg, mBulletListMsg.szBulletList, PBNetworkWrapper::mBulletMoveEvent);
 	case GSProto::CMD_BULLET_DISAPPEAR:
-		return Tell(body, mBulletHitMsg, mBulletHitMsg.dataList, PBNetworkWrapper::mBulletDisappearEvent);
+		return TellEach(body, mBulletHitMsg, mBulletHitMsg.dataList, PBNetworkWrapper::mBulletDisappearEvent);
 	}
 }
 

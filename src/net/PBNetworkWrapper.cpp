@@ -16,7 +16,7 @@ namespace {
 FrameReader reader;
 std::map<int, int> unanswered; // by command
 
-void LogFailure(const std::exception &error)
+void LogUnread(const std::exception &error)
 {
 	LogError(std::string("Deserialize fail e ---") + error.what());
 }
@@ -31,7 +31,7 @@ void Dispatch(std::string_view body)
 			asked->second--;
 		PBNetworkWrapper::Tell(message);
 	} catch (const std::exception &error) {
-		LogFailure(error);
+		LogUnread(error);
 	}
 }
 
@@ -75,7 +75,7 @@ void Hear(Multicast<Args...> &event, Handler<Args...> handler)
 	event.Add(handler);
 }
 
-const bool endsWithRun = [] {
+const bool framesEndWithRun = [] {
 	OnRunEnd([] {
 		reader.Clear();
 		unanswered.clear();
@@ -103,7 +103,7 @@ void PBNetworkWrapper::Tell(const GSProto::SCMessage &message)
 		try {
 			listener(message);
 		} catch (const std::exception &error) {
-			LogFailure(error);
+			LogUnread(error);
 			LogError("unPackMessage Cmd : " + std::to_string(message.iCmd));
 		}
 	});

@@ -218,7 +218,7 @@ void Reset()
 	transport.mReceiveQueue.Clear();
 }
 
-const bool endsWithRun = [] {
+const bool transportEndsWithRun = [] {
 	OnRunEnd([] {
 		std::lock_guard lock(transport.mLock);
 		Reset();

@@ -50,12 +50,12 @@ auto Then(std::shared_ptr<Client> client, Step step)
 	};
 }
 
-void Receive(std::shared_ptr<Client> client)
+void ReceiveMessage(std::shared_ptr<Client> client)
 {
 	client->stream.async_read(client->message, Then(client, [](auto client, auto...) {
 		std::string message = boost::beast::buffers_to_string(client->message.data());
 		client->message.clear();
-		Receive(client);
+		ReceiveMessage(client);
 		WebSocketManager::mReceiveEvent.Raise(message);
 	}));
 }
@@ -70,11 +70,11 @@ void SendNext(std::shared_ptr<Client> client)
 	}));
 }
 
-void OnConnected(std::shared_ptr<Client> client)
+void OnOpened(std::shared_ptr<Client> client)
 {
 	client->isConnected = true;
 	client->stream.binary(true);
-	Receive(client);
+	ReceiveMessage(client);
 	SendNext(client);
 	WebSocketManager::mConnectResultEvent.Raise("");
 }
@@ -82,11 +82,11 @@ void OnConnected(std::shared_ptr<Client> client)
 void OnResolved(std::shared_ptr<Client> client, const tcp::resolver::results_type &addresses)
 {
 	boost::asio::async_connect(client->stream.next_layer(), addresses, Then(client, [](auto client, auto...) {
-		client->stream.async_handshake(client->host, client->path, Then(client, OnConnected));
+		client->stream.async_handshake(client->host, client->path, Then(client, OnOpened));
 	}));
 }
 
-const bool endsWithRun = [] {
+const bool webSocketEndsWithRun = [] {
 	OnRunEnd([] {
 		WebSocketManager::Close();
 		WebSocketManager::mConnectResultEvent.Clear();

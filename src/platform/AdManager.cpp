@@ -41,11 +41,6 @@ constexpr struct {
 	{"AdsAgeRestricted", &Ads::isAgeRestrictedUser},
 	{"AdsDoNotSell", &Ads::doNotSell},
 };
-
-void Tell(GlobalEventDef<> event)
-{
-	GlobalEventManager::GetInstance().SetEvent(event);
-}
 }
 
 void AdManager::EnableAd(bool yesno)

@@ -24,7 +24,6 @@
 namespace {
 // Texts. The questions have the price of a phone's store in them.
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235;
-constexpr int Diamonds = 0, CardOrPass = 5; // StoreItem::mType
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
 // to nobody else who plays on this device.
@@ -59,7 +58,7 @@ int SavedDays()
 
 bool GivesDiamonds(const QVGame::StoreItem &row)
 {
-	return row.mType == Diamonds || (row.mType == CardOrPass && row.mValue > 0) ||
+	return row.mType == DiamondPack || (row.mType == CardOrPass && row.mValue > 0) ||
 		   std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
 }
 

@@ -62,7 +62,7 @@ std::string Readable(const std::string &signature)
 
 // What can be taken now, then what is still to be done, then what was taken.
 enum class Progress { Ready, Begun, Taken };
-Progress ProgressOf(const RecordRef<AchievementItem> &item)
+Progress StageOf(const RecordRef<AchievementItem> &item)
 {
 	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(item->iAchievementID);
 	if (item->iCurProgress < row->mMaxProgress)
@@ -163,8 +163,8 @@ void UIPlayerInfo::HandleAchievementEvent(const EventArgs_PlayerAchievemnetQueue
 	mAchievementList = event.data->szAchievementList;
 	std::erase_if(mAchievementList,
 		[](const auto &item) { return !PlayerFactory::GetInstance().GetAchievementItem(item->iAchievementID); });
-	std::ranges::stable_sort(mAchievementList, {}, ProgressOf);
-	const bool canTake = !mAchievementList.empty() && ProgressOf(mAchievementList[0]) == Progress::Ready;
+	std::ranges::stable_sort(mAchievementList, {}, StageOf);
+	const bool canTake = !mAchievementList.empty() && StageOf(mAchievementList[0]) == Progress::Ready;
 	mAchievementRedObj->SetActive(canTake && IsOwn());
 	SetDisplay();
 }

@@ -58,7 +58,7 @@ void PointAt(const Ref<Object> &block)
 		BoardHints::GetInstance().ShowArrowHint(boardView::MiddleOf(*block), -1, block);
 }
 
-void LookAt(const Ref<Object> &block)
+void TurnTo(const Ref<Object> &block)
 {
 	if (block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
@@ -224,11 +224,11 @@ bool guideActions::Do(const GuideAction &action)
 			view->GlideOnMap(action.place, action.size, action.seconds);
 		break;
 	case Action::LookAt:
-		LookAt(FirstOf(action.elements));
+		TurnTo(FirstOf(action.elements));
 		break;
 	case Action::Find:
 		if (!IsAnyInView(action.elements))
-			LookAt(FirstOf(action.elements));
+			TurnTo(FirstOf(action.elements));
 		break;
 	case Action::Doors:
 		homeScreen::ShowDoors(action.text);

@@ -53,7 +53,7 @@ constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "Guide
 	"GuideComposeMagicCrystal", "GuideCleanUpPools2", "GuideOpenCloudLevel4", "GuideTreatment", "GuideCompoundBait",
 	"GuideCompoundWaterdroplets"};
 
-const Board *TheBoard()
+const Board *OwnBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	return manager && !manager->IsGuest() ? manager->GetBoard() : nullptr;
@@ -61,7 +61,7 @@ const Board *TheBoard()
 
 bool IsAnyThere(std::initializer_list<int> elements)
 {
-	return std::ranges::any_of(elements, [](int element) { return FindOpenOrIsotope(*TheBoard(), element) != 0; });
+	return std::ranges::any_of(elements, [](int element) { return FindOpenOrIsotope(*OwnBoard(), element) != 0; });
 }
 
 using homeScreen::HasTask;
@@ -73,7 +73,7 @@ bool HasNewTask(int task)
 
 bool IsClosed(int area)
 {
-	return TheBoard()->GetLand().LockedAreas().contains(area);
+	return OwnBoard()->GetLand().LockedAreas().contains(area);
 }
 
 float RestBefore(int guide)
@@ -182,7 +182,7 @@ void GuideManager::CheckGuide()
 		return;
 	if (AreWindowsOpen())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
-	mIsCheckWanted = !TheBoard();
+	mIsCheckWanted = !OwnBoard();
 	if (mIsCheckWanted)
 		return;
 	int due = DueGuide();
@@ -231,7 +231,7 @@ void GuideManager::GoOnAfterRest()
 // It shows parts of the home screen itself.
 bool GuideManager::IsIntroductionDue() const
 {
-	const int due = TheBoard() ? DueGuide() : enGuide_GuideMax;
+	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
 	return due <= enGuide_GuideMakeOrder && !IsFinished(due);
 }
 
@@ -295,7 +295,7 @@ void GuideManager::ShowHomeScreen()
 void GuideManager::DoStep()
 {
 	const int guide = mCurrentGuide;
-	if (guide == enGuide_GuideMax || !TheBoard())
+	if (guide == enGuide_GuideMax || !OwnBoard())
 		return;
 	// A window that has come while the view moved is seen first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
@@ -355,7 +355,7 @@ bool GuideManager::GuideStepFinish(int guide, int iStep)
 
 void GuideManager::OnFrame()
 {
-	if (mIsCheckWanted && TheBoard())
+	if (mIsCheckWanted && OwnBoard())
 		CheckGuide();
 	if (std::exchange(isNextFrameExecute, false))
 		DoStep();
@@ -388,7 +388,7 @@ void GuideManager::CheckCombineBlockGuide()
 		return;
 	isCheckCombineBlockGuide = false;
 	GuidePanelSgl::ClearCurrentGuideObj();
-	const bool isStillThere = TheBoard()->Find(mShownPiece);
+	const bool isStillThere = OwnBoard()->Find(mShownPiece);
 	mHasFollowed |= !isStillThere;
 	StepLater(isStillThere ? mGuideStep : CombineStepOf(mCurrentGuide), CombineTime);
 }

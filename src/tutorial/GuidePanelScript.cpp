@@ -34,7 +34,6 @@ constexpr struct {
 	{-90, {-105, -68, 0, 12}},
 	{90, {0, -12, 105, 68}},
 };
-constexpr Color TextColor{0.68235296f, 0.2901961f, 0.09803922f, 1};
 
 Ref<Camera> BoardCamera()
 {
@@ -286,7 +285,7 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, con
 	mHasSampleTip = true;
 	tip->SetActive(true);
 	tip->Find("Texture")->Get<UITextureInfo>()->SetDisplay(picture);
-	tip->Find("RichText")->Get<UIRichText>()->Set(text, TextColor);
+	tip->Find("RichText")->Get<UIRichText>()->Set(text);
 	// The place is that of a wide screen, and lies outside of others.
 	tip->SetPosition(position);
 	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())

@@ -14,7 +14,7 @@
 DESCRIBE(IdleHelp)
 
 namespace {
-constexpr float Patience = 12, Pause = 4; // seconds
+constexpr float HelpPatience = 12, Pause = 4; // seconds
 
 // The board, while the player could do something on it and nobody leads him.
 const Board *WaitingBoard()
@@ -66,7 +66,7 @@ void IdleHelp::OnFrame()
 	mRest = UIRootCacheManager::GetInstance().IsWindowOpen() ? 0 : mRest + Time::Delta();
 	const Board *board = WaitingBoard();
 	mWaits = board ? mWaits + Time::Delta() : 0;
-	if (mWaits < Patience)
+	if (mWaits < HelpPatience)
 		return;
 	mWaits -= Pause;
 	LetThemNod(*board);

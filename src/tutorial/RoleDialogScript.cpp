@@ -26,7 +26,6 @@ namespace {
 constexpr int Right = 0, Left = 1; // who speaks
 constexpr float ExitTime = 1;
 constexpr float EntranceTime = 2.5f;
-constexpr Color TextColor{0.68235296f, 0.2901961f, 0.09803922f, 1};
 constexpr int Someone = 1951;
 constexpr char SomeonesPicture[] = "juese_1";
 constexpr float FigureScale = 35;
@@ -93,7 +92,7 @@ void RoleDialogScript::ShowLine(const DialogData &line)
 	const LocManager &texts = LocManager::GetInstance();
 	talking->Find("RichText")
 		->Get<UIRichText>()
-		->Set(line.strContext.empty() ? texts.GetText(row.mContextID) : line.strContext, TextColor);
+		->Set(line.strContext.empty() ? texts.GetText(row.mContextID) : line.strContext);
 	if (Ref<Object> name = talking->Find("LabelName"))
 		name->Get<Label>()->SetText(texts.GetText(row.mNameLoc));
 	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSound);

@@ -18,14 +18,14 @@ struct Ink {
 constexpr Ink onButtons{{1, 1, 1, 1}, {1, 0.55f, 0.55f, 1}}; // where letters have an edge
 constexpr Ink onPaper{{0.42f, 0.2f, 0.06f, 1}, {0.78f, 0.21f, 0.29f, 1}};
 
-ePropId CounterOf(const GSProto::AwardUnit &line)
+ePropId CounterOfLine(const GSProto::AwardUnit &line)
 {
 	return Payment::CurrencyOf(line.iType, line.iId);
 }
 
 bool CanPay(const GSProto::AwardUnit &line)
 {
-	const ePropId counter = CounterOf(line);
+	const ePropId counter = CounterOfLine(line);
 	return counter == eP_None || BoardCounters::GetInstance().Get(counter) >= line.iVal;
 }
 }
@@ -51,7 +51,7 @@ void PriceFigure::Show(std::vector<GSProto::AwardUnit> price)
 
 void PriceFigure::HandleCounterEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	if (std::ranges::count(mPrice, change.propkId, CounterOf) > 0)
+	if (std::ranges::count(mPrice, change.propkId, CounterOfLine) > 0)
 		Draw();
 }
 

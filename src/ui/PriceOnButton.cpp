@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 
 namespace {
-constexpr float Gap = 12;
+constexpr float FigureGap = 12;
 constexpr int FreeText = 505;
 
 void MoveTo(Object &object, float x)
@@ -22,6 +22,6 @@ void ShowPrice(Sprite &picture, Label &label, int price)
 {
 	picture.GetObject().SetActive(price > 0);
 	label.SetText(price > 0 ? ToText(price) : TextOf(FreeText));
-	MoveTo(label.GetObject(), price > 0 ? (picture.Width() + Gap) / 2 : 0);
-	MoveTo(picture.GetObject(), -(label.Width() + Gap) / 2);
+	MoveTo(label.GetObject(), price > 0 ? (picture.Width() + FigureGap) / 2 : 0);
+	MoveTo(picture.GetObject(), -(label.Width() + FigureGap) / 2);
 }

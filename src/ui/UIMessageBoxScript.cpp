@@ -32,7 +32,6 @@ DESCRIBE(UIMessageBoxScript, mBtnArray, mBtnLabelArray, mLabelCostBtn, mTitle, m
 
 namespace {
 constexpr int NeedsFiveHeroes = 61775;
-constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 
 std::optional<enClickType> HarmfulAnswer(enMessageBoxHarm harm)
 {
@@ -122,7 +121,7 @@ void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
 void UIMessageBoxScript::ShowText(const std::string &text)
 {
 	constexpr float room = 200;
-	const float height = mContent->Set(text, Brown).y;
+	const float height = mContent->Set(text).y;
 	mContent->GetObject().SetLocalScale(Vec3(height > room ? room / height : 1));
 }
 

@@ -14,7 +14,7 @@ class Widget;
 // A short text with pictures and links in it, set into rows around its place. What stands between < and > is an element
 // of the board by its number, a texture by its name, or a link (see UIRichLinkClick):
 //
-//     mTips->Set("Bring 3 <603> to <[url=player#42]Mia[/url]>.", brown);
+//     mTips->Set("Bring 3 <603> to <[url=player#42]Mia[/url]>.");
 //
 // A template begins with the piece RichText, which has the label, picture and link that the rows are made of.
 class UIRichText : public Component {
@@ -22,8 +22,10 @@ public:
 	enum class Align { Left, Center };
 	enum class BasePointType { Center, TopLeft };
 
+	static constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1}; // on the light ground of windows
+
 	// Answers how large the block is now. An empty text clears it.
-	Vec2 Set(const std::string &str, Color color);
+	Vec2 Set(const std::string &str, Color color = Brown);
 
 private:
 	struct WidgetLine {

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-const SmallBook book({{601, {.canCombine = true, .next = 602}}, {602, {.canCombine = true, .next = 603}}, {603, {}},
+const SmallBook hintBook({{601, {.canCombine = true, .next = 602}}, {602, {.canCombine = true, .next = 603}}, {603, {}},
 	{735, {}}, {999, {.isMovable = false}}});
 }
 
@@ -26,7 +26,7 @@ TEST(CombineHint, ShowsADragThatCombines)
 	};
 	for (const Case &test : cases) {
 		SCOPED_TRACE(test.what);
-		const Board board = Board::FromText(test.board, book);
+		const Board board = Board::FromText(test.board, hintBook);
 		const int element = board.Find(board.Pieces()[0])->element;
 		const std::optional<CombineHint> hint = FindCombineHint(board, element);
 		ASSERT_EQ(bool(hint), bool(test.hint));
@@ -48,7 +48,7 @@ TEST(CombineHint, TheNearestMoveThatLeadsToAWantedElement)
 		{"the third is too far away", "601 601 . . . . . . . . 601", {}},
 	};
 	for (const Case &test : cases) {
-		const std::optional<CombineHint> hint = FindMoveTowards(Board::FromText(test.board, book), 603, {0, 0});
+		const std::optional<CombineHint> hint = FindMoveTowards(Board::FromText(test.board, hintBook), 603, {0, 0});
 		EXPECT_EQ(hint ? std::optional(std::pair(hint->from, hint->to)) : std::nullopt, test.hint) << test.what;
 	}
 }
@@ -59,7 +59,7 @@ TEST(CombineHint, GathersFiveOneAfterTheOther)
 	for (const char *drawing : {"601 . . 601 . .\n. . . . . .\n. 601 . . 601 601", "601 601 601 601 601",
 			 "602 602 602 602 . .\n601 . 601 601 . .\n601 . . . . 601"}) {
 		SCOPED_TRACE(drawing);
-		Board board = Board::FromText(drawing, book);
+		Board board = Board::FromText(drawing, hintBook);
 		Board::Drop drop;
 		for (int move = 0; move < 5 && drop.kind != Board::Drop::Combines; move++) {
 			const std::optional<CombineHint> hint = FindGathering(board, 5, {0, 0});
@@ -71,15 +71,15 @@ TEST(CombineHint, GathersFiveOneAfterTheOther)
 		}
 		EXPECT_EQ(drop.group.members.size(), 5u) << board.ToText();
 	}
-	EXPECT_FALSE(FindGathering(Board::FromText("601 601 601 601 602", book), 5, {0, 0}));
-	EXPECT_FALSE(FindGathering(Board::FromText("602 602 . 602", book), 3, {0, 0}, 602)) << "those are wanted";
+	EXPECT_FALSE(FindGathering(Board::FromText("601 601 601 601 602", hintBook), 5, {0, 0}));
+	EXPECT_FALSE(FindGathering(Board::FromText("602 602 . 602", hintBook), 3, {0, 0}, 602)) << "those are wanted";
 }
 
 TEST(CombineHint, AUniversalElementGoesToTheNearestPair)
 {
-	const Board board = Board::FromText("602 . 735 . .\n. . . . 602\n. . . . 602", book);
+	const Board board = Board::FromText("602 . 735 . .\n. . . . 602\n. . . . 602", hintBook);
 	const std::optional<CombineHint> hint = FindUniversalHint(board, 735, 602);
 	ASSERT_TRUE(hint);
 	EXPECT_EQ(hint->to, (Cell{4, 1})) << "a single one is nearer, but that would not combine";
-	EXPECT_FALSE(FindUniversalHint(Board::FromText("602 735 . 602", book), 735, 602));
+	EXPECT_FALSE(FindUniversalHint(Board::FromText("602 735 . 602", hintBook), 735, 602));
 }

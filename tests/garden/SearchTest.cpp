@@ -7,7 +7,7 @@ using testing::ElementsAre;
 
 namespace {
 // A flower, the same with a count, one of another kind that stands for it, a large stone, and a rock that stays.
-const SmallBook book({
+const SmallBook searchBook({
 	{201, {.canCombine = true, .next = 202}},
 	{202, {}},
 	{210, {.isotope = 202}},
@@ -24,7 +24,7 @@ PieceId At(const Board &board, Cell cell)
 
 TEST(Search, FindsWhatLiesOnOpenGround)
 {
-	Board board = Board::FromText("201 210 300007\n. 201 .\n202 . 300009", book);
+	Board board = Board::FromText("201 210 300007\n. 201 .\n202 . 300009", searchBook);
 	EXPECT_EQ(FindOpen(board, 202), At(board, {0, 2}));
 	EXPECT_EQ(FindOpenOrIsotope(board, 202), At(board, {1, 0})) << "another one stands for it";
 	EXPECT_EQ(FindOpen(board, 300001), At(board, {2, 0})) << "whatever its count";
@@ -51,7 +51,7 @@ TEST(Search, NewElementsLieNearAndBesideTheirLike)
 										". . 301 . .\n"
 										". . . . .\n"
 										"201 . . . .",
-		book);
+		searchBook);
 	const Area all{{0, 0}, 5, 5};
 	const Cell middle{2, 2};
 	EXPECT_THAT(SpotsFor(board, {202, 202}, middle), ElementsAre(Cell{1, 2}, Cell{3, 2}));
@@ -59,18 +59,18 @@ TEST(Search, NewElementsLieNearAndBesideTheirLike)
 	EXPECT_THAT(SpotsFor(board, {202}, middle, all), ElementsAre(Cell{1, 2})) << "these do not combine";
 	EXPECT_THAT(SpotsFor(board, {300, 300, 300, 300, 300}, middle), testing::SizeIs(4)) << "until there is no room";
 	EXPECT_EQ(FindEmptyBlock(board, 1, 1), (Cell{1, 1})) << "around the middle of the board, row by row";
-	EXPECT_FALSE(HasEmptyBlockPredistribution(Board::FromText("201 301", book)));
+	EXPECT_FALSE(HasEmptyBlockPredistribution(Board::FromText("201 301", searchBook)));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 202), (Cell{1, 1}));
 	EXPECT_EQ(FreeSpotBeside(board, {middle}, 300), (Cell{3, 1}));
 }
 
 TEST(Search, ARowOfEqualElementsGoesOn)
 {
-	const Board board = Board::FromText(". . .\n201 . .\n. . .", book);
+	const Board board = Board::FromText(". . .\n201 . .\n. . .", searchBook);
 	EXPECT_EQ(FreeCellInLine(board, {1, 1}, 201), (Cell{2, 1}));
 	EXPECT_EQ(FreeCellInLine(board, {0, 0}, 201), (Cell{1, 0})) << "there is no room in line";
-	EXPECT_EQ(FreeCellInLine(Board::FromText(". 201\n201 201", book), {1, 1}, 202), (Cell{0, 0}));
-	EXPECT_EQ(FreeCellInLine(Board::FromText("201 201 .\n201 . 201\n. 201 .", book), {1, 1}, 202), (Cell{2, 0}))
+	EXPECT_EQ(FreeCellInLine(Board::FromText(". 201\n201 201", searchBook), {1, 1}, 202), (Cell{0, 0}));
+	EXPECT_EQ(FreeCellInLine(Board::FromText("201 201 .\n201 . 201\n. 201 .", searchBook), {1, 1}, 202), (Cell{2, 0}))
 		<< "or else row by row";
 }
 
@@ -79,7 +79,7 @@ TEST(Search, FogGoesOnFromWhatCanBeMoved)
 	Board board = Board::FromText("301 201 201 301 201\n"
 								  ". . 202 . .\n"
 								  "202 . . . .",
-		book);
+		searchBook);
 	for (int x = 1; x < 5; x++)
 		board.GetLand().Set({x, 0}, {.fog = 1});
 	board.GetLand().Set({2, 1}, {.fog = 1});

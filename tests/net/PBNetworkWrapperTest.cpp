@@ -20,7 +20,7 @@ using testing::IsEmpty;
 using namespace std::string_literals;
 
 namespace {
-std::string Frame(std::string_view body)
+std::string Framed(std::string_view body)
 {
 	std::string frame = "  " + std::string(body);
 	CloseFrame(frame);
@@ -32,14 +32,14 @@ std::string Answer(int command)
 {
 	GSProto::SCMessage message;
 	message.iCmd = command;
-	return Frame(Encode(message));
+	return Framed(Encode(message));
 }
 
 // With a count that may be wrong.
 std::string BattleFrame(int command, int count, std::size_t bytes)
 {
 	std::string list(reinterpret_cast<const char *>(&count), 4);
-	return Frame(WriteBattleMessage(command, list.append(bytes, 2)));
+	return Framed(WriteBattleMessage(command, list.append(bytes, 2)));
 }
 }
 
@@ -121,7 +121,7 @@ TEST_F(Messages, AListenerThatFailsFailsAlone)
 	});
 	std::vector<int> later;
 	PBNetworkWrapper::mRecvEvent.Add([&](const auto &message) { later.push_back(message.iCmd); });
-	Read(Answer(10042) + Frame("\xff\xff\xff") + Answer(12033));
+	Read(Answer(10042) + Framed("\xff\xff\xff") + Answer(12033));
 	EXPECT_THAT(commands, ElementsAre(10042, 12033));
 	EXPECT_THAT(later, ElementsAre(10042, 12033, 10012)) << "a listener who fails keeps it from nobody else";
 	EXPECT_THAT(errors, ElementsAre("Deserialize fail e ---broken listener", "unPackMessage Cmd : 10042",
@@ -157,8 +157,8 @@ TEST_F(Messages, OfABattleHaveAFormOfTheirOwn)
 		[&](const BulletListMsg &message) { heard.push_back(message.szBulletList.at(0).iBulletId); });
 	PBNetworkWrapper::mBulletDisappearEvent.Add(
 		[&](const BulletHitInfoMsg &message) { heard.push_back(message.dataList.at(0).bHit); });
-	Read(Frame(WriteBattleMessage(10006, WriteList<ReplicateItem>({{}, {.shootRotation = -90}}))) +
-		 Frame(WriteBattleMessage(10007, WriteList(bullets))) + Frame(WriteBattleMessage(10008, WriteList(bullets))) +
+	Read(Framed(WriteBattleMessage(10006, WriteList<ReplicateItem>({{}, {.shootRotation = -90}}))) +
+		 Framed(WriteBattleMessage(10007, WriteList(bullets))) + Framed(WriteBattleMessage(10008, WriteList(bullets))) +
 		 BattleFrame(10009, 1, 9));
 	EXPECT_THAT(heard, ElementsAre(-90, 3, -1, 1));
 	EXPECT_THAT(errors, ElementsAre(HasSubstr("broken listener")));
@@ -173,7 +173,7 @@ TEST_F(Messages, OfABattleAreDroppedWhenTheyClaimMoreThanTheyHold)
 	PBNetworkWrapper::mBulletDisappearEvent.Add(
 		[&](const auto &message) { counts.push_back(message.dataList.size()); });
 	Read(BattleFrame(10006, 2, 39) + BattleFrame(10007, 0x7fffffff, 36) + BattleFrame(10009, -5, 0) +
-		 BattleFrame(10010, 1, 9) + Frame("\xff\xff\xff\xff\x16"));
+		 BattleFrame(10010, 1, 9) + Framed("\xff\xff\xff\xff\x16"));
 	EXPECT_THAT(counts, ElementsAre(0));
 	EXPECT_THAT(errors, testing::SizeIs(2));
 }

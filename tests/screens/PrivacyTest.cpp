@@ -33,14 +33,14 @@ protected:
 	}
 };
 
-static const std::string window = "FenroCommonPrivacyPolicyMessageBox/Root/";
+static const std::string privacy = "FenroCommonPrivacyPolicyMessageBox/Root/";
 
 TEST_F(Privacy, DataAreNoLongerSoldAfterTwoQuestions)
 {
 	AdManager &ads = AdManager::GetInstance();
 	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
 	player.Pass(0.7f);
-	player.Click(window + "Page1/SaleInfo");
+	player.Click(privacy + "Page1/SaleInfo");
 	Answer("YesNoPage3/Ok2");
 	Answer("YesNoPage3/Cancel");
 	EXPECT_TRUE(ads.GetPersonalInformation());
@@ -73,9 +73,9 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	ASSERT_FALSE(account.empty());
 	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
 	player.Pass(0.7f);
-	player.Click(window + "Page1/Delete");
+	player.Click(privacy + "Page1/Delete");
 	Answer("YesNoPage2/Ok");
-	player.Click(window + "YesNoPage2/Ok"); // a double click answers one question
+	player.Click(privacy + "YesNoPage2/Ok"); // a double click answers one question
 	player.Pass(1);
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
 	Answer("YesNoPage2/Cancel");
@@ -87,7 +87,7 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 		Answer("YesNoPage2/Ok");
 		player.Pass(1);
 	}
-	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(window + "YesNoPage2/Ok2"); }));
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(privacy + "YesNoPage2/Ok2"); }));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), "");
 	UIRootCacheManager::GoBack();
 	player.Pass(0.6f);
@@ -157,7 +157,7 @@ TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
 			server->HoldAnswers(GSProto::CMD_RS_DELACCOUNT);
 		else
 			server->BreakLine(0, Line::Unnoticed);
-		player.Click(window + "YesNoPage2/Ok");
+		player.Click(privacy + "YesNoPage2/Ok");
 		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox/Root/Frame"); }, 60));
 		player.Pass(0.5f);
 		std::string told;

@@ -13,7 +13,7 @@
 #include <gmock/gmock.h>
 
 static const std::string gear = "UILoginRoot/Panel/Container/TopRight/SpriteSetting";
-static const std::string window = "FenroSetUp/Root/SpriteContent/";
+static const std::string settings = "FenroSetUp/Root/SpriteContent/";
 static const std::string accounts = "FenroSetUp/Login/Root/Frame/";
 
 class Settings : public ScreenTest {
@@ -27,20 +27,20 @@ protected:
 
 TEST_F(Settings, WhatIsSwitchedHoldsAtOnceAndIsKept)
 {
-	EXPECT_EQ(player.Read(window + "Sound"), "On");
-	player.Click(window + "Sound");
-	player.Click(window + "Music");
-	EXPECT_EQ(player.Read(window + "Sound"), "Off");
+	EXPECT_EQ(player.Read(settings + "Sound"), "On");
+	player.Click(settings + "Sound");
+	player.Click(settings + "Music");
+	EXPECT_EQ(player.Read(settings + "Sound"), "Off");
 	EXPECT_EQ(Preferences::GetInt(LocalConstKey::SoundMute), 1);
 	EXPECT_EQ(Preferences::GetInt(LocalConstKey::MusicMute), 1);
-	player.Click(window + "Sound");
+	player.Click(settings + "Sound");
 	EXPECT_EQ(Preferences::GetInt(LocalConstKey::SoundMute), 0);
 
-	player.Click(window + "Language");
+	player.Click(settings + "Language");
 	player.Pass(0.5f);
 	player.Click("LanguageSelect/Root/Frame/List/Container/Cell");
 	player.Pass(0.2f);
-	EXPECT_EQ(player.Read(window + "Language"), player.Read("LanguageSelect/Root/Frame/List/Container/Cell"));
+	EXPECT_EQ(player.Read(settings + "Language"), player.Read("LanguageSelect/Root/Frame/List/Container/Cell"));
 	player.Click("LanguageSelect/Root/Frame/Close");
 	player.Pass(0.5f);
 	player.Click("FenroSetUp/Root/Frame/Close");
@@ -52,10 +52,10 @@ TEST_F(Settings, ADoubleClickSwitchesOnce)
 {
 	for (const char *state : {"Off", "On"}) {
 		for (int i = 0; i < 2; i++) {
-			player.Click(window + "Sound");
+			player.Click(settings + "Sound");
 			player.Pass(0.12f);
 		}
-		EXPECT_EQ(player.Read(window + "Sound"), state);
+		EXPECT_EQ(player.Read(settings + "Sound"), state);
 		player.Pass(1);
 	}
 }
@@ -69,9 +69,9 @@ TEST_F(Settings, TheyAreTidyInEveryLanguage)
 		const std::string name = "settings_" + language->mLanguage;
 		LocManager::SetLanguage(language->mID);
 		Save(name);
-		EXPECT_EQ(player.Read(window + "Id").substr(0, 12), "01234567...@") << "the rest is a secret";
+		EXPECT_EQ(player.Read(settings + "Id").substr(0, 12), "01234567...@") << "the rest is a secret";
 		ExpectTidy(player.Find("FenroSetUp/Root/SpriteContent"), name);
-		player.Click(window + "Doors/Accounts");
+		player.Click(settings + "Doors/Accounts");
 		Save(name + "_accounts");
 		ExpectTidy(player.Find("FenroSetUp/Login/Root/Frame"), name + "_accounts");
 		player.Click(accounts + "Close");
@@ -81,13 +81,13 @@ TEST_F(Settings, TheyAreTidyInEveryLanguage)
 TEST_F(Settings, WhoIsGivenTheCopiedIdCannotSignInWithIt)
 {
 	Preferences::SetText(LocalConstKey::UserUUID, "0123456789abcdef0123456789abcdef");
-	player.Click(window + "Copy");
+	player.Click(settings + "Copy");
 	EXPECT_EQ(ThisDevice().Clipboard(), "01234567");
 }
 
 TEST_F(Settings, ASignInThatThisMachineLacksSaysSo)
 {
-	player.Click(window + "Doors/Accounts");
+	player.Click(settings + "Doors/Accounts");
 	for (const char *service : {"Games", "Social"}) {
 		player.Click(accounts + service);
 		player.Pass(0.2f);
@@ -124,7 +124,7 @@ protected:
 		player.Pass(0.5f);
 		player.Click(gear);
 		player.Pass(0.5f);
-		player.Click(window + "Doors/Accounts");
+		player.Click(settings + "Doors/Accounts");
 		player.Click(accounts + "Games");
 		PassUntilAnswered();
 	}

@@ -19,7 +19,7 @@ using GSProto::AwardUnit;
 using GSProto::MailUnit;
 using testing::ElementsAre;
 
-static const std::string frame = "MailNew/Root/Frame/";
+static const std::string mailFrame = "MailNew/Root/Frame/";
 
 // From the envelope on the home screen to the counters, with the home server.
 class Mail : public HomeGame {
@@ -48,8 +48,8 @@ protected:
 	std::vector<std::string> Titles()
 	{
 		std::vector<std::string> titles;
-		if (player.Sees(frame + "List"))
-			for (const auto &cell : player.Find(frame + "List/Mails").Get<QVGridScript>()->Cells())
+		if (player.Sees(mailFrame + "List"))
+			for (const auto &cell : player.Find(mailFrame + "List/Mails").Get<QVGridScript>()->Cells())
 				titles.push_back(cell->GetObject().Find("Title")->Get<Label>()->Text());
 		return titles;
 	}
@@ -76,18 +76,18 @@ TEST_F(Mail, ANewPlayerFindsAPresent)
 	EXPECT_TRUE(player.PassUntil(
 		[&] { return player.Sees("UILoginRoot/Panel/Container/TopRight/SpriteSetting/SpriteRed"); }, 3));
 	Open();
-	EXPECT_EQ(player.Read(frame + "Mail/Title"), "Welcome to your garden!");
+	EXPECT_EQ(player.Read(mailFrame + "Mail/Title"), "Welcome to your garden!");
 	Save("mail_welcome");
-	player.Click(frame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 50);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), sticks + 3);
-	EXPECT_TRUE(player.Sees(frame + "Empty"));
+	EXPECT_TRUE(player.Sees(mailFrame + "Empty"));
 	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container/TopRight/SpriteSetting/SpriteRed"));
 	Save("mail_empty");
-	player.Click(frame + "Close");
+	player.Click(mailFrame + "Close");
 	Open();
-	EXPECT_TRUE(player.Sees(frame + "Empty"));
+	EXPECT_TRUE(player.Sees(mailFrame + "Empty"));
 }
 
 TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
@@ -95,9 +95,9 @@ TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
 	const int gold = Gold();
 	Open();
 	server->HoldAnswers(GSProto::CMD_MAIL_GET_ATTACHMENT);
-	player.Click(frame + "Mail/Get");
-	player.Click(frame + "Mail/Get");
-	player.Click(frame + "Close");
+	player.Click(mailFrame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
+	player.Click(mailFrame + "Close");
 	player.Pass(0.5f);
 	server->CutConnections();
 	server->ReleaseAnswers();
@@ -111,12 +111,12 @@ TEST_F(Mail, ARefusedPresentSaysSoAndStays)
 	Receive({Present("gold", 5)});
 	Open();
 	server->RefuseNext(GSProto::CMD_MAIL_GET_ATTACHMENT);
-	player.Click(frame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
 	player.Pass(0.3f);
 	EXPECT_TRUE(player.Sees("SampleTips"));
 	EXPECT_THAT(Titles(), ElementsAre("gold"));
 	const int gold = Gold();
-	player.Click(frame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 5);
 }
@@ -127,12 +127,12 @@ TEST_F(Mail, UnreadLettersSurviveManyClicks)
 	Receive({Letter("read", true), Letter("one"), Letter("two"), Letter("three")});
 	Open();
 	for (int i = 0; i < 5; i++) {
-		player.Click(frame + "List/TidyUp");
+		player.Click(mailFrame + "List/TidyUp");
 		player.Pass(0.2f);
 	}
 	EXPECT_THAT(Titles(), ElementsAre("one", "two", "three"));
-	EXPECT_EQ(player.Read(frame + "Mail/Body/Text"), "Choose a letter to read it.");
-	EXPECT_FALSE(player.Sees(frame + "Mail/Delete"));
+	EXPECT_EQ(player.Read(mailFrame + "Mail/Body/Text"), "Choose a letter to read it.");
+	EXPECT_FALSE(player.Sees(mailFrame + "Mail/Delete"));
 	Save("mail_nothing_chosen");
 }
 
@@ -142,13 +142,13 @@ TEST_F(Mail, ManyClicksTakeThePresentOfOneLetter)
 	const int gold = Gold();
 	Open();
 	for (int i = 0; i < 3; i++) {
-		player.Click(frame + "Mail/Get");
+		player.Click(mailFrame + "Mail/Get");
 		player.Pass(0.16f);
 	}
 	player.Pass(1);
 	EXPECT_THAT(Titles(), ElementsAre("second", "third"));
 	EXPECT_EQ(Gold(), gold + 5);
-	player.Click(frame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 12);
 }
@@ -160,7 +160,7 @@ TEST_F(Mail, AMaterialGoesIntoTheBag)
 	Receive({mail});
 	Open();
 	Save("mail_berries");
-	player.Click(frame + "Mail/Get");
+	player.Click(mailFrame + "Mail/Get");
 	player.Pass(0.5f);
 	EXPECT_EQ(OwnSystem<BagSystem>()->GetSameItemCount(5001), 4);
 }
@@ -173,16 +173,16 @@ TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
 	Open();
 	EXPECT_THAT(Titles(), ElementsAre("first", "gold", "old", "unread", "more", "sixth", "last"));
 	Save("mail_list");
-	player.Click(frame + "List/TidyUp");
+	player.Click(mailFrame + "List/TidyUp");
 	player.Pass(0.2f);
 	EXPECT_THAT(Titles(), ElementsAre("gold", "unread", "more", "sixth", "last"));
-	player.Click(frame + "List/All");
+	player.Click(mailFrame + "List/All");
 	Save("mail_chosen");
-	player.Click(frame + "List/Chosen");
+	player.Click(mailFrame + "List/Chosen");
 	player.Pass(0.2f);
 	EXPECT_THAT(Titles(), ElementsAre("gold", "more"));
-	EXPECT_FALSE(player.Sees(frame + "List/All")) << "there is nothing to choose among two";
-	player.Click(frame + "List/TakeAll");
+	EXPECT_FALSE(player.Sees(mailFrame + "List/All")) << "there is nothing to choose among two";
+	player.Click(mailFrame + "List/TakeAll");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 12);
 	EXPECT_THAT(Titles(), ElementsAre());

@@ -13,8 +13,8 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
-static const std::string frame = "PlayerInfo/Root/Frame/";
-static const std::string page = frame + "Page/Profile/";
+static const std::string profile = "PlayerInfo/Root/Frame/";
+static const std::string page = profile + "Page/Profile/";
 
 // Profiles as the home server tells them.
 class Profile : public HomeGame {
@@ -46,13 +46,13 @@ TEST_F(Profile, ANeighbourIsSeenAndFollowed)
 	EXPECT_EQ(player.Read(page + "Actions/Follow/Label"), "Following");
 	EXPECT_FALSE(player.Sees("MessageBox")) << "a double click follows, and does not ask whether to stop";
 
-	player.Click(frame + "Tabs/Achievements");
+	player.Click(profile + "Tabs/Achievements");
 	player.Pass(1);
 	Save("profile_tasks");
-	const auto &cells = player.Find(frame + "Page/Achievements").Get<QVGridScript>()->Cells();
+	const auto &cells = player.Find(profile + "Page/Achievements").Get<QVGridScript>()->Cells();
 	ASSERT_EQ(cells.size(), 9u);
 	EXPECT_FALSE(cells[0]->GetObject().Find("Get")->IsActive());
-	player.Click(frame + "Close");
+	player.Click(profile + "Close");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold) << "her tasks are hers";
 }
@@ -79,13 +79,13 @@ TEST_F(Profile, TheOwnLineIsKept)
 	player.Pass(0.3f);
 	Save("profile_own");
 	const std::string kept = "三十一个字的签名太长了只有前面三十个会留下来后面的那些都没有";
-	player.Click(frame + "Close");
+	player.Click(profile + "Close");
 	Open(account.substr(0, 8));
 	EXPECT_EQ(player.Read(page + "Line/Input/Label"), kept) << "also by the name that others use";
-	player.Click(frame + "Tabs/Achievements");
+	player.Click(profile + "Tabs/Achievements");
 	Save("profile_own_tasks");
 	Preferences::SetInt("LanguageType", 1);
-	player.Click(frame + "Close");
+	player.Click(profile + "Close");
 	player.Pass(0.3f);
 	Open(account);
 	Save("profile_own_zh");

@@ -3,7 +3,7 @@
 #include "engine/Bundle.h"
 
 namespace {
-AtlasSprite::Source source;
+AtlasSprite::Source spriteSource;
 }
 
 AtlasSprite AtlasSprite::Of(const Texture &texture)
@@ -13,12 +13,12 @@ AtlasSprite AtlasSprite::Of(const Texture &texture)
 
 void AtlasSprite::SetSource(Source newSource)
 {
-	source = std::move(newSource);
+	spriteSource = std::move(newSource);
 }
 
 const AtlasSprite *AtlasSprite::Find(std::string_view name)
 {
-	return source && !name.empty() ? source(name) : nullptr;
+	return spriteSource && !name.empty() ? spriteSource(name) : nullptr;
 }
 
 void FieldText<const AtlasSprite *>::Read(const AtlasSprite *&field, std::string_view text, FieldReader &)

@@ -76,7 +76,7 @@ struct CloseFont {
 using OpenFont = std::unique_ptr<TTF_Font, CloseFont>;
 
 // The picture without its empty edges.
-void Trim(Font::Painted &painted)
+void CutEdges(Font::Painted &painted)
 {
 	const Pixels &all = painted.pixels;
 	int left = all.width, top = all.height, right = 0, bottom = 0;
@@ -317,7 +317,7 @@ Font::Painted Font::Paint(const FontGlyph &glyph, int size)
 	int left = 0, right, bottom, top, advance;
 	TTF_GlyphMetrics32(font, NextCharacter(glyph.text, start), &left, &right, &bottom, &top, &advance);
 	painted.left = std::min(left, 0);
-	Trim(painted);
+	CutEdges(painted);
 	if (glyph.isPicture)
 		return Scaled(painted, float(size) / file->pictureSize);
 	if (glyph.kind == FontKind::Title) {

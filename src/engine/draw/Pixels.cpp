@@ -17,7 +17,7 @@ std::uint32_t Pack(unsigned r, unsigned g, unsigned b, unsigned a)
 	return a << 24 | r << 16 | g << 8 | b;
 }
 
-unsigned Part(std::uint32_t pixel, int shift)
+unsigned Channel(std::uint32_t pixel, int shift)
 {
 	return pixel >> shift & 255;
 }
@@ -29,7 +29,7 @@ std::uint32_t MultiplyIn(unsigned r, unsigned g, unsigned b, unsigned a)
 
 unsigned Luminance(std::uint32_t pixel)
 {
-	return (Part(pixel, 16) * 77 + Part(pixel, 8) * 150 + Part(pixel, 0) * 29 + 128) >> 8;
+	return (Channel(pixel, 16) * 77 + Channel(pixel, 8) * 150 + Channel(pixel, 0) * 29 + 128) >> 8;
 }
 
 template <class Make>
@@ -85,10 +85,10 @@ bool Pixels::SavePng(const std::string &path) const
 {
 	std::vector<std::uint32_t> plain = data;
 	for (std::uint32_t &pixel : plain) {
-		unsigned a = Part(pixel, 24);
+		unsigned a = Channel(pixel, 24);
 		if (a != 0 && a != 255) {
 			auto divide = [a](unsigned part) { return std::min(255u, (part * 255 + a / 2) / a); };
-			pixel = Pack(divide(Part(pixel, 16)), divide(Part(pixel, 8)), divide(Part(pixel, 0)), a);
+			pixel = Pack(divide(Channel(pixel, 16)), divide(Channel(pixel, 8)), divide(Channel(pixel, 0)), a);
 		}
 	}
 	Surface surface(
@@ -110,8 +110,8 @@ Pixels Pixels::Half() const
 		for (int x = 0; x < result.width; x++) {
 			int left = std::min(2 * x, width - 1), right = std::min(2 * x + 1, width - 1);
 			auto mean = [&](int shift) {
-				return (Part(upper[left], shift) + Part(upper[right], shift) + Part(lower[left], shift) +
-						   Part(lower[right], shift) + 2) /
+				return (Channel(upper[left], shift) + Channel(upper[right], shift) + Channel(lower[left], shift) +
+						   Channel(lower[right], shift) + 2) /
 					   4;
 			};
 			result.data.push_back(Pack(mean(16), mean(8), mean(0), mean(24)));
@@ -123,15 +123,15 @@ Pixels Pixels::Half() const
 Pixels Pixels::Grey() const
 {
 	return Each(*this, [](std::uint32_t pixel) {
-		unsigned grey = std::min(Luminance(pixel), Part(pixel, 24));
-		return Pack(grey, grey, grey, Part(pixel, 24));
+		unsigned grey = std::min(Luminance(pixel), Channel(pixel, 24));
+		return Pack(grey, grey, grey, Channel(pixel, 24));
 	});
 }
 
 Pixels Pixels::Silhouette() const
 {
 	return Each(*this, [](std::uint32_t pixel) {
-		unsigned a = Part(pixel, 24);
+		unsigned a = Channel(pixel, 24);
 		return Pack(a, a, a, a);
 	});
 }
@@ -143,7 +143,7 @@ Pixels Pixels::WithAlphaOf(const Pixels &mask) const
 		for (int x = 0; x < width; x++) {
 			std::uint32_t &pixel = result.data[std::size_t(y) * width + x];
 			unsigned a = Luminance(mask.At(x * mask.width / width, y * mask.height / height));
-			pixel = MultiplyIn(Part(pixel, 16), Part(pixel, 8), Part(pixel, 0), a);
+			pixel = MultiplyIn(Channel(pixel, 16), Channel(pixel, 8), Channel(pixel, 0), a);
 		}
 	}
 	return result;

@@ -28,14 +28,14 @@ Parts Spread(std::uint64_t both)
 		Bytes(Longs{both, 0}), Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
 }
 
-Parts Load(const std::uint32_t *two)
+Parts LoadPixels(const std::uint32_t *two)
 {
 	std::uint64_t both;
 	std::memcpy(&both, two, 8);
 	return Spread(both);
 }
 
-void Store(std::uint32_t *two, Parts parts)
+void StorePixels(std::uint32_t *two, Parts parts)
 {
 	const auto bytes = __builtin_convertvector(parts, std::uint8_t __attribute__((vector_size(8))));
 	std::memcpy(two, &bytes, 8);
@@ -86,11 +86,11 @@ void LayRow(std::uint32_t *to, const std::uint32_t *from, int count, const Facto
 		if (!HasFactor && (both & solid) == solid)
 			std::memcpy(to + x, &both, 8);
 		else
-			Store(to + x, Over(shaded(Load(from + x)), Load(to + x)));
+			StorePixels(to + x, Over(shaded(LoadPixels(from + x)), LoadPixels(to + x)));
 	}
 	if (x < count) {
 		std::uint32_t above[2] = {from[x], 0}, below[2] = {to[x], 0};
-		Store(below, Over(shaded(Load(above)), Load(below)));
+		StorePixels(below, Over(shaded(LoadPixels(above)), LoadPixels(below)));
 		to[x] = below[0];
 	}
 }
@@ -142,7 +142,7 @@ thread_local std::vector<std::uint32_t> mixed;
 thread_local std::vector<std::uint32_t> line;
 
 template <class T>
-T *Room(std::vector<T> &memory, int count)
+T *RoomFor(std::vector<T> &memory, int count)
 {
 	if (int(memory.size()) < count)
 		memory.resize(count);
@@ -155,10 +155,10 @@ void MixRows(std::uint32_t *to, const std::uint32_t *row, const std::uint32_t *n
 	const Parts ofNext = All(share), ofRow = All(256 - share);
 	int x = first;
 	for (; x < last; x += 2)
-		Store(to + x, (Load(row + x) * ofRow + Load(next + x) * ofNext + 128) >> 8);
+		StorePixels(to + x, (LoadPixels(row + x) * ofRow + LoadPixels(next + x) * ofNext + 128) >> 8);
 	if (x == last) {
 		const std::uint32_t one[2] = {row[x], 0}, other[2] = {next[x], 0};
-		Store(to + x, (Load(one) * ofRow + Load(other) * ofNext + 128) >> 8);
+		StorePixels(to + x, (LoadPixels(one) * ofRow + LoadPixels(other) * ofNext + 128) >> 8);
 	}
 	to[last + 1] = to[last];
 }
@@ -167,10 +167,11 @@ void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples
 {
 	for (int x = 0; x < width; x += 2) {
 		const Sample &one = samples[x], &two = samples[std::min(x + 1, width - 1)];
-		const Parts left = Load(from + one.index) * one.weights, right = Load(from + two.index) * two.weights;
+		const Parts left = LoadPixels(from + one.index) * one.weights,
+					right = LoadPixels(from + two.index) * two.weights;
 		const Parts heres = __builtin_shufflevector(left, right, 0, 1, 2, 3, 8, 9, 10, 11);
 		const Parts nexts = __builtin_shufflevector(left, right, 4, 5, 6, 7, 12, 13, 14, 15);
-		Store(to + x, (heres + nexts + 128) >> 8);
+		StorePixels(to + x, (heres + nexts + 128) >> 8);
 	}
 }
 
@@ -199,7 +200,7 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 	const Side down(
 		1 - quad.part.top, 1 - quad.part.bottom, source.height, target.height - other.y, target.height - one.y);
 	const int width = area.right - area.left;
-	Sample *samples = Room(columns, width);
+	Sample *samples = RoomFor(columns, width);
 	bool isCopy = true;
 	for (int x = 0; x < width; x++) {
 		int share;
@@ -211,7 +212,7 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 	const auto [first, last] = std::minmax(samples[0].index, samples[width - 1].index);
 	const int end = std::min(last + 1, across.highest);
 
-	std::uint32_t *mixedRow = Room(mixed, source.width + 2), *stretched = Room(line, width + 1);
+	std::uint32_t *mixedRow = RoomFor(mixed, source.width + 2), *stretched = RoomFor(line, width + 1);
 	for (int y = area.top; y < area.bottom; y++) {
 		int share;
 		const int index = down.At(y, share);
@@ -291,16 +292,16 @@ void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec
 			const std::uint32_t *here = first + rows[i] * width + columns[i];
 			const std::uint32_t *below = rows[i] < texels.bottom ? here + width : here;
 			if (columns[i] < texels.right) {
-				pairs[i] = Between(Load(here), Load(below), downs[i]);
+				pairs[i] = Between(LoadPixels(here), LoadPixels(below), downs[i]);
 			} else {
 				const std::uint32_t upper[2] = {*here, *here}, lower[2] = {*below, *below};
-				pairs[i] = Between(Load(upper), Load(lower), downs[i]);
+				pairs[i] = Between(LoadPixels(upper), LoadPixels(lower), downs[i]);
 			}
 		}
 		auto store = [&](int i, Numbers share) {
 			const Parts lefts = __builtin_shufflevector(pairs[i], pairs[i + 1], 0, 1, 2, 3, 8, 9, 10, 11);
 			const Parts rights = __builtin_shufflevector(pairs[i], pairs[i + 1], 4, 5, 6, 7, 12, 13, 14, 15);
-			Store(to + i, Between(lefts, rights, Parts(share)));
+			StorePixels(to + i, Between(lefts, rights, Parts(share)));
 		};
 		store(0, __builtin_shufflevector(right, right, 0, 0, 1, 1));
 		store(2, __builtin_shufflevector(right, right, 2, 2, 3, 3));
@@ -320,7 +321,7 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 
 	auto [lowest, highest] = std::minmax({corners[0].place.y, corners[1].place.y, corners[2].place.y});
 	const int bottom = std::min(clip.bottom, FirstPixel(highest));
-	std::uint32_t *pixels = Room(line, target.width + 4);
+	std::uint32_t *pixels = RoomFor(line, target.width + 4);
 	for (int y = std::max(clip.top, FirstPixel(lowest)); y < bottom; y++) {
 		int left = clip.right, right = clip.left, x;
 		for (int i = 0; i < 3; i++) {

@@ -87,7 +87,7 @@ PixelArea Beside(PixelArea area, const PixelArea &cover)
 	return area;
 }
 
-int SizeOf(const PixelArea &area)
+int CountOf(const PixelArea &area)
 {
 	return (area.right - area.left) * (area.bottom - area.top);
 }
@@ -97,7 +97,7 @@ bool Unite(PixelArea &area, const PixelArea &other)
 {
 	constexpr int begun = 256; // pixels that could be painted in the time that each further area takes
 	const PixelArea both = Around(area, other);
-	if (SizeOf(both) > SizeOf(area) + SizeOf(other) + begun)
+	if (CountOf(both) > CountOf(area) + CountOf(other) + begun)
 		return false;
 	area = both;
 	return true;
@@ -123,7 +123,7 @@ void Fill(Pixels &pixels, const PixelArea &area, std::uint32_t color)
 		std::fill_n(&pixels.data[std::size_t(y) * pixels.width + area.left], area.right - area.left, color);
 }
 
-void Copy(const Pixels &from, Pixels &to, const PixelArea &area)
+void CopyArea(const Pixels &from, Pixels &to, const PixelArea &area)
 {
 	for (int y = area.top; y < area.bottom; y++) {
 		const std::size_t place = std::size_t(y) * to.width + area.left;
@@ -215,7 +215,7 @@ std::vector<PixelArea> SoftwareCanvas::Scroll()
 	mGround = {};
 	if (moved.Empty())
 		moved = mTarget;
-	ShareRows(SizeOf(view), [&](const PixelArea &rows) {
+	ShareRows(CountOf(view), [&](const PixelArea &rows) {
 		const PixelArea area = Common(kept, rows);
 		for (int y = area.top; y < area.bottom; y++)
 			std::copy_n(&mTarget.data[std::size_t(y - down) * view.right + area.left - right], area.right - area.left,
@@ -248,7 +248,7 @@ Vec2 SoftwareCanvas::WayOfView() const
 {
 	if (mIsBlank || mPieces.empty())
 		return Vec2(0);
-	const Piece &now = *std::ranges::max_element(mPieces, {}, [](const Piece &piece) { return SizeOf(piece.area); });
+	const Piece &now = *std::ranges::max_element(mPieces, {}, [](const Piece &piece) { return CountOf(piece.area); });
 	Vec2 way(mTarget.width, mTarget.height); // nothing of the picture would be left
 	for (const Piece &before : mPainted) {
 		const Vec2 step = now.quad.corners[0] - before.quad.corners[0];
@@ -334,7 +334,7 @@ void SoftwareCanvas::Cover()
 bool SoftwareCanvas::IsCover(const Piece &piece)
 {
 	constexpr int smallest = 32; // parts of the view; it would hide too little to be worth the search
-	if (SizeOf(piece.seen) < SizeOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1)
+	if (CountOf(piece.seen) < CountOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1)
 		return false;
 	const Rect &part = piece.quad.part;
 	std::uint64_t sign = ImageForSizeOf(piece.quad).Version();
@@ -404,7 +404,7 @@ void SoftwareCanvas::PaintAreas(const std::vector<PixelArea> &areas)
 		mGround.picture = mTarget;
 	int size = 0;
 	for (const PixelArea &area : areas)
-		size += SizeOf(area);
+		size += CountOf(area);
 	// Pictures are unpacked and made smaller when they are first asked for, which must not happen twice at once.
 	if (size >= largeArea)
 		for (const Piece &piece : mPieces)
@@ -436,7 +436,7 @@ void SoftwareCanvas::PaintArea(const PixelArea &area)
 		Fill(mTarget, area, mBackground);
 	} else {
 		PaintGround(area);
-		Copy(mGround.picture, mTarget, area);
+		CopyArea(mGround.picture, mTarget, area);
 	}
 	for (std::size_t i = mGround.pieceCount; i < mPieces.size(); i++)
 		if (const PixelArea part = Common(mPieces[i].seen, area); !part.Empty())

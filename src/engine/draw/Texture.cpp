@@ -10,13 +10,13 @@ namespace {
 
 constexpr int LargestSide = 16384;
 
-Texture::Source source;
+Texture::Source textureSource;
 
 struct Size {
 	int width, height;
 };
 
-std::uint32_t NumberAt(std::string_view bytes, std::size_t at, int length)
+std::uint32_t BigEndian(std::string_view bytes, std::size_t at, int length)
 {
 	std::uint32_t value = 0;
 	for (int i = 0; i < length; i++)
@@ -29,7 +29,7 @@ std::optional<Size> SizeOfPng(std::string_view bytes)
 {
 	if (bytes.size() < 24 || !bytes.starts_with("\x89PNG\r\n\x1a\n"))
 		return {};
-	return Size{int(NumberAt(bytes, 16, 4)), int(NumberAt(bytes, 20, 4))};
+	return Size{int(BigEndian(bytes, 16, 4)), int(BigEndian(bytes, 20, 4))};
 }
 
 // A JPEG file is a row of parts, of which the one that begins the picture has the size.
@@ -37,10 +37,10 @@ std::optional<Size> SizeOfJpeg(std::string_view bytes)
 {
 	if (!bytes.starts_with("\xff\xd8"))
 		return {};
-	for (std::size_t at = 2; at + 9 <= bytes.size(); at += 2 + NumberAt(bytes, at + 2, 2)) {
-		const std::uint32_t kind = NumberAt(bytes, at, 2);
+	for (std::size_t at = 2; at + 9 <= bytes.size(); at += 2 + BigEndian(bytes, at + 2, 2)) {
+		const std::uint32_t kind = BigEndian(bytes, at, 2);
 		if (kind >= 0xffc0 && kind <= 0xffc2)
-			return Size{int(NumberAt(bytes, at + 7, 2)), int(NumberAt(bytes, at + 5, 2))};
+			return Size{int(BigEndian(bytes, at + 7, 2)), int(BigEndian(bytes, at + 5, 2))};
 	}
 	return {};
 }
@@ -126,12 +126,12 @@ int Texture::Height() const
 
 void Texture::SetSource(Source newSource)
 {
-	source = std::move(newSource);
+	textureSource = std::move(newSource);
 }
 
 Texture Texture::Find(std::string_view name)
 {
-	return source ? source(name) : Texture();
+	return textureSource ? textureSource(name) : Texture();
 }
 
 void FieldText<Texture>::Read(Texture &field, std::string_view text, FieldReader &)

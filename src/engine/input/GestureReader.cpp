@@ -19,7 +19,7 @@ float Gestures::doubleTapTime = 0.3f;
 bool Gestures::isUIWidgetMode = false;
 
 namespace {
-const bool beginsAnew = [] {
+const bool gesturesBeginAnew = [] {
 	OnRunEnd([] {
 		for (Gestures::List *list :
 			{&Gestures::onTouchStart, &Gestures::onTouchDown, &Gestures::onTouchUp, &Gestures::onSimpleTap,
@@ -31,7 +31,7 @@ const bool beginsAnew = [] {
 }();
 
 // A listener that fails does not keep the next gesture back.
-void Tell(Gestures::List &list, const Gesture &gesture)
+void Raise(Gestures::List &list, const Gesture &gesture)
 {
 	Guard(nullptr, "a gesture", [&] { list.Raise(gesture); });
 }
@@ -54,7 +54,7 @@ Gesture GestureReader::GestureOf(const Finger &finger) const
 void GestureReader::Begin(int finger, Vec2 position)
 {
 	mFingers.push_back({finger, position, position});
-	Tell(Gestures::onTouchStart, GestureOf(mFingers.back()));
+	Raise(Gestures::onTouchStart, GestureOf(mFingers.back()));
 	if (mFingers.size() < 2)
 		return;
 	mIsPinching = true;
@@ -70,7 +70,7 @@ bool GestureReader::Swipes(Finger &finger)
 		return finger.isSwiping;
 	finger.isSwiping = glm::distance(finger.position, finger.start) > Gestures::swipeThreshold;
 	if (finger.isSwiping)
-		Tell(Gestures::onSwipeStart, GestureOf(finger));
+		Raise(Gestures::onSwipeStart, GestureOf(finger));
 	return finger.isSwiping;
 }
 
@@ -87,7 +87,7 @@ void GestureReader::Move(int number, Vec2 position)
 		return;
 	Gesture gesture = GestureOf(*finger);
 	gesture.deltaPosition = step;
-	Tell(Gestures::onSwipe, gesture);
+	Raise(Gestures::onSwipe, gesture);
 }
 
 void GestureReader::Pinch(Vec2 wasApart)
@@ -104,7 +104,7 @@ void GestureReader::Pinch(Vec2 wasApart)
 		.deltaPinch = std::abs(wider),
 		.twistAngle = glm::degrees(std::remainder(turned, 2 * float(M_PI))),
 		.twoFingerDistance = glm::length(apart)};
-	Tell(wider >= 0 ? Gestures::onPinchOut : Gestures::onPinchIn, gesture);
+	Raise(wider >= 0 ? Gestures::onPinchOut : Gestures::onPinchIn, gesture);
 }
 
 void GestureReader::EndSwipe(Finger &finger, bool isLifted)
@@ -112,7 +112,7 @@ void GestureReader::EndSwipe(Finger &finger, bool isLifted)
 	Gesture gesture = GestureOf(finger);
 	gesture.isLifted = isLifted;
 	if (std::exchange(finger.isSwiping, false))
-		Tell(Gestures::onSwipeEnd, gesture);
+		Raise(Gestures::onSwipeEnd, gesture);
 }
 
 void GestureReader::Tap(const Finger &finger)
@@ -122,7 +122,7 @@ void GestureReader::Tap(const Finger &finger)
 	// A third tap is a new first one.
 	mLastTapTime = isSecond ? -1e9 : Time::Real();
 	mLastTap = finger.position;
-	Tell(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap, GestureOf(finger));
+	Raise(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap, GestureOf(finger));
 }
 
 void GestureReader::End(int number, Vec2 position)
@@ -137,21 +137,21 @@ void GestureReader::End(int number, Vec2 position)
 	std::erase_if(mFingers, [number](const Finger &other) { return other.number == number; });
 	if (mIsPinching && mFingers.size() < 2) {
 		mIsPinching = false;
-		Tell(Gestures::onPinchEnd, lifted);
+		Raise(Gestures::onPinchEnd, lifted);
 	}
 	// A quick flick may begin and end within one frame.
 	if (Swipes(finger))
 		EndSwipe(finger, true);
 	else if (!finger.wasPinching)
 		Tap(finger);
-	Tell(Gestures::onTouchUp, lifted);
+	Raise(Gestures::onTouchUp, lifted);
 }
 
 void GestureReader::Rest()
 {
 	for (const Finger &finger : std::vector(mFingers))
 		if (!finger.isNew)
-			Tell(Gestures::onTouchDown, GestureOf(finger));
+			Raise(Gestures::onTouchDown, GestureOf(finger));
 	for (Finger &finger : mFingers)
 		finger.isNew = false;
 }
@@ -161,5 +161,5 @@ void GestureReader::Cancel()
 	for (Finger &finger : std::exchange(mFingers, {}))
 		EndSwipe(finger);
 	if (std::exchange(mIsPinching, false))
-		Tell(Gestures::onPinchEnd, {.touchCount = 2});
+		Raise(Gestures::onPinchEnd, {.touchCount = 2});
 }

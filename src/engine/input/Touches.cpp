@@ -51,7 +51,7 @@ struct State {
 };
 State state;
 
-const bool beginsAnew = [] {
+const bool touchesBeginAnew = [] {
 	OnRunEnd([] {
 		state = State();
 		Input::onText.Clear();

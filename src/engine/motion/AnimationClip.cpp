@@ -9,7 +9,7 @@
 #include <algorithm>
 
 namespace {
-AnimationClips::Source source;
+AnimationClips::Source animationSource;
 
 struct TargetWord {
 	std::string_view word;
@@ -186,12 +186,12 @@ std::shared_ptr<const AnimationClip> AnimationClips::Find(std::string_view name)
 
 void AnimationClips::SetSource(Source newSource)
 {
-	source = std::move(newSource);
+	animationSource = std::move(newSource);
 }
 
 AnimationClips AnimationClips::Load(std::string_view name)
 {
-	const std::optional<std::string> text = source ? source(name) : std::nullopt;
+	const std::optional<std::string> text = animationSource ? animationSource(name) : std::nullopt;
 	if (!text)
 		throw FormatError("there are no clips " + std::string(name));
 	static std::vector<std::string_view> open;

@@ -8,9 +8,6 @@
 namespace {
 using Target = AnimationClip::Target;
 
-// Frame times do not add up exactly.
-constexpr float Tolerance = 1e-4f;
-
 // The given values in place of the first ones of a vector.
 Vec3 Replace(Vec3 old, const std::vector<Curve> &values, float time)
 {
@@ -86,7 +83,7 @@ void ClipPlayer::Start(const Object &root, std::shared_ptr<const AnimationClip> 
 bool ClipPlayer::Advance(float seconds, bool isLooping)
 {
 	mTime += seconds;
-	const bool isAtEnd = mTime >= mClip->length - Tolerance;
+	const bool isAtEnd = mTime >= mClip->length - TimeTolerance;
 	if (isAtEnd && isLooping && mClip->length > 0)
 		mTime = std::fmod(std::max(mTime - mClip->length, 0.0f), mClip->length);
 	else if (isAtEnd)

@@ -6,6 +6,9 @@
 #include <string_view>
 #include <vector>
 
+// Frame times do not add up exactly.
+inline constexpr float TimeTolerance = 1e-4f;
+
 // How a number changes over time: its values at some moments, and a smooth way from each to the next that begins and
 // ends at rest. Before the first moment and after the last it stays as it is there.
 //

@@ -9,9 +9,6 @@
 DESCRIBE(Tween, duration, delay, style, method, curve, finished, PlayForward, PlayReverse, ResetToStart, Restart)
 
 namespace {
-// Frame times do not add up exactly.
-constexpr float Tolerance = 1e-4f;
-
 float Ease(TweenMethod method, float way)
 {
 	constexpr float half = std::numbers::pi_v<float> / 2;
@@ -83,7 +80,7 @@ void Tween::OnDisabled()
 void Tween::OnAnimate()
 {
 	const float seconds = Time::Real() - mPlayedUpTo - (mIsWaiting ? delay : 0);
-	if (seconds < -Tolerance)
+	if (seconds < -TimeTolerance)
 		return;
 	mIsWaiting = false;
 	mPlayedUpTo = Time::Real();
@@ -103,7 +100,7 @@ void Tween::Advance(float seconds)
 	}
 	mWay += (mIsForward ? seconds : -seconds) / duration;
 	if (style == TweenStyle::Once) {
-		if (mIsForward ? mWay > 1 - Tolerance : mWay < Tolerance)
+		if (mIsForward ? mWay > 1 - TimeTolerance : mWay < TimeTolerance)
 			mWay = mIsForward;
 	} else if (style == TweenStyle::Loop) {
 		mWay -= std::floor(mWay);

@@ -10,7 +10,7 @@
 #include <utility>
 
 namespace {
-BehaviourTree::Source source;
+BehaviourTree::Source treeSource;
 PerRun<std::map<std::pair<std::string, const Description *>, std::shared_ptr<const BehaviourTree>>> known;
 }
 
@@ -152,7 +152,7 @@ std::shared_ptr<const BehaviourTree> BehaviourTree::FromText(
 
 void BehaviourTree::SetSource(Source newSource)
 {
-	source = std::move(newSource);
+	treeSource = std::move(newSource);
 }
 
 std::shared_ptr<const BehaviourTree> BehaviourTree::Find(std::string_view name, const Description &agent)
@@ -160,7 +160,7 @@ std::shared_ptr<const BehaviourTree> BehaviourTree::Find(std::string_view name, 
 	auto [entry, isNew] = known->try_emplace({std::string(name), &agent});
 	if (!isNew)
 		return entry->second;
-	const std::optional<std::string> text = source ? source(name) : std::nullopt;
+	const std::optional<std::string> text = treeSource ? treeSource(name) : std::nullopt;
 	if (!text) {
 		LogError("there is no behaviour tree " + std::string(name));
 		return nullptr;

@@ -67,7 +67,7 @@ TouchListener *ListenerOf(const Ref<Component> &component)
 }
 
 template <class Call>
-void Tell(const Ref<Component> &component, Call call)
+void TellListener(const Ref<Component> &component, Call call)
 {
 	if (TouchListener *listener = ListenerOf(component))
 		Guard(component.Get(), "a touch", [&] { call(*listener); });
@@ -83,7 +83,7 @@ void TellAll(const Ref<Object> &object, Call call)
 	for (const auto &component : object->Components())
 		components.emplace_back(component.get());
 	for (const Ref<Component> &component : components)
-		Tell(component, call);
+		TellListener(component, call);
 }
 
 Ref<Component> DragTakerFor(Ref<Object> object)
@@ -117,7 +117,7 @@ void WidgetTouch::TellOfDrag(const Call &call) const
 		if (!listener.TakesDragsBelow())
 			call(listener);
 	});
-	Tell(mDragTaker, call);
+	TellListener(mDragTaker, call);
 }
 
 void WidgetTouch::Move(Vec2 position)
@@ -136,10 +136,10 @@ void WidgetTouch::GiveDragsTo(Component &taker)
 	if (mDragTaker == &taker)
 		return;
 	if (mIsDragging)
-		Tell(mDragTaker, [](TouchListener &listener) { listener.TouchDragEnded(); });
+		TellListener(mDragTaker, [](TouchListener &listener) { listener.TouchDragEnded(); });
 	mDragTaker = taker;
 	if (mIsDragging)
-		Tell(mDragTaker, [](TouchListener &listener) { listener.TouchDragStarted(); });
+		TellListener(mDragTaker, [](TouchListener &listener) { listener.TouchDragStarted(); });
 }
 
 void WidgetTouch::AskAnew()
@@ -181,6 +181,6 @@ bool WidgetTouch::Roll(Vec2 position, float notches)
 	const TouchCamera::Target target = TouchCamera::Find(position);
 	if (!target.object || !target.keepsTouches)
 		return false;
-	Tell(DragTakerFor(target.object), [notches](TouchListener &listener) { listener.WheelRolled(notches); });
+	TellListener(DragTakerFor(target.object), [notches](TouchListener &listener) { listener.WheelRolled(notches); });
 	return true;
 }

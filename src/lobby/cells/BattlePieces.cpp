@@ -31,7 +31,7 @@ constexpr Sample samples[] = {
 	{JumpNumType_Kill, "2"},
 };
 
-const LobbyDoor door(61704, [] { BattlePiecesSgl::Open(); });
+const LobbyDoor battlePiecesDoor(61704, [] { BattlePiecesSgl::Open(); });
 }
 
 void BattlePieces::OnStart()

@@ -51,7 +51,7 @@ void Take(Ref<Kind> &tween, const Component &beside)
 		tween = beside.GetObject().Get<Kind>();
 }
 
-void Play(ScaleTween &tween, Vec3 from, Vec3 to)
+void Grow(ScaleTween &tween, Vec3 from, Vec3 to)
 {
 	tween.from = from;
 	tween.to = to;
@@ -123,9 +123,9 @@ void VornBattleDemageNumScript::Time(JumpNumType type, float delay, float durati
 		mTweenScale = mLabelNum->GetObject().GetOrAdd<ScaleTween>();
 		mTweenScale->duration = mTweenPosition ? mTweenPosition->duration : duration;
 		mTweenScale->delay = delay;
-		Play(*mTweenScale, Vec3(0), Vec3(2));
+		Grow(*mTweenScale, Vec3(0), Vec3(2));
 	} else if (type == JumpNumType_Narrow && mTweenScale) {
-		Play(*mTweenScale, Vec3(1), Vec3(0));
+		Grow(*mTweenScale, Vec3(1), Vec3(0));
 	}
 	if (type == JumpNumType_Narrow || type == JumpNumType_GetItem)
 		return;

@@ -14,7 +14,7 @@ namespace {
 constexpr float StepTime = 0.1f;
 
 template <class Kind>
-void Play(Kind &tween, Vec3 from, Vec3 to)
+void PlayShortly(Kind &tween, Vec3 from, Vec3 to)
 {
 	tween.from = from;
 	tween.to = to;
@@ -97,14 +97,14 @@ void VornNumAnimationScript::NumAnimation()
 	}
 	ShowExactly(mEndNum);
 	CancelAnimation();
-	Play(*mTweenScale, Vec3(1), Vec3(1));
+	PlayShortly(*mTweenScale, Vec3(1), Vec3(1));
 }
 
 void VornNumAnimationScript::Jump()
 {
-	Play(*mTweenScale, Vec3(1), Vec3(1.2f));
+	PlayShortly(*mTweenScale, Vec3(1), Vec3(1.2f));
 	if (mIconTweenPosition)
-		Play(*mIconTweenPosition, mFrom, mFrom + Vec3(0, 10, 0));
+		PlayShortly(*mIconTweenPosition, mFrom, mFrom + Vec3(0, 10, 0));
 	QVAudioSgl::GetInstance().PlayUISoundEffect(mSound);
 }
 

@@ -20,7 +20,7 @@ namespace {
 constexpr std::string_view MoveAndShoot = "animation", UseSkill = "animation2";
 constexpr std::string_view movements[] = {MoveAndShoot, UseSkill};
 
-void Say(const Ref<Label> &label, int text)
+void Fill(const Ref<Label> &label, int text)
 {
 	if (label)
 		label->SetText(TextOf(text));
@@ -48,10 +48,10 @@ void UIGuide::SetDisplay(std::string_view strAnimationName)
 
 	const bool isSkill = strAnimationName == UseSkill;
 	iPlayGuideIndex = int(std::ranges::find(movements, strAnimationName) - movements) % int(std::size(movements));
-	Say(mTitleLabel, battleText::KEY_GUESTURE);
-	Say(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
-	Say(mLeftLabel, battleText::KEY_LEFT_MOVE);
-	Say(mRightLabel, isSkill ? battleText::KEY_GUIDE_SKILL_DES : battleText::KEY_RIGHT_FIRE);
+	Fill(mTitleLabel, battleText::KEY_GUESTURE);
+	Fill(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
+	Fill(mLeftLabel, battleText::KEY_LEFT_MOVE);
+	Fill(mRightLabel, isSkill ? battleText::KEY_GUIDE_SKILL_DES : battleText::KEY_RIGHT_FIRE);
 	mLeftObj->SetActive(!isSkill);
 	mRightLine->SetActive(!isSkill);
 	mRightLine1->SetActive(isSkill);
@@ -82,10 +82,10 @@ void UISkillGuideSgl::Open()
 
 void UISkillGuide::SetDisplay()
 {
-	Say(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
-	Say(mLeftLabel, battleText::KEY_LEFT_MOVE);
-	Say(mRightLabel, battleText::KEY_RIGHT_FIRE);
-	Say(mTitleLabel, battleText::KEY_GUESTURE);
+	Fill(mButtonOKLabel, battleText::KEY_SETTINGS_OK);
+	Fill(mLeftLabel, battleText::KEY_LEFT_MOVE);
+	Fill(mRightLabel, battleText::KEY_RIGHT_FIRE);
+	Fill(mTitleLabel, battleText::KEY_GUESTURE);
 }
 
 void UISkillGuide::OnClickEvent()

@@ -4,11 +4,11 @@
 #include "tutorial/GuideWindows.h"
 
 namespace {
-constexpr int Welcome = 1; // of the table "GuideDialog"
+constexpr int WelcomeTalk = 1; // of the table "GuideDialog"
 
 const LobbyDoor talk(61705, [] {
 	if (const Ref<RoleDialogScript> window = RoleDialogSgl::Open())
-		window->Open(0, Welcome, {}, 0);
+		window->Open(0, WelcomeTalk, {}, 0);
 });
 const LobbyDoor finger(61706, [] { GuidPanelSgl::Open({300, 300, 0}, {}); });
 const LobbyDoor training(61707, [] { GuideTrainSgl::Open(); });

@@ -20,7 +20,7 @@ void AnswerServer(bool isSkipped)
 	SendRequest(GSProto::CMD_REQ_IF_SKIP_GUID, &GSProto::CSMessage::csReqIfSkip, {.bSkipGuid = isSkipped});
 }
 
-const LobbyDoor door(61700, [] { UILoginGuideSgl::Open(Welcome); });
+const LobbyDoor loginGuideDoor(61700, [] { UILoginGuideSgl::Open(Welcome); });
 }
 
 void UILoginGuideSgl::Open(int iStep)

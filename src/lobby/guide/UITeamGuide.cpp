@@ -35,7 +35,7 @@ constexpr Step steps[] = {
 	{5, "0", "100", battleText::KEY_TEAMGUIDE_STEP6DES, 20},
 };
 
-const LobbyDoor door(61703, &UITeamGuideSgl::Open);
+const LobbyDoor teamGuideDoor(61703, &UITeamGuideSgl::Open);
 }
 
 void UITeamGuideSgl::Open()

@@ -20,7 +20,7 @@ namespace {
 // Of DayTaskItem::mType. Tasks of other kinds do not show here.
 constexpr int OfEveryDay = 0, OfActivities = 3;
 
-const LobbyDoor door(61730, &VornDayTaskSgl::Open);
+const LobbyDoor dayTaskDoor(61730, &VornDayTaskSgl::Open);
 }
 
 void VornDayTaskSgl::Open()

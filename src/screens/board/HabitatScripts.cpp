@@ -26,7 +26,6 @@ DESCRIBE(FenroHabitatHelpScript, Open, mLeftTextureInfos, mLeftTexture2Infos, mL
 namespace {
 constexpr int HarvestText = 2279;
 constexpr float BannerTime = 2.5f; // in which it cannot be closed
-const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 }
 
 void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &speedUp)
@@ -56,7 +55,7 @@ void FenroHabitatScript::ShowHarvest(const std::string &harvest)
 	if (!item)
 		return;
 	mTextureInfoItem->SetDisplay(item->mSmallArtID);
-	mRichTextDes->Set(Format(TextOf(HarvestText), "<" + item->mSmallArtID + ">"), Brown);
+	mRichTextDes->Set(Format(TextOf(HarvestText), "<" + item->mSmallArtID + ">"));
 }
 
 void FenroHabitatScript::OnTimeOver()

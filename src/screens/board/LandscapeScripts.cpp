@@ -37,10 +37,10 @@ DESCRIBE(FenroLandscapeDecorationTipScript, Open, mLabelTitle, mLabelDes, mTextu
 	mTextureInfo3)
 
 namespace {
-constexpr float BannerTime = 2.5f; // in which it cannot be closed
+constexpr float LandscapeBannerTime = 2.5f; // in which it cannot be closed
 constexpr int ShownAwards = 2;
 
-const RecordRef<QVGame::ParkRewardsItem> &RowOf(int blockId)
+const RecordRef<QVGame::ParkRewardsItem> &RewardsRow(int blockId)
 {
 	return ElementFactory::GetInstance().ParkRewardsItem(elementId::KindOf(blockId));
 }
@@ -48,7 +48,7 @@ const RecordRef<QVGame::ParkRewardsItem> &RowOf(int blockId)
 
 void FenroLandscapeLevelScript::Open(int blockId, int seconds, const OnEventCallBack &speedUp)
 {
-	const auto window = RowOf(blockId) ? UIRootCacheManager::GetFunc<FenroLandscapeLevelScript>() : nullptr;
+	const auto window = RewardsRow(blockId) ? UIRootCacheManager::GetFunc<FenroLandscapeLevelScript>() : nullptr;
 	if (!window)
 		return;
 	window->mBlockID = blockId;
@@ -79,7 +79,7 @@ void FenroLandscapeLevelScript::OnRewardClick()
 
 void FenroLandscapeLevelScript::OnFindClick()
 {
-	namedElements::FindOnBoard(RowOf(mBlockID)->mParkID);
+	namedElements::FindOnBoard(RewardsRow(mBlockID)->mParkID);
 }
 
 void FenroLandscapeLevelScript::OnVideoGamesCityClick()
@@ -96,7 +96,7 @@ void FenroLandscapeRewardItemScript::SetDisplay(const std::string &awards, int l
 
 void FenroLandscapeRewardScript::Open(int blockId)
 {
-	const auto &row = RowOf(blockId);
+	const auto &row = RewardsRow(blockId);
 	const auto window = row ? UIRootCacheManager::GetFunc<FenroLandscapeRewardScript>() : nullptr;
 	if (!window)
 		return;
@@ -135,7 +135,7 @@ void FenroLandscapeUpgradeScript::Add(const std::vector<GSProto::AwardUnit> &awa
 	});
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_PARK_LVUP);
 	GetObject().Get<Animator>()->Play("LandscapeUpgrade");
-	CallLater<&FenroLandscapeUpgradeScript::AnimationFinish>(BannerTime);
+	CallLater<&FenroLandscapeUpgradeScript::AnimationFinish>(LandscapeBannerTime);
 }
 
 void FenroLandscapeUpgradeScript::ShowCells()
@@ -167,7 +167,7 @@ void FenroFirstLandscapeHelpScript::Open(int blockId)
 
 void FenroLandscapeHelpScript::SetDisplay(int blockId)
 {
-	const auto &row = RowOf(blockId);
+	const auto &row = RewardsRow(blockId);
 	if (!row)
 		return;
 	namedElements::Show(mLeftTextureInfos, row->mLeftElement);

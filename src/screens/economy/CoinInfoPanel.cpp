@@ -62,7 +62,7 @@ int LimitOf(int item)
 	return item == CounterItem::Gold ? profile->mGoldMax : item == 1043 ? profile->mIronMax : 0;
 }
 
-void Tell(int text)
+void ShowLine(int text)
 {
 	SampleTipsSgl::Open(TextOf(text));
 }
@@ -75,7 +75,7 @@ Ref<Object> ShowClosedLand(const std::string &areas)
 			GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, mark);
 			return mark;
 		}
-	Tell(enLanguage::KEY_WEAPON_5_USE_DESC);
+	ShowLine(enLanguage::KEY_WEAPON_5_USE_DESC);
 	return nullptr;
 }
 
@@ -92,7 +92,7 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 {
 	const Ref<Object> block = BoardHints::GetInstance().FindBlockTarget(elements);
 	if (!block)
-		Tell(enLanguage::KEY_WEAPON_6_USE_DESC);
+		ShowLine(enLanguage::KEY_WEAPON_6_USE_DESC);
 	return block;
 }
 

@@ -16,10 +16,6 @@ DESCRIBE(FenroBuyDiamondScript, Open, mGrid)
 DESCRIBE(FenroMarketItem2Script, mHotSaleObj, mLabelSaleState, mWorthObj, mLabelWorth, mLabelPrice, mTextureInfo,
 	mLabelNum, OnBtnClick)
 
-namespace {
-constexpr int DiamondPack = 0; // of StoreItem::mType
-}
-
 void FenroBuyDiamondScript::Open()
 {
 	if (Ref<FenroBuyDiamondScript> window = UIRootCacheManager::GetFunc<FenroBuyDiamondScript>())

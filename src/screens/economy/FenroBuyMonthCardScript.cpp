@@ -22,7 +22,7 @@ DESCRIBE(FenroBuyMonthCardScript, Open, OpenTask, mBuyObj, mLingquObj, mYiLingqu
 	mEachDay, mCell, OnQingQuClick)
 
 namespace {
-int Present()
+int CardPresent()
 {
 	return shopGoods::GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID);
 }
@@ -54,7 +54,7 @@ void FenroBuyMonthCardScript::ShowGoods()
 {
 	using namespace GSProto;
 	const auto &card = ShopFactory::GetInstance().GetStoreItem(mStoreID);
-	const auto &present = ShopFactory::GetInstance().GetShopItem(Present());
+	const auto &present = ShopFactory::GetInstance().GetShopItem(CardPresent());
 	if (!card || !present)
 		return;
 	const int diamonds = shopGoods::GlobalNumber(enGlobal::KEY_MONTH_EVERYDAY_DIMAOND);
@@ -66,7 +66,7 @@ void FenroBuyMonthCardScript::ShowGoods()
 
 bool FenroBuyMonthCardScript::isMonthCardGift()
 {
-	return HasCard() && FenroMarketScript::LeftCountShopItem(Present()) > 0;
+	return HasCard() && FenroMarketScript::LeftCountShopItem(CardPresent()) > 0;
 }
 
 void FenroBuyMonthCardScript::OnCreated()
@@ -107,7 +107,7 @@ void FenroBuyMonthCardScript::Thank(const QVGame::StoreItem &bought)
 
 void FenroBuyMonthCardScript::OnQingQuClick()
 {
-	shopGoods::Buy({.shopId = Present(), .from = mEachDay->GetObject().Position()});
+	shopGoods::Buy({.shopId = CardPresent(), .from = mEachDay->GetObject().Position()});
 }
 
 // The card, or today's present, is in the account.

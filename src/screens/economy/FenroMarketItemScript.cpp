@@ -74,8 +74,7 @@ void FenroMarketItemScript::ShowGold()
 	if (!row)
 		return;
 	mTextureIconInfo->SetDisplay(row->mGoldIcon);
-	PriceFigure::Of(*mLabelCost)
-		.Show({{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = row->mDiamond}});
+	PriceFigure::Of(*mLabelCost).Show({Diamonds(row->mDiamond)});
 	mTextureInfoCost->SetDisplay("icon5");
 	mLabelGold->SetText(ToText(row->mGold));
 }

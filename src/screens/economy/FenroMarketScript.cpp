@@ -48,8 +48,6 @@ constexpr int NothingSold = 63214;
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
 
-// The free chests: of the home map for beginners and for all others, and of the other maps.
-constexpr int BeginnersChest = 550, HomeChest = 572, InstanceChest = 564, ActivityChest = 625;
 constexpr int BeginnersLevel = 4; // the last one
 
 // Who has found one of these sees the stall with tools.
@@ -177,9 +175,9 @@ bool FenroMarketScript::isGetFreeChest()
 	case eMM_MainGame:
 		return LeftCountShopItem(profile->mPlayerLevel > BeginnersLevel ? HomeChest : BeginnersChest) > 0;
 	case eMM_Instancing1:
-		return LeftCountShopItem(InstanceChest) > 0;
+		return LeftCountShopItem(IslandChest) > 0;
 	case eMM_ActivityMap:
-		return LeftCountShopItem(ActivityChest) > 0;
+		return LeftCountShopItem(FestivalChest) > 0;
 	default:
 		return false;
 	}
@@ -196,7 +194,7 @@ Vec3 FenroMarketScript::GetFreeChestPosition(bool isBtnPosition, bool isWorldPos
 	if (!market)
 		return {};
 	const std::vector<int> chests =
-		OpenMap::IsMainGame() ? std::vector{BeginnersChest, HomeChest} : std::vector{InstanceChest};
+		OpenMap::IsMainGame() ? std::vector<int>{BeginnersChest, HomeChest} : std::vector<int>{IslandChest};
 	const auto cells = market->CellsOf(stalls[FenroMarket_Special]);
 	for (int chest : chests)
 		for (const Ref<FenroMarketItemScript> &cell : cells)

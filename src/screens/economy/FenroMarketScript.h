@@ -12,6 +12,9 @@ class UITabListItem;
 struct EventArgs_Buy_Product_Finish;
 struct EventArgs_Buy_ShopItem_Finish;
 
+// The free chests, as rows of the table Shop: for beginners and for all others at home, and on the other maps.
+enum FreeChest { BeginnersChest = 550, HomeChest = 572, IslandChest = 564, FestivalChest = 625 };
+
 // The market: stalls with goods for gold, diamonds and what the other maps give, a money changer, and gift packs. Which
 // stalls there are depends on the map, and what lies in them on the level, on what was found, and on the day.
 class FenroMarketScript : public FenroUI {

@@ -44,7 +44,7 @@ DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels
 namespace {
 constexpr int LastLevelWithoutOrders = 3;
 constexpr float FreeSeconds = 30; // that little is waited for nobody
-constexpr float FlightTime = 1;
+constexpr float MaterialFlightTime = 1;
 
 // Texts.
 constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705, IsMade = 59806;
@@ -125,8 +125,8 @@ void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 	for (std::size_t i = 0; i < mMoves.size(); i++)
 		if (SlotOf(mMaterialTextures[i])->IsActive())
 			TraMoveTween::GenerateCurveMoveTask(mMoves[i]->GetObject(), Bind<&FenroOrderScript::AnimationFinish>(this),
-				false, mMaterialTextures[i]->GetObject().Position(), FlightTime, 0, mTargetItem->GetObject().Position(),
-				1);
+				false, mMaterialTextures[i]->GetObject().Position(), MaterialFlightTime, 0,
+				mTargetItem->GetObject().Position(), 1);
 }
 
 void FenroOrderScript::AnimationFinish(Object &icon)

@@ -21,6 +21,7 @@
 #include "model/ShopSystem.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroStoreItemScript.h"
+#include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
 #include "windows/SampleTipsSgl.h"
 
@@ -31,21 +32,20 @@ DESCRIBE(FenroStoreScript, Open, mItem, mGrid, mLabelDes, mLabelTitle, mGuideObj
 namespace {
 // Texts: title and line of the pages.
 constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914;
-constexpr int DiamondPack = 0; // of StoreItem::mType
 
 std::int64_t NowInMs()
 {
 	return ServerClock::GetWallTimeS() * 1000;
 }
 
-const char *NoteOf(bool isMain)
+const char *EnergyNoteOf(bool isMain)
 {
 	return isMain ? LocalConstKey::FenroGold2EnergyBuyTime : LocalConstKey::FenroActivityGold2EnergyBuyTime;
 }
 
 int BoughtToday(bool isMain)
 {
-	return goldToEnergy::CountOfToday(PlayerNotes::Get(NoteOf(isMain)), NowInMs());
+	return goldToEnergy::CountOfToday(PlayerNotes::Get(EnergyNoteOf(isMain)), NowInMs());
 }
 }
 
@@ -66,7 +66,7 @@ int FenroStoreScript::GetCurrencyGold2EnergyUnit(bool isMain)
 
 void FenroStoreScript::SetGold2EnergyNum(int iAddNum, bool isMain)
 {
-	PlayerNotes::Set(NoteOf(isMain), goldToEnergy::Note(BoughtToday(isMain) + iAddNum, NowInMs()));
+	PlayerNotes::Set(EnergyNoteOf(isMain), goldToEnergy::Note(BoughtToday(isMain) + iAddNum, NowInMs()));
 }
 
 void FenroStoreScript::OnCreated()

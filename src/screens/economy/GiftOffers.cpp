@@ -22,7 +22,6 @@ DESCRIBE(FenroBuyAnimalGiftScript, Open, OpenTask, mTextureAnimals)
 DESCRIBE(FenroBuyMagicStickGiftScript, Open, OpenTask)
 
 namespace {
-constexpr int DiamondPack = 1, MarketGift = 3; // kinds of rows that are packs of things
 constexpr const char *BuyLandRoles[] = {"person0", "person1", "person2"};
 constexpr int HomeLandText = 1012, OtherLandText = 1013;
 
@@ -63,7 +62,7 @@ void FenroBuyLandScript::Open(int iShopID, int iCountdown)
 
 void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 {
-	const bool isPack = row.mType == DiamondPack || row.mType == MarketGift;
+	const bool isPack = row.mType == ThingsPack || row.mType == MarketGift;
 	const bool isHome = OpenMap::IsMainGame();
 	mTextureBg->SetDisplay(!row.mGiftBg.empty() ? row.mGiftBg
 						   : isPack             ? "offer_rays"

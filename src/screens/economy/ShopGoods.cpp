@@ -25,7 +25,7 @@ namespace shopGoods {
 namespace {
 constexpr int PurchaseTask = 151; // of the tasks of the day
 
-const RecordRef<QVGame::ShopItem> &RowOf(int shopId)
+const RecordRef<QVGame::ShopItem> &ShopRow(int shopId)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
 	if (!row)
@@ -76,7 +76,7 @@ int GlobalNumber(int key)
 
 Deal::Awards PriceOf(int shopId)
 {
-	const auto &row = RowOf(shopId);
+	const auto &row = ShopRow(shopId);
 	return CostsNothing(row->mClientCost) ? Deal::Awards() : ReadAwardUnits(row->mClientCost);
 }
 
@@ -92,7 +92,7 @@ int LeftOf(const QVGame::ShopItem &row)
 
 void Buy(const Purchase &purchase, Handler<bool> onEnd)
 {
-	const auto &row = RowOf(purchase.shopId);
+	const auto &row = ShopRow(purchase.shopId);
 	Deal deal{.price = PriceOf(row->mID),
 		.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = row->mID}},
 		.once = "shop " + ToText(row->mID),
@@ -113,7 +113,7 @@ void Buy(const Purchase &purchase, Handler<bool> onEnd)
 void BuyGold(int diamondToGoldId, Vec3 from)
 {
 	if (const auto &row = ShopFactory::GetInstance().GetDiamondToGoldItem(diamondToGoldId))
-		Ledger::Begin({.price = {{.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = row->mDiamond}},
+		Ledger::Begin({.price = {Diamonds(row->mDiamond)},
 			.gift = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = row->mGold}},
 			.once = "gold",
 			.from = from,

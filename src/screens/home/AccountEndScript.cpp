@@ -15,7 +15,7 @@
 DESCRIBE(AccountEndScript, OnUrlClick)
 
 namespace {
-constexpr float LongestWait = 10; // seconds
+constexpr float LongestFarewell = 10; // seconds
 }
 
 void AccountEndScript::OnDestroyed()
@@ -31,7 +31,7 @@ void AccountEndScript::AskForTheEnd()
 	gardenKeys::AwaitEnd(Preferences::GetText(LocalConstKey::UserUUID));
 	LoginManager::SendDelAccountRequest();
 	CancelCalls<&AccountEndScript::GiveUp>();
-	CallLater<&AccountEndScript::GiveUp>(LongestWait);
+	CallLater<&AccountEndScript::GiveUp>(LongestFarewell);
 }
 
 void AccountEndScript::OnReceive(const GSProto::SCMessage &message)

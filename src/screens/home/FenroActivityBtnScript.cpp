@@ -24,7 +24,7 @@ DESCRIBE(FenroActivityBtnScript, mType, mIcon, mLabelTime, mProgress, mLabelProg
 	mTipLight, OnActivityClick)
 
 namespace {
-void Tell(int type, bool isOpen)
+void TellState(int type, bool isOpen)
 {
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_ACTIVITY_STATE, EventArgs_ActivityState{.activity = type, .isOpen = isOpen});
@@ -65,12 +65,12 @@ void FenroActivityBtnScript::Begin(bool isRunning)
 	CreateProgressElement();
 	SetActivityState(true);
 	if (isRunning)
-		Tell(mType, true);
+		TellState(mType, true);
 }
 
 void FenroActivityBtnScript::End()
 {
-	Tell(mType, false);
+	TellState(mType, false);
 	ActivityManager::GetInstance().OfferLeftRewards(mType);
 }
 

@@ -1,5 +1,6 @@
 #include "screens/home/FenroActivityRewardScripts.h"
 
+#include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
 #include "engine/Text.h"
@@ -106,8 +107,7 @@ void FenroActivityRewardMessageBoxScript::Open(
 	window->mCallBack = callBack;
 	window->mTextureInfo->SetDisplay(award.id);
 	window->mLabelNum->SetText("x" + ToText(award.value));
-	PriceFigure::Of(*window->mLabelDiamond)
-		.Show({{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = diamond}});
+	PriceFigure::Of(*window->mLabelDiamond).Show({Diamonds(diamond)});
 	window->mLabelDes->SetText(TextOf(WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
 }
 

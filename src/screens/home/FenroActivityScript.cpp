@@ -1,5 +1,6 @@
 #include "screens/home/FenroActivityScript.h"
 
+#include "config/AwardList.h"
 #include "config/CommonTexts.h"
 #include "config/LocManager.h"
 #include "config/StepList.h"
@@ -322,11 +323,11 @@ void FenroActivityScript::Take()
 		.onEnd = Bind<&FenroActivityScript::Finish>(this)};
 	if (Ledger::IsUnderway(deal.once))
 		return;
-	std::vector<RecordRef<GSProto::ShopItemInfo>> rows;
+	std::vector<RecordRef<GSProto::ShopItemCount>> rows;
 	for (const Claim::Gain &gain : claim.gains)
 		if (OpenMap::IsActivityMap() && gain.reward.shopId > 0) {
 			const Award &award = gain.reward.award;
-			rows.emplace_back(GSProto::ShopItemInfo{.iShopID = gain.reward.shopId, .iCount = award.value});
+			rows.emplace_back(GSProto::ShopItemCount{.iShopID = gain.reward.shopId, .iCount = award.value});
 			UIBubblesScript::AddBubbleItems(
 				award.id, gain.reward.shopId, award.value, gain.from, InFrontOfTrack, 0, true);
 		} else {
@@ -371,8 +372,7 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 	if (answer == enClickType::enType_YES) {
 		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 		const int price = Global::SplitToIntArray(row->mDiamond, '#').at(mPlace.reached);
-		const GSProto::AwardUnit cost{
-			.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = price};
+		const GSProto::AwardUnit cost = Diamonds(price);
 		// While other steps are being taken this one would be forgotten with the window.
 		const auto buyStep = [self = Ref(*this)] {
 			const bool isInTime = self && !Ledger::IsUnderway(StepsDeal);

@@ -31,7 +31,6 @@ DESCRIBE(FenroDailyTaskScript, Open, mTime, mDayTaskGrid, mDailyRewardItems, OnD
 namespace {
 constexpr int KindOfToday = 3; // of DayTaskItem::mType
 constexpr int ServerGroup = 2; // of DayTaskData::iType: gone once it is taken
-enum Status { CanBeTaken = 1, UnderWay, Taken };
 
 // Texts.
 constexpr int Today = 539, DoAllFirst = 1104;

@@ -29,9 +29,9 @@ DESCRIBE(FenroElementSeriesScript, Open, mCollectAll, mShopObj, mContextObjs, mT
 namespace {
 enum Series { FenroSeriesType_Shop = 1, FirstOfHome = 2, FirstOfIsland = 11, Pages = 6 };
 
-constexpr int NotOpenYet = 457;   // a text
-constexpr int FirstTitle = 93100; // texts: 93100 and the number of the series
-constexpr int HeadHeight = 60;    // of a chain, and one row of its elements
+constexpr int SeriesNotOpenYet = 457; // a text
+constexpr int FirstTitle = 93100;     // texts: 93100 and the number of the series
+constexpr int HeadHeight = 60;        // of a chain, and one row of its elements
 constexpr int RowHeight = 125;
 constexpr int Gap = 10;
 
@@ -180,7 +180,7 @@ void SeriesShopTypeScript::SetShopDetail(int iElementID)
 	mSeriesItem->GetObject().SetActive(isNext || HasAward(iElementID));
 	if (isNext || HasAward(iElementID))
 		mSeriesItem->SetDisplay(elementDic[iElementID]);
-	mLabelShopDes->SetText(isNext ? "" : texts.GetText(isLocked ? NotOpenYet : row->mBlockDes));
+	mLabelShopDes->SetText(isNext ? "" : texts.GetText(isLocked ? SeriesNotOpenYet : row->mBlockDes));
 	for (const auto &cell : mGrid->GetObject().GetAllBelow<ElementSeriesSmallItemScript>())
 		cell->SetSelectState(cell->ElementID() == iElementID);
 }

@@ -32,7 +32,6 @@ DESCRIBE(FenroMainTask, mGrid, mFinishTaskItem, mParticleSystemFinish, mArrowObj
 namespace {
 constexpr int TasksInView = 3;
 constexpr int WorkerElement = 701;
-constexpr int AccountTask = 181;
 constexpr char AccountIsBound[] = "2080";
 
 // Of the cells, and where they make room for the one that is celebrated.

@@ -31,12 +31,10 @@ DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, 
 DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 
 namespace {
-constexpr int Home = 858, Island = 860, Festival = 170, FestivalOver = 64500; // texts
-constexpr int HowToSail = 5;                                                  // a note
+constexpr int HomeName = 858, IslandName = 860, FestivalName = 170, FestivalOver = 64500; // texts
+constexpr int HowToSail = 5;                                                              // a note
 constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
 
-// Free chests of the markets.
-constexpr int BeginnersChest = 550, HomeChest = 572, IslandChest = 564, FestivalChest = 625;
 bool HasChest(int shopId)
 {
 	return FenroMarketScript::LeftCountShopItem(shopId) > 0;
@@ -113,18 +111,18 @@ void FenroMapSelectScript::SetDisplay()
 	using Data = FenroMapSelectItemScript::FenroMapSelectItemData;
 	const bool isHome = OpenMap::IsMainGame();
 	std::vector<Data> maps{
-		{.mLabelText = Home, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
-		{.mLabelText = Island, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
+		{.mLabelText = HomeName, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
+		{.mLabelText = IslandName, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
 	const ActivityManager &activities = ActivityManager::GetInstance();
 	if (ActivityManager::IsMapActivityTime()) {
-		maps.push_back({.mLabelText = Festival,
+		maps.push_back({.mLabelText = FestivalName,
 			.strTextureInfo = "fb03",
 			.isRed = IsFestivalCalling(),
 			.activityType = ActivityManager::GetCurrentMapActivityID()});
 	} else {
 		for (const ActivityState &announced : activities.ScheduleActivityList())
 			if (announced.LeftTime() > 0 && WelfareFactory::CheckIsMapActivity(announced.m_ActivityType)) {
-				maps.push_back({.mLabelText = Festival,
+				maps.push_back({.mLabelText = FestivalName,
 					.strTextureInfo = "fb03",
 					.activityType = announced.m_ActivityType,
 					.iLeftTime = announced.LeftTime()});

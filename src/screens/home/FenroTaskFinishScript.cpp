@@ -31,7 +31,7 @@ constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for
 constexpr int NextOrderStep = 9;
 
 // Diamonds and things come from the server.
-void Give(const QVGame::AchievementItem &row)
+void GiveReward(const QVGame::AchievementItem &row)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
 	for (const Award &award : ReadAwardList(row.mReward)) {
@@ -59,7 +59,7 @@ const Deed celebrate("task done", [](const std::string &task) {
 	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(TryReadInt(task).value_or(0));
 	if (row) {
 		FenroTaskFinishScript::OpenTask(row->mAchievementID);
-		Give(*row);
+		GiveReward(*row);
 		// A new level is celebrated before the next task is told.
 		GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, row->mAchievementID);
 		FenroTaskScript::BringElements(row->mNextTaskId);

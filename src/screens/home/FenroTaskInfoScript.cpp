@@ -25,11 +25,10 @@ DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj,
 	mBottomGrid, mLabelDes, OnFindClick)
 
 namespace {
-constexpr int AccountTask = 181; // its description depends on the service
-constexpr int ClosedLand = 17;   // in the table "FunctionOpen"
+constexpr int ClosedLand = 17; // in the table "FunctionOpen"
 constexpr int OpensAtLevel = 61402;
 constexpr float ChainWidth = 590, CellWidth = 68;
-constexpr Color Brown = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
+constexpr Color Wine = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
 }
 
 void FenroTaskInfoScript::Open(int iAchievementID, int iCurProgress)
@@ -59,7 +58,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 	if (isTold)
 		mLabelDes->Set(LevelOfLand() + texts.GetText(row.mAchievementID == AccountTask ? int(enLanguage::KEY_STR_1101)
 																					   : row.mAchievementDesID),
-			Brown);
+			Wine);
 	else
 		ShowSeries(row.mFindElement);
 }

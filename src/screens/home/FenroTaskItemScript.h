@@ -12,6 +12,9 @@ namespace QVGame {
 struct AchievementItem;
 }
 
+// The task to link the garden. Its description depends on the service.
+inline constexpr int AccountTask = 181;
+
 // One main task in the strip: its picture, and how far it is.
 class FenroTaskItemScript : public QVBaseCellScript {
 public:

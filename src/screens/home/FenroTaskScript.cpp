@@ -38,7 +38,7 @@ struct TaskLayout {
 constexpr TaskLayout layouts[] = {{346, 23, 22}, {547, 83, 82}};
 constexpr float NextSlot = -203;
 
-const RecordRef<QVGame::AchievementItem> &RowOf(int task)
+const RecordRef<QVGame::AchievementItem> &TaskRow(int task)
 {
 	return PlayerFactory::GetInstance().GetAchievementItem(task);
 }
@@ -46,12 +46,12 @@ const RecordRef<QVGame::AchievementItem> &RowOf(int task)
 std::vector<int> KnownTasks(const std::string &tasks)
 {
 	std::vector<int> ids = Global::SplitToIntArray(tasks, '#');
-	std::erase_if(ids, [](int id) { return !RowOf(id); });
+	std::erase_if(ids, [](int id) { return !TaskRow(id); });
 	return ids;
 }
 
 // Below 0 until the player has it.
-int ProgressOf(int task)
+int StateOfTask(int task)
 {
 	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
 	return strip ? strip->GetTaskProgress(task) : -1;
@@ -59,13 +59,13 @@ int ProgressOf(int task)
 
 bool IsHeld(int task)
 {
-	return ProgressOf(task) >= 0;
+	return StateOfTask(task) >= 0;
 }
 
 // What was done before it could be told is only praised.
-bool IsDone(int task)
+bool IsReached(int task)
 {
-	return ProgressOf(task) >= RowOf(task)->mMaxProgress;
+	return StateOfTask(task) >= TaskRow(task)->mMaxProgress;
 }
 
 const Deed bringElements("elements for new tasks", [](const std::string &tasks) {
@@ -89,7 +89,7 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 		return;
 	UIRootCacheManager::OpenTask(enFuncName_FenroTask, [ids] {
 		std::vector<int> ahead = ids;
-		std::erase_if(ahead, &IsDone);
+		std::erase_if(ahead, &IsReached);
 		if (ahead.empty())
 			return;
 		if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFunc<FenroTaskScript>())
@@ -105,7 +105,7 @@ void FenroTaskScript::CreateTask(const std::string &tasks)
 		if (IsHeld(id))
 			continue;
 		wanted.emplace_back(
-			GSProto::stAchieveCreate{.iArchieveID = id, .iAchievementItemType = RowOf(id)->mAchievementType});
+			GSProto::stAchieveCreate{.iArchieveID = id, .iAchievementItemType = TaskRow(id)->mAchievementType});
 		lacking += (lacking.empty() ? "" : "#") + ToText(id);
 	}
 	if (wanted.empty() || !OwnProfile())
@@ -167,10 +167,10 @@ void FenroTaskScript::Tell()
 	for (int id : mTaskID)
 		LogInfo("OnMissionStarted:" + std::to_string(id));
 	CallLater<&FenroTaskScript::PlaySound>(0.5f);
-	const auto story = std::ranges::find_if(mTaskID, [](int id) { return RowOf(id)->mPrePlot > 0; });
+	const auto story = std::ranges::find_if(mTaskID, [](int id) { return TaskRow(id)->mPrePlot > 0; });
 	if (story == mTaskID.end())
 		return CallLater<&FenroTaskScript::EndStory>(0);
-	GuidePanelSgl::PlayRoleDialog(RowOf(*story)->mPrePlot, Bind<&FenroTaskScript::EndStory>(this));
+	GuidePanelSgl::PlayRoleDialog(TaskRow(*story)->mPrePlot, Bind<&FenroTaskScript::EndStory>(this));
 }
 
 void FenroTaskScript::PlaySound()
@@ -197,7 +197,7 @@ void FenroTaskScript::Fill()
 
 void FenroTaskScript::FillSlot(int slot)
 {
-	const QVGame::AchievementItem &row = *RowOf(mTaskID[slot]);
+	const QVGame::AchievementItem &row = *TaskRow(mTaskID[slot]);
 	mLabelNums[slot]->SetText("X" + ToText(row.mMaxProgress));
 	mLabelNums[slot]->GetObject().SetActive(row.mMaxProgress > 1);
 	mLabelNames[slot]->SetText(TextOf(row.mAchievementTitleID));

@@ -25,10 +25,10 @@
 DESCRIBE(FoundCard, mPicture, mName)
 
 namespace {
-constexpr float Gap = 0.5f;      // seconds from one card to the next
-constexpr float MostWaiting = 2; // seconds; more at once cannot be taken in
+constexpr float CardPause = 0.5f; // seconds from one card to the next
+constexpr float MostWaiting = 2;  // seconds; more at once cannot be taken in
 constexpr float ReadFor = 1.3f;
-constexpr float FlightTime = 0.7f;
+constexpr float CardFlightTime = 0.7f;
 PerRun<double> nextAt;
 
 Ref<Object> OnBoard(int element)
@@ -58,7 +58,7 @@ void FoundCard::Rise(int element, const Ref<Object> &book)
 	const double begin = std::max(*nextAt, Time::Real());
 	if (!thing || !root || !book || !book->IsActiveInHierarchy() || begin > Time::Real() + MostWaiting)
 		return;
-	nextAt = begin + Gap;
+	nextAt = begin + CardPause;
 	const Ref<Object> card = AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FoundCard").Template());
 	card->SetPosition(OnScreens(thing->Position()));
 	card->Get<FoundCard>()->Show(element, book, float(begin - Time::Real()));
@@ -77,13 +77,13 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 	const UIRoot &screens = *GetObject().GetAbove<UIRoot>();
 	const float room = Ceiling(screens) - AreaOn(screens, GetObject()).top;
 	const Vec3 above = screens.GetObject().ToWorld({0, room, 0}) - screens.GetObject().ToWorld({0, 0, 0});
-	TraMoveTween::GenerateCurveMoveTask(
-		GetObject(), {start, start + above, end + above, end}, FlightTime, departure, Bind<&FoundCard::OnLanded>(this));
+	TraMoveTween::GenerateCurveMoveTask(GetObject(), {start, start + above, end + above, end}, CardFlightTime,
+		departure, Bind<&FoundCard::OnLanded>(this));
 	auto &shrink = GetObject().GetOrAdd<ScaleTween>();
 	shrink.from = GetObject().LocalScale();
 	shrink.to = shrink.from * 0.4f;
 	shrink.delay = departure;
-	shrink.duration = FlightTime;
+	shrink.duration = CardFlightTime;
 	shrink.Restart();
 }
 

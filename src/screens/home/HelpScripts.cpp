@@ -26,10 +26,6 @@ DESCRIBE(FenroVideoGamesCityHelpScript, Open, mLeftTexturesInfo, mRightTextureIn
 DESCRIBE(TuvoClearBlockScript, OnCloseClick)
 DESCRIBE(TuvoClearBlockSgl)
 
-namespace {
-const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
-}
-
 void FenroNoSpecialGoldTipScript::Open(const GSProto::AwardUnit &missing)
 {
 	const Currency *currency = Currency::Of(missing.iId);
@@ -57,7 +53,7 @@ void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
 	const auto &row = ElementFactory::GetInstance().NoticeBoxItem(notice);
 	if (!row)
 		return;
-	mRichLabelDes->Set(TextOf(row->mDes), Brown);
+	mRichLabelDes->Set(TextOf(row->mDes));
 	namedElements::Show(mTextureCystal, row->mLeftElement);
 	for (const auto &picture : mTextureBeforeElments)
 		namedElements::Show(picture, row->mMiddleElement);

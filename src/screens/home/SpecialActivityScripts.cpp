@@ -28,7 +28,6 @@ DESCRIBE(FenroScheduleTipScript, Open, mLabelName, mTextureInfoBg)
 
 namespace {
 constexpr int SpeedUpsCostGold = 2599, StartsIn = 97; // texts
-const Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1};
 
 template <class Window>
 Ref<Window> OpenFor(int seconds)
@@ -62,7 +61,7 @@ void FenroBuildSpeedActivityScript::Open(int iLeftTime)
 void FenroGoldSpeedUpActivityScript::Open(int iLeftTime)
 {
 	if (const auto window = OpenFor<FenroGoldSpeedUpActivityScript>(iLeftTime))
-		window->mRichText->Set(TextOf(SpeedUpsCostGold), Brown);
+		window->mRichText->Set(TextOf(SpeedUpsCostGold));
 }
 
 void FenroPearlMerchantsActivityItemScript::SetDisplay(int element, int gold, bool hasNext)

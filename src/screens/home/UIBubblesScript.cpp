@@ -38,7 +38,7 @@ void EndTween(Object &object)
 		Destroy(tween);
 }
 
-void PopIn(Object &object, float from, float seconds, const Curve &curve = {})
+void GrowIn(Object &object, float from, float seconds, const Curve &curve = {})
 {
 	auto &pop = object.GetOrAdd<ScaleTween>();
 	pop.from = Vec3(from);
@@ -125,7 +125,7 @@ void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityB
 	mTextureActivityBgObj->SetActive(isActivityBg);
 	mTextureNormalBgObj->SetActive(!isActivityBg);
 	if (Ref<Object> ground = GetObject().Find("TextureBg"); ground && !ground->Get<ScaleTween>())
-		PopIn(*ground, 0, 0.3f);
+		GrowIn(*ground, 0, 0.3f);
 
 	EndTween<PositionTween>(*mBubbiesObj);
 	EndTween<AlphaTween>(*mBubbiesObj);
@@ -263,7 +263,7 @@ void UIBubblesScript::DropFinish()
 		EndTween<ScaleTween>(*ground);
 	if (const Ref<ActorAI> bubble = std::exchange(mBubble, nullptr)) {
 		Object &onBoard = bubble->GetObject();
-		PopIn(onBoard, 0.8f, 1.3f, {{0, 0}, {0.5f, 1.1f}, {1, 1}});
+		GrowIn(onBoard, 0.8f, 1.3f, {{0, 0}, {0.5f, 1.1f}, {1, 1}});
 		onBoard.SetActive(true);
 		if (Ref<Object> sparks = onBoard.Find("shangpin_qipao")) {
 			sparks->SetActive(true);

@@ -38,19 +38,18 @@ DESCRIBE(UIDayTaskItemScript, mLabelName, mPropress, mLabelPropress, mRewardGrid
 	OnRefreshTaskBtnClick, OnLockPTClick)
 
 namespace {
-enum Status { CanBeTaken = 1, UnderWay, Taken };
 constexpr int AnotherTask = 0; // what the server is asked for
 
 // Texts: the box that trades a task.
 constexpr int TradeTitle = 803, TradeForDiamonds = 804, TradeForFree = 805, TradeButton = 806;
 constexpr int NeedsCard = 557;
 
-const RecordRef<QVGame::DayTaskItem> &RowOf(const RecordRef<GSProto::DayTaskData> &task)
+const RecordRef<QVGame::DayTaskItem> &DayRow(const RecordRef<GSProto::DayTaskData> &task)
 {
 	return DailyTaskFactory::GetInstance().GetDayTaskItem(task ? task->iTaskID : 0);
 }
 
-const RecordRef<QVGame::AchievementItem> &RowOf(const RecordRef<GSProto::AchievementItem> &achievement)
+const RecordRef<QVGame::AchievementItem> &DayRow(const RecordRef<GSProto::AchievementItem> &achievement)
 {
 	return PlayerFactory::GetInstance().GetAchievementItem(achievement ? achievement->iAchievementID : 0);
 }
@@ -78,7 +77,7 @@ void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task
 	mData2 = {};
 	if (!task && mActivity)
 		return mActivity->ShowActivity();
-	const auto &row = RowOf(task);
+	const auto &row = DayRow(task);
 	if (!row)
 		return;
 	ShowIcon(row->mArt);
@@ -91,7 +90,7 @@ void UIDayTaskItemScript::SetDisPlay2(const RecordRef<GSProto::AchievementItem> 
 {
 	mData = {};
 	mData2 = achievement;
-	const auto &row = RowOf(achievement);
+	const auto &row = DayRow(achievement);
 	if (!row)
 		return;
 	ShowIcon(row->mAchievementIcon);
@@ -120,7 +119,7 @@ void UIDayTaskItemScript::ShowIcon(const std::string &art)
 void UIDayTaskItemScript::ShowState(int goal)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
-	const bool needsCard = RowOf(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
+	const bool needsCard = DayRow(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
 	Show(mData->iGetRewardStatus, mData->iCurGoal, goal, needsCard);
 	if (Ledger::IsUnderway(ClaimOf(mData->iTaskID)))
 		mGetBtn->SetActive(false);
@@ -162,7 +161,7 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 {
 	if (mData2)
 		return FenroTaskFinishScript::TakeReward(mData2->iAchievementID);
-	const auto &row = RowOf(mData);
+	const auto &row = DayRow(mData);
 	if (!row)
 		return;
 	Deal deal{.request = {.iCmd = GSProto::CMD_DAY_TASK_GET_REWARD,
@@ -182,7 +181,7 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 // What was given shows with the new list.
 void UIDayTaskItemScript::OnTaken(bool isTaken)
 {
-	if (const auto &row = RowOf(mData); row && !isTaken)
+	if (const auto &row = DayRow(mData); row && !isTaken)
 		ShowState(row->mGoal);
 }
 
@@ -199,7 +198,7 @@ void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const EventArgs
 
 void UIDayTaskItemScript::PlayAnimation()
 {
-	const auto &row = RowOf(mData);
+	const auto &row = DayRow(mData);
 	if (!row)
 		return;
 	for (const Award &award : ReadAwardList(row->mAward)) {
@@ -212,9 +211,9 @@ void UIDayTaskItemScript::PlayAnimation()
 
 void UIDayTaskItemScript::OnJumpClick()
 {
-	if (const auto &achievement = RowOf(mData2))
+	if (const auto &achievement = DayRow(mData2))
 		return CoinInfoPanel::ShowTask(achievement->mFunctionJump);
-	const auto &row = RowOf(mData);
+	const auto &row = DayRow(mData);
 	if (!row)
 		return CoinInfoPanel::ShowTask(1);
 	// Some tasks are about making an element, and have its number.

@@ -15,6 +15,9 @@ class UITextureInfo;
 struct Award;
 struct EventArgs_DayTaskReq;
 
+// What a task brings, as its iGetRewardStatus says.
+enum TaskReward { CanBeTaken = 1, UnderWay, Taken };
+
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
 // where it can be done. A task that one does not like can be traded for another. The lists of the older game's battles
 // show achievements in the same cell.
