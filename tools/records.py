@@ -75,6 +75,11 @@ class Schema:
 		return [block for block in self.blocks if block.what == "message"]
 
 
+def is_large(block):
+	"""A message with a field for each request or answer. Whoever uses one would have to compile its end."""
+	return len(block.entries) > 120
+
+
 def check(schema):
 	"""Two fields by one tag would be read as each other, and two values by one number taken for each other."""
 	for block in schema.blocks:
@@ -118,7 +123,9 @@ def header(schema):
 		for inner in block.enums:
 			lines += ["\t" + line for line in enumeration(inner)]
 		lines += [member(*field) for field in block.entries]
-		lines += ["\tstatic const RecordInfo &Info();", "};"]
+		lines += ["\tstatic const RecordInfo &Info();"]
+		lines += [f"\t~{block.name}();"] if is_large(block) else []
+		lines.append("};")
 	return "\n".join(lines + ["}", ""])
 
 
@@ -150,6 +157,7 @@ def source(schema, home):
 			lines.append("};")
 		lines.append(f'static constexpr RecordInfo infoOf{name} = records::Describe<{name}>("{schema.package}.{name}", {fields});')
 		lines.append(f"const RecordInfo &{name}::Info()\n{{\n\treturn infoOf{name};\n}}")
+		lines += [f"{name}::~{name}() = default;"] if is_large(block) else []
 	lines.append(f"static constexpr const RecordInfo *infosOf_{schema.name}[] = {{")
 	lines += [f"\t&infoOf{block.name}," for block in schema.messages()]
 	lines += ["};", f"static const records::Registration registrationOf_{schema.name}{{infosOf_{schema.name}}};", "}", ""]

@@ -1,5 +1,9 @@
 #include "config/DailyTaskFactory.h"
 
+#include "config/TableOwnerMaking.h"
+
+template class TableOwner<DailyTaskFactory>;
+
 void DailyTaskFactory::Initlize()
 {
 	LoadTables(mDailyTaskItemDic, mVitalityRewardList, mSignInItemList);

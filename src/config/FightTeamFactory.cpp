@@ -1,7 +1,10 @@
 #include "config/FightTeamFactory.h"
 
+#include "config/TableOwnerMaking.h"
 #include "config/TextOf.h"
 #include "records/gs_team.h"
+
+template class TableOwner<FightTeamFactory>;
 
 void FightTeamFactory::Initlize()
 {

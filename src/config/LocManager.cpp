@@ -1,7 +1,10 @@
 #include "config/LocManager.h"
 
+#include "config/TableOwnerMaking.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
+
+template class TableOwner<LocManager>;
 
 std::string LocManager::GetText(int type, bool isUseLocalLanguage) const
 {

@@ -1,8 +1,11 @@
 #include "config/PVEFactory.h"
 
+#include "config/TableOwnerMaking.h"
 #include "records/gs_championship.h"
 
 #include <algorithm>
+
+template class TableOwner<PVEFactory>;
 
 void PVEFactory::Initlize(bool bIsEditor)
 {

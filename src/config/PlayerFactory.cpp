@@ -1,10 +1,13 @@
 #include "config/PlayerFactory.h"
 
 #include "config/Levels.h"
+#include "config/TableOwnerMaking.h"
 #include "engine/Text.h"
 
 #include <algorithm>
 #include <cmath>
+
+template class TableOwner<PlayerFactory>;
 
 namespace {
 using ExpItem = QVGame::ExpItem;

@@ -1,6 +1,9 @@
 #include "config/PreRunManager.h"
 
 #include "config/LocManager.h"
+#include "config/TableOwnerMaking.h"
+
+template class TableOwner<PreRunManager>;
 
 std::string PreRunManager::GetText(int id) const
 {

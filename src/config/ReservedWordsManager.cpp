@@ -1,6 +1,9 @@
 #include "config/ReservedWordsManager.h"
 
+#include "config/TableOwnerMaking.h"
 #include "core/BuildSystemConfig.h"
+
+template class TableOwner<ReservedWordsManager>;
 
 void ReservedWordsManager::Initlize()
 {

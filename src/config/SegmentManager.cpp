@@ -1,5 +1,10 @@
 #include "config/SegmentManager.h"
 
+#include "config/TableOwnerMaking.h"
+
+template class TableOwner<SegmentManager>;
+template class TableOwner<TeamSegmentManager>;
+
 void SegmentManager::Initlize()
 {
 	mSegmentDic.Load();

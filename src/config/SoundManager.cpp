@@ -1,5 +1,9 @@
 #include "config/SoundManager.h"
 
+#include "config/TableOwnerMaking.h"
+
+template class TableOwner<SoundManager>;
+
 void SoundManager::Initlize()
 {
 	LoadTables(mSoundItemDic, mGuideSoundItemDic);

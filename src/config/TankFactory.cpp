@@ -1,8 +1,11 @@
 #include "config/TankFactory.h"
 
+#include "config/TableOwnerMaking.h"
 #include "engine/Text.h"
 
 #include <algorithm>
+
+template class TableOwner<TankFactory>;
 
 void TankFactory::Initlize()
 {

@@ -1,7 +1,10 @@
 #include "config/WelfareFactory.h"
 
+#include "config/TableOwnerMaking.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+
+template class TableOwner<WelfareFactory>;
 
 void WelfareFactory::Initlize()
 {

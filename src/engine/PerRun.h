@@ -10,7 +10,10 @@ void OnRunEnd(std::function<void()> reset);
 template <class T>
 class PerRun {
 public:
-	PerRun() : PerRun(T()) {}
+	PerRun()
+	{
+		OnRunEnd([this] { mValue = T(); });
+	}
 	PerRun(T initial) : mValue(initial)
 	{
 		OnRunEnd([this, initial] { mValue = initial; });
@@ -27,5 +30,5 @@ public:
 	}
 
 private:
-	T mValue;
+	T mValue = T();
 };

@@ -139,7 +139,7 @@ Unknown &UnknownOf(const RecordInfo &info, const void *record)
 // Writes from the end to the beginning: the length of a record is known when its content already stands there. Each
 // step takes the beginning of what is written so far, and returns the new one. There always is some room before it, so
 // that numbers can be written without a look at the buffer.
-class Writer {
+class RecordWriter {
 public:
 	std::string Write(const RecordInfo &info, const void *record)
 	{
@@ -339,9 +339,9 @@ private:
 }
 
 // Reads what stands before mEnd. Each step takes the place where it begins, and returns the one behind it.
-class Reader {
+class RecordReader {
 public:
-	explicit Reader(const char *end) : mEnd(end) {}
+	explicit RecordReader(const char *end) : mEnd(end) {}
 
 	void Read(const char *next, const RecordInfo &info, void *record, int depth)
 	{
@@ -391,7 +391,7 @@ private:
 			const RecordInfo &info = field.record();
 			if (!record)
 				record = AnyRecordRef(info);
-			Reader(end).Read(next, info, record.Get(), depth + 1);
+			RecordReader(end).Read(next, info, record.Get(), depth + 1);
 		} else if (isList) {
 			As<std::vector<std::string>>(value).emplace_back(next, end);
 		} else {
@@ -416,7 +416,7 @@ private:
 			return Skip(next, key, depth);
 		const char *end;
 		next = TakeLength(next, end);
-		for (Reader list(end); next != end;) {
+		for (RecordReader list(end); next != end;) {
 			std::uint64_t bits;
 			next = list.TakeBits(next, WireOf(field->type), bits);
 			AddNumber(field->type, static_cast<char *>(record) + field->offset, bits);
@@ -558,8 +558,10 @@ AnyRecordRef::AnyRecordRef(const RecordInfo &info)
 	UnknownOf(info, mRecord) = nullptr;
 }
 
-void AnyRecordRef::Destroy()
+void AnyRecordRef::LetGo()
 {
+	if (--Head()->holders > 0)
+		return;
 	const RecordInfo &info = *Head()->info;
 	info.destroy(mRecord);
 	delete UnknownOf(info, mRecord);
@@ -601,13 +603,13 @@ const FieldInfo *RecordInfo::Find(std::string_view fieldName) const
 
 std::string EncodeRecord(const RecordInfo &info, const void *record)
 {
-	return Writer().Write(info, record);
+	return RecordWriter().Write(info, record);
 }
 
 void DecodeRecord(const RecordInfo &info, void *record, std::string_view bytes)
 {
 	const char *end = bytes.data() + bytes.size();
-	Reader(end).Read(bytes.data(), info, record, 0);
+	RecordReader(end).Read(bytes.data(), info, record, 0);
 }
 
 const FieldInfo &AnyRecord::Field(std::string_view name) const

@@ -36,8 +36,8 @@ public:
 	}
 	~AnyRecordRef()
 	{
-		if (mRecord && --Head()->holders == 0)
-			Destroy();
+		if (mRecord)
+			LetGo();
 	}
 
 	explicit operator bool() const { return mRecord != nullptr; }
@@ -50,7 +50,7 @@ private:
 		int holders;
 	};
 	RecordHead *Head() const { return static_cast<RecordHead *>(mRecord) - 1; }
-	void Destroy();
+	void LetGo();
 
 	void *mRecord = nullptr;
 };

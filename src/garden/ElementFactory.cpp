@@ -1,6 +1,7 @@
 #include "garden/ElementFactory.h"
 
 #include "config/AwardList.h"
+#include "config/TableOwnerMaking.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
 #include "garden/rules/ElementId.h"
@@ -8,6 +9,8 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+
+template class TableOwner<ElementFactory>;
 
 using namespace QVGame;
 

@@ -2,11 +2,14 @@
 
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
+#include "config/TableOwnerMaking.h"
 #include "config/TextOf.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 
 #include <algorithm>
+
+template class TableOwner<BuildingLvUpFactory>;
 
 void BuildingLvUpFactory::Initlize()
 {

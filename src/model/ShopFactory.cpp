@@ -2,7 +2,10 @@
 
 #include "config/PlayerFactory.h"
 #include "config/ShopItemInfo.h"
+#include "config/TableOwnerMaking.h"
 #include "core/BuildSystemConfig.h"
+
+template class TableOwner<ShopFactory>;
 
 void ShopFactory::Initlize()
 {

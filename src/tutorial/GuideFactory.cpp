@@ -1,6 +1,9 @@
 #include "tutorial/GuideFactory.h"
 
+#include "config/TableOwnerMaking.h"
 #include "core/NumberLists.h"
+
+template class TableOwner<GuideFactory>;
 
 void GuideFactory::Initlize()
 {

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "config/TableOwner.h"
+#include "engine/PerRun.h"
+
+// For the source files of those who own tables:
+//
+//     template class TableOwner<SoundManager>;
+template <class T>
+T &TableOwner<T>::GetInstance()
+{
+	static PerRun<T> instance;
+	return *instance;
+}
