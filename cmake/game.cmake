@@ -2,7 +2,4 @@
 file(GLOB folders CONFIGURE_DEPENDS src/*)
 list(FILTER folders EXCLUDE REGEX "/src/engine$")
 fenro_objects(game ${folders})
-target_link_libraries(game PUBLIC engine)
-if(TARGET records)
-	target_link_libraries(game PUBLIC records)
-endif()
+target_link_libraries(game PUBLIC engine records)

@@ -4,6 +4,7 @@ list(FILTER packer_sources EXCLUDE REGEX "/main\\.cpp$")
 add_library(packerlib ${library_type} ${packer_sources})
 target_include_directories(packerlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packerlib PUBLIC PkgConfig::SDL2 PkgConfig::WEBP PkgConfig::VORBIS)
+fenro_batches(packerlib)
 # Drawing a few hundred pictures is real work, also in a build for tests. Nobody asks how a root or a rounding went, so
 # they need no call.
 target_compile_options(packerlib PRIVATE -O2 -fno-math-errno -fno-trapping-math)
@@ -20,22 +21,17 @@ set_source_files_properties(packer/Workshop.cpp PROPERTIES COMPILE_DEFINITIONS F
 
 # With the whole game in it, so that templates are checked against the real components.
 add_executable(fenro-pack packer/main.cpp)
-target_link_libraries(fenro-pack PRIVATE packerlib engine)
-foreach(part records game)
-	if(TARGET ${part})
-		target_link_libraries(fenro-pack PRIVATE ${part})
-	endif()
-endforeach()
+target_link_libraries(fenro-pack PRIVATE packerlib engine records game)
 
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
-# The sums tell ./run whether the data is still as it was made.
+# The sums tell ./run whether the data is still as it was made, and ninja whether anything in it is new.
 add_custom_command(
-	OUTPUT ${CMAKE_BINARY_DIR}/data.stamp ${CMAKE_BINARY_DIR}/data.sums
+	OUTPUT ${CMAKE_BINARY_DIR}/data.sums
 	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data
-	COMMAND sh -c "cd '${CMAKE_BINARY_DIR}/data' && find . -path ./workshop -prune -o -type f -exec sha256sum {} + > ../data.sums"
-	COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/data.stamp
+	COMMAND sh -c "cd '${CMAKE_BINARY_DIR}/data' && find . -path ./workshop -prune -o -type f -exec sha256sum {} + | sort > ../data.new"
+	COMMAND ${CMAKE_COMMAND} -E copy_if_different ${CMAKE_BINARY_DIR}/data.new ${CMAKE_BINARY_DIR}/data.sums
 	DEPENDS fenro-pack ${content_files}
 	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
 	COMMENT "Packing the game's data"
 	VERBATIM)
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/data.stamp)
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/data.sums)

@@ -1,6 +1,4 @@
 # The records: plain structs that are made from the schemas in proto/. Include them as "records/gs_login.h".
-find_package(Python3 REQUIRED COMPONENTS Interpreter)
-
 file(GLOB schemas CONFIGURE_DEPENDS proto/*.proto)
 set(folder ${CMAKE_BINARY_DIR}/generated/records)
 set(sources)
@@ -31,8 +29,7 @@ add_dependencies(records make_records)
 
 # The classes that the standard library makes of the same schemas, in a namespace of their own, for the benchmark. They
 # take minutes to compile, so only whoever builds bench_records pays for them.
-find_program(PROTOC protoc)
-if(PROTOC AND NOT FENRO_SANITIZE)
+if(NOT FENRO_SANITIZE)
 	find_package(Protobuf REQUIRED)
 	set(peer ${CMAKE_BINARY_DIR}/peer)
 	set(peer_schemas)
@@ -47,7 +44,7 @@ if(PROTOC AND NOT FENRO_SANITIZE)
 		COMMAND ${CMAKE_COMMAND} -E make_directory ${peer}
 		COMMAND ${CMAKE_COMMAND} -E copy ${schemas} ${peer}
 		COMMAND sed -i "s/^package /package peer./" ${peer_schemas}
-		COMMAND ${PROTOC} --proto_path=${peer} --cpp_out=${peer} ${peer_schemas}
+		COMMAND protobuf::protoc --proto_path=${peer} --cpp_out=${peer} ${peer_schemas}
 		DEPENDS ${schemas}
 		VERBATIM)
 	add_library(records_peer OBJECT EXCLUDE_FROM_ALL ${peer_sources})

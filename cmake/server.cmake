@@ -3,10 +3,8 @@ file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
 list(FILTER server_sources EXCLUDE REGEX "/main\\.cpp$")
 add_library(serverlib ${library_type} ${server_sources})
 target_include_directories(serverlib PUBLIC ${CMAKE_SOURCE_DIR})
-target_link_libraries(serverlib PUBLIC engine SQLite::SQLite3)
-if(TARGET records)
-	target_link_libraries(serverlib PUBLIC records)
-endif()
+target_link_libraries(serverlib PUBLIC engine records SQLite::SQLite3)
+fenro_batches(serverlib)
 
 add_executable(fenro-server server/main.cpp
 	src/config/AwardList.cpp src/config/Currencies.cpp src/net/CircleQueue.cpp src/net/FrameReader.cpp)
