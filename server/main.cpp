@@ -11,7 +11,7 @@
 #include <csignal>
 #include <cstdio>
 #include <functional>
-#include <string_view>
+#include <string>
 #include <vector>
 
 namespace {
@@ -25,6 +25,16 @@ Reader Text(std::string &field)
 Reader Number(int &field)
 {
 	return [&](const std::string &value) { field = ReadInt(value); };
+}
+
+Reader Port(int &field)
+{
+	return [&](const std::string &value) {
+		constexpr int last = 65535;
+		field = ReadInt(value);
+		if (field < 0 || field > last)
+			throw FormatError("there is no port " + value + ", only 0 to " + std::to_string(last));
+	};
 }
 
 // As clients send theirs.
@@ -46,8 +56,8 @@ struct Option {
 std::vector<Option> OptionsFor(ServerSettings &settings)
 {
 	return {
-		{"--port", "N", "for the game (22322, or any free one)", Number(settings.port)},
-		{"--web-port", "N", "for the start-up document (22380, or any free one)", Number(settings.webPort)},
+		{"--port", "N", "for the game (22322, or any free one)", Port(settings.port)},
+		{"--web-port", "N", "for the start-up document (22380, or any free one)", Port(settings.webPort)},
 		{"--file", "FILE", "what it keeps (garden.sqlite beside the game's preferences)", Text(settings.file)},
 		{"--data", "DIR", "the folder with the game's data", Text(settings.dataFolder)},
 		// To try what comes later.
@@ -68,15 +78,18 @@ void ShowHelp()
 	std::puts("\n  --where       tells the web port of the server that keeps these gardens now\n  --help");
 }
 
-ServerSettings ReadSettings(int count, char **words)
+// Throws a FormatError that names what is wrong.
+ServerSettings ReadSettings(const std::vector<std::string> &words)
 {
 	ServerSettings settings{.dataFolder = ShippedFolder(), .file = "", .usualPort = 22322, .usualWebPort = 22380};
 	const std::vector<Option> options = OptionsFor(settings);
-	for (int i = 1; i + 1 < count; i += 2) {
-		const auto option = std::ranges::find(options, words[i], &Option::name);
+	for (auto word = words.begin(); word != words.end(); ++word) {
+		const auto option = std::ranges::find(options, *word, &Option::name);
 		if (option == options.end())
-			throw FormatError("there is no option " + std::string(words[i]) + "; see --help");
-		option->read(words[i + 1]);
+			throw FormatError("there is no option " + *word);
+		if (++word == words.end())
+			throw FormatError(option->name + " needs a value");
+		option->read(*word);
 	}
 	if (settings.file.empty()) {
 		const std::string folder = SavedFolder(); // which says in the log why there is none
@@ -101,29 +114,16 @@ void WaitUntilUnused(const GameServer &server, const sigset_t &ends)
 	}
 }
 
-int TellWhere(int count, char **words)
+int TellWhere(const ServerSettings &settings)
 {
-	try {
-		const int port = RunningNote::Find(ReadSettings(count, words).file);
-		if (port)
-			std::printf("%d\n", port);
-		return port ? 0 : 1;
-	} catch (const std::exception &) {
-		return 1; // the server itself says what is wrong
-	}
-}
+	const int port = RunningNote::Find(settings.file);
+	if (port)
+		std::printf("%d\n", port);
+	return port ? 0 : 1;
 }
 
-int main(int count, char **words)
+int Serve(const ServerSettings &settings)
 {
-	if (count % 2 == 0) { // an option without its value
-		const std::string_view last = words[count - 1];
-		if (last == "--where")
-			return TellWhere(count, words);
-		ShowHelp();
-		return last == "--help" ? 0 : 2;
-	}
-	umask(077);                    // whoever can read an account's id is let in with it
 	std::signal(SIGPIPE, SIG_IGN); // whoever read its log may go before it
 	// Blocked before there is a second thread, so that this one can wait for them.
 	sigset_t ends;
@@ -132,16 +132,33 @@ int main(int count, char **words)
 	sigaddset(&ends, SIGTERM);
 	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
+	RunningNote note(settings.file);
+	GameServer server(settings);
+	note.Tell(server.WebPort());
+	LogInfo("the game server listens on port " + std::to_string(server.Port()));
+	int signal;
+	sigwait(&ends, &signal);
+	if (signal == SIGHUP)
+		WaitUntilUnused(server, ends);
+	return 0;
+}
+}
+
+int main(int count, char **arguments)
+{
+	umask(077); // whoever can read an account's id is let in with it
+	std::vector<std::string> words(arguments + 1, arguments + count);
+	if (std::ranges::count(words, "--help") > 0) {
+		ShowHelp();
+		return 0;
+	}
 	try {
-		const ServerSettings settings = ReadSettings(count, words);
-		RunningNote note(settings.file);
-		GameServer server(settings);
-		note.Tell(server.WebPort());
-		LogInfo("the game server listens on port " + std::to_string(server.Port()));
-		int signal;
-		sigwait(&ends, &signal);
-		if (signal == SIGHUP)
-			WaitUntilUnused(server, ends);
+		const bool isWhere = std::erase(words, "--where") > 0;
+		const ServerSettings settings = ReadSettings(words);
+		return isWhere ? TellWhere(settings) : Serve(settings);
+	} catch (const FormatError &error) {
+		std::fprintf(stderr, "fenro-server: %s; see fenro-server --help\n", error.what());
+		return 2;
 	} catch (const std::exception &error) {
 		LogError(std::string("the game server cannot run: ") + error.what());
 		return 1;

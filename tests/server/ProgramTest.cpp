@@ -23,21 +23,41 @@ TEST(Program, OneServerKeepsAGardenAndIsFoundByIt)
 	std::filesystem::remove(gardens + ".port");
 }
 
+// What a command writes, and its exit code in the last line.
+static std::string OutputOf(const std::string &command)
+{
+	FILE *program = popen((command + " 2>&1; echo $?").c_str(), "r");
+	std::string output;
+	for (int c; (c = std::fgetc(program)) != EOF;)
+		output += char(c);
+	pclose(program);
+	return output;
+}
+
+TEST(Program, TheServerNamesAnOptionThatItCannotFollow)
+{
+	const struct {
+		const char *options, *fault;
+	} tests[] = {{"--prot 22322", "there is no option --prot"}, {"--there", "there is no option --there"},
+		{"--port", "--port needs a value"}, {"--port 99999", "no port 99999"}, {"--web-port -1", "no port -1"}};
+	for (const auto &test : tests) {
+		const std::string answer = OutputOf("timeout 10 " + BuildFolder() + "/fenro-server " + test.options);
+		EXPECT_THAT(answer, testing::HasSubstr(test.fault));
+		EXPECT_THAT(answer, testing::EndsWith("\n2\n"));
+	}
+}
+
 // The program itself, as a player starts it for the first time.
 TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 {
 	const std::filesystem::path folder = testing::TempDir() + "first_start" + std::to_string(getpid());
 	std::filesystem::create_directories(folder);
 	GameServer server({.dataFolder = BuildFolder() + "/data"});
-	const std::string command = "XDG_DATA_HOME=" + folder.string() +
-								" FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) + " " +
-								BuildFolder() + "/fenro --headless --fast --frames 300 --screenshot " +
-								(folder / "home.png").string() + " 2>&1";
-	FILE *program = popen(command.c_str(), "r");
-	std::string log;
-	for (int c; (c = std::fgetc(program)) != EOF;)
-		log += char(c);
-	EXPECT_EQ(pclose(program), 0) << log;
+	const std::string command =
+		"XDG_DATA_HOME=" + folder.string() + " FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) +
+		" " + BuildFolder() + "/fenro --headless --fast --frames 300 --screenshot " + (folder / "home.png").string();
+	const std::string log = OutputOf(command);
+	EXPECT_THAT(log, testing::EndsWith("\n0\n"));
 	EXPECT_THAT(log, testing::HasSubstr("MainFromLogo"));
 	EXPECT_TRUE(std::filesystem::exists(folder / "home.png"));
 	std::filesystem::remove_all(folder);
