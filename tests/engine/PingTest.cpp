@@ -19,7 +19,8 @@ TEST(Ping, MeasuresSeveralServersAtOnce)
 	getsockname(server, reinterpret_cast<sockaddr *>(&place), &size);
 	const int port = ntohs(place.sin_port);
 
-	const Ping here("127.0.0.1", port), byName("localhost", port), nowhere("no such name", port);
+	// "127.1" is looked up like a name, and known also where no file names this machine.
+	const Ping here("127.0.0.1", port), byName("127.1", port), nowhere("no such name", port);
 	EXPECT_FALSE(here.IsDone());
 	EXPECT_EQ(here.Milliseconds(), -1);
 	while (!here.IsDone() || !byName.IsDone() || !nowhere.IsDone()) {

@@ -36,7 +36,7 @@ protected:
 	}
 	void Connect()
 	{
-		QVNetworkManager::Connect("localhost", peer.Port());
+		QVNetworkManager::Connect("127.1", peer.Port()); // looked up like a name, in no file of this machine
 		peer.Accept();
 		PumpUntilHeard(heard.size() + 1);
 		EXPECT_EQ(heard.back(), "up");
