@@ -64,9 +64,9 @@ bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int coun
 void BuyGoods(Request &request)
 {
 	const auto &wanted = *request.message.buyShopItem;
-	std::vector<RecordRef<GSProto::ShopItemCount>> rows = wanted.lstShop;
+	std::vector<RecordRef<GSProto::ShopItemInfo>> rows = wanted.lstShop;
 	if (wanted.iShopID != -1) {
-		GSProto::ShopItemCount one;
+		GSProto::ShopItemInfo one;
 		one.iShopID = wanted.iShopID;
 		one.iCount = 1;
 		rows = {one};

@@ -65,7 +65,7 @@ bool ShopSystem::Create(Entity &master, const Value &createCtx)
 }
 
 void ShopSystem::SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, const std::string &strCost,
-	const std::vector<RecordRef<GSProto::ShopItemCount>> &iShopItemInfoList)
+	const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList)
 {
 	Ledger::Begin({.request = {.iCmd = CMD_BUY_SHOPITEM,
 					   .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = iShopItemInfoList.empty() ? iShopID : -1,

@@ -49,7 +49,7 @@ public:
 
 	// A row of the shop; what it costs has been taken already. With a list, all rows in it.
 	static void SendBuyShopItemRequest(int iShopID, int iChestColumn = 0, int iBuyCount = 0,
-		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemCount>> &iShopItemInfoList = {});
+		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
 	// A chest of the battle modes begins to open by itself.
 	static void SendUnLockChestRequest(int iShopID, int iIndex);
 	// Those are sold out, and shall come back. What that costs stands in the rest of the deal.

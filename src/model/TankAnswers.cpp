@@ -249,7 +249,7 @@ void TankSystem::OnQualityUp(const CMD_TANK_SENIOR_UPGRADE_SC &answer)
 		return;
 	RefreshTankSystem(answer.updateAssets);
 	if (answer.lstSeniorTankUpgrade.size() != 1) {
-		std::vector<ShopItemInfo> cells;
+		std::vector<::ShopItemInfo> cells;
 		for (const auto &upgrade : answer.lstSeniorTankUpgrade)
 			if (const RecordRef<TankItemInfo> hero = GetTankItemInfo(upgrade->iTankUUID))
 				cells.push_back({.mID = hero->mTankID,

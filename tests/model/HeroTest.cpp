@@ -38,7 +38,7 @@ protected:
 		OwnSystem<TankSystem>()->mTankItemInfoList = heroes;
 		std::vector<ShopItemRef> rows;
 		for (int id : {3001, 3002, 3003, 3004})
-			rows.emplace_back(ShopItemInfo{.mUUID = id, .mID = id, .mEnShopType = enShopItemType_Equip});
+			rows.emplace_back(::ShopItemInfo{.mUUID = id, .mID = id, .mEnShopType = enShopItemType_Equip});
 		OwnSystem<BagSystem>()->SetBagContiner(rows);
 	}
 
@@ -96,7 +96,7 @@ TEST_F(Heroes, KeepWhatTheyWearWhenTheBagHasTheSame)
 	ASSERT_TRUE(worn);
 	for (auto [bag, isBetter] : {std::pair(3001, false), {3002, true}}) {
 		OwnSystem<BagSystem>()->SetBagContiner(
-			{ShopItemInfo{.mUUID = bag, .mID = bag, .mEnShopType = enShopItemType_Equip}});
+			{::ShopItemInfo{.mUUID = bag, .mID = bag, .mEnShopType = enShopItemType_Equip}});
 		EXPECT_EQ(EquipSystem::GetWearStrongerEquipList(*TankSystem::GetTankItemInfoByUUID(7), *worn, 1), isBetter)
 			<< bag;
 	}

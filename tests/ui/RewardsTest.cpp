@@ -53,7 +53,7 @@ TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
 	std::string heard;
 	RecordRef<ItemInfo> gold;
 	gold.Make() = {.iItemID = 1007, .iCount = 40};
-	const ShopItemInfo bud{.mID = 604, .mEnShopType = enShopItemType_Element, .mOwnCount = 2};
+	const ::ShopItemInfo bud{.mID = 604, .mEnShopType = enShopItemType_Element, .mOwnCount = 2};
 	UIRewardsShowSgl::Open(std::vector{bud}, Handler<>([&] { heard += "first "; }), "Bought",
 		ItemFactory::GetInstance().ShopItemsOf({gold}));
 	Open({Award(enAwardType_Prop, 2, 30)}, Handler<>([&] { heard += "second "; }));

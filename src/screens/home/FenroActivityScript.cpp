@@ -323,11 +323,11 @@ void FenroActivityScript::Take()
 		.onEnd = Bind<&FenroActivityScript::Finish>(this)};
 	if (Ledger::IsUnderway(deal.once))
 		return;
-	std::vector<RecordRef<GSProto::ShopItemCount>> rows;
+	std::vector<RecordRef<GSProto::ShopItemInfo>> rows;
 	for (const Claim::Gain &gain : claim.gains)
 		if (OpenMap::IsActivityMap() && gain.reward.shopId > 0) {
 			const Award &award = gain.reward.award;
-			rows.emplace_back(GSProto::ShopItemCount{.iShopID = gain.reward.shopId, .iCount = award.value});
+			rows.emplace_back(GSProto::ShopItemInfo{.iShopID = gain.reward.shopId, .iCount = award.value});
 			UIBubblesScript::AddBubbleItems(
 				award.id, gain.reward.shopId, award.value, gain.from, InFrontOfTrack, 0, true);
 		} else {

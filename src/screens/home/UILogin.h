@@ -119,7 +119,7 @@ private:
 	counterFlight::Undrawn mUndrawn;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
-	bool isGetWorker = false; // the first one has been welcomed
+	bool isGetWorker = false;   // the first one has been welcomed
 	int mNewPlayerGiftEnd = 0;  // by the server's clock, in seconds
 	int mCurrentActivityID = 0; // whose pack is on offer
 	inline static PerRun<bool> isShowedMonthCardGift;
