@@ -111,7 +111,7 @@ TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 		player.Click("FenroGDPRTip/Root/Frame/Page2/Main");
 	};
 	const std::pair<std::string, std::function<void()>> buttons[] = {
-		{window + "Page1/Delete", openForAll}, {"FenroGDPRTip/Root/Frame/Page3/Delete", openWithConsent}};
+		{privacy + "Page1/Delete", openForAll}, {"FenroGDPRTip/Root/Frame/Page3/Delete", openWithConsent}};
 	for (const auto &[button, open] : buttons)
 		for (const float aside : {-0.45f, 0.f, 0.45f})
 			for (const auto &[pause, taps] : {std::pair(0.1f, 40), {0.7f, 6}}) {
@@ -136,10 +136,10 @@ TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 	Answer("Page1/Delete");
 	Answer("YesNoPage2/Ok");
 	for (int taps = 0; taps < 40; taps++) {
-		player.Click(window + "YesNoPage2/Ok");
+		player.Click(privacy + "YesNoPage2/Ok");
 		player.Pass(0.1f);
 	}
-	EXPECT_EQ(player.Read(window + "YesNoPage2/LabelTitle"), "Are you absolutely sure?");
+	EXPECT_EQ(player.Read(privacy + "YesNoPage2/LabelTitle"), "Are you absolutely sure?");
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
 }
 
