@@ -8,6 +8,7 @@
 #include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "garden/SavedParts.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
 #include "records/kept_unsaved.h"
@@ -39,6 +40,8 @@ void CheckSeal(std::string_view page)
 void CheckRequests(const Kept::Unsaved &page)
 {
 	for (const auto &save : page.saves) {
+		if (FindSavedPart(&SavedPart::kind, save->kind).kind == 0)
+			throw FormatError("it saves no part of a map");
 		const auto request = Decode<CSMessage>(save->request);
 		if (request.csSavePlayerDIYMap)
 			Gunzip(request.csSavePlayerDIYMap->stPlayerMap->strMap);

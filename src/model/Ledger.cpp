@@ -260,7 +260,8 @@ void Ledger::Finish(const EntryRef &entry)
 		isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about))) &&
 				 (!entry->onPaid || entry->onPaid());
 	});
-	if (isDone && !deal.gift.empty())
+	const bool isOwed = !deal.isGivenBack && deal.paid.empty(); // nothing could come back in place of the gift
+	if (!deal.gift.empty() && (isDone || isOwed))
 		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
 	if (!isDone)
 		GiveBack(deal.paid);
@@ -307,10 +308,7 @@ void Ledger::HearOfOthers(bool isGardenLost)
 		const ServerTrace *trace = TraceOf(entry->QuestionForServer().iCmd);
 		const bool hasLeft = IsAtServer(entry) && mQuestion->stage != Question::Looks;
 		deal.isContested = hasLeft && trace && (isGardenLost || trace->IsReward());
-		const bool hasBegun = hasLeft || entry->NextStep() == Step::ReceiveDiamonds ||
-							  Has(deal.paid, enAwardType_Item) ||
-							  std::ranges::count(ReadAwardList(deal.paid), int(eP_Diamond), &Award::id) > 0;
-		if (isGardenLost && trace && !trace->isMoney && !hasBegun)
+		if (isGardenLost && trace && !trace->isMoney && !hasLeft && !entry->IsOwedByServer())
 			Drop(entry);
 	}
 }

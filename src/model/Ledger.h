@@ -25,7 +25,7 @@ struct Price;
 //
 //     const Deed beginOrder("begin order", [](const std::string &order) { return Begin(TryReadInt(order)); });
 struct Deed {
-	// False when it cannot happen any more; then the price comes back.
+	// False when it cannot happen any more. Then the price comes back; where nothing was paid, the gift comes alone.
 	using Happening = bool (*)(const std::string &about);
 	// Where it happens: on the map where the player was, or wherever he is now, for it is his and not the map's.
 	enum Place { OnItsMap, Anywhere };

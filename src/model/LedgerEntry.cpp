@@ -86,11 +86,19 @@ void Ledger::Entry::EndStep()
 	deal.before = {};
 	deal.isContested = false;
 	patience = {};
+	hasLooked = false;
 }
 
 void Ledger::Entry::ComeToNothing()
 {
 	deal = {.key = deal.key, .map = deal.map, .paid = deal.paid, .isGivenBack = true, .until = deal.until};
+}
+
+bool Ledger::Entry::IsOwedByServer() const
+{
+	return NextStep() == Step::ReceiveDiamonds || std::ranges::any_of(ReadAwardList(deal.paid), [](const Award &line) {
+		return line.type == enAwardType_Item || (line.type == enAwardType_Prop && line.id == eP_Diamond);
+	});
 }
 
 Ledger::Question::Question(EntryRef entry, Stage stage)

@@ -72,12 +72,8 @@ void Ledger::OnReceive(const SCMessage &message)
 	if (question->IsAnswer(message)) {
 		const ServerTrace *trace = question->trace;
 		const bool isDone = !trace || !trace->result || trace->result(message) == 0;
-		const bool wasDone = question->entry->deal.isAskedAgain;
 		// Refused now, the first question had counted, and only its answer was lost.
-		if (!isDone && wasDone && trace->answer)
-			PBNetworkWrapper::Tell(trace->answer(question->request, message));
-		else
-			EndQuestion(isDone || wasDone);
+		EndQuestion(isDone || question->entry->deal.isAskedAgain);
 	} else if (message.iCmd == CMD_ERROR_MSG) {
 		// It does not say what it refuses.
 		question->entry->patience.errors++;
@@ -117,7 +113,7 @@ void Ledger::HearRecords(const SCMessage &records)
 	const bool isContested = entry->deal.isContested;
 	if (*isDone && !(isContested && trace.IsReward())) // all who act on an answer hear it now; this ledger, too
 		PBNetworkWrapper::Tell(trace.answer(question->request, records));
-	else if (isContested && !trace.IsReward() && entry->NextStep() != Step::ReceiveDiamonds)
+	else if (isContested && !trace.IsReward() && !entry->IsOwedByServer())
 		Drop(entry);
 	else
 		Retry();

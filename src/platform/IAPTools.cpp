@@ -49,13 +49,14 @@ void OpenPass(const std::string &product)
 		activities.SetActivityVipValid(last->m_ActivityType);
 }
 
-// The store closes the order in the same step in which the player has the goods.
+// The store closes the order in the same step in which the player has the goods. It comes first: whatever fails after
+// it, the goods do not come twice.
 bool Confirm(const std::string &product)
 {
+	Close(product);
 	if (const OncePack *pack = OncePack::Find(product))
 		pack->NoteBought();
 	OpenPass(product);
-	Close(product);
 	return true;
 }
 const Deed confirmPurchase("confirm purchase", Confirm, Deed::Anywhere);

@@ -23,6 +23,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_mail.h"
 #include "records/gs_progress.h"
+#include "records/kept_unsaved.h"
 #include "screens/economy/ShopGoods.h"
 #include "server/Account.h"
 #include "social/MailMainScript.h"
@@ -377,6 +378,14 @@ TEST_F(Keeping, WithADamagedPageTheServersGardenCounts)
 			ASSERT_EQ(onBoard(), before + isWhole);
 		}
 	}
+	const auto before = onBoard();
+	auto readable = Decode<Kept::Unsaved>(KillUnheard());
+	readable.checksum = 0;
+	readable.saves.at(0)->kind = SaveMapFlags::All; // no part of a map
+	ASSERT_TRUE(WriteFile(PageFile(), Encode(readable)));
+	Start();
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(onBoard(), before);
 }
 
 TEST_F(Keeping, APageThatCannotBeReplacedCountsOnce)

@@ -8,6 +8,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
+#include "records/kept_unsaved.h"
 #include "support/CallbacksMayFail.h"
 #include "support/ScriptedServices.h"
 
@@ -39,6 +40,13 @@ protected:
 		server->Say(answer);
 	}
 	void SignInAnew() { GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK); }
+	// The next game knows no more than what was noted.
+	static void Kill()
+	{
+		Kept::Unsaved page;
+		Ledger::GetInstance().Note(page);
+		Ledger::GetInstance().Load(Decode<Kept::Unsaved>(Encode(page)));
+	}
 	// The commands of those deals that have left.
 	std::vector<int> Asked(float seconds = 0.1f)
 	{
@@ -188,6 +196,93 @@ TEST_F(Deals, APriceComesBackWhenItIsTooLateForWhatItWasPaidFor)
 	Ledger::GetInstance().SetMap(eMM_MainGame, 0, true);
 	Ledger::Begin({.price = {Prop(enPropId_Gold, 30)}, .deed = &deed});
 	EXPECT_EQ(Count(eP_Gold), 100);
+	Ledger::Begin({.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .deed = &deed});
+	Asked();
+	Answer(0);
+	EXPECT_EQ(Count(eP_Conch), 105) << "nothing was paid that could come back";
+}
+
+TEST_F(Deals, AfterAKillEachGoesOnWhereItWas)
+{
+	static const Deed deed("of the map", [](const std::string &) {
+		BoardCounters::GetInstance().Add(eP_Conch, 5);
+		return true;
+	});
+	const Deal::Awards diamonds = {Prop(enPropId_Diamond, 30)}, gold = {Prop(enPropId_Gold, 40)},
+					   conches = {Prop(enPropId_Conch, 5)};
+	const CSMessage login{.iCmd = CMD_SEVEN_DAYAWARD_GETAWARD, .csSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_CS()};
+	const CSMessage tasks{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE,
+		.csPlayerinfoAchievementCreate = CMD_PLAYERINFO_ACHIEVEMENT_CREATE_CS()};
+	const auto refusal = [] {
+		SCMessage answer{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
+		answer.scPlayerinfoAchievementCreate.Make().iResult = 1;
+		return answer;
+	}();
+	const struct {
+		const char *what;
+		Deal deal;
+		int account; // after the kill
+		int asked;   // first
+		int gold, conches, toPay = 0;
+	} cases[] = {
+		{"paid, and the answer was lost", {.price = diamonds, .gift = conches}, 70, 0, 100, 105},
+		{"not paid yet", {.price = diamonds, .gift = conches}, 100, CMD_EXCHANGE_SOMETHING, 100, 100, 30},
+		{"paid for what went with the game", {.price = diamonds, .onPaid = [] { return true; }}, 70,
+			CMD_EXCHANGE_SOMETHING, 100, 100},
+		{"not paid yet for what went with the game", {.price = diamonds, .onPaid = [] { return true; }}, 100, 0, 100,
+			100},
+		{"only the records were asked", {.request = login, .gift = conches, .about = "2"}, 100,
+			CMD_QUERY_SEVEN_DAYAWARD, 100, 100},
+		{"paid, and the records come next", {.price = diamonds, .request = login, .gift = conches, .about = "2"}, 70,
+			CMD_QUERY_SEVEN_DAYAWARD, 100, 100},
+		{"there are no records, and refused now it had been done", {.price = gold, .request = tasks, .gift = conches},
+			100, 0, 60, 105},
+		{"it waits for its map", {.price = gold, .deed = &deed}, 100, 0, 60, 105},
+	};
+	for (const auto &test : cases) {
+		SCOPED_TRACE(test.what);
+		Ledger::GetInstance().SetMap(eMM_MainGame, 0, false);
+		Ledger::Begin(test.deal);
+		Asked();
+		Kill();
+		SayAccount(test.account);
+		Ledger::GetInstance().SetMap(eMM_MainGame, 0, true);
+		const std::vector<int> asked = Asked(4);
+		EXPECT_EQ(asked.empty() ? 0 : asked[0], test.asked);
+		if (test.deal.request.iCmd == tasks.iCmd)
+			server->Say(refusal);
+		EXPECT_EQ(Count(eP_Gold), test.gold);
+		EXPECT_EQ(Count(eP_Conch), test.conches);
+		EXPECT_EQ(Ledger::GetInstance().SetAside(eP_Diamond), test.toPay);
+		EXPECT_EQ(Ledger::GetInstance().IsEmpty(), test.asked == 0);
+		BoardSession::GetInstance().ForgetPlayer();
+		HearCounters(100);
+		SayAccount(100);
+	}
+}
+
+// A garden that was lost takes with it what was paid there, and nothing that the server has taken.
+TEST_F(Deals, WhatTheServerHasTakenIsNotLostWithAGarden)
+{
+	for (bool isPaidInDiamonds : {true, false}) {
+		Ledger::Begin({.price = {Prop(isPaidInDiamonds ? enPropId_Diamond : enPropId_Gold, 30)},
+			.request = {.iCmd = CMD_ITEMBAG, .csItemBag = CMD_ITEMBAG_CS{.iItemID = Apple, .iItemCount = 1}},
+			.gift = {Prop(enPropId_Conch, 5)}});
+		if (isPaidInDiamonds) {
+			EXPECT_THAT(Asked(), ElementsAre(CMD_EXCHANGE_SOMETHING));
+			server->Say({.iCmd = CMD_EXCHANGE_SOMETHING, .scExchangeThing = CMD_EXCHANGE_SOMETHING_SC()});
+			SayAccount(70, 1);
+		}
+		EXPECT_THAT(Asked(), ElementsAre(CMD_ITEMBAG));
+		SignInAnew();
+		Ledger::GetInstance().HearOfOthers(true);
+		SayAccount(70, 1); // the request was lost
+		EXPECT_EQ(Asked().size(), isPaidInDiamonds);
+		EXPECT_EQ(Ledger::GetInstance().IsEmpty(), !isPaidInDiamonds);
+		BoardSession::GetInstance().ForgetPlayer();
+		HearCounters(100);
+		SayAccount(100, 1);
+	}
 }
 
 // The answer to a claim does not say whether anything was due.
