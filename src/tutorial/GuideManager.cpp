@@ -23,6 +23,7 @@
 #include "tutorial/GuideActions.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/IdleHelp.h"
+#include "tutorial/ShownMove.h"
 #include "tutorial/WorkerFigures.h"
 #include "windows/HomeScreen.h"
 #include "windows/UINetTipsSgl.h"
@@ -198,7 +199,7 @@ void GuideManager::CheckGuide()
 	const float rest = RestBefore(due);
 	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
-	else if (!Input::IsHandAtRest())
+	else if (!Input::IsHandAtRest() || ShownMove::IsShown()) // he has asked for that, and may still look at it
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -222,8 +223,8 @@ bool GuideManager::WaitForRest()
 
 void GuideManager::GoOnAfterRest()
 {
-	if (const float wait = SecondsToRest(LongRest); wait > 0)
-		CallLater<&GuideManager::GoOnAfterRest>(wait);
+	if (const float wait = SecondsToRest(LongRest); wait > 0 || ShownMove::IsShown())
+		CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
 	else
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
@@ -259,6 +260,21 @@ bool GuideManager::IsLeading() const
 bool GuideManager::ShowsMoreThanArrows() const
 {
 	return IsLeading() && UsesOverlay(mCurrentGuide, mGuideStep);
+}
+
+bool GuideManager::StepAside()
+{
+	if (!ShowsMoreThanArrows())
+		return true;
+	if (GuidePanelSgl::IsTalking())
+		return false;
+	CancelCalls<&GuideManager::DoStep>();
+	isNextFrameExecute = isCheckCombineBlockGuide = mHasOverlay = false;
+	mLetsHimTry = true;
+	guideActions::FreeHands();
+	GuidePanelSgl::Hidden();
+	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
+	return true;
 }
 
 void GuideManager::Stop()

@@ -38,6 +38,9 @@ public:
 	bool isCheckCombineBlockGuide = false; // it does
 	// A hand, a text or a face.
 	bool ShowsMoreThanArrows() const;
+	// He asks to be shown something else. The tutorial goes on when he has done that, and rested. False while somebody
+	// talks.
+	bool StepAside();
 
 	// For the steps.
 	void DoStep();

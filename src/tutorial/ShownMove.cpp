@@ -18,11 +18,16 @@ namespace {
 constexpr int LeastToCombine = 3;
 constexpr float TimeToRead = 3; // seconds
 
-// None while a tutorial shows something in the same place.
-const Board *FreeBoard()
+const Board *ShownBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	return manager && !GuideManager::GetInstance().ShowsMoreThanArrows() ? manager->GetBoard() : nullptr;
+	return manager ? manager->GetBoard() : nullptr;
+}
+
+// None while somebody talks. A tutorial that points at something lets him have his way first.
+Ref<GuidePanelScript> FreeOverlay()
+{
+	return GuideManager::GetInstance().StepAside() ? GuidePanelSgl::Open() : nullptr;
 }
 
 // For something that eats, the nearest thing that it takes, if there is any in reach.
@@ -67,22 +72,28 @@ void ShownMove::ClearTheView()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
+// The finger does not survive a change of scene.
+bool ShownMove::IsShown()
+{
+	return GetInstance().mIsShown && GuidePanelSgl::GetOpen();
+}
+
 bool ShownMove::Show(int wanted)
 {
-	const Board *board = FreeBoard();
+	const Board *board = ShownBoard();
 	return board && (Show(*board, FindMoveTowards(*board, wanted, MiddleCell(*board))) ||
 						Show(*board, FindGathering(*board, LeastToCombine, MiddleCell(*board), wanted)));
 }
 
 bool ShownMove::ShowGathering(int count)
 {
-	const Board *board = FreeBoard();
+	const Board *board = ShownBoard();
 	return board && Show(*board, FindGathering(*board, count, MiddleCell(*board)));
 }
 
 bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 {
-	const Ref<GuidePanelScript> overlay = move ? GuidePanelSgl::Open() : nullptr;
+	const Ref<GuidePanelScript> overlay = move ? FreeOverlay() : nullptr;
 	if (!overlay)
 		return false;
 	ClearTheView();
@@ -95,10 +106,10 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 
 void ShownMove::ShowTap(const Object &thing)
 {
-	const Board *board = FreeBoard();
+	const Board *board = ShownBoard();
 	if (board && Show(*board, FindMeal(*board, thing)))
 		return;
-	const Ref<GuidePanelScript> overlay = board ? GuidePanelSgl::Open() : nullptr;
+	const Ref<GuidePanelScript> overlay = board ? FreeOverlay() : nullptr;
 	if (!overlay)
 		return;
 	ClearTheView();
@@ -135,6 +146,6 @@ void ShownMove::HandleTouch(const Ref<Object> &block)
 void ShownMove::End()
 {
 	const Ref<GuidePanelScript> overlay = std::exchange(mIsShown, false) ? GuidePanelSgl::GetOpen() : nullptr;
-	if (overlay && FreeBoard())
+	if (overlay && !GuideManager::GetInstance().ShowsMoreThanArrows())
 		overlay->EndHand();
 }

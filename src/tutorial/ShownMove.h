@@ -13,8 +13,8 @@ struct Gesture;
 // again and again until he touches something on the board himself.
 class ShownMove : public QVMonoSignleton<ShownMove> {
 public:
-	// The nearest combine that brings him nearer to a wanted element, or with 0 any. False when there is none now, or a
-	// tutorial leads already.
+	// The nearest combine that brings him nearer to a wanted element, or with 0 any. False when there is none now, or
+	// somebody talks.
 	static bool Show(int wanted);
 	// How so many of a kind come together at once.
 	static bool ShowGathering(int count);
@@ -25,7 +25,7 @@ public:
 	static void ShowSign(Object &sign, std::function<void()> next);
 	// Closes all windows, and what is open over a block: they would lie over what is shown.
 	static void ClearTheView();
-	static bool IsShown() { return GetInstance().mIsShown; }
+	static bool IsShown();
 
 protected:
 	void OnCreated() override;

@@ -104,6 +104,34 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	EXPECT_TRUE(ShownMove::IsShown());
 }
 
+class FifthLevelWithGuides : public HomeGame {
+protected:
+	FifthLevelWithGuides() : HomeGame(false, true, 5) { seesWindows = true; }
+	static int Guide() { return GuideManager::GetInstance().mCurrentGuide; }
+};
+
+TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
+{
+	constexpr int Tent = 643;
+	const auto points = [this] { return player.Sees("GuidePanel/Root/Finger13"); };
+	ASSERT_TRUE(player.PassUntil(
+		[&] {
+			if (GuidePanelSgl::IsTalking())
+				player.Click({400, 600});
+			return Guide() == enGuide_GuideComposeMagicCrystal && points();
+		},
+		30));
+	ASSERT_TRUE(ShownMove::Show(Tent)) << "a tutorial that only points lets him have his way";
+	player.Pass(1);
+	const Vec3 shown = boardView::Middle();
+	player.Pass(20);
+	EXPECT_TRUE(ShownMove::IsShown() && points());
+	EXPECT_LT(glm::distance(boardView::Middle(), shown), 0.1f) << "he may still look at it";
+	player.Click({700, 40}); // the board hears a tap beside the counters
+	player.PassUntil([] { return GuideManager::GetInstance().ShowsMoreThanArrows(); }, 20);
+	EXPECT_TRUE(GuideManager::GetInstance().ShowsMoreThanArrows()) << "the tutorial goes on";
+}
+
 // The line is down when the shop is found, and nobody hears that its task is wanted.
 TEST_F(TaskRoad, AFindWhoseTaskWasLostAsksAgain)
 {
