@@ -104,12 +104,12 @@ TEST_F(LaterProfile, TheBarOfAnAchievementLiesOnNoReward)
 		UIRootCacheManager::DoClear();
 		UIPlayerInfoSgl::Open(Preferences::GetText(LocalConstKey::UserUUID), false);
 		player.Pass(0.6f);
-		player.Click(frame + "Tabs/Achievements");
+		player.Click(profile + "Tabs/Achievements");
 		player.Pass(1);
 		player.SavePicture(testing::TempDir() + "/achievements_" + std::to_string(int(size.x)) + ".png");
 		int rows = 0;
 		for (const Ref<QVBaseCellScript> &cell :
-			player.Find(frame + "Page/Achievements").Get<QVGridScript>()->Cells()) {
+			player.Find(profile + "Page/Achievements").Get<QVGridScript>()->Cells()) {
 			const Object &row = cell->GetObject(), &bar = *row.Find("Progress"), &rewards = *row.Find("Rewards");
 			if (!bar.IsActive() || !rewards.IsActive())
 				continue;
@@ -118,7 +118,7 @@ TEST_F(LaterProfile, TheBarOfAnAchievementLiesOnNoReward)
 			rows++;
 		}
 		EXPECT_GT(rows, 0);
-		player.Click(frame + "Close");
+		player.Click(profile + "Close");
 	}
 }
 
