@@ -30,6 +30,7 @@ Trouble trouble = Trouble::None;
 bool hasFailed = false;
 int together = 0;
 bool isWriteDue = false;
+int turn = -1; // a file that is locked while this game changes its notes
 
 using Clock = std::chrono::steady_clock;
 constexpr std::chrono::seconds PauseAfterFailure(2);
@@ -124,7 +125,7 @@ bool IsAsLeft()
 // Another game may have been started over the same notes. What it has written stays.
 void TakeUpChanges()
 {
-	if (path.empty() || isWriteDue || hasFailed || IsAsLeft())
+	if (path.empty() || hasFailed || IsAsLeft())
 		return;
 	stat(path.c_str(), &left);
 	try {
@@ -139,10 +140,6 @@ void Save()
 {
 	if (path.empty())
 		return;
-	if (together > 0) {
-		isWriteDue = true;
-		return;
-	}
 	nlohmann::json content = nlohmann::json::object();
 	for (const auto &[key, note] : notes)
 		std::visit([&, &key = key](const auto &value) { content[key] = value; }, note);
@@ -159,8 +156,10 @@ void Save()
 // The player may have made room meanwhile, and the key to the garden is among the notes.
 void WriteWhatFailed()
 {
-	if (hasFailed)
-		Save();
+	if (!hasFailed)
+		return;
+	const Preferences::Together change;
+	isWriteDue = true;
 }
 
 template <class T>
@@ -172,12 +171,12 @@ const T *Find(std::string_view key)
 
 void Set(std::string_view key, Note value)
 {
-	TakeUpChanges();
+	const Preferences::Together change;
 	auto [note, isNew] = notes.try_emplace(std::string(key));
 	if (!isNew && note->second == value)
 		return;
 	note->second = std::move(value);
-	Save();
+	isWriteDue = true;
 }
 
 bool IsUnderstood(const Note &note)
@@ -250,23 +249,33 @@ void Preferences::SetText(std::string_view key, std::string_view value)
 
 void Preferences::Delete(std::string_view key)
 {
-	TakeUpChanges();
+	const Together change;
 	auto note = notes.find(key);
 	if (note == notes.end())
 		return;
 	notes.erase(note);
-	Save();
+	isWriteDue = true;
 }
 
+// Games take turns, or one would write over what the other is just writing.
 Preferences::Together::Together()
 {
-	together++;
+	if (together++ > 0 || path.empty())
+		return;
+	turn = open((path + ".turn").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
+	if (turn >= 0)
+		flock(turn, LOCK_EX);
+	TakeUpChanges();
 }
 
 Preferences::Together::~Together()
 {
-	if (--together == 0 && std::exchange(isWriteDue, false))
+	if (--together > 0)
+		return;
+	if (std::exchange(isWriteDue, false))
 		Save();
+	if (turn >= 0)
+		close(std::exchange(turn, -1));
 }
 
 void Preferences::Open(const std::string &file)

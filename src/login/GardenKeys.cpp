@@ -70,10 +70,10 @@ bool HasOwnToken()
 // The notes of one server make room for those of another.
 void GoTo(const std::string &now)
 {
+	const Preferences::Together together;
 	const std::string before = Preferences::GetText(Server, HomeServer);
 	if (now == before)
 		return;
-	const Preferences::Together together;
 	for (const std::string note : notes) {
 		SetOrDelete(note + "@" + before, Preferences::GetText(note));
 		SetOrDelete(note, Preferences::GetText(note + "@" + now));

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 
 #include <gmock/gmock.h>
+#include <sys/wait.h>
 
 #include <filesystem>
 #include <fstream>
@@ -56,6 +57,31 @@ TEST_F(PreferencesFile, KeepsWhatAnotherGameHasWrittenMeanwhile)
 	Preferences::Open(file);
 	EXPECT_EQ(Preferences::GetText("account"), "a");
 	EXPECT_EQ(Preferences::GetInt("later"), 2);
+}
+
+TEST_F(PreferencesFile, TwoGamesThatWriteAtTheSameTimeUndoNothing)
+{
+	constexpr int changes = 100;
+	const auto write = [&](const std::string &game) {
+		Preferences::Open(file);
+		for (int i = 0; i < changes; i++)
+			Preferences::SetInt(game + std::to_string(i), i);
+	};
+	const pid_t other = fork();
+	if (other == 0) {
+		write("other");
+		_exit(log.empty() ? 0 : 1);
+	}
+	write("own");
+	int end = 0;
+	waitpid(other, &end, 0);
+	EXPECT_EQ(end, 0);
+	Preferences::Open(file);
+	int kept = 0;
+	for (int i = 0; i < changes; i++)
+		kept += Preferences::Has("own" + std::to_string(i)) + Preferences::Has("other" + std::to_string(i));
+	EXPECT_EQ(kept, 2 * changes);
+	EXPECT_EQ(log, "");
 }
 
 TEST_F(PreferencesFile, AnotherKindReadsAsMissing)
