@@ -80,6 +80,8 @@ void CameraHandler::SetTapwellAction(bool bEnable)
 	if (m_CameraLocked && bEnable)
 		LeadFor(0); // a guide has shown what it wanted to
 	m_CameraLocked = !bEnable;
+	if (m_CameraLocked)
+		mWanted.reset();
 	m_bEnabledDrag &= bEnable;
 	m_IsPinching = false;
 }
@@ -119,9 +121,11 @@ void CameraHandler::OnFrame()
 // Buttons over the blocks move with them.
 void CameraHandler::LeadFor(float seconds)
 {
-	mLed = seconds;
+	const bool wasLed = std::exchange(mLed, seconds) > 0;
+	if (wasLed == (mLed > 0))
+		return;
 	if (const Ref<TouchCamera> buttons = GetObject().Get<TouchCamera>())
-		buttons->SetEnabled(mLed == 0);
+		buttons->SetEnabled(wasLed);
 }
 
 void CameraHandler::OnDragStart(const Gesture &gesture)

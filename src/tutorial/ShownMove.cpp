@@ -124,13 +124,14 @@ void ShownMove::ShowTap(const Object &thing)
 void ShownMove::ShowSign(Object &sign, std::function<void()> next)
 {
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(sign));
+	GetInstance().mSign = sign;
 	GetInstance().mNext = std::move(next);
 	GetInstance().CallLater<&ShownMove::GoOn>(TimeToRead);
 }
 
 void ShownMove::GoOn()
 {
-	if (!UIRootCacheManager::GetInstance().Peek())
+	if (mSign && FreeBoard() && !UIRootCacheManager::GetInstance().Peek())
 		mNext();
 }
 

@@ -39,6 +39,7 @@ private:
 	void GoOn();
 
 	bool mIsShown = false;
+	Ref<Object> mSign; // that can be read before mNext; it goes with its map
 	std::function<void()> mNext;
 
 	DESCRIBED(ShownMove, Component)

@@ -102,6 +102,14 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	EXPECT_FALSE(ShownMove::IsShown());
 	player.Pass(3);
 	EXPECT_TRUE(ShownMove::IsShown());
+
+	player.Click({640, 500});
+	player.Pass(1);
+	CoinInfoPanel::ShowLand(LongBeach);
+	player.Pass(2.8f);
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1); // no map stands when the sign has been read
+	player.Pass(5);
+	EXPECT_FALSE(ShownMove::IsShown());
 }
 
 class FifthLevelWithGuides : public HomeGame {

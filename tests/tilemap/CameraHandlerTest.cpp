@@ -146,7 +146,11 @@ TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 	player.Pass(0.6f);
 	EXPECT_THAT(Moved(), IsNear({-Window::DesignSize.x / 4, 0}));
 
+	player.MoveTo({600, 500});
+	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block); // it waits for the hand
 	camera().GetObject().Get<CameraHandler>()->SetTapwellAction(false);
+	player.Pass(1);
+	EXPECT_THAT(Moved(), IsNear({0, 0}));
 	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 	player.Drag({600, 500}, {500, 400});
 	player.Pass(0.6f);
