@@ -131,7 +131,7 @@ void ShownMove::ShowSign(Object &sign, std::function<void()> next)
 
 void ShownMove::GoOn()
 {
-	if (mSign && FreeBoard() && !UIRootCacheManager::GetInstance().Peek())
+	if (mSign && ShownBoard() && !UIRootCacheManager::GetInstance().Peek())
 		mNext();
 }
 
