@@ -226,6 +226,7 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 void LoginManager::GiveUpSignIn()
 {
 	StopConnectTick();
+	notesClaim::LetGo();
 	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
 		logo->ShowLoginForm();
 	else

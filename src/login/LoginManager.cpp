@@ -11,6 +11,7 @@
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "engine/Log.h"
+#include "engine/NotesClaim.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -204,6 +205,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
 	StopConnectTick();
+	notesClaim::LetGo();
 	HearServer(message);
 }
 

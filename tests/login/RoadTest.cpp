@@ -472,6 +472,34 @@ TEST_F(RoadTest, TwoGamesThatAreStartedAtOnceHaveOneGarden)
 	std::filesystem::remove_all(folder);
 }
 
+TEST_F(RoadTest, WhoDoesNotGetInKeepsNoOtherGameWaiting)
+{
+	const std::string folder = file + ".notes";
+	World::End();
+	std::filesystem::create_directory(folder);
+	Preferences::Open(folder + "/preferences.json");
+	const int other = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+	const auto mayBegin = [other] { return flock(other, LOCK_EX | LOCK_NB) == 0 && flock(other, LOCK_UN) == 0; };
+	for (const bool isTooOld : {false, true}) {
+		SCOPED_TRACE(isTooOld);
+		server->HoldAnswers(GSProto::CMD_RS_AUTH);
+		Start();
+		EXPECT_TRUE(player.PassUntil([&] { return !mayBegin(); }));
+		player.Pass(0.5f);
+		GSProto::SCMessage refusal{.iCmd = isTooOld ? GSProto::CMD_VERSION_MUSTUPDATE : GSProto::CMD_ERROR_MSG};
+		if (!isTooOld)
+			refusal.scErrorMsg.Make();
+		server->Push(refusal);
+		player.Pass(1);
+		EXPECT_TRUE(mayBegin());
+		World::End();
+		server->ReleaseAnswers();
+	}
+	close(other);
+	Preferences::Close();
+	std::filesystem::remove_all(folder);
+}
+
 // Somebody who starts the game twice, because nothing seems to happen, can play in one of both windows.
 TEST_F(RoadTest, WhoIsThrownOutBeforeTheBoardStandsHearsItAtOnceAndStaysOut)
 {
