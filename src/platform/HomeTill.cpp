@@ -49,7 +49,8 @@ constexpr std::string_view LastDay = "HomeTill day", DaysLeft = "HomeTill days";
 int SavedDays()
 {
 	const int today = int(ServerClock::GetWallTimeS() / ServerClock::Day);
-	if (PlayerNotes::GetNumber(LastDay) != today) {
+	const int last = PlayerNotes::GetNumber(LastDay);
+	if (today != last && today != last - 1) { // the time zone comes after the start, and may set the date back
 		PlayerNotes::Set(LastDay, today);
 		PlayerNotes::Set(DaysLeft, PlayerNotes::GetNumber(DaysLeft) + 1);
 	}

@@ -294,6 +294,13 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/Right"));
 	EXPECT_EQ(OwnProfile()->mDiamond, diamonds + 60);
 
+	const int yesterday = -1 - ServerClock::GetServerTimeS() % ServerClock::Day / 3600;
+	for (int start = 0; start < 5; start++) // each begins without a time zone
+		for (const int zone : {yesterday, 0}) {
+			ServerClock::m_TimeZone = zone;
+			EXPECT_EQ(priceOf(small), "Tomorrow");
+		}
+
 	for (int day = 1; day <= 5; day++) {
 		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
 		Kill();
