@@ -3,8 +3,11 @@
 #
 #     build/test/fuzz_Frame -max_total_time=3600 build/test/fuzz
 #
-# Clang has the fuzzing engine, so the readers are compiled once more, by Clang.
-set(fuzzed_sources
+# The fuzzer learns from the way that the readers take, so they are compiled once more for it.
+if(NOT FENRO_SANITIZE)
+	return()
+endif()
+add_library(fuzzed OBJECT
 	src/config/AwardList.cpp
 	src/config/GiftCondition.cpp
 	src/engine/Gzip.cpp
@@ -13,45 +16,17 @@ set(fuzzed_sources
 	src/engine/Text.cpp
 	src/net/CircleQueue.cpp
 	src/net/FrameReader.cpp)
-
-find_program(CLANG clang++-16)
-if(NOT CLANG OR NOT FENRO_SANITIZE)
-	return()
-endif()
-set(sanitizers -fsanitize=fuzzer,address,undefined -fno-sanitize-recover=undefined)
-
-function(fenro_clang_object source object)
-	set(path ${CMAKE_BINARY_DIR}/fuzz.dir/${source}.o)
-	get_filename_component(folder ${path} DIRECTORY)
-	file(MAKE_DIRECTORY ${folder})
-	add_custom_command(
-		OUTPUT ${path}
-		COMMAND ${CCACHE} ${CLANG} -std=c++20 -O1 -g1 ${sanitizers} -I${CMAKE_SOURCE_DIR}/src -I${CMAKE_BINARY_DIR}/generated
-			-MD -MF ${path}.d -c ${CMAKE_SOURCE_DIR}/${source} -o ${path}
-		DEPENDS ${source} make_records
-		DEPFILE ${path}.d
-		COMMENT "Building ${source} for the fuzzers"
-		VERBATIM)
-	set(${object} ${path} PARENT_SCOPE)
-endfunction()
-
-set(fuzzed_objects)
-foreach(source ${fuzzed_sources})
-	fenro_clang_object(${source} object)
-	list(APPEND fuzzed_objects ${object})
-endforeach()
+target_compile_options(fuzzed PUBLIC -fsanitize=fuzzer)
+target_link_options(fuzzed PUBLIC -fsanitize=fuzzer)
+target_include_directories(fuzzed PUBLIC ${CMAKE_BINARY_DIR}/generated)
+target_link_libraries(fuzzed PUBLIC ZLIB::ZLIB)
+add_dependencies(fuzzed make_records)
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/fuzz)
-file(GLOB fuzzers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/fuzz/*.cpp)
+file(GLOB fuzzers CONFIGURE_DEPENDS tests/fuzz/*.cpp)
 foreach(source ${fuzzers})
-	get_filename_component(name fuzz_${source} NAME_WE)
-	fenro_clang_object(${source} object)
-	add_custom_command(
-		OUTPUT fuzz_${name}
-		COMMAND ${CLANG} ${sanitizers} ${object} ${fuzzed_objects} $<TARGET_OBJECTS:records> -lz -o fuzz_${name}
-		DEPENDS ${object} ${fuzzed_objects} records $<TARGET_OBJECTS:records>
-		COMMAND_EXPAND_LISTS
-		VERBATIM)
-	add_custom_target(build_fuzz_${name} ALL DEPENDS fuzz_${name})
+	get_filename_component(name ${source} NAME_WE)
+	add_executable(fuzz_${name} ${source} $<TARGET_OBJECTS:records>)
+	target_link_libraries(fuzz_${name} PRIVATE fuzzed)
 	add_test(NAME fuzz_${name} COMMAND fuzz_${name} -max_total_time=2 -max_len=4096 -artifact_prefix=fuzz/ -verbosity=0)
 endforeach()

@@ -37,7 +37,7 @@ std::int64_t MachineClock()
 }
 
 // Everything that happens on the server's own thread.
-struct GameServer::Station : Connection::Server {
+struct GameServer::Station final : Connection::Server {
 	Station(const Settings &settings, std::shared_ptr<Line> line);
 	~Station();
 

@@ -10,7 +10,7 @@
 namespace {
 constexpr int DeepestRecord = 64;
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef FENRO_SANITIZE
 constexpr bool isSanitized = true; // finds records that are used after their end
 #else
 constexpr bool isSanitized = false;

@@ -10,7 +10,7 @@
 #include <functional>
 #include <future>
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef FENRO_SANITIZE
 #include <sanitizer/lsan_interface.h>
 using MayLeak = __lsan::ScopedDisabler;
 #else

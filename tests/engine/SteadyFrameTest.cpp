@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef FENRO_SANITIZE
 extern "C" int __sanitizer_install_malloc_and_free_hooks(
 	void (*allocated)(const volatile void *, std::size_t), void (*freed)(const volatile void *));
 

@@ -194,7 +194,7 @@ TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(window); }, 5)) << window;
 		DestroyNow(Ref<Object>(player.Find(window).Find(part)));
 	};
-	const auto isGone = [this] { return !UIRootCacheManager::GetInstance().Peek(); };
+	const auto isGone = [] { return !UIRootCacheManager::GetInstance().Peek(); };
 	Hear({{.iAchievementID = 2}});
 	FenroTaskScript::OpenTask("2", false);
 	lacks("FenroTaskPanel", "Root/Content/First/Name");

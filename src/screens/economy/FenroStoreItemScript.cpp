@@ -31,7 +31,7 @@ DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIco
 
 namespace {
 // Texts.
-constexpr int Taken = 503, Take = 504, Film = 507, OpensAtLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
+constexpr int IsTaken = 503, Take = 504, Film = 507, LevelOpens = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
 			  NoFilm = 1096, Spin = 63215;
 }
 
@@ -51,7 +51,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	case FenroStoreTypeItem_UnLock:
 	case FenroStoreTypeItem_UnOpen:
 		mLabelName->SetText(data.type == FenroStoreTypeItem_UnOpen ? TextOf(ComesLater)
-																   : Format(TextOf(OpensAtLevel), data.iUnLockLevel));
+																   : Format(TextOf(LevelOpens), data.iUnLockLevel));
 		mLockObj->SetActive(true);
 		return ShowTake(false, Locked);
 	case FenroStoreTypeItem_LimitGift:
@@ -71,7 +71,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	case FenroStoreTypeItem_Normal:
 		ShowGoods();
 		if (!data.mCost)
-			return ShowTake(!data.isGet, data.isGet ? Taken : Take);
+			return ShowTake(!data.isGet, data.isGet ? IsTaken : Take);
 		PriceFigure::Of(*mLabelCost).Show({*data.mCost});
 		if (const auto &item = ItemFactory::GetInstance().GetItem(data.mCost->iId, data.mCost->iType, 0))
 			mTextureInfoCostIcon->SetDisplay(item->mSmallArtID);
