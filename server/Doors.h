@@ -1,9 +1,13 @@
 #pragma once
 
+#include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 
 #include <algorithm>
 #include <cstdint>
+#include <functional>
+#include <utility>
 
 // How many new players the server takes: as many as a household and its tries need, and then one a minute. A program
 // that asks for thousands would fill the disk and everybody's rankings.
@@ -31,6 +35,22 @@ private:
 // Whoever connects and says nothing keeps a place that others need. From this many on the first of them has to go.
 inline constexpr std::size_t MostStrangers = 64;
 
-// Opens a port for this machine only, and gives its number: the wanted one, or with 0 the usual one if it is free, and
-// else any other. A std::runtime_error names the port when that does not go.
-int Listen(boost::asio::ip::tcp::acceptor &acceptor, int port, int usual = 0);
+// A port for this machine only, and what to do with whoever connects there.
+class Door {
+public:
+	using Welcome = std::function<void(boost::asio::ip::tcp::socket)>;
+	Door(boost::asio::io_context &io, Welcome welcome) : mAcceptor(io), mPause(io), mWelcome(std::move(welcome)) {}
+
+	// Gives the port's number: the wanted one, or with 0 the usual one if it is free, and else any other. A
+	// std::runtime_error names the port when that does not go.
+	int Open(int port, int usual = 0);
+	void Shut();
+
+private:
+	void Listen(int port);
+	void Accept();
+
+	boost::asio::ip::tcp::acceptor mAcceptor;
+	boost::asio::steady_timer mPause; // after a connection that could not be made
+	const Welcome mWelcome;
+};

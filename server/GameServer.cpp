@@ -8,13 +8,13 @@
 #include "server/Beginning.h"
 #include "server/Connection.h"
 #include "server/Doors.h"
+#include "server/WebDoor.h"
 #include "server/WebServer.h"
 
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
-#include <boost/asio/steady_timer.hpp>
 
 #include <algorithm>
 #include <chrono>
@@ -24,9 +24,7 @@
 
 namespace {
 using boost::asio::ip::tcp;
-using boost::system::error_code;
 
-constexpr std::chrono::milliseconds PauseAfterFailure(500);
 constexpr std::int64_t PauseBetweenCopies = 3'600'000; // milliseconds
 
 std::int64_t MachineClock()
@@ -47,7 +45,7 @@ struct GameServer::Station final : Connection::Server {
 	void Shut();
 	void CutConnections();
 
-	void Accept();
+	void Welcome(tcp::socket socket);
 	void MakeRoom();
 	void Answer(Connection &player, std::string_view body) override;
 	void Forget(Connection &player) override { std::erase(players, player.shared_from_this()); }
@@ -59,19 +57,19 @@ struct GameServer::Station final : Connection::Server {
 	ServerSettings &settings{data.settings};
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
-	tcp::acceptor acceptor{io};
-	boost::asio::steady_timer pause{io}; // after a connection that could not be made
+	Door door{io, [this](tcp::socket socket) { Welcome(std::move(socket)); }};
 	Store store;
 	std::vector<std::shared_ptr<Connection>> players; // the first one came first; some have not logged in yet
 	NewPlayers newPlayers;
 	std::int64_t copyTime = 0;
-	WebServer web;
+	WebServer web{data};
+	WebDoor webDoor{io, web};
 	const std::shared_ptr<Line> line;
 	std::thread thread;
 };
 
 GameServer::Station::Station(const Settings &wanted, std::shared_ptr<Line> line)
-	: data(GameData::Load(wanted.dataFolder)), store(wanted.file), web(io, data), line(std::move(line))
+	: data(GameData::Load(wanted.dataFolder)), store(wanted.file), line(std::move(line))
 {
 	settings = wanted;
 	CheckBeginning(data);
@@ -99,16 +97,15 @@ void GameServer::Station::Do(std::function<void()> work)
 
 void GameServer::Station::Open()
 {
-	settings.port = Listen(acceptor, settings.port, settings.usualPort);
-	settings.webPort = web.Open(settings.webPort, settings.usualWebPort, settings.port);
-	Accept();
+	settings.port = door.Open(settings.port, settings.usualPort);
+	settings.webPort = webDoor.Open(settings.webPort, settings.usualWebPort);
+	web.NamePorts(settings.port, settings.webPort);
 }
 
 void GameServer::Station::Shut()
 {
-	acceptor.close();
-	pause.cancel();
-	web.Shut();
+	door.Shut();
+	webDoor.Shut();
 	CutConnections();
 }
 
@@ -118,25 +115,12 @@ void GameServer::Station::CutConnections()
 		players.back()->Close();
 }
 
-void GameServer::Station::Accept()
+void GameServer::Station::Welcome(tcp::socket socket)
 {
-	acceptor.async_accept([this](error_code error, tcp::socket socket) {
-		if (error == boost::asio::error::operation_aborted)
-			return;
-		if (!error) {
-			const auto player = std::make_shared<Connection>(*this, std::move(socket));
-			players.push_back(player);
-			MakeRoom();
-			player->Open();
-			return Accept();
-		}
-		LogError("nobody can connect: " + error.message());
-		pause.expires_after(PauseAfterFailure);
-		pause.async_wait([this](error_code error) {
-			if (!error)
-				Accept();
-		});
-	});
+	const auto player = std::make_shared<Connection>(*this, std::move(socket));
+	players.push_back(player);
+	MakeRoom();
+	player->Open();
 }
 
 void GameServer::Station::MakeRoom()
@@ -232,7 +216,7 @@ int GameServer::WebPort() const
 bool GameServer::IsUsed() const
 {
 	bool isUsed = false;
-	mStation->Do([&] { isUsed = !mStation->players.empty() || mStation->web.IsVisited(); });
+	mStation->Do([&] { isUsed = !mStation->players.empty() || mStation->webDoor.IsVisited(); });
 	return isUsed;
 }
 
