@@ -22,7 +22,8 @@ boost::asio::io_context &io = *new boost::asio::io_context;
 
 struct Client {
 	tcp::resolver resolver{io};
-	websocket::stream<tcp::socket> stream{io};
+	tcp::resolver::results_type addresses;
+	websocket::stream<tcp::socket, false> stream{io}; // nothing is packed on the way
 	std::string host;
 	std::string path;
 	boost::beast::flat_buffer message;
@@ -31,59 +32,65 @@ struct Client {
 };
 std::shared_ptr<Client> current;
 
-// The next step of a client, unless it has been left meanwhile. An error ends it.
-template <class Step>
-auto Then(std::shared_ptr<Client> client, Step step)
-{
-	return [client, step](error_code error, const auto &...results) {
+// The next step of a client, unless it has been left meanwhile. An error ends it. One type for all of them: the
+// compiler makes everything below a websocket anew for each.
+struct Then {
+	std::shared_ptr<Client> client;
+	void (*step)(const std::shared_ptr<Client> &client);
+
+	void operator()(error_code error, const auto &...) const
+	{
 		if (client != current)
 			return;
-		if (!error) {
-			step(client, results...);
-			return;
-		}
+		if (!error)
+			return step(client);
 		WebSocketManager::Close();
 		if (client->isConnected)
 			WebSocketManager::mErrorEvent.Raise();
 		else
 			WebSocketManager::mConnectResultEvent.Raise(error.message());
-	};
-}
+	}
+};
 
-void ReceiveMessage(std::shared_ptr<Client> client)
+void OnReceived(const std::shared_ptr<Client> &client)
 {
-	client->stream.async_read(client->message, Then(client, [](auto client, auto...) {
-		std::string message = boost::beast::buffers_to_string(client->message.data());
-		client->message.clear();
-		ReceiveMessage(client);
-		WebSocketManager::mReceiveEvent.Raise(message);
-	}));
+	const std::string message = boost::beast::buffers_to_string(client->message.data());
+	client->message.clear();
+	client->stream.async_read(client->message, Then{client, OnReceived});
+	WebSocketManager::mReceiveEvent.Raise(message);
 }
 
-void SendNext(std::shared_ptr<Client> client)
+void SendNext(const std::shared_ptr<Client> &client);
+
+void OnSent(const std::shared_ptr<Client> &client)
 {
-	if (client->outgoing.empty())
-		return;
-	client->stream.async_write(boost::asio::buffer(client->outgoing.front()), Then(client, [](auto client, auto...) {
-		client->outgoing.pop_front();
-		SendNext(client);
-	}));
+	client->outgoing.pop_front();
+	SendNext(client);
 }
 
-void OnOpened(std::shared_ptr<Client> client)
+void SendNext(const std::shared_ptr<Client> &client)
+{
+	if (!client->outgoing.empty())
+		client->stream.async_write(boost::asio::buffer(client->outgoing.front()), Then{client, OnSent});
+}
+
+void OnOpened(const std::shared_ptr<Client> &client)
 {
 	client->isConnected = true;
 	client->stream.binary(true);
-	ReceiveMessage(client);
+	client->stream.async_read(client->message, Then{client, OnReceived});
 	SendNext(client);
 	WebSocketManager::mConnectResultEvent.Raise("");
 }
 
-void OnResolved(std::shared_ptr<Client> client, const tcp::resolver::results_type &addresses)
+void ShakeHands(const std::shared_ptr<Client> &client)
 {
-	boost::asio::async_connect(client->stream.next_layer(), addresses, Then(client, [](auto client, auto...) {
-		client->stream.async_handshake(client->host, client->path, Then(client, OnOpened));
-	}));
+	client->stream.async_handshake(client->host, client->path, Then{client, OnOpened});
+}
+
+void OnResolved(const std::shared_ptr<Client> &client)
+{
+	boost::asio::async_connect(client->stream.next_layer(), client->addresses, Then{client, ShakeHands});
 }
 
 const bool webSocketEndsWithRun = [] {
@@ -109,7 +116,11 @@ void WebSocketManager::Connect(std::string_view uri)
 	std::size_t colon = std::min(current->host.find(':'), current->host.size());
 	std::string port = colon < current->host.size() ? current->host.substr(colon + 1) : "80";
 
-	current->resolver.async_resolve(tcp::v4(), current->host.substr(0, colon), port, Then(current, OnResolved));
+	current->resolver.async_resolve(tcp::v4(), current->host.substr(0, colon), port,
+		[client = current](error_code error, const tcp::resolver::results_type &addresses) {
+			client->addresses = addresses;
+			Then{client, OnResolved}(error);
+		});
 }
 
 void WebSocketManager::SendData(std::string_view message)

@@ -46,7 +46,7 @@ TEST(WebSocketManager, TalksToAServer)
 	boost::asio::io_context io;
 	tcp::acceptor acceptor(io, {boost::asio::ip::address_v4::loopback(), 0});
 	auto server = std::async(std::launch::async, [&] {
-		boost::beast::websocket::stream<tcp::socket> client(acceptor.accept());
+		boost::beast::websocket::stream<tcp::socket, false> client(acceptor.accept());
 		client.accept();
 		boost::beast::flat_buffer message;
 		client.read(message);
