@@ -3,26 +3,34 @@
 #include "config/ConfigTable.h"
 #include "engine/Text.h"
 
-#include <boost/property_tree/xml_parser.hpp>
-
-#include <sstream>
+#include <glib.h>
 
 namespace {
-using boost::property_tree::ptree;
 using Fields = CsvS2CFieldDicTool::Fields;
 
-std::string Attribute(const ptree &element, const char *name)
+struct Dictionary {
+	std::map<std::string, Fields> tables;
+	Fields *current = nullptr; // the table whose fields are being read
+};
+
+std::string Attribute(std::string_view wanted, const char **names, const char **values)
 {
-	return element.get(std::string("<xmlattr>.") + name, "");
+	for (; *names; names++, values++)
+		if (*names == wanted)
+			return *values;
+	return "";
 }
 
-void Read(const ptree &table)
+void ReadElement(
+	GMarkupParseContext *, const char *name, const char **names, const char **values, void *dictionary, GError **)
 {
-	Fields &fields = (*CsvS2CFieldDicTool::csvDic)[Attribute(table, "Name")];
-	for (const auto &[tag, field] : table)
-		if (tag == "Field")
-			fields[Attribute(field, "Server")] = {
-				Attribute(field, "Client"), Attribute(field, "FieldNum"), Attribute(field, "Type")};
+	auto &[tables, current] = *static_cast<Dictionary *>(dictionary);
+	const std::string_view tag = name;
+	if (tag == "Class")
+		current = &tables[Attribute("Name", names, values)];
+	else if (tag == "Field" && current)
+		(*current)[Attribute("Server", names, values)] = {
+			Attribute("Client", names, values), Attribute("FieldNum", names, values), Attribute("Type", names, values)};
 }
 
 const Fields &FieldsOf(const std::string &table)
@@ -46,19 +54,17 @@ void CsvS2CFieldDicTool::Load()
 	const std::string *file = FindTableFile("S2CFieldDic", TableSource::BuiltIn);
 	if (!file)
 		return;
-	ptree document;
-	try {
-		std::istringstream text(*file);
-		read_xml(text, document);
-	} catch (const std::exception &error) {
-		LogBadTable("S2CFieldDic", error.what());
-		return;
-	}
-	csvDic->clear();
-	for (const auto &[rootTag, root] : document)
-		for (const auto &[tag, table] : root)
-			if (tag == "Class")
-				Read(table);
+	Dictionary dictionary;
+	const GMarkupParser parser{.start_element = ReadElement};
+	GMarkupParseContext *document = g_markup_parse_context_new(&parser, {}, &dictionary, nullptr);
+	GError *error = nullptr;
+	if (g_markup_parse_context_parse(document, file->data(), file->size(), &error) &&
+		g_markup_parse_context_end_parse(document, &error))
+		*csvDic = std::move(dictionary.tables);
+	else
+		LogBadTable("S2CFieldDic", error->message);
+	g_clear_error(&error);
+	g_markup_parse_context_free(document);
 }
 
 std::string CsvS2CFieldDicTool::ClientName(const std::string &table, const std::string &serverField)
