@@ -26,13 +26,11 @@
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "support/CallbacksMayFail.h"
+#include "support/Peer.h"
 #include "support/Scene.h"
 #include "support/ScriptedServices.h"
 #include "windows/UINetTipsSgl.h"
 
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/write.hpp>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -421,20 +419,18 @@ object Status
 // Signs in as the same player, from another program.
 class OtherDevice {
 public:
-	OtherDevice(int port, const std::string &account)
+	OtherDevice(int port, const std::string &account) : mLink(port)
 	{
-		mSocket.connect({boost::asio::ip::address_v4::loopback(), boost::asio::ip::port_type(port)});
 		GSProto::CSMessage message{.iCmd = GSProto::CMD_RS_AUTH};
 		message.reqAuth.Make().accountInfo = GSProto::GameAccount{.strUUID = account};
 		std::string frame = "  " + Encode(message);
 		CloseFrame(frame);
-		boost::asio::write(mSocket, boost::asio::buffer(frame));
-		mSocket.wait(mSocket.wait_read);
+		mLink.Send(frame);
+		mLink.Receive(1);
 	}
 
 private:
-	boost::asio::io_context mIo;
-	boost::asio::ip::tcp::socket mSocket{mIo};
+	Peer mLink;
 };
 
 TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)

@@ -17,16 +17,15 @@
 #include "server/Store.h"
 #include "support/BuildFolder.h"
 #include "support/Patience.h"
+#include "support/Peer.h"
 #include "support/TroubledServer.h"
 
-#include <boost/asio/buffer.hpp>
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <csignal>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -41,16 +40,6 @@ GameServer::Settings ServerWith(const std::string &file)
 {
 	return {.dataFolder = BuildFolder() + "/data", .file = file, .clock = [] { return 1'700'000'000'000; }};
 }
-}
-
-// Whether the other side has ended the connection.
-static bool IsClosed(boost::asio::ip::tcp::socket &socket)
-{
-	boost::system::error_code error;
-	char byte;
-	socket.non_blocking(true);
-	socket.receive(boost::asio::buffer(&byte, 1), boost::asio::socket_base::message_peek, error);
-	return error && error != boost::asio::error::would_block;
 }
 
 // The server as players have it: a program of its own.
@@ -352,15 +341,12 @@ TEST_F(Server, NoSingleProgramFillsIt)
 	EXPECT_EQ(LogIn().size(), 32u);
 
 	// Who connects and says nothing is the first to go.
-	boost::asio::io_context io;
-	std::vector<boost::asio::ip::tcp::socket> silent;
 	for (int port : {server->Port(), server->WebPort()}) {
-		silent.clear();
+		std::deque<Peer> silent;
 		for (int i = 0; i < 200; i++)
-			silent.emplace_back(io).connect(
-				{boost::asio::ip::address_v4::loopback(), boost::asio::ip::port_type(port)});
-		StepUntil([] {}, [&] { return IsClosed(silent[100]); });
-		EXPECT_FALSE(IsClosed(silent.back()));
+			silent.emplace_back(port);
+		StepUntil([] {}, [&] { return silent[100].IsLeft(); });
+		EXPECT_FALSE(silent.back().IsLeft());
 	}
 	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
 }

@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <stdexcept>
 
 namespace {
@@ -22,6 +23,15 @@ bool IsReady(int socket, short what, int milliseconds = Patience)
 	return poll(&wanted, 1, milliseconds) == 1;
 }
 
+sockaddr_in Here(int port)
+{
+	sockaddr_in address{};
+	address.sin_family = AF_INET;
+	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	address.sin_port = htons(port);
+	return address;
+}
+
 void CloseSocket(int &socket)
 {
 	if (socket >= 0)
@@ -32,14 +42,18 @@ void CloseSocket(int &socket)
 
 Peer::Peer() : mListener(socket(AF_INET, SOCK_STREAM, 0))
 {
-	sockaddr_in address{};
-	address.sin_family = AF_INET;
-	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	sockaddr_in address = Here(0);
 	socklen_t size = sizeof address;
 	Require(bind(mListener, reinterpret_cast<sockaddr *>(&address), size) == 0, "no free port");
 	Require(listen(mListener, 8) == 0, "cannot listen");
 	getsockname(mListener, reinterpret_cast<sockaddr *>(&address), &size);
 	mPort = ntohs(address.sin_port);
+}
+
+Peer::Peer(int port) : mPort(port), mSocket(socket(AF_INET, SOCK_STREAM, 0))
+{
+	const sockaddr_in address = Here(port);
+	Require(connect(mSocket, reinterpret_cast<const sockaddr *>(&address), sizeof address) == 0, "nobody listens");
 }
 
 Peer::~Peer()
@@ -89,6 +103,13 @@ std::string Peer::Receive(std::size_t count)
 		bytes.append(chunk, got);
 	}
 	return bytes;
+}
+
+bool Peer::IsLeft() const
+{
+	char byte;
+	const ssize_t got = recv(mSocket, &byte, 1, MSG_PEEK | MSG_DONTWAIT);
+	return got == 0 || (got < 0 && errno != EAGAIN);
 }
 
 void Peer::Close()

@@ -8,6 +8,8 @@
 class Peer {
 public:
 	Peer();
+	// The client's end instead: somebody else who connects to a server.
+	explicit Peer(int port);
 	~Peer();
 	Peer(const Peer &) = delete;
 
@@ -19,11 +21,13 @@ public:
 	std::size_t SendUntilStuck(std::string_view source);
 	// Fewer bytes only when the other side has closed.
 	std::string Receive(std::size_t count);
+	// Whether the other side has closed, and all that it sent has been received.
+	bool IsLeft() const;
 	void Close();
 	void StopListening();
 
 private:
-	int mListener;
+	int mListener = -1;
 	int mPort;
 	int mSocket = -1;
 };
