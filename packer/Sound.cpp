@@ -5,6 +5,7 @@
 #include <numbers>
 #include <sstream>
 #include <stdexcept>
+#include <tuple>
 #include <vorbis/vorbisenc.h>
 
 namespace packer {
@@ -320,7 +321,7 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 	}
 	wave.resize(std::size_t(end * rate) + (entry.echo > 0 ? echoDelays[2] : 0));
 	for (const Played &played : notes)
-		Add(wave, *played.instrument, played.note);
+		Add(wave, played.note.start, Sounding(*played.instrument, played.note));
 }
 
 void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
@@ -368,6 +369,8 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	const float beat = 30 / entry.tempo;
 	wave.resize(std::size_t(beatCount * beat * rate));
 	for (const Voice &voice : voices) {
+		// A tune comes back to the same notes again and again.
+		std::map<std::tuple<float, std::size_t, float>, Wave> known; // by pitch, beats and loudness
 		for (std::size_t i = 0; i < voice.beats.size(); i++) {
 			const auto &[notes, loudness] = voice.beats[i];
 			if (notes == "-" || notes == ".")
@@ -377,18 +380,30 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 				end++;
 			std::istringstream chord(notes);
 			for (std::string name; std::getline(chord, name, '+');) {
-				float pitch = ReadPitch(entry.lines.front(), name);
-				Add(wave, *voice.instrument, {pitch, pitch, i * beat, (end - i) * beat, loudness});
+				const float pitch = ReadPitch(entry.lines.front(), name);
+				Wave &sound = known[{pitch, end - i, loudness}];
+				if (sound.empty())
+					sound = Sounding(*voice.instrument, {pitch, pitch, 0, (end - i) * beat, loudness});
+				Add(wave, i * beat, sound);
 			}
 		}
 	}
 }
 
 // Notes that reach over the end go on at the beginning, so that music loops without a gap.
-void SoundBook::Add(Wave &wave, const Instrument &instrument, const Note &note)
+void SoundBook::Add(Wave &wave, float start, const Wave &note)
 {
-	const std::size_t first = std::size_t(note.start * rate);
+	std::size_t place = std::size_t(start * rate) % wave.size();
+	for (const float sample : note) {
+		wave[place] += sample;
+		place = place + 1 < wave.size() ? place + 1 : 0;
+	}
+}
+
+SoundBook::Wave SoundBook::Sounding(const Instrument &instrument, const Note &note)
+{
 	const int count = int((note.length + instrument.release) * rate);
+	Wave wave(count);
 	std::vector<float> phases(instrument.partials.size());
 	std::uint32_t noise = 12345;
 	float soft = 0;
@@ -418,8 +433,9 @@ void SoundBook::Add(Wave &wave, const Instrument &instrument, const Note &note)
 				sample += part * std::sin(turn * phases[k]);
 			}
 		}
-		wave[(first + i) % wave.size()] += sample * strength;
+		wave[i] = sample * strength;
 	}
+	return wave;
 }
 
 }

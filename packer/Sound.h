@@ -65,7 +65,9 @@ private:
 	const Instrument &Find(Line &line) const;
 	void PlaySound(Wave &wave, const Entry &entry) const;
 	void PlayMusic(Wave &wave, const Entry &entry) const;
-	static void Add(Wave &wave, const Instrument &instrument, const Note &note);
+	// The note by itself, from its start.
+	static Wave Sounding(const Instrument &instrument, const Note &note);
+	static void Add(Wave &wave, float start, const Wave &note);
 
 	std::string mInstrumentText;
 	std::map<std::string, Instrument> mInstruments;
