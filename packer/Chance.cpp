@@ -21,7 +21,7 @@ float Dice::Part()
 
 float Noise(float x, float y)
 {
-	const int left = int(std::floor(x)), top = int(std::floor(y));
+	const int left = Floor(x), top = Floor(y);
 	auto at = [&](int column, int row) { return Dice(left + column, top + row).Part(); };
 	auto soft = [](float part) { return part * part * (3 - 2 * part); };
 	const float right = soft(x - left), down = soft(y - top);

@@ -10,6 +10,13 @@ namespace packer {
 // All the way around, in radians.
 inline constexpr float circle = 2 * std::numbers::pi_v<float>;
 
+// The whole number below. std::floor is a call where the compiler may not count on a newer processor.
+inline int Floor(float number)
+{
+	const int whole = int(number);
+	return whole - (number < whole);
+}
+
 // Chance that comes out the same each time, so that a picture or a ground never changes by itself.
 class Dice {
 public:

@@ -29,7 +29,7 @@ Pixel Lit(Pixel color, float factor)
 
 bool IsEven(float x, float y)
 {
-	return (int(std::floor(x)) + int(std::floor(y))) % 2 == 0;
+	return (Floor(x) + Floor(y)) % 2 == 0;
 }
 
 float Grain(float x, float y, float bumps)
@@ -37,32 +37,7 @@ float Grain(float x, float y, float bumps)
 	return Noise(x * bumps, y * bumps) - 0.5f;
 }
 
-// Small tufts of three blades all over a meadow, some light, some dark: 1 on a light one, -1 on a dark one.
-float Tufts(float x, float y)
-{
-	constexpr float apart = 0.36f, high = 0.15f;
-	const int column = int(std::floor(x / apart)), row = int(std::floor(y / apart));
-	float seen = 0;
-	for (int place = 0; place < 6; place++) {
-		const int left = column - 1 + place % 3, top = row + place / 3;
-		Dice dice(left * 7 + 3, top * 11 + 5);
-		if (!dice.Happens(0.6f))
-			continue;
-		const float footX = (left + dice.Part()) * apart, footY = (top + dice.Part()) * apart;
-		const float size = high * dice.Between(0.6f, 1), side = dice.Happens(0.7f) ? 1 : -0.7f;
-		const float up = (footY - y) / size; // 0 at the foot, 1 at the tip
-		if (up < 0 || up > 1)
-			continue;
-		for (const float lean : {-0.55f, 0.05f, 0.6f}) {
-			const float reach = lean ? 1 - 0.35f * std::abs(lean) : 1;
-			const float from = std::abs(x - footX - lean * size * (0.15f + up * up * 0.75f));
-			const float wide = 0.014f * (1 - up / reach) + 0.003f;
-			if (up < reach && from < wide + 0.006f)
-				seen = side * std::max(std::abs(seen), std::clamp((wide + 0.006f - from) / 0.008f, 0.0f, 1.0f));
-		}
-	}
-	return seen;
-}
+constexpr float tuftsApart = 0.36f; // cells
 }
 
 MapGround::MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book)
@@ -72,6 +47,7 @@ MapGround::MapGround(const MapDesign &map, const Lands &lands, const PictureBook
 	ColorLands();
 	ColorWater();
 	FindPaths();
+	SowTufts();
 }
 
 std::string MapGround::Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book)
@@ -214,10 +190,49 @@ void MapGround::FindPaths()
 	}
 }
 
+void MapGround::SowTufts()
+{
+	mTuftColumns = int(mMap.Width() / tuftsApart) + 3;
+	const int rows = int(mMap.Height() / tuftsApart) + 3;
+	for (int row = 0; row < rows; row++) {
+		for (int column = -1; column < mTuftColumns - 1; column++) {
+			Tuft &tuft = mTufts.emplace_back();
+			Dice dice(column * 7 + 3, row * 11 + 5);
+			if (!dice.Happens(0.6f))
+				continue;
+			tuft.x = (column + dice.Part()) * tuftsApart;
+			tuft.y = (row + dice.Part()) * tuftsApart;
+			tuft.size = 0.15f * dice.Between(0.6f, 1);
+			tuft.brightness = dice.Happens(0.7f) ? 1 : -0.7f;
+		}
+	}
+}
+
+float MapGround::TuftsAt(float x, float y) const
+{
+	const int column = Floor(x / tuftsApart), row = Floor(y / tuftsApart);
+	float seen = 0;
+	for (int place = 0; place < 6; place++) {
+		const Tuft &tuft = mTufts[(row + place / 3) * mTuftColumns + column + place % 3];
+		const float up = (tuft.y - y) / tuft.size; // 0 at the foot, 1 at the tip
+		if (up < 0 || up > 1 || tuft.size == 0)
+			continue;
+		for (const float lean : {-0.55f, 0.05f, 0.6f}) {
+			const float reach = lean ? 1 - 0.35f * std::abs(lean) : 1;
+			const float from = std::abs(x - tuft.x - lean * tuft.size * (0.15f + up * up * 0.75f));
+			const float wide = 0.014f * (1 - up / reach) + 0.003f;
+			if (up < reach && from < wide + 0.006f)
+				seen =
+					tuft.brightness * std::max(std::abs(seen), std::clamp((wide + 0.006f - from) / 0.008f, 0.0f, 1.0f));
+		}
+	}
+	return seen;
+}
+
 bool MapGround::IsPaved(float x, float y) const
 {
 	return At(mPaths, x, y) > 0.3f || std::ranges::any_of(mMap.Plazas(), [&](const MapDesign::Plaza &plaza) {
-		return std::hypot(x - plaza.x, y - plaza.y) < plaza.radius + 0.3f;
+		return Length(x - plaza.x, y - plaza.y) < plaza.radius + 0.3f;
 	});
 }
 
@@ -244,7 +259,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 	const float height = At(mHeights, x, y);
 	const float isMeadow = Step(height, meadow, 0.022f);
 	if (isMeadow == 1)
-		return MeadowAt(x, y);
+		return MeadowAt(x, y, height);
 
 	Pixel color = mWater.Sample(x * Steps, y * Steps);
 	color.a = 1;
@@ -264,22 +279,22 @@ Pixel MapGround::ColorAt(float x, float y) const
 		color = Mix(color, Lit(color, 0.72f), shade);
 		color = Mix(color, shore.earth, Step(At(mHeights, x, y - 0.13f), meadow, 0.025f));
 	}
-	return isMeadow > 0 ? Mix(color, MeadowAt(x, y), isMeadow) : color;
+	return isMeadow > 0 ? Mix(color, MeadowAt(x, y, height), isMeadow) : color;
 }
 
-Pixel MapGround::MeadowAt(float x, float y) const
+Pixel MapGround::MeadowAt(float x, float y, float height) const
 {
 	Pixel color = mMeadows.Sample(x * Steps, y * Steps);
 	const float sandy = color.a;
 	color.a = 1;
-	const float blades = Noise(x * 21, y * 9) - 0.5f + Tufts(x, y) * 1.8f;
+	const float blades = Noise(x * 21, y * 9) - 0.5f + TuftsAt(x, y) * 1.8f;
 	const float grains = Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f;
 	color = Lit(color, 1 + 0.03f * blades * (1 - sandy) + 0.045f * grains * sandy);
 
 	// Every second square is a little lighter, as if mown the other way. All have soft corners, and edges that catch
 	// the light above and lie in the shade below.
 	static const Shape square = Box(0.02f, 0.02f, 0.96f, 0.96f, 0.16f);
-	const float right = x - std::floor(x), down = y - std::floor(y), inside = -square(right, down);
+	const float right = x - Floor(x), down = y - Floor(y), inside = -square(right, down);
 	const float part = std::clamp(inside / 0.02f + 0.5f, 0.0f, 1.0f);
 	const Pixel light = Mix(Pixel{0.973f, 1, 0.753f, 1}, Pixel{1, 0.984f, 0.902f, 1}, sandy);
 	const float strength = 0.2f + 0.1f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f); // also to be seen in the dark
@@ -291,7 +306,6 @@ Pixel MapGround::MeadowAt(float x, float y) const
 		color = Lit(color, 1 - 0.025f * part);
 	}
 
-	const float height = At(mHeights, x, y);
 	color = Mix(color, mMap.GetShore().rim, (1 - Step(height, meadow + 0.035f, 0.04f)) * 0.5f);
 
 	const float near = At(mPaths, x, y);
@@ -312,7 +326,7 @@ Pixel MapGround::MeadowAt(float x, float y) const
 Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const
 {
 	constexpr float ringWidth = 0.42f;
-	const float right = x - plaza.x, down = y - plaza.y, far = std::hypot(right, down);
+	const float right = x - plaza.x, down = y - plaza.y, far = Length(right, down);
 	if (far > plaza.radius + 0.3f)
 		return meadow;
 	const int ring = int(far / ringWidth), count = std::max(1, ring * 7);
@@ -330,18 +344,9 @@ Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel me
 	return Mix(meadow, color, 1 - Step(frayed, plaza.radius, 0.05f));
 }
 
-const Picture &MapGround::Drawn(const std::string &picture) const
-{
-	std::lock_guard lock(mDrawing);
-	auto place = mDrawn.find(picture);
-	if (place == mDrawn.end())
-		place = mDrawn.emplace(picture, mBook.Draw(picture, 1)).first;
-	return place->second;
-}
-
 void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale) const
 {
-	const Picture &drawn = Drawn(picture);
+	const Picture &drawn = mBook.Draw(picture, 1);
 	scale *= ground.cellSize / 128.0f;
 	stamp.x = (stamp.x - ground.left) * ground.cellSize;
 	stamp.y = (stamp.y - ground.top) * ground.cellSize;
@@ -384,7 +389,7 @@ void MapGround::LayPath(Sheet &ground, const MapDesign::Path &path) const
 	int steps = 0;
 	for (std::size_t i = 2; i < points.size(); i += 2) {
 		const float right = points[i] - points[i - 2], down = points[i + 1] - points[i - 1];
-		const float far = std::hypot(right, down);
+		const float far = Length(right, down);
 		for (way += far; way > length && far > 0; way -= length, steps++) {
 			Dice dice(steps, int(path.width * 100));
 			float side = steps % 2 ? 0.11f : -0.11f;
@@ -431,11 +436,14 @@ void MapGround::LightLamps(Sheet &ground) const
 	if (mMap.Lamps().empty())
 		return;
 	ForEachAtOnce(ground.picture.Height(), [&](int row) {
+		std::vector<MapDesign::Lamp> near;
+		std::ranges::copy_if(mMap.Lamps(), std::back_inserter(near),
+			[&](const MapDesign::Lamp &lamp) { return std::abs(ground.Y(row) - lamp.y) * 1.25f < lamp.radius; });
 		for (int column = 0; column < ground.picture.Width(); column++) {
 			Pixel light = mMap.Dusk();
-			for (const MapDesign::Lamp &lamp : mMap.Lamps()) {
+			for (const MapDesign::Lamp &lamp : near) {
 				const float right = ground.X(column) - lamp.x, down = ground.Y(row) - lamp.y;
-				const float far = std::hypot(right, down * 1.25f) / lamp.radius;
+				const float far = Length(right, down * 1.25f) / lamp.radius;
 				if (far < 1)
 					light = light + lamp.color * ((1 - far) * (1 - far) * (1 + 2 * far) * 0.95f);
 			}

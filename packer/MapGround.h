@@ -4,9 +4,6 @@
 #include "packer/Lands.h"
 #include "packer/MapDesign.h"
 
-#include <map>
-#include <mutex>
-
 namespace packer {
 
 // Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
@@ -43,11 +40,14 @@ private:
 	void ColorLands();
 	void ColorWater();
 	void FindPaths();
+	void SowTufts();
 
 	float At(const Picture &map, float x, float y) const { return map.Sample(x * Steps, y * Steps).a; }
 	bool IsPaved(float x, float y) const;
 	Pixel ColorAt(float x, float y) const;
-	Pixel MeadowAt(float x, float y) const;
+	Pixel MeadowAt(float x, float y, float height) const;
+	// 1 on a light one, -1 on a dark one.
+	float TuftsAt(float x, float y) const;
 	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
 
 	// What lies on it, from below to above.
@@ -55,7 +55,6 @@ private:
 	void LayPath(Sheet &ground, const MapDesign::Path &path) const;
 	void PlantBorders(Sheet &ground) const;
 	void LightLamps(Sheet &ground) const;
-	const Picture &Drawn(const std::string &picture) const;
 	void Lay(Sheet &ground, const std::string &picture, Stamp stamp, float scale = 1) const;
 
 	const MapDesign &mMap;
@@ -65,8 +64,14 @@ private:
 	Picture mMeadows; // the colours of the lands; their alpha says how sandy they are
 	Picture mWater;
 	Picture mPaths; // 1 in their middle, 0.5 at their edge
-	mutable std::mutex mDrawing;
-	mutable std::map<std::string, Picture> mDrawn;
+	// Three blades. They grow all over a meadow, at most one at each place of a grid.
+	struct Tuft {
+		float x = 0, y = 0; // its foot
+		float size = 0;     // 0 where none grows
+		float brightness = 0;
+	};
+	std::vector<Tuft> mTufts;
+	int mTuftColumns = 0;
 };
 
 }

@@ -1,9 +1,12 @@
 #include "packer/Picture.h"
 
+#include "packer/Chance.h"
+
 #include <SDL_image.h>
 #include <algorithm>
 #include <bit>
 #include <charconv>
+#include <climits>
 #include <cmath>
 #include <memory>
 #include <numbers>
@@ -15,6 +18,12 @@ namespace packer {
 namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 constexpr float degree = std::numbers::pi_v<float> / 180;
+
+// Of what is not below 0: std::lround is a call for each part of each pixel.
+int NearestWhole(double number)
+{
+	return int(number + 0.5);
+}
 
 // How much of a pixel lies inside a border at this distance.
 float Coverage(float distance, float blur)
@@ -57,6 +66,80 @@ Pixel Recolor(Pixel pixel, const Stamp &stamp)
 	}
 	return pixel * stamp.fade;
 }
+
+// Between which two pixels of a row or column a sample lies, and how near to the second one.
+struct SamplePoint {
+	int first;
+	float part;
+};
+
+// Those of some pixels of a picture, in another one that lies on it with its middle there.
+std::vector<SamplePoint> SamplePoints(int from, int to, int samples, float middle, float scale, int otherSize)
+{
+	std::vector<SamplePoint> points;
+	points.reserve((to - from) * samples);
+	for (int i = from; i < to; i++) {
+		for (int k = 0; k < samples; k++) {
+			const float place = (i + (k + 0.5f) / samples - middle) * scale + otherSize / 2.0f - 0.5f;
+			const int first = Floor(place);
+			points.push_back({first, place - first});
+		}
+	}
+	return points;
+}
+
+// The samples of a picture that lies straight on another one, summed up for each pixel there. Each row of it is mixed
+// across only once, for all that lie between it and the next.
+class StraightSamples {
+public:
+	StraightSamples(
+		const Picture &picture, int samples, std::vector<SamplePoint> columns, std::vector<SamplePoint> rows)
+		: mPicture(picture), mSamples(samples), mColumns(std::move(columns)), mRows(std::move(rows)),
+		  mSums(mColumns.size() / samples)
+	{
+	}
+
+	const std::vector<Pixel> &NextRow()
+	{
+		std::ranges::fill(mSums, Pixel{});
+		for (int i = 0; i < mSamples; i++) {
+			const SamplePoint &row = mRows[mNext++];
+			const Pixel *above = Mixed(row.first), *below = Mixed(row.first + 1);
+			for (Pixel &sum : mSums)
+				for (int k = 0; k < mSamples; k++)
+					sum = sum + Mix(*above++, *below++, row.part);
+		}
+		return mSums;
+	}
+
+private:
+	const Pixel *Mixed(int row)
+	{
+		// Two rows are needed at a time, an even and an odd one.
+		MixedRow &mixed = mMixed[row & 1];
+		if (mixed.row == row)
+			return mixed.pixels.data();
+		mixed.row = row;
+		mixed.pixels.assign(mColumns.size(), {});
+		if (row >= 0 && row < mPicture.Height())
+			for (std::size_t i = 0; i < mColumns.size(); i++)
+				mixed.pixels[i] =
+					Mix(PixelAt(mColumns[i].first, row), PixelAt(mColumns[i].first + 1, row), mColumns[i].part);
+		return mixed.pixels.data();
+	}
+	Pixel PixelAt(int x, int y) const { return x >= 0 && x < mPicture.Width() ? mPicture.At(x, y) : Pixel{}; }
+
+	struct MixedRow {
+		int row = INT_MIN;
+		std::vector<Pixel> pixels;
+	};
+	const Picture &mPicture;
+	int mSamples;
+	std::vector<SamplePoint> mColumns, mRows;
+	std::size_t mNext = 0; // of the rows
+	MixedRow mMixed[2];
+	std::vector<Pixel> mSums;
+};
 
 }
 
@@ -158,10 +241,29 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 	const float wide = stamp.width + 1 / scaleX, high = stamp.height + 1 / scaleY;
 	const float reachX = (std::abs(cosine) * wide + std::abs(sine) * high) / 2 + 1;
 	const float reachY = (std::abs(sine) * wide + std::abs(cosine) * high) / 2 + 1;
+	const int left = std::max(0, int(stamp.x - reachX)), right = std::min<int>(mWidth, stamp.x + reachX + 1);
+	const int top = std::max(0, int(stamp.y - reachY)), bottom = std::min<int>(mHeight, stamp.y + reachY + 1);
+	if (left >= right || top >= bottom)
+		return;
 	// Several samples a pixel where the other picture gets smaller.
-	int samples = std::clamp(int(std::ceil(std::max(scaleX, scaleY) * 1.5f)), 2, 8);
-	for (int y = std::max(0, int(stamp.y - reachY)); y < std::min<int>(mHeight, stamp.y + reachY + 1); y++) {
-		for (int x = std::max(0, int(stamp.x - reachX)); x < std::min<int>(mWidth, stamp.x + reachX + 1); x++) {
+	const int samples = std::clamp(int(std::ceil(std::max(scaleX, scaleY) * 1.5f)), 2, 8);
+	auto cover = [&](int x, int y, const Pixel &sum) {
+		if (sum.a > 0)
+			Over(At(x, y), Recolor(sum * (1.0f / (samples * samples)), stamp));
+	};
+	if (stamp.turn == 0) {
+		const float across = stamp.isMirrored ? -scaleX : scaleX;
+		StraightSamples from(other, samples, SamplePoints(left, right, samples, stamp.x, across, other.Width()),
+			SamplePoints(top, bottom, samples, stamp.y, scaleY, other.Height()));
+		for (int y = top; y < bottom; y++) {
+			const std::vector<Pixel> &sums = from.NextRow();
+			for (int x = left; x < right; x++)
+				cover(x, y, sums[x - left]);
+		}
+		return;
+	}
+	for (int y = top; y < bottom; y++) {
+		for (int x = left; x < right; x++) {
 			Pixel sum;
 			for (int i = 0; i < samples * samples; i++) {
 				float dx = x + (i % samples + 0.5f) / samples - stamp.x;
@@ -170,8 +272,7 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 				float v = (dy * cosine - dx * sine) * scaleY;
 				sum = sum + other.Sample((stamp.isMirrored ? -u : u) + other.Width() / 2.0f, v + other.Height() / 2.0f);
 			}
-			if (sum.a > 0)
-				Over(At(x, y), Recolor(sum * (1.0f / (samples * samples)), stamp));
+			cover(x, y, sum);
 		}
 	}
 }
@@ -187,7 +288,7 @@ Pixel Picture::Sample(float x, float y) const
 {
 	x -= 0.5f;
 	y -= 0.5f;
-	const int left = int(std::floor(x)), top = int(std::floor(y));
+	const int left = Floor(x), top = Floor(y);
 	const float part = x - left;
 	if (left >= 0 && top >= 0 && left + 1 < mWidth && top + 1 < mHeight) {
 		const Pixel *above = &At(left, top), *below = above + mWidth;
@@ -215,7 +316,7 @@ void Picture::Outline(float width, Pixel color)
 				for (int column = std::max(0, x - reach); column <= std::min(mWidth - 1, x + reach); column++) {
 					float &there = mask[row * mWidth + column];
 					if (there < alpha)
-						there = std::max(there, alpha * Coverage(std::hypot(column - x, row - y) - width, 0));
+						there = std::max(there, alpha * Coverage(std::sqrt(SquareOf(column - x, row - y)) - width, 0));
 				}
 			}
 		}
@@ -346,12 +447,12 @@ std::vector<std::uint8_t> Picture::Bytes() const
 	std::vector<std::uint8_t> bytes;
 	bytes.reserve(mPixels.size() * 4);
 	for (const Pixel &pixel : mPixels) {
-		const int alpha = int(std::clamp(std::lround(pixel.a * 255), 0L, 255L));
+		const int alpha = std::clamp(NearestWhole(pixel.a * 255), 0, 255);
 		// The less of a colour shows, the fewer shades of it can be told apart. Round numbers are packed better.
 		const int step = alpha == 0 ? 256 : std::max(2, int(std::bit_floor(255u / unsigned(alpha))));
 		const float factor = pixel.a > 0 ? 255 / pixel.a / step : 0;
 		for (const float part : {pixel.r, pixel.g, pixel.b})
-			bytes.push_back(std::uint8_t(std::clamp(int(std::lround(part * factor)) * step, 0, 255)));
+			bytes.push_back(std::uint8_t(std::clamp(NearestWhole(part * factor) * step, 0, 255)));
 		bytes.push_back(std::uint8_t(alpha));
 	}
 	return bytes;

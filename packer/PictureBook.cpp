@@ -184,12 +184,21 @@ std::string PictureBook::Recipe(const std::string &name) const
 	return Recipe(Find(name));
 }
 
-Picture PictureBook::Draw(const std::string &name, int scale) const
+const Picture &PictureBook::Draw(const std::string &name, int scale) const
 {
 	return Draw(Find(name), scale);
 }
 
-Picture PictureBook::Draw(const Entry &entry, int scale) const
+const Picture &PictureBook::Draw(const Entry &entry, int scale) const
+{
+	std::unique_lock lock(mLock);
+	Drawn &drawn = mDrawn[{&entry, scale}];
+	lock.unlock();
+	std::call_once(drawn.isReady, [&] { drawn.picture = DrawLayers(entry, scale); });
+	return drawn.picture;
+}
+
+Picture PictureBook::DrawLayers(const Entry &entry, int scale) const
 {
 	Picture picture(entry.width * scale, entry.height * scale);
 	for (const Line &layer : entry.layers)
@@ -213,7 +222,7 @@ void PictureBook::DrawLayer(const Entry &entry, Picture &picture, Line line, int
 			line.Fail("the colour font has no " + name);
 		picture.Draw(glyph, Scaled(ReadStamp(line, glyph), scale));
 	} else if (kind == "use") {
-		Picture used = Draw(Find(line, line.Word()), scale);
+		const Picture &used = Draw(Find(line, line.Word()), scale);
 		picture.Draw(used, Scaled(ReadStamp(line, used), scale));
 	} else if (kind == "text") {
 		std::string text = line.Word();
@@ -324,12 +333,9 @@ bool PictureBook::DrawPlant(const std::string &kind, Picture &picture, Line &lin
 void PictureBook::Strew(Picture &picture, Line &line, int scale) const
 {
 	Dice dice(line.Text());
-	std::map<std::string, Picture> drawn;
 	const Strewing strewing(line, dice);
 	for (const Strewing::Copy &copy : strewing.Copies()) {
-		if (!drawn.contains(copy.picture))
-			drawn[copy.picture] = Draw(Find(line, copy.picture), scale);
-		const Picture &one = drawn[copy.picture];
+		const Picture &one = Draw(Find(line, copy.picture), scale);
 		const float unit = copy.size / std::max(one.Width(), one.Height());
 		Stamp stamp{.x = copy.x, .y = copy.y, .width = one.Width() * unit, .height = one.Height() * unit};
 		stamp.turn = copy.turn;

@@ -6,6 +6,7 @@
 #include <deque>
 #include <map>
 #include <memory>
+#include <mutex>
 
 namespace packer {
 
@@ -74,9 +75,10 @@ public:
 	std::string Recipe(const std::string &name) const;
 	// A colour by its name or its digits.
 	Pixel ReadColor(Line &line) const;
-	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe.
-	Picture Draw(const Entry &entry, int scale = 1) const;
-	Picture Draw(const std::string &name, int scale) const;
+	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe. Each
+	// picture is drawn once and kept, since many are parts of others.
+	const Picture &Draw(const Entry &entry, int scale = 1) const;
+	const Picture &Draw(const std::string &name, int scale) const;
 
 private:
 	void Read(const std::filesystem::path &file);
@@ -92,6 +94,7 @@ private:
 	Filling ReadFilling(Line &line) const;
 	void DrawShape(Picture &picture, Shape shape, Filling filling, bool isModelled, int scale) const;
 	Stamp ReadStamp(Line &line, const Picture &picture) const;
+	Picture DrawLayers(const Entry &entry, int scale) const;
 	void DrawLayer(const Entry &entry, Picture &picture, Line line, int scale) const;
 	bool DrawPlant(const std::string &kind, Picture &picture, Line &line, int scale) const;
 	void Strew(Picture &picture, Line &line, int scale) const;
@@ -105,6 +108,12 @@ private:
 	std::string mColorText;
 	std::vector<std::unique_ptr<Entry>> mEntries;
 	std::map<std::string, Entry *> mByName;
+	struct Drawn {
+		std::once_flag isReady;
+		Picture picture;
+	};
+	mutable std::mutex mLock;
+	mutable std::map<std::pair<const Entry *, int>, Drawn> mDrawn; // by scale, too
 };
 
 }

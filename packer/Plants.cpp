@@ -55,7 +55,7 @@ void Gardener::Vine(const std::vector<float> &points, float width, const Greens 
 	std::vector<Leaf> leaves;
 	for (std::size_t i = 2; i < points.size(); i += 2) {
 		const float fromX = points[i - 2], fromY = points[i - 1], toX = points[i], toY = points[i + 1];
-		const int count = int(std::hypot(toX - fromX, toY - fromY) * width / (size * size) * 1.2f) + 1;
+		const int count = int(Length(toX - fromX, toY - fromY) * width / (size * size) * 1.2f) + 1;
 		for (int k = 0; k < count; k++) {
 			const float way = mDice.Part(), right = mDice.Between(-0.5f, 0.5f), down = mDice.Between(-0.5f, 0.5f);
 			const float light = 0.5f - right * 0.5f - down * 0.7f + mDice.Between(-0.2f, 0.2f);
@@ -137,7 +137,7 @@ void Gardener::Frond(float x, float y, float length, float angle, float drop, co
 			const float way = float(i) / teeth;
 			const Point root = spine(way - 0.5f / teeth), ahead = spine(way + 0.6f / teeth),
 						behind = spine(way - 1.0f / teeth);
-			const float right = ahead.x - behind.x, down = ahead.y - behind.y, far = std::hypot(right, down);
+			const float right = ahead.x - behind.x, down = ahead.y - behind.y, far = Length(right, down);
 			const float wide = length * 0.24f * std::sin(std::pow(way, 0.6f) * circle / 2 * 0.94f) * side;
 			const Point out{-down / far * wide, right / far * wide};
 			facing -= out.x * 0.5f + out.y;

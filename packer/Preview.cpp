@@ -86,7 +86,7 @@ void WriteMapSheet(const std::filesystem::path &source, const std::string &name,
 			std::string element = "element_" + std::to_string(map.At(MapDesign::Elements, column, row));
 			if (!book.Has(element))
 				continue;
-			Picture picture = book.Draw(element, 1);
+			const Picture &picture = book.Draw(element, 1);
 			int cells = picture.Width() / 128;
 			float right = (map.Width() - column) * cellSize;
 			float bottom = (row + cells) * cellSize;

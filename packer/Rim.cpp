@@ -18,7 +18,7 @@ Pixel Rim::Light(Pixel color, float depth, float outX, float outY) const
 {
 	const float part = std::min(1.0f, depth / width);
 	const float lean = steepest * (1 - part) * (1 - part * 0.35f) * (isSunken ? -1 : 1);
-	const float length = std::max(0.001f, std::hypot(outX, outY));
+	const float length = std::max(0.001f, Length(outX, outY));
 	const Direction surface{outX / length * lean, outY / length * lean, std::sqrt(1 - lean * lean)};
 
 	const Pixel white{color.a, color.a, color.a, color.a}, plum{color.a * 0.08f, 0, color.a * 0.1f, color.a};

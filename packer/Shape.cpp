@@ -7,12 +7,13 @@
 namespace packer {
 
 namespace {
-float SegmentDistance(float x, float y, float ax, float ay, float bx, float by)
+// Its square, since only the nearest of many needs its root.
+double SegmentDistance(float x, float y, float ax, float ay, float bx, float by)
 {
 	float dx = bx - ax, dy = by - ay;
 	float length = dx * dx + dy * dy;
 	float part = length > 0 ? std::clamp(((x - ax) * dx + (y - ay) * dy) / length, 0.0f, 1.0f) : 0;
-	return std::hypot(x - ax - dx * part, y - ay - dy * part);
+	return SquareOf(x - ax - dx * part, y - ay - dy * part);
 }
 
 Area AreaOf(const std::vector<float> &points)
@@ -73,7 +74,7 @@ Shape Box(float left, float top, float width, float height, float round)
 	return {{left, top, left + width, top + height}, [=](float x, float y) {
 				float dx = std::abs(x - left - width / 2) - width / 2 + round;
 				float dy = std::abs(y - top - height / 2) - height / 2 + round;
-				return std::hypot(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - round;
+				return Length(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - round;
 			}};
 }
 
@@ -81,8 +82,8 @@ Shape Oval(float x, float y, float radiusX, float radiusY)
 {
 	return {{x - radiusX, y - radiusY, x + radiusX, y + radiusY}, [=](float px, float py) {
 				float dx = (px - x) / radiusX, dy = (py - y) / radiusY;
-				float length = std::hypot(dx, dy);
-				float slope = std::hypot(dx / radiusX, dy / radiusY);
+				float length = Length(dx, dy);
+				float slope = Length(dx / radiusX, dy / radiusY);
 				return slope > 0 ? length * (length - 1) / slope : -std::min(radiusX, radiusY);
 			}};
 }
@@ -91,7 +92,7 @@ Shape Polygon(std::vector<float> points)
 {
 	const Area area = AreaOf(points);
 	return {area, [points = std::move(points)](float x, float y) {
-				float nearest = 1e9;
+				double nearest = 1e18;
 				bool isInside = false;
 				for (std::size_t i = 0, j = points.size() - 2; i < points.size(); j = i, i += 2) {
 					nearest =
@@ -100,7 +101,8 @@ Shape Polygon(std::vector<float> points)
 						x < (points[j] - points[i]) * (y - points[i + 1]) / (points[j + 1] - points[i + 1]) + points[i])
 						isInside = !isInside;
 				}
-				return isInside ? -nearest : nearest;
+				const float distance = std::sqrt(nearest);
+				return isInside ? -distance : distance;
 			}};
 }
 
@@ -121,11 +123,11 @@ Shape Stroke(std::vector<float> points, float width)
 {
 	const Area area = AreaOf(points).Wider(width / 2);
 	return {area, [points = std::move(points), width](float x, float y) {
-				float nearest = 1e9;
+				double nearest = 1e18;
 				for (std::size_t i = 2; i < points.size(); i += 2)
 					nearest = std::min(
 						nearest, SegmentDistance(x, y, points[i - 2], points[i - 1], points[i], points[i + 1]));
-				return nearest - width / 2;
+				return float(std::sqrt(nearest)) - width / 2;
 			}};
 }
 

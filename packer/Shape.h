@@ -1,9 +1,20 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <vector>
 
 namespace packer {
+
+// As std::hypot, but without its care for numbers that are far too large or small to lie in a picture.
+inline double SquareOf(double x, double y)
+{
+	return x * x + y * y;
+}
+inline float Length(float x, float y)
+{
+	return float(std::sqrt(SquareOf(x, y)));
+}
 
 // How far a point lies outside a shape, in pixels; less than 0 inside.
 using Distance = std::function<float(float x, float y)>;

@@ -30,7 +30,7 @@ std::vector<float> PointsAlong(int count, const std::vector<float> &line)
 	const std::vector<float> curve = Smooth(line, false);
 	std::vector<float> ways = {0};
 	for (std::size_t i = 2; i < curve.size(); i += 2)
-		ways.push_back(ways.back() + std::hypot(curve[i] - curve[i - 2], curve[i + 1] - curve[i - 1]));
+		ways.push_back(ways.back() + Length(curve[i] - curve[i - 2], curve[i + 1] - curve[i - 1]));
 	std::vector<float> points;
 	for (int i = 0; i < count; i++) {
 		const float way = ways.back() * i / std::max(1, count - 1);
@@ -95,7 +95,7 @@ void Strewing::Scatter(
 	for (int tries = 0; tries < count * 60 && int(mCopies.size()) < count; tries++) {
 		const float angle = circle * dice.Part(), out = std::sqrt(dice.Part());
 		const float x = oval[0] + std::cos(angle) * out * oval[2], y = oval[1] + std::sin(angle) * out * oval[3];
-		if (std::ranges::none_of(mCopies, [&](const Copy &copy) { return std::hypot(x - copy.x, y - copy.y) < apart; }))
+		if (std::ranges::none_of(mCopies, [&](const Copy &copy) { return Length(x - copy.x, y - copy.y) < apart; }))
 			mCopies.push_back({dice.OneOf(names), x, y});
 	}
 }
