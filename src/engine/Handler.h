@@ -2,16 +2,79 @@
 
 #include "engine/Ref.h"
 
-#include <functional>
+#include <atomic>
 #include <memory>
-#include <unordered_map>
+#include <utility>
 #include <vector>
+
+// A function with data of its own, shared by all copies of the handler that was made from it. Hundreds of places copy
+// handlers, and a std::shared_ptr is ten times as much code in each.
+class SharedFunction {
+public:
+	struct Body {
+		virtual ~Body() = default;
+		std::atomic<int> holders = 1;
+	};
+
+	SharedFunction() = default;
+	explicit SharedFunction(Body *body) : mBody(body) {}
+	SharedFunction(const SharedFunction &other) : mBody(other.mBody)
+	{
+		if (mBody)
+			mBody->holders++;
+	}
+	SharedFunction(SharedFunction &&other) noexcept : mBody(std::exchange(other.mBody, nullptr)) {}
+	SharedFunction &operator=(SharedFunction other) noexcept
+	{
+		std::swap(mBody, other.mBody);
+		return *this;
+	}
+	~SharedFunction()
+	{
+		if (mBody)
+			LetGo();
+	}
+
+private:
+	void LetGo();
+
+	Body *mBody = nullptr;
+};
+
+// What all handlers are, whatever they are called with: who is called, and how to tell it from others.
+class AnyHandler {
+public:
+	explicit operator bool() const { return mCall != nullptr; }
+	bool operator==(const AnyHandler &other) const { return mObject == other.mObject && mCall == other.mCall; }
+
+	// False once the memory of the owner is gone. An owner that was destroyed in this frame still hears.
+	bool IsCallable() const { return !mHasOwner || mOwner.IsInMemory(); }
+	bool HasLostOwner() const { return mHasOwner && !mOwner; }
+	AnyRef Owner() const { return mOwner; }
+
+protected:
+	friend class AnyMulticast;
+	using AnyCall = void (*)();
+
+	AnyHandler() = default;
+	AnyHandler(const Referable *owner, void *object, AnyCall call)
+		: mOwner(owner), mObject(object), mCall(call), mHasOwner(owner != nullptr)
+	{
+	}
+	AnyHandler(SharedFunction::Body *function, AnyCall call) : mObject(function), mCall(call), mFunction(function) {}
+
+	AnyRef mOwner;
+	void *mObject = nullptr;
+	AnyCall mCall = nullptr;
+	SharedFunction mFunction;
+	bool mHasOwner = false;
+};
 
 // Something to call: an operation of an object, a free function, or a function with data of its own. Two handlers are
 // equal when object and operation are. Made by Bind<&Class::Operation>(this), Bind<&Function>(), or from a lambda,
 // which equals only copies of itself. A handler of an object that is gone does nothing when it is called.
 template <class... Args>
-class Handler {
+class Handler : public AnyHandler {
 public:
 	using Call = void (*)(void *, Args...);
 	using Plain = Handler; // as which a Value keeps it, also when Bind made it
@@ -19,45 +82,38 @@ public:
 	Handler() = default;
 	Handler(std::nullptr_t) {}
 	Handler(const Referable *owner, void *object, Call call)
-		: mOwner(owner), mObject(object), mCall(call), mHasOwner(owner != nullptr)
+		: AnyHandler(owner, object, reinterpret_cast<AnyCall>(call))
 	{
 	}
 	template <class Function>
-	requires(std::invocable<Function &, Args...> && !std::derived_from<Function, Handler>) Handler(Function function)
+	requires(!std::is_base_of_v<Handler, Function> && requires(Function function, Args... args) { function(args...); })
+		Handler(Function function)
+		: AnyHandler(new Body<Function>(std::move(function)), reinterpret_cast<AnyCall>(&Body<Function>::Call))
 	{
-		auto closure = std::make_shared<Function>(std::move(function));
-		mObject = closure.get();
-		mCall = [](void *object, Args... args) { (*static_cast<Function *>(object))(args...); };
-		mClosure = std::move(closure);
 	}
 
-	explicit operator bool() const { return mCall != nullptr; }
-	bool operator==(const Handler &other) const { return mObject == other.mObject && mCall == other.mCall; }
+	bool operator==(const Handler &other) const { return AnyHandler::operator==(other); }
 
 	// Safe also when the call destroys or moves this handler.
 	void operator()(Args... args) const
 	{
 		if (!mCall || !IsCallable())
 			return;
-		std::shared_ptr<void> keep = mClosure;
-		mCall(mObject, args...);
-	}
-
-	// False once the memory of the owner is gone. An owner that was destroyed in this frame still hears.
-	bool IsCallable() const { return !mHasOwner || mOwner.IsInMemory(); }
-	bool HasLostOwner() const { return mHasOwner && !mOwner; }
-	AnyRef Owner() const { return mOwner; }
-	std::size_t Hash() const
-	{
-		return std::hash<void *>()(mObject) * 31 + std::hash<void *>()(reinterpret_cast<void *>(mCall));
+		const SharedFunction keep = mFunction;
+		reinterpret_cast<Call>(mCall)(mObject, args...);
 	}
 
 private:
-	AnyRef mOwner;
-	void *mObject = nullptr;
-	Call mCall = nullptr;
-	std::shared_ptr<void> mClosure;
-	bool mHasOwner = false;
+	template <class Function>
+	struct Body : SharedFunction::Body {
+		explicit Body(Function &&function) : function(std::move(function)) {}
+		static void Call(void *body, Args... args)
+		{
+			static_cast<Body *>(static_cast<SharedFunction::Body *>(body))->function(args...);
+		}
+
+		Function function;
+	};
 };
 
 // What Bind makes: a handler whose operation the compiler still knows, so that it can be asked what that one takes.
@@ -90,66 +146,90 @@ Bound<Function> Bind()
 	return {};
 }
 
+// What all lists of handlers do.
+class AnyMulticast {
+public:
+	AnyMulticast() noexcept;
+	AnyMulticast(const AnyMulticast &other);
+	AnyMulticast &operator=(const AnyMulticast &other);
+	~AnyMulticast();
+
+	void Clear();
+	bool Empty() const { return mCount == 0; }
+	int Count() const { return mCount; }
+
+protected:
+	struct Entry {
+		AnyHandler handler;
+		std::uint32_t removed; // the moment of removal, 0 while it is in the list
+		int previousEqual;
+	};
+
+	void Add(AnyHandler &&handler);
+	void Remove(const AnyHandler &handler);
+
+	// Goes through the list as it stood at the beginning.
+	class Round {
+	public:
+		explicit Round(AnyMulticast &list) : mList(list), mBegun(++list.mClock), mCount(list.mEntries.size())
+		{
+			list.mDepth++;
+		}
+		Round(const Round &) = delete;
+		~Round() { mList.mDepth--; }
+		// Null at the end. Good until the list changes.
+		const AnyHandler *Next()
+		{
+			while (mNext < mCount) {
+				const Entry &entry = mList.mEntries[mNext++];
+				if (entry.removed && entry.removed < mBegun)
+					continue;
+				if (entry.handler.IsCallable())
+					return &entry.handler;
+				mList.mHasDead = true;
+			}
+			return nullptr;
+		}
+
+	private:
+		AnyMulticast &mList;
+		const std::uint32_t mBegun;
+		const std::size_t mCount;
+		std::size_t mNext = 0;
+	};
+
+private:
+	struct Places;
+
+	int FindLast(const AnyHandler &handler) const;
+	void MarkRemoved(int position);
+	void IndexAll();
+	void Compact();
+
+	std::vector<Entry> mEntries;
+	std::unique_ptr<Places> mLast; // where each handler stands last; kept for long lists only
+	std::uint32_t mClock = 0;
+	int mCount = 0;
+	int mDepth = 0;
+	bool mHasDead = false;
+};
+
 // A list of handlers that are called in the order of adding. A raise calls the list as it stood when the raise began:
 // handlers removed meanwhile are still called, added ones are not. It catches nothing: a handler that fails ends the
 // raise. Adding and removing cost the same however long the list is.
 template <class... Args>
-class Multicast {
+class Multicast : public AnyMulticast {
 public:
 	// Adds at the end, also when the handler is there already.
-	void Add(Handler<Args...> handler)
-	{
-		if (!handler)
-			return;
-		Compact();
-		int position = mEntries.size();
-		int previous = -1;
-		if (!mLast.empty() || position >= SearchLimit) {
-			if (mLast.empty())
-				IndexAll();
-			auto [place, isNew] = mLast.try_emplace(handler, position);
-			if (!isNew) {
-				previous = place->second;
-				place->second = position;
-			}
-		}
-		mEntries.push_back({std::move(handler), 0, previous});
-		mCount++;
-	}
-
+	void Add(Handler<Args...> handler) { AnyMulticast::Add(std::move(handler)); }
 	// Removes the last equal handler; one that is not there is no error.
-	void Remove(const Handler<Args...> &handler)
-	{
-		int position = FindLast(handler);
-		if (position < 0)
-			return;
-		if (!mLast.empty()) {
-			if (mEntries[position].previousEqual < 0)
-				mLast.erase(handler);
-			else
-				mLast[handler] = mEntries[position].previousEqual;
-		}
-		MarkRemoved(position);
-		Compact();
-	}
-
+	void Remove(const Handler<Args...> &handler) { AnyMulticast::Remove(handler); }
 	// Only this handler, or none.
 	void Set(Handler<Args...> handler)
 	{
 		Clear();
 		Add(std::move(handler));
 	}
-	void Clear()
-	{
-		for (std::size_t i = 0; i < mEntries.size(); i++)
-			if (!mEntries[i].removed)
-				MarkRemoved(i);
-		mLast.clear();
-		Compact();
-	}
-
-	bool Empty() const { return mCount == 0; }
-	int Count() const { return mCount; }
 
 	void Raise(Args... args)
 	{
@@ -159,88 +239,8 @@ public:
 	template <class Caller>
 	void ForEach(Caller call)
 	{
-		struct Depth {
-			int &depth;
-			explicit Depth(int &depth) : depth(depth) { depth++; }
-			~Depth() { depth--; }
-		} depth(mDepth);
-
-		const std::uint32_t begun = ++mClock;
-		const std::size_t count = mEntries.size();
-		for (std::size_t i = 0; i < count; i++) {
-			const Entry &entry = mEntries[i];
-			if (entry.removed && entry.removed < begun)
-				continue;
-			if (!entry.handler.IsCallable()) {
-				mHasDead = true;
-				continue;
-			}
-			call(entry.handler);
-		}
+		Round round(*this);
+		while (const AnyHandler *handler = round.Next())
+			call(static_cast<const Handler<Args...> &>(*handler));
 	}
-
-private:
-	static constexpr int SearchLimit = 16;
-	struct Entry {
-		Handler<Args...> handler;
-		std::uint32_t removed; // the moment of removal, 0 while it is in the list
-		int previousEqual;
-	};
-	struct HashItself {
-		std::size_t operator()(const Handler<Args...> &handler) const { return handler.Hash(); }
-	};
-
-	int FindLast(const Handler<Args...> &handler) const
-	{
-		if (!mLast.empty()) {
-			auto place = mLast.find(handler);
-			return place == mLast.end() ? -1 : place->second;
-		}
-		for (int i = int(mEntries.size()) - 1; i >= 0; i--)
-			if (!mEntries[i].removed && mEntries[i].handler == handler)
-				return i;
-		return -1;
-	}
-
-	void MarkRemoved(int position)
-	{
-		mEntries[position].removed = ++mClock;
-		mCount--;
-	}
-
-	void IndexAll()
-	{
-		mLast.clear();
-		for (int i = 0; i < int(mEntries.size()); i++) {
-			if (mEntries[i].removed)
-				continue;
-			auto [place, isNew] = mLast.try_emplace(mEntries[i].handler, i);
-			mEntries[i].previousEqual = isNew ? -1 : place->second;
-			place->second = i;
-		}
-	}
-
-	// Closes the holes once they are as many as the handlers, and drops those whose owner has gone without a word.
-	void Compact()
-	{
-		if (mDepth > 0)
-			return;
-		int holes = int(mEntries.size()) - mCount;
-		if (!mHasDead && (holes < SearchLimit || holes < mCount))
-			return;
-		mHasDead = false;
-		std::erase_if(mEntries, [](const Entry &entry) { return entry.removed || !entry.handler.IsCallable(); });
-		mCount = mEntries.size();
-		if (mCount >= SearchLimit)
-			IndexAll();
-		else
-			mLast.clear();
-	}
-
-	std::vector<Entry> mEntries;
-	std::unordered_map<Handler<Args...>, int, HashItself> mLast; // kept for long lists only
-	std::uint32_t mClock = 0;
-	int mCount = 0;
-	int mDepth = 0;
-	bool mHasDead = false;
 };
