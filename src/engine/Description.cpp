@@ -3,52 +3,60 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <unordered_map>
 
 namespace {
-using Getter = const Description &(*)();
-
 // Made on first use, since the entries are static objects of many files.
-std::unordered_map<std::string_view, Getter> &Entries()
+std::unordered_map<std::string_view, const Description *> &Entries()
 {
-	static std::unordered_map<std::string_view, Getter> entries;
+	static std::unordered_map<std::string_view, const Description *> entries;
 	return entries;
 }
 }
 
-DescriptionEntry::DescriptionEntry(const char *name, Getter get)
+DescriptionEntry::DescriptionEntry(const Description &kind)
 {
-	if (!Entries().emplace(name, get).second) {
-		std::fprintf(stderr, "two component classes are called %s\n", name);
+	if (!Entries().emplace(kind.mName, &kind).second) {
+		std::fprintf(stderr, "two component classes are called %s\n", kind.mName);
 		std::abort();
+	}
+	if (kind.mGetBase)
+		kind.mBase = &kind.mGetBase();
+	// The entries of the bases may come later.
+	for (auto base = kind.mGetBase; base; base = base().mGetBase) {
+		auto &derived = base().GetParts().derived;
+		const auto isBefore = [](const Description *one, const Description *other) {
+			return std::string_view(one->mName) < other->mName;
+		};
+		derived.insert(std::ranges::upper_bound(derived, &kind, isBefore), &kind);
 	}
 }
 
 const Description *Description::Find(std::string_view className)
 {
 	auto entry = Entries().find(className);
-	return entry == Entries().end() ? nullptr : &entry->second();
+	return entry == Entries().end() ? nullptr : entry->second;
 }
 
-Description::Description(const char *name, const Description *base, std::unique_ptr<Component> (*make)(),
-	Callbacks callbacks, std::span<const Member> members)
-	: mName(name), mBase(base), mMake(make), mCallbacks(callbacks)
+// Never destroyed, for the last components go when the program has ended.
+Description::Parts &Description::MakeParts() const
 {
-	for (const Member &member : members) {
+	mParts = new Parts();
+	for (const Member &member : mMembers) {
 		if (member.field.name)
-			mFields.push_back(member.field);
+			mParts->fields.push_back(member.field);
 		else
-			mOperations.push_back(member.operation);
+			mParts->operations.push_back(member.operation);
 	}
-	for (const Description *kind = base; kind; kind = kind->mBase)
-		kind->mDerived.push_back(this);
+	return *mParts;
 }
 
 const Field *Description::FindField(std::string_view name) const
 {
 	for (const Description *kind = this; kind; kind = kind->mBase)
-		for (const Field &field : kind->mFields)
+		for (const Field &field : kind->GetParts().fields)
 			if (name == field.name)
 				return &field;
 	return nullptr;
@@ -57,7 +65,7 @@ const Field *Description::FindField(std::string_view name) const
 const Operation *Description::FindOperation(std::string_view name) const
 {
 	for (const Description *kind = this; kind; kind = kind->mBase)
-		for (const Operation &operation : kind->mOperations)
+		for (const Operation &operation : kind->GetParts().operations)
 			if (name == operation.name)
 				return &operation;
 	return nullptr;

@@ -34,6 +34,22 @@ struct Operation {
 // called by name. The class is then known to templates and found by its kind.
 class Description {
 public:
+	// Which callbacks of the frame loop the class has at all; the others cost nothing.
+	struct Callbacks {
+		bool frame, fixedStep, late, animate, drawBelow, draw;
+	};
+	// Either of them; the other one has no name.
+	struct Member {
+		Field field{};
+		Operation operation{};
+	};
+	// Worked out by the compiler: nothing has to be made before a class can be asked for.
+	constexpr Description(const char *name, const Description &(*base)(), std::unique_ptr<Component> (*make)(),
+		Callbacks callbacks, std::span<const Member> members)
+		: mName(name), mGetBase(base), mMake(make), mCallbacks(callbacks), mMembers(members)
+	{
+	}
+
 	// Null when there is no such class.
 	static const Description *Find(std::string_view className);
 
@@ -46,21 +62,17 @@ public:
 				return true;
 		return false;
 	}
-	// The classes that are derived from this one, directly or not.
-	const std::vector<const Description *> &Derived() const { return mDerived; }
+	// The classes that are derived from this one, directly or not, by name.
+	const std::vector<const Description *> &Derived() const { return GetParts().derived; }
 
 	// Own ones and those of the bases; null when there is none of that name.
 	const Field *FindField(std::string_view name) const;
 	const Operation *FindOperation(std::string_view name) const;
-	const std::vector<Field> &OwnFields() const { return mFields; }
+	const std::vector<Field> &OwnFields() const { return GetParts().fields; }
 
 	// Null for a class that is only a base.
 	std::unique_ptr<Component> Make() const { return mMake ? mMake() : nullptr; }
 
-	// Which callbacks of the frame loop the class has at all; the others cost nothing.
-	struct Callbacks {
-		bool frame, fixedStep, late, animate, drawBelow, draw;
-	};
 	const Callbacks &GetCallbacks() const { return mCallbacks; }
 
 	// The components of exactly this class in the loaded scenes, first made first. Kept by Component.
@@ -70,26 +82,28 @@ public:
 	};
 	mutable Living living;
 
-	struct Member {
-		Field field{};
-		Operation operation{};
-	};
-	Description(const char *name, const Description *base, std::unique_ptr<Component> (*make)(), Callbacks callbacks,
-		std::span<const Member> members);
-
 private:
+	friend struct DescriptionEntry;
+	struct Parts {
+		std::vector<Field> fields;
+		std::vector<Operation> operations;
+		std::vector<const Description *> derived;
+	};
+	Parts &GetParts() const { return mParts ? *mParts : MakeParts(); }
+	Parts &MakeParts() const;
+
 	const char *mName;
-	const Description *mBase;
+	const Description &(*mGetBase)();
 	std::unique_ptr<Component> (*mMake)();
 	Callbacks mCallbacks;
-	std::vector<Field> mFields;
-	std::vector<Operation> mOperations;
-	mutable std::vector<const Description *> mDerived;
+	std::span<const Member> mMembers;
+	mutable const Description *mBase = nullptr; // known when the program starts
+	mutable Parts *mParts = nullptr;
 };
 
 // Makes a class known by its name when the program starts.
 struct DescriptionEntry {
-	DescriptionEntry(const char *name, const Description &(*get)());
+	explicit DescriptionEntry(const Description &kind);
 };
 
 #define DESCRIBED(Class, BaseClass)                                                                                    \
@@ -108,18 +122,19 @@ private:
 	const Description &Class::StaticDescription()                                                                      \
 	{                                                                                                                  \
 		using Self = Class;                                                                                            \
-		static const Description::Member members[] = {__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Description::Member{}};   \
-		static const Description description(#Class, describe::BaseOf<Self>(), describe::MakerOf<Self>(),              \
+		static constexpr Description::Member members[] = {                                                             \
+			__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Description::Member{}};                                             \
+		static constinit const Description description(#Class, describe::BaseOf<Self>(), describe::MakerOf<Self>(),    \
 			{describe::IsOwn(&Self::OnFrame), describe::IsOwn(&Self::OnFixedStep), describe::IsOwn(&Self::OnLate),     \
 				describe::IsOwn(&Self::OnAnimate), describe::IsOwn(&Self::OnDrawBelow),                                \
 				describe::IsOwn(&Self::OnDraw)},                                                                       \
 			std::span(members, std::size(members) - 1));                                                               \
 		return description;                                                                                            \
 	}                                                                                                                  \
-	static const DescriptionEntry describe##Class(#Class, &Class::StaticDescription);
+	static const DescriptionEntry describe##Class(Class::StaticDescription());
 
 // Applies DESCRIBE_ONE to each of up to some 250 names.
-#define DESCRIBE_ONE(name) describe::MemberOf<&Self::name>(#name),
+#define DESCRIBE_ONE(name) describe::MemberMaker<&Self::name>::Make(#name),
 #define DESCRIBE_PARENTHESES ()
 #define DESCRIBE_EXPAND(...) DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(__VA_ARGS__))))
 #define DESCRIBE_EXPAND3(...) DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(__VA_ARGS__))))
@@ -138,21 +153,21 @@ constexpr bool IsOwn(void (Class::*)(Args...))
 }
 
 template <class Class>
-const Description *BaseOf()
+constexpr auto BaseOf() -> const Description &(*)()
 {
 	if constexpr (std::is_same_v<typename Class::DescribedBase, Component>)
 		return nullptr;
 	else
-		return &Class::DescribedBase::StaticDescription();
+		return &Class::DescribedBase::StaticDescription;
 }
 
 template <class Class>
-auto MakerOf() -> std::unique_ptr<Component> (*)()
+constexpr auto MakerOf() -> std::unique_ptr<Component> (*)()
 {
-	if constexpr (std::is_abstract_v<Class> || !std::is_default_constructible_v<Class>)
-		return nullptr;
-	else
+	if constexpr (requires { new Class(); })
 		return [] { return std::unique_ptr<Component>(new Class()); };
+	else
+		return nullptr;
 }
 
 // The part of a target that an operation asks for: itself, or the first component of that kind on the object.
@@ -200,19 +215,23 @@ struct MemberMaker;
 template <class Class, class T, T Class::*Pointer>
 requires(!std::is_function_v<T>) struct MemberMaker<Pointer> {
 	static void *At(Component &component) { return &(static_cast<Class &>(component).*Pointer); }
-	static Description::Member Make(const char *name) { return {.field = {name, &fieldKind<T>, &At}}; }
+	static constexpr Description::Member Make(const char *name) { return {.field = {name, &fieldKind<T>, &At}}; }
 };
 
 template <class Class, class Result, class... Args, Result (Class::*Pointer)(Args...)>
 struct MemberMaker<Pointer> {
 	static Value Call(Component *component, std::span<const Value> arguments)
 	{
+		if constexpr (sizeof...(Args) == 0 && std::is_void_v<Result>) {
+			(static_cast<Class *>(component)->*Pointer)();
+			return {};
+		}
 		auto call = [component](Args... args) -> Result {
 			return (static_cast<Class *>(component)->*Pointer)(std::forward<Args>(args)...);
 		};
 		return Apply<Result, decltype(call), Args...>(call, arguments, std::index_sequence_for<Args...>());
 	}
-	static Description::Member Make(const char *name)
+	static constexpr Description::Member Make(const char *name)
 	{
 		if constexpr (sizeof...(Args) == 0)
 			return {.operation = {name, 0, false, &Call, &timedCalls::Run<Pointer>}};
@@ -230,7 +249,7 @@ struct MemberMaker<Pointer> {
 		};
 		return Apply<Result, decltype(call), Args...>(call, arguments, std::index_sequence_for<Args...>());
 	}
-	static Description::Member Make(const char *name)
+	static constexpr Description::Member Make(const char *name)
 	{
 		return {.operation = {name, sizeof...(Args), false, &Call, nullptr}};
 	}
@@ -242,15 +261,9 @@ struct MemberMaker<Pointer> {
 	{
 		return Apply<Result, decltype(Pointer), Args...>(Pointer, arguments, std::index_sequence_for<Args...>());
 	}
-	static Description::Member Make(const char *name)
+	static constexpr Description::Member Make(const char *name)
 	{
 		return {.operation = {name, sizeof...(Args), true, &Call, nullptr}};
 	}
 };
-
-template <auto Pointer>
-Description::Member MemberOf(const char *name)
-{
-	return MemberMaker<Pointer>::Make(name);
-}
 }

@@ -107,3 +107,18 @@ Color ReadHexColor(std::string_view text)
 	return {(digits >> 24) / 255.0f, (digits >> 16 & 0xff) / 255.0f, (digits >> 8 & 0xff) / 255.0f,
 		(digits & 0xff) / 255.0f};
 }
+
+void ReadHandle(AnyRef &handle, std::string_view text, FieldReader &reader, std::string_view className)
+{
+	text = Trim(text);
+	if (text.empty() || text == "none")
+		handle = {};
+	else
+		handle = reader.FindTarget(Unquote(text), className == "Object" ? "" : className);
+}
+
+void CopyHandle(AnyRef &to, const AnyRef &from)
+{
+	const Referable *target = from.Find();
+	to = target && target->twin ? AnyRef(target->twin) : from;
+}

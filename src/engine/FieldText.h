@@ -68,7 +68,7 @@ inline constexpr FieldKind fieldKind = {
 
 // The class name of a type that may only be declared so far.
 template <class T>
-constexpr std::string_view ClassName()
+consteval std::string_view ClassName()
 {
 	std::string_view text = __PRETTY_FUNCTION__;
 	text = text.substr(text.find("T = ") + 4);
@@ -141,39 +141,30 @@ struct FieldText<T> {
 
 // A handle is written as the path of its target; "none" or nothing leaves it empty. In a copy it points into the copy
 // when its target was copied too.
+void ReadHandle(AnyRef &handle, std::string_view text, FieldReader &reader, std::string_view className);
+void CopyHandle(AnyRef &to, const AnyRef &from);
 template <class T>
 struct FieldText<Ref<T>> {
 	static void Read(Ref<T> &field, std::string_view text, FieldReader &reader)
 	{
-		text = Trim(text);
-		constexpr std::string_view name = ClassName<T>() == "Object" ? "" : ClassName<T>();
-		field = text.empty() || text == "none" ? Ref<T>() : Ref<T>::Unchecked(reader.FindTarget(Unquote(text), name));
+		ReadHandle(field, text, reader, ClassName<T>());
 	}
-	static void Copy(Ref<T> &to, const Ref<T> &from)
-	{
-		const Referable *target = from.Find();
-		to = target && target->twin ? Ref<T>::Unchecked(*target->twin) : from;
-	}
+	static void Copy(Ref<T> &to, const Ref<T> &from) { CopyHandle(to, from); }
 };
 
 template <class T>
 struct FieldText<std::vector<T>> {
 	static void Read(std::vector<T> &field, std::string_view text, FieldReader &reader)
 	{
-		field.clear();
-		for (std::string_view part : SplitList(text)) {
-			T item{};
-			FieldText<T>::Read(item, part, reader);
-			field.push_back(std::move(item));
-		}
+		const std::vector<std::string_view> parts = SplitList(text);
+		field = std::vector<T>(parts.size());
+		for (std::size_t i = 0; i < parts.size(); i++)
+			FieldText<T>::Read(field[i], parts[i], reader);
 	}
 	static void Copy(std::vector<T> &to, const std::vector<T> &from)
 	{
-		to.resize(from.size());
-		for (std::size_t i = 0; i < from.size(); i++) {
-			T item{};
-			CopyField<T>(item, from[i]);
-			to[i] = std::move(item);
-		}
+		to = std::vector<T>(from.size());
+		for (std::size_t i = 0; i < from.size(); i++)
+			CopyField(to[i], from[i]);
 	}
 };
