@@ -3,7 +3,9 @@
 #include "engine/FieldText.h"
 #include "engine/Record.h"
 
+#include <limits>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -14,8 +16,23 @@ enum class TableSource {
 };
 
 // The bytes of a table; null when there is no such file.
-const std::string *FindTableFile(const std::string &name, TableSource source);
-void LogBadTable(const std::string &name, const char *what);
+const std::string *FindTableFile(std::string_view name, TableSource source);
+void LogBadTable(std::string_view name, const char *what);
+
+// What all tables do, whatever stands in their rows.
+class AnyConfigTable {
+protected:
+	// False when the file is missing or damaged.
+	static bool Read(const RecordInfo &info, void *table, TableSource source, std::string_view name);
+	// Notes where the row of each number stands, and closes the gaps. Returns how many rows there are then. Those with
+	// a number below the lowest do not count.
+	std::size_t Order(AnyRecordRef *rows, std::size_t count, int (*keyOf)(void *row), int lowest);
+	// -1 when there is no such row.
+	int PlaceOf(int key) const;
+
+private:
+	std::unordered_map<int, int> mPlaces;
+};
 
 // One table of the game's data, found by number. Whoever owns it says which table, and by which column where that is
 // not mID:
@@ -26,12 +43,12 @@ void LogBadTable(const std::string &name, const char *what);
 // Of rows with the same number the last one counts, in the place of the first. Rows are shared by all who hold them;
 // they stay as they are when the table is loaded again.
 template <class Table, auto... Key>
-class ConfigTable {
+class ConfigTable : AnyConfigTable {
 public:
 	using Row = typename decltype(Table::mSzDataList)::value_type;
 
 	// False when the file is missing or damaged; the rows then stay what they were. It may be loaded again and again.
-	bool Load(TableSource source = TableSource::Bundle, const std::string &name = std::string(ClassName<Table>()));
+	bool Load(TableSource source = TableSource::Bundle, std::string_view name = ClassName<Table>());
 
 	// None when there is no such row.
 	const Row &Find(int key) const;
@@ -62,10 +79,9 @@ public:
 	const std::vector<Row> &Rows() const { return mRows; }
 
 private:
-	void Add(const Row &row);
+	static int KeyOf(void *row);
 
 	std::vector<Row> mRows;
-	std::unordered_map<int, int> mPlaces;
 };
 
 // All tables of an owner, each from the bundle under its own name.
@@ -76,50 +92,36 @@ void LoadTables(Tables &...tables)
 }
 
 template <class Table, auto... Key>
-bool ConfigTable<Table, Key...>::Load(TableSource source, const std::string &name)
+bool ConfigTable<Table, Key...>::Load(TableSource source, std::string_view name)
 {
-	const std::string *file = FindTableFile(name, source);
-	if (!file)
-		return false;
 	Table table;
-	try {
-		table = Decode<Table>(*file);
-	} catch (const std::exception &error) {
-		LogBadTable(name, error.what());
+	if (!Read(Table::Info(), &table, source, name))
 		return false;
-	}
-	mRows.clear();
-	mPlaces.clear();
-	mRows.reserve(table.mSzDataList.size());
-	mPlaces.reserve(table.mSzDataList.size());
-	for (const Row &row : table.mSzDataList)
-		Add(row);
+	auto &rows = table.mSzDataList;
+	static_assert(sizeof(Row) == sizeof(AnyRecordRef));
+	constexpr int lowest = sizeof...(Key) > 1 ? 1 : std::numeric_limits<int>::min();
+	rows.erase(rows.begin() + Order(rows.data(), rows.size(), &KeyOf, lowest), rows.end());
+	mRows = std::move(rows);
 	return true;
 }
 
 template <class Table, auto... Key>
-void ConfigTable<Table, Key...>::Add(const Row &row)
+int ConfigTable<Table, Key...>::KeyOf(void *record)
 {
-	int key = 0;
+	const auto &row = *static_cast<decltype(Row().Get())>(record);
 	if constexpr (sizeof...(Key) == 0) {
-		key = row->mID;
+		return row.mID;
 	} else {
 		// Of several columns each has a byte of its own, the first one the lowest.
-		int shift = 0;
-		((key |= int(unsigned((*row).*Key) << shift), shift += 8), ...);
-		if (sizeof...(Key) > 1 && key <= 0)
-			return;
+		int key = 0, shift = 0;
+		((key |= int(unsigned(row.*Key) << shift), shift += 8), ...);
+		return key;
 	}
-	auto [place, isNew] = mPlaces.try_emplace(key, int(mRows.size()));
-	if (isNew)
-		mRows.push_back(row);
-	else
-		mRows[place->second] = row;
 }
 
 template <class Table, auto... Key>
 auto ConfigTable<Table, Key...>::Find(int key) const -> const Row &
 {
-	auto place = mPlaces.find(key);
-	return place == mPlaces.end() ? None() : mRows[place->second];
+	const int place = PlaceOf(key);
+	return place < 0 ? None() : mRows[place];
 }

@@ -13,10 +13,17 @@ using EventNotify = Handler<int, const Value &>;
 // An event and who hears of it. What the operation takes is what the event carries, or nothing.
 struct EventListener {
 	template <class Cargo, auto Operation>
-	EventListener(GlobalEventDef<Cargo> event, const Bound<Operation> &listener);
+	EventListener(GlobalEventDef<Cargo> event, const Bound<Operation> &listener)
+		: event(event), notify(listener.owner, listener.owner, &Hear<Cargo, Operation>)
+	{
+	}
 
 	int event;
 	EventNotify notify;
+
+private:
+	template <class Cargo, auto Operation>
+	static void Hear(void *object, int, const Value &args);
 };
 
 // The one event bus. Whoever changes something says so here, and the open screens, the board and the managers that
@@ -93,14 +100,13 @@ decltype(auto) CargoOf(const Value &args)
 }
 
 template <class Cargo, auto Operation>
-EventListener::EventListener(GlobalEventDef<Cargo> event, const Bound<Operation> &listener) : event(event)
+void EventListener::Hear(void *object, int, const Value &args)
 {
 	constexpr auto call = &Bound<Operation>::Call;
 	if constexpr (std::invocable<decltype(call), void *>) {
-		notify = {listener.owner, listener.owner, [](void *object, int, const Value &) { call(object); }};
+		call(object);
 	} else {
 		static_assert(std::invocable<decltype(call), void *, const Cargo &>, "the event carries something else");
-		notify = {listener.owner, listener.owner,
-			[](void *object, int, const Value &args) { call(object, CargoOf<Cargo>(args)); }};
+		call(object, CargoOf<Cargo>(args));
 	}
 }

@@ -2,12 +2,10 @@
 
 #include "engine/World.h"
 
-Component *singletons::Find(const Description &kind)
-{
-	return FindAnyComponent(kind);
-}
+#include <utility>
 
-Component &singletons::Make(const Description &kind, Ref<Object> &object)
+namespace {
+Component &Make(const Description &kind, Ref<Object> &object)
 {
 	Object &made = NewObject(kind.Name());
 	made.SetPersistent();
@@ -17,9 +15,31 @@ Component &singletons::Make(const Description &kind, Ref<Object> &object)
 	object = made;
 	return instance;
 }
+}
 
-void singletons::End(Component &instance, Ref<Object> object)
+Component *singletons::Find(const Description &kind, Place &place)
 {
-	DestroyNow(instance.GetObject());
-	DestroyNow(object);
+	if (Referable *instance = place.instance.Find())
+		return static_cast<Component *>(instance);
+	Component *found = FindAnyComponent(kind);
+	place.instance = found;
+	return found;
+}
+
+Component &singletons::Get(const Description &kind, Place &place)
+{
+	if (Component *instance = Find(kind, place))
+		return *instance;
+	Component &made = Make(kind, place.object);
+	place.instance = made;
+	return made;
+}
+
+void singletons::End(Place &place)
+{
+	if (Referable *instance = place.instance.Find()) {
+		DestroyNow(static_cast<Component *>(instance)->GetObject());
+		DestroyNow(place.object);
+	}
+	place = {};
 }

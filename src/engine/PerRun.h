@@ -1,19 +1,18 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <utility>
 
 // State of a class, not of an object, that outlives scenes: `inline static PerRun<int> sMode = 1;`. It begins anew with
 // every run of the program, also where tests make several runs one after another.
 void OnRunEnd(std::function<void()> reset);
+void OnRunEnd(void (*reset)(void *), void *what);
 
 template <class T>
 class PerRun {
 public:
-	PerRun()
-	{
-		OnRunEnd([this] { mValue = T(); });
-	}
+	PerRun() { OnRunEnd(&BeginAnew, &mValue); }
 	PerRun(T initial) : mValue(initial)
 	{
 		OnRunEnd([this, initial] { mValue = initial; });
@@ -30,5 +29,11 @@ public:
 	}
 
 private:
+	static void BeginAnew(void *value)
+	{
+		std::destroy_at(static_cast<T *>(value));
+		new (value) T();
+	}
+
 	T mValue = T();
 };

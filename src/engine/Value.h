@@ -17,19 +17,19 @@ class Value {
 	struct Kept<T> {
 		using Type = typename T::Plain;
 	};
+	template <class T>
+	requires requires(void take(AnyRef), T &target) { take(target); }
+	struct Kept<T> {
+		using Type = AnyRef;
+	};
 
 public:
 	Value() = default;
 	Value(std::nullptr_t) {}
 	Value(const char *text) : mContent(std::string(text)) {}
 	template <class T>
-	requires(!std::same_as<std::decay_t<T>, Value> && !std::convertible_to<T, AnyRef>) Value(T &&content)
+	requires(!std::is_same_v<std::decay_t<T>, Value>) Value(T &&content)
 		: mContent(std::in_place_type<typename Kept<std::decay_t<T>>::Type>, std::forward<T>(content))
-	{
-	}
-	template <class T>
-	requires(!std::same_as<std::decay_t<T>, Value> && std::convertible_to<T, AnyRef>) Value(T &&target)
-		: mContent(AnyRef(target))
 	{
 	}
 

@@ -59,6 +59,11 @@ void OnRunEnd(std::function<void()> reset)
 	RunEndActions().push_back(std::move(reset));
 }
 
+void OnRunEnd(void (*reset)(void *), void *what)
+{
+	OnRunEnd([=] { reset(what); });
+}
+
 void AddToStartQueue(Component &component)
 {
 	run.starting.emplace_back(component);
