@@ -12,6 +12,16 @@ GlobalEventManager &GlobalEventManager::SubscribeEvent(int iEventID, EventNotify
 	return *this;
 }
 
+GlobalEventManager &GlobalEventManager::SubscribeEvent(const EventListener &one)
+{
+	return SubscribeEvent(one.event, one.notify);
+}
+
+GlobalEventManager &GlobalEventManager::UnSubscribeEvent(const EventListener &one)
+{
+	return UnSubscribeEvent(one.event, one.notify);
+}
+
 GlobalEventManager &GlobalEventManager::UnSubscribeEvent(int iEventID, const EventNotify &fun)
 {
 	mEventServerArray.at(iEventID).Remove(fun);

@@ -38,7 +38,7 @@ class GlobalEventManager : public QVMonoSignleton<GlobalEventManager> {
 public:
 	// Listens from the next raise on, after all others. Subscribing again only moves a listener to the end.
 	GlobalEventManager &SubscribeEvent(int iEventID, EventNotify fun);
-	GlobalEventManager &SubscribeEvent(const EventListener &one) { return SubscribeEvent(one.event, one.notify); }
+	GlobalEventManager &SubscribeEvent(const EventListener &one);
 	template <class Cargo, auto Operation>
 	GlobalEventManager &SubscribeEvent(GlobalEventDef<Cargo> event, const Bound<Operation> &listener)
 	{
@@ -47,7 +47,7 @@ public:
 
 	// One that does not listen is no error.
 	GlobalEventManager &UnSubscribeEvent(int iEventID, const EventNotify &fun);
-	GlobalEventManager &UnSubscribeEvent(const EventListener &one) { return UnSubscribeEvent(one.event, one.notify); }
+	GlobalEventManager &UnSubscribeEvent(const EventListener &one);
 	template <class Cargo, auto Operation>
 	GlobalEventManager &UnSubscribeEvent(GlobalEventDef<Cargo> event, const Bound<Operation> &listener)
 	{

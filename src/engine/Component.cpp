@@ -15,6 +15,7 @@ std::vector<Component *> lists[CallbackList::Kinds];
 constexpr const char *KindNames[] = {"its frame", "its fixed step", "its animation", "its late callback"};
 }
 
+Component::Component() noexcept = default;
 Component::~Component() = default;
 
 void Component::SetEnabled(bool isEnabled)

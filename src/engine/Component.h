@@ -11,6 +11,7 @@ struct DrawContext;
 // template, and by loading a scene; never by hand.
 class Component : public Referable {
 public:
+	Component() noexcept;
 	~Component() override;
 
 	Object &GetObject() const { return *mObject; }

@@ -79,3 +79,9 @@ Referable *describe::PartOf(const Value &target, const Description &kind)
 	Object *object = component ? &component->GetObject() : target.AsRef<Object>().Get();
 	return object ? object->FindComponent(kind) : nullptr;
 }
+
+const Value &describe::ArgumentAt(std::span<const Value> arguments, std::size_t index)
+{
+	static const Value none;
+	return index < arguments.size() ? arguments[index] : none;
+}

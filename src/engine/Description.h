@@ -172,6 +172,8 @@ constexpr auto MakerOf() -> std::unique_ptr<Component> (*)()
 
 // The part of a target that an operation asks for: itself, or the first component of that kind on the object.
 Referable *PartOf(const Value &target, const Description &kind);
+// None for one that was left out.
+const Value &ArgumentAt(std::span<const Value> arguments, std::size_t index);
 
 template <class T>
 decltype(auto) Argument(const Value &value)
@@ -196,16 +198,13 @@ decltype(auto) Argument(const Value &value)
 }
 
 template <class Result, class Call, class... Args, std::size_t... Index>
-Value Apply(Call call, std::span<const Value> arguments, std::index_sequence<Index...>)
+Value Apply(Call call, [[maybe_unused]] std::span<const Value> arguments, std::index_sequence<Index...>)
 {
-	static const Value none;
-	auto at = [&](std::size_t i) -> const Value & { return i < arguments.size() ? arguments[i] : none; };
-	(void)at;
 	if constexpr (std::is_void_v<Result>) {
-		call(Argument<Args>(at(Index))...);
+		call(Argument<Args>(ArgumentAt(arguments, Index))...);
 		return {};
 	} else {
-		return Value(call(Argument<Args>(at(Index))...));
+		return Value(call(Argument<Args>(ArgumentAt(arguments, Index))...));
 	}
 }
 

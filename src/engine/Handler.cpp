@@ -6,7 +6,7 @@ namespace {
 constexpr int SearchLimit = 16; // a list of fewer handlers is searched from its end
 }
 
-void SharedFunction::LetGo()
+void SharedFunction::LetGo() noexcept
 {
 	if (--mBody->holders == 0)
 		delete mBody;

@@ -36,7 +36,7 @@ public:
 	}
 
 private:
-	void LetGo();
+	void LetGo() noexcept;
 
 	Body *mBody = nullptr;
 };

@@ -31,7 +31,7 @@ AnyRef::AnyRef(const Referable *target)
 	}
 }
 
-Referable::Referable()
+Referable::Referable() noexcept
 {
 	Table &table = GetTable();
 	if (table.free.empty()) {

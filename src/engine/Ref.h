@@ -57,7 +57,7 @@ private:
 // What handles can point to: scene objects, components, and data objects that listen to events.
 class Referable {
 public:
-	Referable();
+	Referable() noexcept;
 	virtual ~Referable();
 	Referable(const Referable &) = delete;
 	Referable &operator=(const Referable &) = delete;
