@@ -100,3 +100,23 @@ TEST_P(MulticastOf, AnOwnerThatDiesDuringTheRaiseStillHears)
 	event.Raise(1);
 	EXPECT_THAT(heard, ElementsAre(2));
 }
+
+TEST_P(MulticastOf, ACopyGoesItsOwnWay)
+{
+	std::vector<int> heard;
+	Multicast<int> event;
+	auto gone = MakeOwned<Listener>(heard, 1), stays = MakeOwned<Listener>(heard, 2);
+	event.Add(Bind<&Listener::Hear>(gone.get()));
+	event.Add(Bind<&Listener::Hear>(stays.get()));
+	for (int i = 0; i < GetParam(); i++)
+		event.Add([](int) {});
+	event.Remove(Bind<&Listener::Hear>(gone.get()));
+
+	Multicast<int> copy = event;
+	event.Clear();
+	copy.Raise(1);
+	EXPECT_THAT(heard, ElementsAre(2));
+	EXPECT_EQ(copy.Count(), GetParam() + 1);
+	copy = event;
+	EXPECT_TRUE(copy.Empty());
+}
