@@ -287,8 +287,8 @@ Pixel MapGround::MeadowAt(float x, float y, float height) const
 	Pixel color = mMeadows.Sample(x * Steps, y * Steps);
 	const float sandy = color.a;
 	color.a = 1;
-	const float blades = Noise(x * 21, y * 9) - 0.5f + TuftsAt(x, y) * 1.8f;
-	const float grains = Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f;
+	const float blades = sandy < 1 ? Noise(x * 21, y * 9) - 0.5f + TuftsAt(x, y) * 1.8f : 0;
+	const float grains = sandy > 0 ? Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f : 0;
 	color = Lit(color, 1 + 0.03f * blades * (1 - sandy) + 0.045f * grains * sandy);
 
 	// Every second square is a little lighter, as if mown the other way. All have soft corners, and edges that catch
