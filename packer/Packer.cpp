@@ -156,12 +156,12 @@ void Packing::PackSprites()
 		if (!entry->IsSprite())
 			continue;
 		recipe += entry->name + "\n" + mPictures.Recipe(*entry);
-		sprites.push_back({entry->name, {}, entry->left * spriteScale, entry->right * spriteScale,
+		sprites.push_back({entry->name, nullptr, entry->left * spriteScale, entry->right * spriteScale,
 			entry->top * spriteScale, entry->bottom * spriteScale});
 	}
 	auto make = [this, sprites, textureName]() mutable {
 		ForEachAtOnce(
-			sprites.size(), [&](int i) { sprites[i].picture = mPictures.Draw(sprites[i].name, spriteScale); });
+			sprites.size(), [&](int i) { sprites[i].picture = &mPictures.Draw(sprites[i].name, spriteScale); });
 		SpriteAtlas atlas{textureName, spriteScale, {}};
 		const std::string sheet = LayOnShelves(sprites, atlas).ToWebp();
 		return atlas.ToText() + "\n" + sheet;

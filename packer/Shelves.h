@@ -10,7 +10,7 @@ namespace packer {
 
 struct NamedPicture {
 	std::string name;
-	Picture picture;
+	const Picture *picture = nullptr;
 	int left = 0, right = 0, top = 0, bottom = 0; // borders in pixels
 };
 
