@@ -424,7 +424,6 @@ std::string Picture::ToWebp() const
 	const std::vector<std::uint8_t> bytes = Bytes();
 	bool isWritten = WebPConfigInit(&config) && WebPConfigLosslessPreset(&config, effort) && WebPPictureInit(&picture);
 	if (isWritten) {
-		config.method = 1;         // a fifth faster, for a hundredth of the size
 		config.near_lossless = 40; // of 100: nobody sees the difference
 		picture.use_argb = 1;
 		picture.width = mWidth;

@@ -8,11 +8,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core/buffers_to_string.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
-
-// Making it fast would take a fifth of the time in which this folder is built, and it carries a few small messages.
-#pragma clang optimize off
 #include <boost/beast/websocket.hpp>
-#pragma clang optimize on
 
 #include <deque>
 
