@@ -49,7 +49,19 @@ protected:
 		}
 	}
 
-	// What floats by may catch a finger; then it is tried again.
+	// What floats by may catch a finger; then it is tried again, here and below.
+	bool SaysWhatItIs()
+	{
+		for (int tries = 0; tries < 3; tries++) {
+			CloseAll();
+			player.Click(MiddleOf(first));
+			player.Pass(0.5f);
+			if (player.Sees("SampleTips"))
+				return true;
+		}
+		return false;
+	}
+
 	bool Combines(const ElementRule &rule)
 	{
 		for (int tries = 0; tries < 3; tries++) {
@@ -97,9 +109,11 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 		const bool isWorker = row.mTuvoActionSpeed > 0; // they walk off
 		const bool isMute = row.mOnClickDes.empty() && !isWorker &&
 							!boardLife::AnswersTap(*TileMapEditorManager::instance->Elements()->GetBlock(first));
-		player.Click(MiddleOf(first));
+		if (isMute)
+			EXPECT_TRUE(SaysWhatItIs()) << number << " does not say what it is";
+		else
+			player.Click(MiddleOf(first));
 		player.Pass(0.5f);
-		EXPECT_TRUE(!isMute || player.Sees("SampleTips")) << number << " does not say what it is";
 		CloseAll();
 		// Large things only grow, and workers come together above the board.
 		if (!rule.canCombine || rule.next < 1 || !rule.isMovable || rule.width > 1 || isWorker)
