@@ -3,3 +3,6 @@ file(GLOB folders CONFIGURE_DEPENDS src/*)
 list(FILTER folders EXCLUDE REGEX "/src/engine$")
 fenro_objects(game ${folders})
 target_link_libraries(game PUBLIC engine records)
+set(game_headers src/engine/Component.h src/engine/Text.h src/core/GlobalEventManager.h src/config/ItemFactory.h
+	src/garden/ElementFactory.h src/model/OwnPlayer.h)
+target_precompile_headers(game PRIVATE ${standard_headers} ${game_headers})

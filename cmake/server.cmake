@@ -5,6 +5,7 @@ add_library(serverlib ${library_type} ${server_sources})
 target_include_directories(serverlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(serverlib PUBLIC engine records SQLite::SQLite3)
 fenro_batches(serverlib)
+target_precompile_headers(serverlib PRIVATE ${standard_headers} <records/gs_message.h>)
 
 add_executable(fenro-server server/main.cpp
 	src/config/AwardList.cpp src/config/Currencies.cpp src/net/CircleQueue.cpp src/net/FrameReader.cpp)

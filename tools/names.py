@@ -29,7 +29,8 @@ def names(file):
         elif found := DECLARED.match(re.sub(r"<(?:[^<>]|<[^<>]*>)*>", "", line)):
             name, is_function = found[1] or found[2], found[3] == "("
             if start is not None or line.startswith("static "):
-                kept.setdefault(name, number)
+                for each in [name, *re.findall(r", (\w+) = ", line)]:
+                    kept.setdefault(each, number)
             elif is_function and depth == 0:
                 shared.setdefault(name, number)
         depth += line.endswith("{")

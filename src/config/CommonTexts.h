@@ -16,5 +16,6 @@ struct CommonText {
 		SignInExpired = 59104, // of another network
 		LevelNumber = 59803,   // "Level {0}"
 		HighestLevel = 59805,  // "Max"
+		FestivalOver = 64500,
 	};
 };

@@ -10,7 +10,7 @@
 #include <string_view>
 
 struct GameItem;
-struct ShopItemInfo;
+struct ShopItemInfo; // the game's; GSProto has a record of that name
 
 // The items and pieces of equipment, and what the lists of awards (see AwardList.h) mean in them.
 class ItemFactory : public QVMonoSignleton<ItemFactory> {
@@ -28,7 +28,7 @@ public:
 	// Its kind (GSProto::enItemType); 0 when there is no such item.
 	int GetEquipType(int iItemID) const;
 	// The kind of a row of the bag or the shop, by which the screens sort: of the item, or of the piece of equipment.
-	int GetItemShowType(const ShopItemInfo &shopItemInfo) const;
+	int GetItemShowType(const ::ShopItemInfo &shopItemInfo) const;
 
 	// Names, empty for what has none. That of an element is English, whoever plays; it stands in
 	// model/ElementNames.cpp, for elements may have a name for each festival.
@@ -39,11 +39,11 @@ public:
 	// and for the cells of bag and shop.
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
 	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
-	std::vector<ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
+	std::vector<::ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
 	// One award for such a cell; none for a counter without an item.
-	std::optional<ShopItemInfo> GetShopItemInfo(const GSProto::AwardUnit &unit) const;
-	std::vector<ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::AwardUnit>> &awards) const;
-	std::vector<ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const;
+	std::optional<::ShopItemInfo> GetShopItemInfo(const GSProto::AwardUnit &unit) const;
+	std::vector<::ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::AwardUnit>> &awards) const;
+	std::vector<::ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const;
 
 	// Equipment of the heroes.
 	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }

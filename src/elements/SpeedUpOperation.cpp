@@ -20,7 +20,7 @@
 DESCRIBE(SpeedUpOperation, isAdOperation, OnClick)
 
 namespace {
-constexpr int TitleText = 2369, QuestionText = 722, ButtonText = 724;
+constexpr int TitleText = 2369, SpeedUpText = 722, ButtonText = 724;
 }
 
 // The button's widget sits on the house.
@@ -52,7 +52,7 @@ void SpeedUpOperation::OnClick()
 	const int price = mAskedPrice = Price();
 	UIMessageBoxSgl::Open({.mMessageBoxType = enMessageBoxType::enType_OK,
 							  .mTitle = texts.GetText(TitleText),
-							  .mContent = Format(texts.GetText(QuestionText), price),
+							  .mContent = Format(texts.GetText(SpeedUpText), price),
 							  .mMidBtnDes = texts.GetText(ButtonText),
 							  .mCost = price,
 							  .mMessageBoxShowType = enMessageBoxShowType::enType_Cost,

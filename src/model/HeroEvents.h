@@ -10,7 +10,7 @@
 // EVENT_GLOBAL_CMD_SELECT_TANK
 struct EventArgs_MyTank {
 	int mCurTankID = 0;
-	std::vector<RecordRef<ShopItemInfo>> mEquipItemInfoList;
+	std::vector<RecordRef<::ShopItemInfo>> mEquipItemInfoList;
 	std::vector<RecordRef<TankItemInfo>> mTankItemInfoList;
 };
 // EVENT_UI_HERO_PROPERTY_UP

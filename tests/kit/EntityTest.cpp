@@ -4,7 +4,6 @@
 #include "kit/PlatformerEntity.h"
 #include "kit/SteppingEntity.h"
 
-using QuilletTileMapper::Entity;
 using QuilletTileMapper::EntityController;
 
 TEST(Reservations, BelongToWhoeverTookTheCell)
@@ -41,7 +40,7 @@ protected:
 			World::Frame(1 / 30.0f);
 	}
 	// The columns that it comes through.
-	static std::string Way(const Entity &figure, float seconds)
+	static std::string Way(const QuilletTileMapper::Entity &figure, float seconds)
 	{
 		std::string way;
 		for (float passed = 0; passed < seconds; passed += 1 / 30.0f) {

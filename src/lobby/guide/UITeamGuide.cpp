@@ -21,13 +21,13 @@ DESCRIBE(UITeamGuideSgl)
 namespace {
 constexpr int HighestScore = 100;
 
-struct Step {
+struct TeamStep {
 	int step;
 	const char *left, *right; // the scores; null leaves one as it is
 	int text;
 	int voice;
 };
-constexpr Step steps[] = {
+constexpr TeamStep steps[] = {
 	{0, "0", "0", battleText::KEY_TEAMGUIDE_STEP1DES, 15},
 	{1, nullptr, nullptr, battleText::KEY_TEAMGUIDE_STEP2DES, 16},
 	{3, "0", nullptr, battleText::KEY_TEAMGUIDE_STEP4DES, 18},
@@ -54,7 +54,7 @@ void UITeamGuideScript::SetDisplay()
 
 void UITeamGuideScript::DoStep(int iStep)
 {
-	const Step *step = std::ranges::find(steps, iStep, &Step::step);
+	const TeamStep *step = std::ranges::find(steps, iStep, &TeamStep::step);
 	if (step == std::end(steps))
 		return;
 	mGuideStep = iStep;

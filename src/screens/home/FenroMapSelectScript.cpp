@@ -1,6 +1,7 @@
 #include "screens/home/FenroMapSelectScript.h"
 
 #include "board/TileMapEditorManager.h"
+#include "config/CommonTexts.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
@@ -31,8 +32,8 @@ DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, 
 DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 
 namespace {
-constexpr int HomeName = 858, IslandName = 860, FestivalName = 170, FestivalOver = 64500; // texts
-constexpr int HowToSail = 5;                                                              // a note
+constexpr int HomeName = 858, IslandName = 860, FestivalName = 170; // texts
+constexpr int HowToSail = 5;                                        // a note
 constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
 
 bool HasChest(int shopId)
@@ -163,7 +164,7 @@ void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 	const bool isAnnounced =
 		std::ranges::count(activities.ScheduleActivityList(), activity, &ActivityState::m_ActivityType) > 0;
 	if (!activities.IsActivityActive(activity) && !isAnnounced)
-		return SampleTipsSgl::Open(TextOf(FestivalOver), TipsType::Warn);
+		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn);
 	UIRootCacheManager::DoClear();
 	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);
 }

@@ -3,6 +3,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "board/UsedElements.h"
+#include "config/CommonTexts.h"
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
@@ -60,9 +61,9 @@ constexpr int Present = 7906; // for 30 tasks
 constexpr int Hunter = 7341;
 constexpr int HunterTalk = 55;
 constexpr int DecorationCard = 7302;
-constexpr int AboutPresents = 6;                                                             // a note
-constexpr int FestivalOver = 64500, RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // texts
-constexpr int Day = 86400;                                                                   // seconds
+constexpr int AboutPresents = 6;                                       // a note
+constexpr int RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // texts
+constexpr int Day = 86400;                                             // seconds
 constexpr float TimeToLookAbout = 2;
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
@@ -193,7 +194,7 @@ Routine UINewMap::EndFestival()
 	CancelCalls<&UINewMap::TimeUpdate>();
 	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
 	UIMessageBoxSgl::Open(
-		{.mTitle = TextOf(FestivalOver),
+		{.mTitle = TextOf(CommonText::FestivalOver),
 			.mContent = Format(TextOf(RewardsAtHome), ActivityManager::s_MaxTimeAfterActivityEnd / Day),
 			.mLeftBtnDes = TextOf(StayHere),
 			.mRightBtnDes = TextOf(GoHome),
