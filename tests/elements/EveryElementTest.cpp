@@ -49,10 +49,10 @@ protected:
 		}
 	}
 
-	// What floats by may catch a finger; then it is tried again, here and below.
+	// Something else may catch the finger, such as what floats by; then it is tried again, here and below.
 	bool SaysWhatItIs()
 	{
-		for (int tries = 0; tries < 3; tries++) {
+		for (int tries = 0; tries < 10; tries++) {
 			CloseAll();
 			player.Click(MiddleOf(first));
 			player.Pass(0.5f);
