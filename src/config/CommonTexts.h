@@ -9,6 +9,7 @@ struct CommonText {
 		Notice = 366, // as the title of a question
 		Ok = 368,
 		Cancel = 369,
+		Taken = 503,     // what is given once
 		DayNumber = 540, // "Day {0}"
 		Thanks = 1125,   // for a purchase
 		OpenNowQuestion = 1865,

@@ -24,6 +24,7 @@ DescriptionEntry::DescriptionEntry(const Description &kind)
 	}
 	if (kind.mGetBase)
 		kind.mBase = &kind.mGetBase();
+	kind.GetParts(); // any thread may read them later
 	// The entries of the bases may come later.
 	for (auto base = kind.mGetBase; base; base = base().mGetBase) {
 		auto &derived = base().GetParts().derived;

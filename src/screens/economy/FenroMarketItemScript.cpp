@@ -1,6 +1,7 @@
 #include "screens/economy/FenroMarketItemScript.h"
 
 #include "config/AwardList.h"
+#include "config/CommonTexts.h"
 #include "config/GameItem.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -28,7 +29,7 @@ DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj
 
 namespace {
 // Texts.
-constexpr int LeftText = 399, Taken = 503, SoldOut = 63202, OpensAtLevel = 404;
+constexpr int LeftText = 399, SoldOut = 63202, OpensAtLevel = 404;
 
 bool IsMonthCard(int shopId)
 {
@@ -93,7 +94,7 @@ void FenroMarketItemScript::ShowMonthCard()
 	}
 	const auto &row = ShopFactory::GetInstance().GetShopItem(mItemData.iShopID);
 	const bool isDue = row && shopGoods::LeftOf(*row) > 0;
-	mBtn1->Get<LocLabelScript>()->Say(Taken);
+	mBtn1->Get<LocLabelScript>()->Say(CommonText::Taken);
 	ShowLook(isDue ? Look::Free : Look::Gone);
 	ShowButtons(isDue ? mBtn2 : mBtn1);
 	CallEvery<&FenroMarketItemScript::TokenLeftTimeUpdate>(0, 1);
@@ -125,7 +126,7 @@ void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
 	mLabelRewardCount->SetText("x" + ToText(row.mCount));
 	ShowPrice(row);
 	const bool isFree = CostsNothing(row.mClientCost);
-	mBtn1->Get<LocLabelScript>()->Say(isFree ? Taken : SoldOut);
+	mBtn1->Get<LocLabelScript>()->Say(isFree ? CommonText::Taken : SoldOut);
 	ShowLook(left < 1 ? Look::Gone : isFree ? Look::Free : Look::ToBuy);
 	ShowButtons(left < 1 ? mBtn1 : mBtn2);
 }

@@ -1,5 +1,6 @@
 #include "screens/economy/FenroStoreItemScript.h"
 
+#include "config/CommonTexts.h"
 #include "config/ItemFactory.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
@@ -31,7 +32,7 @@ DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIco
 
 namespace {
 // Texts.
-constexpr int IsTaken = 503, Take = 504, Film = 507, LevelOpens = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
+constexpr int Take = 504, Film = 507, OpensWithLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
 			  NoFilm = 1096, Spin = 63215;
 }
 
@@ -51,7 +52,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	case FenroStoreTypeItem_UnLock:
 	case FenroStoreTypeItem_UnOpen:
 		mLabelName->SetText(data.type == FenroStoreTypeItem_UnOpen ? TextOf(ComesLater)
-																   : Format(TextOf(LevelOpens), data.iUnLockLevel));
+																   : Format(TextOf(OpensWithLevel), data.iUnLockLevel));
 		mLockObj->SetActive(true);
 		return ShowTake(false, Locked);
 	case FenroStoreTypeItem_LimitGift:
@@ -71,7 +72,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	case FenroStoreTypeItem_Normal:
 		ShowGoods();
 		if (!data.mCost)
-			return ShowTake(!data.isGet, data.isGet ? IsTaken : Take);
+			return ShowTake(!data.isGet, data.isGet ? CommonText::Taken : Take);
 		PriceFigure::Of(*mLabelCost).Show({*data.mCost});
 		if (const auto &item = ItemFactory::GetInstance().GetItem(data.mCost->iId, data.mCost->iType, 0))
 			mTextureInfoCostIcon->SetDisplay(item->mSmallArtID);
