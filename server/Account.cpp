@@ -9,6 +9,7 @@
 #include "records/gs_mail.h"
 #include "server/Activities.h"
 #include "server/Beginning.h"
+#include "server/DaysHere.h"
 
 #include <algorithm>
 
@@ -139,6 +140,7 @@ AccountAssets CurrentAssets(const Request &request)
 	DropWhatHasEnded(assets, assets.iNow);
 	DropOldPurchases(assets, request);
 	TellActivities(request, assets);
+	TellDays(request, assets);
 	return assets;
 }
 

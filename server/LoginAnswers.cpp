@@ -6,6 +6,7 @@
 #include "server/Activities.h"
 #include "server/Binding.h"
 #include "server/Board.h"
+#include "server/DaysHere.h"
 #include "server/People.h"
 
 #include <random>
@@ -30,15 +31,10 @@ void ListServers(Request &request)
 	request.Answer(&GSProto::SCMessage::scRsList); // an empty list: stay on this connection
 }
 
-// Each day on which the player comes counts for the login reward.
-void CountLoginDay(Request &request)
+void NoteLogin(Request &request)
 {
+	CountDay(request);
 	auto progress = request.Load<GSProto::AccountSegment>();
-	if (request.DayOf(progress.iLastLoginTime) != request.Today()) {
-		auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
-		days.iHaveLoginDays++;
-		request.Save(days);
-	}
 	progress.iLastLoginTime = std::int32_t(request.now / 1000);
 	request.Save(progress);
 }
@@ -84,7 +80,7 @@ void LogIn(Request &request)
 		SendRewardsOfNewLevels(request);
 	if (!bound)
 		KeepBinding(request, wanted); // whoever signs in here finds this garden from everywhere
-	CountLoginDay(request);
+	NoteLogin(request);
 	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
@@ -104,7 +100,10 @@ bool TellNewActivities(Request &request)
 void Ping(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
-	if (!request.account.empty() && TellNewActivities(request))
+	if (request.account.empty())
+		return;
+	const bool isNewDay = CountDay(request);
+	if (TellNewActivities(request) || isNewDay)
 		PushAssets(request, CurrentAssets(request));
 }
 

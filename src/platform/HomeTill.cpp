@@ -1,9 +1,8 @@
 #include "platform/HomeTill.h"
 
-#include "config/AwardList.h"
 #include "config/CommonTexts.h"
-#include "config/Currencies.h"
 #include "config/LocManager.h"
+#include "config/PriceInDays.h"
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "core/BuildSystemConfig.h"
@@ -11,6 +10,7 @@
 #include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "model/OwnPlayer.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -18,7 +18,6 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 
 namespace {
@@ -43,31 +42,16 @@ std::string PriceOnPhones(float price)
 	return text;
 }
 
-constexpr std::string_view LastDay = "HomeTill day", DaysLeft = "HomeTill days"; // notes
-
-// The days on which the player came, less those that he has given for diamonds.
-int SavedDays()
+// The server at home counts them, and takes them when it delivers. Where one counts none, nothing takes any.
+struct Days {
+	int price = 0, saved = 0;
+};
+Days DaysFor(const std::string &product)
 {
-	const int today = int(ServerClock::GetWallTimeS() / ServerClock::Day);
-	const int last = PlayerNotes::GetNumber(LastDay);
-	if (today != last && today != last - 1) { // the time zone comes after the start, and may set the date back
-		PlayerNotes::Set(LastDay, today);
-		PlayerNotes::Set(DaysLeft, PlayerNotes::GetNumber(DaysLeft) + 1);
-	}
-	return PlayerNotes::GetNumber(DaysLeft);
-}
-
-bool GivesDiamonds(const QVGame::StoreItem &row)
-{
-	return row.mType == DiamondPack || (row.mType == CardOrPass && row.mValue > 0) ||
-		   std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
-}
-
-// 0 for what gives none.
-int PriceInDays(const std::string &product)
-{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const std::optional<int> saved = profile ? ReadDays(profile->mCostMoneyCount) : std::nullopt;
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
-	return row && GivesDiamonds(*row) ? int(std::ceil(row->mPrice)) : 0;
+	return saved && row ? Days{PriceInDays(*row), *saved} : Days();
 }
 }
 
@@ -81,7 +65,6 @@ void HomeTill::Start(const std::vector<std::string> &products, Listener listener
 		if (ShopFactory::GetInstance().GetStoreItem(id))
 			mProducts.push_back({.id = id, .isAvailable = true, .currency = "USD"});
 	Later([this] {
-		SavedDays(); // also when he looks at no diamonds today
 		mListener.started(*this);
 		for (const Product &product : mProducts)
 			if (const std::string order = Order(product.id); !order.empty())
@@ -103,7 +86,8 @@ const Product *HomeTill::Find(const std::string &id) const
 		return nullptr;
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id);
 	product->title = row ? TextOf(row->mNameLocID) : "";
-	const int missing = PriceInDays(id) - SavedDays();
+	const Days days = DaysFor(id);
+	const int missing = days.price > 0 ? days.price - days.saved : 0;
 	product->isForLater = missing > 0;
 	product->priceText =
 		missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(missing == 1 ? Tomorrow : FreeHere);
@@ -115,29 +99,28 @@ void HomeTill::Buy(const std::string &id)
 	const Product *found = Find(id);
 	if (!found)
 		return;
-	const int days = PriceInDays(id), saved = SavedDays();
-	if (days > saved) {
-		SampleTipsSgl::Open(Format(TextOf(TakesDays), days, saved));
+	const Days days = DaysFor(id);
+	if (found->isForLater) {
+		SampleTipsSgl::Open(Format(TextOf(TakesDays), days.price, std::max(0, days.saved)));
 		return mListener.purchaseFailed(*found, "the player has not saved enough days");
 	}
 	UINetTipsSgl::Hidden(); // no server is late while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string phone = PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id));
-	UIMessageBoxSgl::Open({.mTitle = found->title,
-							  .mContent = days > 0 ? Format(texts.GetText(QuestionForDays), phone, days, saved)
-												   : Format(texts.GetText(Question), phone),
-							  .mLeftBtnDes = texts.GetText(CommonText::No),
-							  .mRightBtnDes = texts.GetText(CommonText::Yes),
-							  .mShowClose = false}, // the purchase waits for the answer
-		[this, product = *found, days](enClickType answer) {
+	UIMessageBoxSgl::Open(
+		{.mTitle = found->title,
+			.mContent = days.price > 0 ? Format(texts.GetText(QuestionForDays), phone, days.price, days.saved)
+									   : Format(texts.GetText(Question), phone),
+			.mLeftBtnDes = texts.GetText(CommonText::No),
+			.mRightBtnDes = texts.GetText(CommonText::Yes),
+			.mShowClose = false}, // the purchase waits for the answer
+		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)
 				return mListener.purchaseFailed(product, "the player does not want it");
 			const std::string order =
 				ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
 			NoteOrder(product.id, order);
-			PlayerNotes::Set(DaysLeft, SavedDays() - days);
-			mListener.started(*this); // diamonds have other prices now
 			HandOver(product, order);
 		});
 }

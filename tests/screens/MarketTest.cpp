@@ -294,12 +294,21 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/Right"));
 	EXPECT_EQ(OwnProfile()->mDiamond, diamonds + 60);
 
-	const int yesterday = -1 - ServerClock::GetServerTimeS() % ServerClock::Day / 3600;
-	for (int start = 0; start < 5; start++) // each begins without a time zone
-		for (const int zone : {yesterday, 0}) {
-			ServerClock::m_TimeZone = zone;
-			EXPECT_EQ(priceOf(small), "Tomorrow");
-		}
+	OpenWindow(enFuncName_FenroBuyDiamond);
+	const std::string price = "FenroBuyDiamond/Root/Frame/Grid/First/Buy";
+	player.Pass(1);
+	EXPECT_EQ(player.Read(price), "Tomorrow");
+	server.PassTime(ServerClock::Day);
+	player.Pass(5);
+	EXPECT_EQ(player.Read(price), "Free here") << "it was open at midnight";
+
+	IAPTools::BuyProduct(small);
+	player.Pass(1);
+	player.Click("MessageBox/Root/Frame/Right");
+	Kill();
+	Start();
+	EXPECT_TRUE(player.PassUntil([&] { return OwnProfile()->mDiamond == diamonds + 120; })) << "it comes after all";
+	EXPECT_EQ(priceOf(small), "Tomorrow") << "and takes its day";
 
 	for (int day = 1; day <= 5; day++) {
 		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
@@ -309,6 +318,8 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 		player.Pass(1);
 	}
 	EXPECT_EQ(priceOf(large), "Free here");
+	OwnProfile()->mCostMoneyCount = 0;
+	EXPECT_EQ(priceOf(app + ".pack6"), "Free here") << "another server may count no days";
 	SetService<Purchases>(nullptr);
 }
 

@@ -1,5 +1,6 @@
 #include "server/Answers.h"
 
+#include "config/PriceInDays.h"
 #include "engine/Gzip.h"
 #include "net/HomeUser.h"
 #include "records/gs_board.h"
@@ -209,6 +210,43 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 	EXPECT_THAT(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->szItemList, IsEmpty());
 	bought.csBuyProduct->strProductID = "pack99";
 	EXPECT_EQ(Ask(bought).scBuyProduct->iResult, 1);
+}
+
+TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
+{
+	const auto daysLeft = [this] { return ReadDays(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iCostMoneyCount); };
+	EXPECT_EQ(daysLeft(), 1);
+	now += Day;
+	EXPECT_EQ(ReadDays(AskAll({.iCmd = CMD_PING}).at(1).scPushAsset->updateAssets->iCostMoneyCount), 2)
+		<< "it was open at midnight";
+	for (int days : {3500, -3500, 3500, -3500}) {
+		now += days * Day;
+		LogIn(account);
+	}
+	EXPECT_EQ(daysLeft(), 2) << "a clock that was wrong for a while gives none and takes none";
+
+	data.store.mSzDataList[0]->mPrice = 1.99f;
+	CSMessage bought{.iCmd = CMD_BUY_PRODUCT};
+	bought.csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack1", .receiptdata = "home till", .orderSn = "a"};
+	Ask(bought);
+	EXPECT_EQ(daysLeft(), 0);
+	Ask(bought);
+	EXPECT_EQ(daysLeft(), 0) << "an order takes its days once";
+	bought.csBuyProduct->orderSn = "from another device, where there were two, too";
+	Ask(bought);
+	EXPECT_EQ(daysLeft(), -2);
+	now += Day;
+	LogIn(account);
+	EXPECT_EQ(daysLeft(), -1);
+
+	const CSMessage none;
+	std::string older = "a garden from before they bought any";
+	Request past{none, older, data, now, store};
+	past.Save(AccountProfile());
+	past.Save(AccountSegment{.iLastLoginTime = std::int32_t((now - 3 * Day) / 1000)});
+	past.Save(CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 40});
+	LogIn(older);
+	EXPECT_EQ(daysLeft(), 41);
 }
 
 TEST_F(Answers, AMainTaskFromItsOpeningToTheNextOne)
@@ -454,7 +492,7 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	Ask(CMD_QUERY_ASSETS);
 	Ask(counters);
 	now += Day;
-	EXPECT_THAT(ping(), SizeIs(1)) << "the same one goes on";
+	EXPECT_THAT(ping(), SizeIs(2)) << "a new day, and the same festival goes on";
 	now += 6 * Day;
 	const auto told = ping();
 	ASSERT_THAT(told, SizeIs(3));
@@ -473,7 +511,7 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	Ask(counters);
 	for (int days : {-7, 7, -3500, 3500}) {
 		now += days * Day;
-		EXPECT_THAT(ping(), SizeIs(1)) << "a clock that was wrong for a while takes nothing";
+		EXPECT_THAT(ping(), SizeIs(testing::Lt(3))) << "a clock that was wrong for a while takes nothing";
 	}
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceExp, 140);
 }

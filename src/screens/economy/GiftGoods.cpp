@@ -86,7 +86,9 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 
 void ProductPrice::OnCreated()
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::HandleIapInitEvent>(this));
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::Draw>(this));
+	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&ProductPrice::Draw>(this)); // days may buy it
 }
 
 void ProductPrice::Show(const std::string &productID)

@@ -53,7 +53,6 @@ protected:
 	void OnCreated() override;
 
 private:
-	void HandleIapInitEvent() { Draw(); }
 	void Draw();
 
 	std::string mProductID;

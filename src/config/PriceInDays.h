@@ -1,0 +1,35 @@
+#pragma once
+
+#include "config/AwardList.h"
+#include "config/Currencies.h"
+#include "records/gs_economy.h"
+#include "records/qv_shop.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+// The till of this machine takes no money, but days on which the player was here. The game and its server go by this.
+
+// One for each dollar of a pack that brings diamonds, and nothing for all else.
+inline int PriceInDays(const QVGame::StoreItem &row)
+{
+	const bool isCard = row.mType == GSProto::enStoreType_LimitCount; // of the month, or a festival's pass
+	const bool givesDiamonds =
+		row.mType == GSProto::enStoreType_Diamond || (isCard && row.mValue > 0) ||
+		std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
+	return givesDiamonds ? int(std::ceil(row.mPrice)) : 0;
+}
+
+// The account tells how many he has left to give, or owes (iCostMoneyCount). It is never 0: that comes from a server
+// that counts none.
+inline int WriteDays(int left)
+{
+	return left < 0 ? left : left + 1;
+}
+inline std::optional<int> ReadDays(int written)
+{
+	if (written == 0)
+		return {};
+	return written < 0 ? written : written - 1;
+}
