@@ -75,16 +75,13 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	player.Pass(0.7f);
 	player.Click(privacy + "Page1/Delete");
 	Answer("YesNoPage2/Ok");
-	player.Click(privacy + "YesNoPage2/Ok"); // a double click answers one question
-	player.Pass(1);
-	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
-	Answer("YesNoPage2/Cancel");
+	Answer("LastQuestion/Cancel");
 	server->RefuseNext(GSProto::CMD_RS_DELACCOUNT);
 	for (int attempt = 0; attempt < 2; attempt++) {
 		EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account) << "the server has refused";
 		Answer("Page1/Delete");
 		Answer("YesNoPage2/Ok");
-		Answer("YesNoPage2/Ok");
+		Answer("LastQuestion/Ok");
 		player.Pass(1);
 	}
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees(privacy + "YesNoPage2/Ok2"); }));
@@ -98,7 +95,7 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	EXPECT_NE(Preferences::GetText(LocalConstKey::UserUUID), account);
 }
 
-// However fast, wherever on the button, and from whichever window.
+// However fast, wherever on the button, from whichever window, and also who has said "OK" once.
 TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 {
 	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
@@ -110,8 +107,17 @@ TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 		player.Pass(0.6f);
 		player.Click("FenroGDPRTip/Root/Frame/Page2/Main");
 	};
-	const std::pair<std::string, std::function<void()>> buttons[] = {
-		{privacy + "Page1/Delete", openForAll}, {"FenroGDPRTip/Root/Frame/Page3/Delete", openWithConsent}};
+	const std::string ofAll = privacy + "Page1/Delete", withConsent = "FenroGDPRTip/Root/Frame/Page3/Delete";
+	const auto after = [this](const std::string &button, const std::function<void()> &open) {
+		return [=, this] {
+			open();
+			player.Pass(0.7f);
+			player.Click(button);
+		};
+	};
+	const std::pair<std::string, std::function<void()>> buttons[] = {{withConsent, openWithConsent},
+		{"MessageBox/Root/Frame/Right", after(withConsent, openWithConsent)}, {ofAll, openForAll},
+		{privacy + "YesNoPage2/Ok", after(ofAll, openForAll)}};
 	for (const auto &[button, open] : buttons)
 		for (const float aside : {-0.45f, 0.f, 0.45f})
 			for (const auto &[pause, taps] : {std::pair(0.1f, 40), {0.7f, 6}}) {
@@ -129,18 +135,7 @@ TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 				ASSERT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
 				ASSERT_FALSE(player.Sees("NetTips")) << "the server is asked";
 			}
-
-	// Who means it once, and then only goes on, is still asked whether he is sure.
-	UIRootCacheManager::DoClear();
-	openForAll();
-	Answer("Page1/Delete");
-	Answer("YesNoPage2/Ok");
-	for (int taps = 0; taps < 40; taps++) {
-		player.Click(privacy + "YesNoPage2/Ok");
-		player.Pass(0.1f);
-	}
-	EXPECT_EQ(player.Read(privacy + "YesNoPage2/LabelTitle"), "Are you absolutely sure?");
-	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), account);
+	EXPECT_EQ(player.Read(privacy + "LastQuestion/LabelTitle"), "Are you absolutely sure?") << "he is still asked";
 }
 
 // Nothing is claimed that is not known: the next sign-in tells.
@@ -157,7 +152,7 @@ TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
 			server->HoldAnswers(GSProto::CMD_RS_DELACCOUNT);
 		else
 			server->BreakLine(0, Line::Unnoticed);
-		player.Click(privacy + "YesNoPage2/Ok");
+		player.Click(privacy + "LastQuestion/Ok");
 		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox/Root/Frame"); }, 60));
 		player.Pass(0.5f);
 		std::string told;

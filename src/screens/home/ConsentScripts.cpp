@@ -168,19 +168,20 @@ void FenroGDPRTipScript::HandleFirstAnswer(enClickType answer)
 {
 	if (answer != enClickType::enType_YES)
 		return UIMessageBoxSgl::PopHidden();
+	// The answers change places: whoever goes on tapping on the first "OK" keeps his account.
 	UIMessageBoxSgl::Open({.mTitle = TextOf(ReallySure),
 							  .mContent = TextOf(NoWayBack),
-							  .mLeftBtnDes = TextOf(CommonText::Cancel),
-							  .mRightBtnDes = TextOf(DeleteForGood),
+							  .mLeftBtnDes = TextOf(DeleteForGood),
+							  .mRightBtnDes = TextOf(CommonText::Cancel),
 							  .mShowClose = false,
-							  .mHarm = enMessageBoxHarm::Right},
+							  .mHarm = enMessageBoxHarm::Left},
 		Bind<&FenroGDPRTipScript::HandleSecondAnswer>(this));
 }
 
 void FenroGDPRTipScript::HandleSecondAnswer(enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();
-	if (answer == enClickType::enType_YES)
+	if (answer == enClickType::enType_NO) // the left one
 		AskForTheEnd();
 }
 
@@ -240,7 +241,7 @@ void FenroCommonPrivacyPolicyMessageBoxScript::HandleBeginning(enClickType answe
 
 void FenroCommonPrivacyPolicyMessageBoxScript::ShowOnly(const std::string &page)
 {
-	for (const char *each : {"Page1", "YesNoPage2", "YesNoPage3", "InitPage4"})
+	for (const char *each : {"Page1", "YesNoPage2", "LastQuestion", "YesNoPage3", "InitPage4"})
 		GetObject().Find(std::string("Root/") + each)->SetActive(each == page);
 }
 
@@ -333,7 +334,8 @@ void FenroCommonPrivacyPolicyMessageBoxScript::HandleFirstAnswer(enClickType ans
 {
 	if (answer != enClickType::enType_YES)
 		return ShowPage1();
-	Ask("YesNoPage2", {.title = ReallySure, .title2 = DeleteForGood, .content = NoWayBack, .ok = Ok, .cancel = Cancel},
+	Ask("LastQuestion",
+		{.title = ReallySure, .title2 = DeleteForGood, .content = NoWayBack, .ok = Ok, .cancel = Cancel},
 		Bind<&FenroCommonPrivacyPolicyMessageBoxScript::HandleSecondAnswer>(this));
 }
 
