@@ -14,7 +14,6 @@
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/input/Gestures.h"
 #include "garden/ElementFactory.h"
@@ -27,18 +26,6 @@
 DESCRIBE(BoardTouch)
 
 namespace {
-Board *TheBoard()
-{
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	return manager ? manager->GetBoard() : nullptr;
-}
-
-Ref<CameraHandler> View()
-{
-	const Ref<Camera> camera = boardView::Eye();
-	return camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
-}
-
 bool CanPickUp(const BoardHit &hit)
 {
 	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
@@ -65,7 +52,7 @@ void BoardTouch::OnCreated()
 
 void BoardTouch::OnStart()
 {
-	if (const Ref<CameraHandler> view = View()) {
+	if (const Ref<CameraHandler> view = boardView::View()) {
 		view->onLeaves = [] { Tell(EVENT_MAP_TOUCH_BLOCK, nullptr); };
 		view->isTaken = [this](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
@@ -129,7 +116,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	const Ref<BlockDragging> hand = Hand();
 	mTouched = nullptr;
 	mIsOnWidget = false;
-	const Ref<CameraHandler> view = View();
+	const Ref<CameraHandler> view = boardView::View();
 	mIsTooLate = view && view->HasSlippedAway();
 	if (!mIsStartOn || !hand || mIsTooLate)
 		return;

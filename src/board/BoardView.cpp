@@ -5,6 +5,7 @@
 #include "engine/PerRun.h"
 #include "engine/World.h"
 #include "garden/rules/Land.h"
+#include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
 
 #include <cmath>
@@ -45,6 +46,12 @@ Ref<Camera> boardView::Eye()
 		if (const Ref<Object> camera = FindObject("/Editor/Camera/EidtCamera"))
 			eye = camera->Get<Camera>();
 	return *eye;
+}
+
+Ref<CameraHandler> boardView::View()
+{
+	const Ref<Camera> eye = Eye();
+	return eye ? eye->GetObject().Get<CameraHandler>() : nullptr;
 }
 
 Vec3 boardView::Middle()

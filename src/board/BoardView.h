@@ -7,6 +7,7 @@
 #include <string>
 
 class Camera;
+class CameraHandler;
 class Land;
 class Object;
 
@@ -23,6 +24,8 @@ Vec3 MiddleOf(const Object &block);
 
 // The camera over the board; none where there is no board.
 Ref<Camera> Eye();
+// Whoever moves it.
+Ref<CameraHandler> View();
 // The ground in the middle of the view.
 Vec3 Middle();
 }

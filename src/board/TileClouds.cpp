@@ -12,7 +12,6 @@
 #include "core/AssetBundleMgr.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Camera.h"
 #include "engine/MeshRenderer.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
@@ -143,8 +142,7 @@ void TileClouds::HandlePlayerLevelupEvent()
 
 Routine TileClouds::ShowChange(int area)
 {
-	const Ref<Camera> camera = boardView::Eye();
-	const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
+	const Ref<CameraHandler> view = boardView::View();
 	if (!view)
 		co_return;
 	const HeldTasks untilAllIsSeen;

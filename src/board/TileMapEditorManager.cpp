@@ -161,6 +161,12 @@ Board *TileMapEditorManager::GetBoard() const
 	return mIsStanding ? &mMap->board : nullptr;
 }
 
+Board *TheBoard()
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	return manager ? manager->GetBoard() : nullptr;
+}
+
 // The elements change over at once, so that nothing is played on a board that has been replaced. The rest follows step
 // by step, and the loading screen keeps moving.
 void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)

@@ -117,3 +117,6 @@ private:
 
 	DESCRIBED(TileMapEditorManager, Component)
 };
+
+// The board in play; null until it stands, and in scenes without one.
+Board *TheBoard();

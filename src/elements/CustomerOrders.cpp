@@ -20,8 +20,7 @@ constexpr const char *strRoles[] = {"renwu3-adapt", "renwu4-adapt", "renwu5-adap
 
 bool Stands(int element)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	return board && element > 0 && FindOpen(*board, element);
 }
 
@@ -104,8 +103,7 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 		if (Stands(order->mFinishElement))
 			return ElementShopInfo{order->mFinishElement, FenroOrderState_Finish};
 	}
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	return ElementShopInfo{board && FindOpenOrIsotope(*board, shopId) ? 0 : -1};
 }
 

@@ -243,7 +243,7 @@ void FreeLayer::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 
 static bool Float(const std::vector<GSProto::AwardUnit> &elements)
 {
-	if (!TileMapEditorManager::instance || !TileMapEditorManager::instance->GetBoard())
+	if (!TheBoard())
 		return false;
 	Ref<ActorAI> bubble;
 	for (const GSProto::AwardUnit &element : elements)

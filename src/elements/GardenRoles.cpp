@@ -35,8 +35,7 @@ constexpr float Flatness = 0.45f;
 // As high as an element that lies there, so that lower rows cover it.
 void FixPositionY(Object &role)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	if (!board)
 		return;
 	Vec3 place = role.Position();

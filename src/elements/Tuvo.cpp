@@ -51,11 +51,6 @@ constexpr float HeldScale = 0.75f;
 constexpr float SleepingSize = 0.45f, BedTime = 1;
 const Vec3 barPlace{0, 0.02f, 1.25f};
 
-Board &TheBoard()
-{
-	return *TileMapEditorManager::instance->GetBoard();
-}
-
 PieceId SelectedBlock()
 {
 	return TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->Selected();
@@ -63,7 +58,7 @@ PieceId SelectedBlock()
 
 Vec3 PlaceOf(const Piece &piece)
 {
-	return boardView::PlaceOf(TheBoard().GetLand(), piece.area.anchor) -
+	return boardView::PlaceOf(TheBoard()->GetLand(), piece.area.anchor) -
 		   Vec3(piece.area.width - 1, 0, piece.area.height - 1) * 0.5f;
 }
 
@@ -158,7 +153,7 @@ void Tuvo::SetOnDrag(bool isOnDrag)
 	TellActionHint(0);
 	if (!DoActionOnCurPostion())
 		return RestartAI();
-	const int element = TheBoard().Find(m_ActionTarget)->element;
+	const int element = TheBoard()->Find(m_ActionTarget)->element;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(
 		ElementFactory::GetInstance().GetBeActionTargetSFX(element, OpenMap::m_ActivityBlockSkinId));
 }
@@ -172,7 +167,7 @@ void Tuvo::StartManualOperation(PieceId block)
 
 void Tuvo::UpdateManualOperation()
 {
-	const Piece *target = TheBoard().Find(m_ManualActionTarget);
+	const Piece *target = TheBoard()->Find(m_ManualActionTarget);
 	if (!target || SelectedBlock() == m_ManualActionTarget)
 		return RestartAI();
 	if (WalkTo(PlaceOf(*target), s_TuvoManualSpeed) == BehaviourStatus::Running)
@@ -238,7 +233,7 @@ bool Tuvo::FindCollectTarget()
 
 BehaviourStatus Tuvo::MoveToActionTarget()
 {
-	const Piece *target = TheBoard().Find(m_ActionTarget);
+	const Piece *target = TheBoard()->Find(m_ActionTarget);
 	return target ? WalkTo(PlaceOf(*target), s_TuvoRushSpeed) : BehaviourStatus::Failure;
 }
 
@@ -255,20 +250,20 @@ bool Tuvo::FindBuildTarget()
 
 bool Tuvo::StartBuilding()
 {
-	const Piece *site = TheBoard().Find(m_ActionTarget);
+	const Piece *site = TheBoard()->Find(m_ActionTarget);
 	return site && ElementFactory::GetInstance().IsBuildable(site->element) && StartCollecting();
 }
 
 // The one on which it could begin to work where it stands.
 PieceId Tuvo::BlockBelow() const
 {
-	const PieceId block = TheBoard().At(boardView::CellAt(TheBoard().GetLand(), GetObject().LocalPosition()));
+	const PieceId block = TheBoard()->At(boardView::CellAt(TheBoard()->GetLand(), GetObject().LocalPosition()));
 	return TuvoLayer::GetInstance().HasWorkFor(*this, block) ? block : 0;
 }
 
 bool Tuvo::StartWork(PieceId block)
 {
-	const Piece *piece = TheBoard().Find(block);
+	const Piece *piece = TheBoard()->Find(block);
 	if (!piece)
 		return false;
 	ManualDropItem();
@@ -296,8 +291,8 @@ bool Tuvo::DoActionOnCurPostion()
 // The work is over when the block has gone or moved, or the player touches it. Building goes on until then.
 void Tuvo::TickCollecting()
 {
-	const Piece *block = TheBoard().Find(m_ActionTarget);
-	if (!block || block->area.anchor != mWorkCell || !CanWorkOn(block->element) || !TheBoard().CanPickUp(block->id) ||
+	const Piece *block = TheBoard()->Find(m_ActionTarget);
+	if (!block || block->area.anchor != mWorkCell || !CanWorkOn(block->element) || !TheBoard()->CanPickUp(block->id) ||
 		SelectedBlock() == block->id)
 		return InterruptCollectingOrBuilding();
 	if (m_CollectingLeftPoint <= 0)
@@ -321,7 +316,7 @@ void Tuvo::InterruptCollectingOrBuilding()
 
 void Tuvo::FinishCollecting()
 {
-	const Piece block = *TheBoard().Find(m_ActionTarget);
+	const Piece block = *TheBoard()->Find(m_ActionTarget);
 	const QVGame::ElementItem &row = ElementRow(block.element);
 	InterruptCollectingOrBuilding();
 	mRecord.Change().iExp += row.mAddTargetPoint;
@@ -373,7 +368,7 @@ bool Tuvo::FindEmptyPlaceToDropItem()
 	const std::optional<Cell> cell =
 		TuvoLayer::GetInstance().FindEmptyPlaceToDropItem(mRecord->iCollectedItemID, GetObject().LocalPosition());
 	if (cell) {
-		m_moveTargetPos = boardView::PlaceOf(TheBoard().GetLand(), *cell);
+		m_moveTargetPos = boardView::PlaceOf(TheBoard()->GetLand(), *cell);
 		return true;
 	}
 	// It asks again and again; the player needs to hear it only once.
@@ -390,7 +385,7 @@ BehaviourStatus Tuvo::MoveToDropItemTarget()
 // Only where it wanted to, and only if the place is still free.
 bool Tuvo::DropItem()
 {
-	const Land &land = TheBoard().GetLand();
+	const Land &land = TheBoard()->GetLand();
 	const Cell cell = boardView::CellAt(land, m_moveTargetPos);
 	return cell == boardView::CellAt(land, GetObject().LocalPosition()) && PutDown(cell);
 }
@@ -399,7 +394,7 @@ void Tuvo::ManualDropItem()
 {
 	if (!HasCollectedItem())
 		return;
-	if (FindEmptyPlaceToDropItem() && PutDown(boardView::CellAt(TheBoard().GetLand(), m_moveTargetPos)))
+	if (FindEmptyPlaceToDropItem() && PutDown(boardView::CellAt(TheBoard()->GetLand(), m_moveTargetPos)))
 		return;
 	FreeLayer::GetInstance().Keep(mRecord->iCollectedItemID, GetObject().LocalPosition());
 	Carry(0);
@@ -410,7 +405,7 @@ bool Tuvo::PutDown(Cell cell)
 {
 	const int element = mRecord->iCollectedItemID;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	if (!TheBoard().IsFree(TheBoard().AreaOf(element, cell)))
+	if (!TheBoard()->IsFree(TheBoard()->AreaOf(element, cell)))
 		return false;
 	Ref<Object> block = manager->Elements()->CreateBlockAt(cell, element);
 	if (block) {

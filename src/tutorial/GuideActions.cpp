@@ -25,21 +25,9 @@
 #include <algorithm>
 
 namespace {
-Board &TheBoard()
-{
-	return *TileMapEditorManager::instance->GetBoard();
-}
-
-Ref<CameraHandler> View()
-{
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
-	return camera ? camera->GetObject().Get<CameraHandler>() : nullptr;
-}
-
 void LetView(bool isFree)
 {
-	if (const Ref<CameraHandler> view = View())
+	if (const Ref<CameraHandler> view = boardView::View())
 		view->SetTapwellAction(isFree);
 }
 
@@ -47,7 +35,7 @@ void LetView(bool isFree)
 Ref<Object> FirstOf(const std::vector<int> &elements)
 {
 	for (int element : elements)
-		if (const PieceId piece = FindOpenOrIsotope(TheBoard(), element))
+		if (const PieceId piece = FindOpenOrIsotope(*TheBoard(), element))
 			return TileMapEditorManager::instance->Elements()->BlockOf(piece);
 	return nullptr;
 }
@@ -151,17 +139,17 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return false;
-	const Land &land = TheBoard().GetLand();
-	const PieceId carried = TheBoard().AnchoredAt(hint->from);
+	const Land &land = TheBoard()->GetLand();
+	const PieceId carried = TheBoard()->AnchoredAt(hint->from);
 	panel->PlayFingerClick10(
-		TheBoard().Find(carried)->element, boardView::PlaceOf(land, hint->from), boardView::PlaceOf(land, hint->to));
+		TheBoard()->Find(carried)->element, boardView::PlaceOf(land, hint->from), boardView::PlaceOf(land, hint->to));
 	guides.RememberShown(carried);
 	return true;
 }
 
 bool CompoundGuide(const std::vector<int> &elements)
 {
-	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(TheBoard(), element)); });
+	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(*TheBoard(), element)); });
 }
 
 bool PointAtEater(Cell cell, int finger)
@@ -175,7 +163,7 @@ bool PointAtEater(Cell cell, int finger)
 
 bool PointAtAll(int element, int least)
 {
-	const std::vector<Cell> cells = CellsOf(TheBoard(), element);
+	const std::vector<Cell> cells = CellsOf(*TheBoard(), element);
 	if (int(cells.size()) < least)
 		return false;
 	for (Cell cell : cells)
@@ -220,7 +208,7 @@ bool guideActions::Do(const GuideAction &action)
 		BoardTouch::GetInstance().SetTapwellClickAction(action.number);
 		break;
 	case Action::Glide:
-		if (const Ref<CameraHandler> view = View())
+		if (const Ref<CameraHandler> view = boardView::View())
 			view->GlideOnMap(action.place, action.size, action.seconds);
 		break;
 	case Action::LookAt:
@@ -284,7 +272,7 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::DragHint:
 		return !CompoundGuide(action.elements);
 	case Action::DragOnto:
-		return !ShowDrag(FindUniversalHint(TheBoard(), action.elements[0], action.elements[1]));
+		return !ShowDrag(FindUniversalHint(*TheBoard(), action.elements[0], action.elements[1]));
 	case Action::ArrowsOver:
 		return !PointAtAll(action.elements[0], action.number);
 	case Action::FingerOnEater:

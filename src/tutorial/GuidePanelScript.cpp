@@ -1,7 +1,7 @@
 #include "tutorial/GuidePanelScript.h"
 
+#include "board/BoardView.h"
 #include "board/OnScreens.h"
-#include "board/TileMapEditorManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
@@ -35,19 +35,13 @@ constexpr struct {
 	{90, {0, -12, 105, 68}},
 };
 
-Ref<Camera> BoardCamera()
-{
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	return manager ? manager->EditCamera() : nullptr;
-}
-
 // From the middle of what is pointed at to the tip of the hand, in units of the screens.
 float WayToTip(GuidePanelScript::Target target)
 {
 	constexpr float onButton = 18;
 	if (target == GuidePanelScript::AtPlace)
 		return 0;
-	const Ref<Camera> board = target == GuidePanelScript::AtThing ? BoardCamera() : nullptr;
+	const Ref<Camera> board = target == GuidePanelScript::AtThing ? boardView::Eye() : nullptr;
 	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
 }
 
@@ -160,7 +154,7 @@ void GuidePanelScript::HiddenGuideClick()
 
 void GuidePanelScript::HoldOnLand()
 {
-	const Ref<Camera> board = BoardCamera();
+	const Ref<Camera> board = boardView::Eye();
 	const Camera *screens = ScreenCamera();
 	if (!mCurrentGuideObj || !board || !screens)
 		return;
@@ -176,7 +170,7 @@ void GuidePanelScript::RestUnderWindows()
 void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
 {
 	Show("Finger13", true);
-	const Ref<Camera> board = BoardCamera();
+	const Ref<Camera> board = boardView::Eye();
 	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
 	if (!mCurrentGuideObj || !board || !screens)
 		return;
@@ -224,7 +218,7 @@ void GuidePanelScript::Finger13Start()
 // Where both places lie on the screens now.
 void GuidePanelScript::PlaceDrag()
 {
-	if (!BoardCamera())
+	if (!boardView::Eye())
 		return;
 	auto local = [&](Vec3 place) { return Pointer().ToLocal({Vec2(OnScreens(place)), Pointer().Position().z}); };
 	const Ref<PositionTween> way = Pointer().Find("Hand")->Get<PositionTween>();
@@ -245,7 +239,7 @@ void GuidePanelScript::OnLate()
 	if (!mCurrentGuideObj || !mRestsUnderWindows)
 		return;
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
-	if (mLand && BoardCamera())
+	if (mLand && boardView::Eye())
 		PlaceFinger({Vec2(OnScreens(*mLand)), mPointedAt.z});
 }
 

@@ -18,12 +18,6 @@ namespace {
 constexpr int LeastToCombine = 3;
 constexpr float TimeToRead = 3; // seconds
 
-const Board *ShownBoard()
-{
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	return manager ? manager->GetBoard() : nullptr;
-}
-
 // None while somebody talks. A tutorial that points at something lets him have his way first.
 Ref<GuidePanelScript> FreeOverlay()
 {
@@ -80,14 +74,14 @@ bool ShownMove::IsShown()
 
 bool ShownMove::Show(int wanted)
 {
-	const Board *board = ShownBoard();
+	const Board *board = TheBoard();
 	return board && (Show(*board, FindMoveTowards(*board, wanted, MiddleCell(*board))) ||
 						Show(*board, FindGathering(*board, LeastToCombine, MiddleCell(*board), wanted)));
 }
 
 bool ShownMove::ShowGathering(int count)
 {
-	const Board *board = ShownBoard();
+	const Board *board = TheBoard();
 	return board && Show(*board, FindGathering(*board, count, MiddleCell(*board)));
 }
 
@@ -106,7 +100,7 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 
 void ShownMove::ShowTap(const Object &thing)
 {
-	const Board *board = ShownBoard();
+	const Board *board = TheBoard();
 	if (board && Show(*board, FindMeal(*board, thing)))
 		return;
 	const Ref<GuidePanelScript> overlay = board ? FreeOverlay() : nullptr;
@@ -131,7 +125,7 @@ void ShownMove::ShowSign(Object &sign, std::function<void()> next)
 
 void ShownMove::GoOn()
 {
-	if (mSign && ShownBoard() && !UIRootCacheManager::GetInstance().Peek())
+	if (mSign && TheBoard() && !UIRootCacheManager::GetInstance().Peek())
 		mNext();
 }
 

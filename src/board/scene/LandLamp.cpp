@@ -22,7 +22,7 @@ void LandLamp::OnStart()
 
 void LandLamp::Look()
 {
-	const Board *board = TileMapEditorManager::instance ? TileMapEditorManager::instance->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	if (!board)
 		return;
 	const Land &land = board->GetLand();

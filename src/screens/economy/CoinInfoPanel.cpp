@@ -112,8 +112,7 @@ void ShowSticks(Cell land)
 bool ShowBerriesToGrow()
 {
 	constexpr int plantInFruit = 854, ready[] = {741, 855, plantInFruit};
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	return board && std::ranges::none_of(ready, [&](int element) { return FindOpen(*board, element) != 0; }) &&
 		   ShownMove::Show(plantInFruit);
 }

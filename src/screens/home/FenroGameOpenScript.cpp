@@ -1,10 +1,9 @@
 #include "screens/home/FenroGameOpenScript.h"
 
-#include "board/TileMapEditorManager.h"
+#include "board/BoardView.h"
 #include "core/AssetBundleMgr.h"
 #include "core/BuildSystemConfig.h"
 #include "core/LocalConstKey.h"
-#include "engine/Camera.h"
 #include "engine/Preferences.h"
 #include "engine/World.h"
 #include "engine/ui/TouchCamera.h"
@@ -41,8 +40,7 @@ void FenroGameOpenScript::Open()
 	if (!instance)
 		return;
 	Preferences::SetInt(LocalConstKey::NewGuide, 0);
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	if (const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
+	if (const Ref<CameraHandler> view = boardView::View())
 		view->MoveCameraToTarget(Shore, ShoreSize, 0);
 	if (const Ref<Object> plane = FindObject("Effect/PlaneAnimation"))
 		plane->SetLocalPosition(OutOfSight);

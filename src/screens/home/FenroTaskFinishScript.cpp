@@ -48,8 +48,7 @@ void GiveReward(const QVGame::AchievementItem &row)
 
 bool IsOnBoard(int element)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	return board && FindOpenOrIsotope(*board, element) != 0;
 }
 }

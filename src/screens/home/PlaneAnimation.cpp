@@ -1,7 +1,6 @@
 #include "screens/home/PlaneAnimation.h"
 
-#include "board/TileMapEditorManager.h"
-#include "engine/Camera.h"
+#include "board/BoardView.h"
 #include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -21,8 +20,7 @@ constexpr float LongestLanding = 6; // should its end never come
 
 void LetView(bool isFree)
 {
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	if (const Ref<CameraHandler> view = camera ? camera->GetObject().Get<CameraHandler>() : nullptr)
+	if (const Ref<CameraHandler> view = boardView::View())
 		view->SetTapwellAction(isFree);
 }
 }

@@ -117,7 +117,7 @@ Routine UINewMap::ShowAround()
 		return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax &&
 			   !UIRootCacheManager::GetInstance().Peek();
 	};
-	co_await Until([] { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); });
+	co_await Until([] { return TheBoard() != nullptr; });
 	co_await NextFrame(); // the one that has loaded the map was long
 	co_await Seconds(TimeToLookAbout);
 	GuideManager::GetInstance().CheckGuide();
