@@ -206,11 +206,19 @@ void CameraHandler::Stop()
 
 void CameraHandler::HandleMapEditCameraFocusEvent(const Target &target)
 {
-	if (m_CameraLocked)
-		return;
 	const Vec2 *way = std::get_if<Vec2>(&target);
 	const bool isPushed = way && (*way == Vec2(0) || Input::IsTouching()); // by what is carried to the edge
-	if (isPushed || Input::IsAnswering() || Input::IsHandAtRest())
+	if (isPushed && !m_CameraLocked)
+		GlideTo(target);
+	else
+		Show(target);
+}
+
+void CameraHandler::Show(const Target &target)
+{
+	if (m_CameraLocked)
+		return;
+	if (!Input::IsTouching() && (Input::IsAnswering() || Input::IsHandAtRest()))
 		GlideTo(target);
 	else
 		mWanted = target;

@@ -17,7 +17,8 @@ struct Gesture;
 // can be seen lies between two markers of the scene, or the camera itself stays within bounds.
 //
 // Whoever aims at something never meets something else because the view has moved: what he has not asked for by a touch
-// waits until his hand rests, and while the view goes somewhere by itself nothing on the board can be touched.
+// waits until his hand rests, and while the view goes somewhere by itself nothing on the board can be touched. Below
+// what a finger carries, only the edge of the screen moves it.
 class CameraHandler : public Component {
 public:
 	// Whether the player may move the view. While not, it does not glide to anything either.
@@ -45,6 +46,9 @@ public:
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
+	// Glides to an object or by a part of the view, once no finger is on the screen.
+	using Target = std::variant<Ref<Object>, Vec2>;
+	void Show(const Target &target);
 
 	// What lies under a point of the screen stays there.
 	void ZoomCamera(float offset, float speed, Vec2 zoomPos);
@@ -62,7 +66,6 @@ private:
 	void OnPinchIn(const Gesture &gesture) { Pinch(gesture, -1); }
 	void OnPinchOut(const Gesture &gesture) { Pinch(gesture, 1); }
 	void OnPinchEnd(const Gesture &) { m_IsPinching = false; }
-	using Target = std::variant<Ref<Object>, Vec2>;
 	void HandleMapEditCameraFocusEvent(const Target &target);
 	void GlideTo(const Target &target);
 	void LeadFor(float seconds);

@@ -3,13 +3,13 @@
 #include "board/BoardView.h"
 #include "board/OnScreens.h"
 #include "config/TextOf.h"
-#include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/draw/Window.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
+#include "tilemap/CameraHandler.h"
 #include "tutorial/RoleDialogScript.h"
 #include "tutorial/enGuide.h"
 #include "ui/UIRichText.h"
@@ -50,8 +50,8 @@ void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 {
 	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
 	const Vec2 start(board.WorldToViewport(from)), end(board.WorldToViewport(to));
-	if (!seen.Contains(start) || !seen.Contains(end))
-		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, (start + end) / 2.f - 0.5f);
+	if (const Ref<CameraHandler> view = boardView::View(); view && !(seen.Contains(start) && seen.Contains(end)))
+		view->Show((start + end) / 2.f - 0.5f);
 }
 
 // A thing may have a bubble over it, so the hand comes from there last.

@@ -1,9 +1,11 @@
 #include "board/BoardTouch.h"
+#include "board/BoardView.h"
 #include "core/GlobalEventManager.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "garden/ElementFactory.h"
 #include "support/BoardScene.h"
+#include "tilemap/CameraHandler.h"
 
 #include <gmock/gmock.h>
 
@@ -108,6 +110,23 @@ TEST_F(BoardTouchTest, AtTheEdgeTheViewMovesOnOnceTheHandRests)
 	const Vec2 rested = PlaceOf(flower);
 	player.Pass(0.5f);
 	EXPECT_EQ(PlaceOf(flower), rested);
+}
+
+// A tutorial would like to show something else, by its block or by a part of the view.
+TEST_F(BoardTouchTest, TheViewStaysBelowWhatIsCarried)
+{
+	const Vec2 goal = PlaceOf({20, 20});
+	for (const CameraHandler::Target &wish : {CameraHandler::Target(BlockAt(flower)), {Vec2(0.2f, 0)}}) {
+		const Vec2 before = PlaceOf(flower);
+		Carry(seedling, goal);
+		boardView::View()->Show(wish);
+		player.Pass(1);
+		EXPECT_EQ(PlaceOf(flower), before);
+		player.MoveTo(PlaceOf(seedling));
+		player.Release();
+		player.Pass(1);
+		EXPECT_NE(PlaceOf(flower), before) << "it waits until his hand rests";
+	}
 }
 
 TEST_F(BoardTouchTest, WhatIsPickedUpAtTheEdgeMovesNothingUntilItHasLeftIt)

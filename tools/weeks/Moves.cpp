@@ -36,10 +36,6 @@ const TileMapEditorManager &Scene()
 {
 	return *TileMapEditorManager::instance;
 }
-Board &TheBoard()
-{
-	return *Scene().GetBoard();
-}
 const ElementFactory &Elements()
 {
 	return ElementFactory::GetInstance();
@@ -50,17 +46,17 @@ const QVGame::ElementItem &RowOf(int element)
 }
 Cell CellOf(PieceId piece)
 {
-	return TheBoard().Find(piece)->area.anchor;
+	return TheBoard()->Find(piece)->area.anchor;
 }
 bool Is(PieceId piece, int element)
 {
-	const Piece *found = TheBoard().Find(piece);
+	const Piece *found = TheBoard()->Find(piece);
 	return found && found->element == element;
 }
 
 std::vector<PieceId> Movable(std::vector<PieceId> pieces)
 {
-	std::erase_if(pieces, [](PieceId piece) { return !TheBoard().CanPickUp(piece); });
+	std::erase_if(pieces, [](PieceId piece) { return !TheBoard()->CanPickUp(piece); });
 	return pieces;
 }
 
@@ -78,9 +74,9 @@ std::optional<Cell> PlaceBeside(const std::vector<PieceId> &group, PieceId piece
 	for (PieceId member : group)
 		for (Cell way : {Cell{1, 0}, Cell{0, 1}, Cell{-1, 0}, Cell{0, -1}}) {
 			const Cell cell = CellOf(member) + way;
-			if (TheBoard().PlanDrop(piece, cell).kind != Board::Drop::Moved)
+			if (TheBoard()->PlanDrop(piece, cell).kind != Board::Drop::Moved)
 				continue;
-			const Piece *other = TheBoard().Find(TheBoard().At(cell));
+			const Piece *other = TheBoard()->Find(TheBoard()->At(cell));
 			if (!other)
 				return cell;
 			if (other->rule->canCombine)
@@ -150,10 +146,10 @@ bool Moves::Choose()
 Moves::Things Moves::OpenThings()
 {
 	Things open;
-	for (PieceId piece : TheBoard().Pieces()) {
-		const Piece &one = *TheBoard().Find(piece);
+	for (PieceId piece : TheBoard()->Pieces()) {
+		const Piece &one = *TheBoard()->Find(piece);
 		const bool isUnderWay = one.isSliding || one.isJoining || one.isAway;
-		if (!isUnderWay && TheBoard().IsOpen(piece) && Scene().Elements()->BlockOf(piece))
+		if (!isUnderWay && TheBoard()->IsOpen(piece) && Scene().Elements()->BlockOf(piece))
 			open[one.element].push_back(piece);
 	}
 	return open;
@@ -190,7 +186,7 @@ bool Moves::TakeWhatFloats()
 
 bool Moves::OpenLand()
 {
-	for (int area : std::set(TheBoard().GetLand().LockedAreas())) {
+	for (int area : std::set(TheBoard()->GetLand().LockedAreas())) {
 		const Ref<OrientedBlock> land = GameElements::Template(area);
 		if (!land || !TileClouds::IsBlockCanUnlock(area))
 			continue;
@@ -251,9 +247,9 @@ bool Moves::Gather(const std::vector<PieceId> &pieces)
 {
 	const PieceId first = pieces.front(), last = pieces.back();
 	for (PieceId piece : pieces) {
-		if (!TheBoard().CanPickUp(first) || !TheBoard().CanPickUp(piece))
+		if (!TheBoard()->CanPickUp(first) || !TheBoard()->CanPickUp(piece))
 			return false;
-		const std::vector<PieceId> together = TheBoard().GroupOf(first, CellOf(first)).members;
+		const std::vector<PieceId> together = TheBoard()->GroupOf(first, CellOf(first)).members;
 		if (piece == last || std::ranges::count(together, piece))
 			continue;
 		const std::optional<Cell> place = PlaceBeside(together, piece);
@@ -262,7 +258,7 @@ bool Moves::Gather(const std::vector<PieceId> &pieces)
 		Scene().Elements()->Drop(piece, *place);
 		mGuest.Pass(2, 0.5f);
 	}
-	if (TheBoard().PlanDrop(last, CellOf(first)).kind != Board::Drop::Combines)
+	if (TheBoard()->PlanDrop(last, CellOf(first)).kind != Board::Drop::Combines)
 		return false;
 	Scene().Elements()->Drop(last, CellOf(first));
 	mGuest.Pass(1.2);
@@ -293,7 +289,7 @@ bool Moves::CombineBest(const Things &open, int count, Choice choice)
 		const QVGame::ElementItem &row = RowOf(element);
 		const bool isEgg = element == elementId::WorkerEgg;
 		const int movable = Movable(pieces).size();
-		if (movable < count || mStubborn.contains(element) || !TheBoard().RuleOf(element) ||
+		if (movable < count || mStubborn.contains(element) || !TheBoard()->RuleOf(element) ||
 			(!isEgg && (row.mNextId <= 0 || !Elements().IsCanCombine(element))))
 			continue;
 		const bool isNew = isEgg ? TuvoLayer::GetInstance().Tuvos().size() < EnoughWorkers
@@ -371,7 +367,7 @@ bool Moves::Use(int element, PieceId piece, bool isNeeded)
 		return Harvest(element, piece);
 	const bool heals = row.mHealthPoint > 0, gives = !row.mClickEffect.empty();
 	const bool changes = row.mElementAfterClick != 0 && row.mChangeOnClickInstantly;
-	const bool isWaste = heals && !TheBoard().GetLand().NextSick() && !mWishes.asked.contains(element);
+	const bool isWaste = heals && !TheBoard()->GetLand().NextSick() && !mWishes.asked.contains(element);
 	if ((!heals && !gives && !changes) || isWaste || (row.mNextId > 0 && (heals || gives) && !isNeeded) ||
 		row.mLoveHeartParam > 0 || row.mTypeId == Pearl)
 		return false;
@@ -401,7 +397,7 @@ bool Moves::LetWork(int element, PieceId piece)
 		return WaitFor("bees");
 	if (cost > 0 && energy < cost)
 		return WaitFor("energy");
-	if (element == DryBush && CellsOf(TheBoard(), Berries).size() >= ManyBerries)
+	if (element == DryBush && CellsOf(*TheBoard(), Berries).size() >= ManyBerries)
 		return false;
 	if (cost > 0 && energy < EnergyForLandscapes && Elements().ParkRewardsItem(elementId::KindOf(element)))
 		return false;
@@ -423,7 +419,7 @@ bool Moves::Harvest(int element, PieceId piece)
 	if (!ready || mRoom.free < (isChest ? 6 : 4))
 		return false;
 	const int gift = ready->GetCurrentOutputBlockId();
-	if (!isChest && gift && !mWishes.asked.contains(element) && CellsOf(TheBoard(), gift).size() >= Many)
+	if (!isChest && gift && !mWishes.asked.contains(element) && CellsOf(*TheBoard(), gift).size() >= Many)
 		return false;
 	Tap(piece, 0.3);
 	if (const Ref<Object> block = Scene().Elements()->BlockOf(piece); block && isChest)
@@ -460,7 +456,7 @@ bool Moves::Feed(const Things &open)
 		for (const auto &[food, pieces] : open) {
 			const QVGame::ElementItem &row = RowOf(food);
 			const bool isForCombining = row.mNextId > 0 && pieces.size() >= 5 && !isAsked;
-			if (row.mTypeId == Flowers || isForCombining || !TheBoard().CanPickUp(pieces[0]) ||
+			if (row.mTypeId == Flowers || isForCombining || !TheBoard()->CanPickUp(pieces[0]) ||
 				!std::ranges::count(Global::SplitToIntArray(row.mTargetBlockIds, '#'), elementId::KindOf(eater)) ||
 				!DevourMeal::Of(eater, food).element)
 				continue;
