@@ -148,7 +148,7 @@ void PlayerMap::ReadElements(const LayerGrid &saved)
 			const int element = isDesigned ? DesignedAt(cell) : saved.At(cell.x, cell.y);
 			if (element < elementId::FirstElement)
 				continue;
-			if ((land.IsUsable(cell) && board.Place(element, cell)) || isDesigned)
+			if ((land.IsUsable(board.AreaOf(element, cell)) && board.Place(element, cell)) || isDesigned)
 				continue;
 			KeepInBubble(element);
 			isRearranged = true;

@@ -114,10 +114,11 @@ TEST_F(SavingOrder, WhatHasNoRoomAnyMoreWaitsInABubbleAndIsSavedThere)
 	TileMapEditorManager::LoadSceneSync(eMM_MainGame);
 	player.Pass(0.1f);
 	Heard();
-	AnswerWith({{{20, 20}, 601}, {{24, 24}, 602}}, eMM_MainGame, {{24, 24}});
+	constexpr int Shop = 216; // two cells wide
+	AnswerWith({{{20, 20}, 601}, {{24, 24}, 602}, {{20, 26}, Shop}}, eMM_MainGame, {{24, 24}, {21, 26}});
 	EXPECT_EQ(board().Count(), 1);
 	ASSERT_THAT(TileMapEditorManager::instance->GetMap()->bubbles, testing::SizeIs(1));
-	EXPECT_THAT(TileMapEditorManager::instance->GetMap()->bubbles[0]->iBlockIDs, ElementsAre(602));
+	EXPECT_THAT(TileMapEditorManager::instance->GetMap()->bubbles[0]->iBlockIDs, ElementsAre(602, Shop));
 	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000", "bubbles of 1000"));
 }
 

@@ -50,8 +50,9 @@ public:
 	bool IsUsable(Cell cell) const; // something may stand here one day
 	bool IsOpen(Cell cell) const { return IsUnlocked(cell) && IsHealed(cell) && IsClear(cell) && IsUsable(cell); }
 	bool IsOpen(const Area &area) const { return Holds(area, &Land::IsOpen); }
+	bool IsUsable(const Area &area) const { return Holds(area, &Land::IsUsable); }
 	// Whether something can lie there, even if nobody may use it yet.
-	bool CanBear(const Area &area) const { return Holds(area, &Land::IsUsable) && Holds(area, &Land::IsHealed); }
+	bool CanBear(const Area &area) const { return IsUsable(area) && Holds(area, &Land::IsHealed); }
 
 private:
 	bool Holds(const Area &area, bool (Land::*test)(Cell) const) const;
