@@ -28,5 +28,6 @@ int DiamondsFor(const std::vector<GSProto::AwardUnit> &materials)
 	double price = 0;
 	for (const GSProto::AwardUnit &material : materials)
 		price += PriceOfOne(material) * std::max(material.iVal, 0);
-	return int(std::ceil(price));
+	constexpr double Inexact = 1e-6; // what ten times 0.1 may be above 1
+	return int(std::ceil(price - Inexact));
 }

@@ -154,6 +154,13 @@ TEST_F(BuyingGold, PaysTheRestWhenTheDiamondsAreTaken)
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
 
+TEST_F(BuyingGold, CostsNoDiamondMoreThanThePriceSays)
+{
+	ItemFactory::GetInstance().GetItemOfCounter(eP_Gold)->mDiamondPrice = "0.07";
+	EXPECT_EQ(ShopFactory::DiamondsForGold(100), 7);
+	EXPECT_EQ(ShopFactory::DiamondsForGold(101), 8);
+}
+
 TEST_F(BuyingGold, EachOfferEndsForTheOneWhoAsked)
 {
 	Payer first;
