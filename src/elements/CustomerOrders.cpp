@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <iterator>
 #include <ranges>
+#include <set>
 
 using Orders = std::vector<RecordRef<QVGame::ElementProduceItem>>;
 
@@ -92,19 +93,25 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	if (!std::ranges::count(elements.ShopOrderIDs(), shopId))
 		return std::nullopt;
 	const auto allocated = AllocationOrder->find(shopId);
-	const auto &order =
-		elements.ElementProduceItem(allocated == AllocationOrder->end() ? 0 : allocated->second.iOrderID);
-	if (order) {
-		if (Stands(shopId))
-			return ElementShopInfo{
-				shopId, isEnoughOrderMaterials(order->mID) ? FenroOrderState_Ready : FenroOrderState_NoWork};
-		if (Stands(order->mCookingElement))
+	const int waiting = allocated == AllocationOrder->end() ? 0 : allocated->second.iOrderID;
+	if (waiting > 0 && Stands(shopId))
+		return ElementShopInfo{
+			shopId, isEnoughOrderMaterials(waiting) ? FenroOrderState_Ready : FenroOrderState_NoWork};
+	const Board *board = TheBoard();
+	if (!board)
+		return ElementShopInfo{-1};
+	// What has begun stands there, whatever this run knows of it. A book has many orders, so the board is asked once.
+	std::set<int> standing;
+	for (PieceId piece : board->Pieces())
+		if (board->IsOpen(piece))
+			standing.insert(elementId::KindOf(board->Find(piece)->element));
+	for (const auto &order : elements.ElementProduceItemList(shopId)) {
+		if (standing.contains(order->mCookingElement))
 			return ElementShopInfo{order->mCookingElement, FenroOrderState_Cooking};
-		if (Stands(order->mFinishElement))
+		if (standing.contains(order->mFinishElement))
 			return ElementShopInfo{order->mFinishElement, FenroOrderState_Finish};
 	}
-	const Board *board = TheBoard();
-	return ElementShopInfo{board && FindOpenOrIsotope(*board, shopId) ? 0 : -1};
+	return ElementShopInfo{FindOpenOrIsotope(*board, shopId) ? 0 : -1};
 }
 
 bool CustomerOrders::isEnoughOrderMaterials(int order)

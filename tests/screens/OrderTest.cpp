@@ -231,6 +231,18 @@ TEST_F(Orders, WhoeverComesBackToFinishedGoodsIsAskedForSomethingElse)
 	EXPECT_EQ(CustomerOrders::CustomerOrder(Shop)->iOrderID, 907);
 }
 
+TEST_F(Orders, TheBookKnowsAfterARestartHowFarABuildingIs)
+{
+	constexpr int BouquetAtWork = 219;
+	for (const auto &[element, state] : {std::pair(BouquetAtWork, CustomerOrders::FenroOrderState_Cooking),
+			 {Done, CustomerOrders::FenroOrderState_Finish}}) {
+		LayOut({{{34, 21}, element}});
+		player.Pass(0.5f);
+		Restart();
+		EXPECT_EQ(CustomerOrders::ShopOrderState(Shop)->mType, state) << element;
+	}
+}
+
 TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 {
 	Tap(Shop);

@@ -9,7 +9,7 @@ template <class Test>
 PieceId FindFirst(const Board &board, Test test)
 {
 	for (PieceId piece : board.Pieces())
-		if (board.IsOpen(piece) && test(*board.Find(piece)))
+		if (test(*board.Find(piece)) && board.IsOpen(piece))
 			return piece;
 	return 0;
 }
