@@ -62,8 +62,9 @@ void TimerDisappear::OnFrame()
 
 void TimerDisappear::Finish()
 {
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, ElementId());
+	const int element = ElementId();
 	EndWork(Row(), m_newBlockId);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, element); // who hears it looks at the board
 }
 
 // What was there before comes back, and the worker is free.

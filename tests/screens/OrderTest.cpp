@@ -1,16 +1,20 @@
 #include "core/LocalConstKey.h"
 #include "elements/CustomerOrders.h"
 #include "elements/OrderDeals.h"
+#include "engine/ui/Sprite.h"
 #include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
+#include "screens/economy/FenroOrderShopItemScript.h"
 #include "server/Account.h"
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 // A customer of the flower shop, from the wish to the pay, with the server that keeps the bag. The player is at level 4
 // and has six berries; the first order takes one.
@@ -241,6 +245,19 @@ TEST_F(Orders, TheBookKnowsAfterARestartHowFarABuildingIs)
 		Restart();
 		EXPECT_EQ(CustomerOrders::ShopOrderState(Shop)->mType, state) << element;
 	}
+}
+
+TEST_F(Orders, AnOpenBookTellsWhenTheGoodsAreReady)
+{
+	constexpr float OrderTime = 30;
+	LayOut({{{34, 21}, AtWork}});
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(1);
+	const Object &shop = player.Find("FenroOrderShop").GetBelow<FenroOrderShopItemScript>()->GetObject();
+	const Ref<Sprite> mark = shop.Find("State")->Get<Sprite>();
+	EXPECT_EQ(mark->SpriteName(), "shalou");
+	player.Pass(OrderTime);
+	EXPECT_EQ(mark->SpriteName(), "gou");
 }
 
 TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
