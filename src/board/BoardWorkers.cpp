@@ -16,7 +16,7 @@ constexpr int c_GiftWorkItemId = 2036;
 int EndTimeOf(int item)
 {
 	const ShopItemRef row = BagSystem::GetBagItemInfo(item);
-	return row ? ServerClock::GetServerTimeS() + row->mLeftTime : 0;
+	return row ? row->mEndTime : 0;
 }
 
 bool NeedsWorker(int element)

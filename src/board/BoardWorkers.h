@@ -16,7 +16,7 @@ public:
 	int Max() const;
 	int GiftWorkerLeftTime() const; // seconds
 	int PurchasedWorkerLeftTime() const;
-	// Reads from the bag until when the two others stay. Its times are only right when it has just come.
+	// Reads from the bag until when the two others stay.
 	void ReadBag();
 
 	// All who have something to do: workers that stand on the board as figures, and one for each job that needs one.

@@ -30,7 +30,8 @@ struct ShopItemInfo {
 	std::string mTextureIcon;
 	int iQuilty = 0;
 	int mOwnCount = 0;
-	int mLeftTime = 0; // seconds until it goes
+	int mLeftTime = 0; // seconds until it goes, when the server told of it
+	int mEndTime = 0;  // the same by the server's clock
 
 	// Equipment.
 	int iLevel = 0;

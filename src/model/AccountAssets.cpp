@@ -195,7 +195,8 @@ std::vector<RecordRef<ShopItemInfo>> BagRows(const std::vector<RecordRef<GSProto
 		ShopItemInfo row{.mUUID = int(place << 16) | item.iItemID,
 			.mID = item.iItemID,
 			.mOwnCount = item.iCount,
-			.mLeftTime = item.iLeftTime};
+			.mLeftTime = item.iLeftTime,
+			.mEndTime = item.iLeftTime > 0 ? ServerClock::GetServerTimeS() + item.iLeftTime : 0};
 		if (IsEquipment(row.mID))
 			DescribeEquipment(row, item);
 		else

@@ -1,4 +1,5 @@
 #include "board/BoardSession.h"
+#include "board/BoardWorkers.h"
 #include "board/UsedElements.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -9,10 +10,13 @@
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "model/Ledger.h"
+#include "model/OwnPlayer.h"
+#include "model/PlayerChat.h"
+#include "model/TankSystem.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
-#include "server/Request.h"
+#include "server/Account.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServer.h"
 
@@ -182,6 +186,23 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	Kill();
 	Start();
 	EXPECT_EQ(board().ToText(), fresh);
+}
+
+TEST_F(Session, TheTimeOfABoughtWorkerRunsOnThroughAllMaps)
+{
+	constexpr int BoughtWorker = 2029, Hour = 3600, Played = 600;
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+		auto assets = CurrentAssets(request);
+		AddToBagFor(assets, BoughtWorker, Hour);
+		request.Save(assets);
+	});
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(0.1f);
+	server.PassTime(Played);
+	player.Pass(4); // until the next ping
+	GoTo(eMM_Instancing1);
+	GoTo(eMM_MainGame);
+	EXPECT_NEAR(BoardWorkers::GetInstance().PurchasedWorkerLeftTime(), Hour - Played, 10);
 }
 
 TEST_F(Session, CountdownsGoWithTheirBlocksAndGoOnWithoutTheGame)
