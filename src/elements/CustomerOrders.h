@@ -25,6 +25,8 @@ public:
 	inline static PerRun<bool> areIntroduced;
 	// Its goods have been collected.
 	static void DeleteOrder(int shopId);
+	// Another player has signed in, who has customers of his own.
+	static void ForgetAll() { AllocationOrder->clear(); }
 
 	enum FenroOrderState {
 		FenroOrderState_NoWork, // waits for materials

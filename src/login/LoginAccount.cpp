@@ -7,6 +7,7 @@
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "core/VersionData.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/NotesClaim.h"
@@ -183,9 +184,10 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		m_CurStrUUID = account;
 		BoardSession::GetInstance().ForgetPlayer();
 		GuideManager::GetInstance().Clear();
+		CustomerOrders::ForgetAll();
 		IAPTools::GetInstance().mInited = false; // it opens anew, and hands over what this player has paid for
-		if (const RecordRef<PlayInfoData> profile = OwnProfile())
-			profile->mGuideStep = 0;
+		if (GameManager::GetInstance().mActor)
+			GameManager::GetInstance().CreateActorFromNet();
 	}
 	gardenKeys::Keep(account, mSSOUserID.empty());
 	if (!mSSOUserID.empty())

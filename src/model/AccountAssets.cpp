@@ -24,6 +24,8 @@
 using GSProto::AccountAssets;
 
 namespace {
+constexpr char SmithTimer[] = "smith";
+
 // A figure or a list that the profile simply takes over.
 template <auto Figure, auto Target>
 void Take(const AccountAssets &assets, PlayInfoData &profile)
@@ -59,7 +61,7 @@ void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 {
 	const auto tell = [smith](const std::string &, double left) { smith->iComposeEquipmentLeft = int(left); };
 	if (smith->iComposeEquipmentLeft > 0)
-		TimeManager::Register("smith", smith->iComposeEquipmentLeft, tell, tell);
+		TimeManager::Register(SmithTimer, smith->iComposeEquipmentLeft, tell, tell);
 }
 
 void TakeActivities(const AccountAssets &assets, PlayInfoData &profile)
@@ -212,6 +214,14 @@ void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
 	Ref<TankSystem> self = OwnSystem<TankSystem>();
 	if (self && assets)
 		self->Refresh(*assets);
+}
+
+// What another player waits for, or has bought for a time, is told with his own account.
+void TankSystem::Release()
+{
+	for (const char *timer : {TimeEventDef::Event_TokenLeftTime, TimeEventDef::Event_HealthyExpireTime, SmithTimer})
+		TimeManager::GetInstance().Remove(timer);
+	EntitySubSystem::Release();
 }
 
 void TankSystem::Refresh(const AccountAssets &assets)

@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// The player who is signed in, and the accounts that belong to them. The first login of a run makes one, and it stays
-// to the end of the run. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
+// The player who is signed in, and the accounts that belong to them. The first login of a run makes one, and so does
+// each of another player. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
 class Actor : public OwnPlayer {
 public:
 	bool Create(const EntityCreateCtx &createCtx) override;

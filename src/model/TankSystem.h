@@ -50,6 +50,7 @@ struct UIPassworldData {
 class TankSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
+	void Release() override;
 
 	// Asks for a fresh account; everything follows from its answer.
 	static void SendQueryAssetsRequest();

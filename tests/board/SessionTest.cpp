@@ -4,6 +4,8 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
+#include "core/TimeManager.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Preferences.h"
 #include "garden/CreatureType.h"
 #include "garden/FoundElements.h"
@@ -170,7 +172,12 @@ TEST_F(Session, AGardenTooFullToComeBackIsNotSavedAndNotLost)
 
 TEST_F(Session, NothingOfOnePlayerReachesAnother)
 {
+	constexpr int FlowerShop = 216, FirstOrder = 901;
 	const std::string fresh = board().ToText();
+	OwnProfile()->mPlayerLevel = 20;
+	EXPECT_NE(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
+	TimeManager::Register(TimeEventDef::Event_HealthyExpireTime, 3600);
+	OwnSystem<PlayerChat>()->mFightFriendItemDic["mia"].bIsRead = true;
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
 	player.Pass(0.1f);
 	server->ForgetNextLogIn();
@@ -182,6 +189,9 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	ASSERT_TRUE(player.PassUntil([&] { return board().ToText() == fresh; }));
 	EXPECT_TRUE(player.PassUntil([] { return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax; }, 20))
 		<< "the tutorials that the one has seen are new to the other";
+	EXPECT_EQ(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
+	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0);
+	EXPECT_FALSE(OwnSystem<PlayerChat>()->GetChatItemDataList("mia"));
 	player.Pass(3);
 	Kill();
 	Start();
