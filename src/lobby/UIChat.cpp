@@ -314,10 +314,7 @@ void UIChat::AddSelfChat(const std::string &text)
 {
 	const ChatItemData line{
 		.strChatItemContext = text, .HeadPortrait = OwnProfile()->mPortraitID, .iTime = DateTime::Now()};
-	auto [conversation, isNew] = OwnSystem<PlayerChat>()->mFightFriendItemDic.try_emplace(mUUID);
-	if (isNew)
-		conversation->second.bIsRead = true;
-	conversation->second.chatItemList.push_back(line);
+	OwnSystem<PlayerChat>()->AddOwnLine(mUUID, line);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_ADD, EventArgs_ChatAdd{line, enChatTab_Friend});
 }
 

@@ -120,6 +120,14 @@ void PlayerChat::OnRecvPackage(const SCMessage &message)
 	ServerAnswer::Hear(answers, message);
 }
 
+void PlayerChat::AddOwnLine(const std::string &strUUID, const ChatItemData &line)
+{
+	const auto [conversation, isNew] = mFightFriendItemDic.try_emplace(strUUID);
+	if (isNew)
+		conversation->second.bIsRead = true;
+	AddLine(conversation->second.chatItemList, line);
+}
+
 const std::vector<ChatItemData> *PlayerChat::GetChatItemDataList(const std::string &strUUID) const
 {
 	const auto conversation = mFightFriendItemDic.find(strUUID);

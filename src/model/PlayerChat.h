@@ -68,6 +68,8 @@ public:
 	bool bChatRed = false; // something was not read yet
 	bool bSystemRed = false;
 
+	// The player has said something to another one.
+	void AddOwnLine(const std::string &strUUID, const ChatItemData &line);
 	// What was said with another player; null when nothing was.
 	const std::vector<ChatItemData> *GetChatItemDataList(const std::string &strUUID) const;
 	void ReMoveFriendChatInfo(const std::string &strUUID) { mFightFriendItemDic.erase(strUUID); }

@@ -57,6 +57,9 @@ TEST_F(Chat, ConversationsAreWithOneOther)
 	SayToMe("you", "again");
 	EXPECT_THAT(chat().mFightFriendItemDic["you"].chatItemList, SizeIs(2));
 	EXPECT_FALSE(chat().mFightFriendItemDic["you"].bIsRead);
+	for (int i = 0; i < PlayerChat::MostLines; i++)
+		chat().AddOwnLine("you", {});
+	EXPECT_THAT(chat().mFightFriendItemDic["you"].chatItemList, SizeIs(PlayerChat::MostLines));
 }
 
 TEST_F(Chat, FollowersComeInPages)
