@@ -54,6 +54,12 @@ TaskList OpenTasks(const Request &request, MainTasks &tasks, std::string_view id
 	return opened;
 }
 
+// The newest ones stand first, as on the player's screen.
+void PutFirst(MainTasks &tasks, const TaskList &opened)
+{
+	std::ranges::rotate(tasks.szAchievementList, tasks.szAchievementList.end() - opened.size());
+}
+
 int LevelOfPlayer(const Request &request)
 {
 	const int experience = request.Load<GSProto::AccountAssets>().iArenaMoney;
@@ -155,6 +161,7 @@ void OpenMainTasks(Request &request)
 	for (const auto &wanted : all)
 		for (const auto &opened : OpenTasks(request, tasks, std::to_string(wanted->iArchieveID)))
 			answer.stCreate.push_back(opened);
+	PutFirst(tasks, answer.stCreate);
 	request.Save(tasks);
 	AdvanceToReached(request, tasks);
 }
@@ -180,6 +187,7 @@ void TakeMainReward(Request &request)
 	Give(assets, row.mReward);
 	PushAssets(request, assets);
 	const TaskList next = OpenTasks(request, tasks, row.mNextTaskId);
+	PutFirst(tasks, next);
 	request.Save(tasks);
 	if (next.empty())
 		return;

@@ -1,6 +1,7 @@
 #include "board/Reached.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
+#include "screens/home/FenroTaskItemScript.h"
 #include "support/HomeGame.h"
 #include "tutorial/ShownMove.h"
 #include "windows/enFuncName.h"
@@ -110,6 +111,23 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1); // no map stands when the sign has been read
 	player.Pass(5);
 	EXPECT_FALSE(ShownMove::IsShown());
+}
+
+TEST_F(FifthLevel, TheStripOfTasksLooksTheSameAfterARestart)
+{
+	const auto shown = [this] {
+		std::vector<int> tasks;
+		for (const Ref<FenroTaskItemScript> &item : player.Find("UILoginRoot").GetAllBelow<FenroTaskItemScript>())
+			tasks.push_back(item->TaskID());
+		return tasks;
+	};
+	player.Pass(1);
+	const std::vector<int> before = shown();
+	EXPECT_GT(before.size(), 1u);
+	Kill();
+	Start();
+	player.Pass(1);
+	EXPECT_EQ(shown(), before);
 }
 
 class FifthLevelWithGuides : public HomeGame {

@@ -323,7 +323,7 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	auto moved = AskAll(counters);
 	EXPECT_EQ(moved.at(1).scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 2);
 	open({2, 3});
-	EXPECT_THAT(progress(), ElementsAre(2, 1, 1));
+	EXPECT_THAT(progress(), ElementsAre(1, 1, 2)) << "the newest ones stand first";
 }
 
 TEST_F(Answers, ABoardThatWouldNotFitIntoItsAnswerIsNotKept)
