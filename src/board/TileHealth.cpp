@@ -76,6 +76,16 @@ int TileHealth::TreatBlock(Cell cell, int points)
 	return left;
 }
 
+void TileHealth::TreatUnseen(PlayerMap &map, int points)
+{
+	Land &land = map.board.GetLand();
+	for (std::optional<Cell> sick; points > 0 && (sick = land.NextSick());) {
+		points = land.Heal(*sick, points);
+		if (land.IsHealed(*sick))
+			TaskReports::playerArchiveAdd(c_CureBlockArchiveParam, map.mode);
+	}
+}
+
 void TileHealth::CureBlock(Cell cell)
 {
 	if (Ref<Object> cloud = At(cell)) {

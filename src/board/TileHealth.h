@@ -22,6 +22,8 @@ public:
 
 	// Returns the points that are left over.
 	int TreatBlock(Cell cell, int points);
+	// The same for whatever is sick, when the player is leaving and sees nothing of it.
+	static void TreatUnseen(PlayerMap &map, int points);
 
 private:
 	void CureBlock(Cell cell);

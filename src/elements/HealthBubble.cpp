@@ -5,8 +5,12 @@
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "elements/FreeLayer.h"
+#include "engine/World.h"
+#include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/Board.h"
+
+#include <utility>
 
 DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
@@ -31,6 +35,22 @@ void HealthBubble::Send(Vec3 place, int points)
 		Create(place, points / count, HeldTasks::All);
 }
 
+void HealthBubble::OnFrame()
+{
+	mMap = OpenMap::Get();
+	if (World::HasQuit())
+		HealAtOnce();
+	else
+		ActorAI::OnFrame();
+}
+
+// The player leaves before it has arrived. What it was made of has gone already.
+void HealthBubble::HealAtOnce()
+{
+	if (const int points = std::exchange(m_HealthPoint, 0); points > 0 && mMap)
+		TileHealth::TreatUnseen(*mMap, points);
+}
+
 bool HealthBubble::FindTreatTarget()
 {
 	constexpr float FlightTime = 2;
@@ -44,18 +64,19 @@ bool HealthBubble::FindTreatTarget()
 // Another one may have healed the land meanwhile. What is left over flies on in quarters, to the last point.
 void HealthBubble::TreatBlock()
 {
-	if (m_HealthPoint <= 0)
+	const int points = std::exchange(m_HealthPoint, 0);
+	if (points <= 0)
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
-	int left = manager->Health()->TreatBlock(boardView::CellAt(manager->GetBoard()->GetLand(), here), m_HealthPoint);
-	if (left == m_HealthPoint) {
-		FlyOn(here, m_HealthPoint);
+	int left = manager->Health()->TreatBlock(boardView::CellAt(manager->GetBoard()->GetLand(), here), points);
+	if (left == points) {
+		FlyOn(here, points);
 		return;
 	}
 	if (left == 0)
 		return;
-	const int quarter = std::max(1, m_HealthPoint / 4);
+	const int quarter = std::max(1, points / 4);
 	for (; left > 0; left -= quarter)
 		FlyOn(here, std::min(left, quarter));
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);

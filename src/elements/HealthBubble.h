@@ -3,7 +3,10 @@
 #include "board/ActorAI.h"
 #include "windows/HeldTasks.h"
 
+#include <memory>
 #include <optional>
+
+class PlayerMap;
 
 // Healing on its way to sick land, which no window covers. What is left over there flies on, for a minute perhaps, and
 // holds nothing back.
@@ -19,10 +22,16 @@ public:
 	bool FindTreatTarget();
 	void TreatBlock();
 
+protected:
+	void OnFrame() override;
+	void OnDestroyed() override { HealAtOnce(); }
+
 private:
 	static Ref<HealthBubble> FlyOn(Vec3 place, int points);
+	void HealAtOnce();
 
 	int m_HealthPoint = 0;
+	std::shared_ptr<PlayerMap> mMap; // also when its scene has gone
 	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(HealthBubble, ActorAI)

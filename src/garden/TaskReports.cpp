@@ -4,7 +4,6 @@
 #include "core/NumberLists.h"
 #include "engine/PerRun.h"
 #include "engine/Preferences.h"
-#include "garden/OpenMap.h"
 #include "records/gs_shared.h"
 #include "records/kept_unsaved.h"
 
@@ -27,10 +26,10 @@ void TaskReports::playerDayTaskAdd(int iArchiveType, int iAddCount)
 			.iParamValue = iAddCount}});
 }
 
-void TaskReports::playerArchiveAdd(const std::string &param)
+void TaskReports::playerArchiveAdd(const std::string &param, eMapMode map)
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(param, '#');
-	if (!OpenMap::IsMainGame() || numbers.empty())
+	if (map != eMM_MainGame || numbers.empty())
 		return;
 	CMD_IMESSAGELAYER_CS progress{.iIMessageLayerMethodID = GSProto::enIMessageLayerMethodID_playerArchiveAdd,
 		.strParamUUID = Preferences::GetText(LocalConstKey::UserUUID),

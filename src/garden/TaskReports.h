@@ -1,5 +1,6 @@
 #pragma once
 
+#include "garden/OpenMap.h"
 #include "records/gs_board.h"
 
 #include <string>
@@ -18,7 +19,7 @@ public:
 	// For the tasks of the day: which kind, and by how much.
 	static void playerDayTaskAdd(int iArchiveType, int iAddCount);
 	// For achievements, on the home map only: "2079#20791" is a kind and what it is about.
-	static void playerArchiveAdd(const std::string &param);
+	static void playerArchiveAdd(const std::string &param, eMapMode map = OpenMap::m_MapMode);
 
 	bool IsEmpty() const { return mReports.empty(); }
 	// Those that the server has not been told on this connection.

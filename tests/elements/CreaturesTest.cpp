@@ -80,6 +80,27 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	EXPECT_GE(Health(), before + 4) << "several of the next ones";
 }
 
+TEST_F(Creatures, HealingArrivesAlsoWhenThePlayerLeavesMeanwhile)
+{
+	constexpr int Points = 12;
+	const std::function<void()> ways[] = {[] { TileMapEditorManager::LoadSceneSync(eMM_MainGame); },
+		[this] {
+			Quit();
+			player.Pass(0.1f);
+			World::End();
+			Start();
+		}};
+	for (const auto &leave : ways) {
+		const int before = Health();
+		HealthBubble::Send(boardView::Middle(), Points);
+		player.Pass(0.5f);
+		leave();
+		player.Pass(0.1f);
+		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+		EXPECT_EQ(Health(), before + Points);
+	}
+}
+
 TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 {
 	const Cell one{31, 19}, beside{32, 19}, apart{34, 21};
