@@ -32,13 +32,28 @@ void UprightLayout::OnCreated()
 		mSize = panel->clipSize;
 	if (size.y == 0)
 		mSize.y = 0; // a text, which is as high as its lines
-	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::Fit>(this));
+	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::HandleScreen>(this));
 	Fit();
 }
 
 void UprightLayout::OnDestroyed()
 {
-	ThisDevice().screenSizeChanged.Remove(Bind<&UprightLayout::Fit>(this));
+	ThisDevice().screenSizeChanged.Remove(Bind<&UprightLayout::HandleScreen>(this));
+}
+
+void UprightLayout::HandleScreen()
+{
+	const bool wasUpright = mIsUpright;
+	Fit();
+	if (mIsUpright != wasUpright && size != Vec2(0))
+		CallLater<&UprightLayout::BeginList>(0); // what is in it has its new size by then
+}
+
+// An open list has scrolled to a place of the other region.
+void UprightLayout::BeginList()
+{
+	if (const Ref<ScrollView> list = GetObject().Get<ScrollView>())
+		list->ResetPosition();
 }
 
 void UprightLayout::SetSizes(Vec2 usual, Vec2 upright)

@@ -25,6 +25,8 @@ protected:
 	void OnDestroyed() override;
 
 private:
+	void HandleScreen();
+	void BeginList();
 	void Fit();
 	void FitSize(bool isUpright);
 	void FitColumns(int fitting);

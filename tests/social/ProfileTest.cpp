@@ -1,6 +1,7 @@
 #include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Device.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "model/PlayerSystem.h"
 #include "records/gs_progress.h"
@@ -119,6 +120,25 @@ TEST_F(LaterProfile, TheBarOfAnAchievementLiesOnNoReward)
 		}
 		EXPECT_GT(rows, 0);
 		player.Click(profile + "Close");
+	}
+}
+
+TEST_F(LaterProfile, AchievementsBeginAtTheTopWhenTheScreenIsTurned)
+{
+	UIPlayerInfoSgl::Open(Preferences::GetText(LocalConstKey::UserUUID), false);
+	player.Pass(0.6f);
+	player.Click(profile + "Tabs/Achievements");
+	player.Pass(1);
+	const Object &list = player.Find(profile + "Page/Achievements");
+	const auto gap = [&list] {
+		const Object &first = list.Get<QVGridScript>()->Cells().at(0)->GetObject();
+		return list.Get<Panel>()->Region().top - list.ToLocal(first, first.Get<Widget>()->LocalArea()).top;
+	};
+	const float before = gap();
+	for (const Vec2 size : {Vec2(640, 1136), {1136, 640}}) {
+		ThisDevice().SetScreenSize(size);
+		player.Pass(0.5f);
+		EXPECT_NEAR(gap(), before, 1) << size.x;
 	}
 }
 
