@@ -158,8 +158,10 @@ void LoginManager::WaitForPlayer()
 void LoginManager::GoOn(const GSProto::CMD_RS_AUTH_SC &answer)
 {
 	WaitForSignIn();
-	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
+	const Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate();
+	if (logo)
 		logo->WaitForPlayer(false);
+	mIsBoardOfOther = !logo;
 	OnAuthAccepted(answer);
 }
 
@@ -316,6 +318,8 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	OwnPlayer::Get()->SetPlayInfoData(profile);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_SEGMENT_EVENT, EventArgs_AchievementInfo{message.scSegment});
+	if (std::exchange(mIsBoardOfOther, false))
+		LoadMainScene();
 }
 
 void LoginManager::OnTutorialAnswer(const GSProto::SCMessage &message)

@@ -250,6 +250,7 @@ void LoginManager::LeaveRoad()
 	StopConnectTick();
 	StopReLoginTips();
 	Ledger::GetInstance().ForgetCallers();
+	mIsBoardOfOther = false;
 	mLoginState = enLoginState_Begin;
 }
 

@@ -244,6 +244,7 @@ private:
 	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not say so before
 	bool mbPause = false;
 	int mKickOffText = 0;
+	bool mIsBoardOfOther = false; // the player has gone on to another garden than the one that is shown
 
 	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
 

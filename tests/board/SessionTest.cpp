@@ -186,7 +186,8 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); })) << "a new garden is the player's choice";
 	player.Pass(0.3f);
 	player.Click("MessageBox/Root/Frame/Right");
-	ASSERT_TRUE(player.PassUntil([&] { return board().ToText() == fresh; }));
+	ASSERT_TRUE(
+		player.PassUntil([&] { return TileMapEditorManager::instance && BoardStands() && board().ToText() == fresh; }));
 	EXPECT_TRUE(player.PassUntil([] { return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax; }, 20))
 		<< "the tutorials that the one has seen are new to the other";
 	EXPECT_EQ(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
@@ -196,6 +197,18 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	Kill();
 	Start();
 	EXPECT_EQ(board().ToText(), fresh);
+}
+
+TEST_F(Session, AnotherGardenBeginsAtHomeWhereverThePlayerWas)
+{
+	GoTo(eMM_Instancing1);
+	server->ForgetNextLogIn();
+	server->CutConnections();
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); }));
+	player.Pass(0.3f);
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_TRUE(
+		player.PassUntil([] { return OpenMap::IsMainGame() && TileMapEditorManager::instance && BoardStands(); }));
 }
 
 TEST_F(Session, TheTimeOfABoughtWorkerRunsOnThroughAllMaps)
