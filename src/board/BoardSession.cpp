@@ -282,6 +282,7 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 	mLeft.clear();
 	TaskReports::GetInstance().ForgetAll();
 	Ledger::GetInstance().HearOfOthers(isGardenLost);
+	FoundElements::GetInstance().ForgetAwards();
 	BoardCounters::GetInstance().ForgetAll();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
 		profile->mPlayerLevel = 0;

@@ -54,6 +54,12 @@ bool FoundElements::Set(Bits &bits, int element, bool isSet)
 	return true;
 }
 
+void FoundElements::ForgetAwards()
+{
+	mAwards.clear();
+	mIsLoaded = false;
+}
+
 void FoundElements::Load(const std::vector<std::uint32_t> &found, const std::vector<std::uint32_t> &awards)
 {
 	Join(mFound, found);

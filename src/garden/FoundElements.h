@@ -21,6 +21,8 @@ public:
 	// As the server has them, a bit for each element. Nothing may be saved before they are loaded. What has been found
 	// meanwhile stays found, and awards that are loaded once are the game's own from then on.
 	void Load(const std::vector<std::uint32_t> &found, const std::vector<std::uint32_t> &awards);
+	// The player may have taken some on another device: the next that are loaded count.
+	void ForgetAwards();
 	bool IsLoaded() const { return mIsLoaded; }
 	const std::vector<std::uint32_t> &Found() const { return mFound; }
 	const std::vector<std::uint32_t> &Awards() const { return mAwards; }

@@ -19,6 +19,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
+#include "server/Answers.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServer.h"
 
@@ -277,6 +278,18 @@ TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 	reached::SetAward(603, false);
 	FoundElements::GetInstance().Load({}, {0xffffffff});
 	EXPECT_FALSE(FoundElements::CanGetElementAward(603));
+	reached::SetAward(603, true);
+	player.Pass(1);
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+		Request taken{ExtraStateSave(GSProto::enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame, {}),
+			request.account, request.data, request.now, request.store};
+		AnswerRequest(taken);
+		auto assets = CurrentAssets(request);
+		assets.iDDNAEventSequenceId++;
+		request.Save(assets);
+	});
+	server->CutConnections();
+	EXPECT_TRUE(player.PassUntil([] { return !FoundElements::CanGetElementAward(603); }, 10)) << "on another device";
 
 	BoardSession::GetInstance().ForgetPlayer();
 	EXPECT_TRUE(FoundElements::IsElementLocked(603)) << "another player has found nothing yet";
