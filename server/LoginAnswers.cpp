@@ -97,12 +97,23 @@ bool TellNewActivities(Request &request)
 	return begun.has_value();
 }
 
+// So may a day. It brings its presents, and what was sold out is there again.
+bool TellNewDay(Request &request)
+{
+	if (!CountDay(request))
+		return false;
+	request.store.Write(request.account, CalendarQuestions, "1"); // the calendar opens when he comes home next
+	request.Push(GSProto::CMD_QUERY_SEVEN_DAYAWARD, &GSProto::SCMessage::scQuerySevenDayAward) =
+		request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
+	return true;
+}
+
 void Ping(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
 	if (request.account.empty())
 		return;
-	const bool isNewDay = CountDay(request);
+	const bool isNewDay = TellNewDay(request);
 	if (TellNewActivities(request) || isNewDay)
 		PushAssets(request, CurrentAssets(request));
 }

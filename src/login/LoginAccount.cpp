@@ -282,6 +282,7 @@ void LoginManager::OnLoginSuccess()
 			profile->mPlayerLevel = 0;
 		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
 		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
+		PlayerSystem::SendQuerySevenDayawardRequest(); // a day may have begun meanwhile
 	}
 	if (!IAPTools::GetInstance().mInited)
 		IAPTools::GetInstance().Init();

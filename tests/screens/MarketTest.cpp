@@ -102,6 +102,26 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	EXPECT_EQ(player.Read(left), "5 left");
 }
 
+class LaterMarket : public HomeGame {
+protected:
+	LaterMarket() : HomeGame(false, false, 6) {}
+};
+
+TEST_F(LaterMarket, ItsDoorCallsWhenThereIsAFreeChestAndOnlyThen)
+{
+	constexpr float NextPing = 4;
+	const Ref<Object> dot = UILogin::GetInstance().GetUITra("BottomRight/Market/SpriteTip");
+	shopGoods::Buy({.shopId = HomeChest});
+	player.Pass(NextPing);
+	EXPECT_FALSE(dot->IsActive());
+	server->CutConnections();
+	player.Pass(NextPing);
+	EXPECT_FALSE(dot->IsActive()) << "the level was unknown for a moment";
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(NextPing);
+	EXPECT_TRUE(dot->IsActive()) << "a new day has begun";
+}
+
 // The server's account with the new bag comes after the word that it is paid.
 TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 {
@@ -309,8 +329,12 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	Start();
 	EXPECT_TRUE(player.PassUntil([&] { return OwnProfile()->mDiamond == diamonds + 120; })) << "it comes after all";
 	EXPECT_EQ(priceOf(small), "Tomorrow") << "and takes its day";
+	server->CutConnections();
+	server.PassTime(ServerClock::Day);
+	player.Pass(5);
+	EXPECT_EQ(priceOf(small), "Free here") << "the day began while the line was broken";
 
-	for (int day = 1; day <= 5; day++) {
+	for (int day = 2; day <= 5; day++) {
 		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
 		Kill();
 		server.PassTime(ServerClock::Day);

@@ -17,6 +17,7 @@
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/UINewMap.h"
 #include "support/HomeGame.h"
+#include "ui/SignInSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -290,6 +291,8 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
+	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 10)) << "there were new days, too";
+	UIRootCacheManager::GoBack();
 	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "the reward waits there";
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("ActivityRewardMessageBox"); })) << "and there could be more";
 	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1) << "what he has earned is his before";

@@ -217,7 +217,7 @@ TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
 	const auto daysLeft = [this] { return ReadDays(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iCostMoneyCount); };
 	EXPECT_EQ(daysLeft(), 1);
 	now += Day;
-	EXPECT_EQ(ReadDays(AskAll({.iCmd = CMD_PING}).at(1).scPushAsset->updateAssets->iCostMoneyCount), 2)
+	EXPECT_EQ(ReadDays(AskAll({.iCmd = CMD_PING}).back().scPushAsset->updateAssets->iCostMoneyCount), 2)
 		<< "it was open at midnight";
 	for (int days : {3500, -3500, 3500, -3500}) {
 		now += days * Day;
@@ -488,19 +488,25 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 {
 	CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
 	counters.csChangeCoreprop.Make().strProp = "1#24#140#1#25#0";
-	const auto ping = [this] { return AskAll({.iCmd = CMD_PING}); };
+	const auto ping = [this] {
+		RecordRef<CMD_PUSH_SERVER_DATA_SC> begun;
+		for (const SCMessage &told : AskAll({.iCmd = CMD_PING}))
+			if (told.scPushServerData)
+				begun = told.scPushServerData;
+		return begun;
+	};
 	Ask(CMD_QUERY_ASSETS);
 	Ask(counters);
 	now += Day;
-	EXPECT_THAT(ping(), SizeIs(2)) << "a new day, and the same festival goes on";
+	EXPECT_FALSE(ping()) << "the same one goes on";
 	now += 6 * Day;
 	const auto told = ping();
-	ASSERT_THAT(told, SizeIs(3));
-	EXPECT_EQ(told[1].scPushServerData->iActivityInstanceExp, 0);
-	EXPECT_EQ(told[1].scPushServerData->iActivityInstanceEnergy, 80);
-	EXPECT_EQ(told[1].scPushServerData->iUnionMoney, -1) << "nothing else has begun";
-	EXPECT_EQ(told[2].scPushAsset->updateAssets->iActivityInstanceEnergy, 80);
-	EXPECT_THAT(ping(), SizeIs(1));
+	ASSERT_TRUE(told);
+	EXPECT_EQ(told->iActivityInstanceExp, 0);
+	EXPECT_EQ(told->iActivityInstanceEnergy, 80);
+	EXPECT_EQ(told->iUnionMoney, -1) << "nothing else has begun";
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceEnergy, 80);
+	EXPECT_FALSE(ping());
 
 	now += 7 * Day;
 	LogIn(account);
@@ -511,7 +517,7 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	Ask(counters);
 	for (int days : {-7, 7, -3500, 3500}) {
 		now += days * Day;
-		EXPECT_THAT(ping(), SizeIs(testing::Lt(3))) << "a clock that was wrong for a while takes nothing";
+		EXPECT_FALSE(ping()) << "a clock that was wrong for a while takes nothing";
 	}
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceExp, 140);
 }
@@ -528,6 +534,16 @@ TEST_F(Answers, ComingBackIsRewarded)
 	LogIn(account);
 	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 2);
 	EXPECT_THAT(Ask(days).scQuerySevenDayAward->szHaveGetAwardList, ElementsAre(1));
+
+	constexpr int OnceADay = 3;
+	EXPECT_EQ(Buy(OnceADay)->iResult, 0);
+	now += Day;
+	const auto morning = AskAll({.iCmd = CMD_PING});
+	ASSERT_THAT(morning, SizeIs(3)) << "he plays over midnight";
+	EXPECT_EQ(morning[1].scQuerySevenDayAward->iHaveLoginDays, 3);
+	EXPECT_THAT(morning[2].scPushAsset->updateAssets->szShopedItemList, IsEmpty());
+	EXPECT_THAT(AskAll({.iCmd = CMD_PING}), SizeIs(1));
+	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iFrom, 1) << "the calendar is open";
 
 	for (int absence : {31, 365}) { // the second time it is the same month again
 		EXPECT_TRUE(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward);

@@ -221,6 +221,13 @@ void UILogin::CheckNewLevel()
 		RiseTo(++profile->mPlayerLevel);
 }
 
+// The free chest is there for this level, and anew each day.
+void UILogin::HandleAssetsEvent()
+{
+	CheckNewLevel();
+	SetShopRedState();
+}
+
 void UILogin::RiseTo(int level)
 {
 	AnalyticsManager::GetInstance().Event("level_up", {{"level", ToText(level)}});

@@ -77,7 +77,7 @@ private:
 
 	void HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change);
 	void DrawCounter(ePropId counter);
-	void HandleAssetsEvent() { CheckNewLevel(); }
+	void HandleAssetsEvent();
 	void HandleGoldAnimationOnceFinish(Object &icon);
 	void ShowFirstWorker();
 	void HandleResourceCollectEvent(const EventArgs_ResourceCollectInfo &gift);

@@ -142,6 +142,7 @@ void UINewMap::HandleAssetsEvent()
 {
 	if (mLevel == 0)
 		TakeCounters();
+	SetShopRedState();
 }
 
 void UINewMap::Listen()
