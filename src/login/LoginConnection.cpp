@@ -167,9 +167,9 @@ void LoginManager::OnPause(bool isPaused)
 		return;
 	const double away = DateTime::Uptime() - mPauseTime;
 	const bool isLong = away > LongestPause;
+	PassTimeAway(away);
 	if (isLong && !isCallSDKing)
 		return ReturnToLogo();
-	PassTimeAway(away);
 	if (!isLong && mLoginState == enLoginState_ConnetedFastRs)
 		StartPingTick(0); // the server has its whole time to answer again
 }

@@ -210,6 +210,15 @@ TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);
 	}
+
+	World::SetPaused(true);
+	DateTime::PassSleep(Hour);
+	server.PassTime(Hour);
+	World::SetPaused(false);
+	player.Pass(1);
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0)
+		<< "whoever was away for long comes back by the logo";
 	DateTime::SetClock();
 }
 
