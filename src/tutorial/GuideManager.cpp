@@ -243,6 +243,7 @@ void GuideManager::Begin(int guide)
 	mShownPiece = 0;
 	mHasFollowed = false;
 	mCurrentGuide = guide;
+	mScene = TileMapEditorManager::instance;
 	CustomerOrders::areIntroduced = guide == enGuide_GuideMakeOrder;
 	mGuideStep = 0;
 	DoStep();
@@ -282,6 +283,7 @@ void GuideManager::Stop()
 	CancelAllCalls();
 	isNextFrameExecute = isCheckCombineBlockGuide = mLetsHimTry = false;
 	mCurrentGuide = enGuide_GuideMax;
+	mScene.reset();
 	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
 	guideActions::GiveBack();
@@ -369,8 +371,18 @@ bool GuideManager::GuideStepFinish(int guide, int iStep)
 	return false;
 }
 
+// What it had shown has gone with the scene. It begins anew when the player is back.
+void GuideManager::EndWithItsScene()
+{
+	if (!mScene || *mScene)
+		return;
+	Stop();
+	mGuideStep = -1;
+}
+
 void GuideManager::OnFrame()
 {
+	EndWithItsScene();
 	if (mIsCheckWanted && OwnBoard())
 		CheckGuide();
 	if (std::exchange(isNextFrameExecute, false))

@@ -10,6 +10,7 @@
 #include <optional>
 #include <vector>
 
+class TileMapEditorManager;
 struct EventArgs_UIPropertyRefresh;
 
 namespace GSProto {
@@ -80,11 +81,13 @@ private:
 	void GoOnAfterRest();
 	void Begin(int guide);
 	void Stop();
+	void EndWithItsScene();
 	void FreeHands();
 	void ShowHomeScreen();
 
-	std::vector<int> mFinishGuideList; // in this run of the program
-	int mGuideStep = -1;               // the last one that has run
+	std::vector<int> mFinishGuideList;               // in this run of the program
+	int mGuideStep = -1;                             // the last one that has run
+	std::optional<Ref<TileMapEditorManager>> mScene; // where a tutorial runs
 	bool isNextFrameExecute = false;
 	bool mIsCheckWanted = false; // when the board stands
 	bool mHasOverlay = false;    // the step shows something there

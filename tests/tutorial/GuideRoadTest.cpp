@@ -105,6 +105,21 @@ TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 	});
 }
 
+// He has looked away for so long that he comes back by the logo.
+TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
+{
+	constexpr int FiveMinutes = 300;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && !Arrows().empty(); }, 250)) << Steps();
+	World::SetPaused(true);
+	DateTime::PassSleep(FiveMinutes);
+	server.PassTime(FiveMinutes);
+	World::SetPaused(false);
+	player.Pass(1);
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 30)) << Steps();
+	DateTime::SetClock();
+}
+
 // He waits a little, for somebody else may want to follow, and then does what he likes.
 TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 {
