@@ -12,6 +12,11 @@
 #include <filesystem>
 
 namespace {
+class Damage : public std::runtime_error {
+public:
+	using std::runtime_error::runtime_error;
+};
+
 // A record's name begins with its kind. The layers of a board are packed, with a checksum.
 bool CanBeRead(std::string_view name, std::string_view value)
 {
@@ -49,6 +54,24 @@ sqlite3 *Open(const std::string &file)
 	sqlite3_create_function(database, "can_be_read", 2, SQLITE_UTF8, nullptr, canBeRead, nullptr, nullptr);
 	return database;
 }
+
+// At each moment there is a file, whatever ends the program: without one, the next start would begin new gardens.
+void Replace(const std::string &file, const std::string &copy)
+{
+	namespace fs = std::filesystem;
+	const std::string fresh = file + ".new", damaged = file + ".damaged";
+	std::error_code error;
+	if (!fs::copy_file(copy, fresh, fs::copy_options::overwrite_existing, error)) {
+		const std::string problem = error.message();
+		fs::remove(fresh, error);
+		throw std::runtime_error(file + " is damaged, and its last copy cannot take its place: " + problem);
+	}
+	for (const char *ending : {"-wal", "-shm"})
+		std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
+	fs::remove(damaged, error);
+	fs::create_hard_link(file, damaged, error);
+	fs::rename(fresh, file);
+}
 }
 
 Store::Store(const std::string &file) : mDatabase(nullptr, sqlite3_close)
@@ -63,9 +86,7 @@ Store::Store(const std::string &file) : mDatabase(nullptr, sqlite3_close)
 	mDatabase.reset(Open(file));
 	if (hasCopy && !isGone && (isEmptied || !IsWhole())) {
 		mDatabase.reset();
-		for (const char *ending : {"", "-wal", "-shm"})
-			std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
-		fs::copy_file(mCopy, file);
+		Replace(file, mCopy);
 		mDatabase.reset(Open(file));
 		LogError(file + " was damaged; it is now " + file + ".damaged, and what its last copy holds is back");
 	}
@@ -85,11 +106,12 @@ void Store::Prepare()
 	Run("CREATE TABLE IF NOT EXISTS entries (account TEXT, name TEXT, value BLOB, PRIMARY KEY (account, name))");
 }
 
+// A file that cannot be looked at, as on a full disk, is no damaged one.
 bool Store::IsWhole()
 {
 	try {
 		return Run("PRAGMA integrity_check") == "ok";
-	} catch (const std::runtime_error &) {
+	} catch (const Damage &) {
 		return false;
 	}
 }
@@ -145,6 +167,7 @@ void Store::KeepCopy()
 		std::filesystem::rename(fresh, mCopy);
 	} catch (const std::exception &problem) {
 		LogError("no copy of what the server keeps: " + std::string(problem.what()));
+		std::filesystem::remove(fresh, error); // on a full disk, gardens need its room
 	}
 }
 
@@ -176,10 +199,11 @@ std::optional<std::string> Store::Run(const char *text, std::initializer_list<st
 		if (isDone)
 			return;
 		const std::string problem = std::string("what the server keeps: ") + sqlite3_errmsg(mDatabase.get());
-		const bool isFull =
-			sqlite3_errcode(mDatabase.get()) == SQLITE_FULL || sqlite3_system_errno(mDatabase.get()) == ENOSPC;
-		if (isFull)
+		const int exactly = sqlite3_extended_errcode(mDatabase.get()), kind = exactly & 0xFF;
+		if (kind == SQLITE_FULL || sqlite3_system_errno(mDatabase.get()) == ENOSPC)
 			throw DiskFull(problem);
+		if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB || exactly == SQLITE_IOERR_READ)
+			throw Damage(problem);
 		throw std::runtime_error(problem);
 	};
 	sqlite3_stmt *prepared = nullptr;

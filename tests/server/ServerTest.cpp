@@ -1,3 +1,4 @@
+#include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
@@ -21,6 +22,7 @@
 #include "support/TroubledServer.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -289,6 +291,54 @@ TEST(KeptValues, AreMendedAgainAfterALostCopy)
 	store.KeepCopy();
 	EXPECT_EQ(store.Read("one", place), "");
 	EXPECT_EQ(store.Read("two", place), std::nullopt);
+}
+
+// No file can be written further than so many bytes, as on a disk that is nearly full.
+class NoRoom {
+public:
+	explicit NoRoom(rlim_t bytes)
+	{
+		std::signal(SIGXFSZ, SIG_IGN);
+		getrlimit(RLIMIT_FSIZE, &mBefore);
+		const rlimit now{bytes, mBefore.rlim_max};
+		setrlimit(RLIMIT_FSIZE, &now);
+	}
+	~NoRoom() { setrlimit(RLIMIT_FSIZE, &mBefore); }
+
+private:
+	rlimit mBefore{};
+};
+
+TEST(KeptValues, OutliveAFullDisk)
+{
+	const std::string file = testing::TempDir() + "/full" + std::to_string(getpid()) + ".sqlite";
+	const std::string garden(100'000, 'x');
+	{
+		Store store(file);
+		std::filesystem::copy_file(file + ".last", file + ".older");
+		store.Write("one", "garden", garden);
+	}
+	std::filesystem::rename(file + ".older", file + ".last");
+	{
+		const NoRoom disk(20'000);
+		EXPECT_THROW(Store store(file), std::exception);
+	}
+	{
+		Store store(file);
+		EXPECT_EQ(store.Read("one", "garden"), garden) << "a file that could not be looked at was not damaged";
+		const NoRoom disk(50'000);
+		store.KeepCopy();
+		EXPECT_FALSE(std::filesystem::exists(file + ".last.new")) << "it would take the room that is left";
+	}
+	std::ofstream(file) << "damaged";
+	{
+		const NoRoom disk(50'000);
+		EXPECT_THROW(Store store(file), std::exception);
+	}
+	EXPECT_EQ(Store(file).Read("one", "garden"), garden);
+	EXPECT_EQ(ReadFile(file + ".damaged"), "damaged") << "somebody may still mend it";
+	for (const char *ending : {"", ".last", ".damaged"})
+		std::filesystem::remove(file + ending);
 }
 
 // Who plays for days loses no days when the file is damaged.
