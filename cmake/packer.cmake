@@ -9,11 +9,15 @@ fenro_batches(packerlib)
 # they need no call.
 target_compile_options(packerlib PRIVATE -O2 -fno-math-errno -fno-trapping-math)
 
-# Pictures and sounds of earlier runs are used again as long as the code that makes them is the same.
+# Pictures and sounds of earlier runs are used again as long as the code that makes them is the same: all of it that does
+# more than to read tables and templates.
+file(GLOB sources CONFIGURE_DEPENDS packer/*)
+list(FILTER sources EXCLUDE REGEX
+	"/(main|CellRules|CsvTable|Output|Preview|Prices|TableRecords|Tables|Templates|Workshop)\\.[a-z]+$")
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${sources})
 set(packer_version "")
-foreach(source PictureBook.cpp Picture.cpp Shape.cpp Rim.cpp Relief.cpp Plants.cpp Strewing.cpp Chance.cpp Glyphs.cpp Shelves.cpp MapGround.cpp Lands.cpp Sound.cpp)
-	set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/packer/${source})
-	file(SHA1 ${CMAKE_SOURCE_DIR}/packer/${source} hash)
+foreach(source ${sources})
+	file(SHA1 ${source} hash)
 	string(APPEND packer_version ${hash})
 endforeach()
 string(SHA1 packer_version "${packer_version}")
@@ -24,13 +28,15 @@ add_executable(fenro-pack packer/main.cpp)
 target_link_libraries(fenro-pack PRIVATE packerlib engine records game)
 
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
+# Else nobody would notice that one of them is gone.
+file(GENERATE OUTPUT content.list CONTENT "${content_files}")
 # The sums tell ./run whether the data is still as it was made, and ninja whether anything in it is new.
 add_custom_command(
 	OUTPUT ${CMAKE_BINARY_DIR}/data.sums
 	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data
 	COMMAND sh -c "cd '${CMAKE_BINARY_DIR}/data' && find . -path ./workshop -prune -o -type f -exec sha256sum {} + | sort > ../data.new"
 	COMMAND ${CMAKE_COMMAND} -E copy_if_different ${CMAKE_BINARY_DIR}/data.new ${CMAKE_BINARY_DIR}/data.sums
-	DEPENDS fenro-pack ${content_files}
+	DEPENDS fenro-pack ${content_files} ${CMAKE_BINARY_DIR}/content.list
 	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
 	COMMENT "Packing the game's data"
 	VERBATIM)

@@ -145,8 +145,10 @@ const PictureBook::Entry &PictureBook::Find(const Line &line, const std::string 
 
 std::string PictureBook::Recipe(const Entry &entry, int depth) const
 {
-	std::string recipe = mColorText + std::to_string(entry.width) + " " + std::to_string(entry.height) +
-						 (entry.isModelled ? " modelled\n" : "\n");
+	std::string recipe = mColorText;
+	for (const int size : {entry.width, entry.height, entry.left, entry.right, entry.top, entry.bottom})
+		recipe += std::to_string(size) + " ";
+	recipe += entry.isModelled ? "modelled\n" : "\n";
 	for (const Line &layer : entry.layers) {
 		recipe += layer.Text() + "\n";
 		for (const std::string &name : UsedBy(layer)) {

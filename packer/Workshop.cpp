@@ -1,5 +1,6 @@
 #include "packer/Workshop.h"
 
+#include "engine/Gzip.h"
 #include "packer/Source.h"
 
 #include <atomic>
@@ -24,6 +25,12 @@ std::string NameOf(const std::string &recipe)
 		static_cast<unsigned long long>(other));
 	return name;
 }
+
+// A machine that goes off at the wrong moment leaves files without their content.
+std::string Sealed(const std::string &made)
+{
+	return std::to_string(Checksum(made)) + "\n" + made;
+}
 }
 
 Workshop::Workshop(std::filesystem::path folder) : mFolder(std::move(folder))
@@ -40,13 +47,17 @@ std::string Workshop::Make(const std::string &recipe, const std::function<std::s
 		mUsed.insert(name);
 	}
 	std::filesystem::path file = mFolder / name;
-	if (std::filesystem::exists(file))
-		return ReadFile(file);
+	if (std::filesystem::exists(file)) {
+		const std::string kept = ReadFile(file);
+		std::string made = kept.substr(kept.find('\n') + 1);
+		if (kept == Sealed(made))
+			return made;
+	}
 	std::string made = make();
 	// Two threads may be making the same thing.
 	std::size_t thread = std::hash<std::thread::id>()(std::this_thread::get_id());
 	std::filesystem::path fresh = mFolder / (name + "." + std::to_string(thread));
-	WriteFile(fresh, made);
+	WriteFile(fresh, Sealed(made));
 	std::filesystem::rename(fresh, file);
 	return made;
 }

@@ -131,6 +131,22 @@ TEST_F(Packing, LeavesAloneWhatHasNotChanged)
 	EXPECT_NE(std::filesystem::last_write_time(folder / "data/Maps"), tables);
 }
 
+TEST_F(Packing, DrawsAnewWhatIsOutOfDateOrDamaged)
+{
+	Pack();
+	std::string pictures = least.at("pictures/all.txt");
+	Write("pictures/all.txt", pictures.replace(pictures.find("border 4"), 8, "border 2"));
+	Pack();
+	const auto sprites = SpriteAtlas::FromText(Load("Resources", "Sprites"));
+	EXPECT_EQ(sprites.sprites[1].left, 2 * sprites.scale);
+
+	const std::string sheet = Load("Resources", "SpriteSheet");
+	for (const auto &made : std::filesystem::directory_iterator(folder / "data/workshop"))
+		std::filesystem::resize_file(made, 0);
+	Pack();
+	EXPECT_EQ(Load("Resources", "SpriteSheet"), sheet);
+}
+
 TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 {
 	struct {
