@@ -56,7 +56,8 @@ void BoardCounters::AddEnergy(int addValue)
 void BoardCounters::PassTime(double seconds)
 {
 	Counter &time = mCounters[eP_TotalTimeInApp];
-	(IsKnown(eP_TotalTimeInApp) ? time.value : time.aside) += seconds;
+	double &sum = IsKnown(eP_TotalTimeInApp) ? time.value : time.aside;
+	sum = std::min<double>(sum + seconds, std::numeric_limits<int>::max());
 	time.told = Get(eP_TotalTimeInApp); // nobody waits for each second
 }
 
