@@ -59,12 +59,15 @@ void SetShippedFolder(std::string folder)
 
 std::string SavedFolder()
 {
+	std::error_code error;
 	if (savedFolder.empty()) {
 		const std::string data = UserDataFolder();
 		if (!data.empty())
 			savedFolder = data + "/fenro";
+		// Some files there are named by an account, and whoever knows its id is let in with it.
+		std::filesystem::create_directories(savedFolder, error);
+		std::filesystem::permissions(savedFolder, std::filesystem::perms::owner_all, error);
 	}
-	std::error_code error;
 	std::filesystem::create_directories(savedFolder, error);
 	if (!savedFolder.empty() && !error)
 		return savedFolder;

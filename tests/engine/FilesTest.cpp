@@ -22,6 +22,8 @@ TEST(Files, SavedFolderFollowsTheUsersSettings)
 		SetSavedFolder("");
 		EXPECT_EQ(SavedFolder(), folder);
 		EXPECT_TRUE(std::filesystem::is_directory(folder));
+		EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all)
+			<< "for nobody else";
 	}
 	unsetenv("XDG_DATA_HOME");
 	setenv("HOME", oldHome.c_str(), 1);
