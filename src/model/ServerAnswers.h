@@ -10,7 +10,7 @@
 //
 //     const ServerAnswer PlayerSystem::answers[] = {
 //         {CMD_RANK, ToSystem<&PlayerSystem::OnRankList>, true},
-//         {CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, &SCMessage::scSkillCDChg>},
+//         {CMD_QUERY_GAMERULE, PassOn<EVENT_UI_BATTLE_REFRESH, &SCMessage::scQueryGameRule>},
 //     };
 //     ServerAnswer::Hear(answers, message);
 struct ServerAnswer {

@@ -346,6 +346,31 @@ TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
 	}
 }
 
+// On a slow line the first purchase is asked for twice, and a server refuses what it knows already.
+TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
+{
+	Add<QVGame::Store>({.mID = "a.pack1", .mOrderID = 1});
+	Add<QVGame::Store>({.mID = "a.pack2", .mOrderID = 2});
+	Load();
+	std::vector<std::string> ended;
+	const auto buy = [&](const std::string &pack) {
+		Ledger::Begin({.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = pack}},
+			.onEnd = [&ended, pack](bool isDone) { ended.push_back(pack + (isDone ? " is there" : " is refused")); }});
+	};
+	const auto answer = [&](const std::string &pack, int result) {
+		server->Say(
+			{.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = result, .strProductID = pack}});
+		Asked();
+	};
+	buy("a.pack1");
+	buy("a.pack2");
+	Asked(4);
+	answer("a.pack1", enCommonResult_OK);
+	answer("a.pack1", enCommonResult_Fail);
+	answer("a.pack2", enCommonResult_OK);
+	EXPECT_THAT(ended, ElementsAre("a.pack1 is there", "a.pack2 is there"));
+}
+
 // Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
