@@ -56,11 +56,12 @@ std::optional<CSMessage> Ledger::Next()
 		mQuestion->AskRecords(Question::Looks);
 		return {};
 	}
-	if (!entry.deal.before) // else it is asked again
+	if (!entry.deal.before) { // else it is asked again
 		ReportExchange(mQuestion->request);
+		if (IsAwaited(mQuestion->request.iCmd))
+			UINetTipsSgl::Show(); // until the answer comes, or the player has waited long enough
+	}
 	entry.deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
-	if (IsAwaited(mQuestion->request.iCmd))
-		UINetTipsSgl::Show();
 	return mQuestion->request;
 }
 
