@@ -13,7 +13,8 @@ namespace {
 void AskToJoin(const std::string &player, const std::string &team)
 {
 	const LocManager &texts = LocManager::GetInstance();
-	UIMessageBoxSgl::Open({.mContent = texts.GetText(enLanguage::KEY_FIGHTTEAM_MESSAGE_ACCEPT_APPLY),
+	UIMessageBoxSgl::Open({.mTitle = texts.GetText(enLanguage::KEY_GIFT_AD_6_NAME),
+							  .mContent = texts.GetText(enLanguage::KEY_FIGHTTEAM_MESSAGE_ACCEPT_APPLY),
 							  .mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL),
 							  .mRightBtnDes = texts.GetText(enLanguage::KEY_CONFIRM)},
 		OnEventCallBack([=](enClickType type) {
