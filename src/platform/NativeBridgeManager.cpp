@@ -12,6 +12,7 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(NativeBridgeManager, OnSimpleRecvMsg)
 
@@ -114,8 +115,9 @@ void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 	if (reply == std::end(replies))
 		return LogWarning("the host says something that nobody understands");
 	const bool hasResult = reply->parts > 1;
-	const bool isOk = !hasResult || (parts.size() >= reply->parts && parts[1] == "1" &&
-										std::ranges::none_of(parts, &std::string::empty));
+	const bool isOk =
+		!hasResult || (parts.size() >= reply->parts && parts[1] == "1" &&
+						  std::ranges::none_of(std::views::take(parts, reply->parts), &std::string::empty));
 	if (hasResult)
 		UINetTipsSgl::Hidden();
 	EventArgs_SDK_Msg args{{.mSucc = isOk, .mMsgType = reply->type}};
