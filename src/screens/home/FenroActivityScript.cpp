@@ -181,6 +181,7 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 {
 	mType = type;
 	mPlace = place;
+	TuvoCurrencyPropertyScript::ShowItems(GetObject(), {CounterItem::Diamonds, CounterItem::Gold});
 	for (const auto &old : std::exchange(mFenroActivityItemList, {}))
 		DestroyNow(old->GetObject());
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(type);
