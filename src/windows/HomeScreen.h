@@ -42,6 +42,7 @@ Vec3 PlaceOf(int target);
 
 // Where a pixel lies on the screen over the board.
 Vec3 PlaceOfPixel(Vec3 pixel);
+Vec3 PixelOf(Vec3 place);
 // What rises over the board and fades is hung on here.
 Ref<Object> Tips();
 // Where elements are thrown away, and the door of what is special this week; none while the screen has none.

@@ -1,5 +1,6 @@
 #include "screens/home/FenroCornAdTipScript.h"
 
+#include "board/OnScreens.h"
 #include "core/GlobalEventManager.h"
 #include "garden/ElementFactory.h"
 #include "platform/AdManager.h"
@@ -35,7 +36,7 @@ void FenroCornAdTipScript::HandleClosedEvent()
 	if (!std::exchange(isWatched, false))
 		return;
 	AdManager::GetInstance().ResetAdCD("CornAd");
-	ElementFactory::SendElementToMap(Corn);
+	ElementFactory::SendElementToMap(Corn, BelowScreens(GetObject().Position()));
 	if (const Ref<UINewMap> screen = UINewMap::GetInstanceWithoutCreate())
 		screen->CheckCornGiftState();
 	CloseUI();

@@ -136,6 +136,12 @@ Vec3 homeScreen::PlaceOfPixel(Vec3 pixel)
 	return eye ? Vec3(Vec2(eye->Get<Camera>()->ScreenToWorld(pixel)), 0) : Vec3(0);
 }
 
+Vec3 homeScreen::PixelOf(Vec3 place)
+{
+	const Ref<Object> eye = FindObject("/UILoginRoot/UICamera");
+	return eye ? eye->Get<Camera>()->WorldToScreen(place) : Vec3(0);
+}
+
 Ref<Object> homeScreen::Tips()
 {
 	return FindObject("/UILoginRoot/TipRoot");
