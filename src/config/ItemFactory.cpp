@@ -63,7 +63,7 @@ int ItemOfAward(int number)
 		if (award == number)
 			return item;
 	const Currency *currency = Currency::Of(number);
-	if (!currency) {
+	if (!currency && number != 0) {
 		const auto other = std::ranges::find(Currency::All(), number, &Currency::otherAward);
 		currency = other == Currency::All().end() ? nullptr : &*other;
 	}
