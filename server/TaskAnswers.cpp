@@ -110,7 +110,8 @@ void TakeDailyReward(Request &request)
 	answer.iTaskID = id;
 	auto tasks = TodaysTasks(request);
 	GSProto::DayTaskData *task = FindTask(tasks, id);
-	if (!task || task->iGetRewardStatus != GSProto::en_GetRewardStatus_CanGetReward) {
+	const QVGame::DayTaskItem *row = FindRow(request.data.dayTasks, &QVGame::DayTaskItem::mID, id);
+	if (!row || !task || task->iGetRewardStatus != GSProto::en_GetRewardStatus_CanGetReward) {
 		if (RepeatReward(request, task && task->iGetRewardStatus == GSProto::en_GetRewardStatus_AlreadyGetReward))
 			return;
 		answer.iResult = GSProto::enCommonResult_Fail;
@@ -120,7 +121,7 @@ void TakeDailyReward(Request &request)
 	KeepReward(request);
 	request.Save(tasks);
 	auto assets = CurrentAssets(request);
-	Give(assets, FindRow(request.data.dayTasks, &QVGame::DayTaskItem::mID, id)->mAward);
+	Give(assets, row->mAward);
 	PushAssets(request, assets);
 }
 

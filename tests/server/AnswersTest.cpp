@@ -481,6 +481,11 @@ TEST_F(Answers, DailyTasksComeAnewEachDay)
 	tasks = Ask(CMD_DAY_TASK_REQ).scDayTaskReq;
 	for (const auto &task : tasks->stTaskDataList)
 		EXPECT_EQ(task->iGetRewardStatus, en_GetRewardStatus_NotGetReward);
+
+	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 2);
+	take.csDayTaskGetReward->iTaskID = idOf(0);
+	data.dayTasks = {};
+	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1) << "an update has taken the task out of the game";
 }
 
 // The day that the test begins with is the first of a festival.
