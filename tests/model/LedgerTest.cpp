@@ -151,9 +151,12 @@ TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 	EXPECT_EQ(Count(eP_Conch), 100);
 	EXPECT_THAT(ends, ElementsAre(false));
 
-	for (int i = 0; i < 2; i++) // a double press
+	const auto press = [] {
 		Ledger::Begin({.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .once = "task 5", .insists = true});
+	};
+	press();
 	for (float pause : {0.f, 1.f, 2.f, 4.f}) {
+		press(); // a double one at first, then while it is under way
 		EXPECT_THAT(Asked(pause * 0.8f), IsEmpty());
 		EXPECT_THAT(Asked(pause * 0.2f + 0.1f), ElementsAre(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE));
 		Answer(pause == 4 ? 0 : 1);

@@ -142,6 +142,7 @@ TEST_F(Link, ANewConnectLeavesTheOldConnectionWithAllThatWaits)
 {
 	Connect();
 	QVNetworkManager::SendData("old");
+	peer.SendUntilStuck(std::string(100'000, 'x'));
 	QVNetworkManager::Connect("127.0.0.1", peer.Port());
 	EXPECT_EQ(peer.Receive(1), "");
 	peer.Accept();
@@ -149,6 +150,7 @@ TEST_F(Link, ANewConnectLeavesTheOldConnectionWithAllThatWaits)
 	QVNetworkManager::SendData("new");
 	QVNetworkManager::RunNetwork();
 	EXPECT_EQ(peer.Receive(3), "new");
+	EXPECT_EQ(received, "");
 	EXPECT_THAT(heard, ElementsAre("up"));
 
 	QVNetworkManager::Connect("", 0);
