@@ -34,6 +34,18 @@ TEST_F(BoardScene, ThreeAlikeAreCarriedTogetherAndBecomeOne)
 	EXPECT_TRUE(BlockAt({20, 21}));
 }
 
+TEST_F(BoardScene, WhatGoesWhileItIsCarriedLeavesAnEmptyHand)
+{
+	AnswerWith({{{20, 21}, 601}, {{25, 21}, 603}});
+	player.Press(PlaceOf({20, 21}));
+	player.MoveTo(PlaceOf({20, 23}));
+	TileMapEditorManager::instance->Elements()->RemoveBlockAt({20, 21});
+	player.Pass(0.1f);
+	player.Release();
+	player.Drag(PlaceOf({25, 21}), PlaceOf({20, 23}));
+	EXPECT_EQ(At({20, 23}), 603);
+}
+
 // The view goes elsewhere by itself, or makes room for what opens at an edge.
 TEST_F(BoardScene, AFingerThatComesOnTheWayIsMeantForWhatLayThereBefore)
 {

@@ -131,6 +131,18 @@ TEST_F(TuvoTest, ADoubleTapCallsTheFirstThatIsFree)
 	EXPECT_TRUE(player.PassUntil([&] { return free->Workplace() == board().At(other); }, 4));
 }
 
+TEST_F(TuvoTest, WhoeverWasCalledToWhatHasGoneIsFreeAgain)
+{
+	AnswerWith({{{20, 20}, Bush}});
+	const Ref<Tuvo> tuvo = Add({26, 24});
+	tuvo->StartManualOperation(board().At({20, 20}));
+	player.Pass(0.1f);
+	EXPECT_FALSE(tuvo->CanUse());
+	TileMapEditorManager::instance->Elements()->RemoveBlockAt({20, 20});
+	player.Pass(0.1f);
+	EXPECT_TRUE(tuvo->CanUse());
+}
+
 TEST_F(TuvoTest, ATouchMakesItPutDownWhatItCarries)
 {
 	AnswerWith({{{20, 20}, Seedling}});
