@@ -179,6 +179,7 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	EXPECT_NE(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
 	TimeManager::Register(TimeEventDef::Event_HealthyExpireTime, 3600);
 	OwnSystem<PlayerChat>()->mFightFriendItemDic["mia"].bIsRead = true;
+	const std::shared_ptr<PlayerMap> former = OpenMap::Get();
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
 	player.Pass(0.1f);
 	server->ForgetNextLogIn();
@@ -194,6 +195,7 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	EXPECT_EQ(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
 	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0);
 	EXPECT_FALSE(OwnSystem<PlayerChat>()->GetChatItemDataList("mia"));
+	former->Change(SaveMapFlags::All); // its scene may still be at something
 	player.Pass(3);
 	Kill();
 	Start();
