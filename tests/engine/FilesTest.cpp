@@ -1,4 +1,5 @@
 #include "engine/Files.h"
+#include "engine/Notebook.h"
 
 #include <gtest/gtest.h>
 
@@ -29,4 +30,20 @@ TEST(Files, SavedFolderFollowsTheUsersSettings)
 	setenv("HOME", oldHome.c_str(), 1);
 	SetSavedFolder("");
 	std::filesystem::remove_all(home);
+}
+
+// The disk is full, or as good as that. What stood there would be laid over newer things at the next start.
+TEST(Pages, OneThatCannotBeReplacedIsGone)
+{
+	const std::string file = testing::TempDir() + "page" + std::to_string(getpid());
+	const std::string name = std::filesystem::path(file).filename();
+	Notebook::Open(testing::TempDir());
+	Notebook::Write(name, "old");
+	Notebook::Finish();
+	std::filesystem::create_directory(file + ".new");
+	Notebook::Write(name, "new");
+	Notebook::Finish();
+	EXPECT_EQ(ReadFile(file).value_or(""), "");
+	Notebook::Close();
+	std::filesystem::remove(file + ".new");
 }
