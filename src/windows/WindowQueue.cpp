@@ -167,11 +167,9 @@ HeldTasks::HeldTasks(What what) : mWhat(what)
 	(*held)[mWhat]++;
 }
 
-// One that outlives its game holds nothing in the next.
 HeldTasks::~HeldTasks()
 {
-	int &holders = (*held)[mWhat];
-	holders = std::max(0, holders - 1);
+	(*held)[mWhat]--;
 }
 
 bool HeldTasks::Any(What what)
