@@ -24,13 +24,17 @@ protected:
 		player.SavePicture(testing::TempDir() + "/" + name + ".png");
 	}
 
-	// Every text of a window lies on its frame and on its button, and none over another. The title and the close button
-	// may stand out at the top.
+	// Every text of a window lies on its frame and on its button, and none over another. Nor does a button. The title
+	// and the close button may stand out at the top.
 	static void ExpectTidy(const Object &frame, const std::string &what)
 	{
 		auto holds = [](Rect outer, Rect inner) {
 			return inner.left >= outer.left && inner.right <= outer.right && inner.bottom >= outer.bottom &&
 				   inner.top <= outer.top;
+		};
+		auto areApart = [](Rect one, Rect other, float seam) {
+			return one.right <= other.left + seam || other.right <= one.left + seam || one.top <= other.bottom + seam ||
+				   other.top <= one.bottom + seam;
 		};
 		Rect paper = frame.Get<Widget>()->LocalArea();
 		paper.top += 40;
@@ -47,10 +51,20 @@ protected:
 					<< what << ": " << label->Text() << " leaves its button";
 			}
 			for (const auto &[other, text] : texts)
-				EXPECT_TRUE(area.right <= other.left + 1 || other.right <= area.left + 1 ||
-							area.top <= other.bottom + 1 || other.top <= area.bottom + 1)
-					<< what << ": " << label->Text() << " lies over " << text;
+				EXPECT_TRUE(areApart(area, other, 1)) << what << ": " << label->Text() << " lies over " << text;
 			texts.emplace_back(area, label->Text());
+		}
+		std::vector<std::pair<Rect, const Object *>> buttons;
+		for (const Ref<Button> &button : frame.GetAllBelow<Button>()) {
+			const Object &object = button->GetObject();
+			const Ref<Widget> face = object.Get<Widget>();
+			if (!face)
+				continue;
+			const Rect area = frame.ToLocal(object, face->LocalArea());
+			for (const auto &[other, below] : buttons)
+				EXPECT_TRUE(object.IsBelow(*below) || areApart(area, other, 8))
+					<< what << ": " << object.Name() << " lies over " << below->Name();
+			buttons.emplace_back(area, &object);
 		}
 	}
 };
