@@ -35,22 +35,15 @@ void CostDiamondAfterClickOpetation::OnTriggerAfterClick()
 void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
 {
 	UIMessageBoxSgl::PopHidden();
-	if (type != enClickType::enType_YES || std::exchange(mIsPaying, true))
+	if (type != enClickType::enType_YES)
 		return;
 	const GSProto::AwardUnit cost = Diamonds(Row().mBoxCost);
-	Ledger::Begin({.price = {cost},
-		.onPaid =
-			[self = Ref(*this)] {
-				if (!self)
-					return false;
-				self->OnCostSuccessTrigger();
-				return true;
-			},
-		.onEnd =
-			[self = Ref(*this)](bool) {
-				if (self)
-					self->mIsPaying = false;
-			}});
+	Ledger::Begin({.price = {cost}, .once = "open box " + ToText(Self().id), .onPaid = [self = Ref(*this)] {
+					   if (!self)
+						   return false;
+					   self->OnCostSuccessTrigger();
+					   return true;
+				   }});
 }
 
 void CostDiamondAfterClickOpetation::OnCostDiamondSuccessSelectedBlock(int blockId)

@@ -19,7 +19,5 @@ protected:
 private:
 	void HandleAnswer(enClickType type);
 
-	bool mIsPaying = false;
-
 	DESCRIBED(CostDiamondAfterClickOpetation, AfterClickOpetation)
 };

@@ -1,5 +1,6 @@
 #include "elements/SpeedUpOperation.h"
 
+#include "board/TileMapEdit.h"
 #include "config/AwardList.h"
 #include "config/Currencies.h"
 #include "config/LocManager.h"
@@ -81,22 +82,16 @@ void SpeedUpOperation::HandleSpeedUpCallBack(enClickType type)
 void SpeedUpOperation::Pay()
 {
 	const GSProto::AwardUnit cost = Diamonds(std::min(mAskedPrice, Price()));
-	if (!OwnedItems::isEnoughItem(CounterItem::Diamonds, cost.iVal, true) || std::exchange(mIsPaying, true))
+	if (!OwnedItems::isEnoughItem(CounterItem::Diamonds, cost.iVal, true))
 		return;
 	Ledger::Begin({.price = {cost},
-		.onPaid =
-			[self = Ref(*this)] {
-				if (!self)
-					return false;
-				GlobalEventManager::GetInstance().SetEvent(
-					EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, Ref<Object>(self->House()));
-				return true;
-			},
-		.onEnd =
-			[self = Ref(*this)](bool) {
-				if (self)
-					self->mIsPaying = false;
-			}});
+		.once = "end the night at " + ToText(TileMapEdit::PieceOf(House())),
+		.onPaid = [self = Ref(*this)] {
+			if (!self)
+				return false;
+			GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, Ref<Object>(self->House()));
+			return true;
+		}});
 }
 
 void SpeedUpOperation::WatchAd()

@@ -21,7 +21,6 @@ private:
 	static void CloseBoxes();
 
 	bool isAdOperation = false;
-	bool mIsPaying = false;
 	int mAskedPrice = 0; // no more is taken, however many have gone to bed since
 
 	DESCRIBED(SpeedUpOperation, Component)
