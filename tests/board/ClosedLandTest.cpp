@@ -132,13 +132,15 @@ TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 	LayOut({{{32, 22}, 671}});
 	const auto &mist = board().GetLand().CellsOf(108);
 	auto tapMovesTheView = [&] {
-		LookAt(FindObject(MarkOf(108)));
-		const Vec3 view = TileMapEditorManager::instance->EditCamera()->GetObject().Position();
-		const Vec2 middle = PlaceOf(mist[mist.size() / 2]);
-		player.Click(PlaceOf(*std::ranges::min_element(
-			mist, {}, [&](Cell cell) { return std::abs(glm::distance(PlaceOf(cell), middle) - 200); })));
+		const Ref<Object> sign = FindObject(MarkOf(108));
+		LookAt(sign);
+		const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+		const Vec3 view = camera->GetObject().Position();
+		const Vec2 beside = Vec2(camera->WorldToScreen(sign->Position())) - Vec2(0, 150);
+		player.Click(PlaceOf(
+			*std::ranges::min_element(mist, {}, [&](Cell cell) { return glm::distance(PlaceOf(cell), beside); })));
 		player.Pass(1);
-		return TileMapEditorManager::instance->EditCamera()->GetObject().Position() != view;
+		return camera->GetObject().Position() != view;
 	};
 	EXPECT_TRUE(tapMovesTheView());
 	GiveSticks(12);
