@@ -82,8 +82,10 @@ void ShowClickDes(const std::string &text, int blockId)
 		return;
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	switch (numbers[0]) {
-	case Notice:
-		return Say(TextOf(numbers[1]));
+	case Notice: { // of closed land with the level that opens it
+		const Ref<OrientedBlock> rule = GameElements::Template(blockId);
+		return Say(Format(TextOf(numbers[1]), rule ? rule->m_UnlockLevel : 0));
+	}
 	case Window:
 		if (const auto &notice = elements.NoticeBoxItem(numbers[1]))
 			UIRootCacheManager::OpenBlockUI(notice->mFunc, notice->mID, blockId);

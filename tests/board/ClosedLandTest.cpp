@@ -209,6 +209,10 @@ TEST_F(ClosedLand, WhatIsSaidOfCloudsIsWhatTheyWaitFor)
 			EXPECT_THAT(
 				RuleOf(area).m_UnlockBlockId, testing::Contains(TryReadInt(row->mOnClickDes.substr(element.size()))))
 				<< area;
+		} else if (row && RuleOf(area).m_UnlockLevel > 1) {
+			ShowClickDes(row->mOnClickDes, area);
+			player.Pass(0.1f);
+			EXPECT_THAT(player.Read("SampleTips"), testing::HasSubstr(std::to_string(RuleOf(area).m_UnlockLevel)));
 		}
 	}
 }
