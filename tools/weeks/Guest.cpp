@@ -306,9 +306,11 @@ void Guest::SpendDiamonds()
 bool Guest::Collect(int element, const Award &price)
 {
 	constexpr int GoldForWands = 1500;
-	if (!FoundElements::IsElementLocked(ElementFactory::GetInstance().KindItem(element).mNextId))
-		return false;
 	const bool isForWands = price.id == eP_MagicStick;
+	if (!FoundElements::IsElementLocked(ElementFactory::GetInstance().KindItem(element).mNextId)) {
+		mSavesWands &= !isForWands;
+		return false;
+	}
 	const int money =
 		isForWands ? CountOf(eP_MagicStick) - WandsToKeep() : CountOf(eP_Gold) - (LacksWands() ? GoldForWands : 0);
 	const bool isPaid =
