@@ -168,7 +168,7 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 		if (const PieceId piece = board.AnchoredAt({info->x, info->y}))
 			mOutputs[piece] = {info->OutputList, info->Index};
 	if (addtion.stProgressRecord)
-		timers.Load(addtion.stProgressRecord->lstProgress);
+		isRearranged |= timers.Load(addtion.stProgressRecord->lstProgress);
 }
 
 void PlayerMap::KeepInBubble(int element)

@@ -69,7 +69,7 @@ public:
 
 	const eMapMode mode;
 	const int activityId;
-	bool isRearranged = false; // since it was saved: some elements had no room any more
+	bool isRearranged = false; // since it was saved: elements had no room any more, or the clock was set back
 	Board board;
 	ProgressManager timers{board};
 

@@ -80,8 +80,9 @@ void ProgressManager::SetBack(std::int64_t milliseconds)
 	onChange();
 }
 
-void ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &records)
+bool ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &records)
 {
+	bool isSetBack = false;
 	for (const auto &record : records) {
 		const PieceId piece =
 			record->iType == Progress::EnergyRecovery ? 0 : mBoard.AnchoredAt({record->iTileX, record->iTileY});
@@ -96,7 +97,9 @@ void ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &re
 		progress->m_EndTime = std::int64_t(record->iEndTimeMS) - ahead;
 		progress->m_Duration = record->fDuration;
 		progress->mIsWaiting = true;
+		isSetBack |= ahead > 0;
 	}
+	return isSetBack;
 }
 
 GSProto::stGameRecord ProgressManager::GetProgressList()

@@ -55,8 +55,9 @@ public:
 	// The server's clock was set back by so much while somebody plays. Nobody waits longer for that.
 	void SetBack(std::int64_t milliseconds);
 
-	// Those of elements that are not there are dropped.
-	void Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
+	// Those of elements that are not there are dropped. True when the clock was set back since they were saved: then
+	// they are other ones now.
+	bool Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
 	GSProto::stGameRecord GetProgressList();
 
 	Handler<> onChange;

@@ -67,6 +67,31 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	EXPECT_EQ(Count(601), count);
 }
 
+// It was ahead, and has been put right while the game was closed.
+TEST_F(Session, AClockThatWasSetBackMakesNobodyWaitAnewAfterEachStart)
+{
+	constexpr Cell cell{34, 22};
+	constexpr int Ripening = 616;
+	const auto end = [&] {
+		for (const auto &countdown : map().timers.GetProgressList().lstProgress)
+			if (Cell{countdown->iTileX, countdown->iTileY} == cell)
+				return std::int64_t(countdown->iEndTimeMS);
+		return std::int64_t();
+	};
+	LayOut({{cell, Ripening}});
+	player.Pass(1);
+	Kill();
+	server.PassTime(-8 * 3600);
+	Start();
+	const std::int64_t before = end();
+	ASSERT_GT(before, ServerClock::GetServerTimeMs());
+	player.Pass(1);
+	Kill();
+	server.PassTime(10);
+	Start();
+	EXPECT_EQ(end(), before);
+}
+
 // The line breaks with each message of the way to another map and back.
 TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 {
