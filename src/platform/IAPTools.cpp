@@ -187,8 +187,8 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 			.about = productId,
 			.once = Word + orderSn,
 			.from = std::exchange(mFrom, Vec3(0)),
-			.onEnd = [productId](bool isPaid) {
-				if (!isPaid) // the server will never take it
+			.onEnd = [productId, orderSn](bool isPaid) {
+				if (!isPaid && !Ledger::IsUnderway(Word + orderSn)) // the server will never take it
 					Close(productId);
 			}});
 }

@@ -12,6 +12,7 @@
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
+#include "login/LoginManager.h"
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
@@ -476,6 +477,21 @@ TEST_F(Keeping, ALevelReachedOnTheIslandIsPaidThere)
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before);
 	EXPECT_GT(BoardCounters::GetInstance().Get(eP_Gold), gold);
+}
+
+// Until then the store hands it over again, whatever becomes of this device.
+TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
+{
+	const std::string before = Wealth();
+	server->HoldAnswers(CMD_BUY_PRODUCT);
+	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
+	player.Pass(0.2f);
+	LoginManager::GetInstance().ReturnToLogo();
+	EXPECT_EQ(store->order, "order 1");
+	server->ReleaseAnswers();
+	ASSERT_TRUE(ComeHome());
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(Wealth(), before) << "it came once, and the order is closed";
 }
 
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
