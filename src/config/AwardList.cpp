@@ -1,5 +1,6 @@
 #include "config/AwardList.h"
 
+#include "config/Currencies.h"
 #include "core/BoundedInt.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -24,6 +25,12 @@ std::vector<Award> ReadAwardList(std::string_view text)
 GSProto::AwardUnit Diamonds(int count)
 {
 	return {.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Diamond, .iVal = count};
+}
+
+bool IsDiamonds(const Award &award)
+{
+	return (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
+		   (award.type == GSProto::enAwardType_Item && award.id == CounterItem::Diamonds);
 }
 
 std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text)

@@ -18,6 +18,7 @@ struct Award {
 };
 
 GSProto::AwardUnit Diamonds(int count);
+bool IsDiamonds(const Award &award);
 
 // The lists of such things that the tables and the server write into one text: three numbers each, all joined by "#".
 // "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. Three that are not all numbers are passed over, and the log says

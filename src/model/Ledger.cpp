@@ -157,10 +157,10 @@ void Ledger::Add(const Deal &deal, const Price &price)
 	GoOn(Add(std::move(entry)));
 }
 
-void Ledger::GiveDiamonds(int count)
+void Ledger::GiveDiamonds(int count, bool isOwed)
 {
 	if (count != 0)
-		GetInstance().Add(Entry{.deal = {.diamonds = -count, .map = GetInstance().mMap, .insists = true}});
+		GetInstance().Add(Entry{.deal = {.diamonds = -count, .map = GetInstance().mMap, .insists = isOwed}});
 }
 
 void Ledger::GiveLater(const Deal::Awards &elements, Vec3 from)
@@ -262,10 +262,24 @@ void Ledger::Finish(const EntryRef &entry)
 	});
 	const bool isOwed = !deal.isGivenBack && deal.paid.empty(); // nothing could come back in place of the gift
 	if (!deal.gift.empty() && (isDone || isOwed))
-		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
+		Give(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
 	if (!isDone)
 		GiveBack(deal.paid);
 	AnswerTo(entry->onEnd, isDone);
+}
+
+// Its own diamonds are owed. Those of a level that its experience brings are not: they come with that level again.
+void Ledger::Give(Deal::Awards gift, Vec3 from)
+{
+	const auto isOwed = [](const AwardUnit &award) { return IsDiamonds({award.iType, award.iId, award.iVal}); };
+	for (const AwardUnit &award : gift)
+		if (isOwed(award)) {
+			BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.iVal);
+			GiveDiamonds(award.iVal, true);
+			ShopFactory::NotifyUIPropChanged(eP_Diamond, award.iVal, from);
+		}
+	std::erase_if(gift, isOwed);
+	ShopFactory::AddResource(gift, from);
 }
 
 // It was the player's before, so it is no gain. The bag is the server's to fill: what was taken from there comes back
@@ -278,7 +292,7 @@ void Ledger::GiveBack(const std::string &paid)
 		else if (line.type == enAwardType_Item)
 			ShopFactory::AddResource(ElementFactory::GetInstance().ElementsWith(line.id, line.value), {});
 		else if (line.id == eP_Diamond)
-			GiveDiamonds(line.value);
+			GiveDiamonds(line.value, true);
 		else
 			Move(WriteAwardList({line}), 1);
 	}

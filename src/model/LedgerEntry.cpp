@@ -105,9 +105,10 @@ void Ledger::Entry::ComeToNothing()
 
 bool Ledger::Entry::IsOwedByServer() const
 {
-	return NextStep() == Step::ReceiveDiamonds || std::ranges::any_of(ReadAwardList(deal.paid), [](const Award &line) {
-		return line.type == enAwardType_Item || (line.type == enAwardType_Prop && line.id == eP_Diamond);
-	});
+	return (NextStep() == Step::ReceiveDiamonds && deal.insists) ||
+		   std::ranges::any_of(ReadAwardList(deal.paid), [](const Award &line) {
+			   return line.type == enAwardType_Item || (line.type == enAwardType_Prop && line.id == eP_Diamond);
+		   });
 }
 
 Ledger::Question::Question(EntryRef entry, Stage stage)

@@ -1,7 +1,6 @@
 #include "model/ServerTraces.h"
 
 #include "config/AwardList.h"
-#include "config/Currencies.h"
 #include "config/DailyTaskFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
@@ -30,12 +29,6 @@ Counts CountsOf(const std::vector<std::int32_t> &pairs)
 	for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
 		counts[pairs[i]] += pairs[i + 1];
 	return counts;
-}
-
-bool IsDiamonds(const Award &award)
-{
-	return (award.type == enAwardType_Prop && award.id == enPropId_Diamond) ||
-		   (award.type == enAwardType_Item && award.id == CounterItem::Diamonds);
 }
 
 // How the account must have changed: diamonds, and things in the bag.

@@ -126,3 +126,43 @@ TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
 			Settle();
 		}
 }
+
+// A level that is gone with its garden is reached again. A present is not taken again.
+TEST_F(TwoDevices, OnlyDiamondsThatWereNotEarnedInALostGardenStay)
+{
+	const auto diamonds = [] { return BoardCounters::GetInstance().Get(eP_Diamond); };
+	const auto deafen = [&] { server->HearOnly(0); };
+	const auto reachALevel = [&] {
+		deafen();
+		BoardCounters::GetInstance().Add(eP_Exp, 50);
+	};
+	const auto take = [&](const AwardUnit &present) {
+		return [=, this] {
+			LayOutRewards();
+			Ledger::Begin(
+				{.request = {.iCmd = CMD_MAIL_GET_ATTACHMENT,
+					 .csMailGetAttachment = CMD_MAIL_GET_ATTACHMENT_CS{.strMailUUID = "present " + ToText(round)}},
+					.gift = {present},
+					.onEnd = [=](bool) { deafen(); }});
+		};
+	};
+	const auto aLevel = take({.iType = enAwardType_Prop, .iId = enPropId_Exp, .iVal = 50});
+	const auto diamondsOfAPresent = take({.iType = enAwardType_Prop, .iId = enPropId_Diamond, .iVal = Present});
+	for (const auto &[earn, stay] :
+		{std::pair<std::function<void()>, int>(reachALevel, 0), {aLevel, 0}, {diamondsOfAPresent, Present}}) {
+		const int before = diamonds();
+		earn();
+		player.Pass(1);
+		Put(First);
+		player.Pass(2);
+		ASSERT_FALSE(Ledger::GetInstance().IsEmpty()) << "the server has not been asked for them yet";
+		Kill();
+		server->Stop();
+		server->Start();
+		TakeUp("two");
+		Put(Second);
+		Settle();
+		TakeUp("one");
+		EXPECT_EQ(diamonds(), before + stay);
+	}
+}
