@@ -10,7 +10,7 @@ namespace {
 // each.
 constexpr struct {
 	int bit, level;
-} featuresOfGuides[] = {{0, 4}, {1, 6}, {2, 2}, {4, 5}, {13, 6}};
+} featuresOfGuides[] = {{0, 4}, {1, 4}, {2, 2}, {4, 5}, {13, 6}};
 
 // The first tutorial is about building the shop, and the shop brings the first tasks.
 constexpr int PartOfShop = 201, Shop = 216;
