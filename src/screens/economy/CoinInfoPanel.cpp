@@ -36,7 +36,7 @@ DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunct
 	mUseGrid, Close)
 
 namespace {
-constexpr int NotOpenYet = 1814;
+constexpr int NotOpenYet = 1814, DropsFloatBy = 93015; // texts
 
 struct ItemDescription {
 	std::string picture, sources, uses;
@@ -183,6 +183,9 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 	case 37:
 		if (!homeScreen::PointAtMaps())
 			OpenWindow(enFuncName_FenroStaytuned);
+		break;
+	case 205: // drops of water, which come by themselves
+		ShowLine(DropsFloatBy);
 		break;
 	case 150: // berries; a bush needs somebody who picks
 		if (ShowBerriesToGrow())
