@@ -40,7 +40,8 @@ struct Ledger::Entry {
 	GSProto::CSMessage QuestionForServer() const;
 	void EndStep();
 	void ComeToNothing();
-	// The server has taken something for it, or still has to give something. That does not go with a lost garden.
+	// The server has taken something for it, or has to give diamonds that are owed: those insist. That does not go with
+	// a lost garden.
 	bool IsOwedByServer() const;
 	// What it was begun for has gone with the screen or the game.
 	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
