@@ -13,6 +13,7 @@
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
+#include "tutorial/ShownMove.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -272,6 +273,14 @@ TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 	player.Click(frame + "Rewards/First");
 	player.Pass(0.3f);
 	EXPECT_EQ(player.Read("InfoShow/Root/Label"), "Coins");
+
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({34, 23}, BerriesOnBoard);
+	player.Click("InfoShow/Close");
+	player.Pass(0.5f);
+	player.Click(frame + "Materials/First");
+	player.Pass(0.5f);
+	player.Click("CoinInfoPanel/Root/Frame/Sources/Grid/Place");
+	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); })) << "a finger shows where they grow";
 }
 
 // Without a player, so that nothing is there.

@@ -21,5 +21,5 @@ bool FunctionItemScript::SetDisplay(int iFunctionID)
 
 void FunctionItemScript::OnFunctionItemClick()
 {
-	CoinInfoPanel::JumpToFunction(mFunctionID);
+	CoinInfoPanel::ShowTask(mFunctionID);
 }

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-// A place of the game to go to, by its picture and name. See CoinInfoPanel::JumpToFunction.
+// A place of the game to go to, by its picture and name. See CoinInfoPanel::ShowTask.
 class FunctionItemScript : public Component {
 public:
 	// False when there is no such place.
