@@ -9,7 +9,6 @@
 #include "records/gs_mail.h"
 #include "server/Activities.h"
 #include "server/Beginning.h"
-#include "server/DaysHere.h"
 
 #include <algorithm>
 
@@ -140,7 +139,6 @@ AccountAssets CurrentAssets(const Request &request)
 	DropWhatHasEnded(assets, assets.iNow);
 	DropOldPurchases(assets, request);
 	TellActivities(request, assets);
-	TellDays(request, assets);
 	return assets;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/Text.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
@@ -6,15 +7,20 @@
 #include "server/Activities.h"
 #include "server/Binding.h"
 #include "server/Board.h"
-#include "server/DaysHere.h"
 #include "server/People.h"
 
+#include <algorithm>
+#include <iterator>
 #include <random>
+#include <set>
 
 // How a player comes in: the account, its profile, what it has, how far it is, and the signs of life.
 
 namespace {
+using LoginDays = GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC;
+
 constexpr int AccountRefused = 403, TooManyNewPlayers = 429; // CMD_RS_AUTH_SC::iReason
+constexpr std::string_view DaysHere = "days here";           // a place in the store
 
 // Whoever knows it is let in, so it must not be guessed.
 std::string NewAccountId()
@@ -29,6 +35,41 @@ std::string NewAccountId()
 void ListServers(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scRsList); // an empty list: stay on this connection
+}
+
+std::set<int> DaysBefore(const Request &request)
+{
+	std::set<int> days;
+	if (const auto kept = request.store.Read(request.account, DaysHere)) {
+		for (const std::string &day : Split(*kept, ' '))
+			if (const std::optional<int> date = TryReadInt(day))
+				days.insert(*date);
+		return days;
+	}
+	// Older gardens know how many there were, and the last one.
+	const int last = request.DayOf(request.Load<GSProto::AccountSegment>().iLastLoginTime);
+	for (int before = 0; before < request.Load<LoginDays>().iHaveLoginDays; before++)
+		days.insert(std::min(last, request.Today()) - before);
+	return days;
+}
+
+// Each day on which the player is here counts for the login reward, and buys diamonds (config/PriceInDays.h): once,
+// however the clock is turned, and one that it has shown too early counts when it comes. True when there is news.
+bool CountDay(Request &request)
+{
+	std::set<int> days = DaysBefore(request);
+	const bool isNew = days.insert(request.Today()).second;
+	const int upToNow = std::distance(days.begin(), days.upper_bound(request.Today()));
+	auto told = request.Load<LoginDays>();
+	if (!isNew && told.iHaveLoginDays == upToNow)
+		return false;
+	told.iHaveLoginDays = upToNow;
+	std::string text;
+	for (int day : days)
+		text += (text.empty() ? "" : " ") + std::to_string(day);
+	request.store.Write(request.account, DaysHere, text);
+	request.Save(told);
+	return true;
 }
 
 void NoteLogin(Request &request)
@@ -104,7 +145,7 @@ bool TellNewDay(Request &request)
 		return false;
 	request.store.Write(request.account, CalendarQuestions, "1"); // the calendar opens when he comes home next
 	request.Push(GSProto::CMD_QUERY_SEVEN_DAYAWARD, &GSProto::SCMessage::scQuerySevenDayAward) =
-		request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
+		request.Load<LoginDays>();
 	return true;
 }
 

@@ -4,7 +4,6 @@
 #include "records/gs_economy.h"
 #include "records/gs_hero.h"
 #include "server/Account.h"
-#include "server/DaysHere.h"
 
 // Diamonds, the shop's goods, the bag, and what is bought with real money.
 
@@ -198,7 +197,7 @@ void BuyProduct(Request &request)
 	const std::string order = "order " + (bought.orderSn.empty() ? bought.receiptdata : bought.orderSn);
 	if (!request.store.Read(request.account, order)) {
 		Deliver(assets, *product, request.data);
-		GiveDays(request, assets, PriceInDays(*product));
+		Add(assets.iCostMoneyCount, PriceInDays(*product));
 		request.store.Write(request.account, order, bought.strProductID);
 	}
 	PushAssets(request, assets);

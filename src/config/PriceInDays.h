@@ -7,9 +7,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
-// The till of this machine takes no money, but days on which the player was here. The game and its server go by this.
+// The till of this machine takes no money, but days on which the player was here: those of the login reward, less what
+// he has given so far (iCostMoneyCount). The game and its server go by this.
 
 // One for each dollar of a pack that brings diamonds, and nothing for all else.
 inline int PriceInDays(const QVGame::StoreItem &row)
@@ -19,17 +19,4 @@ inline int PriceInDays(const QVGame::StoreItem &row)
 		row.mType == GSProto::enStoreType_Diamond || (isCard && row.mValue > 0) ||
 		std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
 	return givesDiamonds ? int(std::ceil(row.mPrice)) : 0;
-}
-
-// The account tells how many he has left to give, or owes (iCostMoneyCount). It is never 0: that comes from a server
-// that counts none.
-inline int WriteDays(int left)
-{
-	return left < 0 ? left : left + 1;
-}
-inline std::optional<int> ReadDays(int written)
-{
-	if (written == 0)
-		return {};
-	return written < 0 ? written : written - 1;
 }

@@ -84,7 +84,8 @@ struct PlayInfoData {
 	std::vector<RecordRef<GSProto::GiftBagItem>> mStoreItemList;
 	std::vector<RecordRef<GSProto::ShopItem>> mEveryDayGiftShop;
 	RecordRef<GSProto::stSpecialShopData> specialShopData;
-	int mCostMoneyCount = 0;
+	int mCostMoneyCount = 0; // at the till of this machine, days
+	int mLoginDays = 0;      // on which he was here
 	bool bIsGetNewPlayerGiftBag = true;
 
 	// How far the player has come.

@@ -73,6 +73,13 @@ RecordRef<PlayInfoData> GsDataToPlayInfoData(const CMD_QUERY_PLAYERINFO_SC &answ
 	profile.mPlayerLevel = answer.accountSegmentInfo->iPlayerLevel;
 	return profile;
 }
+
+void OnLoginDays(const SCMessage &message)
+{
+	if (const RecordRef<PlayInfoData> profile = OwnProfile(); profile && message.scQuerySevenDayAward)
+		profile->mLoginDays = message.scQuerySevenDayAward->iHaveLoginDays;
+	PassOn<EVENT_SEVENDAY_QUERY_REWARD, &SCMessage::scQuerySevenDayAward>(message);
+}
 }
 
 const ServerAnswer PlayerSystem::answers[] = {
@@ -88,7 +95,7 @@ const ServerAnswer PlayerSystem::answers[] = {
 	{CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
 		PassOn<EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, &SCMessage::scPlayerInfoAchievementReceive>},
 	{CMD_PLAYERINFO_ACHIEVEMENT_RED, PassOn<EVENT_PLAYERINFO_ACHIEVEMENTRED, &SCMessage::scPlayerInfoAchievementRed>},
-	{CMD_QUERY_SEVEN_DAYAWARD, PassOn<EVENT_SEVENDAY_QUERY_REWARD, &SCMessage::scQuerySevenDayAward>},
+	{CMD_QUERY_SEVEN_DAYAWARD, OnLoginDays},
 	{CMD_SEVEN_DAYAWARD_GETAWARD, PassOn<EVENT_SEVENDAY_GET_REWARD, &SCMessage::scSevenDayAwardGet>},
 	{CMD_DAY_TASK_BUY, ToSystem<&PlayerSystem::OnDayTaskBought>},
 	{CMD_QUERY_GAMERULE, PassOn<EVENT_UI_BATTLE_REFRESH, &SCMessage::scQueryGameRule>},

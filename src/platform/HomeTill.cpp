@@ -42,16 +42,17 @@ std::string PriceOnPhones(float price)
 	return text;
 }
 
-// The server at home counts them, and takes them when it delivers. Where one counts none, nothing takes any.
-struct Days {
-	int price = 0, saved = 0;
-};
-Days DaysFor(const std::string &product)
+int DaysFor(const std::string &product)
+{
+	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
+	return row ? PriceInDays(*row) : 0;
+}
+
+// Below zero when another device was quicker: then he owes some.
+int SavedDays()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
-	const std::optional<int> saved = profile ? ReadDays(profile->mCostMoneyCount) : std::nullopt;
-	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);
-	return saved && row ? Days{PriceInDays(*row), *saved} : Days();
+	return profile ? profile->mLoginDays - profile->mCostMoneyCount : 0;
 }
 }
 
@@ -86,8 +87,7 @@ const Product *HomeTill::Find(const std::string &id) const
 		return nullptr;
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(id);
 	product->title = row ? TextOf(row->mNameLocID) : "";
-	const Days days = DaysFor(id);
-	const int missing = days.price > 0 ? days.price - days.saved : 0;
+	const int price = DaysFor(id), missing = price > 0 ? price - SavedDays() : 0;
 	product->isForLater = missing > 0;
 	product->priceText =
 		missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(missing == 1 ? Tomorrow : FreeHere);
@@ -99,21 +99,20 @@ void HomeTill::Buy(const std::string &id)
 	const Product *found = Find(id);
 	if (!found)
 		return;
-	const Days days = DaysFor(id);
+	const int days = DaysFor(id), saved = SavedDays();
 	if (found->isForLater) {
-		SampleTipsSgl::Open(Format(TextOf(TakesDays), days.price, std::max(0, days.saved)));
+		SampleTipsSgl::Open(Format(TextOf(TakesDays), days, std::max(0, saved)));
 		return mListener.purchaseFailed(*found, "the player has not saved enough days");
 	}
 	UINetTipsSgl::Hidden(); // no server is late while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string phone = PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id));
-	UIMessageBoxSgl::Open(
-		{.mTitle = found->title,
-			.mContent = days.price > 0 ? Format(texts.GetText(QuestionForDays), phone, days.price, days.saved)
-									   : Format(texts.GetText(Question), phone),
-			.mLeftBtnDes = texts.GetText(CommonText::No),
-			.mRightBtnDes = texts.GetText(CommonText::Yes),
-			.mShowClose = false}, // the purchase waits for the answer
+	UIMessageBoxSgl::Open({.mTitle = found->title,
+							  .mContent = days > 0 ? Format(texts.GetText(QuestionForDays), phone, days, saved)
+												   : Format(texts.GetText(Question), phone),
+							  .mLeftBtnDes = texts.GetText(CommonText::No),
+							  .mRightBtnDes = texts.GetText(CommonText::Yes),
+							  .mShowClose = false}, // the purchase waits for the answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)

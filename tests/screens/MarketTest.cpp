@@ -342,8 +342,6 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 		player.Pass(1);
 	}
 	EXPECT_EQ(priceOf(large), "Free here");
-	OwnProfile()->mCostMoneyCount = 0;
-	EXPECT_EQ(priceOf(app + ".pack6"), "Free here") << "another server may count no days";
 	SetService<Purchases>(nullptr);
 }
 

@@ -1,6 +1,5 @@
 #include "server/Answers.h"
 
-#include "config/PriceInDays.h"
 #include "engine/Gzip.h"
 #include "net/HomeUser.h"
 #include "records/gs_board.h"
@@ -214,11 +213,16 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 
 TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
 {
-	const auto daysLeft = [this] { return ReadDays(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iCostMoneyCount); };
+	CSMessage here{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
+	here.csQuerySevenDayAward.Make();
+	const auto daysLeft = [&] {
+		return Ask(here).scQuerySevenDayAward->iHaveLoginDays -
+			   Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iCostMoneyCount;
+	};
 	EXPECT_EQ(daysLeft(), 1);
 	now += Day;
-	EXPECT_EQ(ReadDays(AskAll({.iCmd = CMD_PING}).back().scPushAsset->updateAssets->iCostMoneyCount), 2)
-		<< "it was open at midnight";
+	AskAll({.iCmd = CMD_PING}); // it was open at midnight
+	EXPECT_EQ(daysLeft(), 2);
 	for (int days : {3500, -3500, 3500, -3500}) {
 		now += days * Day;
 		LogIn(account);
