@@ -126,6 +126,7 @@ void TileMapEditorManager::CloseLoading()
 
 Routine TileMapEditorManager::TellDamage()
 {
+	co_await NextFrame(); // the loading screen comes after the board
 	OpenScreens();
 	CloseLoading();
 	co_await NextFrame();

@@ -13,6 +13,8 @@
 #include "support/BuildFolder.h"
 #include "tilemap/BlockSet.h"
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <optional>
 
@@ -222,6 +224,7 @@ TEST_F(WithoutBlocks, ThePlayerIsToldAndLedBack)
 {
 	TileMapEditorManager::LoadSceneSync(eMM_MainGame);
 	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("MessageBox"); }));
+	EXPECT_THAT(player.Read("MessageBox/Root/Frame/ShowContext1"), testing::StartsWith("Some of the game's files"));
 	EXPECT_FALSE(IsSceneLoaded("UILoading"));
 	player.Click("MessageBox/Root/Frame/Middle");
 	EXPECT_TRUE(player.PassUntil([] { return IsSceneLoaded("UILogo"); }));
