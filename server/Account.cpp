@@ -157,14 +157,11 @@ bool Add(std::int32_t &counter, std::int64_t amount)
 
 void Give(AccountAssets &assets, std::string_view awards)
 {
-	for (const Award &award : ReadAwardList(awards)) {
-		const bool isItem = award.type == GSProto::enAwardType_Item;
-		if ((award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Diamond) ||
-			(isItem && award.id == CounterItem::Diamonds))
+	for (const Award &award : ReadAwardList(awards))
+		if (IsDiamonds(award))
 			Add(assets.iDiamond, award.value);
-		else if (isItem && BelongsInBag(award.id))
+		else if (award.type == GSProto::enAwardType_Item && BelongsInBag(award.id))
 			AddToBag(assets, award.id, award.value);
-	}
 }
 
 bool BelongsInBag(int item)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "config/AwardList.h"
-#include "config/Currencies.h"
 #include "records/gs_economy.h"
 #include "records/qv_shop.h"
 
@@ -15,8 +14,7 @@
 inline int PriceInDays(const QVGame::StoreItem &row)
 {
 	const bool isCard = row.mType == GSProto::enStoreType_LimitCount; // of the month, or a festival's pass
-	const bool givesDiamonds =
-		row.mType == GSProto::enStoreType_Diamond || (isCard && row.mValue > 0) ||
-		std::ranges::any_of(ReadAwardList(row.mReward), [](const Award &award) { return award.id == eP_Diamond; });
+	const bool givesDiamonds = row.mType == GSProto::enStoreType_Diamond || (isCard && row.mValue > 0) ||
+							   std::ranges::any_of(ReadAwardList(row.mReward), IsDiamonds);
 	return givesDiamonds ? int(std::ceil(row.mPrice)) : 0;
 }
