@@ -16,6 +16,11 @@
 
 DESCRIBE(FenroDeBugMenuScript, Open, mUIObj, OnUIShowClick, OnShowMediationDebuggerClick, OnResetAccountClick)
 
+namespace {
+// Around the words, of the button's own colour.
+constexpr Color GreenLine{44 / 255.f, 119 / 255.f, 18 / 255.f}, RedLine{105 / 255.f, 30 / 255.f, 30 / 255.f};
+}
+
 void FenroDeBugMenuScript::Open()
 {
 	if (const auto window = UIRootCacheManager::GetFunc<FenroDeBugMenuScript>())
@@ -26,7 +31,9 @@ void FenroDeBugMenuScript::SetBtnShow()
 {
 	const bool isShown = Preferences::GetInt(LocalConstKey::UIShow) == 0;
 	mUIObj->Find("Sprite")->Get<Sprite>()->SetSprite(isShown ? "Buy(anniu)" : "anniu1");
-	mUIObj->Find("Label")->Get<Label>()->SetText(isShown ? "UI:Open" : "UI:Close");
+	Label &words = *mUIObj->Find("Label")->Get<Label>();
+	words.SetText(isShown ? "UI:Open" : "UI:Close");
+	words.outlineColor = isShown ? GreenLine : RedLine;
 }
 
 void FenroDeBugMenuScript::OnUIShowClick()
