@@ -4,9 +4,10 @@
 
 DESCRIBE(TileMapSampleTipsSgl)
 
-void TileMapSampleTipsSgl::Open(const std::string &text, float seconds, const std::string &subtitle)
+void TileMapSampleTipsSgl::Open(
+	const std::string &text, float seconds, const std::string &subtitle, const Ref<Object> &gameRoot)
 {
 	SampleTipsSgl::TakePlace(&TileMapSampleTipsSgl::Hidden);
-	if (Ref<TileSampleTipsScript> toast = UIWindowSgl::Open())
+	if (Ref<TileSampleTipsScript> toast = UIWindowSgl::Open(gameRoot))
 		toast->SetDisplay(text, seconds, subtitle);
 }

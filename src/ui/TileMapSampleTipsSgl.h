@@ -8,7 +8,8 @@
 //     TileMapSampleTipsSgl::Open("<603> needs more room");
 class TileMapSampleTipsSgl : public UIWindowSgl<TileMapSampleTipsSgl, TileSampleTipsScript> {
 public:
-	static void Open(const std::string &text, float seconds = 3, const std::string &subtitle = {});
+	static void Open(const std::string &text, float seconds = 3, const std::string &subtitle = {},
+		const Ref<Object> &gameRoot = nullptr);
 
 	static void OpenGoodNews(const std::string &text) { Open(text); } // it looks the same here
 

@@ -38,8 +38,10 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	const Rect paper = Widget::AreaOfAll(mContext->GetObject());
 	const float scale = GetObject().LocalScale().y; // upright it is larger
 	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
-	const float lowest = (root ? root->ScreenArea().bottom + FromEdge : 0) - paper.bottom * scale;
-	const std::optional<Rect> window = windowLook::AreaOfTop(*GetObject().Parent());
+	const Object &place = *GetObject().Parent();
+	const float edge = root ? place.ToLocal(root->GetObject(), root->ScreenArea()).bottom + FromEdge : 0;
+	const float lowest = edge - paper.bottom * scale;
+	const std::optional<Rect> window = windowLook::AreaOfTop(place);
 	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
 		rise->to.y = window ? std::max(window->bottom - BelowWindow - paper.top * scale, lowest) : OverBoard;
 		rise->from.y = rise->to.y - Rise;

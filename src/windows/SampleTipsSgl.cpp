@@ -5,13 +5,14 @@
 
 DESCRIBE(SampleTipsSgl)
 
-void SampleTipsSgl::Open(const std::string &text, TipsType type, float seconds, const std::string &subtitle)
+void SampleTipsSgl::Open(
+	const std::string &text, TipsType type, float seconds, const std::string &subtitle, const Ref<Object> &gameRoot)
 {
 	if (type != TipsType::Normal)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(
 			type == TipsType::Good ? enSound::KEY_UI_BUY : enSound::KEY_GUIDE_Prohibit);
 	TakePlace(&SampleTipsSgl::Hidden);
-	if (Ref<SampleTipsScript> toast = UIWindowSgl::Open())
+	if (Ref<SampleTipsScript> toast = UIWindowSgl::Open(gameRoot))
 		toast->SetDisplay(text, seconds, type, subtitle);
 }
 

@@ -10,8 +10,9 @@
 //     SampleTipsSgl::OpenGoodNews(text);           green: bought
 class SampleTipsSgl : public UIWindowSgl<SampleTipsSgl, SampleTipsScript> {
 public:
-	static void Open(
-		const std::string &text, TipsType type = TipsType::Normal, float seconds = 3, const std::string &subtitle = {});
+	// The first one may name an object to hang on. Those that take its place before it goes hang there, too.
+	static void Open(const std::string &text, TipsType type = TipsType::Normal, float seconds = 3,
+		const std::string &subtitle = {}, const Ref<Object> &gameRoot = nullptr);
 	static void OpenGoodNews(const std::string &text) { Open(text, TipsType::Good); }
 	// There is one place for such lines. Whoever shows one there says how it goes when the next one comes.
 	static void TakePlace(void (*hide)());

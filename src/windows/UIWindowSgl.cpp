@@ -9,7 +9,7 @@
 
 DESCRIBE(WindowOpener)
 
-Ref<Object> WindowOpener::GetWindow()
+Ref<Object> WindowOpener::GetWindow(const Ref<Object> &parent)
 {
 	if (mWindow && !mWindow->IsMarked())
 		return mWindow;
@@ -23,7 +23,7 @@ Ref<Object> WindowOpener::GetWindow()
 	Ref<Object> source = Resources::Load(row->templateName).Template();
 	if (!source)
 		source = AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template();
-	mWindow = AddChild(*root, source);
+	mWindow = AddChild(parent ? *parent : *root, source);
 	if (mWindow && row->id != WindowRow::OffTheStack) {
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
 		UIRootCacheManager::DoPush({row->id, GetObject()}, row->hidesBelow);

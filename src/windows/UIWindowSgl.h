@@ -11,7 +11,7 @@ public:
 
 protected:
 	// The window, made when there is none. None, and a line in the log, while there is no "UIRootCache".
-	Ref<Object> GetWindow();
+	Ref<Object> GetWindow(const Ref<Object> &parent);
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -35,10 +35,10 @@ protected:
 template <class Self, class Script>
 class UIWindowSgl : public QVMonoSignleton<Self, WindowOpener> {
 public:
-	// The open one, or a new one.
-	static Ref<Script> Open()
+	// The open one, or a new one. A toast may hang on an object of its own.
+	static Ref<Script> Open(const Ref<Object> &parent = nullptr)
 	{
-		Ref<Object> window = Self::GetInstance().GetWindow();
+		Ref<Object> window = Self::GetInstance().GetWindow(parent);
 		return window ? window->template GetBelow<Script>(true) : nullptr;
 	}
 	static Ref<Script> GetOpen()

@@ -33,6 +33,15 @@ TEST_F(TipsTest, AShortNoticeGivesWayToTheNextAndGoesAfterItsTime)
 	SampleTipsSgl::OpenGoodNews("fourth");
 	player.Pass(0.1f);
 	EXPECT_EQ(player.Read("SampleTips/Context"), "fourth") << "also in the frame in which the last one went";
+
+	player.Pass(3);
+	const Ref<Object> screen = player.Find("UILoginRoot");
+	SampleTipsSgl::Open("fifth", TipsType::Normal, 3, "", screen);
+	SampleTipsSgl::Open("sixth");
+	EXPECT_EQ(player.Find("SampleTips").Parent(), screen) << "until it goes";
+	player.Pass(3.1f);
+	SampleTipsSgl::Open("seventh");
+	EXPECT_NE(player.Find("SampleTips").Parent(), screen);
 }
 
 TEST_F(TipsTest, ANoticeMayStayUntilItIsClosed)
