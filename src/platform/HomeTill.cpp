@@ -22,7 +22,8 @@
 
 namespace {
 // Texts. The questions have the price of a phone's store in them.
-constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235;
+constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
+			  GetIt = 63236;
 
 // What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
 // to nobody else who plays on this device.
@@ -89,8 +90,8 @@ const Product *HomeTill::Find(const std::string &id) const
 	product->title = row ? TextOf(row->mNameLocID) : "";
 	const int price = DaysFor(id), missing = price > 0 ? price - SavedDays() : 0;
 	product->isForLater = missing > 0;
-	product->priceText =
-		missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(missing == 1 ? Tomorrow : FreeHere);
+	const int word = missing == 1 ? Tomorrow : price > 0 ? GetIt : FreeHere;
+	product->priceText = missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(word);
 	return &*product;
 }
 

@@ -297,7 +297,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	auto priceOf = [](const std::string &pack) { return Service<Purchases>().Find(pack)->priceText; };
 	IAPTools::GetInstance().Init();
 	player.Pass(0.3f);
-	EXPECT_EQ(priceOf(small), "Free here");
+	EXPECT_EQ(priceOf(small), "Get it") << "it takes a day";
 	EXPECT_EQ(priceOf(large), "4d to go");
 	EXPECT_EQ(priceOf(app + ".pack8"), "4d to go") << "the month card brings some, too";
 	EXPECT_EQ(priceOf(app + ".pack15"), "Free here") << "it brings energy";
@@ -320,7 +320,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	EXPECT_EQ(player.Read(price), "Tomorrow");
 	server.PassTime(ServerClock::Day);
 	player.Pass(5);
-	EXPECT_EQ(player.Read(price), "Free here") << "it was open at midnight";
+	EXPECT_EQ(player.Read(price), "Get it") << "it was open at midnight";
 
 	IAPTools::BuyProduct(small);
 	player.Pass(1);
@@ -332,7 +332,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	server->CutConnections();
 	server.PassTime(ServerClock::Day);
 	player.Pass(5);
-	EXPECT_EQ(priceOf(small), "Free here") << "the day began while the line was broken";
+	EXPECT_EQ(priceOf(small), "Get it") << "the day began while the line was broken";
 
 	for (int day = 2; day <= 5; day++) {
 		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
@@ -341,7 +341,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 		Start();
 		player.Pass(1);
 	}
-	EXPECT_EQ(priceOf(large), "Free here");
+	EXPECT_EQ(priceOf(large), "Get it");
 	SetService<Purchases>(nullptr);
 }
 
