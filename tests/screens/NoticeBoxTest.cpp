@@ -1,6 +1,7 @@
 #include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
 #include "screens/home/NoticeBoxScript.h"
+#include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 
 TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
@@ -16,4 +17,24 @@ TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("NoticeBoxPanel"));
 	EXPECT_TRUE(player.Sees(doors));
+}
+
+class NoticeInTheGarden : public HomeGame {
+protected:
+	NoticeInTheGarden() { seesWindows = true; }
+};
+
+TEST_F(NoticeInTheGarden, NobodyIsToldToTapATreeThatHeHasHarvested)
+{
+	constexpr int FruitTree = 606, Cottage = 645;
+	for (int found : {FruitTree, Cottage}) {
+		LayOut({{{34, 21}, found}});
+		player.Pass(2);
+		if (found == FruitTree)
+			player.Click(PlaceOf({34, 21}));
+		player.Pass(1);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+		player.Pass(25);
+		EXPECT_EQ(player.Sees("NoticeBoxPanel"), found == Cottage) << found;
+	}
 }

@@ -1,5 +1,6 @@
 #include "screens/home/FenroMainTask.h"
 
+#include "board/TileMapEdit.h"
 #include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -24,6 +25,8 @@
 #include "screens/home/NoticeBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/QVGridScript.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -89,6 +92,7 @@ void FenroMainTask::OnCreated()
 	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&FenroMainTask::HandleCreateEvent>(this));
 	events.SubscribeEvent(EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, Bind<&FenroMainTask::HandleRewardEvent>(this));
 	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&FenroMainTask::HandleNewElementEvent>(this));
+	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&FenroMainTask::HandleClickEvent>(this));
 	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&FenroMainTask::HandleLevelEvent>(this));
 	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&FenroMainTask::HandleFinishEvent>(this));
 	// What was said while the link was down is lost.
@@ -232,6 +236,13 @@ void FenroMainTask::HandleNewElementEvent(int element)
 		FenroTaskScript::CreateTask(row->mTaskId);
 	else
 		FenroTaskScript::OpenTask(row->mTaskId, true);
+}
+
+// All that the notice says is that it gives something when it is tapped.
+void FenroMainTask::HandleClickEvent(const Ref<Object> &block)
+{
+	if (block && ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mNoticeBoxId > 0)
+		UIRootCacheManager::DoRemoveTask(enFuncName_Tuvo_NoticeBox);
 }
 
 void FenroMainTask::OpenWorkerTask()

@@ -51,6 +51,7 @@ private:
 	void HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list);
 	void HandleRewardEvent(const EventArgs_AchievementeReceive &answer);
 	void HandleNewElementEvent(int element);
+	void HandleClickEvent(const Ref<Object> &block);
 	void HandleLevelEvent();
 	void HandleFinishEvent(int task);
 
