@@ -1,7 +1,6 @@
 #include "screens/economy/GiftGoods.h"
 
 #include "config/AwardList.h"
-#include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -18,10 +17,6 @@
 
 DESCRIBE(GiftGoods, mItems, mGrid, mLabelPercentage)
 DESCRIBE(ProductPrice)
-
-namespace {
-constexpr int TimesTheValue = 63213; // a text
-}
 
 std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
 {
@@ -53,7 +48,7 @@ bool IsForNothing(const std::string &productID)
 
 std::string WorthText(int percentage)
 {
-	return Format(TextOf(TimesTheValue), percentage / 100.0);
+	return ToText(percentage) + "%";
 }
 
 void GiftGoods::Show(const QVGame::StoreItem &row)

@@ -26,7 +26,7 @@ std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
 // The till takes no money for it, so there is no value to speak of.
 bool IsForNothing(const std::string &productID);
 
-// How much more a pack gives than the market, from its row's mPercentage: "5x value".
+// How much more a pack gives than the market, from its row's mPercentage: "500%".
 std::string WorthText(int percentage);
 
 // The things in a pack and how much more it gives than the market. Cells that are not needed hide.
