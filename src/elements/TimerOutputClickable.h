@@ -15,6 +15,7 @@ struct EventArgs_ClickBlockConfirm {
 class TimerOutputClickable : public ElementOperation {
 public:
 	void Init();
+	bool AnswersTap() const override { return bool(mOutput); } // until then the block says how long it takes
 
 protected:
 	void OnFrame() override;

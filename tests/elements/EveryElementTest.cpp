@@ -123,3 +123,12 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 	for (const std::string &trouble : troubles)
 		ADD_FAILURE() << trouble;
 }
+
+TEST_F(EveryElement, SaysHowLongItTakesUntilThereIsSomethingToPick)
+{
+	constexpr int CherryTree = 1325;
+	element = CherryTree;
+	LayOut({{first + Cell{2, 3}, element}});
+	Put(*board().RuleOf(element));
+	EXPECT_TRUE(SaysWhatItIs());
+}
