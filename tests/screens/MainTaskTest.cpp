@@ -1,7 +1,9 @@
 #include "board/BoardSession.h"
 #include "config/DailyTaskFactory.h"
 #include "config/PlayerFactory.h"
+#include "core/NumberLists.h"
 #include "engine/ui/Label.h"
+#include "garden/ElementFactory.h"
 #include "model/Ledger.h"
 #include "model/PlayerEvents.h"
 #include "net/PBNetworkWrapper.h"
@@ -160,6 +162,15 @@ TEST_F(MainTasks, ShowMeIsNeverSilent)
 		EXPECT_TRUE(player.Sees("SampleTips") || UIRootCacheManager::GetInstance().Peek())
 			<< "task " << task << " leads to " << place;
 	}
+}
+
+TEST_F(MainTasks, WorkForEnergyIsShownWhereItCostsSome)
+{
+	constexpr int WorkForEnergy = 5; // a task of the day
+	const int place = DailyTaskFactory::GetInstance().GetDayTaskItem(WorkForEnergy)->mFunctionJump;
+	const std::string &elements = PlayerFactory::GetInstance().GetFunctionOpenItem(place)->mFindElements;
+	for (int element : Global::SplitToIntArray(elements, '#'))
+		EXPECT_GT(ElementFactory::GetInstance().KindItem(element).mPhysicalCost, 0) << element;
 }
 
 TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)

@@ -23,6 +23,7 @@
 #include "model/OwnPlayer.h"
 #include "model/OwnedItems.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
+#include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/FunctionItemScript.h"
 #include "tutorial/ShownMove.h"
 #include "ui/UITextureInfo.h"
@@ -186,6 +187,9 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 		break;
 	case 205: // drops of water, which come by themselves
 		ShowLine(DropsFloatBy);
+		break;
+	case 206: // what is bought for gold
+		FenroMarketScript::Open(FenroMarket_Material);
 		break;
 	case 150: // berries; a bush needs somebody who picks
 		if (ShowBerriesToGrow())
