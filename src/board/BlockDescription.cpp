@@ -58,15 +58,16 @@ void SayWhatItIs(const QVGame::ElementItem &row)
 // What it still needs: elements and a level, or magic sticks.
 void DescribeArea(int area)
 {
-	constexpr int waysToSticks = 55; // in the table "FunctionOpen"
-	constexpr int whatSticksAreFor = 90018;
+	constexpr int waysToSticks = 55;                               // in the table "FunctionOpen"
+	constexpr int whatSticksAreFor = 90018, whatGivesMore = 90019; // texts
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area)) {
 		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
 			return; // nothing is wanting: the button opens it
 		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
-		if (sticks && !BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements))
-			Say(TextOf(whatSticksAreFor));
+		if (sticks)
+			Say(TextOf(
+				BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements) ? whatGivesMore : whatSticksAreFor));
 	} else if (rule && rule->m_UnlockLevel >= MapLimits::LevelLock()) {
 		OpenWindow(enFuncName_FenroStaytuned);
 	} else {

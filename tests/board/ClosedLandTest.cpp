@@ -85,7 +85,17 @@ TEST_F(ClosedLand, WhoHasNoWayToSticksIsToldWhatTheyAreFor)
 	player.Click(PlaceOf(mist[mist.size() / 2]));
 	player.Pass(0.8f);
 	Picture("no_sticks");
+	const std::string words = player.Read("SampleTips");
 	EXPECT_TRUE(player.Sees("SampleTips"));
+
+	constexpr int Star = 671;
+	LayOut({{{34, 21}, Star}});
+	LookAt(FindObject(MarkOf(108)));
+	player.Click(PlaceOf(mist[mist.size() / 2]));
+	player.Pass(0.8f);
+	Picture("a_star_gives_some");
+	EXPECT_TRUE(player.Sees("SampleTips"));
+	EXPECT_NE(player.Read("SampleTips"), words) << "one that lies here is shown, and how it gives more";
 }
 
 TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
