@@ -429,13 +429,13 @@ TEST(GiftGoods, CountWithAnXOrAUnit)
 	}
 }
 
-TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsSo)
+TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsWhatItIsMadeOf)
 {
 	OpenWindow(enFuncName_FenroOrderShop);
 	player.Pass(0.5f);
 	player.Click("FenroOrderShop/Root/Frame/Shops/Chosen/Go");
 	player.Pass(0.1f);
-	EXPECT_TRUE(player.Sees("SampleTips"));
+	EXPECT_EQ(player.Read("SampleTips"), "Three parts make a flower shop.");
 }
 
 // Also while nobody sees it, and whoever brings the diamonds.

@@ -32,6 +32,18 @@ DESCRIBE(FenroOrderShopScript, Open, mShopTab, mGrid1, mGrid2, mShopObj, mShopGr
 	mLabelName, mItem, mNoMaterailObj, mShopOrderGrid, OnOrderShopItemClick, OnOpenOrderClick, OnGoodsTipCloseClick,
 	OnFindClick)
 
+namespace {
+// "Three ovens make a bakery."
+std::string HowToBuild(int building)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	for (const auto &part : elements.GetElementItemListByType(elements.KindItem(building).mTypeId))
+		if (part->mNextId == building)
+			return TextOf(part->mBlockDes);
+	return "";
+}
+}
+
 void FenroOrderShopScript::Open()
 {
 	if (Ref<FenroOrderShopScript> window = UIRootCacheManager::GetFunc<FenroOrderShopScript>())
@@ -180,7 +192,6 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 // A building that waits or works opens its order as a tap on it does.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
-	constexpr int NotOpenYet = 1814; // a text
 	const auto state = CustomerOrders::ShopOrderState(mElementShopID);
 	if (!state)
 		return;
@@ -190,7 +201,7 @@ void FenroOrderShopScript::OnOpenOrderClick()
 	} else if (const Ref<Object> building = FenroOrderScript::FindBuilding(state->mCurrentElement)) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, building);
 	} else {
-		SampleTipsSgl::Open(Format(TextOf(NotOpenYet), mLabelName->Text()));
+		SampleTipsSgl::Open(HowToBuild(mElementShopID));
 	}
 }
 
