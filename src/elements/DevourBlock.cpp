@@ -60,6 +60,11 @@ Ref<Object> DevourBlock::FindDevourBlock() const
 	return nearest == cells.end() ? nullptr : TileMapEditorManager::instance->Elements()->GetBlock(*nearest);
 }
 
+Ref<Object> DevourBlock::FoodInBubble() const
+{
+	return m_Hint && m_Hint->IsActive() ? m_Hint->Find("bg_resource_on/ui/point") : nullptr;
+}
+
 void DevourBlock::CallFood()
 {
 	if (const Ref<Object> food = FindDevourBlock())

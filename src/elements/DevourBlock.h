@@ -19,6 +19,8 @@ public:
 	bool TakeBlock(Object &dropped) override;
 	bool OnDevourBlock(int element) override;
 	void CallFood();
+	// Where a tap calls it: in the bubble. None while there is no food.
+	Ref<Object> FoodInBubble() const;
 	// Shows the player where the food lies.
 	void CameraMoveToDevourBlock() const;
 

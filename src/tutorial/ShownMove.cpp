@@ -5,6 +5,7 @@
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/GlobalEventManager.h"
+#include "elements/DevourBlock.h"
 #include "elements/DevourMeal.h"
 #include "engine/input/Gestures.h"
 #include "garden/rules/Search.h"
@@ -108,8 +109,11 @@ void ShownMove::ShowTap(const Object &thing)
 		return;
 	ClearTheView();
 	const Ref<AreaProgress> land = thing.GetBelow<AreaProgress>();
+	const Ref<DevourBlock> eater = thing.Get<DevourBlock>();
 	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
 		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), GuidePanelScript::AtPlace); // its price can be read
+	else if (const Ref<Object> food = eater ? eater->FoodInBubble() : nullptr)
+		overlay->PlayFingerOnBoard(food->Position(), GuidePanelScript::AtPlace); // it comes from afar
 	else
 		overlay->PlayFingerOnBoard(boardView::MiddleOf(thing));
 	GetInstance().mIsShown = true;

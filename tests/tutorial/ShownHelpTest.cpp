@@ -1,6 +1,8 @@
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
 #include "board/BoardHints.h"
+#include "board/TileMapEditorManager.h"
+#include "elements/DevourBlock.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
 #include "screens/home/FenroStaytunedScript.h"
@@ -50,6 +52,22 @@ TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)
 	ShownMove::ShowTap(*BlockAt({21, 21}));
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger13")) << "it is carried there";
+}
+
+TEST_F(ShownHelp, FoodThatLiesFarAwayIsCalledByTheBubbleThatIsShown)
+{
+	constexpr int hutch = 400000, carrot = 1250;
+	Begin({{{21, 21}, hutch}, {{21, 29}, carrot}});
+	player.Pass(2.5f); // it looks about now and then
+	ShownMove::ShowTap(*BlockAt({21, 21}));
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/food_from_afar.png");
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger")) << "on the bubble";
+	const Ref<Object> food = BlockAt({21, 21})->Get<DevourBlock>()->FoodInBubble();
+	ASSERT_TRUE(food);
+	player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(food->Position())));
+	player.Pass(1);
+	EXPECT_EQ(At({21, 29}), 0) << "it has come";
 }
 
 TEST_F(ShownHelp, WhatIsOpenDoesNotLieOverWhatIsShown)
