@@ -3,6 +3,7 @@ file(GLOB folders CONFIGURE_DEPENDS src/*)
 list(FILTER folders EXCLUDE REGEX "/src/engine$")
 fenro_objects(game ${folders})
 target_link_libraries(game PUBLIC engine records)
-set(game_headers src/engine/Component.h src/engine/Text.h src/core/GlobalEventManager.h src/config/ItemFactory.h
-	src/garden/ElementFactory.h src/model/OwnPlayer.h)
+# None that includes a record made from proto/: each new field would compile all of the game again.
+set(game_headers src/engine/Component.h src/engine/Object.h src/engine/Text.h src/core/GlobalEventManager.h
+	src/config/TableOwner.h)
 target_precompile_headers(game PRIVATE ${standard_headers} ${game_headers})

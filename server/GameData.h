@@ -1,6 +1,6 @@
 #pragma once
 
-#include "records/qv_board.h"
+#include "records/qv_element.h"
 #include "records/qv_progress.h"
 #include "records/qv_shop.h"
 #include "records/qv_text.h"

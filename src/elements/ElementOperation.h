@@ -3,7 +3,7 @@
 #include "core/GlobalEventManager.h"
 #include "garden/rules/Board.h"
 #include "garden/rules/ElementId.h"
-#include "records/qv_board.h"
+#include "records/qv_element.h"
 
 #include <optional>
 #include <string>

@@ -5,6 +5,7 @@
 #include "engine/Math.h"
 #include "records/gs_shared.h"
 #include "records/qv_board.h"
+#include "records/qv_element.h"
 
 #include <string>
 #include <vector>

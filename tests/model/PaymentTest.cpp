@@ -1,6 +1,7 @@
 #include "model/SignedIn.h"
 
 #include "board/BoardSession.h"
+#include "config/ItemFactory.h"
 #include "engine/World.h"
 #include "model/GameManager.h"
 #include "model/ShopFactory.h"

@@ -1,7 +1,7 @@
 #include "packer/Packer.h"
 #include "engine/Bundle.h"
 #include "packer/Source.h"
-#include "records/qv_board.h"
+#include "records/qv_element.h"
 #include "records/qv_text.h"
 
 #include <fstream>

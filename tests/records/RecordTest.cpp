@@ -4,7 +4,7 @@
 #include "records/gs_login.h"
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
-#include "records/qv_board.h"
+#include "records/qv_element.h"
 
 #include <google/protobuf/compiler/importer.h>
 #include <google/protobuf/dynamic_message.h>

@@ -3,6 +3,7 @@
 #include "engine/Bundle.h"
 #include "engine/Text.h"
 #include "records/gs_shared.h"
+#include "records/qv_board.h"
 #include "server/GameData.h"
 #include "support/BuildFolder.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "records/qv_board.h"
+#include "records/qv_element.h"
 #include "windows/FenroUI.h"
 
 #include <map>
