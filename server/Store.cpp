@@ -70,6 +70,8 @@ void Replace(const std::string &file, const std::string &copy)
 		std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
 	fs::remove(damaged, error);
 	fs::create_hard_link(file, damaged, error);
+	if (error) // not every disk has links
+		fs::copy_file(file, damaged, error);
 	fs::rename(fresh, file);
 }
 }
@@ -85,6 +87,9 @@ Store::Store(const std::string &file) : mDatabase(nullptr, sqlite3_close)
 		fs::rename(mCopy, file + ".former"); // the player wants to begin anew, or has moved the file
 	mDatabase.reset(Open(file));
 	if (hasCopy && !isGone && (isEmptied || !IsWhole())) {
+		mDatabase.reset(Open(mCopy));
+		if (!IsWhole())
+			throw std::runtime_error(file + " is damaged, and so is its last copy; to begin anew, move it away");
 		mDatabase.reset();
 		Replace(file, mCopy);
 		mDatabase.reset(Open(file));
@@ -201,7 +206,7 @@ std::optional<std::string> Store::Run(const char *text, std::initializer_list<st
 		const std::string problem = std::string("what the server keeps: ") + sqlite3_errmsg(mDatabase.get());
 		const int exactly = sqlite3_extended_errcode(mDatabase.get()), kind = exactly & 0xFF;
 		if (kind == SQLITE_FULL || sqlite3_system_errno(mDatabase.get()) == ENOSPC)
-			throw DiskFull(problem);
+			throw DiskFull("the disk is full");
 		if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB || exactly == SQLITE_IOERR_READ)
 			throw Damage(problem);
 		throw std::runtime_error(problem);

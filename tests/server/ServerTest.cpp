@@ -341,6 +341,19 @@ TEST(KeptValues, OutliveAFullDisk)
 		std::filesystem::remove(file + ending);
 }
 
+// Somebody may still mend it, also after the second try to play.
+TEST(KeptValues, ADamagedFileGivesWayToNoDamagedCopy)
+{
+	const std::string file = testing::TempDir() + "/both" + std::to_string(getpid()) + ".sqlite";
+	std::ofstream(file) << "damaged";
+	std::ofstream(file + ".last") << "damaged, too";
+	for (int start = 0; start < 2; start++)
+		EXPECT_THROW(Store store(file), std::exception);
+	EXPECT_EQ(ReadFile(file), "damaged");
+	for (const char *ending : {"", ".last"})
+		std::filesystem::remove(file + ending);
+}
+
 // Who plays for days loses no days when the file is damaged.
 TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
 {
