@@ -216,7 +216,8 @@ private:
 
 // A list of handlers that are called in the order of adding. A raise calls the list as it stood when the raise began:
 // handlers removed meanwhile are still called, added ones are not. It catches nothing: a handler that fails ends the
-// raise. Adding and removing cost the same however long the list is.
+// raise. Adding and removing cost the same however long the list is. What Bind(owner) made ends with its owner, at the
+// end of that frame; remove only what must be silent earlier, and what has no owner.
 template <class... Args>
 class Multicast : public AnyMulticast {
 public:
