@@ -59,16 +59,15 @@ void SetShippedFolder(std::string folder)
 
 std::string SavedFolder()
 {
-	std::error_code error;
-	if (savedFolder.empty()) {
-		const std::string data = UserDataFolder();
-		if (!data.empty())
+	if (savedFolder.empty())
+		if (const std::string data = UserDataFolder(); !data.empty())
 			savedFolder = data + "/fenro";
-		// Some files there are named by an account, and whoever knows its id is let in with it.
-		std::filesystem::create_directories(savedFolder, error);
-		std::filesystem::permissions(savedFolder, std::filesystem::perms::owner_all, error);
-	}
+	std::error_code error, ignored;
 	std::filesystem::create_directories(savedFolder, error);
+	// Some files there are named by an account, and whoever knows its id is let in with it.
+	using std::filesystem::perms;
+	std::filesystem::permissions(
+		savedFolder, perms::group_all | perms::others_all, std::filesystem::perm_options::remove, ignored);
 	if (!savedFolder.empty() && !error)
 		return savedFolder;
 	const std::string problem = savedFolder.empty() ? "HOME is not set" : savedFolder + ": " + error.message();
