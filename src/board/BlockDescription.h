@@ -13,6 +13,6 @@ void DescribeBlock(Object &block);
 // Closed land says what it asks for, sick land that it needs healing, bare land in the fog for how much it is sold.
 void DescribeLand(Cell cell);
 
-// A description as the table "Element" has it: a kind and its numbers, such as "0#20102". It is a short notice or the
+// A description as the table "Element" has it: a kind and its numbers, such as "0#20112". It is a short notice or the
 // window that explains the element.
 void ShowClickDes(const std::string &text, int blockId);
