@@ -308,7 +308,8 @@ bool Guest::Collect(int element, const Award &price)
 	constexpr int GoldForWands = 1500;
 	const bool isForWands = price.id == eP_MagicStick;
 	if (!FoundElements::IsElementLocked(ElementFactory::GetInstance().KindItem(element).mNextId)) {
-		mSavesWands &= !isForWands;
+		if (isForWands)
+			mSavesWands = false;
 		return false;
 	}
 	const int money =
