@@ -142,9 +142,17 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 	ServerClock::m_ServerTimeMS = std::int64_t(message.scAuth->iTimeMilliseconds);
 	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
+	else if (IsOverOtherGarden(message.scAuth->strUUID))
+		ReturnToLogo(); // which asks anew, when nothing of the first garden is open any more
 	else if (GardenChoice::GetInstance().IsRightGarden(message.scAuth))
 		OnAuthAccepted(*message.scAuth);
 	notesClaim::LetGo();
+}
+
+bool LoginManager::IsOverOtherGarden(const std::string &account)
+{
+	return !UILogo::GetInstanceWithoutCreate() && !account.empty() && !m_CurStrUUID->empty() &&
+		   account != *m_CurStrUUID;
 }
 
 void LoginManager::WaitForPlayer()
@@ -158,10 +166,8 @@ void LoginManager::WaitForPlayer()
 void LoginManager::GoOn(const GSProto::CMD_RS_AUTH_SC &answer)
 {
 	WaitForSignIn();
-	const Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate();
-	if (logo)
+	if (Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate())
 		logo->WaitForPlayer(false);
-	mIsBoardOfOther = !logo;
 	OnAuthAccepted(answer);
 }
 
@@ -319,8 +325,6 @@ void LoginManager::OnProgress(const GSProto::SCMessage &message)
 	OwnPlayer::Get()->SetPlayInfoData(profile);
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_GLOBAL_SEGMENT_EVENT, EventArgs_AchievementInfo{message.scSegment});
-	if (std::exchange(mIsBoardOfOther, false))
-		LoadMainScene();
 }
 
 void LoginManager::OnTutorialAnswer(const GSProto::SCMessage &message)

@@ -250,7 +250,6 @@ void LoginManager::LeaveRoad()
 	StopConnectTick();
 	StopReLoginTips();
 	Ledger::GetInstance().ForgetCallers();
-	mIsBoardOfOther = false;
 	mLoginState = enLoginState_Begin;
 }
 

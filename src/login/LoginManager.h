@@ -199,6 +199,8 @@ private:
 	void OnAuth(const GSProto::SCMessage &message);
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
+	// The server answers with another account while the first one's board is open.
+	static bool IsOverOtherGarden(const std::string &account);
 	void KeepIdentity(const std::string &account, bool isNew);
 	void GiveUpSignIn();
 	void CreateProfile();
@@ -244,7 +246,6 @@ private:
 	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not say so before
 	bool mbPause = false;
 	int mKickOffText = 0;
-	bool mIsBoardOfOther = false; // the player has gone on to another garden than the one that is shown
 
 	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
 

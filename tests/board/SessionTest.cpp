@@ -11,6 +11,7 @@
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
+#include "login/UILogo.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerChat.h"
@@ -42,6 +43,18 @@ protected:
 			board().Pieces(), [&](PieceId piece) { return board().Find(piece)->element == element; });
 	}
 	static PlayerMap &map() { return *TileMapEditorManager::instance->GetMap(); }
+	// The server has lost the garden while he plays.
+	void ComeToAnotherGarden()
+	{
+		server->ForgetNextLogIn();
+		server->CutConnections();
+		ASSERT_TRUE(player.PassUntil([] { return bool(UILogo::GetInstanceWithoutCreate()); }));
+		server->ForgetNextLogIn();
+		ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); })) << "it is his choice";
+		player.Pass(0.3f);
+		player.Click("MessageBox/Root/Frame/Right");
+		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	}
 };
 
 TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
@@ -207,14 +220,8 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	const std::shared_ptr<PlayerMap> former = OpenMap::Get();
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601);
 	player.Pass(0.1f);
-	server->ForgetNextLogIn();
-	server->CutConnections();
-	TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 602);
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); })) << "a new garden is the player's choice";
-	player.Pass(0.3f);
-	player.Click("MessageBox/Root/Frame/Right");
-	ASSERT_TRUE(
-		player.PassUntil([&] { return TileMapEditorManager::instance && BoardStands() && board().ToText() == fresh; }));
+	ComeToAnotherGarden();
+	EXPECT_EQ(board().ToText(), fresh);
 	EXPECT_TRUE(player.PassUntil([] { return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax; }, 20))
 		<< "the tutorials that the one has seen are new to the other";
 	EXPECT_EQ(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
@@ -230,13 +237,8 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 TEST_F(Session, AnotherGardenBeginsAtHomeWhereverThePlayerWas)
 {
 	GoTo(eMM_Instancing1);
-	server->ForgetNextLogIn();
-	server->CutConnections();
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("MessageBox"); }));
-	player.Pass(0.3f);
-	player.Click("MessageBox/Root/Frame/Right");
-	EXPECT_TRUE(
-		player.PassUntil([] { return OpenMap::IsMainGame() && TileMapEditorManager::instance && BoardStands(); }));
+	ComeToAnotherGarden();
+	EXPECT_TRUE(OpenMap::IsMainGame());
 }
 
 TEST_F(Session, TheTimeOfABoughtWorkerRunsOnThroughAllMaps)
