@@ -188,13 +188,16 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The sign-in of the day.
+// The sign-in of the day. The calendar may be due while he plays, at midnight or after it.
 void OnSignIn(const SCMessage &message)
 {
-	if (message.scQuerySignIn->iFrom == 0)
-		Tell(EVENT_SIGNIN_REDPOINT, EventArgs_SignInRedPoint{message.scQuerySignIn->bCanGetAward});
-	else
-		SignInSgl::Open(*message.scQuerySignIn);
+	const CMD_QUERY_SIGNIN_SC &calendar = *message.scQuerySignIn;
+	if (calendar.iFrom == 0)
+		return Tell(EVENT_SIGNIN_REDPOINT, EventArgs_SignInRedPoint{calendar.bCanGetAward});
+	if (SignInSgl::GetOpen())
+		return SignInSgl::Open(calendar);
+	UIRootCacheManager::DoRemoveTask(enFuncName_SignIn); // that of yesterday
+	UIRootCacheManager::OpenTask(enFuncName_SignIn, [calendar] { SignInSgl::Open(calendar); });
 }
 
 // The calendar has seen to what the player gets.

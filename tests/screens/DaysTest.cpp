@@ -290,10 +290,41 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	seesWindows = true;
 	server.PassTime(TwoDays);
 	TankSystem::SendQueryAssetsRequest();
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); })) << "there are new days, too";
+	UIRootCacheManager::GoBack();
 	EXPECT_TRUE(player.PassUntil([&] { return activities.GetActivityAwardNum(running) == 1; }));
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/days_over.png");
 	EXPECT_TRUE(player.Sees("FenroActivity"));
+}
+
+// The calendar waits for an open window, and the present of the second day joins that of the first.
+TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
+{
+	const BoardCounters &counters = BoardCounters::GetInstance();
+	seesWindows = true;
+	OpenWindow(enFuncName_FenroElementSeries);
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(5);
+	EXPECT_FALSE(player.Sees("SignIn"));
+	player.Click("FenroElementSeries/Root/Frame/Close");
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/OK"); }, 5));
+	player.Pass(0.5f);
+	player.Click("SignIn/Root/Frame/Close");
+	player.Pass(0.5f);
+
+	const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
+	const std::string firstDay = "FenroLoginReward/Root/Frame/Day1/Take";
+	constexpr Cell cell{34, 22}, other{36, 24};
+	LayOut({{cell, 601}});
+	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/days_two_presents.png");
+	player.Click(firstDay);
+	player.Pass(3);
+	EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
+	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
 }
 
 TEST_F(Days, TheWheelTurnsOnceAndCannotBeLeftMeanwhile)

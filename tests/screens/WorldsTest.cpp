@@ -291,8 +291,6 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
-	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 10)) << "there were new days, too";
-	UIRootCacheManager::GoBack();
 	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "the reward waits there";
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("ActivityRewardMessageBox"); })) << "and there could be more";
 	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1) << "what he has earned is his before";
@@ -312,4 +310,5 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Click("FenroActivity/Root/Frame/Close");
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("FenroActivity"));
+	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
 }

@@ -52,8 +52,13 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 
 void FenroLoginRewardScript::OpenTask(const Days &data)
 {
-	if (!Ledger::IsUnderway(Claim))
-		UIRootCacheManager::OpenTask(enFuncName_FenroLoginReward, [=] { Open(data); });
+	if (Ledger::IsUnderway(Claim))
+		return;
+	// The server gives all up to today at once, so whoever has waited since yesterday has to know of today.
+	if (UIRootCacheManager::GetFuncNoCreate<FenroLoginRewardScript>())
+		return Open(data);
+	UIRootCacheManager::DoRemoveTask(enFuncName_FenroLoginReward);
+	UIRootCacheManager::OpenTask(enFuncName_FenroLoginReward, [=] { Open(data); });
 }
 
 void FenroLoginRewardScript::Open(const Days &data)

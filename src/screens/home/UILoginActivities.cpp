@@ -19,6 +19,7 @@
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/PlayerEvents.h"
+#include "model/PlayerSystem.h"
 #include "model/ShopFactory.h"
 #include "model/SpecialActivity.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
@@ -155,13 +156,13 @@ void UILogin::HandleShopGiftEvent()
 	SetGiftNewPlayerState();
 }
 
-// There is a day of the first five whose present has not been taken.
+// There is a day of the first five whose present has not been taken. Each new day also has one in the calendar.
 void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 {
+	PlayerSystem::SendRedNoticeRequest();
 	constexpr int Days = 5;
 	if (news.data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
-		!FenroLoginRewardScript::DueDays(*news.data, Days).empty() &&
-		!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroLoginReward))
+		!FenroLoginRewardScript::DueDays(*news.data, Days).empty())
 		FenroLoginRewardScript::OpenTask(news.data);
 }
 
