@@ -143,7 +143,7 @@ bool TellNewDay(Request &request)
 {
 	if (!CountDay(request))
 		return false;
-	request.store.Write(request.account, CalendarQuestions, "1"); // the calendar opens when he comes home next
+	request.store.Write(request.account, CalendarQuestions, "1"); // the calendar opens at home, now or later
 	request.Push(GSProto::CMD_QUERY_SEVEN_DAYAWARD, &GSProto::SCMessage::scQuerySevenDayAward) =
 		request.Load<LoginDays>();
 	return true;

@@ -68,6 +68,8 @@ void CloseRanks(const Object &doors)
 void UILogin::OnStart()
 {
 	Actor::LoginSSO();
+	if (*comesFromLogo) // perhaps on another day, or to another garden
+		isShowedMonthCardGift = false;
 	Listen();
 	RealStart();
 	mMainTaskPanel->SetDisplay();
