@@ -35,13 +35,7 @@ using namespace GSProto;
 namespace {
 constexpr double PauseOfRoom = 60; // between two words about it
 constexpr int NearlyFullText = 90303;
-
-// An answer that names none of the others means the last one.
-int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
-{
-	constexpr int last = enSaveMapExternInfoType_ElementAwardFlag;
-	return answer.eSaveType >= 0 && answer.eSaveType < last ? answer.eSaveType : last;
-}
+constexpr int LastList = enSaveMapExternInfoType_ElementAwardFlag; // higher numbers in answers mean it, too
 }
 
 void BoardSession::OnCreated()
@@ -243,7 +237,9 @@ void BoardSession::OnReceive(const SCMessage &message)
 			message.scSavePlayerDIYMap->iResult == 0);
 		break;
 	case CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO:
-		OnSaved(FindSavedPart(&SavedPart::list, ListOf(*message.scSavePlayerdiymapExterninfo)).kind,
+		OnSaved(
+			FindSavedPart(&SavedPart::list, std::min(int(message.scSavePlayerdiymapExterninfo->eSaveType), LastList))
+				.kind,
 			message.scSavePlayerdiymapExterninfo->iResult == 0);
 		break;
 	case CMD_CHANGE_COREPROP:
