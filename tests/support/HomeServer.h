@@ -48,33 +48,36 @@ public:
 	std::function<void()> atFrameEnd; // what the test does in each frame
 
 private:
-	// A mark comes after everything that was sent before it. The server may have seen the last questions only after the
-	// first mark, and have begun to answer after the second.
+	// What the game hears can make it ask again.
 	void Settle()
 	{
 		for (int i = 0; i < 3; i++)
-			if (!HearMark())
+			if (!HearAll())
 				return;
 	}
 
-	// False when there is no link.
-	bool HearMark()
+	// False when there was nothing to hear, or there is no link.
+	bool HearAll()
 	{
-		const int mark = ++mMark;
+		const int mark = ++mMark; // comes after everything that the server has said before it
 		bool isHeard = false;
+		bool hasNews = QVNetworkManager::GetSocketState() != enSocketState_Connected;
 		const Handler<const GSProto::SCMessage &> hear = [&](const GSProto::SCMessage &message) {
 			isHeard |= message.iCmd == mark;
+			hasNews |= message.iCmd < FirstMark;
 		};
 		PBNetworkWrapper::mRecvEvent.Add(hear);
+		QVNetworkManager::RunNetwork(); // what the game asks leaves,
+		mCurrent->IsUsed();             // and the server reads it before it does anything else
 		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
 			mServer.SendLate();
 			mCurrent->Push({.iCmd = mark});
-			QVNetworkManager::RunNetwork();
 			std::this_thread::sleep_for(std::chrono::microseconds(50));
+			QVNetworkManager::RunNetwork();
 		}
 		PBNetworkWrapper::mRecvEvent.Remove(hear);
-		return isHeard;
+		return isHeard && hasNews;
 	}
 
 	static bool IsLinked()
@@ -89,5 +92,6 @@ private:
 		std::chrono::milliseconds((Beginning + std::chrono::hours(10)).time_since_epoch()).count()};
 	TroubledServer mServer;
 	GameServer *mCurrent = &mServer;
-	int mMark = 1'000'000; // no command of the game
+	static constexpr int FirstMark = 1'000'000; // no command of the game
+	int mMark = FirstMark;
 };
