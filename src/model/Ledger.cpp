@@ -388,6 +388,7 @@ void Ledger::Note(Kept::Unsaved &page) const
 void Ledger::Load(const Kept::Unsaved &page)
 {
 	mEntries.clear();
+	mAsked.clear();
 	mQuestion = nullptr;
 	mFigures = nullptr;
 	for (const auto &deal : page.deals) {

@@ -147,14 +147,16 @@ private:
 
 	// LedgerQuestions.cpp
 	void OnReceive(const GSProto::SCMessage &message);
+	bool IsForEarlierDeal(const GSProto::SCMessage &message);
 	void AskAgain();
 	void HearRecords(const GSProto::SCMessage &records);
 	void GiveUpRecords();
 	void Retry();
 	void EndQuestion(bool isDone);
 
-	std::vector<EntryRef> mEntries;      // in the order of their beginning
-	std::shared_ptr<Question> mQuestion; // none when the server has answered all
+	std::vector<EntryRef> mEntries;                // in the order of their beginning
+	std::shared_ptr<Question> mQuestion;           // none when the server has answered all
+	std::vector<std::shared_ptr<Question>> mAsked; // on this connection, without records or an answer so far
 	std::shared_ptr<Kept::Figures> mFigures;
 	std::string mLastOnce; // of the last deal that began, and when
 	double mLastAt = 0;

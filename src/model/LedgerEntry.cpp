@@ -4,7 +4,6 @@
 #include "config/Currencies.h"
 #include "engine/Time.h"
 #include "model/ServerTraces.h"
-#include "model/ShopFactory.h"
 #include "net/Unanswered.h"
 #include "records/gs_economy.h"
 
@@ -21,14 +20,6 @@ constexpr int MostTries = 10;
 void AddTo(std::string &list, const std::string &more)
 {
 	list += (list.empty() || more.empty() ? "" : "#") + more;
-}
-
-// Each pack has several names, and a server may have more of them than the game.
-bool IsOtherPack(const std::string &one, const std::string &other)
-{
-	const auto first = ShopFactory::GetInstance().GetStoreItem(one),
-			   second = ShopFactory::GetInstance().GetStoreItem(other);
-	return first && second && first != second;
 }
 }
 
@@ -117,21 +108,23 @@ Ledger::Question::Question(EntryRef entry, Stage stage)
 {
 }
 
+bool Ledger::Question::HasRecords() const
+{
+	return trace && trace->ask;
+}
+
 // Most answers do not say which request they are for. Then it is the oldest one.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)
 		return false;
-	if (message.scBuyProduct && request.csBuyProduct &&
-		IsOtherPack(message.scBuyProduct->strProductID, request.csBuyProduct->strProductID))
-		return false; // on a slow line it was asked twice, and this is the second answer
 	const int key = message.scExchangeThing ? message.scExchangeThing->iSeqID : 0;
 	return key == 0 || key == request.csExchangeThing->iSeqID;
 }
 
 bool Ledger::Question::IsForRecords(int command) const
 {
-	return stage != Asks && trace && trace->ask && trace->records == command;
+	return stage != Asks && HasRecords() && trace->records == command;
 }
 
 bool Ledger::Question::AskRecords(Stage next)

@@ -67,6 +67,8 @@ struct Ledger::Question {
 	int tries = 0;         // to hear from the records
 	int answersToSkip = 0; // to older questions for them
 
+	// The server has records that tell what came of it. Else it is asked again as long as no answer comes.
+	bool HasRecords() const;
 	bool IsAnswer(const GSProto::SCMessage &message) const;
 	bool IsForRecords(int command) const;
 	// False when they have been asked too often.

@@ -62,13 +62,29 @@ std::optional<CSMessage> Ledger::Next()
 			UINetTipsSgl::Show(); // until the answer comes, or the player has waited long enough
 	}
 	entry.deal.before = mFigures ? RecordRef(*mFigures) : RecordRef<Kept::Figures>();
+	if (!mQuestion->HasRecords())
+		mAsked.push_back(mQuestion);
 	return mQuestion->request;
+}
+
+// On a slow line a question without records leaves twice. So a second answer comes when its deal has ended, perhaps
+// while another one waits for the same. Answers come in the order of the questions.
+bool Ledger::IsForEarlierDeal(const SCMessage &message)
+{
+	const auto oldest =
+		std::ranges::find(mAsked, message.iCmd, [](const auto &question) { return question->request.iCmd; });
+	if (oldest == mAsked.end())
+		return false;
+	const EntryRef entry = (*oldest)->entry;
+	mAsked.erase(oldest);
+	return !mQuestion || mQuestion->entry != entry;
 }
 
 void Ledger::OnReceive(const SCMessage &message)
 {
+	const bool isLate = IsForEarlierDeal(message);
 	const std::shared_ptr<Question> question = mQuestion;
-	if (!question)
+	if (!question || isLate)
 		return;
 	if (question->IsAnswer(message)) {
 		const ServerTrace *trace = question->trace;
@@ -78,6 +94,8 @@ void Ledger::OnReceive(const SCMessage &message)
 	} else if (message.iCmd == CMD_ERROR_MSG) {
 		// It does not say what it refuses.
 		question->entry->patience.errors++;
+		if (const auto asked = std::ranges::find(mAsked, question->entry, &Question::entry); asked != mAsked.end())
+			mAsked.erase(asked);
 		question->askedAt = Time::Real() - LongestWait + PauseAfterError;
 	} else if (question->IsForRecords(message.iCmd) && question->answersToSkip-- <= 0) {
 		HearRecords(message);
@@ -87,9 +105,9 @@ void Ledger::OnReceive(const SCMessage &message)
 // The answer stays away, or could not tell. The server's records know more, if there are any for it.
 void Ledger::AskAgain()
 {
-	if (!mQuestion->trace || !mQuestion->trace->ask) {
-		Entry &entry = *mQuestion->entry;
-		entry.deal.isAskedAgain = entry.patience.errors == 0;
+	if (!mQuestion->HasRecords()) {
+		if (mQuestion->stage == Question::Traces) // else the first answer still comes
+			mQuestion->entry->deal.isAskedAgain = true;
 		Retry();
 	} else if (!mQuestion->AskRecords(mQuestion->stage == Question::Looks ? Question::Looks : Question::Traces)) {
 		GiveUpRecords();
@@ -158,6 +176,7 @@ void Ledger::EndQuestion(bool isDone)
 
 void Ledger::Lose()
 {
+	mAsked.clear();
 	if (!mQuestion)
 		return;
 	if (mQuestion->stage == Question::Asks)

@@ -492,6 +492,23 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	ASSERT_TRUE(ComeHome());
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before) << "it came once, and the order is closed";
+
+	// On a slow line the server is asked twice, and answers twice. The next order is for the same pack.
+	server->DelayAnswers(4000);
+	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
+	ASSERT_TRUE(player.PassUntil([this] { return store->order.empty(); }));
+	server->HearOnly(0);
+	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
+	player.Pass(4);
+	EXPECT_EQ(store->order, "order 3");
+	Kill();
+	server->Stop();
+	server->Start();
+	server->DelayAnswers(0);
+	Start();
+	ASSERT_TRUE(ComeHome());
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(Wealth(), before);
 }
 
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)

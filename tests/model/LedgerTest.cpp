@@ -349,29 +349,46 @@ TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
 	}
 }
 
-// On a slow line the first purchase is asked for twice, and a server refuses what it knows already.
+// On a slow line a purchase is asked for twice, so two answers come. They name the pack and not the order.
 TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 {
-	Add<QVGame::Store>({.mID = "a.pack1", .mOrderID = 1});
-	Add<QVGame::Store>({.mID = "a.pack2", .mOrderID = 2});
-	Load();
+	constexpr int Ok = enCommonResult_OK, No = enCommonResult_Fail;
 	std::vector<std::string> ended;
-	const auto buy = [&](const std::string &pack) {
-		Ledger::Begin({.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = pack}},
-			.onEnd = [&ended, pack](bool isDone) { ended.push_back(pack + (isDone ? " is there" : " is refused")); }});
-	};
-	const auto answer = [&](const std::string &pack, int result) {
-		server->Say(
-			{.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = result, .strProductID = pack}});
+	const auto buy = [&](const std::string &order) {
+		Ledger::Begin({.request = {.iCmd = CMD_BUY_PRODUCT,
+						   .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack", .orderSn = order}},
+			.onEnd = [&ended, order](
+						 bool isDone) { ended.push_back(order + (isDone ? " is there" : " is refused")); }});
 		Asked();
 	};
-	buy("a.pack1");
-	buy("a.pack2");
+	const auto answer = [&](int result) {
+		server->Say(
+			{.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = result, .strProductID = "pack"}});
+		Asked();
+	};
+	for (int second : {Ok, No}) { // a server may refuse what it knows already
+		ended.clear();
+		buy("first");
+		Asked(4);
+		answer(Ok);
+		buy("next");
+		answer(second);
+		EXPECT_THAT(ended, ElementsAre("first is there"));
+		answer(Ok);
+		EXPECT_THAT(ended, ElementsAre("first is there", "next is there"));
+	}
+	ended.clear();
+	buy("first");
+	buy("next");
 	Asked(4);
-	answer("a.pack1", enCommonResult_OK);
-	answer("a.pack1", enCommonResult_Fail);
-	answer("a.pack2", enCommonResult_OK);
-	EXPECT_THAT(ended, ElementsAre("a.pack1 is there", "a.pack2 is there"));
+	for (int result : {No, No, Ok})
+		answer(result);
+	EXPECT_THAT(ended, ElementsAre("first is refused", "next is there"));
+	SignInAnew(); // whatever was still on the way does not come any more
+	SayAccount(100);
+	buy("first");
+	answer(Ok);
+	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
 // Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
