@@ -262,24 +262,10 @@ void Ledger::Finish(const EntryRef &entry)
 	});
 	const bool isOwed = !deal.isGivenBack && deal.paid.empty(); // nothing could come back in place of the gift
 	if (!deal.gift.empty() && (isDone || isOwed))
-		Give(ForMap(deal.map, ReadAwards(deal.gift)), entry->from);
+		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from, true);
 	if (!isDone)
 		GiveBack(deal.paid);
 	AnswerTo(entry->onEnd, isDone);
-}
-
-// Its own diamonds are owed. Those of a level that its experience brings are not: they come with that level again.
-void Ledger::Give(Deal::Awards gift, Vec3 from)
-{
-	const auto isOwed = [](const AwardUnit &award) { return IsDiamonds({award.iType, award.iId, award.iVal}); };
-	for (const AwardUnit &award : gift)
-		if (isOwed(award)) {
-			BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, award.iVal);
-			GiveDiamonds(award.iVal, true);
-			ShopFactory::NotifyUIPropChanged(eP_Diamond, award.iVal, from);
-		}
-	std::erase_if(gift, isOwed);
-	ShopFactory::AddResource(gift, from);
 }
 
 // It was the player's before, so it is no gain. The bag is the server's to fill: what was taken from there comes back

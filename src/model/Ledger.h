@@ -84,8 +84,8 @@ struct Deal {
 class Ledger : public QVMonoSignleton<Ledger> {
 public:
 	static void Begin(const Deal &deal);
-	// Diamonds are the server's to count, so giving them takes a question, too. Those that are owed, by a deal, come
-	// whatever becomes of the garden; all others were earned there.
+	// Diamonds are the server's to count, so giving them takes a question, too. Those that are owed come whatever
+	// becomes of the garden. All others were earned there, and go with it: with that level they come again.
 	static void GiveDiamonds(int count, bool isOwed = false);
 	// Elements for which there is no board now. They come when the map stands again.
 	static void GiveLater(const Deal::Awards &elements, Vec3 from);
@@ -140,7 +140,6 @@ private:
 	void LeaveMap(Entry &entry);
 	bool CanFinish(const Kept::Deal &deal) const;
 	void Finish(const EntryRef &entry);
-	static void Give(Deal::Awards gift, Vec3 from);
 	static void GiveBack(const std::string &paid);
 	void Refuse(const EntryRef &entry);
 	void Drop(const EntryRef &entry);

@@ -74,10 +74,10 @@ public:
 
 	// Gives all of it to the player, and lets its icons fly from a place on the screen: what is counted to its counter,
 	// elements into the reward bubble while a window is open (UIBubblesScript). False when nothing in it is for the
-	// board.
-	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos);
+	// board. A deal owes its diamonds (see Ledger::GiveDiamonds).
+	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos, bool isOwed = false);
 	// The same for one thing that is counted, and without a picture. Answers its counter; none for anything else.
-	static ePropId AddToCounter(const GSProto::AwardUnit &award);
+	static ePropId AddToCounter(const GSProto::AwardUnit &award, bool isOwed = false);
 	// How elements arrive where a screen shows it: it gives them to the board, or answers false.
 	inline static bool (*bringElements)(int element, int count, Vec3 from) = nullptr;
 	// And the board itself: it lets them float where the player looks, or answers false while it does not stand.

@@ -32,12 +32,12 @@ void TellCounter(ePropId type, Vec3 pos, int current, int change, bool isUI)
 }
 }
 
-ePropId ShopFactory::AddToCounter(const AwardUnit &award)
+ePropId ShopFactory::AddToCounter(const AwardUnit &award, bool isOwed)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
 	const ePropId counter = CounterOf(award);
 	if (counter == eP_Diamond)
-		ShopSystem::SendChangeDiamondRequest(award.iVal);
+		ShopSystem::SendChangeDiamondRequest(award.iVal, isOwed);
 	else if (award.iType == enAwardType_Prop && award.iId == enPropId_CostIron)
 		BoardCounters::AddEnergy(award.iVal);
 	else if (counter != eP_None)
@@ -47,7 +47,7 @@ ePropId ShopFactory::AddToCounter(const AwardUnit &award)
 	return counter;
 }
 
-bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos)
+bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos, bool isOwed)
 {
 	bool hasAdded = false;
 	std::vector<AwardUnit> elements; // for one bubble
@@ -55,7 +55,7 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 		if (award.iType == enAwardType_Element) {
 			if (!bringElements || !bringElements(award.iId, award.iVal, pos))
 				elements.push_back(award);
-		} else if (const ePropId counter = AddToCounter(award); counter != eP_None) {
+		} else if (const ePropId counter = AddToCounter(award, isOwed); counter != eP_None) {
 			NotifyUIPropChanged(counter, award.iVal, pos);
 		} else {
 			continue;

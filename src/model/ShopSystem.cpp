@@ -128,10 +128,10 @@ void ShopSystem::SendQuerySpecialShop(int type, bool isRefresh)
 	SendRequest(CMD_QUERY_SPECIAL_SHOP, &CSMessage::csQuerySpecialShop, {.iShopType = type, .bRefresh = isRefresh});
 }
 
-void ShopSystem::SendChangeDiamondRequest(int iDiamondChange)
+void ShopSystem::SendChangeDiamondRequest(int iDiamondChange, bool isOwed)
 {
 	BoardCounters::GetInstance().Add(eP_DiamondLifeEarned, iDiamondChange);
-	Ledger::GiveDiamonds(iDiamondChange);
+	Ledger::GiveDiamonds(iDiamondChange, isOwed);
 }
 
 const ServerAnswer ShopSystem::answers[] = {

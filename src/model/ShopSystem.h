@@ -57,7 +57,7 @@ public:
 	// An exchange of diamonds by its row; `change` (GSProto::enExchangeCommand) says what it does to an element.
 	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change = 0, int blockid = 0);
 	// Diamonds that the player gains. The server keeps them, and answers with the new figure.
-	static void SendChangeDiamondRequest(int iDiamondChange);
+	static void SendChangeDiamondRequest(int iDiamondChange, bool isOwed = false);
 
 	// Offers the extra pack of diamonds, once a day at most.
 	static void OpenExtraDiamondGift();
