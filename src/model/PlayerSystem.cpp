@@ -76,8 +76,10 @@ RecordRef<PlayInfoData> GsDataToPlayInfoData(const CMD_QUERY_PLAYERINFO_SC &answ
 
 void OnLoginDays(const SCMessage &message)
 {
-	if (const RecordRef<PlayInfoData> profile = OwnProfile(); profile && message.scQuerySevenDayAward)
+	if (const RecordRef<PlayInfoData> profile = OwnProfile(); profile && message.scQuerySevenDayAward) {
 		profile->mLoginDays = message.scQuerySevenDayAward->iHaveLoginDays;
+		OwnPlayer::Get()->SetPlayInfoData(profile); // what is bought for days has another price now
+	}
 	PassOn<EVENT_SEVENDAY_QUERY_REWARD, &SCMessage::scQuerySevenDayAward>(message);
 }
 }

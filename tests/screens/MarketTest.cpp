@@ -328,11 +328,16 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	Kill();
 	Start();
 	EXPECT_TRUE(player.PassUntil([&] { return OwnProfile()->mDiamond == diamonds + 120; })) << "it comes after all";
-	EXPECT_EQ(priceOf(small), "Tomorrow") << "and takes its day";
+	OpenWindow(enFuncName_FenroBuyDiamond);
+	player.Pass(1);
+	EXPECT_EQ(player.Read(price), "Tomorrow") << "and takes its day";
+	server->HoldAnswers(GSProto::CMD_QUERY_SEVEN_DAYAWARD);
 	server->CutConnections();
 	server.PassTime(ServerClock::Day);
 	player.Pass(5);
-	EXPECT_EQ(priceOf(small), "Get it") << "the day began while the line was broken";
+	server->ReleaseAnswers();
+	player.Pass(0.1f);
+	EXPECT_EQ(player.Read(price), "Get it") << "the day began while the line was broken";
 
 	for (int day = 2; day <= 5; day++) {
 		EXPECT_TRUE(Service<Purchases>().Find(large)->isForLater) << day;
