@@ -247,6 +247,8 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 		IAPTools::GetInstance().ProcessPurchase(pack->product, "receipt", pack->product);
 		player.Pass(1);
 		EXPECT_TRUE(UINetTipsSgl::GetOpen()) << "nothing would show that the game waits";
+		player.Pass(31);
+		EXPECT_FALSE(UINetTipsSgl::GetOpen()) << "he can go on, and it is asked for by the way";
 		Kill();
 		server->ReleaseAnswers();
 		Start();
