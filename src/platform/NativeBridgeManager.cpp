@@ -12,7 +12,6 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
-#include <ranges>
 
 DESCRIBE(NativeBridgeManager, OnSimpleRecvMsg)
 
@@ -110,14 +109,13 @@ void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 	};
 	constexpr Reply replies[] = {{"Login", enMessageType_Login, 5}, {"Logout", enMessageType_Logout, 1},
 		{"Exit", enMessageType_Exit, 1}, {"Pay", enMessageType_Pay, 5}};
-	const std::vector<std::string> parts = Split(msg, '#');
+	std::vector<std::string> parts = Split(msg, '#');
 	const auto *reply = std::ranges::find(replies, parts[0], &Reply::name);
 	if (reply == std::end(replies))
 		return LogWarning("the host says something that nobody understands");
+	parts.resize(reply->parts); // what follows is not for the game
 	const bool hasResult = reply->parts > 1;
-	const bool isOk =
-		!hasResult || (parts.size() >= reply->parts && parts[1] == "1" &&
-						  std::ranges::none_of(std::views::take(parts, reply->parts), &std::string::empty));
+	const bool isOk = !hasResult || (parts[1] == "1" && std::ranges::none_of(parts, &std::string::empty));
 	if (hasResult)
 		UINetTipsSgl::Hidden();
 	EventArgs_SDK_Msg args{{.mSucc = isOk, .mMsgType = reply->type}};

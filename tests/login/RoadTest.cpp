@@ -683,7 +683,7 @@ TEST_F(RoadTest, OnlyWhoTheChannelLetsInSignsIn)
 	player.Pass(0.1f);
 	EXPECT_TRUE(IsFormOpen());
 	EXPECT_EQ(Count("CMD_RS_AUTH"), 0);
-	host.Send("NativeBridgeManager", "OnSimpleRecvMsg", "Login#1#bees#7#secret");
+	host.Send("NativeBridgeManager", "OnSimpleRecvMsg", "Login#1#bees#7#secret#");
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	EXPECT_EQ(Preferences::GetText(LocalConstKey::SSOUserID), "7");
 	std::string token;
