@@ -84,8 +84,8 @@ struct Deal {
 class Ledger : public QVMonoSignleton<Ledger> {
 public:
 	static void Begin(const Deal &deal);
-	// Diamonds are the server's to count, so giving them takes a question, too. Those that are owed come whatever
-	// becomes of the garden. All others were earned there, and go with it: with that level they come again.
+	// Diamonds are the server's to count, so giving them takes a question, too. What a deal owes comes whatever becomes
+	// of the garden. All others were earned there and go with it: a level that is lost is reached again.
 	static void GiveDiamonds(int count, bool isOwed = false);
 	// Elements for which there is no board now. They come when the map stands again.
 	static void GiveLater(const Deal::Awards &elements, Vec3 from);
