@@ -11,7 +11,6 @@
 #include <algorithm>
 #include <iterator>
 #include <ranges>
-#include <set>
 
 using Orders = std::vector<RecordRef<QVGame::ElementProduceItem>>;
 
@@ -97,21 +96,15 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	if (waiting > 0 && Stands(shopId))
 		return ElementShopInfo{
 			shopId, isEnoughOrderMaterials(waiting) ? FenroOrderState_Ready : FenroOrderState_NoWork};
-	const Board *board = TheBoard();
-	if (!board)
-		return ElementShopInfo{-1};
-	// What has begun stands there, whatever this run knows of it. A book has many orders, so the board is asked once.
-	std::set<int> standing;
-	for (PieceId piece : board->Pieces())
-		if (board->IsOpen(piece))
-			standing.insert(elementId::KindOf(board->Find(piece)->element));
+	// What has begun stands there, whatever this run knows of it.
 	for (const auto &order : elements.ElementProduceItemList(shopId)) {
-		if (standing.contains(order->mCookingElement))
+		if (Stands(order->mCookingElement))
 			return ElementShopInfo{order->mCookingElement, FenroOrderState_Cooking};
-		if (standing.contains(order->mFinishElement))
+		if (Stands(order->mFinishElement))
 			return ElementShopInfo{order->mFinishElement, FenroOrderState_Finish};
 	}
-	return ElementShopInfo{FindOpenOrIsotope(*board, shopId) ? 0 : -1};
+	const Board *board = TheBoard();
+	return ElementShopInfo{board && FindOpenOrIsotope(*board, shopId) ? 0 : -1};
 }
 
 bool CustomerOrders::isEnoughOrderMaterials(int order)

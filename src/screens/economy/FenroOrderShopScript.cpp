@@ -200,8 +200,11 @@ void FenroOrderShopScript::OnOpenOrderClick()
 		FenroOrderScript::Open(order, state->mCurrentElement, 0);
 	} else if (const Ref<Object> building = FenroOrderScript::FindBuilding(state->mCurrentElement)) {
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, building);
-	} else {
+	} else if (state->mCurrentElement < 0) {
 		SampleTipsSgl::Open(HowToBuild(mElementShopID));
+	} else {
+		constexpr int NotOpenYet = 1814; // a text: the first customers come later
+		SampleTipsSgl::Open(Format(TextOf(NotOpenYet), mLabelName->Text()));
 	}
 }
 
