@@ -24,17 +24,14 @@ protected:
 	NoticeInTheGarden() { seesWindows = true; }
 };
 
-TEST_F(NoticeInTheGarden, NobodyIsToldToTapATreeThatHeHasHarvested)
+TEST_F(NoticeInTheGarden, WhoeverHasHarvestedHisTreeIsOnlyToldOfTheCottage)
 {
 	constexpr int FruitTree = 606, Cottage = 645;
-	for (int found : {FruitTree, Cottage}) {
-		LayOut({{{34, 21}, found}});
-		player.Pass(2);
-		if (found == FruitTree)
-			player.Click(PlaceOf({34, 21}));
-		player.Pass(1);
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
-		player.Pass(25);
-		EXPECT_EQ(player.Sees("NoticeBoxPanel"), found == Cottage) << found;
-	}
+	LayOut({{{34, 21}, FruitTree}, {{36, 21}, Cottage}});
+	player.Pass(2);
+	player.Click(PlaceOf({34, 21}));
+	player.Pass(1);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("NoticeBoxPanel"); }));
+	EXPECT_EQ(player.Read("NoticeBoxPanel"), "Your first cottage!");
 }

@@ -25,8 +25,6 @@
 #include "screens/home/NoticeBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/QVGridScript.h"
-#include "windows/UIRootCacheManager.h"
-#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -238,11 +236,11 @@ void FenroMainTask::HandleNewElementEvent(int element)
 		FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// All that the notice says is that it gives something when it is tapped.
+// All that its notice says is that it gives something when it is tapped.
 void FenroMainTask::HandleClickEvent(const Ref<Object> &block)
 {
-	if (block && ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mNoticeBoxId > 0)
-		UIRootCacheManager::DoRemoveTask(enFuncName_Tuvo_NoticeBox);
+	if (block)
+		NoticeBoxScript::Spare(ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mNoticeBoxId);
 }
 
 void FenroMainTask::OpenWorkerTask()

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/PerRun.h"
 #include "windows/FenroUI.h"
+
+#include <set>
 
 class Label;
 
@@ -9,8 +12,12 @@ class NoticeBoxScript : public FenroUI {
 public:
 	// As soon as no other window is open. The notice is a row of the table "NoticeBox".
 	static void OpenTask(int iNoticeID);
+	// The player has found out by himself: one that still waits does not come.
+	static void Spare(int iNoticeID) { waiting->erase(iNoticeID); }
 
 private:
+	inline static PerRun<std::set<int>> waiting;
+
 	void SetDisplay(int iNoticeID);
 
 	Ref<Label> mLabelDes;
