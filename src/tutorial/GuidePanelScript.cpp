@@ -171,16 +171,11 @@ void GuidePanelScript::PlayFingerClick10(int element, Vec3 from, Vec3 to)
 {
 	Show("Finger13", true);
 	const Ref<Camera> board = boardView::Eye();
-	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
-	if (!mCurrentGuideObj || !board || !screens)
+	if (!mCurrentGuideObj || !board)
 		return;
-	mDragFrom = from;
-	mDragTo = to;
+	mDrag = {from, to};
 	LookAtWay(*board, from, to);
-	const Ref<UITextureInfo> picture = Pointer().GetBelow<UITextureInfo>(true);
-	const float cell = screens->ManualHeight() / (2 * board->orthographicSize);
-	picture->SetDisplay(element);
-	picture->SetSizeByRatio(cell, cell);
+	Pointer().GetBelow<UITextureInfo>(true)->SetDisplay(element);
 	Finger13End();
 }
 
@@ -215,15 +210,19 @@ void GuidePanelScript::Finger13Start()
 	CallLater<&GuidePanelScript::Finger13End>(HandDrags);
 }
 
-// Where both places lie on the screens now.
+// Where both places lie on the screens now, and as large as the thing is there.
 void GuidePanelScript::PlaceDrag()
 {
-	if (!boardView::Eye())
+	const Ref<Camera> board = boardView::Eye();
+	const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>();
+	if (!mDrag || !board || !screens)
 		return;
 	auto local = [&](Vec3 place) { return Pointer().ToLocal({Vec2(OnScreens(place)), Pointer().Position().z}); };
 	const Ref<PositionTween> way = Pointer().Find("Hand")->Get<PositionTween>();
-	way->from = local(mDragFrom);
-	way->to = local(mDragTo);
+	way->from = local(mDrag->from);
+	way->to = local(mDrag->to);
+	const float cell = screens->ManualHeight() / (2 * board->orthographicSize);
+	Pointer().GetBelow<UITextureInfo>(true)->SetSizeByRatio(cell, cell);
 }
 
 bool GuidePanelScript::IsWindowOpen()
@@ -241,6 +240,7 @@ void GuidePanelScript::OnLate()
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
 	if (mLand && boardView::Eye())
 		PlaceFinger({Vec2(OnScreens(*mLand)), mPointedAt.z});
+	PlaceDrag();
 }
 
 void GuidePanelScript::OnClearCurrentGuideObj()
@@ -248,6 +248,7 @@ void GuidePanelScript::OnClearCurrentGuideObj()
 	HiddenGuideClick();
 	mRestsUnderWindows = false;
 	mLand.reset();
+	mDrag.reset();
 }
 
 void GuidePanelScript::ShowTips(const std::string &text)

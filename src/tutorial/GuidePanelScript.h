@@ -76,7 +76,10 @@ private:
 	Target mTarget = AtButton;
 	Vec3 mPointedAt{0};        // by the finger, on the screens
 	std::optional<Vec3> mLand; // the same on the board
-	Vec3 mDragFrom{0}, mDragTo{0};
+	struct Drag {
+		Vec3 from, to;
+	};
+	std::optional<Drag> mDrag; // on the board
 
 	DESCRIBED(GuidePanelScript, Component)
 };

@@ -63,6 +63,7 @@ void ShownMove::OnDestroyed()
 
 void ShownMove::ClearTheView()
 {
+	GetInstance().End();
 	UIRootCacheManager::DoClear();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }

@@ -23,7 +23,8 @@ public:
 	// What stands on a sign of the board comes first. The view goes on when it can have been read, unless the player
 	// does something else meanwhile.
 	static void ShowSign(Object &sign, std::function<void()> next);
-	// Closes all windows, and what is open over a block: they would lie over what is shown.
+	// Closes all windows, and what is open over a block: they would lie over what is shown. So would a finger from
+	// before.
 	static void ClearTheView();
 	static bool IsShown();
 

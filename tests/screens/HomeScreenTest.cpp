@@ -102,9 +102,17 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
 	player.Pass(0.5f);
 	Save("energy");
-	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud;
-	player.Pass(0.1f);
-	EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one finger at a time";
+	const auto others = {+[] { FenroStaytunedScript::Open(); },
+		+[] { GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud; }};
+	for (const auto show : others) {
+		UIRootCacheManager::DoClear();
+		player.Pass(1);
+		TuvoCurrencyPropertyScript::Refresh();
+		EXPECT_TRUE(player.Sees(bar + "B/Finger"));
+		show();
+		player.Pass(0.1f);
+		EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one thing at a time";
+	}
 }
 
 TEST_F(CounterBar, ANewLevelOpensTheWayToMoreSticks)

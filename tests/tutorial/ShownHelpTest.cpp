@@ -1,12 +1,16 @@
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
 #include "board/BoardHints.h"
+#include "board/BoardView.h"
 #include "board/TileMapEditorManager.h"
 #include "elements/DevourBlock.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "engine/ui/Picture.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/LiveBoard.h"
+#include "tilemap/CameraHandler.h"
 #include "tutorial/IdleHelp.h"
 #include "tutorial/ShownMove.h"
 
@@ -114,4 +118,29 @@ TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
 		Tap({24, 22});
 		EXPECT_FALSE(IsPointing());
 	}
+}
+
+TEST_F(ShownHelp, AnotherWishEndsTheFingerOfTheOneBefore)
+{
+	constexpr int dropsFloatBy = 205; // of which a line tells, and no finger
+	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}});
+	ShownMove::Show(602);
+	player.Pass(1);
+	ASSERT_TRUE(IsPointing());
+	CoinInfoPanel::ShowTask(dropsFloatBy);
+	player.Pass(0.1f);
+	EXPECT_FALSE(IsPointing());
+}
+
+TEST_F(ShownHelp, WhatTheHandCarriesIsAsLargeAsItLiesThere)
+{
+	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}});
+	ShownMove::Show(602);
+	player.Pass(1);
+	const Ref<Picture> carried = FindObject("GuidePanel/Root/Finger13/SpriteClick/Hand/Element")->Get<Picture>();
+	const auto cells = [&] { return carried->Size().x / (PlaceOf({22, 21}).x - PlaceOf({21, 21}).x); };
+	const float before = cells();
+	boardView::View()->ZoomCamera(1, 1, PlaceOf({21, 21}));
+	player.Pass(0.1f);
+	EXPECT_NEAR(cells(), before, 0.05f);
 }

@@ -22,7 +22,9 @@
 #include "platform/AdManager.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
+#include "tutorial/ShownMove.h"
 #include "ui/Pulse.h"
+#include "windows/UIRootCacheManager.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -60,6 +62,14 @@ constexpr char Brown[] = "[9d4114]", Red[] = "[d81e1e]", Green[] = "[3e8b09]";
 std::string InColor(const char *color, const std::string &text)
 {
 	return color + text + "[-]";
+}
+
+// A tutorial, a finger that the player has asked for, or a tag with a new task: the finger at the energy would look
+// like a part of it.
+bool IsAnythingElseShown()
+{
+	return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax || ShownMove::IsShown() ||
+		   UIRootCacheManager::GetInstance().Peek();
 }
 
 void Show(const Ref<Object> &object, bool isShown)
@@ -146,7 +156,7 @@ void TuvoCurrencyPropertyItemScript::CheckFinger()
 	const int level = PlayInfoData::iCurrentLevel();
 	OnFingerState(OpenFunctions::isFunctionOpen(GuideFunctionOpen_Energy) &&
 				  !OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy) && (level == 4 || level == 5) &&
-				  GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax);
+				  !IsAnythingElseShown());
 }
 
 // It taps as soon as it is there.
@@ -165,8 +175,7 @@ void TuvoCurrencyPropertyItemScript::OnFrame()
 		if (Max() != mShownMax) // a new level holds more
 			ShowCount(true);
 	}
-	// A tutorial that has begun since points elsewhere.
-	if (mItemID == CounterItem::Energy && GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
+	if (mItemID == CounterItem::Energy && IsAnythingElseShown())
 		OnFingerState(false);
 }
 
