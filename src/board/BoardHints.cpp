@@ -121,12 +121,11 @@ void BoardHints::PointAt(Object &block)
 
 Ref<Object> BoardHints::FindBlockTarget(const std::string &elements)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	if (!board)
 		return nullptr;
 	for (const auto &[element, count] : ReadWanted(elements)) {
-		const Ref<Object> block = manager->Elements()->BlockOf(FindOpen(*board, element));
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->BlockOf(FindOpen(*board, element));
 		if (!block || (count > 1 && int(CellsOf(*board, element).size()) < count))
 			continue;
 		PointAt(*block);

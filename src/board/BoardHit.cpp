@@ -10,8 +10,7 @@
 BoardHit HitBoard(Vec2 pixel)
 {
 	constexpr float Reach = 100;
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	const Ref<Camera> eye = boardView::Eye();
 	if (!board || !eye)
 		return {};
@@ -33,7 +32,7 @@ BoardHit HitBoard(Vec2 pixel)
 	if (hit.kind == BoardHit::Ground && piece && !piece->isSliding && !piece->isAway) {
 		hit.kind = BoardHit::Block;
 		hit.piece = piece->id;
-		hit.object = manager->Elements()->BlockOf(piece->id);
+		hit.object = TileMapEditorManager::instance->Elements()->BlockOf(piece->id);
 	}
 	return hit;
 }

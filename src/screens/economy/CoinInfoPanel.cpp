@@ -223,8 +223,7 @@ void CoinInfoPanel::ShowLand(int area)
 	ShownMove::ClearTheView();
 	const Ref<Object> mark = FindObject("unlock_" + ToText(area));
 	const Ref<AreaProgress> progress = mark ? mark->GetBelow<AreaProgress>() : nullptr;
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	const std::vector<Cell> cells = board ? board->GetLand().CellsOf(area) : std::vector<Cell>();
 	if (cells.empty() || (progress && progress->OpenButton())) {
 		if (ShowClosedLand(ToText(area)))
@@ -235,7 +234,7 @@ void CoinInfoPanel::ShowLand(int area)
 	const Cell middle = cells[cells.size() / 2];
 	if (mark && land.IsInMist(area))
 		return ShownMove::ShowSign(*mark, [middle] { ShowSticks(middle); });
-	const Vec2 seen(manager->EditCamera()->WorldToViewport(boardView::PlaceOf(land, middle)));
+	const Vec2 seen(boardView::Eye()->WorldToViewport(boardView::PlaceOf(land, middle)));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
 	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
 }

@@ -71,10 +71,9 @@ Ref<Object> SlotOf(const Ref<UITextureInfo> &picture)
 
 Ref<Object> FenroOrderScript::FindBuilding(int element)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	const PieceId piece = board ? FindOpen(*board, element) : 0;
-	return piece ? manager->Elements()->BlockOf(piece) : nullptr;
+	return piece ? TileMapEditorManager::instance->Elements()->BlockOf(piece) : nullptr;
 }
 
 void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)

@@ -33,10 +33,9 @@ PerRun<double> nextAt;
 
 Ref<Object> OnBoard(int element)
 {
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	const Board *board = manager ? manager->GetBoard() : nullptr;
+	const Board *board = TheBoard();
 	const PieceId piece = board ? FindOpenOrIsotope(*board, element) : 0;
-	return piece ? manager->Elements()->GetBlock(board->Find(piece)->area.anchor) : nullptr;
+	return piece ? TileMapEditorManager::instance->Elements()->GetBlock(board->Find(piece)->area.anchor) : nullptr;
 }
 
 Rect AreaOn(const UIRoot &screens, const Object &thing)
