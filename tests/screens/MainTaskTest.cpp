@@ -169,8 +169,11 @@ TEST_F(MainTasks, WorkForEnergyIsShownWhereItCostsSome)
 	constexpr int WorkForEnergy = 5; // a task of the day
 	const int place = DailyTaskFactory::GetInstance().GetDayTaskItem(WorkForEnergy)->mFunctionJump;
 	const std::string &elements = PlayerFactory::GetInstance().GetFunctionOpenItem(place)->mFindElements;
-	for (int element : Global::SplitToIntArray(elements, '#'))
-		EXPECT_GT(ElementFactory::GetInstance().KindItem(element).mPhysicalCost, 0) << element;
+	for (int element : Global::SplitToIntArray(elements, '#')) {
+		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(element);
+		EXPECT_GT(row.mPhysicalCost, 0) << element;
+		EXPECT_GT(row.mHumanCost, 0) << element << " needs no bee, and is not counted";
+	}
 }
 
 TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
