@@ -266,7 +266,7 @@ TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 	Tap(Shop);
 	player.Click(frame + "Materials/First");
 	player.Pass(0.5f);
-	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Berries");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Title"), "Berries");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "6");
 	player.Click("CoinInfoPanel/Root/Frame/Close");
 	player.Pass(0.5f);

@@ -32,7 +32,7 @@ TEST_F(ItemPanelTest, WhoHasTooLittleIsToldWhereToGetMore)
 	EXPECT_FALSE(OwnedItems::isEnoughItem(Gold, 351, true));
 	Save("item");
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Count"), "350/1000");
-	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Name"), "Not enough gold");
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Title"), "Not enough gold");
 	player.Click("CoinInfoPanel/Root/Frame/Close");
 	EXPECT_FALSE(player.Sees("CoinInfoPanel"));
 
