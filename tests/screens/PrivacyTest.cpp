@@ -1,5 +1,6 @@
 #include "config/LocManager.h"
 #include "core/LocalConstKey.h"
+#include "engine/Device.h"
 #include "model/GameManager.h"
 #include "platform/AdManager.h"
 #include "screens/home/ConsentScripts.h"
@@ -136,6 +137,29 @@ TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 				ASSERT_FALSE(player.Sees("NetTips")) << "the server is asked";
 			}
 	EXPECT_EQ(player.Read(privacy + "LastQuestion/LabelTitle"), "Are you absolutely sure?") << "he is still asked";
+}
+
+// On an upright screen the button that leaves the game lies below the answers.
+TEST_F(Privacy, WhoeverGoesOnTappingStaysInTheGame)
+{
+	ThisDevice().SetScreenSize({640, 1136});
+	FenroSetUpScript::Open();
+	FenroGDPRTipScript::Open(false);
+	player.Pass(0.7f);
+	player.Click("FenroGDPRTip/Root/Frame/Page1/Other");
+	player.Pass(0.7f);
+	player.Click("FenroGDPRTip/Root/Frame/Page2/Main");
+	player.Pass(0.7f);
+	player.Click("FenroGDPRTip/Root/Frame/Page3/Delete");
+	player.Pass(0.7f);
+	const Vec2 spot = player.PlaceOf("MessageBox/Root/Frame/Right");
+	for (int taps = 0; taps < 20; taps++) {
+		player.Click(spot);
+		player.Pass(0.2f);
+	}
+	EXPECT_FALSE(player.Sees("FenroGDPRTip"));
+	EXPECT_FALSE(World::HasQuit());
+	EXPECT_TRUE(player.Sees("FenroSetUp"));
 }
 
 // Nothing is claimed that is not known: the next sign-in tells.

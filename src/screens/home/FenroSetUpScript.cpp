@@ -15,6 +15,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/WidgetTouch.h"
 #include "garden/OpenMap.h"
 #include "login/GardenKeys.h"
 #include "login/LoginManager.h"
@@ -187,9 +188,11 @@ void FenroSetUpScript::OnCloseLoginClick()
 	mLoginObj->SetActive(false);
 }
 
+// Whoever only goes on tapping where another window has closed does not mean this.
 void FenroSetUpScript::OnDropOut()
 {
-	Quit();
+	if (!WidgetTouch::IsInHaste())
+		Quit();
 }
 
 void FenroSetUpScript::Test()
