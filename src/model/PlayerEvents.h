@@ -51,6 +51,7 @@ struct EventArgs_AchievementeRed {
 // EVENT_SEVENDAY_QUERY_REWARD
 struct EventArgs_SevenDayQuery {
 	RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC> data;
+	bool isNewDay = false; // one has begun since the last answer
 };
 // EVENT_SEVENDAY_GET_REWARD
 struct EventArgs_SevenDayGet {

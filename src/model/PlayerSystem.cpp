@@ -16,6 +16,7 @@
 #include "records/gs_social.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace GSProto;
 
@@ -76,11 +77,14 @@ RecordRef<PlayInfoData> GsDataToPlayInfoData(const CMD_QUERY_PLAYERINFO_SC &answ
 
 void OnLoginDays(const SCMessage &message)
 {
-	if (const RecordRef<PlayInfoData> profile = OwnProfile(); profile && message.scQuerySevenDayAward) {
-		profile->mLoginDays = message.scQuerySevenDayAward->iHaveLoginDays;
+	const auto &days = message.scQuerySevenDayAward;
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!days || !profile)
+		return;
+	const bool isNewDay = std::exchange(profile->mLoginDays, days->iHaveLoginDays) != days->iHaveLoginDays;
+	if (isNewDay)
 		OwnPlayer::Get()->SetPlayInfoData(profile); // what is bought for days has another price now
-	}
-	PassOn<EVENT_SEVENDAY_QUERY_REWARD, &SCMessage::scQuerySevenDayAward>(message);
+	Tell(EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery{days, isNewDay});
 }
 }
 

@@ -327,6 +327,24 @@ TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
 }
 
+TEST_F(LaterDays, WhoeverHasClosedTheCalendarIsNotShownItAgainWhenTheLineBreaks)
+{
+	seesWindows = true;
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/Close"); }, 10));
+	player.Pass(0.5f);
+	player.Click("SignIn/Root/Frame/Close");
+	player.Pass(1);
+	for (int i = 0; i < 2; i++) {
+		server->CutConnections();
+		player.Pass(6);
+		EXPECT_FALSE(player.Sees("SignIn"));
+	}
+	server->CutConnections();
+	server.PassTime(ServerClock::Day);
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); }, 10)) << "a new day has begun meanwhile";
+}
+
 TEST_F(Days, TheWheelTurnsOnceAndCannotBeLeftMeanwhile)
 {
 	const std::string wheel = "FenroRotary/Root/Frame";

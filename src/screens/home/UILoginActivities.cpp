@@ -159,7 +159,8 @@ void UILogin::HandleShopGiftEvent()
 // There is a day of the first five whose present has not been taken. Each new day also has one in the calendar.
 void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 {
-	PlayerSystem::SendRedNoticeRequest();
+	if (news.isNewDay)
+		PlayerSystem::SendRedNoticeRequest();
 	constexpr int Days = 5;
 	if (news.data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
 		!FenroLoginRewardScript::DueDays(*news.data, Days).empty())
