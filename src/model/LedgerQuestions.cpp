@@ -154,7 +154,8 @@ void Ledger::Retry()
 	const EntryRef entry = mQuestion->entry;
 	const bool isMoney = mQuestion->trace && mQuestion->trace->isMoney;
 	if (entry->patience.errors >= MostErrors && !isMoney) {
-		if (entry->deal.paid.empty() && !entry->deal.insists) // else the refusal says more
+		// Else the refusal says more. Diamonds come by the way, and are asked for again.
+		if (entry->deal.paid.empty() && !entry->deal.insists && entry->NextStep() != Step::ReceiveDiamonds)
 			SampleTipsSgl::Open(TextOf(FaultText), TipsType::Warn);
 		return EndQuestion(false);
 	}

@@ -19,6 +19,7 @@
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "records/gs_economy.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
@@ -443,6 +444,27 @@ TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsWhatItIsMadeOf)
 	player.Click("FenroOrderShop/Root/Frame/Shops/Chosen/Go");
 	player.Pass(0.1f);
 	EXPECT_EQ(player.Read("SampleTips"), "Three parts make a flower shop.");
+}
+
+// The player has asked for nothing.
+TEST_F(HomeScreen, NobodyIsToldThatTheServerHasTroubleWithTheDiamondsOfALevel)
+{
+	const auto hear = [](const GSProto::SCMessage &message) { PBNetworkWrapper::mRecvEvent.Raise(message); };
+	GSProto::SCMessage account{.iCmd = GSProto::CMD_QUERY_ASSETS};
+	account.scQueryAssets.Make().assets = GSProto::AccountAssets{.iDiamond = 20};
+	hear(account);
+	Ledger::GiveDiamonds(5);
+	int errors = 0;
+	player.PassUntil([&] {
+		if (Ledger::GetInstance().Next()) {
+			hear({.iCmd = GSProto::CMD_ERROR_MSG, .scErrorMsg = GSProto::CMD_ERROR_MSG_SC()});
+			errors++;
+		} else {
+			hear(account); // none have come
+		}
+		return errors == 4 || player.Sees("SampleTips");
+	});
+	EXPECT_EQ(errors, 4);
 }
 
 // Also while nobody sees it, and whoever brings the diamonds.
