@@ -50,6 +50,7 @@ void Note(const char *event)
 
 void UILogo::OnCreated()
 {
+	mHeldTasks.emplace();
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_GLOBAL_SEGMENT_EVENT, Bind<&UILogo::HandleSegmentEvent>(this));
 }
@@ -65,6 +66,7 @@ void UILogo::OnStart()
 
 void UILogo::OnDestroyed()
 {
+	mHeldTasks.reset();
 	Time::SetScale(1); // nobody else would, if the player is looking elsewhere now
 }
 

@@ -4,7 +4,9 @@
 #include "engine/AudioClip.h"
 #include "engine/Routine.h"
 #include "ui/MessageBoxData.h"
+#include "windows/HeldTasks.h"
 
+#include <optional>
 #include <string>
 
 class UIDownLoad;
@@ -61,6 +63,7 @@ private:
 	std::string mHttpUrl; // where the next try asks for the document
 	std::string mDownloadAppUrl;
 	bool mHasDocument = false;
+	std::optional<HeldTasks> mHeldTasks; // what the garden has to say is said there
 
 	DESCRIBED(UILogo, Component)
 };

@@ -5,7 +5,7 @@
 class HeldTasks {
 public:
 	enum What {
-		All,     // somebody talks, land shows what it has, or the player carries something
+		All,     // the logo stands, somebody talks, land shows what it has, or the player carries something
 		Windows, // what covers the board; tags beside it may come
 		Offers,  // what can wait: a tutorial leads the player
 		Kinds

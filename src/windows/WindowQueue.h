@@ -10,7 +10,7 @@ enum enFuncName : int; // windows/enFuncName.h
 // closed, by these rules:
 //
 //  1. First come, first served, one at a time.
-//  2. None comes while somebody talks, while land opens or heals, or while the player carries something.
+//  2. None comes at the logo, while somebody talks, while land opens or heals, or while the player carries something.
 //  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
 //     rested, and nothing flies to its counter.
 //  4. What can wait comes after some play without a window, not while a tutorial leads him. It holds back nobody, and

@@ -1,7 +1,12 @@
 #include "config/DailyTaskFactory.h"
 #include "core/NumberLists.h"
+#include "login/LoginManager.h"
+#include "login/UILogo.h"
 #include "records/gs_board.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "support/HomeGame.h"
+#include "ui/SignInSgl.h"
+#include "windows/enFuncName.h"
 
 #include <chrono>
 
@@ -75,4 +80,16 @@ TEST_F(SignInCalendar, ALostAnswerCostsNoAward)
 	EXPECT_TRUE(player.PassUntil([] { return Presents() > 0; }, 20));
 	ComeBackAfter(60);
 	EXPECT_EQ(Presents(), 1);
+}
+
+// Such as when the machine has slept while another window was open: this one is due as soon as that has gone.
+TEST_F(SignInCalendar, DoesNotOpenAtTheLogo)
+{
+	FenroStaytunedScript::Open();
+	UIRootCacheManager::OpenTask(enFuncName_SignIn,
+		[] { SignInSgl::Open({.iCurMonth = 2, .iAccSignIn = 3, .bCanGetAward = true, .iFrom = 1}); });
+	LoginManager::GetInstance().ReturnToLogo();
+	const auto isAtLogo = [] { return bool(UILogo::GetInstanceWithoutCreate()); };
+	ASSERT_TRUE(player.PassUntil(isAtLogo, 5));
+	EXPECT_FALSE(player.PassUntil([&] { return !isAtLogo() || SignInSgl::GetOpen(); }, 20) && isAtLogo());
 }
