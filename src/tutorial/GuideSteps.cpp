@@ -188,7 +188,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 2}, {hideHint, IfNone({Basket, Sticks}, 3), ArrowOne({Basket, Sticks})}},
 	{{enGuide_GuideOpenCloudLevel3, 3}, {freeTouches, hideHint, noArrows, OnlyWith(5, 3), lockView,
-											Glide({-6.93f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
+											Glide({-4.2f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, FingerAt(1, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, freeTouches, end}},
 

@@ -125,7 +125,9 @@ protected:
 			if (const Ref<Object> shown = Overlay(finger)) {
 				if (IsInVain() && PressWindow())
 					return true;
-				player.Click(OnScreen(shown->Find("SpriteClick")->Position()));
+				const Vec2 place = OnScreen(shown->Find("SpriteClick")->Position());
+				EXPECT_TRUE(ThisDevice().SafeArea().Contains(place)) << "nobody sees the finger" << Steps();
+				player.Click(place);
 				return true;
 			}
 		if (IsWindowOpen())
