@@ -111,7 +111,7 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_THAT(Shown(), Not(Contains("[b4f067]2/2[-]")));
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/First/Name"), "Tidy the lawn");
-	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "First tulips");
+	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "Grow tulips");
 	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/BottomRight")) << "a note beside the board hides no door";
 	Save("new_tasks");
 	player.Click("FenroTaskPanel/Root/Top/Title");
@@ -127,7 +127,7 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	player.Pass(0.2f);
 	player.Click(strip + "List/Container/Task");
 	player.Pass(0.4f);
-	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "First tulips");
+	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "Grow tulips");
 	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Num"), "0/1");
 	EXPECT_EQ(player.Find("FenroTaskInfoPanel/Root/Frame/Chain/Grid").ChildCount(), 8);
 	Save("info_chain");
