@@ -494,6 +494,8 @@ void GuideManager::HandleAchievementFinishEvent(int task)
 		GuideJumpStep(enGuide_GuideCompoundWaterdroplets, 3);
 	if (task == 105)
 		GuideJumpStep(enGuide_GuideMakeOrder, 9);
+	if (task == 110) // its tutorial may not come to its end
+		OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
 }
 
 // Usually a window announces a new task, and looks for its tutorial at its end. On a slow line it has closed already.

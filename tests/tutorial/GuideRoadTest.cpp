@@ -105,6 +105,17 @@ TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 	});
 }
 
+// The chest's lesson ends some seconds after the chest has opened.
+TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
+{
+	constexpr int chest = 110;
+	ASSERT_TRUE(ObeyUntil([] { return Progress(chest) > 0; }, 500)) << Steps();
+	player.Pass(0.5f);
+	Kill();
+	Start();
+	EXPECT_TRUE(player.PassUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market); }, 10));
+}
+
 // He has looked away for so long that he comes back by the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
