@@ -457,6 +457,7 @@ void GuideManager::HandleMoment(BoardMoment moment)
 		mHasFollowed = true;
 		GuideJumpStep(enGuide_GuideCleanUpPools, 2);
 		GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
+		GuideStepFinish(enGuide_GuideMakeOrder, 6); // the shop is another element now, and the arrow has gone
 		break;
 	case BoardMoment::PanelClosed: // the tutorials about work point at something else again
 		GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);

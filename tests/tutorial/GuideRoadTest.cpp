@@ -116,6 +116,19 @@ TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 	EXPECT_TRUE(player.PassUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market); }, 10));
 }
 
+// While it was made, the arrow stood over another element.
+TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
+{
+	constexpr int busyShop = 217, readyShop = 218;
+	const auto stands = [this](int element) { return !Near({}, element).empty(); };
+	ASSERT_TRUE(ObeyUntil([&] { return stands(busyShop); }, 250)) << Steps();
+	player.Pass(2);
+	player.Click("FenroOrder/Root/Frame/Close");
+	ASSERT_TRUE(player.PassUntil([&] { return stands(readyShop); }, 40)) << Steps();
+	player.Pass(2);
+	EXPECT_EQ(Arrows().size(), 1u) << Steps();
+}
+
 // He has looked away for so long that he comes back by the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
