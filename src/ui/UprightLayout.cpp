@@ -91,8 +91,11 @@ void UprightLayout::FitSize(bool isUpright)
 		widget->SetSize(fitting);
 	else if (Ref<Panel> panel = GetObject().Get<Panel>()) {
 		panel->clipSize = fitting;
-		if (GetObject().Get<ScrollView>())
+		if (GetObject().Get<ScrollView>()) {
+			if (place == Vec3(0)) // it may have scrolled away from there
+				GetObject().SetLocalPosition(mPlace);
 			panel->KeepRegion(); // at its new place
+		}
 	}
 }
 

@@ -134,11 +134,17 @@ TEST_F(LaterProfile, AchievementsBeginAtTheTopWhenTheScreenIsTurned)
 		const Object &first = list.Get<QVGridScript>()->Cells().at(0)->GetObject();
 		return list.Get<Panel>()->Region().top - list.ToLocal(first, first.Get<Widget>()->LocalArea()).top;
 	};
-	const float before = gap();
+	const auto middle = [&list] {
+		const Rect region = list.Get<Panel>()->Region();
+		return list.LocalPosition().y + (region.top + region.bottom) / 2;
+	};
+	const float before = gap(), middleBefore = middle();
 	for (const Vec2 size : {Vec2(640, 1136), {1136, 640}}) {
+		player.Roll(profile + "Page/Achievements", -3);
 		ThisDevice().SetScreenSize(size);
 		player.Pass(0.5f);
 		EXPECT_NEAR(gap(), before, 1) << size.x;
+		EXPECT_NEAR(middle(), middleBefore, 1) << size.x;
 	}
 }
 
