@@ -190,11 +190,11 @@ void TuvoCurrencyPropertyItemScript::ShowWorkers()
 	mLable->SetText(free == 0 ? InColor(Red, "0") + InColor(Brown, limit) : InColor(Brown, ToText(free) + limit));
 }
 
-// Until the next point of energy.
+// Until the next point of energy. Before a window it would hide the title.
 void TuvoCurrencyPropertyItemScript::ShowTime()
 {
 	const float left = TileMapEditorManager::GetEnergyRecoveryLeftTime();
-	Show(mTimeObj, left > 0);
+	Show(mTimeObj, left > 0 && !TuvoCurrencyPropertyScript::IsBeforeWindow());
 	if (mShownTime == int(left))
 		return;
 	mShownTime = int(left);

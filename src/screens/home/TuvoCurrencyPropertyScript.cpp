@@ -149,7 +149,7 @@ void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 {
 	SetDisplay(items);
 	if (const Ref<Panel> before = GetObject().Get<Panel>())
-		before->SetEnabled(bool(*askedBy));
+		before->SetEnabled(IsBeforeWindow());
 }
 
 void TuvoCurrencyPropertyScript::OnLate()

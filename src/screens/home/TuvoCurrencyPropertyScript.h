@@ -23,6 +23,7 @@ public:
 	// For a window that needs others: they stand before it with their plus, until it ends in whatever way.
 	static void ShowItems(Object &window, const std::vector<int> &items);
 	static void ShowItemsOfMap();
+	static bool IsBeforeWindow() { return bool(*askedBy); }
 	void Refresh(ePropId counter);
 	void RefreshAll();
 	// On the home screen, if it is there.
