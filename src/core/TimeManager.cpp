@@ -34,10 +34,9 @@ double TimeManager::GetCurrentTimeUnix()
 
 std::int64_t TimeManager::GetLeftTimeById(std::string_view id) const
 {
-	if (id == TimeEventDef::Event_Time)
-		return ServerClock::GetWallTimeS();
-	auto note = GetTimeDataById(id);
-	return note ? std::int64_t(note->leftTime) : 0;
+	if (auto note = GetTimeDataById(id))
+		return std::int64_t(note->leftTime);
+	return id == TimeEventDef::Event_Time ? ServerClock::GetWallTimeS() : 0;
 }
 
 std::shared_ptr<TimeNote> TimeManager::GetTimeDataById(std::string_view id) const

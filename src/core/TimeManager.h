@@ -15,7 +15,7 @@ using EventTime = Handler<const std::string &, double>;
 
 // The timers of the player's data.
 struct TimeEventDef {
-	static constexpr char Event_Time[] = "Event_Time"; // no timer, but ServerClock::GetWallTimeS
+	static constexpr char Event_Time[] = "Event_Time"; // ServerClock::GetWallTimeS, or a timer of that name
 	static constexpr char Event_TokenLeftTime[] = "Event_TokenLeftTime";
 	static constexpr char Event_HealthyExpireTime[] = "Event_HealthyExpireTime";
 	static constexpr char Event_HealthyResumeLeftTime[] = "Event_HealthyResumeLeftTime";

@@ -98,13 +98,13 @@ TEST_F(Timers, OthersMayFollow)
 
 TEST_F(Timers, OthersCountUpAndAllRestWithTheGame)
 {
-	TimeManager::Register("up", 1700000000, {}, {}, true);
+	TimeManager::Register(TimeEventDef::Event_Time, 1700000000, {}, {}, true);
 	TimeManager::Register("tea", 60);
 	Pass(2.5f);
-	EXPECT_EQ(Left("up"), 1700000002);
+	EXPECT_EQ(Left(TimeEventDef::Event_Time), 1700000002);
 	Time::SetScale(0);
 	Pass(10);
-	EXPECT_EQ(Left("up"), 1700000002);
+	EXPECT_EQ(Left(TimeEventDef::Event_Time), 1700000002);
 	EXPECT_EQ(Left("tea"), 58);
 	EXPECT_EQ(Left("coffee"), 0);
 	EXPECT_THAT(heard, IsEmpty());
