@@ -314,7 +314,7 @@ constexpr ServerAnswer answers[] = {
 	{CMD_CHAMPIONSHIP_INVITE, OnChampionshipInvite},
 	{CMD_TEAM_JOIN_MATCH,
 		[](const SCMessage &) { Tell(EVENT_CHAMPIONSHIP_JOINMATCH, EventArgs_ChampionshipJoinMatch()); }},
-	{CMD_SKILL_CD_CHG, PassOn<EVENT_SKILLCDCHG, &SCMessage::scSkillCDChg>},
+	{CMD_SKILL_CD_CHG, [](const SCMessage &message) { Tell(EVENT_SKILLCDCHG, {message.scSkillCDChg}); }},
 	{CMD_OPEN_RUNE_RED, PassOn<EVENT_RUNE_REDPOINT, &SCMessage::scOpenRuneRed>},
 	{CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM,
 		PassOn<EVENT_REQ_ONBATTLE_RUENPAGEINFO, &SCMessage::scReqRunePageBriefInfoInRoom>},
