@@ -152,6 +152,11 @@ bool TellNewDay(Request &request)
 void Ping(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
+}
+
+// Comes with each ping, and is not one with it: a server that has no room to keep the news is there all the same.
+void TellNews(Request &request)
+{
 	if (request.account.empty())
 		return;
 	const bool isNewDay = TellNewDay(request);
@@ -214,7 +219,7 @@ const std::vector<AnswerRule> loginAnswers = {
 	{GSProto::CMD_GET_RSLIST, ListServers, AnswerRule::Everybody},
 	{GSProto::CMD_RS_AUTH, LogIn, AnswerRule::Everybody},
 	{GSProto::CMD_PING, Ping, AnswerRule::Everybody},
-	{GSProto::CMD_KEEP_ALIVE, nullptr, AnswerRule::Everybody},
+	{GSProto::CMD_KEEP_ALIVE, TellNews, AnswerRule::Everybody},
 	{GSProto::CM_QUERY_ACCOUNT_PROFILE, QueryProfile},
 	{GSProto::CM_SET_ACCOUNT_PROFILE, SetProfile},
 	{GSProto::CMD_QUERY_ASSETS, QueryAssets},

@@ -221,7 +221,7 @@ TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
 	};
 	EXPECT_EQ(daysLeft(), 1);
 	now += Day;
-	AskAll({.iCmd = CMD_PING}); // it was open at midnight
+	AskAll({.iCmd = CMD_KEEP_ALIVE}); // it was open at midnight
 	EXPECT_EQ(daysLeft(), 2);
 	for (int days : {3500, -3500, 3500, -3500}) {
 		now += days * Day;
@@ -497,9 +497,9 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 {
 	CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
 	counters.csChangeCoreprop.Make().strProp = "1#24#140#1#25#0";
-	const auto ping = [this] {
+	const auto newsOfFestival = [this] {
 		RecordRef<CMD_PUSH_SERVER_DATA_SC> begun;
-		for (const SCMessage &told : AskAll({.iCmd = CMD_PING}))
+		for (const SCMessage &told : AskAll({.iCmd = CMD_KEEP_ALIVE}))
 			if (told.scPushServerData)
 				begun = told.scPushServerData;
 		return begun;
@@ -507,15 +507,15 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	Ask(CMD_QUERY_ASSETS);
 	Ask(counters);
 	now += Day;
-	EXPECT_FALSE(ping()) << "the same one goes on";
+	EXPECT_FALSE(newsOfFestival()) << "the same one goes on";
 	now += 6 * Day;
-	const auto told = ping();
+	const auto told = newsOfFestival();
 	ASSERT_TRUE(told);
 	EXPECT_EQ(told->iActivityInstanceExp, 0);
 	EXPECT_EQ(told->iActivityInstanceEnergy, 80);
 	EXPECT_EQ(told->iUnionMoney, -1) << "nothing else has begun";
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceEnergy, 80);
-	EXPECT_FALSE(ping());
+	EXPECT_FALSE(newsOfFestival());
 
 	now += 7 * Day;
 	LogIn(account);
@@ -526,7 +526,7 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 	Ask(counters);
 	for (int days : {-7, 7, -3500, 3500}) {
 		now += days * Day;
-		EXPECT_FALSE(ping()) << "a clock that was wrong for a while takes nothing";
+		EXPECT_FALSE(newsOfFestival()) << "a clock that was wrong for a while takes nothing";
 	}
 	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iActivityInstanceExp, 140);
 }
@@ -547,11 +547,11 @@ TEST_F(Answers, ComingBackIsRewarded)
 	constexpr int OnceADay = 3;
 	EXPECT_EQ(Buy(OnceADay)->iResult, 0);
 	now += Day;
-	const auto morning = AskAll({.iCmd = CMD_PING});
-	ASSERT_THAT(morning, SizeIs(3)) << "he plays over midnight";
-	EXPECT_EQ(morning[1].scQuerySevenDayAward->iHaveLoginDays, 3);
-	EXPECT_THAT(morning[2].scPushAsset->updateAssets->szShopedItemList, IsEmpty());
-	EXPECT_THAT(AskAll({.iCmd = CMD_PING}), SizeIs(1));
+	const auto morning = AskAll({.iCmd = CMD_KEEP_ALIVE});
+	ASSERT_THAT(morning, SizeIs(2)) << "he plays over midnight";
+	EXPECT_EQ(morning[0].scQuerySevenDayAward->iHaveLoginDays, 3);
+	EXPECT_THAT(morning[1].scPushAsset->updateAssets->szShopedItemList, IsEmpty());
+	EXPECT_THAT(AskAll({.iCmd = CMD_KEEP_ALIVE}), IsEmpty());
 	EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iFrom, 1) << "the calendar is open";
 
 	for (int absence : {31, 365}) { // the second time it is the same month again

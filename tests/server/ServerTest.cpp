@@ -376,6 +376,22 @@ TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
 	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
 }
 
+// Else the player hears that his line is broken.
+TEST_F(Server, ANewDayWithoutRoomToCountItEndsNoConnection)
+{
+	const std::string file = testing::TempDir() + "/midnight" + std::to_string(getpid()) + ".sqlite";
+	std::atomic<std::int64_t> now = 1'700'000'000'000;
+	GameServer::Settings settings = ServerWith(file);
+	settings.clock = [&] { return now.load(); };
+	GameServer playing(settings);
+	Connect(playing.Port());
+	LogIn();
+	now += 86'400'000;
+	const NoRoom disk(20'000);
+	EXPECT_EQ(Ask(CMD_PING).iCmd, CMD_PING);
+	EXPECT_EQ(Ask(CMD_KEEP_ALIVE).iCmd, CMD_ERROR_MSG);
+}
+
 TEST_F(Server, NoSingleProgramFillsIt)
 {
 	std::atomic<std::int64_t> now = 1'700'000'000'000;
