@@ -35,7 +35,12 @@ using namespace GSProto;
 namespace {
 constexpr double PauseOfRoom = 60; // between two words about it
 constexpr int NearlyFullText = 90303;
-constexpr int LastList = enSaveMapExternInfoType_ElementAwardFlag; // higher numbers in answers mean it, too
+
+// An answer with a number that names no list means the last one.
+int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
+{
+	return int(std::min(unsigned(answer.eSaveType), unsigned(enSaveMapExternInfoType_ElementAwardFlag)));
+}
 }
 
 void BoardSession::OnCreated()
@@ -237,9 +242,7 @@ void BoardSession::OnReceive(const SCMessage &message)
 			message.scSavePlayerDIYMap->iResult == 0);
 		break;
 	case CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO:
-		OnSaved(
-			FindSavedPart(&SavedPart::list, std::min(int(message.scSavePlayerdiymapExterninfo->eSaveType), LastList))
-				.kind,
+		OnSaved(FindSavedPart(&SavedPart::list, ListOf(*message.scSavePlayerdiymapExterninfo)).kind,
 			message.scSavePlayerdiymapExterninfo->iResult == 0);
 		break;
 	case CMD_CHANGE_COREPROP:

@@ -1,6 +1,8 @@
+#include "board/BoardSession.h"
 #include "board/UsedElements.h"
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
+#include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
 #include "model/GameManager.h"
 #include "model/OwnPlayer.h"
@@ -106,6 +108,22 @@ TEST_F(SavingOrder, ANewConnectionFirstHearsWhatIsUnsaved)
 	AnswerWith({{{22, 22}, 601}, {{21, 22}, 601}});
 	EXPECT_EQ(board().Count(), 3);
 	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000"));
+}
+
+// It names what it has saved. A number that is none of a list stands for the last one.
+TEST_F(SavingOrder, AnAnswerCountsForTheListThatItNames)
+{
+	FoundElements::GetInstance().Load({}, {});
+	for (const auto &[list, isForMarks] : {std::pair<int, bool>(enSaveMapExternInfoType_ElementAwardFlag, true),
+			 {7, true}, {-1, true}, {enSaveMapExternInfoType_ActivityRecord, false}}) {
+		TileMapEditorManager::SetElementAwardFlag(601);
+		TileMapEditorManager::RemoveElementAwardFlag(601);
+		player.Pass(0.1f);
+		server.Sent();
+		server.Say({.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+			.scSavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC{.eSaveType = list}});
+		EXPECT_EQ(BoardSession::GetInstance().HasUnsaved(), !isForMarks) << list;
+	}
 }
 
 // The land has changed since: a temple stands there, say.
