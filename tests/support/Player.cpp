@@ -136,7 +136,8 @@ void Player::SavePicture(const std::string &file) const
 	if (const Vec2 screen = ThisDevice().ScreenSize(); !window || window->Size() != screen)
 		window = Window::Open({.width = int(screen.x), .height = int(screen.y), .isHeadless = true});
 	Camera::CollectAll();
-	Camera::PaintAll(window->Begin({0.2f, 0.3f, 0.3f, 1}));
+	const std::vector<Camera *> &cameras = Camera::All();
+	Camera::PaintAll(window->Begin(cameras.empty() ? Color{0, 0, 0, 1} : cameras.front()->background));
 	window->Show();
 	std::filesystem::create_directories(std::filesystem::path(file).parent_path());
 	window->SavePicture(file);
