@@ -474,6 +474,7 @@ TEST_F(Answers, DailyTasksComeAnewEachDay)
 	CSMessage take{.iCmd = CMD_DAY_TASK_GET_REWARD};
 	take.csDayTaskGetReward.Make().iTaskID = idOf(0);
 	EXPECT_EQ(Ask(take).scDayTaskGetReward->iGetRewardStatus, en_GetRewardStatus_AlreadyGetReward);
+	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 1); // whoever goes on with it has earned nothing more
 	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1);
 	EXPECT_EQ(Diamonds(), before + 1);
 	for (int done : {0, 1}) {
