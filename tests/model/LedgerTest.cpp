@@ -384,7 +384,16 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	for (int result : {No, No, Ok})
 		answer(result);
 	EXPECT_THAT(ended, ElementsAre("first is refused", "next is there"));
-	SignInAnew(); // whatever was still on the way does not come any more
+	ended.clear();
+	buy("first");
+	server->Say({.iCmd = CMD_ERROR_MSG}); // in place of its answer
+	Asked(2);
+	answer(Ok);
+	buy("next");
+	Asked(4);
+	answer(Ok);
+	EXPECT_THAT(ended, ElementsAre("first is there", "next is there"));
+	SignInAnew(); // its second answer was still on the way, and does not come any more
 	SayAccount(100);
 	buy("first");
 	answer(Ok);
