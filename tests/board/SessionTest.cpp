@@ -20,7 +20,7 @@
 #include "records/gs_economy.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
-#include "server/Answers.h"
+#include "server/Request.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServer.h"
 
@@ -309,16 +309,20 @@ TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 	EXPECT_FALSE(FoundElements::CanGetElementAward(603));
 	reached::SetAward(603, true);
 	player.Pass(1);
-	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
-		Request taken{ExtraStateSave(GSProto::enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame, {}),
+	FoundElements others;
+	others.SetAward(604, true);
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {
+		Request taken{ExtraStateSave(GSProto::enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame,
+						  {.lstElementAwardFlag = others.Awards()}),
 			request.account, request.data, request.now, request.store};
-		AnswerRequest(taken);
+		std::ranges::find(boardAnswers, taken.message.iCmd, &AnswerRule::command)->answer(taken);
 		auto assets = CurrentAssets(request);
 		assets.iDDNAEventSequenceId++;
 		request.Save(assets);
 	});
 	server->CutConnections();
-	EXPECT_TRUE(player.PassUntil([] { return !FoundElements::CanGetElementAward(603); }, 10)) << "on another device";
+	EXPECT_TRUE(player.PassUntil([] { return FoundElements::CanGetElementAward(604); }, 10));
+	EXPECT_FALSE(FoundElements::CanGetElementAward(603)) << "it was taken on another device, and the others were not";
 
 	BoardSession::GetInstance().ForgetPlayer();
 	EXPECT_TRUE(FoundElements::IsElementLocked(603)) << "another player has found nothing yet";
