@@ -166,6 +166,21 @@ TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 	EXPECT_EQ(Count(Wreath), 2);
 }
 
+TEST_F(Orders, WhoeverGoesOnTappingOnStartPaysNoDiamonds)
+{
+	Arrange([](GSProto::AccountAssets &assets) {
+		assets.iArenaMoney = 400; // level 6, and the second order
+		TakeFromBag(assets, Berries, 5);
+	});
+	Tap(Shop);
+	const Vec2 spot = player.PlaceOf(frame + "Make") - Vec2(100, 0);
+	for (int taps = 0; taps < 6; taps++) {
+		player.Click(spot);
+		player.Pass(0.6f);
+	}
+	EXPECT_EQ(Diamonds(), 20);
+}
+
 TEST_F(Orders, DiamondsStandInForMaterialsAndForTime)
 {
 	Arrange([](GSProto::AccountAssets &assets) {
