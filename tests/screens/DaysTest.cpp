@@ -327,22 +327,28 @@ TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
 }
 
-TEST_F(LaterDays, WhoeverHasClosedTheCalendarIsNotShownItAgainWhenTheLineBreaks)
+TEST_F(LaterDays, WhoeverHasClosedTheirPresentsIsNotShownThemAgainWhenTheLineBreaks)
 {
+	Cell here{34, 22}, there{36, 24};
+	LayOut({{here, 601}});
 	seesWindows = true;
 	server.PassTime(ServerClock::GetTimeToMidnightS());
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/Close"); }, 10));
-	player.Pass(0.5f);
-	player.Click("SignIn/Root/Frame/Close");
-	player.Pass(1);
+	for (const std::string window : {"SignIn/Root/Frame/Close", "FenroLoginReward/Root/Frame/Close"}) {
+		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(window); }, 30)) << window;
+		player.Pass(0.5f);
+		player.Click(window);
+		player.Pass(1);
+		player.Drag(PlaceOf(here), PlaceOf(there)); // he plays on
+		std::swap(here, there);
+	}
+	const auto isPresentShown = [&] { return player.Sees("SignIn") || player.Sees("FenroLoginReward"); };
 	for (int i = 0; i < 2; i++) {
 		server->CutConnections();
-		player.Pass(6);
-		EXPECT_FALSE(player.Sees("SignIn"));
+		EXPECT_FALSE(player.PassUntil(isPresentShown, 25));
 	}
 	server->CutConnections();
 	server.PassTime(ServerClock::Day);
-	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); }, 10)) << "a new day has begun meanwhile";
+	EXPECT_TRUE(player.PassUntil(isPresentShown, 10)) << "a new day has begun meanwhile";
 }
 
 TEST_F(Days, TheWheelTurnsOnceAndCannotBeLeftMeanwhile)

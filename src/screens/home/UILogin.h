@@ -122,6 +122,7 @@ private:
 	bool isGetWorker = false;   // the first one has been welcomed
 	int mNewPlayerGiftEnd = 0;  // by the server's clock, in seconds
 	int mCurrentActivityID = 0; // whose pack is on offer
+	int mDaysOffered = 0;       // up to which the presents of the first days have been shown
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

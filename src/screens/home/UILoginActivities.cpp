@@ -35,6 +35,7 @@
 #include "windows/enFuncName.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 constexpr int LevelOfActivities = 6, LevelOfFestivals = 7;
@@ -163,7 +164,8 @@ void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 		PlayerSystem::SendRedNoticeRequest();
 	constexpr int Days = 5;
 	if (news.data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
-		!FenroLoginRewardScript::DueDays(*news.data, Days).empty())
+		!FenroLoginRewardScript::DueDays(*news.data, Days).empty() &&
+		std::exchange(mDaysOffered, news.data->iHaveLoginDays) != news.data->iHaveLoginDays)
 		FenroLoginRewardScript::OpenTask(news.data);
 }
 
