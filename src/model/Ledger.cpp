@@ -368,6 +368,7 @@ void Ledger::Note(Kept::Unsaved &page) const
 		const RecordRef<Kept::Deal> &deal = page.deals.emplace_back(entry->deal);
 		deal->isAsked = IsAtServer(entry);
 		deal->isLooking = deal->isAsked && mQuestion->stage == Question::Looks;
+		deal->isAskedAgain |= std::ranges::count(mAsked, entry, &Question::entry) > 0; // by the next game
 	}
 }
 

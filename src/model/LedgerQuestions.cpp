@@ -177,6 +177,8 @@ void Ledger::EndQuestion(bool isDone)
 
 void Ledger::Lose()
 {
+	for (const auto &unanswered : mAsked) // the server may have done what they ask for
+		unanswered->entry->deal.isAskedAgain = true;
 	mAsked.clear();
 	if (!mQuestion)
 		return;

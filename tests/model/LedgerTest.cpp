@@ -400,6 +400,31 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
+// Another deal came between, so it was not the last one that was asked for.
+TEST_F(Deals, APurchaseWhoseAnswerWasLostIsNotGivenUpWhenTheServerKnowsIt)
+{
+	for (const bool isKilled : {false, true}) {
+		SayAccount(100);
+		Ledger::GiveDiamonds(9);
+		Asked();
+		server->Say({.iCmd = CMD_EXCHANGE_SOMETHING, .scExchangeThing = CMD_EXCHANGE_SOMETHING_SC{.iResult = 1}});
+		Ledger::Begin({.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.orderSn = "order"}},
+			.gift = {Prop(enPropId_Conch, 5)}});
+		EXPECT_THAT(Asked(4), ElementsAre(CMD_EXCHANGE_SOMETHING));
+		const int conches = Count(eP_Conch);
+		if (isKilled)
+			Kill();
+		SignInAnew();
+		SayAccount(109);
+		Asked(4);
+		SayAccount(109);
+		Asked();
+		server->Say({.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = enCommonResult_Fail}});
+		EXPECT_EQ(Count(eP_Conch), conches + 5) << isKilled;
+		EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
+	}
+}
+
 // Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
