@@ -207,7 +207,8 @@ std::optional<std::string> Store::Run(const char *text, std::initializer_list<st
 		const int exactly = sqlite3_extended_errcode(mDatabase.get()), kind = exactly & 0xFF;
 		if (kind == SQLITE_FULL || sqlite3_system_errno(mDatabase.get()) == ENOSPC)
 			throw DiskFull("the disk is full");
-		if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB || exactly == SQLITE_IOERR_READ)
+		// A plain error is one in the file, too: the statements are always the same.
+		if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB || kind == SQLITE_ERROR || exactly == SQLITE_IOERR_READ)
 			throw Damage(problem);
 		throw std::runtime_error(problem);
 	};

@@ -257,6 +257,11 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 			bytes.seekp(4096);
 			bytes << std::string(4096, '\xAA');
 		},
+		[&] { // now it claims to be of a later form
+			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
+			bytes.seekp(47);
+			bytes << '\xAA';
+		},
 		[&] { // one wrong byte, which leaves the file as whole as before
 			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
 			const std::string all(std::istreambuf_iterator<char>(bytes), {});
