@@ -328,6 +328,7 @@ void guideActions::GiveBack()
 {
 	FreeHands();
 	homeScreen::ShowMapScreen(true);
-	BoardHints::GetInstance().DestroyArrowHints();
+	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
+		hints->DestroyArrowHints();
 	GuidePanelSgl::Hidden();
 }

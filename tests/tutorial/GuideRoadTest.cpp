@@ -141,6 +141,7 @@ TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 	player.Pass(1);
 	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
 	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 30)) << Steps();
+	EXPECT_FALSE(FindObject("BoardHints")) << "the board has its own, and each would show an arrow";
 	DateTime::SetClock();
 }
 
