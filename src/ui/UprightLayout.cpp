@@ -49,10 +49,12 @@ void UprightLayout::HandleScreen()
 		CallLater<&UprightLayout::BeginList>(0); // what is in it has its new size by then
 }
 
-// An open list has scrolled to a place of the other region.
+// An open list has scrolled to a place of the other region. One that fits into both stays where its window has put it.
 void UprightLayout::BeginList()
 {
-	if (const Ref<ScrollView> list = GetObject().Get<ScrollView>())
+	const Ref<ScrollView> list = GetObject().Get<ScrollView>();
+	const Rect content = Widget::AreaOfAll(GetObject());
+	if (list && Common(GetObject().Get<Panel>()->Region(), content) != content)
 		list->ResetPosition();
 }
 
