@@ -1,6 +1,7 @@
 #include "ui/TextMeshReSizeScript.h"
 
 #include "config/LocManager.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldText.h"
@@ -23,6 +24,8 @@ bool HasWideLetters()
 void TextMeshReSizeScript::OnCreated()
 {
 	iFontSize = GetObject().Get<WorldText>()->fontSize;
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_LANGUAGE_CONFIG_CHANGE, Bind<&TextMeshReSizeScript::DoUpdate>(this));
 }
 
 void TextMeshReSizeScript::OnFrame()
@@ -34,6 +37,9 @@ void TextMeshReSizeScript::OnFrame()
 void TextMeshReSizeScript::DoUpdate()
 {
 	WorldText &text = *GetObject().Get<WorldText>();
+	if (text.text != strText)
+		mWhole = text.text;
+	text.text = mWhole;
 	if (mType == TextMeshReSizeType::NewLine)
 		BreakLines(text);
 	else

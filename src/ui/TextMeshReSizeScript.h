@@ -34,6 +34,7 @@ private:
 	bool isNumber = false;     // digits are narrow in every language
 	int iMinFontSize = 15;     // from here on lines are broken where there are spaces
 
+	std::string mWhole;  // as it was given
 	std::string strText; // as it was fitted last
 	int iFontSize = 0;   // of the template
 

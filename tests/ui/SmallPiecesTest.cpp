@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/Resources.h"
 #include "engine/Device.h"
 #include "engine/Template.h"
@@ -212,6 +213,8 @@ TEST_F(SmallPieces, NoPartOfATextIsLostWhenItIsFitted)
 	text.text = long_;
 	player.Pass(0.1f);
 	EXPECT_EQ(std::ranges::count(text.text, '\n'), 12) << "20 letters a line";
+	LocManager::SetLanguage(enLocalization::KEY_CN);
+	EXPECT_EQ(std::ranges::count(text.text, '\n'), 24) << "where letters are wide, 10";
 	std::erase(text.text, '\n');
 	EXPECT_EQ(text.text, long_);
 }
