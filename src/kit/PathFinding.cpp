@@ -37,8 +37,11 @@ public:
 				return WayTo(current);
 			const auto taken = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - begun);
 			if (taken >= mManner.acceptablePathingTime && !mOpen.empty()) {
-				LogWarning(Format("Pathing from: {0},{1} to {2},{3} took {4}ms", mNodes[0].cell.x, mNodes[0].cell.y,
-					mTo.x, mTo.y, taken.count()));
+				LogWarning(
+					Format("Pathing from: {0},{1} to {2},{3} took {4}ms.\nTotal open: {5} Total closed: {6} exceeded "
+						   "acceptable pathing time.",
+						mNodes[0].cell.x, mNodes[0].cell.y, mTo.x, mTo.y, taken.count(), mOpen.size(),
+						mNodes.size() - mOpen.size()));
 				return WayTo(mOpen.top().second);
 			}
 		}

@@ -63,5 +63,6 @@ TEST(PathFinding, SaysHowFarItCameWhenTimeIsUp)
 	std::string line;
 	const LogListener listener([&line](LogLevel, std::string_view text) { line = text; });
 	EXPECT_EQ(Walk("s...g", {.acceptablePathingTime = {}}), "s1..g");
-	EXPECT_EQ(line, "Pathing from: 0,0 to 4,0 took 0ms");
+	EXPECT_EQ(
+		line, "Pathing from: 0,0 to 4,0 took 0ms.\nTotal open: 1 Total closed: 1 exceeded acceptable pathing time.");
 }
