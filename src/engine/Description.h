@@ -190,7 +190,8 @@ decltype(auto) Argument(const Value &value)
 	else if constexpr (std::derived_from<Plain, AnyRef>)
 		return value.AsRef<typename Plain::Target>();
 	else {
-		const Plain *content = value.As<Plain>();
+		static const Plain leftOut{};
+		const Plain *content = value.IsNone() ? &leftOut : value.As<Plain>();
 		if (!content)
 			throw NoneError("called with an argument of another kind");
 		return (*content);

@@ -1,5 +1,6 @@
 #include "board/TileMapEdit.h"
 #include "config/LocManager.h"
+#include "config/ShopItemInfo.h"
 #include "core/GlobalEventManager.h"
 #include "core/Resources.h"
 #include "engine/Preferences.h"
@@ -349,6 +350,9 @@ TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 	for (enFuncName open : {enFuncName_FenroStaytuned, enFuncName_FenroRedWorker})
 		UIRootCacheManager::DoPopDestroy(open, true, false);
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
+
+	OpenWindow(enFuncName_RewardsShow, {std::vector{ShopItemInfo{.mID = 1007}}});
+	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_RewardsShow) << "what is left out is empty, lists and answers too";
 }
 
 TEST_F(WindowTest, ANewLanguageIsReadAtOnce)
