@@ -12,6 +12,9 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
 // Whether anything has been done on the account's home.
 bool IsHomeChanged(const Request &request, std::string_view account);
 
+// How many elements of these types are on the home, also below its clouds.
+int CountOnHome(const Request &request, const std::vector<int> &types);
+
 // For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.
 void ChooseGarden(Request &request, const std::string &garden);
 // The board is as it was designed, next time.

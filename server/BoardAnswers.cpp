@@ -8,6 +8,7 @@
 #include "server/MainTasks.h"
 
 #include <algorithm>
+#include <set>
 
 // What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
 // by itself.
@@ -263,6 +264,18 @@ bool IsHomeChanged(const Request &request, std::string_view account)
 {
 	const std::string elements = GSProto::stPlayerDIYMap::Info().name + (" " + NameOf(HomeMap, Elements));
 	return request.store.Read(account, elements).has_value();
+}
+
+int CountOnHome(const Request &request, const std::vector<int> &types)
+{
+	std::set<std::string> wanted;
+	for (const auto &element : request.data.elements.mSzDataList)
+		if (std::ranges::count(types, element->mTypeId))
+			wanted.insert(std::to_string(element->mBlockID));
+	int count = 0;
+	for (const auto &row : LoadElements(request))
+		count += std::ranges::count_if(row, [&](const std::string &cell) { return wanted.contains(cell); });
+	return count;
 }
 
 void ForgetBoard(Request &request, int rule)

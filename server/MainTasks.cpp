@@ -18,6 +18,8 @@ using TaskRow = QVGame::AchievementItem;
 using TaskList = std::vector<RecordRef<GSProto::stAchieveCreate>>;
 
 constexpr int FirstElement = 200; // smaller numbers are areas
+constexpr int CleanedPools = 11931;
+constexpr int Pool = 1901, PoolAtWork = 1902; // types of elements
 
 const TaskRow *RowOf(const Request &request, int task)
 {
@@ -79,6 +81,8 @@ int Reached(const Request &request, const TaskRow &task)
 	const int kind = task.mProgressConditions;
 	if (kind == GSProto::en_ArchiveType_PlayerLV)
 		return LevelOfPlayer(request);
+	if (kind == CleanedPools) // there are only so many, and what is gone was cleaned
+		return task.mMaxProgress - CountOnHome(request, {Pool, PoolAtWork});
 	if (task.mMaxProgress != 1)
 		return 0;
 	if (kind >= FirstElement)

@@ -330,6 +330,25 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	EXPECT_THAT(progress(), ElementsAre(1, 1, 2)) << "the newest ones stand first";
 }
 
+TEST_F(Answers, PoolsThatWereCleanedBeforeTheirTaskCameAreNotMissing)
+{
+	constexpr int Pool = 1901, PoolAtWork = 1902, Lily = 1931;
+	for (int element : {Pool, PoolAtWork, Lily})
+		data.elements.mSzDataList.push_back(QVGame::ElementItem{.mBlockID = element, .mTypeId = element});
+	data.mainTasks.mSzDataList = {
+		QVGame::AchievementItem{.mAchievementID = 113, .mMaxProgress = 3, .mProgressConditions = 11931}};
+	CSMessage open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE}, list{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT};
+	open.csPlayerinfoAchievementCreate.Make().stCreate.emplace_back(stAchieveCreate{.iArchieveID = 113});
+	list.csPlayerInfoAchievement.Make();
+	for (const auto &[board, progress] :
+		{std::pair{"1901,1901\n1901,1901", 0}, {"1901,1902\n0,1931", 1}, {"0,1931", 3}}) {
+		data.maps[1000].elements = board;
+		Ask(open);
+		EXPECT_EQ(AskAll(list).back().scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, progress)
+			<< board;
+	}
+}
+
 TEST_F(Answers, ABoardThatWouldNotFitIntoItsAnswerIsNotKept)
 {
 	data.maps[1000];
