@@ -115,8 +115,8 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 			player.Click(MiddleOf(first));
 		player.Pass(0.5f);
 		CloseAll();
-		// Large things only grow, and workers come together above the board.
-		if (!rule.canCombine || rule.next < 1 || !rule.isMovable || rule.width > 1 || isWorker)
+		// Landscapes only grow, and workers come together above the board.
+		if (!rule.canCombine || rule.next < 1 || !rule.isMovable || number >= elementId::Step || isWorker)
 			continue;
 		EXPECT_TRUE(Combines(rule)) << number << " does not become " << rule.next;
 	}
