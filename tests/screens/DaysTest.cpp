@@ -2,6 +2,7 @@
 #include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
+#include "config/WelfareFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
@@ -16,6 +17,7 @@
 #include "model/ActivityTrack.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
+#include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
@@ -296,6 +298,18 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/days_over.png");
 	EXPECT_TRUE(player.Sees("FenroActivity"));
+
+	const auto presents = [] {
+		std::size_t count = 0;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += bubble->iBlockIDs.size();
+		return count;
+	};
+	const std::size_t before = presents();
+	const std::string &pass = WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost;
+	IAPTools::GetInstance().ProcessPurchase(pass, "receipt", "late");
+	player.Pass(3);
+	EXPECT_EQ(presents(), before + 1) << "a pass that was bought in time may be paid after the end";
 }
 
 // The calendar waits for an open window, and the present of the second day joins that of the first.

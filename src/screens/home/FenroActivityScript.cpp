@@ -146,11 +146,11 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 			return;
 		window->mIsGetLeftReward = true;
 		window->mHasOfferedStep = false;
-		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited
+		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited, or got the pass
 		window->Build(type, {.reached = ableAwardNum,
 								.taken = std::max(awardNum, now.taken),
 								.passTaken = std::max(vipAwardNum, now.passTaken),
-								.hasPass = hasPass});
+								.hasPass = hasPass || now.hasPass});
 	});
 }
 
@@ -444,7 +444,7 @@ void FenroActivityScript::HandleBuyProductEvent(const EventArgs_Buy_Product_Fini
 		return;
 	SampleTipsSgl::Open(TextOf(CommonText::Thanks));
 	ActivityManager::GetInstance().SetActivityVipValid(mType);
-	mPlace = PlaceIn(mType);
+	mPlace.hasPass = true;
 	SetDisplay();
 	Take();
 	UIRootCacheManager::Close(enFuncName_FenroBuyVipMessageBox);
