@@ -130,6 +130,15 @@ TEST_F(FifthLevel, TheStripOfTasksLooksTheSameAfterARestart)
 	EXPECT_EQ(shown(), before);
 }
 
+TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasks)
+{
+	constexpr int OfSixth = 180, OfSeventh = 186;
+	const auto has = [](int task) { return FenroMainTask::GetInstance().GetTaskProgress(task) >= 0; };
+	player.Pass(1);
+	BoardCounters::GetInstance().Add(eP_Exp, 120 + 170);
+	EXPECT_TRUE(player.PassUntil([&] { return has(OfSixth) && has(OfSeventh); }, 10));
+}
+
 class FifthLevelWithGuides : public HomeGame {
 protected:
 	FifthLevelWithGuides() : HomeGame(false, true, 5) { seesWindows = true; }

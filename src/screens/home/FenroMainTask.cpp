@@ -248,10 +248,14 @@ void FenroMainTask::OpenWorkerTask()
 	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
 }
 
+// Several may have come at once. Before the player's tasks are known nobody can say which are lacking.
 void FenroMainTask::HandleLevelEvent()
 {
-	if (const auto &level = PlayerFactory::GetInstance().GetExpItem(PlayInfoData::iCurrentLevel()))
-		FenroTaskScript::OpenTask(level->mTaskId, true);
+	if (mAchievementList.empty())
+		return;
+	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
+		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
+			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
 // The server opens what follows by itself.
