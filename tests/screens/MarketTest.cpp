@@ -174,6 +174,16 @@ TEST_F(Market, TheCountersBeforeItLeadToMore)
 	UIRootCacheManager::DoClear(); // as a jump elsewhere does
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees(counters + "E")) << "all counters of the garden are there again";
+
+	OpenWindow(enFuncName_FenroActivity, {int(eAT_Build)});
+	player.Pass(3);
+	player.Click(counters + "A/Add");
+	player.Pass(1);
+	player.Click("FenroMarket/Root/Frame/Close");
+	player.Pass(1);
+	player.Click(counters + "B/Add");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroBuyDiamond")) << "those of the window below are there again";
 }
 
 TEST_F(Market, WhoHasTooFewMagicSticksIsLedToWhereTheyAreSold)

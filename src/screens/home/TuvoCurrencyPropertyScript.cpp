@@ -78,16 +78,23 @@ void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 
 void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int> &items)
 {
-	if (*askedBy != window)
-		UIRootCacheManager::PayAtEnd(window, &ShowItemsOfMap);
-	askedBy = window;
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, items);
+	if (std::erase_if(*wishes, [&](const Wish &wish) { return wish.window == window; }) == 0)
+		UIRootCacheManager::PayAtEnd(window, &ShowLastWish);
+	wishes->push_back({window, items});
+	ShowLastWish();
 }
 
-void TuvoCurrencyPropertyScript::ShowItemsOfMap()
+// A window may have opened over another one that has counters of its own, too.
+void TuvoCurrencyPropertyScript::ShowLastWish()
 {
-	askedBy = nullptr;
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_PROPERTY_SHOW, ItemsOf(OpenMap::m_MapMode));
+	std::erase_if(*wishes, [](const Wish &wish) { return !wish.window || wish.window->IsMarked(); });
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_UI_PROPERTY_SHOW, wishes->empty() ? ItemsOf(OpenMap::m_MapMode) : wishes->back().items);
+}
+
+bool TuvoCurrencyPropertyScript::IsBeforeWindow()
+{
+	return std::ranges::any_of(*wishes, [](const Wish &wish) { return bool(wish.window); });
 }
 
 void TuvoCurrencyPropertyScript::Refresh(ePropId counter)

@@ -22,8 +22,7 @@ public:
 	static std::vector<int> ItemsOf(eMapMode map);
 	// For a window that needs others: they stand before it with their plus, until it ends in whatever way.
 	static void ShowItems(Object &window, const std::vector<int> &items);
-	static void ShowItemsOfMap();
-	static bool IsBeforeWindow() { return bool(*askedBy); }
+	static bool IsBeforeWindow();
 	void Refresh(ePropId counter);
 	void RefreshAll();
 	// On the home screen, if it is there.
@@ -49,7 +48,13 @@ private:
 
 	Ref<Grid> mGrid;
 	bool mHasNews = false; // new figures of the server, or a level that opens more; first the icons in the air land
-	inline static PerRun<Ref<Object>> askedBy; // the window that it stands before
+
+	struct Wish {
+		Ref<Object> window;
+		std::vector<int> items;
+	};
+	static void ShowLastWish();
+	inline static PerRun<std::vector<Wish>> wishes; // of open windows; it stands before the last one
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
 };

@@ -217,7 +217,6 @@ void UIBubblesScript::DropMapAndClearUI()
 		DropMainMap();
 	else
 		DropMap();
-	TuvoCurrencyPropertyScript::ShowItemsOfMap();
 	UIRootCacheManager::DoClear();
 }
 
