@@ -123,6 +123,23 @@ TEST_F(LaterMarket, ItsDoorCallsWhenThereIsAFreeChestAndOnlyThen)
 	EXPECT_TRUE(dot->IsActive()) << "a new day has begun";
 }
 
+TEST_F(LaterMarket, ANewDayComesToAllStalls)
+{
+	const std::string chest = "FenroMarket/Root/Frame/Special/Container/Goods" + std::to_string(HomeChest) + "/Buy";
+	seesWindows = true;
+	shopGoods::Buy({.shopId = HomeChest});
+	player.Pass(1);
+	FenroMarketScript::Open(FenroMarket_Special);
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees(chest));
+	FenroMarketScript::Open(FenroMarket_Material);
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(5);
+	FenroMarketScript::Open(FenroMarket_Special);
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees(chest));
+}
+
 // The server's account with the new bag comes after the word that it is paid.
 TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 {

@@ -331,6 +331,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 	marketType = tab.mIndex;
 	for (const Stall &other : stalls)
 		(this->*other.page)->SetActive(other.page == stall.page);
+	UpdateDisplay(); // a new day may have begun while another stall was open
 	mUpdateObj->SetActive(stall.isRenewed);
 	if (marketType == FenroMarket_Store) {
 		PlayerNotes::Set(GiftNote(), "false");
