@@ -92,9 +92,10 @@ float RestBefore(int guide)
 	}
 }
 
-bool AreWindowsOpen()
+// A window, or people who talk.
+bool IsAnythingToRead()
 {
-	return UIRootCacheManager::GetInstance().IsBusy();
+	return UIRootCacheManager::GetInstance().IsBusy() || GuidePanelSgl::IsTalking();
 }
 }
 
@@ -181,7 +182,7 @@ void GuideManager::CheckGuide()
 	CancelCalls<&GuideManager::CheckGuide>();
 	if (homeScreen::IsOpening())
 		return;
-	if (AreWindowsOpen())
+	if (IsAnythingToRead())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	mIsCheckWanted = !OwnBoard();
 	if (mIsCheckWanted)
@@ -304,7 +305,7 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 // Between two tutorials there are windows that announce what comes, and then the next one shows what it needs.
 void GuideManager::ShowHomeScreen()
 {
-	if (AreWindowsOpen() || homeScreen::IsOpening() || IsIntroductionDue())
+	if (IsAnythingToRead() || homeScreen::IsOpening() || IsIntroductionDue())
 		CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 	else
 		homeScreen::ShowAllDoors();
@@ -317,7 +318,7 @@ void GuideManager::DoStep()
 		return;
 	// A window that has come while the view moved is seen first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
-	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && AreWindowsOpen())
+	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && IsAnythingToRead())
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	mLetsHimTry = false;
@@ -396,7 +397,7 @@ void GuideManager::OnFrame()
 		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
 	// A window has taken the overlay away. What it showed comes back after that.
-	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !AreWindowsOpen())
+	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 

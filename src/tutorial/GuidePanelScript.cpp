@@ -302,15 +302,22 @@ bool GuidePanelScript::HasTalked() const
 	return mCurrentGuideObj && mCurrentGuideObj == Ref<Object>(mRoleDialog->GetObject()) && !IsTalking();
 }
 
+// Whoever hears that his own talk was cut off may go on with a hand, which would end this one.
+void GuidePanelScript::BeginTalk()
+{
+	mRoleDialog->FinishRoleDialog();
+	Show("RoleDialog", false);
+}
+
 void GuidePanelScript::PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime)
 {
-	Show("RoleDialog", false);
+	BeginTalk();
 	mRoleDialog->Open(guide, dialogId, finish, fWaitTime);
 }
 
 void GuidePanelScript::PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime)
 {
-	Show("RoleDialog", false);
+	BeginTalk();
 	mRoleDialog->Open(guide, text, finish, fWaitTime);
 }
 

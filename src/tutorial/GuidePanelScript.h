@@ -61,6 +61,7 @@ protected:
 private:
 	void Show(std::string_view name, bool restsUnderWindows);
 	void End(std::string_view name);
+	void BeginTalk();
 	void ShowFinger(std::string_view name, Vec3 position, Target target);
 	void PlaceFinger(Vec3 position);
 	Object &Pointer() const;

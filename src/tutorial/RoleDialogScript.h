@@ -25,6 +25,7 @@ public:
 	// The next line, or the end.
 	void DialogTalkRefresh();
 	void OnSkipClick();
+	void FinishRoleDialog(); // whoever waits for its end hears of it now
 
 protected:
 	void OnFrame() override;
@@ -40,7 +41,6 @@ private:
 	static void RoleTextureAnimation(bool isActive, UITextureInfo &portrait);
 	void EndAnimation() { isAnimationing = false; }
 	void OnCloseClick();
-	void FinishRoleDialog();
 
 	// Filled in by the template. Each frame has a "RichText", and a "LabelName" where there is room for one.
 	Ref<UITextureInfo> mTextureLeftInfo;

@@ -105,6 +105,10 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 	Begin(Unknown);
 	player.Pass(1.5f);
 	EXPECT_EQ(ends, 2) << "who has nothing to say ends by himself";
+	GuidePanelSgl::PlayRoleDialog(Welcome, [] { GuidePanelSgl::Open()->PlayFingerClick(Vec3(0)); });
+	Begin(Unknown);
+	player.Pass(1.5f);
+	EXPECT_EQ(ends, 3) << "also when somebody points at something after the talk before";
 }
 
 TEST_F(Talk, ADoubleClickTurnsOnePage)
