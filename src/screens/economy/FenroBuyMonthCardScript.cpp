@@ -31,12 +31,6 @@ std::int64_t SecondsLeft()
 {
 	return TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
 }
-
-bool HasCard()
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	return profile && profile->mTokenChestEnable && SecondsLeft() > 0;
-}
 }
 
 void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
@@ -62,6 +56,12 @@ void FenroBuyMonthCardScript::ShowGoods()
 	rewardCells::Show(*mEachDay, mCell,
 		WriteAwardList({{enAwardType_Prop, enPropId_Diamond, diamonds},
 			{enAwardType_Element, present->mItemID, present->mCount}}));
+}
+
+bool FenroBuyMonthCardScript::HasCard()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	return profile && profile->mTokenChestEnable && SecondsLeft() > 0;
 }
 
 bool FenroBuyMonthCardScript::isMonthCardGift()

@@ -10,7 +10,8 @@ public:
 	static void OpenTask(const std::string &strStoreID);
 	static void Open(const std::string &strStoreID);
 
-	// Whether the card runs, and today's present still waits.
+	static bool HasCard(); // and it runs
+	// The same, and today's present still waits.
 	static bool isMonthCardGift();
 
 protected:

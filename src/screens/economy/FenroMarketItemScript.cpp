@@ -13,7 +13,6 @@
 #include "engine/ui/Sprite.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
-#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "records/gs_economy.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
@@ -34,13 +33,6 @@ constexpr int LeftText = 399, SoldOut = 63202, OpensAtLevel = 404;
 bool IsMonthCard(int shopId)
 {
 	return shopId == shopGoods::GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID);
-}
-
-bool HasMonthCard()
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	return profile && profile->mTokenChestEnable &&
-		   TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime) > 0;
 }
 }
 
@@ -87,7 +79,7 @@ void FenroMarketItemScript::ShowMonthCard()
 	if (const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(card))
 		mLabelName->SetText(TextOf(row->mNameLocID));
 	CancelCalls<&FenroMarketItemScript::TokenLeftTimeUpdate>();
-	if (!HasMonthCard()) {
+	if (!FenroBuyMonthCardScript::HasCard()) {
 		mLabelLeft->GetObject().SetActive(false);
 		ShowLook(Look::ToBuy);
 		return ShowButtons(mBtn4);

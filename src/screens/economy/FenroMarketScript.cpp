@@ -168,10 +168,15 @@ int FenroMarketScript::LeftCountShopItem(int iShopID)
 
 bool FenroMarketScript::isGetFreeChest()
 {
+	return HasFreeChest(OpenMap::m_MapMode);
+}
+
+bool FenroMarketScript::HasFreeChest(int map)
+{
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile)
 		return false;
-	switch (OpenMap::m_MapMode) {
+	switch (map) {
 	case eMM_MainGame:
 		return LeftCountShopItem(profile->mPlayerLevel > BeginnersLevel ? HomeChest : BeginnersChest) > 0;
 	case eMM_Instancing1:

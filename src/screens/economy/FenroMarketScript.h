@@ -25,6 +25,7 @@ public:
 	// For other screens, while the market may be closed. How often a row may still be bought: once, as long as nothing
 	// is known of it.
 	static int LeftCountShopItem(int iShopID);
+	static bool HasFreeChest(int map); // one of eMapMode
 	// Whether something new waits on this map: a free chest, a gift pack.
 	static bool isGetFreeChest();
 	static bool isNewGift();

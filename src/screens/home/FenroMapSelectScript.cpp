@@ -14,7 +14,6 @@
 #include "login/MapScenes.h"
 #include "login/NewElements.h"
 #include "model/ActivityManager.h"
-#include "model/PlayInfoData.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/home/ActivityHelpScripts.h"
@@ -35,11 +34,6 @@ namespace {
 constexpr int HomeName = 858, IslandName = 860, FestivalName = 170; // texts
 constexpr int HowToSail = 5;                                        // a note
 constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
-
-bool HasChest(int shopId)
-{
-	return FenroMarketScript::LeftCountShopItem(shopId) > 0;
-}
 }
 
 void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
@@ -88,12 +82,12 @@ bool FenroMapSelectScript::IsIslandOpen()
 
 bool FenroMapSelectScript::IsHomeCalling()
 {
-	return newElements::Has(true) || HasChest(PlayInfoData::iCurrentLevel() > 5 ? HomeChest : BeginnersChest);
+	return newElements::Has(true) || FenroMarketScript::HasFreeChest(eMM_MainGame);
 }
 
 bool FenroMapSelectScript::IsAnythingFreeOnIsland()
 {
-	return IsIslandOpen() && (newElements::Has(false) || HasChest(IslandChest) ||
+	return IsIslandOpen() && (newElements::Has(false) || FenroMarketScript::HasFreeChest(eMM_Instancing1) ||
 								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward);
 }
 
@@ -104,7 +98,7 @@ bool FenroMapSelectScript::IsIslandCalling()
 
 bool FenroMapSelectScript::IsFestivalCalling()
 {
-	return ActivityManager::IsMapActivityTime() && HasChest(FestivalChest);
+	return ActivityManager::IsMapActivityTime() && FenroMarketScript::HasFreeChest(eMM_ActivityMap);
 }
 
 void FenroMapSelectScript::SetDisplay()
