@@ -25,6 +25,7 @@
 #include "support/HomeGame.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
+#include "windows/HeldTasks.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -293,7 +294,15 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	server.PassTime(TwoDays);
 	TankSystem::SendQueryAssetsRequest();
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); })) << "there are new days, too";
-	UIRootCacheManager::GoBack();
+	{
+		const HeldTasks busy(HeldTasks::Windows);
+		UIRootCacheManager::GoBack();
+		player.Pass(0.5f);
+		OpenWindow(enFuncName_FenroActivity, {int(eAT_Map)}); // before those that have ended get their turn
+		player.Pass(3);
+		UIRootCacheManager::GoBack();
+		player.Pass(1);
+	}
 	EXPECT_TRUE(player.PassUntil([&] { return activities.GetActivityAwardNum(running) == 1; }));
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/days_over.png");

@@ -107,6 +107,15 @@ bool NoteSteps(const std::string &steps)
 			EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{numbers[0], numbers[1], numbers[2]});
 	return true;
 }
+
+// Those of another activity may have waited for their turn. The queue takes the end of this window for theirs.
+void OfferLeftRewards()
+{
+	for (int type = eAT_Build; type <= eAT_Map4; type++)
+		if (ActivityManager &activities = ActivityManager::GetInstance(); !activities.IsActivityActive(type))
+			activities.OfferLeftRewards(type);
+}
+
 constexpr char StepsDeal[] = "steps of an activity";
 const Deed takeSteps("take steps of an activity", &NoteSteps, Deed::Anywhere);
 }
@@ -128,6 +137,7 @@ void FenroActivityScript::Open(int type)
 	if (const auto window = UIRootCacheManager::GetFunc<FenroActivityScript>()) {
 		window->mIsGetLeftReward = false;
 		window->Build(type, PlaceIn(type));
+		window->AtEnd(&OfferLeftRewards);
 	}
 }
 
