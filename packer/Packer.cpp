@@ -155,6 +155,9 @@ void Packing::PackSprites()
 	for (const auto &entry : mPictures.Entries()) {
 		if (!entry->IsSprite())
 			continue;
+		if (entry->width * spriteScale > WidestOnShelf)
+			throw SourceError(entry->place, "a sprite is at most " + std::to_string(WidestOnShelf / spriteScale) +
+												" pixels wide; a texture may be wider");
 		recipe += entry->name + "\n" + mPictures.Recipe(*entry);
 		sprites.push_back({entry->name, nullptr, entry->left * spriteScale, entry->right * spriteScale,
 			entry->top * spriteScale, entry->bottom * spriteScale});

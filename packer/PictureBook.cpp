@@ -228,7 +228,7 @@ void PictureBook::DrawLayer(const Entry &entry, Picture &picture, Line line, int
 		picture.Draw(used, Scaled(ReadStamp(line, used), scale));
 	} else if (kind == "text") {
 		std::string text = line.Word();
-		float x = line.Number(), y = line.Number(), height = line.Number();
+		float x = line.Number(), y = line.Number(), height = line.Positive();
 		Picture drawn = WhiteText(text, int(height * scale));
 		Stamp stamp{.x = x, .y = y, .width = drawn.Width() * height / drawn.Height(), .height = height};
 		stamp.tint = ReadColor(line);
@@ -385,10 +385,10 @@ Stamp PictureBook::ReadStamp(Line &line, const Picture &picture) const
 	Stamp stamp;
 	stamp.x = line.Number();
 	stamp.y = line.Number();
-	float size = line.Number();
+	float size = line.Positive();
 	float scale = size / std::max(picture.Width(), picture.Height());
 	stamp.width = picture.Width() * scale;
-	stamp.height = line.IsNumber() ? line.Number() : picture.Height() * scale;
+	stamp.height = line.IsNumber() ? line.Positive() : picture.Height() * scale;
 	while (!line.IsDone()) {
 		std::string word = line.Word();
 		if (word == "turn")

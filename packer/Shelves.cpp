@@ -6,9 +6,9 @@
 namespace packer {
 
 namespace {
-constexpr int sheetWidth = 2048;
 // The outermost pixels are repeated around each picture, so that a stretched one takes no colour from its neighbour.
 constexpr int margin = 2;
+constexpr int sheetWidth = WidestOnShelf + 2 * margin;
 
 void Lay(Picture &sheet, const Picture &picture, int left, int top)
 {

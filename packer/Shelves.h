@@ -14,6 +14,8 @@ struct NamedPicture {
 	int left = 0, right = 0, top = 0, bottom = 0; // borders in pixels
 };
 
+constexpr int WidestOnShelf = 2044; // pixels
+
 // Lays many small pictures side by side on one large one, and writes down where each lies.
 Picture LayOnShelves(const std::vector<NamedPicture> &pictures, SpriteAtlas &atlas);
 

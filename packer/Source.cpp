@@ -66,6 +66,14 @@ float Line::Number()
 	return number;
 }
 
+float Line::Positive()
+{
+	const float number = Number();
+	if (!(number > 0))
+		Fail("\"" + mWords[mNext - 1] + "\" stands where a number above 0 must stand");
+	return number;
+}
+
 void Line::ExpectEnd() const
 {
 	if (!IsDone())

@@ -27,6 +27,7 @@ public:
 	bool IsDone() const { return mNext >= mWords.size(); }
 	std::string Word();
 	float Number();
+	float Positive(); // a number above 0
 	int Whole() { return int(Number()); }
 	bool IsNumber() const;
 	bool NextIs(std::string_view word) const { return !IsDone() && mWords[mNext] == word; }
