@@ -306,7 +306,7 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			if (word == "at")
 				note.start = line.Number();
 			else if (word == "for")
-				note.length = line.Number();
+				note.length = line.Positive();
 			else if (word == "loud")
 				note.loudness = line.Number();
 			else if (word == "to")
@@ -366,6 +366,8 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 			voice->beats.insert(voice->beats.end(), beats.begin(), beats.end());
 		beatCount = std::max(beatCount, voice->beats.size());
 	}
+	if (beatCount == 0)
+		throw SourceError(entry.place, "there are no notes below it");
 	const float beat = 30 / entry.tempo;
 	wave.resize(std::size_t(beatCount * beat * rate));
 	for (const Voice &voice : voices) {

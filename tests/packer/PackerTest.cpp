@@ -166,6 +166,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"lands.txt", "land sea #ffffff #000000\n\tsmall fish\n", "lands.txt:2: there is no picture fish"},
 		{"pictures/more.txt", "texture click 8 8\n", "the name \"click\" is taken already, by"},
 		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
+		{"sounds/more.txt", "music tune tempo 90 echo 0.2\n", "more.txt:1: there are no notes below it"},
 		{"maps/home.txt", "map home 3 1\nplace . area 101\nplaces\n\t..\n", "home.txt:4: the row has 2 signs, not 3"},
 		{"maps/home.txt", "map home 1 1\nplaces\n\t?\n", "home.txt:2: nothing is said about the place ?"},
 		{"maps/home.txt", "map home 1 1\nthing f 7\nthings\n\tf\n", "home.txt:2: there is no element 7"},
