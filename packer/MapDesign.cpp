@@ -1,5 +1,7 @@
 #include "packer/MapDesign.h"
 
+#include <algorithm>
+
 namespace packer {
 
 namespace {
@@ -21,8 +23,9 @@ Pixel ReadColor(Line &line)
 }
 }
 
-MapDesign::MapDesign(const std::filesystem::path &file)
+MapDesign::MapDesign(const std::filesystem::path &file, bool isForOther)
 {
+	constexpr int largest = 200;
 	Line day(file.string(), 0, "#3fa6dc #6fd0ea #a6ecec #f6feff #dcb981 #f7e2ae #b98a58 #e2f59a");
 	ReadGround("shore", day);
 	mGroundText.clear();
@@ -35,10 +38,16 @@ MapDesign::MapDesign(const std::filesystem::path &file)
 			mName = line.Word();
 			mWidth = line.Whole();
 			mHeight = line.Whole();
+			if (std::min(mWidth, mHeight) < 1 || std::max(mWidth, mHeight) > largest)
+				line.Fail("a map is 1 to " + std::to_string(largest) + " cells wide and high");
 			for (auto &layer : mLayers)
 				layer.resize(mWidth * mHeight);
 		} else if (kind == "ground") {
-			const MapDesign other(file.parent_path() / (line.Word() + ".txt"));
+			if (isForOther)
+				line.Fail("a map without land of its own lends none");
+			const MapDesign other(file.parent_path() / (line.Word() + ".txt"), true);
+			if (other.mWidth != mWidth || other.mHeight != mHeight)
+				line.Fail("that map has another size");
 			for (Layer layer : {Land, Areas, Fog})
 				mLayers[layer] = other.mLayers[layer];
 			mHasOwnGround = false;

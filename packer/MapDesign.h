@@ -25,7 +25,8 @@ namespace packer {
 //     worker 701 24.5 20                  a small worker, at so many cells from the upper left corner
 //     put 711 24 20                       one element in place of what the second picture shows there; the upper left
 //                                         cell is 0 0
-//     ground home                         in place of the first picture: the land of another map, whose ground is shown
+//     ground home                         in place of the first picture: the land of another map of this size, whose
+//                                         ground is shown
 //     places
 //         ~~..~~
 //     things
@@ -36,7 +37,8 @@ class MapDesign {
 public:
 	enum Layer { Land, Elements, Areas, Fog, LayerCount };
 
-	explicit MapDesign(const std::filesystem::path &file);
+	// Another map may want only its land.
+	explicit MapDesign(const std::filesystem::path &file, bool isForOther = false);
 
 	const std::string &Name() const { return mName; }
 	int Width() const { return mWidth; }
