@@ -72,10 +72,10 @@ void Entity::UpdateAnimation(float deltaTime)
 bool Entity::UpdateMapPosition()
 {
 	const MapCell cell = Map().GetMathematicalCoordinates(GetObject().Position());
-	if (cell != mCell) {
+	if (cell != mCell)
 		HandleBlockExit(mCell);
+	if (cell != mCell && controller)
 		HandleBlockEntry(cell);
-	}
 	return bool(controller);
 }
 
@@ -83,6 +83,8 @@ void Entity::HandleBlockExit(const MapCell &cell)
 {
 	if (const Ref<Block> block = Map().GetBlockAt(cell))
 		block->ObjectExitedBlock(*this);
+	if (!controller)
+		return; // it has not survived
 	Unreserve(cell);
 	OnBlockExit(cell);
 }
@@ -91,13 +93,15 @@ void Entity::HandleBlockEntry(const MapCell &cell)
 {
 	if (const Ref<Block> block = Map().GetBlockAt(cell))
 		block->ObjectEnteredBlock(*this);
+	if (!controller)
+		return;
 	for (const Ref<Entity> &other : controller->GetEntitiesAt(cell)) {
 		if (other)
 			other->OnEntityCollision(*this);
 		if (other)
 			OnEntityCollision(*other);
 		if (!controller)
-			return; // it has not survived
+			return;
 	}
 	mCell = cell;
 	Reserve(cell);

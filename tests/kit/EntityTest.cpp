@@ -6,6 +6,18 @@
 
 using QuilletTileMapper::EntityController;
 
+namespace {
+class Trap : public QuilletMapBoundObject {
+	void OnObjectEnterBlock(Block &, QuilletMapBoundObject &who) override
+	{
+		static_cast<QuilletTileMapper::Entity &>(who).DestroyEntity();
+	}
+
+	DESCRIBED(Trap, QuilletMapBoundObject)
+};
+DESCRIBE(Trap)
+}
+
 TEST(Reservations, BelongToWhoeverTookTheCell)
 {
 	Reservations taken;
@@ -86,6 +98,21 @@ TEST_F(EntityTest, AWalkerFindsHisWay)
 	ASSERT_TRUE(walker.WalkTo({2, 0}));
 	EXPECT_EQ(Way(walker, 1.5f), "00 01 02 12 22 21 20 ");
 	EXPECT_FALSE(walker.WalkTo({1, 0})) << "there is a block";
+}
+
+TEST_F(EntityTest, ABlockMayEndWhoeverComesOntoIt)
+{
+	BlockMap &map = Draw("...");
+	const Ref<Block> floor = MakeScene("object Floor\n\tOrientedBlock\n\t\tCentre_Alone = /\n\tBlockSet\n"
+									   "\t\tblockSet = [Snare]\n\tobject Snare\n\t\tTrap\n")
+								 ->Get<Block>();
+	floor->actAsEmptyBlock = true;
+	BlockUtilities::AddBlockToMap(map, floor, {1, 0}, {});
+	const Ref<PathingEntity> walker = Put<PathingEntity>(map, {0, 0}, "\t\ttimeToMoveSingleTile = 0.1\n");
+	ASSERT_TRUE(walker->WalkTo({2, 0}));
+	Pass(0.5f);
+	EXPECT_FALSE(walker);
+	EXPECT_FALSE(IsTaken({1, 0}));
 }
 
 TEST_F(EntityTest, ARoamerClimbsDropsAndTurns)
