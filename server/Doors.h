@@ -16,8 +16,7 @@ public:
 	// Whether one more can begin now. The clock is in milliseconds.
 	bool TakePlace(std::int64_t now)
 	{
-		if (mSince > 0)
-			mPlaces = std::clamp(mPlaces + double(now - mSince) / TimeForOne, 0.0, AtOnce);
+		mPlaces = std::min(mPlaces + std::max(0.0, double(now - mSince) / TimeForOne), AtOnce);
 		mSince = now;
 		if (mPlaces < 1)
 			return false;

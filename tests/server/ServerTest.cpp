@@ -407,6 +407,8 @@ TEST_F(Server, NoSingleProgramFillsIt)
 	auto play = [this] { Ask(SaveOf(1, Changed(Board()))); };
 	const std::string first = LogIn();
 	play();
+	now -= 86'400'000; // a clock that is put right keeps nobody out
+	EXPECT_EQ(LogIn().size(), 32u);
 	std::vector<std::string> accounts;
 	for (int i = 0; i < 200; i++)
 		accounts.push_back(LogIn());
