@@ -41,7 +41,7 @@ void Door::Listen(int port)
 void Door::Accept()
 {
 	mAcceptor.async_accept([this](error_code error, tcp::socket socket) {
-		if (error == boost::asio::error::operation_aborted)
+		if (!mAcceptor.is_open())
 			return;
 		if (!error) {
 			mWelcome(std::move(socket));
