@@ -1,5 +1,7 @@
 #include "packer/CellRules.h"
 
+#include "engine/Text.h"
+
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
@@ -197,15 +199,6 @@ std::string Quoted(std::string_view text)
 	return "\"" + std::string(text) + "\"";
 }
 
-std::vector<std::string_view> SplitAt(std::string_view text, char separator)
-{
-	std::vector<std::string_view> parts;
-	for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-		parts.push_back(text.substr(0, end));
-	parts.push_back(text);
-	return parts;
-}
-
 int ReadWhole(std::string_view text)
 {
 	int number = 0;
@@ -235,7 +228,7 @@ void CheckName(std::string_view kind, std::string_view name, const KnownNames &k
 // Triples of kind, id and value: a counter, an item, or an element.
 void CheckAward(std::string_view text, const KnownNames &known)
 {
-	auto parts = SplitAt(text, '#');
+	const std::vector<std::string> parts = Split(text, '#');
 	if (parts.size() % 3 != 0)
 		Fail("awards are triples kind#id#value, but there are " + std::to_string(parts.size()) + " parts");
 	for (std::size_t i = 0; i < parts.size(); i += 3) {
@@ -267,7 +260,7 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "award") {
 		CheckAward(text, known);
 	} else if (kind == "elements") {
-		for (std::string_view element : SplitAt(text, ','))
+		for (const std::string &element : Split(text, ','))
 			CheckId("element", element, known);
 	} else if (kind == "points") { // of healing; so many would be an element
 		if (ReadWhole(text) >= 200)
@@ -292,7 +285,7 @@ void CheckOne(std::string_view form, std::string_view text, const KnownNames &kn
 {
 	if (form.ends_with("...")) {
 		char separator = form[form.size() - 4];
-		for (std::string_view part : SplitAt(text, separator))
+		for (const std::string &part : Split(text, separator))
 			CheckOne(form.substr(0, form.size() - 4), part, known);
 		return;
 	}

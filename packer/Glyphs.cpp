@@ -1,5 +1,6 @@
 #include "packer/Glyphs.h"
 
+#include "engine/Text.h"
 #include "packer/Relief.h"
 
 #include <SDL_ttf.h>
@@ -74,27 +75,13 @@ Picture Render(const FontFile &file, int size, const std::string &text)
 	return Picture::FromSurface(drawn);
 }
 
-void AddUtf8(std::string &text, std::uint32_t point)
-{
-	if (point < 0x80) {
-		text += char(point);
-	} else if (point < 0x800) {
-		text += {char(0xc0 | point >> 6), char(0x80 | (point & 63))};
-	} else if (point < 0x10000) {
-		text += {char(0xe0 | point >> 12), char(0x80 | (point >> 6 & 63)), char(0x80 | (point & 63))};
-	} else {
-		text += {char(0xf0 | point >> 18), char(0x80 | (point >> 12 & 63)), char(0x80 | (point >> 6 & 63)),
-			char(0x80 | (point & 63))};
-	}
-}
-
 std::string FromCodePoints(const std::string &name)
 {
 	std::string text;
 	for (std::size_t start = name.find('+'); start != std::string::npos; start = name.find('+', start + 1)) {
 		std::uint32_t point = 0;
 		std::from_chars(name.data() + start + 1, name.data() + name.size(), point, 16);
-		AddUtf8(text, point);
+		AppendCharacter(text, point);
 	}
 	return text;
 }
