@@ -273,6 +273,8 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 									  : stalk,
 				{.color = {1, 1, 1, each.alpha}, .clip = {0, 0, 250, each.depth < 5 ? 90.f : 400.f}});
 		}
+		const Vec2 bend[] = {Vec2(90, 30) - view, Vec2(130, 30) - view, Vec2(160, 80) - view, Vec2(90, 80) - view};
+		list.Add({.sorting = 4}, bend, ground, {}, {0, 0, 1, 1});
 		list.Add({.sorting = 5}, {{150, 80}}, text, {}, {Outline::Round});
 		auto paint = [&](Canvas &canvas) {
 			canvas.Begin(int(size.x), int(size.y), {0, 0, 0, 1});

@@ -55,10 +55,11 @@ PixelArea AreaAround(const Vec2 (&points)[4], float spread, int viewHeight)
 PixelArea AreaOf(const Quad &quad, int viewHeight)
 {
 	const PixelArea whole = AreaAround(quad.corners, 0, viewHeight);
-	if (quad.part != Rect{0, 0, 1, 1})
+	const Vec2 origin = quad.corners[0], right = quad.corners[1] - origin, up = quad.corners[3] - origin;
+	const bool isSkewed = glm::distance(origin + right + up, quad.corners[2]) > 1; // as pieces of a line in its bends
+	if (quad.part != Rect{0, 0, 1, 1} || isSkewed)
 		return whole;
 	const Rect &filled = quad.image->Filled();
-	const Vec2 origin = quad.corners[0], right = quad.corners[1] - origin, up = quad.corners[3] - origin;
 	auto at = [&](float x, float y) { return origin + right * x + up * y; };
 	const Vec2 corners[] = {at(filled.left, filled.bottom), at(filled.right, filled.bottom),
 		at(filled.right, filled.top), at(filled.left, filled.top)};
