@@ -13,7 +13,6 @@ DESCRIBE(CharacterController, radius, height, stepHeight)
 struct Walker {
 	Walker(float radius, float height, float stepHeight) : shape(radius, height - 2 * radius)
 	{
-		world->Library().getPairCache()->setInternalGhostPairCallback(&pairs);
 		ghost.setCollisionShape(&shape);
 		ghost.setCollisionFlags(btCollisionObject::CF_CHARACTER_OBJECT);
 		world->Library().addCollisionObject(&ghost, btBroadphaseProxy::CharacterFilter, btBroadphaseProxy::AllFilter);
@@ -24,7 +23,6 @@ struct Walker {
 	~Walker() { world->Library().removeCollisionObject(&ghost); }
 
 	std::shared_ptr<PhysicsWorld> world = PhysicsWorld::Join();
-	btGhostPairCallback pairs;
 	btPairCachingGhostObject ghost;
 	btCapsuleShape shape;
 	std::unique_ptr<btKinematicCharacterController> controller;

@@ -74,6 +74,7 @@ struct WheelRays : btVehicleRaycaster {
 PhysicsWorld::PhysicsWorld()
 {
 	mWorld.setGravity({0, -9.81f, 0});
+	mBroadphase.getOverlappingPairCache()->setInternalGhostPairCallback(&mGhostPairs);
 }
 
 std::shared_ptr<PhysicsWorld> PhysicsWorld::Join()

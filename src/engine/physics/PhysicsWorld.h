@@ -3,6 +3,7 @@
 #include "engine/Math.h"
 #include "engine/input/Collider.h"
 
+#include <BulletCollision/CollisionDispatch/btGhostObject.h>
 #include <BulletDynamics/Vehicle/btRaycastVehicle.h>
 #include <btBulletDynamicsCommon.h>
 
@@ -44,6 +45,7 @@ private:
 
 	btDefaultCollisionConfiguration mConfiguration;
 	btCollisionDispatcher mDispatcher{&mConfiguration};
+	btGhostPairCallback mGhostPairs; // what each character touches
 	btDbvtBroadphase mBroadphase;
 	btSequentialImpulseConstraintSolver mSolver;
 	btDiscreteDynamicsWorld mWorld{&mDispatcher, &mBroadphase, &mSolver, &mConfiguration};
