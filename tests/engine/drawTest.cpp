@@ -112,6 +112,19 @@ TEST_F(Drawing, LooksAndBlending)
 	EXPECT_EQ(At(30, 2), 0xFF000000);
 }
 
+// As a camera's picture does, which is painted when all others have been collected already.
+TEST_F(Drawing, APictureMayChangeBeforeItsOtherLookIsPainted)
+{
+	const Texture picture = Plain("changing", Red, Width, Height);
+	for (const std::uint32_t now : {Green, Blue}) {
+		list.Clear(window->Size());
+		list.Add({}, {}, {0, 0, Width, Height}, picture, {.look = Look::Grey});
+		std::ranges::fill(picture.Image()->Change(0, Height).data, now);
+		Paint();
+	}
+	EXPECT_EQ(At(2, 2), 0xFF959595) << "green, as it was when the list was made";
+}
+
 TEST_F(Drawing, PicturesAreTurnedMirroredAndClipped)
 {
 	// Red at the left, green at the right, blue above both.

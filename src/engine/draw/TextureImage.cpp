@@ -53,11 +53,10 @@ std::uint64_t TextureImage::NewVersion()
 
 const Pixels &TextureImage::Get()
 {
-	if (mSource) {
+	if (mSource)
 		mPixels = std::exchange(mSource, nullptr)();
-		if (mPixels.width != width || mPixels.height != height)
-			mPixels = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
-	}
+	if (mPixels.width != width || mPixels.height != height)
+		mPixels = {width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
 	return mPixels;
 }
 
@@ -101,19 +100,19 @@ Pixels &TextureImage::Change(int firstRow, int rowCount)
 	const bool isUnchanged = firstChanged == endOfChanged;
 	firstChanged = isUnchanged ? firstRow : std::min(firstChanged, firstRow);
 	endOfChanged = isUnchanged ? firstRow + rowCount : std::max(endOfChanged, firstRow + rowCount);
-	mHalf.reset();
-	mGrey.reset();
-	mSilhouette.reset();
 	return mPixels;
 }
 
 TextureImage &TextureImage::Derived(std::unique_ptr<TextureImage> &kept, Pixels (Pixels::*make)() const)
 {
-	if (!kept) {
+	if (!kept || kept->mMadeFrom != mVersion) {
 		Pixels pixels = (Get().*make)();
-		int newWidth = pixels.width, newHeight = pixels.height;
-		kept = std::make_unique<TextureImage>(
-			name, newWidth, newHeight, [pixels = std::move(pixels)]() mutable { return std::move(pixels); });
+		// It stays where it is: a frame that is still to be painted may show it.
+		if (!kept)
+			kept = std::make_unique<TextureImage>(name, pixels.width, pixels.height, nullptr);
+		kept->mPixels = std::move(pixels);
+		kept->Change(0, kept->height);
+		kept->mMadeFrom = mVersion;
 	}
 	return *kept;
 }

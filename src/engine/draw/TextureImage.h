@@ -43,7 +43,7 @@ public:
 	bool wasSeen = false; // in a frame since the last call of ForgetUnseen
 	static void ForgetUnseen();
 
-	// Made on first use and kept as long as the picture.
+	// Made on first use, and anew after a change. Each stays as long as the picture.
 	TextureImage &Half();
 	TextureImage &Grey();
 	TextureImage &Silhouette();
@@ -67,6 +67,7 @@ private:
 	Source mSource;
 	Source mSourceAgain; // none when the pixels stay
 	std::uint64_t mVersion = NewVersion();
+	std::uint64_t mMadeFrom = 0; // the version of the picture that this is another look of
 	Pixels mPixels;
 	std::optional<Rect> mFilled;
 	std::unique_ptr<TextureImage> mHalf;
