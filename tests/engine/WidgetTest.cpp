@@ -411,6 +411,8 @@ TEST_F(WidgetTest, AFieldShowsThePartOfALongTextWhereTheCursorIs)
 	player.Click(player.PlaceOf("Play") + Vec2(59, 0));
 	EXPECT_TRUE(shownAfter(Input::Key::Erase).ends_with("eight nin"));
 	EXPECT_TRUE(shownAfter(Input::Key::Home).starts_with("one"));
+	field.SetText(text + "\r"); // nothing of it is shown
+	EXPECT_TRUE(label.Text().ends_with("nine")) << label.Text();
 }
 
 TEST_F(WidgetTest, AFieldSelectsCopiesAndComposes)

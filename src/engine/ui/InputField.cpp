@@ -198,8 +198,9 @@ std::vector<TextLayout::Place> InputField::ShowPart(const std::string &whole)
 		mShownFrom = 0;
 		return places;
 	}
+	// What is not shown, such as a carriage return, has no place.
 	const auto placeOf = [&](std::size_t byte) {
-		return std::ranges::lower_bound(places, byte, {}, &TextLayout::Place::byte);
+		return std::ranges::lower_bound(places.begin(), places.end() - 1, byte, {}, &TextLayout::Place::byte);
 	};
 	const auto fits = [&](auto from, auto to) { return to->top.x - from->top.x <= room; };
 	const auto cursor = placeOf(mHasFocus ? mCursor + mComposed.size() : 0);
