@@ -27,7 +27,7 @@ void Component::SetEnabled(bool isEnabled)
 
 void Component::SetRunning(bool isRunning)
 {
-	if (mIsRunning == isRunning)
+	if (mIsRunning == isRunning || (isRunning && mIsLeaving))
 		return;
 	mIsRunning = isRunning;
 	if (isRunning) {

@@ -97,6 +97,7 @@ private:
 	bool mIsCreated = false;
 	bool mIsRunning = false;
 	bool mIsStarted = false;
+	bool mIsLeaving = false; // its last callbacks have begun, and it does not run again
 	bool mIsDestroyed = false;
 	bool mIsMarked = false;           // will be destroyed at the end of the frame
 	int mPlace[4] = {-1, -1, -1, -1}; // where it stands in the lists of the frame loop

@@ -300,6 +300,7 @@ struct Trees {
 		if (component.mIsDestroyed)
 			return;
 		Ref<Component> ref = component;
+		component.mIsLeaving = true;
 		component.SetRunning(false);
 		End(component);
 		// Its last callbacks may have destroyed it, or all of its object.

@@ -207,7 +207,9 @@ INSTANTIATE_TEST_SUITE_P(Callbacks, LifeCycle,
 
 TEST_P(LifeCycle, IsWholeWhateverACallbackDoes)
 {
-	for (const auto &[name, wanted] : deeds) {
+	for (std::size_t i = 0; i < 2 * std::size(deeds); i++) {
+		const auto &[name, wanted] = deeds[i / 2];
+		const bool isAlone = i % 2; // the actor ends by itself, before its object
 		SCOPED_TRACE(name);
 		lives.clear();
 		guilty = GetParam();
@@ -217,6 +219,11 @@ TEST_P(LifeCycle, IsWholeWhateverACallbackDoes)
 		Ref<Object> copy = Copy(source);
 		for (int frame = 0; frame < 3; frame++)
 			World::Frame(0.025f);
+		if (isAlone && copy)
+			for (const Ref<Liver> &liver : copy->GetAllBelow<Liver>())
+				if (liver && liver->isActor)
+					DestroyNow(Ref<Component>(liver));
+		World::Frame(0.025f);
 		Destroy(copy);
 		World::Frame(0.025f);
 		World::End();
