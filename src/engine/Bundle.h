@@ -15,8 +15,8 @@
 enum class AssetKind {
 	Template, // text of one or more scene objects, see Template.h
 	Bytes,    // tables, texts, behaviour trees
-	Clip,     // a WAV file
-	Texture,  // a PNG file
+	Clip,     // a WAV or Ogg file
+	Texture,  // a PNG, JPEG or WebP file
 	Atlas,    // the list of the sprites in a texture, see SpriteAtlas
 };
 

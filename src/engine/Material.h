@@ -12,8 +12,7 @@
 // How a renderer paints its picture: a look, chosen by its name, and named values. Each renderer has its own. All
 // values can be set and read back; these have an effect: the colours "_Color" and "_TintColor" and the numbers "_Alpha"
 // and "_DissolveThreshold" tint the picture, "_FillColor" and "_FillPhase" blend it towards a colour where the look
-// fills, and "_isUseArea" with
-// "_Area" (left, bottom, right, top in the world) clip it.
+// fills, and "_isUseArea" with "_Area" (left, bottom, right, top in the world) clip it.
 class Material {
 public:
 	// An unknown name is logged and painted as normal.

@@ -9,7 +9,7 @@ public:
 	static float Delta() { return sDelta; }
 	// The same without the time scale, for what moves on although the game rests.
 	static float UnscaledDelta() { return sUnscaledDelta; }
-	// Seconds since the start by the wall; in a test, all that the frames were given.
+	// All seconds that the frames were given. It rests while the game is in the background, for then there are none.
 	static double Real() { return sReal; }
 	static int Frame() { return sFrame; }
 	static constexpr float FixedStep = 0.02f;
