@@ -154,7 +154,6 @@ bool Window::Screen::OpenWindow(const Options &options)
 		SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 	if (!window)
 		return false;
-	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
 	SDL_StopTextInput(); // until a field wants it
 	SDL_AddEventWatch(Watch, this);
 
@@ -167,7 +166,10 @@ bool Window::Screen::OpenWindow(const Options &options)
 
 	software.isPatient = true;
 	// A few desktops cannot show a picture from memory; there a driver that paints by software is better than none.
-	return (MayHaveCard() && OpenCard(false)) || SDL_GetWindowSurface(window.get()) || OpenCard(true);
+	const bool canShow = (MayHaveCard() && OpenCard(false)) || SDL_GetWindowSurface(window.get()) || OpenCard(true);
+	// A card gets a new window for the same one, whose least size the desktop has not heard of.
+	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
+	return canShow;
 }
 
 bool Window::Screen::OpenCard(bool mayPretend)
