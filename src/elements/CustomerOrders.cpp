@@ -91,6 +91,10 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	if (!std::ranges::count(elements.ShopOrderIDs(), shopId))
 		return std::nullopt;
+	// Each order of a shop that is not there would be looked for on the whole board in vain.
+	const Board *board = TheBoard();
+	if (!board || !FindOpenOrIsotope(*board, shopId))
+		return ElementShopInfo{-1};
 	const auto allocated = AllocationOrder->find(shopId);
 	const int waiting = allocated == AllocationOrder->end() ? 0 : allocated->second.iOrderID;
 	if (waiting > 0 && Stands(shopId))
@@ -103,8 +107,7 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 		if (Stands(order->mFinishElement))
 			return ElementShopInfo{order->mFinishElement, FenroOrderState_Finish};
 	}
-	const Board *board = TheBoard();
-	return ElementShopInfo{board && FindOpenOrIsotope(*board, shopId) ? 0 : -1};
+	return ElementShopInfo{0};
 }
 
 bool CustomerOrders::isEnoughOrderMaterials(int order)
