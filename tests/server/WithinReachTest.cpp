@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 #include "records/gs_shared.h"
 #include "records/qv_board.h"
+#include "server/Board.h"
 #include "server/GameData.h"
 #include "support/BuildFolder.h"
 
@@ -25,11 +26,6 @@ protected:
 		const auto tables = Bundle::Open(folder + "/Android/bin");
 		orders = Decode<QVGame::ElementProduce>(tables->Load("elementproduce")->bytes);
 		Have(DropOfWater);
-		for (const auto &[rule, map] : data.maps)
-			HaveAll(map.elements, "\n,");
-		for (const auto &task : data.mainTasks.mSzDataList)
-			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
-				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
 		// Most of the market waits until somebody has found its goods. Not so the first ones of each chain there, the
 		// island's stall and the tools.
 		constexpr int Chains = 3, Island = 8, Tools = 9;
@@ -45,6 +41,22 @@ protected:
 				if (award.type == GSProto::enAwardType_Element) {
 					Have(award.id);
 					mornings[day->mMonth].push_back(award.id);
+				}
+		for (const auto &task : data.mainTasks.mSzDataList)
+			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
+				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
+	}
+
+	// Of a home that has been tidied up only what the bin does not take.
+	void HaveMaps(bool isTidy)
+	{
+		for (const auto &[rule, map] : data.maps)
+			for (const std::string &row : Split(map.elements, '\n'))
+				for (const std::string &cell : Split(row, ',')) {
+					const auto *element =
+						FindRow(data.elements, &QVGame::ElementItem::mBlockID, TryReadInt(cell).value_or(0));
+					if (element && (!isTidy || rule != HomeMap || element->mMoveable != 0 || element->mBlockCost != 0))
+						Have(element->mBlockID);
 				}
 	}
 
@@ -74,7 +86,8 @@ protected:
 		for (const std::string *groups :
 			{&row->mElementClickGet, &row->mElementAutoOutput, &row->mCollectId, &row->mTuvoEggNextId})
 			for (const std::string &group : Split(*groups, '|'))
-				HaveAll(group.substr(0, group.find('#')), ",");
+				for (const std::string &one : Split(group.substr(0, group.find('#')), ','))
+					Have(TryReadInt(one).value_or(0));
 		for (const std::string &meal : Split(row->mDevourList, '#'))
 			Have(TryReadInt(meal.substr(meal.find('|') + 1)).value_or(0));
 		for (const auto &order : orders.mSzDataList)
@@ -82,12 +95,29 @@ protected:
 				for (int next : {order->mID, order->mCookingElement, order->mFinishElement})
 					Have(next);
 	}
-	void HaveAll(const std::string &text, const char *between)
+
+	void ExpectAll()
 	{
-		for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
-			end = std::min(text.find_first_of(between, begin), text.size());
-			Have(TryReadInt(text.substr(begin, end - begin)).value_or(0));
+		std::set<int> materials;
+		std::set<std::string> reports{std::to_string(PlayerLevel)};
+		for (const auto &row : data.elements.mSzDataList) {
+			const bool isHad = row->mBlockID < FirstElement || had.contains(row->mBlockID);
+			EXPECT_TRUE(isHad || row->mbNewFound == 0) << "in the book, but not to be had: " << row->mBlockID;
+			if (!isHad)
+				continue;
+			for (const Award &gain : ReadAwardList(row->mClickEffect))
+				if (gain.type == 2)
+					materials.insert(gain.id);
+			for (const std::string *report : {&row->mCombineArchiveType, &row->mCombine2ArchiveType,
+					 &row->mClickPickupArchiveType, &row->mClickGetArchiveType, &row->mActionArchiveType,
+					 &row->mElementTimeEndArchiveType, &row->mClickDisappearArchiveType})
+				reports.insert(*report);
 		}
+		for (const auto &order : orders.mSzDataList)
+			for (const Award &needed : ReadAwardList(order->mNeedMaterial))
+				EXPECT_TRUE(materials.contains(needed.id)) << "order " << order->mID << " wants " << needed.id;
+		for (const auto &task : data.mainTasks.mSzDataList)
+			EXPECT_TRUE(reports.contains(std::to_string(task->mProgressConditions))) << "task " << task->mAchievementID;
 	}
 
 	const std::string folder = BuildFolder() + "/data";
@@ -99,26 +129,17 @@ protected:
 
 TEST_F(WithinReach, WhatTheBookShowsAndWhatCustomersAndTasksAskFor)
 {
-	std::set<int> materials;
-	std::set<std::string> reports{std::to_string(PlayerLevel)};
-	for (const auto &row : data.elements.mSzDataList) {
-		const bool isHad = row->mBlockID < FirstElement || had.contains(row->mBlockID);
-		EXPECT_TRUE(isHad || row->mbNewFound == 0) << "in the book, but not to be had: " << row->mBlockID;
-		if (!isHad)
-			continue;
-		for (const Award &gain : ReadAwardList(row->mClickEffect))
-			if (gain.type == 2)
-				materials.insert(gain.id);
-		for (const std::string *report : {&row->mCombineArchiveType, &row->mCombine2ArchiveType,
-				 &row->mClickPickupArchiveType, &row->mClickGetArchiveType, &row->mActionArchiveType,
-				 &row->mElementTimeEndArchiveType, &row->mClickDisappearArchiveType})
-			reports.insert(*report);
-	}
-	for (const auto &order : orders.mSzDataList)
-		for (const Award &needed : ReadAwardList(order->mNeedMaterial))
-			EXPECT_TRUE(materials.contains(needed.id)) << "order " << order->mID << " wants " << needed.id;
-	for (const auto &task : data.mainTasks.mSzDataList)
-		EXPECT_TRUE(reports.contains(std::to_string(task->mProgressConditions))) << "task " << task->mAchievementID;
+	HaveMaps(false);
+	ExpectAll();
+}
+
+TEST_F(WithinReach, NothingOfThatIsLostInTheBin)
+{
+	constexpr int FirstPlant = 851, Chest = 1800;
+	Have(FirstPlant); // it has grown before there is a bin
+	Have(Chest);      // the market gives one away each day
+	HaveMaps(true);
+	ExpectAll();
 }
 
 // Players know their level. The experience that once led to it leads there for good.
