@@ -167,6 +167,8 @@ void TileClouds::CheckPreUnlock()
 		return;
 	const Land &land = mMap->board.GetLand();
 	for (int area : std::set(land.LockedAreas())) {
+		if (!land.LockedAreas().contains(area))
+			continue; // a discovery on the land before has opened it
 		if (IsOpenForNothing(area))
 			Open(area);
 		else if (!land.IsInMist(area) && IsBlockCanUnlock(area))

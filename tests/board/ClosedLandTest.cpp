@@ -362,6 +362,21 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	EXPECT_TRUE(clouds->At(*sick));
 }
 
+// What lies on the first one is a discovery, and each discovery asks which land opens now.
+TEST_F(ClosedLand, OfTwoThatOpenAtOnceEachOpensOnce)
+{
+	constexpr int Meadow = 109, SickLand = 110;
+	RuleOf(Meadow).m_UnlockLevel = RuleOf(SickLand).m_UnlockLevel = 1;
+	ChangeLevel();
+	player.Pass(5);
+	EXPECT_EQ(std::ranges::count(OpenMap::Get()->openAreas, SickLand), 1);
+	const Ref<TileHealth> clouds = TileMapEditorManager::instance->Health();
+	const Cell sick = *board().GetLand().NextSick();
+	ASSERT_TRUE(clouds->At(sick));
+	clouds->TreatBlock(sick, board().GetLand().At(sick).requiredHealth);
+	EXPECT_FALSE(clouds->At(sick)) << "it was the only one there";
+}
+
 TEST_F(ClosedLand, CloudsCanBeLaidAndTheNextOneFound)
 {
 	const Ref<TileClouds> clouds = TileMapEditorManager::instance->Clouds();
