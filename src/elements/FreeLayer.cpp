@@ -127,6 +127,7 @@ Vec3 FreeLayer::WhereDropsEnd()
 
 void FreeLayer::Keep(int element, Vec3 place)
 {
+	FollowMap(); // what has burst takes nothing in
 	for (const auto &[number, creature] : m_Bubbles) {
 		const Ref<ElementBubble> bubble = creature ? creature->GetObject().Get<ElementBubble>() : nullptr;
 		if (bubble &&

@@ -240,6 +240,17 @@ TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
 	EXPECT_FALSE(FindAny<ActivityExpBubble>());
 }
 
+TEST_F(Creatures, ABubbleThatHasJustBurstTakesNothingIn)
+{
+	FreeLayer &layer = FreeLayer::GetInstance();
+	const Vec3 place = boardView::PlaceOf(board().GetLand(), free);
+	layer.CreateElementBubble(601, 1, place)->GetObject().Get<ElementBubble>()->ReleaseBubble();
+	layer.Keep(602, place);
+	player.Pass(0.1f);
+	ASSERT_EQ(Bubbles().size(), 1u);
+	EXPECT_EQ(Bubbles()[0]->iBlockIDs, std::vector{602});
+}
+
 TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
 {
 	const Cell cell = Near(free, 601).at(0);
