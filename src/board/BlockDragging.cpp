@@ -37,8 +37,7 @@ void BlockDragging::OnCreated()
 
 void BlockDragging::Begin(Board &board, TileMapEdit &blocks)
 {
-	mIsCarrying = false;
-	mHeldTasks.reset();
+	LetGo();
 	mPiece = 0;
 	mPreview->Hide();
 	mBoard = &board;
@@ -141,13 +140,11 @@ void BlockDragging::QuitDragState(bool isByPlayer)
 	Carry();
 	mBlocks->Lift(mPiece, false);
 	const bool isOverTrash = IsOverTrash();
-	if (isOverTrash && isByPlayer)
-		ThrowAway();
-	else if (m_TrashCan)
-		m_TrashCan->SetTrashState(TrashState_Hidden);
 	LetGo();
 	if (!isOverTrash)
 		mBlocks->Drop(mPiece, mCell);
+	else if (isByPlayer)
+		ThrowAway();
 	Select(0);
 }
 
@@ -160,6 +157,8 @@ void BlockDragging::LetGo()
 	TellTargets(eDBS_End);
 	mTargets.clear();
 	mEdge.End();
+	if (m_TrashCan)
+		m_TrashCan->SetTrashState(TrashState_Hidden);
 }
 
 void BlockDragging::TellTargets(Drag_Block_State state) const
@@ -184,7 +183,7 @@ void BlockDragging::ThrowAway()
 		if (const Ref<Object> block = blocks ? blocks->BlockOf(piece) : nullptr)
 			blocks->RemoveBlockImmediate(*block);
 	};
-	if (RowOf(Carried()->element).mBlockCostTip == 0) {
+	if (RowOf(mBoard->Find(mPiece)->element).mBlockCostTip == 0) {
 		remove();
 		return m_TrashCan->SetTrashState(TrashState_Del);
 	}

@@ -58,6 +58,12 @@ void FenroTrashScript::Open(Handler<bool> answered)
 		Bind<&FenroTrashScript::HandMessageClick>(this));
 }
 
+void FenroTrashScript::Forget()
+{
+	mAnswered = {};
+	SetTrashState(TrashState_Hidden);
+}
+
 void FenroTrashScript::HandMessageClick(enClickType answer)
 {
 	// The right button, which says "Cancel", answers yes to having it back.

@@ -19,7 +19,7 @@ public:
 	// without one is a no.
 	void Open(Handler<bool> answered);
 	// Another board has come, and what lies over the bin is gone with the old one.
-	void Forget() { mAnswered = {}; }
+	void Forget();
 	bool IsUnder(Vec2 pixel) const;
 
 protected:

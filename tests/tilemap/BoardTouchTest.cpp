@@ -200,6 +200,16 @@ TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
 				Input::Touch(TouchPhase::Began, {300, 300}, 1);
 			}},
 		{"a guide", [] { BoardTouch::GetInstance().SetTapwellAction(false); }},
+		{"something else has taken its place",
+			[this] {
+				const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+				blocks->RemoveBlockAt(flower);
+				blocks->CreateBlockAt(flower, 603);
+			}},
+		{"the map has come again",
+			[this] {
+				AnswerWith({{flower, 603}});
+			}},
 	};
 	for (const auto &[what, interrupt] : interruptions) {
 		SCOPED_TRACE(what);
