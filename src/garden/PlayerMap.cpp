@@ -29,7 +29,7 @@ void CheckNumbers(const LayerGrid &grid, int layer)
 			throw FormatError("layer " + std::to_string(layer) + " holds " + std::to_string(number));
 }
 
-// A kind may have left the game since; then it waits in a bubble. A garden of hardly anything else is damaged.
+// A kind may have left the game since; then it keeps its cell, unseen. A garden of hardly anything else is damaged.
 void CheckElements(const LayerGrid &saved, const ElementBook &book)
 {
 	const auto isElement = [](int id) { return id >= elementId::FirstElement; };
