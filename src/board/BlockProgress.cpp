@@ -20,7 +20,6 @@ DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mS
 	mPanel, AskForSpeedUp)
 
 namespace {
-constexpr float FreeTime = 30;
 constexpr float HiddenTime = 2; // then it is as good as over
 constexpr float Height = 0.5f;
 constexpr float EffectTime = 0.8f;

@@ -35,8 +35,8 @@ public:
 	// a ruin the first one is red.
 	void ShowWork(bool isFree, WorkSteps steps, bool isRuin);
 
-	// The player wants a countdown to end. In its last half minute it does so at once; before, a box asks what that may
-	// cost.
+	static constexpr float FreeTime = 30; // the last seconds of a wait
+	// The player wants a countdown to end. In its free time it does so at once; before, a box asks what that may cost.
 	void AskForSpeedUp();
 	// The same for a landscape or a habitat that rests: its own window tells how far it is, and offers that, too.
 	void ShowLevel(int element);

@@ -55,10 +55,9 @@ const ElementRule *GameElements::Find(int kind) const
 
 bool GameElements::HasRoomFor(int combined) const
 {
-	constexpr int FirstSoulGem = 581, LastSoulGem = 589;
 	if (!ElementFactory::GetInstance().KindItem(combined).mTuvoEggNextId.empty())
 		return heroFigures::IsCanAddTuvo();
-	if (combined >= FirstSoulGem && combined <= LastSoulGem)
+	if (elementId::IsSoulGem(combined))
 		return heroFigures::IsCanAddHero();
 	return true;
 }

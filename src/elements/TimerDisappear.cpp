@@ -113,9 +113,8 @@ void TimerDisappear::HandleTouchElement(const Ref<Object> &block)
 // Only where the work has cost no energy, and not for its last half minute, which is free.
 bool TimerDisappear::CheckCanUseRedMan() const
 {
-	constexpr float FreeTime = 30;
 	const QVGame::ElementItem &before = ElementFactory::GetInstance().KindItem(Row().mPreBlockId);
-	return before.mHumanCost > 0 && before.mPhysicalCost <= 0 && m_Progress->LeftTime() > FreeTime;
+	return before.mHumanCost > 0 && before.mPhysicalCost <= 0 && m_Progress->LeftTime() > BlockProgress::FreeTime;
 }
 
 bool TimerDisappear::TakeBlock(Object &dropped)
