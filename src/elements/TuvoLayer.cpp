@@ -85,6 +85,7 @@ void TuvoLayer::FollowMap()
 	if (records == mRecords)
 		return;
 	mRecords = records;
+	HandleActionHintEvent(nullptr); // whoever was in the player's hand may have gone
 	const std::vector<Ref<Tuvo>> last = std::exchange(m_Tuvos, {});
 	for (const auto &record : records) {
 		const auto known =

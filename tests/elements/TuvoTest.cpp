@@ -99,6 +99,17 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 	EXPECT_TRUE(tuvo->CanUse());
 }
 
+TEST_F(TuvoTest, WhatItWouldDoIsNoLongerShownWhenTheMapComesAgain)
+{
+	AnswerWith({{{20, 20}, Bush}});
+	player.Press(PlaceOfTuvo(*Add({24, 20})));
+	player.MoveTo(PlaceOf({20, 20}) + Vec2(0, 35));
+	player.Pass(0.3f);
+	EXPECT_TRUE(player.Sees("ActionHint/xuanzhong_2"));
+	AnswerWith({{{20, 20}, Bush}});
+	EXPECT_FALSE(player.Sees("ActionHint/xuanzhong_2"));
+}
+
 TEST_F(TuvoTest, BuildsUntilItIsToldThatAllIsDone)
 {
 	auto &site = const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(Bush));
