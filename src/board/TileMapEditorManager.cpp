@@ -168,8 +168,8 @@ Board *TheBoard()
 	return manager ? manager->GetBoard() : nullptr;
 }
 
-// The elements change over at once, so that nothing is played on a board that has been replaced. The rest follows step
-// by step, and the loading screen keeps moving.
+// The elements, fog and sick land change over at once, so that nothing is played on a board that has been replaced. The
+// rest follows step by step, and the loading screen keeps moving.
 void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 {
 	mBuilding.Stop();
@@ -177,6 +177,8 @@ void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 	OpenMap::shown = map;
 	map->onChange.Add(Bind<&TileMapEditorManager::HandleChange>(this));
 	m_tileClouds->Prepare(mMap);
+	m_tileGrey->Show(mMap);
+	m_tileHealth->Show(mMap);
 	m_tileMapEdit->Show(mMap->board);
 	mDragging->Begin(mMap->board, *m_tileMapEdit);
 	mEnergyRecovery.Begin(*mMap);
@@ -189,9 +191,6 @@ Routine TileMapEditorManager::InitUserMap()
 {
 	co_await NextFrame();
 	m_tileClouds->Show();
-	co_await NextFrame();
-	m_tileGrey->Show(mMap);
-	m_tileHealth->Show(mMap);
 	co_await NextFrame();
 	OpenScreens();
 	co_await NextFrame();

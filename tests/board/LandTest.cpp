@@ -74,3 +74,14 @@ TEST_F(HomeLand, SickLandIsHealedFromTheLowestRowOn)
 	Start();
 	EXPECT_TRUE(board().GetLand().IsHealed(cell));
 }
+
+TEST_F(HomeLand, WhatIsHealedJustWhenTheMapComesAgainIsHealed)
+{
+	const std::weak_ptr<PlayerMap> last = OpenMap::Get();
+	server->BreakLine(0, Line::AnswerLost);
+	ASSERT_TRUE(player.PassUntil([&] { return OpenMap::Get() != last.lock(); }));
+	const Land &land = board().GetLand();
+	const Cell sick = *land.NextSick();
+	EXPECT_EQ(TileMapEditorManager::instance->Health()->TreatBlock(sick, 1), 0);
+	EXPECT_EQ(land.At(sick).health, 1);
+}
