@@ -75,7 +75,7 @@ int SeriesOf(const QVGame::StoreItem &row)
 bool IsFirstLoginToday()
 {
 	const std::optional<std::int64_t> last = TryReadInt64(PlayerNotes::Get(LocalConstKey::FenroLoginTimeToday));
-	const std::int64_t now = ServerClock::GetServerTimeS();
+	const std::int64_t now = ServerClock::GetWallTimeS();
 	if (last && GameTool::IsSameDay(*last, now))
 		return false;
 	PlayerNotes::Set(LocalConstKey::FenroLoginTimeToday, ToText(now));

@@ -129,8 +129,9 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 {
 	constexpr std::int64_t Day = 86'400'000;
 	auto isShown = [] { return UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroBuyLand); };
-	auto comesOn = [&](int day, int bought = 0) {
-		ServerClock::m_ServerTimeMS = day * Day;
+	ServerClock::m_TimeZone = 8;
+	auto comesOn = [&](double day, int bought = 0) {
+		ServerClock::m_ServerTimeMS = std::int64_t(day * Day);
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 		ShopFactory::GetInstance().OfferOfTheDay();
 		player.Pass(3);
@@ -150,6 +151,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	EXPECT_FALSE(comesOn(10));
 	EXPECT_TRUE(comesOn(11));
 	EXPECT_FALSE(comesOn(11));
+	EXPECT_TRUE(comesOn(11.7)) << "it is past midnight where the player lives";
 	EXPECT_TRUE(comesOn(41)) << "the same day of the next month";
 	EXPECT_FALSE(comesOn(42, 2122)) << "it has just been bought there";
 }
