@@ -41,6 +41,17 @@ void Announcements::Add(Announcement announcement)
 		*known = std::move(announcement);
 }
 
+bool Announcements::Withdraw(const OnEventCallBack &answer)
+{
+	const auto question = std::ranges::find(mWaiting, answer, &Announcement::answer);
+	if (question == mWaiting.end())
+		return false;
+	if (question == mWaiting.begin() && startBox::IsOpen(Bind<&Announcements::OnAnswer>(this)))
+		UIMessageBoxSgl::PopHidden();
+	mWaiting.erase(question);
+	return true;
+}
+
 void Announcements::OnFrame()
 {
 	if (const int text = TroubleText(Preferences::TakeTrouble()))

@@ -18,6 +18,8 @@ public:
 	};
 	// One with the same text takes the place of the first.
 	void Add(Announcement announcement);
+	// Nobody needs this answer any more: its question goes, also from the screen. False when it was not asked.
+	bool Withdraw(const OnEventCallBack &answer);
 
 protected:
 	void OnFrame() override;

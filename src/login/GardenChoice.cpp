@@ -48,15 +48,20 @@ void GardenChoice::OnCreated()
 	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&GardenChoice::HandleQueryBindAccountEvent>(this));
 }
 
+// A question that still stands is of the sign-in before: the server may have got its files back since.
 bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
 {
+	const bool wasAsked = Announcements::GetInstance().Withdraw(Bind<&GardenChoice::OnChoice>(this));
 	const std::string ending = gardenKeys::AwaitedEnd();
 	if (!ending.empty() && answer->strUUID == ending) {
 		gardenKeys::AwaitEnd("");
 		Announcements::GetInstance().Add({.text = startText::AccountIsThere});
 	}
-	if (!IsElsewhere(*answer))
-		return true;
+	if (!IsElsewhere(*answer)) {
+		if (wasAsked)
+			LoginManager::GetInstance().GoOn(*answer);
+		return !wasAsked;
+	}
 	mAnswer = answer;
 	mKnown.clear();
 	mOthers = gardenKeys::Others();

@@ -18,8 +18,8 @@ struct CMD_RS_AUTH_SC;
 // of the player's gardens are known there, and asks. What he had before is offered again as soon as it is back.
 class GardenChoice : public QVMonoSignleton<GardenChoice> {
 public:
-	// The server lets the player in. False when he comes to another garden than his, and has to be asked first;
-	// LoginManager hears of it when he goes on there.
+	// The server lets the player in. False when he comes to another garden than his, and has to be asked first, or when
+	// a question has just settled itself; LoginManager hears of it when he goes on there.
 	bool IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
 	// Another sign-in begins, and will be answered anew.
 	void ForgetAnswer();
