@@ -130,6 +130,8 @@ void BagSystem::isCostAssets(
 	const auto isItem = [](const GSProto::AwardUnit &cost) { return cost.iType == GSProto::enAwardType_Item; };
 	if (std::ranges::none_of(needCostList, isItem))
 		return pay(costList); // where gold is offered, too
+	if (IsUnsold(needCostList))
+		return callback(enClickType::enType_NO);
 	CostList price{Diamonds(NeedDimamond)};
 	for (GSProto::AwardUnit cost : costList) {
 		for (const GSProto::AwardUnit &missing : needCostList)
@@ -143,6 +145,17 @@ void BagSystem::isCostAssets(
 		answer == enClickType::enType_YES ? pay(price) : callback(answer);
 	};
 	OpenWindow(enFuncName_FenroMaterialMessageBox, {needCostList, answered});
+}
+
+bool BagSystem::IsUnsold(const CostList &missing)
+{
+	for (const GSProto::AwardUnit &thing : missing)
+		if (PriceOfOne(thing) <= 0) {
+			const auto &item = MaterialOf(thing);
+			NotEnoughAssetTip(item ? item->mNameLocID : 0);
+			return true;
+		}
+	return false;
 }
 
 void BagSystem::NotEnoughAssetTip(int iLocID)

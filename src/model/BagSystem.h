@@ -50,6 +50,8 @@ public:
 	// and gives what it was for in the same call.
 	static void isCostAssets(
 		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
+	// Whether one of these cannot be had for diamonds either. Then it says that there is not enough of it.
+	static bool IsUnsold(const CostList &missing);
 	// Says that there is not enough of something, by the number of its name.
 	static void NotEnoughAssetTip(int iLocID);
 

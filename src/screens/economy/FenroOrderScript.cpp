@@ -4,7 +4,6 @@
 #include "board/TileMapEditorManager.h"
 #include "config/CommonTexts.h"
 #include "config/ItemFactory.h"
-#include "config/MaterialPrice.h"
 #include "config/PlayerFactory.h"
 #include "config/QVAudioSgl.h"
 #include "config/TextOf.h"
@@ -292,11 +291,8 @@ void FenroOrderScript::OnBtnClick()
 // What is missing can be bought, unless it has no price.
 void FenroOrderScript::Make()
 {
-	for (const GSProto::AwardUnit &missing : mCost.missing)
-		if (PriceOfOne(missing) <= 0) {
-			const auto &item = MaterialOf(missing);
-			return BagSystem::NotEnoughAssetTip(item ? item->mNameLocID : 0);
-		}
+	if (BagSystem::IsUnsold(mCost.missing))
+		return;
 	if (!mCost.missing.empty())
 		FenroMaterialMessageBoxScript::Open(mCost.missing, Bind<&FenroOrderScript::HandlMessageBoxCallback>(this));
 	else if (ElementFactory::GetInstance().ElementProduceItem(iCurOrder))
