@@ -45,6 +45,9 @@ struct LocalConstKey {
 	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // the first login of the day, server time
 	static constexpr char FenroEnergyGiftCoolingTime[] = "FenroEnergyGiftCoolingTime";
 	static constexpr char FenroDiamondGiftCoolingTime[] = "FenroDiamondGiftCoolingTime";
+	// When energy was bought for gold last, and how often on that day: "time#count".
+	static constexpr char FenroGold2EnergyBuyTime[] = "FenroGold2EnergyBuyTime";
+	static constexpr char FenroActivityGold2EnergyBuyTime[] = "FenroActivityGold2EnergyBuyTime";
 	static constexpr char FenroBuyAdditionalReward[] = "FenroBuyAdditionalReward"; // and "_" and a number: "Get"
 	static constexpr char FenroActivityOpenExp[] = "FenroActivityOpenExp";         // and the activity's name
 	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
@@ -68,8 +71,6 @@ struct LocalConstKey {
 	static constexpr char NoticeBox[] = "NoticeBox";
 	static constexpr char ExpeditionFightValue[] = "ExpeditionFightValue";
 	static constexpr char FenroNewElement[] = "FenroNewElemnt";
-	static constexpr char FenroGold2EnergyBuyTime[] = "FenroGold2EnergyBuyTime";
-	static constexpr char FenroActivityGold2EnergyBuyTime[] = "FenroActivityGold2EnergyBuyTime";
 	static constexpr char FenroEnergyAdCoolingTime[] = "FenroEnergyAdCoolingTime";
 	static constexpr char FenroSpeedAdCoolingTime[] = "FenroSpeedAdCoolingTime";
 	static constexpr char FenroNotificationID[] = "FenroNotificationID";

@@ -92,7 +92,6 @@ public:
 	void InitScheduleActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity);
 	// What the home board has kept, and the request that saves it. The board asks for that one.
 	void InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records);
-	// The request that saves them.
 	GSProto::CSMessage SaveActivityRecordsImplement() const;
 
 protected:
