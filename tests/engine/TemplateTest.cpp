@@ -6,24 +6,24 @@
 
 using testing::HasSubstr;
 
-class Door : public Component {
+class Gate : public Component {
 public:
 	std::string title;
 	Color colour;
 	Vec3 size{1};
 	std::vector<float> steps;
 	Ref<Object> handle;
-	std::vector<Ref<Door>> next;
+	std::vector<Ref<Gate>> next;
 	Binding open;
 
 	int opened = 0;
 	void Open() { opened++; }
 	void OpenTo(float angle) { opened = angle; }
-	void OpenBy(Ref<Door> who) { opened = who->title.size(); }
+	void OpenBy(Ref<Gate> who) { opened = who->title.size(); }
 
-	DESCRIBED(Door, Component)
+	DESCRIBED(Gate, Component)
 };
-DESCRIBE(Door, title, colour, size, steps, handle, next, open, Open, OpenTo, OpenBy)
+DESCRIBE(Gate, title, colour, size, steps, handle, next, open, Open, OpenTo, OpenBy)
 
 class TemplateTest : public testing::Test {
 protected:
@@ -43,7 +43,7 @@ TEST_F(TemplateTest, ReadsATreeWithItsValues)
 {
 	mPiece = Read(R"(
 object door
-	Door
+	Gate
 		title = plain
 		handle = handle
 	object handle
@@ -55,23 +55,23 @@ object house
 	rotation = 0 90 0
 	object front : pieces/door
 		position = 1 2 3
-		Door
+		Gate
 			title = "front\n\"1\""
 			colour = #ff000080
 			size = 2 3.5 -1
 			steps = [1, 2.5]
 			next = [back, .]
-			open = Door.OpenTo(30)
+			open = Gate.OpenTo(30)
 		object handle
 			active = no
 	object back
-		Door
-			open = front:Door.Open
-		Door
+		Gate
+			open = front:Gate.Open
+		Gate
 			enabled = no
-			open = Door.OpenBy(front)
+			open = Gate.OpenBy(front)
 )"));
-	Ref<Door> front = house->Find("front")->Get<Door>(), back = house->Find("back")->Get<Door>();
+	Ref<Gate> front = house->Find("front")->Get<Gate>(), back = house->Find("back")->Get<Gate>();
 	EXPECT_EQ(house->Find("front/handle")->GetLayer(), LayerOf("UI"));
 	EXPECT_EQ(house->Find("front")->LocalPosition(), Vec3(1, 2, 3));
 	EXPECT_EQ(front->title, "front\n\"1\"");
@@ -80,13 +80,13 @@ object house
 	EXPECT_EQ(front->steps, (std::vector<float>{1, 2.5}));
 	EXPECT_EQ(front->handle, house->Find("front/handle"));
 	EXPECT_FALSE(front->handle->IsActive());
-	EXPECT_EQ(front->next, (std::vector<Ref<Door>>{back, front}));
+	EXPECT_EQ(front->next, (std::vector<Ref<Gate>>{back, front}));
 
 	front->open.Call();
 	EXPECT_EQ(front->opened, 30);
 	back->open.Call();
 	EXPECT_EQ(front->opened, 31);
-	auto &second = static_cast<Door &>(*house->Find("back")->Components().at(1));
+	auto &second = static_cast<Gate &>(*house->Find("back")->Components().at(1));
 	EXPECT_FALSE(second.IsEnabled());
 	second.open.Call();
 	EXPECT_EQ(back->opened, 9);
@@ -101,26 +101,26 @@ TEST_F(TemplateTest, WhatIsAddedToACopyIsOnItsLayer)
 TEST_F(TemplateTest, TellsWhatIsLeftOpen)
 {
 	Ref<Object> house =
-		Read("object house\n\tDoor\n\t\thandle = front\n\tobject front\n\t\tDoor\n\t\t\topen = Door.Open");
-	EXPECT_THAT(OpenFields(*house), testing::ElementsAre("house: Door.open", "house/front: Door.handle"));
+		Read("object house\n\tGate\n\t\thandle = front\n\tobject front\n\t\tGate\n\t\t\topen = Gate.Open");
+	EXPECT_THAT(OpenFields(*house), testing::ElementsAre("house: Gate.open", "house/front: Gate.handle"));
 }
 
 TEST_F(TemplateTest, SaysWhereSomethingIsWrong)
 {
 	const std::pair<const char *, const char *> cases[] = {
 		{"object a\n\tWindow", "house.txt:2: a: there is no component class Window"},
-		{"object a\n\tobject b\n\t\tDoor\n\t\t\tcolor = 1", "house.txt:4: a/b: Door has no field color"},
-		{"object a\n\tDoor\n\t\topen = Door.Close", "house.txt:3: a: Door has no operation Close"},
-		{"object a\n\tDoor\n\t\topen = Door.OpenTo", "OpenTo takes 1 arguments"},
-		{"object a\n\tDoor\n\t\thandle = b/c", "there is no object \"b/c\" below a"},
-		{"object a\n\tobject b\n\tDoor\n\t\tnext = [b]", "a/b has no Door"},
-		{"object a\n\tDoor\n\t\tsize = 1 2", "needs 3 numbers"},
-		{"object a\n\tDoor\n\t\tsteps = [1, x]", "\"x\" is not a number"},
-		{"object a\n\tDoor\n\t\tcolour = red", "\"red\" is no colour"},
+		{"object a\n\tobject b\n\t\tGate\n\t\t\tcolor = 1", "house.txt:4: a/b: Gate has no field color"},
+		{"object a\n\tGate\n\t\topen = Gate.Close", "house.txt:3: a: Gate has no operation Close"},
+		{"object a\n\tGate\n\t\topen = Gate.OpenTo", "OpenTo takes 1 arguments"},
+		{"object a\n\tGate\n\t\thandle = b/c", "there is no object \"b/c\" below a"},
+		{"object a\n\tobject b\n\tGate\n\t\tnext = [b]", "a/b has no Gate"},
+		{"object a\n\tGate\n\t\tsize = 1 2", "needs 3 numbers"},
+		{"object a\n\tGate\n\t\tsteps = [1, x]", "\"x\" is not a number"},
+		{"object a\n\tGate\n\t\tcolour = red", "\"red\" is no colour"},
 		{"object a\n\tobject b : pieces/roof", "house.txt:2: a: there is no template pieces/roof"},
-		{"object a\n\t\tDoor", "house.txt:2: it stands too far in"},
+		{"object a\n\t\tGate", "house.txt:2: it stands too far in"},
 		{"object a\n\tplace = 1 2 3", "an object has no place"},
-		{"Door", "an object must stand here"},
+		{"Gate", "an object must stand here"},
 	};
 	for (const auto &[text, message] : cases) {
 		try {
