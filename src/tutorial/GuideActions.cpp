@@ -175,7 +175,7 @@ void LetPeopleTalk(int dialogue)
 {
 	GuideManager &guides = GuideManager::GetInstance();
 	const Handler<int> finish = Bind<&GuideManager::HandleRoleDialogFinish>(&guides);
-	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::OpenForTalk())
 		panel->PlayRoleDialog(guides.mCurrentGuide, dialogue, finish);
 	else
 		finish(guides.mCurrentGuide);

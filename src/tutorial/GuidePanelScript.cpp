@@ -302,22 +302,20 @@ bool GuidePanelScript::HasTalked() const
 	return mCurrentGuideObj && mCurrentGuideObj == Ref<Object>(mRoleDialog->GetObject()) && !IsTalking();
 }
 
-// Whoever hears that his own talk was cut off may go on with a hand, which would end this one.
-void GuidePanelScript::BeginTalk()
+void GuidePanelScript::EndTalk()
 {
 	mRoleDialog->FinishRoleDialog();
-	Show("RoleDialog", false);
 }
 
 void GuidePanelScript::PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime)
 {
-	BeginTalk();
+	Show("RoleDialog", false);
 	mRoleDialog->Open(guide, dialogId, finish, fWaitTime);
 }
 
 void GuidePanelScript::PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime)
 {
-	BeginTalk();
+	Show("RoleDialog", false);
 	mRoleDialog->Open(guide, text, finish, fWaitTime);
 }
 
@@ -326,9 +324,16 @@ void GuidePanelScript::OnCloseClick()
 	GuidePanelSgl::Hidden();
 }
 
+Ref<GuidePanelScript> GuidePanelSgl::OpenForTalk()
+{
+	if (const Ref<GuidePanelScript> panel = GetOpen())
+		panel->EndTalk();
+	return Open();
+}
+
 void GuidePanelSgl::PlayRoleDialog(int iDialogID, const Handler<> &finishEvent)
 {
-	if (const Ref<GuidePanelScript> panel = Open())
+	if (const Ref<GuidePanelScript> panel = OpenForTalk())
 		panel->PlayRoleDialog(enGuide_GuideMax, iDialogID, [finishEvent](int) {
 			if (const Ref<GuidePanelScript> overlay = GetOpen(); overlay && overlay->HasTalked())
 				Hidden();

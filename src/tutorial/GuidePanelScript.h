@@ -49,6 +49,7 @@ public:
 
 	bool IsTalking() const;
 	bool HasTalked() const; // and nothing has been shown since
+	void EndTalk();
 	void PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime = 0);
 	void PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime = 0);
 
@@ -61,7 +62,6 @@ protected:
 private:
 	void Show(std::string_view name, bool restsUnderWindows);
 	void End(std::string_view name);
-	void BeginTalk();
 	void ShowFinger(std::string_view name, Vec3 position, Target target);
 	void PlaceFinger(Vec3 position);
 	Object &Pointer() const;
@@ -91,6 +91,8 @@ public:
 	// back after that.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
 	static bool IsTalking();
+	// For a talk. Whoever waits for the end of the last one hears of it first: he may go on with a hand, or close this.
+	static Ref<GuidePanelScript> OpenForTalk();
 	// What the overlay points at is no longer right.
 	static void ClearCurrentGuideObj();
 

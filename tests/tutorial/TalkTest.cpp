@@ -111,6 +111,15 @@ TEST_F(Talk, EndsOnceHoweverItGoes)
 	EXPECT_EQ(ends, 3) << "also when somebody points at something after the talk before";
 }
 
+TEST_F(Talk, OneThatFollowsRightAfterAnotherIsSeen)
+{
+	Begin(Unknown);
+	ASSERT_TRUE(player.PassUntil([] { return !GuidePanelSgl::IsTalking(); }, 2));
+	Begin(Welcome);
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/RoleDialog/Words/LeftTalk"));
+	EXPECT_EQ(ends, 1);
+}
+
 TEST_F(Talk, ADoubleClickTurnsOnePage)
 {
 	Begin(Welcome);
