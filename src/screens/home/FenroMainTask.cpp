@@ -253,8 +253,8 @@ void FenroMainTask::HandleLevelEvent()
 {
 	if (mAchievementList.empty())
 		return;
-	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
-		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
+	while (mToldLevel < PlayInfoData::iCurrentLevel())
+		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(++mToldLevel))
 			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 

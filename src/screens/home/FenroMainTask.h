@@ -73,6 +73,7 @@ private:
 
 	TaskList mAchievementList;       // all, also those that are done
 	TaskList mActiveAchievementList; // those that are shown, in their order
+	int mToldLevel = 0;              // the last one whose tasks have been told
 
 	DESCRIBED(FenroMainTask, Component)
 };
