@@ -166,7 +166,7 @@ void PlayerMap::ReadAddtion(const stMapAddtion &addtion)
 {
 	for (const auto &info : addtion.lstClickGetListInfo)
 		if (const PieceId piece = board.AnchoredAt({info->x, info->y}))
-			mOutputs[piece] = {info->OutputList, info->Index};
+			mOutputs[piece] = {info->OutputList, std::max(0, info->Index)};
 	if (addtion.stProgressRecord)
 		isRearranged |= timers.Load(addtion.stProgressRecord->lstProgress);
 }

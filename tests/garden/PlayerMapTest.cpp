@@ -103,6 +103,23 @@ TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 		<< "those that have run for long";
 }
 
+// Else whoever restarts would fill it again, and a damaged number would bring out what was never in it.
+TEST_F(BoardScene, ABoxThatIsHalfEmptyStaysSo)
+{
+	const Cell place{3, 3};
+	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
+	for (int given : {1, -1}) {
+		CMD_QUERY_PLAYER_DIY_MAP_SC answer;
+		for (int layer = 0; layer < 6; layer++)
+			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(empty)});
+		PlayerMap map(eMM_MainGame, -1, answer, GameElements::GetInstance());
+		map.SetOutputs(map.board.Place(645, place), {{681, 682}, given});
+		PutSave(map.SaveOf(SaveMapFlags::TileLayer1), answer);
+		const PlayerMap again(eMM_MainGame, -1, answer, GameElements::GetInstance());
+		EXPECT_EQ(again.OutputsOf(again.board.At(place)).index, std::max(0, given));
+	}
+}
+
 TEST(ProgressManagerTest, AClockThatWasSetBackMakesNobodyWaitLonger)
 {
 	constexpr std::int64_t Hour = 3'600'000;
