@@ -385,6 +385,23 @@ TEST(SoftwareCanvas, WhatIsHiddenStirsForNobody)
 	EXPECT_EQ(canvas.Target().At(int(way) + 2, 50 - 12), Red);
 }
 
+TEST(SoftwareCanvas, APictureThatTurnsHidesNothingBesideIt)
+{
+	const Texture creature = Plain("creature", Red), plate = Plain("plate", Blue);
+	SoftwareCanvas canvas;
+	float way = 10;
+	for (const Placement &place : {Placement{}, Placement{{40, -10}, {0.7f, 0.7f}, {-0.7f, 0.7f}}}) {
+		DrawList list;
+		list.Clear({100, 50});
+		list.Add({}, {{way++, 10}}, {0, 0, 5, 5}, creature, {});
+		list.Add({.sorting = 1}, place, {0, 0, 80, 50}, plate, {});
+		canvas.Begin(100, 50, {});
+		list.Paint(canvas);
+		canvas.Finish();
+	}
+	EXPECT_EQ(canvas.Target().At(12, 50 - 12), Red);
+}
+
 TEST_F(Drawing, LettersAreShadedFromTopToFoot)
 {
 	TextLayout text;

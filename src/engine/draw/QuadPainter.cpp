@@ -355,13 +355,13 @@ void PaintTurned(const Quad &quad, const Pixels &source, Pixels &target, const P
 	PaintTriangle({corners[0], corners[2], corners[3]}, texels, source, target, clip, factor);
 }
 
+}
+
 bool IsUpright(const Quad &quad)
 {
 	const Vec2(&c)[4] = quad.corners;
 	auto near = [](float one, float other) { return std::abs(one - other) < 0.01f; };
 	return near(c[0].y, c[1].y) && near(c[2].y, c[3].y) && near(c[0].x, c[3].x) && near(c[1].x, c[2].x);
-}
-
 }
 
 Quad Rounded(Quad quad)
@@ -385,8 +385,6 @@ void PaintQuad(const Quad &quad, Pixels &target, const PixelArea &clip)
 
 bool IsSolid(const Quad &quad)
 {
-	if (quad.factor.a != 1 || !IsUpright(quad))
-		return false;
 	const Pixels &source = ImageForSizeOf(quad).Get();
 	const Side across(quad.part.left, quad.part.right, source.width, 0, 1);
 	const Side down(1 - quad.part.top, 1 - quad.part.bottom, source.height, 0, 1);

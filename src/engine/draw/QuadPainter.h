@@ -9,5 +9,7 @@
 Quad Rounded(Quad quad);
 // A rounded quad, as far as it lies in the clip area. What lies there looks the same however the picture is cut up.
 void PaintQuad(const Quad &quad, Pixels &target, const PixelArea &clip);
-// Whether nothing below a rounded quad can be seen through it.
+// Whether a quad fills all of the area around it: it is neither turned nor bent.
+bool IsUpright(const Quad &quad);
+// Whether nothing can be seen through the picture of a quad, however that lies.
 bool IsSolid(const Quad &quad);

@@ -335,7 +335,7 @@ void SoftwareCanvas::Cover()
 bool SoftwareCanvas::IsCover(const Piece &piece)
 {
 	constexpr int smallest = 32; // parts of the view; it would hide too little to be worth the search
-	if (CountOf(piece.seen) < CountOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1)
+	if (CountOf(piece.seen) < CountOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1 || !IsUpright(piece.quad))
 		return false;
 	const Rect &part = piece.quad.part;
 	std::uint64_t sign = ImageForSizeOf(piece.quad).Version();
