@@ -17,6 +17,7 @@
 #include <cstring>
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <thread>
 #include <variant>
 
@@ -30,7 +31,28 @@ Trouble trouble = Trouble::None;
 bool hasFailed = false;
 int together = 0;
 bool isWriteDue = false;
-int turn = -1; // a file that is locked while this game changes its notes
+
+// Games take turns, or one would write over what the other is just writing.
+class WritersTurn {
+public:
+	explicit WritersTurn(const std::string &notes)
+		: mFile(open((notes + ".turn").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600))
+	{
+		if (mFile >= 0)
+			flock(mFile, LOCK_EX);
+	}
+	~WritersTurn()
+	{
+		if (mFile >= 0)
+			close(mFile);
+	}
+	WritersTurn(const WritersTurn &) = delete;
+	WritersTurn &operator=(const WritersTurn &) = delete;
+
+private:
+	int mFile;
+};
+std::optional<WritersTurn> turn; // while this game changes its notes
 
 using Clock = std::chrono::steady_clock;
 constexpr std::chrono::seconds PauseAfterFailure(2);
@@ -257,14 +279,11 @@ void Preferences::Delete(std::string_view key)
 	isWriteDue = true;
 }
 
-// Games take turns, or one would write over what the other is just writing.
 Preferences::Together::Together()
 {
 	if (together++ > 0 || path.empty())
 		return;
-	turn = open((path + ".turn").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
-	if (turn >= 0)
-		flock(turn, LOCK_EX);
+	turn.emplace(path);
 	TakeUpChanges();
 }
 
@@ -274,14 +293,14 @@ Preferences::Together::~Together()
 		return;
 	if (std::exchange(isWriteDue, false))
 		Save();
-	if (turn >= 0)
-		close(std::exchange(turn, -1));
+	turn.reset();
 }
 
 void Preferences::Open(const std::string &file)
 {
 	Close();
 	path = file;
+	const WritersTurn whileReading(file); // another game may be writing its first notes
 	const Reading reading = ReadingOf(file);
 	if (reading == Reading::Whole) {
 		if (!std::filesystem::exists(CopyOf(file)))
