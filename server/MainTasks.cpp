@@ -224,14 +224,15 @@ bool GivesForEver(const Request &request, int id)
 }
 
 // A task that is done and has brought something shows in its picture what has come of that. Only buildings and what
-// gives for ever are there still.
+// gives for ever are there still, not what a tap uses up.
 void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
 {
 	if (row.mOnStartCreateBlock.empty())
 		return;
 	if (isDone)
 		for (const Award &shown : ReadAwardList(row.mAchievementIcon))
-			if (const auto *element = ElementOf(request, shown.id); element && element->mBlockCost != 0)
+			if (const auto *element = ElementOf(request, shown.id);
+				element && element->mBlockCost != 0 && element->mElementAfterClick >= 0)
 				elements.push_back(shown.id);
 	for (const std::string &place : Split(row.mOnStartCreateBlock, '|')) {
 		const std::vector<std::string> numbers = Split(place, ',');

@@ -413,18 +413,19 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 // What a task has brought in its time is there for those who begin after it.
 TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 {
-	constexpr int Site = 1140, Ship = 111600000, Butterfly = 1242, Sheep = 1325, Shorn = 1326;
+	constexpr int Site = 1140, Ship = 111600000, Egg = 1207, Butterfly = 1242, Sheep = 1325, Shorn = 1326;
 	data.elements.mSzDataList = {QVGame::ElementItem{.mBlockID = Ship, .mBlockCost = 1},
+		QVGame::ElementItem{.mBlockID = Egg, .mBlockCost = 1, .mElementAfterClick = -1},
 		QVGame::ElementItem{.mBlockID = Sheep, .mElementAfterClick = Shorn},
 		QVGame::ElementItem{.mBlockID = Shorn, .mElementAfterClick = Sheep}};
 	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1#2"},
 		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30}};
-	const std::string ship = "7#" + std::to_string(Ship) + "#1";
+	const std::string shown = "7#" + std::to_string(Egg) + "#1#7#" + std::to_string(Ship) + "#1";
 	const std::string sheep = "3,3," + std::to_string(Sheep);
 	data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 1,
 									  .mMaxProgress = 1,
 									  .mReward = "1#12#30",
-									  .mAchievementIcon = ship,
+									  .mAchievementIcon = shown,
 									  .mProgressConditions = Site,
 									  .mOnStartCreateBlock = "3,3," + std::to_string(Site) + "|" + sheep + "|" + sheep},
 		QVGame::AchievementItem{.mAchievementID = 2,

@@ -27,13 +27,14 @@ protected:
 		orders = Decode<QVGame::ElementProduce>(tables->Load("elementproduce")->bytes);
 		Have(DropOfWater);
 		// Most of the market waits until somebody has found its goods. Not so the first ones of each chain there, the
-		// island's stall and the tools.
-		constexpr int Chains = 3, Island = 8, Tools = 9;
+		// specials, the island's stall and the tools.
+		constexpr int Chains = 3, Specials = 4, Island = 8, Tools = 9;
 		for (const auto &stall : Decode<QVGame::FenroMaket>(tables->Load("fenromaket")->bytes).mSzDataList)
-			if (stall->mID == Chains || stall->mID == Island || stall->mID == Tools)
+			if (const bool isAtHome = stall->mID == Chains || stall->mID == Specials;
+				isAtHome || stall->mID == Island || stall->mID == Tools)
 				for (const std::string *place : {&stall->mShopID1, &stall->mShopID2, &stall->mShopID3, &stall->mShopID4,
 						 &stall->mShopID5, &stall->mShopID6, &stall->mShopID7})
-					for (const std::string &row : Split(stall->mID == Chains ? FirstIfAlways(*place) : *place, '#'))
+					for (const std::string &row : Split(isAtHome ? FirstIfAlways(*place) : *place, '#'))
 						if (const auto *goods = FindRow(data.shop, &QVGame::ShopItem::mID, TryReadInt(row).value_or(0)))
 							Have(goods->mItemID);
 		for (const auto &day : data.signIns.mSzDataList)
@@ -42,22 +43,24 @@ protected:
 					Have(award.id);
 					mornings[day->mMonth].push_back(award.id);
 				}
-		for (const auto &task : data.mainTasks.mSzDataList)
-			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
-				Have(TryReadInt(thing.substr(thing.rfind(',') + 1)).value_or(0));
 	}
 
-	// Of a home that has been tidied up only what the bin does not take.
-	void HaveMaps(bool isTidy)
+	// What lies on the maps, and what tasks bring. Of a home that has been tidied up only what the bin does not take.
+	void HaveBoards(bool isTidy)
 	{
+		const auto have = [&](const std::string &number, bool isTidy) {
+			const auto *element =
+				FindRow(data.elements, &QVGame::ElementItem::mBlockID, TryReadInt(number).value_or(0));
+			if (element && (!isTidy || element->mMoveable != 0 || element->mBlockCost != 0))
+				Have(element->mBlockID);
+		};
 		for (const auto &[rule, map] : data.maps)
 			for (const std::string &row : Split(map.elements, '\n'))
-				for (const std::string &cell : Split(row, ',')) {
-					const auto *element =
-						FindRow(data.elements, &QVGame::ElementItem::mBlockID, TryReadInt(cell).value_or(0));
-					if (element && (!isTidy || rule != HomeMap || element->mMoveable != 0 || element->mBlockCost != 0))
-						Have(element->mBlockID);
-				}
+				for (const std::string &cell : Split(row, ','))
+					have(cell, isTidy && rule == HomeMap);
+		for (const auto &task : data.mainTasks.mSzDataList)
+			for (const std::string &thing : Split(task->mOnStartCreateBlock, '|'))
+				have(thing.substr(thing.rfind(',') + 1), isTidy);
 	}
 
 	// "521#0#0#0|522#0#0#1": 521, for the 1 means that it must have been found.
@@ -129,16 +132,13 @@ protected:
 
 TEST_F(WithinReach, WhatTheBookShowsAndWhatCustomersAndTasksAskFor)
 {
-	HaveMaps(false);
+	HaveBoards(false);
 	ExpectAll();
 }
 
 TEST_F(WithinReach, NothingOfThatIsLostInTheBin)
 {
-	constexpr int FirstPlant = 851, Chest = 1800;
-	Have(FirstPlant); // it has grown before there is a bin
-	Have(Chest);      // the market gives one away each day
-	HaveMaps(true);
+	HaveBoards(true);
 	ExpectAll();
 }
 
