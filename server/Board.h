@@ -12,8 +12,10 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
 // Whether anything has been done on the account's home.
 bool IsHomeChanged(const Request &request, std::string_view account);
 
-// How many elements of these types are on the home, also below its clouds.
+// How many elements of these types are on the home, also below its clouds and in bubbles.
 int CountOnHome(const Request &request, const std::vector<int> &types);
+// Floats over the home until the player lets it out.
+void PutIntoBubble(Request &request, int element);
 
 // For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.
 void ChooseGarden(Request &request, const std::string &garden);

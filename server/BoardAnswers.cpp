@@ -1,6 +1,8 @@
 #include "config/Currencies.h"
 #include "engine/Gzip.h"
 #include "engine/Text.h"
+#include "garden/CreatureType.h"
+#include "garden/MapMode.h"
 #include "garden/SavedParts.h"
 #include "net/FrameReader.h"
 #include "server/Account.h"
@@ -99,7 +101,10 @@ GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC BoardOf(const Request &request, int rule)
 
 void QueryBoard(Request &request)
 {
-	const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC board = BoardOf(request, request.message.csQueryPlayerDIYMap->iGameRule);
+	const int rule = request.message.csQueryPlayerDIYMap->iGameRule;
+	if (rule == HomeMap)
+		ReturnWhatTasksNeed(request);
+	const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC board = BoardOf(request, rule);
 	request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap) = board;
 }
 
@@ -268,14 +273,27 @@ bool IsHomeChanged(const Request &request, std::string_view account)
 
 int CountOnHome(const Request &request, const std::vector<int> &types)
 {
-	std::set<std::string> wanted;
+	std::set<int> wanted;
 	for (const auto &element : request.data.elements.mSzDataList)
 		if (std::ranges::count(types, element->mTypeId))
-			wanted.insert(std::to_string(element->mBlockID));
+			wanted.insert(element->mBlockID);
+	const auto isWanted = [&](int element) { return wanted.contains(element); };
 	int count = 0;
 	for (const auto &row : LoadElements(request))
-		count += std::ranges::count_if(row, [&](const std::string &cell) { return wanted.contains(cell); });
+		count += std::ranges::count_if(row, isWanted, [](const std::string &cell) { return ReadInt(cell); });
+	for (const auto &bubble : LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_Bubble).lstBubble)
+		count += std::ranges::count_if(bubble->iBlockIDs, isWanted);
 	return count;
+}
+
+void PutIntoBubble(Request &request, int element)
+{
+	constexpr float middle = mapKinds[eMM_MainGame].size / 2;
+	const int type = GSProto::enSaveMapExternInfoType_Bubble;
+	auto list = LoadList(request, HomeMap, type);
+	list.lstBubble.emplace_back(GSProto::stBubble{
+		.iUID = element, .fPosX = middle, .fPosZ = middle, .iBlockIDs = {element}, .iType = eAI_ElementBubble});
+	SaveIfItFits(request, list, HomeMap, type);
 }
 
 void ForgetBoard(Request &request, int rule)

@@ -21,6 +21,18 @@ constexpr int FirstElement = 200; // smaller numbers are areas
 constexpr int CleanedPools = 11931;
 constexpr int Pool = 1901, PoolAtWork = 1902; // types of elements
 
+// What a task counts, and the element without which that never happens.
+constexpr struct {
+	int kind, source;
+} onlySources[] = {
+	{1221, 1213}, {1222, 1213}, {1223, 1213}, // pearls, from an oyster
+	{1241, 1240}, {1241, 1242},               // a flower bed in bloom, and the butterfly for it
+	{1255, 1210},                             // a hutch that grows, by carrots
+	{11203, 1203},                            // a pear tree, which is picked
+	{11207, 1207}, {11215, 1201},             // a mystery egg and roses
+	{11270, 1270}, {13051, 3051},             // a parcel and a jar of sunshine
+};
+
 const TaskRow *RowOf(const Request &request, int task)
 {
 	return FindRow(request.data.mainTasks, &TaskRow::mAchievementID, task);
@@ -286,6 +298,21 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 	for (const auto &task : tasks.szAchievementList)
 		AddBrought(request, *RowOf(request, task->iAchievementID), task->bGetReward, skipped.elements);
 	return skipped;
+}
+
+void ReturnWhatTasksNeed(Request &request)
+{
+	const auto tasks = request.Load<MainTasks>();
+	for (const auto &[kind, source] : onlySources) {
+		const auto needsIt = [&, kind = kind](const auto &task) {
+			const TaskRow *row = RowOf(request, task->iAchievementID);
+			return row && row->mProgressConditions == kind && task->iCurProgress < row->mMaxProgress;
+		};
+		const QVGame::ElementItem *element = ElementOf(request, source);
+		if (element && std::ranges::any_of(tasks.szAchievementList, needsIt) &&
+			CountOnHome(request, {element->mTypeId}) == 0)
+			PutIntoBubble(request, source);
+	}
 }
 
 void LevelMayHaveRisen(Request &request)

@@ -18,5 +18,8 @@ struct SkippedTasks {
 	std::vector<int> elements; // buildings that they have led to, and what those that are still open bring
 };
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
+// Some tasks ask for what a single thing at home brings. Whoever has none any more, whatever has become of it, gets
+// another one.
+void ReturnWhatTasksNeed(Request &request);
 // There is more experience than before: perhaps a level that a task asks for.
 void LevelMayHaveRisen(Request &request);

@@ -349,6 +349,33 @@ TEST_F(Answers, PoolsThatWereCleanedBeforeTheirTaskCameAreNotMissing)
 	}
 }
 
+TEST_F(Answers, WhoeverHasLostTheOnlyOysterGetsAnotherOneForATaskAboutPearls)
+{
+	constexpr int Oyster = 1213, OpenOyster = 1214, Pearls = 1222;
+	for (int element : {Oyster, OpenOyster})
+		data.elements.mSzDataList.push_back(QVGame::ElementItem{.mBlockID = element, .mTypeId = Oyster});
+	data.mainTasks.mSzDataList = {
+		QVGame::AchievementItem{.mAchievementID = 422, .mMaxProgress = 2, .mProgressConditions = Pearls}};
+	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP}, open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
+	query.csQueryPlayerDIYMap.Make().iGameRule = 1000;
+	open.csPlayerinfoAchievementCreate.Make().stCreate.emplace_back(stAchieveCreate{.iArchieveID = 422});
+	const auto inBubbles = [&] {
+		std::vector<int> elements;
+		for (const auto &bubble :
+			Decode<stExternInfo>(Ask(query).scQueryPlayerDIYMap->byCompressedExternInfo).lstBubble)
+			std::ranges::copy(bubble->iBlockIDs, std::back_inserter(elements));
+		return elements;
+	};
+	data.maps[1000].elements = "0,601";
+	EXPECT_THAT(inBubbles(), IsEmpty()) << "nobody needs one yet";
+	Ask(open);
+	data.maps[1000].elements = "0,1214";
+	EXPECT_THAT(inBubbles(), IsEmpty()) << "it is there";
+	data.maps[1000].elements = "0,601";
+	for (int visit = 1; visit <= 2; visit++)
+		EXPECT_THAT(inBubbles(), ElementsAre(Oyster));
+}
+
 TEST_F(Answers, ABoardThatWouldNotFitIntoItsAnswerIsNotKept)
 {
 	data.maps[1000];
