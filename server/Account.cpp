@@ -9,6 +9,7 @@
 #include "records/gs_mail.h"
 #include "server/Activities.h"
 #include "server/Beginning.h"
+#include "server/Board.h"
 
 #include <algorithm>
 
@@ -90,7 +91,7 @@ void KeepLastLevel(Request &request)
 
 bool AccountExists(const Request &request, std::string_view account)
 {
-	return request.store.Read(account, GSProto::AccountProfile::Info().name).has_value();
+	return request.store.Read(account, GSProto::AccountProfile::Info().name) && HasItsGarden(request, account);
 }
 
 void MakeAccount(Request &request)

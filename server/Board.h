@@ -9,6 +9,8 @@ constexpr int HomeMap = 1000; // as game rule
 // areas open and the small workers that everybody begins with.
 GSProto::stExternInfo LoadList(const Request &request, int rule, int type);
 
+// Whether there still is the map on which the account's home began.
+bool HasItsGarden(const Request &request, std::string_view account);
 // Whether anything has been done on the account's home.
 bool IsHomeChanged(const Request &request, std::string_view account);
 

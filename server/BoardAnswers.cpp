@@ -265,6 +265,12 @@ GSProto::stExternInfo LoadList(const Request &request, int rule, int type)
 	return list;
 }
 
+bool HasItsGarden(const Request &request, std::string_view account)
+{
+	const auto garden = request.store.Read(account, Garden);
+	return !garden || request.data.gardens.contains(*garden);
+}
+
 bool IsHomeChanged(const Request &request, std::string_view account)
 {
 	const std::string elements = GSProto::stPlayerDIYMap::Info().name + (" " + NameOf(HomeMap, Elements));

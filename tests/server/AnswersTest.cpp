@@ -433,8 +433,16 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	data.settings = {};
 	EXPECT_EQ(Gunzip(board()->strMapElement), "602,201,201,201,2999,2999")
 		<< "a garden stays, however the server is started";
+	const std::string later = account;
 	LogIn("");
 	EXPECT_EQ(Gunzip(board()->strMapElement), "601");
+
+	auto orchard = data.gardens.extract("orchard");
+	LogIn(later);
+	EXPECT_NE(account, later) << "nobody can play there without its map";
+	data.gardens.insert(std::move(orchard));
+	LogIn(later);
+	EXPECT_EQ(account, later);
 }
 
 // What a task has brought in its time is there for those who begin after it.
