@@ -230,12 +230,14 @@ TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 
 TEST_F(MainTasks, WhatIsNewAtTheSameMomentNeedsOneWindowOnly)
 {
-	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});
-	FenroTaskScript::OpenTask("2", false);
+	Hear({{.iAchievementID = 106}, {.iAchievementID = 3}});
+	const std::vector<std::string> before = Shown();
+	FenroTaskScript::OpenTask("3", false);
 	FenroTaskScript::OpenTask("106", false);
 	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }));
 	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/First/Name"));
 	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/Second/Name"));
+	EXPECT_EQ(Shown(), before) << "after a restart they would change places";
 	player.Pass(1);
 	player.Click("FenroTaskPanel/Root/Top/Title");
 	player.Pass(5);

@@ -146,11 +146,12 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	CallLater<&FenroTaskScript::BeginStory>(1);
 }
 
+// The newest ones stand first, as the server keeps them.
 bool FenroTaskScript::Join(const std::vector<int> &tasks)
 {
 	if (!mTakesMore || mTaskID.size() + tasks.size() > mItems.size())
 		return false;
-	mTaskID.insert(mTaskID.end(), tasks.begin(), tasks.end());
+	mTaskID.insert(mTaskID.begin(), tasks.begin(), tasks.end());
 	return true;
 }
 
