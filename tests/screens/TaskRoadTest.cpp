@@ -156,6 +156,7 @@ TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 			return Guide() == enGuide_GuideComposeMagicCrystal && points();
 		},
 		30));
+	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/BottomRight/Market")) << "who begins here has been there";
 	ASSERT_TRUE(ShownMove::Show(Tent)) << "a tutorial that only points lets him have his way";
 	player.Pass(1);
 	const Vec3 shown = boardView::Middle();
