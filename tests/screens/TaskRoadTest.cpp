@@ -130,13 +130,22 @@ TEST_F(FifthLevel, TheStripOfTasksLooksTheSameAfterARestart)
 	EXPECT_EQ(shown(), before);
 }
 
-TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasks)
+TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasksOnce)
 {
 	constexpr int OfSixth = 180, OfSeventh = 186;
 	const auto has = [](int task) { return FenroMainTask::GetInstance().GetTaskProgress(task) >= 0; };
+	int told = 0;
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_UI_STACK_CHANGE, [&told](int, const Value &args) {
+		const auto &change = CargoOf<EventArgs_UI_STACK_Change>(args);
+		told += change.bIsPush && change.NowTopFunc && change.NowTopFunc->mFunc == enFuncName_FenroTask;
+	});
 	player.Pass(1);
+	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE); // it takes its time
 	BoardCounters::GetInstance().Add(eP_Exp, 120 + 170);
+	player.Pass(2);
+	server->ReleaseAnswers();
 	EXPECT_TRUE(player.PassUntil([&] { return has(OfSixth) && has(OfSeventh); }, 10));
+	EXPECT_EQ(told, 2);
 }
 
 class FifthLevelWithGuides : public HomeGame {
@@ -144,6 +153,16 @@ protected:
 	FifthLevelWithGuides() : HomeGame(false, true, 5) { seesWindows = true; }
 	static int Guide() { return GuideManager::GetInstance().mCurrentGuide; }
 };
+
+TEST_F(FifthLevelWithGuides, NoTutorialBeginsWhileSomebodyTalks)
+{
+	GuideManager::GetInstance().Clear();
+	GuidePanelSgl::PlayRoleDialog(1, {});
+	GuideManager::GetInstance().CheckGuide();
+	player.Pass(10);
+	EXPECT_TRUE(GuidePanelSgl::IsTalking());
+	EXPECT_EQ(Guide(), enGuide_GuideMax);
+}
 
 TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 {
