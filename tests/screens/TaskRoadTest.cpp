@@ -2,6 +2,7 @@
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
+#include "screens/home/FenroTaskScript.h"
 #include "support/HomeGame.h"
 #include "tutorial/ShownMove.h"
 #include "windows/enFuncName.h"
@@ -146,6 +147,19 @@ TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasksOnce)
 	server->ReleaseAnswers();
 	EXPECT_TRUE(player.PassUntil([&] { return has(OfSixth) && has(OfSeventh); }, 10));
 	EXPECT_EQ(told, 2);
+}
+
+TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
+{
+	seesWindows = true;
+	player.Pass(1);
+	FenroTaskScript::OpenTask("180", true);
+	player.Pass(0.5f);
+	GuidePanelSgl::PlayRoleDialog(1, {});
+	player.Pass(3);
+	EXPECT_TRUE(GuidePanelSgl::IsTalking());
+	GuidePanelSgl::Hidden();
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 2));
 }
 
 class FifthLevelWithGuides : public HomeGame {

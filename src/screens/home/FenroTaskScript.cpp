@@ -157,6 +157,9 @@ bool FenroTaskScript::Join(const std::vector<int> &tasks)
 
 void FenroTaskScript::BeginStory()
 {
+	// A pet that has just come introduces itself first.
+	if (GuidePanelSgl::IsTalking())
+		return CallLater<&FenroTaskScript::BeginStory>(0.3f);
 	OrClose(*this, [this] { Tell(); });
 }
 
