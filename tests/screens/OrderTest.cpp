@@ -276,6 +276,20 @@ TEST_F(Orders, AnOpenBookTellsWhenTheGoodsAreReady)
 	EXPECT_EQ(mark->SpriteName(), "gou");
 }
 
+TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)
+{
+	const std::string order = "FenroOrderShop/Root/Frame/Orders/Container/Order";
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(0.5f);
+	player.Click("FenroOrderShop/Root/Bottom/Tabs/Tab2");
+	player.Click(order);
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("InfoShow") && player.Sees(order + "/Chosen"));
+	player.Click("InfoShow/Close");
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("InfoShow") || player.Sees(order + "/Chosen"));
+}
+
 TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 {
 	Tap(Shop);

@@ -162,6 +162,7 @@ void FenroOrderShopScript::HandleCellClick(QVBaseCellScript &clicked)
 	const int shop = mElementProduceItemList[clicked.Index()]->mElementProducer; // where it is made
 	const std::string name = TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(shop).mBlockName));
 	InfoShowSgl::Open(name, clicked.GetObject().ToWorld(below));
+	OnGoodsTipCloseClick();
 }
 
 void FenroOrderShopScript::HandleMaterialClick(QVBaseCellScript &clicked)
@@ -169,8 +170,11 @@ void FenroOrderShopScript::HandleMaterialClick(QVBaseCellScript &clicked)
 	CoinInfoPanelSgl::Open(mShopItemInfoList[clicked.Index()].mID);
 }
 
+// An order stays marked as long as its note can be read.
 void FenroOrderShopScript::OnGoodsTipCloseClick()
 {
+	if (InfoShowSgl::GetOpen())
+		return CallLater<&FenroOrderShopScript::OnGoodsTipCloseClick>(0.1f);
 	for (const Ref<QVBaseCellScript> &cell : mGrid1->Cells())
 		cell->GetObject().Get<FenroOrderItemScript>()->SetOrderClickState(false);
 }
