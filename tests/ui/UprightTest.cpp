@@ -67,7 +67,9 @@ TEST_F(UprightTest, AWideWindowFollowsTheShapeOfTheScreen)
 		const Object &object = *FindObject(std::string("FenroMarket/Root/Frame") + part);
 		return root->ToLocal(object, object.Get<Widget>()->LocalArea());
 	};
+	const auto placeOfGoods = [] { return FindObject("FenroMarket/Root/Frame/Gold")->LocalPosition(); };
 	const Rect frame = placeOf(""), page = placeOf("/Page");
+	const Vec3 goods = placeOfGoods();
 	ThisDevice().SetScreenSize({640, 1136});
 	player.Pass(0.1f);
 	EXPECT_GT(placeOf("").Height(), placeOf("").Width());
@@ -77,4 +79,5 @@ TEST_F(UprightTest, AWideWindowFollowsTheShapeOfTheScreen)
 	player.Pass(0.1f);
 	EXPECT_EQ(placeOf(""), frame);
 	EXPECT_EQ(placeOf("/Page"), page);
+	EXPECT_EQ(placeOfGoods(), goods) << "those that fit stay in the middle";
 }
