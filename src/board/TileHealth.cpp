@@ -78,12 +78,8 @@ int TileHealth::TreatBlock(Cell cell, int points)
 
 void TileHealth::TreatUnseen(PlayerMap &map, int points)
 {
-	Land &land = map.board.GetLand();
-	for (std::optional<Cell> sick; points > 0 && (sick = land.NextSick());) {
-		points = land.Heal(*sick, points);
-		if (land.IsHealed(*sick))
-			TaskReports::playerArchiveAdd(c_CureBlockArchiveParam, map.mode);
-	}
+	for (int healed = map.board.GetLand().HealNext(points); healed > 0; healed--)
+		TaskReports::playerArchiveAdd(c_CureBlockArchiveParam, map.mode);
 }
 
 void TileHealth::CureBlock(Cell cell)

@@ -16,15 +16,20 @@ DESCRIBE(HealthBubble, FindTreatTarget, TreatBlock)
 
 void HealthBubble::Create(Vec3 place, int points, HeldTasks::What held)
 {
-	if (const Ref<HealthBubble> bubble = FlyOn(place, points))
-		bubble->mHeldTasks.emplace(held);
+	const Ref<HealthBubble> bubble = FlyOn(place, points);
+	if (!bubble)
+		return;
+	bubble->mHeldTasks.emplace(held);
+	bubble->mMap->SendHealing(points);
 }
 
 Ref<HealthBubble> HealthBubble::FlyOn(Vec3 place, int points)
 {
 	const Ref<HealthBubble> bubble = FreeLayer::GetInstance().Create<HealthBubble>(eAI_HealthBubble, place);
-	if (bubble)
-		bubble->m_HealthPoint = points;
+	if (!bubble)
+		return nullptr;
+	bubble->m_HealthPoint = points;
+	bubble->mMap = OpenMap::Get();
 	return bubble;
 }
 
@@ -37,18 +42,19 @@ void HealthBubble::Send(Vec3 place, int points)
 
 void HealthBubble::OnFrame()
 {
-	mMap = OpenMap::Get();
-	if (World::HasQuit())
+	if (World::HasQuit() || mMap != OpenMap::Get())
 		HealAtOnce();
-	else
-		ActorAI::OnFrame();
+	ActorAI::OnFrame();
 }
 
-// The player leaves before it has arrived. What it was made of has gone already.
+// The player leaves before it has arrived, or the map has come again, and has it already.
 void HealthBubble::HealAtOnce()
 {
-	if (const int points = std::exchange(m_HealthPoint, 0); points > 0 && mMap)
-		TileHealth::TreatUnseen(*mMap, points);
+	const int points = std::exchange(m_HealthPoint, 0);
+	if (points <= 0)
+		return;
+	mMap->SendHealing(-points);
+	TileHealth::TreatUnseen(*mMap, points);
 }
 
 bool HealthBubble::FindTreatTarget()
@@ -74,6 +80,7 @@ void HealthBubble::TreatBlock()
 		FlyOn(here, points);
 		return;
 	}
+	mMap->SendHealing(left - points);
 	if (left == 0)
 		return;
 	const int quarter = std::max(1, points / 4);

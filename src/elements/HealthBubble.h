@@ -31,7 +31,7 @@ private:
 	void HealAtOnce();
 
 	int m_HealthPoint = 0;
-	std::shared_ptr<PlayerMap> mMap; // also when its scene has gone
+	std::shared_ptr<PlayerMap> mMap; // where it set out, also when that has gone
 	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(HealthBubble, ActorAI)

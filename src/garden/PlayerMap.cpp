@@ -110,6 +110,12 @@ void PlayerMap::OpenArea(int area)
 		.lstUnlockFlag.push_back(area);
 }
 
+void PlayerMap::SendHealing(int points)
+{
+	mHealing += points;
+	Change(SaveMapFlags::TileLayer4 | SaveMapFlags::TileLayer1);
+}
+
 void PlayerMap::ReadLand(const std::vector<LayerGrid> &layers, const ElementBook &book)
 {
 	const bool hasOwn = layers.size() > FogLayer; // older maps have neither fog nor healing
@@ -242,7 +248,9 @@ void LeaveOutClocks(stPlayerDIYMap &save)
 
 LayerGrid PlayerMap::LayerOf(int kind) const
 {
-	const Land &land = board.GetLand();
+	Land land = board.GetLand();
+	land.onChange = {};
+	land.HealNext(mHealing);
 	LayerGrid layer{land.Width(), land.Height(), std::vector<int>(land.Width() * land.Height())};
 	for (Cell cell; cell.y < land.Height(); cell.y++) {
 		for (cell.x = 0; cell.x < land.Width(); cell.x++) {

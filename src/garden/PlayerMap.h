@@ -66,6 +66,9 @@ public:
 	void SetOutputs(PieceId piece, const Outputs &outputs);
 	// The land of an area becomes the player's, with all that lies on it.
 	void OpenArea(int area);
+	// Healing sets out for sick land, or has come to an end (below 0). It is saved as if it was there: what it was made
+	// of has gone already.
+	void SendHealing(int points);
 
 	const eMapMode mode;
 	const int activityId;
@@ -88,6 +91,7 @@ private:
 	GSProto::stMapAddtion GetMapAddtion();
 
 	std::map<PieceId, Outputs> mOutputs;
+	int mHealing = 0;             // on its way
 	std::vector<int> mDesign;     // row by row; empty where the server has none of its own
 	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
 };

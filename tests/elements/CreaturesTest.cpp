@@ -80,7 +80,7 @@ TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
 	EXPECT_GE(Health(), before + 4) << "several of the next ones";
 }
 
-TEST_F(Creatures, HealingArrivesAlsoWhenThePlayerLeavesMeanwhile)
+TEST_F(Creatures, HealingArrivesOnceWhateverComesInBetween)
 {
 	constexpr int Points = 12;
 	const std::function<void()> ways[] = {[] { TileMapEditorManager::LoadSceneSync(eMM_MainGame); },
@@ -89,6 +89,15 @@ TEST_F(Creatures, HealingArrivesAlsoWhenThePlayerLeavesMeanwhile)
 			player.Pass(0.1f);
 			World::End();
 			Start();
+		},
+		[this] {
+			Kill();
+			Start();
+		},
+		[this] {
+			const std::weak_ptr<PlayerMap> last = OpenMap::Get();
+			server->BreakLine(0, Line::AnswerLost);
+			ASSERT_TRUE(player.PassUntil([&] { return OpenMap::Get() != last.lock(); }));
 		}};
 	for (const auto &leave : ways) {
 		const int before = Health();
@@ -98,6 +107,8 @@ TEST_F(Creatures, HealingArrivesAlsoWhenThePlayerLeavesMeanwhile)
 		player.Pass(0.1f);
 		ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
 		EXPECT_EQ(Health(), before + Points);
+		player.Pass(3);
+		EXPECT_EQ(Health(), before + Points) << "also when its flight is over";
 	}
 }
 

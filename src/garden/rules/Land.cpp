@@ -51,6 +51,14 @@ std::optional<Cell> Land::NextSick() const
 	return std::nullopt;
 }
 
+int Land::HealNext(int points)
+{
+	int healed = 0;
+	for (std::optional<Cell> sick; points > 0 && (sick = NextSick()); healed += IsHealed(*sick))
+		points = Heal(*sick, points);
+	return healed;
+}
+
 bool Land::IsUnlocked(Cell cell) const
 {
 	return Contains(cell) && (mLockedAreas.empty() || !mLockedAreas.contains(At(cell).area));

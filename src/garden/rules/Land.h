@@ -42,6 +42,8 @@ public:
 	int Heal(Cell cell, int points);
 	// Where healing is needed next: in the lowest row, from the left. None when all is well.
 	std::optional<Cell> NextSick() const;
+	// Gives points to one after the other, until none are left or all is well. Returns how many cells have got well.
+	int HealNext(int points);
 
 	// All of these are false outside the board.
 	bool IsUnlocked(Cell cell) const;
