@@ -235,7 +235,8 @@ void FreeLayer::SettleActivities()
 
 void FreeLayer::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 {
-	if (Ref<ElementBubble> full = bubble ? bubble->GetObject().Get<ElementBubble>() : nullptr)
+	const Ref<Bubble> kept = bubble ? GetInstance().FindBubble(bubble->m_UID) : nullptr;
+	if (Ref<ElementBubble> full = kept ? kept->GetObject().Get<ElementBubble>() : nullptr)
 		return full->AddBlocks(blockId, num);
 	bubble = GetInstance().CreateElementBubble(blockId, num, boardView::Middle());
 	if (bubble)

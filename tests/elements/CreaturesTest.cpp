@@ -255,11 +255,17 @@ TEST_F(Creatures, ABubbleThatHasJustBurstTakesNothingIn)
 {
 	FreeLayer &layer = FreeLayer::GetInstance();
 	const Vec3 place = boardView::PlaceOf(board().GetLand(), free);
-	layer.CreateElementBubble(601, 1, place)->GetObject().Get<ElementBubble>()->ReleaseBubble();
-	layer.Keep(602, place);
-	player.Pass(0.1f);
-	ASSERT_EQ(Bubbles().size(), 1u);
-	EXPECT_EQ(Bubbles()[0]->iBlockIDs, std::vector{602});
+	const std::function<void(Ref<ActorAI>)> ways[] = {[&](const Ref<ActorAI> &) { layer.Keep(602, place); },
+		[](Ref<ActorAI> burst) { FreeLayer::UI2MapElementBubble(burst, 602, 1); }};
+	for (const auto &add : ways) {
+		const Ref<ActorAI> bubble = layer.CreateElementBubble(601, 1, place);
+		bubble->GetObject().Get<ElementBubble>()->ReleaseBubble();
+		add(bubble);
+		player.Pass(0.1f);
+		ASSERT_EQ(Bubbles().size(), 1u);
+		EXPECT_EQ(Bubbles()[0]->iBlockIDs, std::vector{602});
+		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Bubble).lstBubble.clear();
+	}
 }
 
 TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
