@@ -1,5 +1,6 @@
 #include "screens/economy/FenroOrderScript.h"
 
+#include "board/BlockProgress.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "config/CommonTexts.h"
@@ -42,7 +43,6 @@ DESCRIBE(FenroOrderScript, Open, mTargetItem, mMaterialTextures, mMaterialLabels
 
 namespace {
 constexpr int LastLevelWithoutOrders = 3;
-constexpr float FreeSeconds = 30; // that little is waited for nobody
 constexpr float MaterialFlightTime = 1;
 
 // Texts.
@@ -271,7 +271,7 @@ void FenroOrderScript::TimeCountdown()
 			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
 	mLabelTime->SetText(timeTexts::HHMMSS(int(left)));
-	mNeedCostDiamond = left > FreeSeconds ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
+	mNeedCostDiamond = left > BlockProgress::FreeTime ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
 	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }
 
