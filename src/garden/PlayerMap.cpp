@@ -12,6 +12,7 @@
 #include "records/gs_message.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 using namespace GSProto;
@@ -37,6 +38,14 @@ void CheckElements(const LayerGrid &saved, const ElementBook &book)
 	const auto all = std::ranges::count_if(saved.cells, isElement);
 	if (const auto unknown = std::ranges::count_if(saved.cells, isUnknown); unknown > all / 2)
 		throw FormatError(std::to_string(unknown) + " of " + std::to_string(all) + " elements are unknown");
+}
+
+// A damaged place may be no number at all. Nobody would find the bubble there, and the view that looks for it is lost.
+void BringBack(stBubble &bubble, int middle)
+{
+	constexpr float Far = 1000;
+	if (!(std::hypot(bubble.fPosX, bubble.fPosZ) < Far))
+		bubble.fPosX = bubble.fPosZ = middle;
 }
 }
 
@@ -68,6 +77,8 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	for (const SavedPart &part : savedParts)
 		if (part.copy && !part.IsOfPlayer())
 			part.copy(extra, *mLists);
+	for (const auto &bubble : bubbles)
+		BringBack(*bubble, size / 2);
 
 	mOtherLength = Encode(answer).size() - Encode(*answer.lstPlayerMap[ElementLayer]).size() -
 				   Encode(stExternInfo{.lstBubble = bubbles}).size();

@@ -10,6 +10,14 @@ std::int64_t Milliseconds(float seconds)
 {
 	return std::int64_t(double(seconds) * 1000);
 }
+
+// A damaged garden may hold anything. What never was a time lets the clock begin anew.
+bool IsTime(const GSProto::stProgress &record)
+{
+	constexpr std::uint64_t Never = 1ull << 50; // in milliseconds, and much less than a number holds
+	return record.iStartTimeMS < Never && record.iEndTimeMS < Never && record.fDuration >= 0 &&
+		   record.fDuration < Never;
+}
 }
 
 float Progress::LeftTime() const
@@ -86,7 +94,7 @@ bool ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &re
 	for (const auto &record : records) {
 		const PieceId piece =
 			record->iType == Progress::EnergyRecovery ? 0 : mBoard.AnchoredAt({record->iTileX, record->iTileY});
-		if (!piece && record->iType != Progress::EnergyRecovery)
+		if ((!piece && record->iType != Progress::EnergyRecovery) || !IsTime(*record))
 			continue;
 		Owned<Progress> &progress = m_AllProgress[{piece, record->iType}] = MakeOwned<Progress>();
 		progress->mKeeper = this;

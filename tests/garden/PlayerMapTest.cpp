@@ -8,6 +8,7 @@
 #include "support/BoardScene.h"
 
 #include <algorithm>
+#include <limits>
 
 using namespace GSProto;
 
@@ -17,6 +18,14 @@ constexpr int Size = mapKinds[eMM_MainGame].size;
 std::string Filled(int size, int number)
 {
 	return PackLayer({size, size, std::vector<int>(size * size, number)});
+}
+
+CMD_QUERY_PLAYER_DIY_MAP_SC EmptyMap()
+{
+	CMD_QUERY_PLAYER_DIY_MAP_SC answer;
+	for (int layer = 0; layer < 6; layer++)
+		answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = Filled(Size, 0)});
+	return answer;
 }
 }
 
@@ -77,10 +86,7 @@ TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 // More clocks than an answer of the server can hold.
 TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 {
-	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
-	CMD_QUERY_PLAYER_DIY_MAP_SC answer;
-	for (int layer = 0; layer < 6; layer++)
-		answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(empty)});
+	CMD_QUERY_PLAYER_DIY_MAP_SC answer = EmptyMap();
 	PlayerMap map(eMM_MainGame, -1, answer, GameElements::GetInstance());
 	constexpr int OldRows = 5;
 	ServerClock::m_ServerTimeMS = 1'000'000;
@@ -107,17 +113,29 @@ TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 TEST_F(BoardScene, ABoxThatIsHalfEmptyStaysSo)
 {
 	const Cell place{3, 3};
-	const LayerGrid empty{Size, Size, std::vector<int>(Size * Size)};
 	for (int given : {1, -1}) {
-		CMD_QUERY_PLAYER_DIY_MAP_SC answer;
-		for (int layer = 0; layer < 6; layer++)
-			answer.lstPlayerMap.emplace_back(stPlayerDIYMap{.strMap = PackLayer(empty)});
+		CMD_QUERY_PLAYER_DIY_MAP_SC answer = EmptyMap();
 		PlayerMap map(eMM_MainGame, -1, answer, GameElements::GetInstance());
 		map.SetOutputs(map.board.Place(645, place), {{681, 682}, given});
 		PutSave(map.SaveOf(SaveMapFlags::TileLayer1), answer);
 		const PlayerMap again(eMM_MainGame, -1, answer, GameElements::GetInstance());
 		EXPECT_EQ(again.OutputsOf(again.board.At(place)).index, std::max(0, given));
 	}
+}
+
+TEST_F(BoardScene, WhatNeverWasAPlaceOrATimeBeginsAnew)
+{
+	constexpr float Nowhere = std::numeric_limits<float>::infinity();
+	constexpr std::uint64_t Never = 1ull << 63;
+	CMD_QUERY_PLAYER_DIY_MAP_SC answer = EmptyMap();
+	stExternInfo lists;
+	lists.lstBubble.emplace_back(stBubble{.fPosX = Nowhere, .iBlockIDs = {601}});
+	answer.byCompressedExternInfo = Encode(lists);
+	answer.lstPlayerMap[1]->mapAddtion.Make().stProgressRecord.Make().lstProgress.emplace_back(
+		stProgress{.iType = Progress::EnergyRecovery, .iStartTimeMS = Never, .iEndTimeMS = Never, .fDuration = 180});
+	PlayerMap map(eMM_MainGame, -1, answer, GameElements::GetInstance());
+	EXPECT_EQ(map.bubbles.at(0)->fPosX, Size / 2) << "where it can be found";
+	EXPECT_FLOAT_EQ(map.timers.CreateProgress(180, 0, 0, Progress::EnergyRecovery)->LeftTime(), 180);
 }
 
 TEST(ProgressManagerTest, AClockThatWasSetBackMakesNobodyWaitLonger)
