@@ -151,6 +151,16 @@ TEST_F(Producer, ASpringHealsSickLandAndFillsAgain)
 	EXPECT_EQ(At(place), 1208);
 }
 
+TEST_F(Producer, HealingIsKeptWhereAllIsWell)
+{
+	constexpr int Dew = 691;
+	Put(Dew);
+	board().GetLand().HealNext(1'000'000);
+	Tap(place);
+	EXPECT_EQ(At(place), Dew);
+	EXPECT_EQ(player.Read("SampleTips"), "All the land here is well already.");
+}
+
 TEST_F(Producer, ALockedBoxAsksForDiamonds)
 {
 	Put(1212);
