@@ -91,15 +91,15 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	if (!std::ranges::count(elements.ShopOrderIDs(), shopId))
 		return std::nullopt;
-	// Each order of a shop that is not there would be looked for on the whole board in vain.
-	const Board *board = TheBoard();
-	if (!board || !FindOpenOrIsotope(*board, shopId))
-		return ElementShopInfo{-1};
 	const auto allocated = AllocationOrder->find(shopId);
 	const int waiting = allocated == AllocationOrder->end() ? 0 : allocated->second.iOrderID;
 	if (waiting > 0 && Stands(shopId))
 		return ElementShopInfo{
 			shopId, isEnoughOrderMaterials(waiting) ? FenroOrderState_Ready : FenroOrderState_NoWork};
+	// Each order of a shop that is not there would be looked for on the whole board in vain.
+	const Board *board = TheBoard();
+	if (!board || !FindOpenOrIsotope(*board, shopId))
+		return ElementShopInfo{-1};
 	// What has begun stands there, whatever this run knows of it.
 	for (const auto &order : elements.ElementProduceItemList(shopId)) {
 		if (Stands(order->mCookingElement))
