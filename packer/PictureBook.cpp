@@ -241,7 +241,7 @@ void PictureBook::DrawLayer(const Entry &entry, Picture &picture, Line line, int
 		Contour(picture, width * scale, line.IsDone() ? meadowShade : ReadColor(line));
 	} else if (kind == "ground") {
 		const float x = line.Number(), y = line.Number();
-		Ground(picture, x * scale, y * scale, line.Number() * scale, scale);
+		Ground(picture, x * scale, y * scale, line.Positive() * scale, scale);
 	} else if (kind == "strew") {
 		Strew(picture, line, scale);
 	} else if (kind == "shadow") {

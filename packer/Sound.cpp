@@ -314,6 +314,8 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 			else
 				line.Fail("\"" + word + "\" is none of at, for, loud, to");
 		}
+		if (note.start < 0)
+			line.Fail("a sound begins at 0");
 		note.pitch = StepHigher(line, note.pitch, entry.higher) * entry.tuned;
 		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * entry.tuned;
 		end = std::max(end, note.start + note.length + instrument.release);
