@@ -1,7 +1,13 @@
 #include "config/ItemFactory.h"
+#include "core/GlobalEventManager.h"
 #include "model/GameManager.h"
+#include "model/HeroEvents.h"
 #include "model/OwnPlayer.h"
+#include "model/ShopSystem.h"
+#include "model/TankSystem.h"
+#include "net/PBNetworkWrapper.h"
 #include "records/gs_economy.h"
+#include "records/gs_message.h"
 #include "records/gs_shared.h"
 #include "support/ScreenTest.h"
 #include "ui/CostItem.h"
@@ -66,6 +72,47 @@ TEST_F(RewardsTest, EachWhoOpenedHearsOfTheEndOnce)
 	player.Click("RewardsShow/Root/Frame/OK");
 	EXPECT_FALSE(player.Sees("RewardsShow"));
 	EXPECT_EQ(heard, "first second ");
+}
+
+// A chest of the battle modes, and heroes who have risen or begin anew.
+TEST_F(RewardsTest, WhatTheServerBringsIsSeen)
+{
+	using namespace GSProto;
+	GameManager::GetInstance().CreateActorFromNet();
+	OwnSystem<TankSystem>()->mTankItemInfoList = {
+		TankItemInfo{.mTankID = 7, .mTankUUID = 7}, TankItemInfo{.mTankID = 7, .mTankUUID = 8}};
+	int refreshed = 0, bought = 0;
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_TUVO_HERO_QUILTY_REFRESH, [&](int, const Value &) { refreshed++; });
+	events.SubscribeEvent(EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, [&](int, const Value &) { bought++; });
+	const auto closeAfter = [this](const char *texts) {
+		player.Pass(1);
+		EXPECT_EQ(player.Read(grid), texts);
+		player.Click("RewardsShow/Root/Frame/OK");
+	};
+
+	constexpr int battleChest = 9102;
+	PBNetworkWrapper::Tell({.iCmd = CMD_BUY_SHOPITEM,
+		.scBuyShopItem =
+			CMD_BUY_SHOPITEM_SC{.iShopID = battleChest, .szAwardList = {Award(enAwardType_Prop, 1, 500)}}});
+	EXPECT_EQ(bought, 1);
+	closeAfter("500");
+
+	std::vector<RecordRef<stSeniorTankUpgrade>> risen = {
+		stSeniorTankUpgrade{.iTankUUID = 7, .iNewLv = 2}, stSeniorTankUpgrade{.iTankUUID = 8, .iNewLv = 3}};
+	PBNetworkWrapper::Tell({.iCmd = CMD_TANK_SENIOR_UPGRADE,
+		.scTankSeniorUpgrade = CMD_TANK_SENIOR_UPGRADE_SC{.lstSeniorTankUpgrade = risen, .iAwardGold = 40}});
+	EXPECT_EQ(refreshed, 1);
+	player.Pass(1);
+	EXPECT_EQ(player.Find(grid).ChildCount(), 2);
+	player.Click("RewardsShow/Root/Frame/OK");
+	closeAfter("40");
+
+	PBNetworkWrapper::Tell(
+		{.iCmd = CMD_TANK_DEMOTE, .scTankDemote = CMD_TANK_DEMOTE_SC{.iTankUUID = 7, .iAwardGold = 30}});
+	EXPECT_EQ(refreshed, 2);
+	closeAfter("30");
+	EXPECT_FALSE(player.Sees("RewardsShow"));
 }
 
 TEST_F(RewardsTest, ACellSaysWhatItHoldsWhileItIsHeld)
