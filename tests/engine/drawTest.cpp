@@ -244,8 +244,8 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 		float turn, size, alpha;
 		int depth;
 	};
-	std::mt19937 dice(7);
-	auto upTo = [&dice](float most) { return std::uniform_real_distribution<float>(0, most)(dice); };
+	static std::mt19937 dice(7); // goes on when the test is repeated
+	auto upTo = [](float most) { return std::uniform_real_distribution<float>(0, most)(dice); };
 	auto newThing = [&] { return Thing{{upTo(300), upTo(200)}, 0, 2 + upTo(50), 1, int(upTo(9))}; };
 	std::vector<Thing> things(12);
 	std::ranges::generate(things, newThing);

@@ -22,7 +22,7 @@ public:
 	}
 
 private:
-	std::mt19937 mRandom{1};
+	inline static std::mt19937 mRandom{1}; // goes on when the test is repeated
 	std::vector<std::string> mUnderWay;
 };
 
