@@ -5,6 +5,7 @@
 #include "login/LoginManager.h"
 #include "model/ServerEvents.h"
 #include "model/SignedIn.h"
+#include "records/gs_battle_skill.h"
 #include "records/gs_login.h"
 #include "records/gs_progress.h"
 
@@ -67,4 +68,15 @@ TEST_F(ServerMessages, NoticesWaitForTheirTurn)
 	login.RemoveBannerContent();
 	login.RemoveBannerContent();
 	EXPECT_EQ(login.GetBannerContent(), "");
+}
+
+TEST_F(ServerMessages, NewTimesOfSkillsAreToldAlsoWhereNoneIsNamed)
+{
+	auto &told = Hear<EventArgs_SkillCDChg>(EVENT_SKILLCDCHG);
+	HearServer({.iCmd = CMD_SKILL_CD_CHG});
+	HearServer({.iCmd = CMD_SKILL_CD_CHG,
+		.scSkillCDChg = CMD_SKILL_CD_CHG_SC{.szChgSkillCDList = {SKillCDInfo{.iSkillID = 3, .iCDTime = 5}}}});
+	ASSERT_EQ(told.size(), 2u);
+	EXPECT_FALSE(told[0].data);
+	EXPECT_EQ(told[1].data->szChgSkillCDList.at(0)->iCDTime, 5);
 }
