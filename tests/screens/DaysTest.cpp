@@ -278,21 +278,33 @@ TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 class LaterDays : public HomeGame {
 protected:
 	LaterDays() : HomeGame(false, false, 12) {}
+
+	// The activity in which he has just earned its first reward. It ends while he is at home.
+	int EarnStepAtTheEnd()
+	{
+		constexpr int OneStep = 20, TwoDays = 2 * 86400;
+		const int running = ActivityManager::GetInstance().IsActivityActive(eAT_Build) ? eAT_Build : eAT_Chest;
+		BoardCounters::GetInstance().Add(ExpCounterOf(running), OneStep);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, running);
+		player.Pass(2);
+		seesWindows = true;
+		server.PassTime(TwoDays);
+		TankSystem::SendQueryAssetsRequest();
+		return running;
+	}
+	static std::size_t CountPresents()
+	{
+		std::size_t count = 0;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += bubble->iBlockIDs.size();
+		return count;
+	}
 };
 
 // Their door goes at midnight, and with it the way to what waits behind it.
 TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 {
-	constexpr int OneStep = 20, TwoDays = 2 * 86400;
-	ActivityManager &activities = ActivityManager::GetInstance();
-	const int running = activities.IsActivityActive(eAT_Build) ? eAT_Build : eAT_Chest;
-	ASSERT_TRUE(activities.IsActivityActive(running));
-	BoardCounters::GetInstance().Add(ExpCounterOf(running), OneStep);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, running);
-	player.Pass(2);
-	seesWindows = true;
-	server.PassTime(TwoDays);
-	TankSystem::SendQueryAssetsRequest();
+	const int running = EarnStepAtTheEnd();
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); })) << "there are new days, too";
 	{
 		const HeldTasks busy(HeldTasks::Windows);
@@ -303,22 +315,48 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 		UIRootCacheManager::GoBack();
 		player.Pass(1);
 	}
-	EXPECT_TRUE(player.PassUntil([&] { return activities.GetActivityAwardNum(running) == 1; }));
+	EXPECT_TRUE(player.PassUntil([&] { return ActivityManager::GetInstance().GetActivityAwardNum(running) == 1; }));
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/days_over.png");
 	EXPECT_TRUE(player.Sees("FenroActivity"));
 
-	const auto presents = [] {
-		std::size_t count = 0;
-		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
-			count += bubble->iBlockIDs.size();
-		return count;
-	};
-	const std::size_t before = presents();
+	const std::size_t before = CountPresents();
 	const std::string &pass = WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost;
 	IAPTools::GetInstance().ProcessPurchase(pass, "receipt", "late");
 	player.Pass(3);
-	EXPECT_EQ(presents(), before + 1) << "a pass that was bought in time may be paid after the end";
+	EXPECT_EQ(CountPresents(), before + 1) << "a pass that was bought in time may be paid after the end";
+}
+
+// He closes the window at once, while what he has bought still flies.
+TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
+{
+	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
+	const int running = EarnStepAtTheEnd();
+	const auto isOffered = [&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return player.Sees(offer);
+	};
+	const auto buyAndClose = [&] {
+		ASSERT_TRUE(player.PassUntil(isOffered));
+		player.Pass(1);
+		const int diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
+		const std::size_t presents = CountPresents();
+		player.Click(offer);
+		player.Pass(0.3f);
+		EXPECT_LT(BoardCounters::GetInstance().Get(eP_Diamond), diamonds);
+		EXPECT_GT(CountPresents(), presents);
+		UIRootCacheManager::DoClear();
+		player.Pass(1);
+	};
+	buyAndClose();
+	Kill();
+	Start();
+	EXPECT_FALSE(player.PassUntil(isOffered, 15));
+
+	// Older gardens may have kept the place of somebody who had done so.
+	OfferWindow(enFuncName_FenroActivity, {running, 2, 0, 1});
+	buyAndClose();
 }
 
 // The calendar waits for an open window, and the present of the second day joins that of the first.

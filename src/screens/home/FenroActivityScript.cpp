@@ -157,8 +157,9 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 		window->mIsGetLeftReward = true;
 		window->mHasOfferedStep = false;
 		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited, or got the pass
-		window->Build(type, {.reached = ableAwardNum,
-								.taken = std::max(awardNum, now.taken),
+		const int taken = std::max(awardNum, now.taken);
+		window->Build(type, {.reached = std::max(ableAwardNum, taken), // one may have been bought
+								.taken = taken,
 								.passTaken = std::max(vipAwardNum, now.passTaken),
 								.hasPass = hasPass || now.hasPass});
 	});
@@ -418,6 +419,7 @@ void FenroActivityScript::RemoveDiamondSuccess()
 	mPlace.reached++;
 	ShowSteps(Exp());
 	Take();
+	EndLeftReward(); // now: whoever closes the window at once is not asked again
 }
 
 // What he has earned is the player's by now. After the offer nothing is left of it: the next one of its kind begins
