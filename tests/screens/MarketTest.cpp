@@ -1,3 +1,4 @@
+#include "board/Reached.h"
 #include "board/TileMapEdit.h"
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
@@ -239,6 +240,35 @@ TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Conch), 5);
 	EXPECT_EQ(InBubbles(Teapot), 1);
+}
+
+// Chosen by chance, for the price of new goods. He closes the market at once, or the game ends.
+TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
+{
+	constexpr int Teapot = 7496;
+	const auto tools = [this] {
+		FenroMarketScript::Open(FenroMarket_Prop);
+		player.Pass(1);
+		std::string names;
+		for (const Ref<Object> &tool : player.Find("FenroMarket/Root/Frame/Prop/Container").Children())
+			names += tool->Name() + " ";
+		return names;
+	};
+	reached::Find(Teapot);
+	for (const bool isKilled : {false, true}) {
+		const std::string before = tools();
+		server->HoldAnswers(GSProto::CMD_REMOVE_SHOPEDITEMLIST);
+		player.Click("FenroMarket/Root/Frame/Update/Refresh");
+		player.Pass(1);
+		UIRootCacheManager::DoClear();
+		if (isKilled)
+			Kill();
+		server->ReleaseAnswers();
+		if (isKilled)
+			Start();
+		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+		EXPECT_NE(tools(), before) << (isKilled ? "killed" : "closed");
+	}
 }
 
 TEST_F(Market, HastyClicksBuyOnceAndThoseOfSomebodyWhoLooksOneEach)

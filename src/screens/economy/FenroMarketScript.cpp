@@ -22,6 +22,7 @@
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "model/BagSystem.h"
+#include "model/Ledger.h"
 #include "model/MarketGoods.h"
 #include "model/OncePack.h"
 #include "model/OwnPlayer.h"
@@ -403,25 +404,40 @@ void FenroMarketScript::OnBuyUpdateClick()
 			sold.push_back(cell->ShopID());
 	if (sold.empty() && stall.pick != Pick::OfTheDay)
 		return SampleTipsSgl::Open(TextOf(NothingSold));
-	shopGoods::Renew(sold, [window = Ref(this), &stall](bool isDone) {
+	Deal renewal{.onEnd = [window = Ref(this), &stall](bool isDone) {
 		if (isDone && window)
 			window->Renewed(stall);
-	});
+	}};
+	if (stall.pick == Pick::OfTheDay) {
+		renewal.deed = &newGoods;
+		renewal.about = ToText(marketType);
+		for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
+			renewal.about += "#" + ToText(cell->ShopID());
+	}
+	shopGoods::Renew(sold, renewal);
 }
 
-// What is chosen by chance is chosen anew.
+// What was chosen by chance is chosen anew, also when the market has been closed meanwhile. "8#591#594": the stall, and
+// what has lain there.
+bool FenroMarketScript::ChooseAnew(const std::string &goods)
+{
+	const std::vector<int> old = Global::SplitToIntArray(goods, '#');
+	const auto &row = ShopFactory::GetInstance().GetFenroMaketItemByType(old.at(0));
+	for (int column = 1; row && column < int(old.size()); column++) {
+		const std::string all = ShopFactory::GetFenroMaketCell(*row, column);
+		PlayerNotes::Set(NoteOf(stalls[old[0]].name, column - 1),
+			marketGoods::NewNote(all, ServerClock::GetWallTimeS(), old[column]));
+	}
+	return true;
+}
+const Deed FenroMarketScript::newGoods("new goods in the market", &FenroMarketScript::ChooseAnew, Deed::Anywhere);
+
 void FenroMarketScript::Renewed(const Stall &stall)
 {
-	const auto &row = ShopFactory::GetInstance().GetFenroMaketItemByType(&stall - stalls);
-	if (stall.pick != Pick::OfTheDay || !row)
+	if (stall.pick != Pick::OfTheDay)
 		return UpdateDisplay();
-	const std::int64_t now = ServerClock::GetWallTimeS();
-	const std::vector<Ref<FenroMarketItemScript>> old = CellsOf(stall);
-	for (int column = 0; column < int(old.size()); column++) {
-		const std::string goods = ShopFactory::GetFenroMaketCell(*row, column + 1);
-		PlayerNotes::Set(NoteOf(stall.name, column), marketGoods::NewNote(goods, now, old[column]->ShopID()));
-		Destroy(old[column]->GetObject());
-	}
+	for (const auto &old : (this->*stall.page)->GetAllBelow<FenroMarketItemScript>(true)) // another one may be open
+		Destroy(old->GetObject());
 	SetGrid(stall);
 }
 

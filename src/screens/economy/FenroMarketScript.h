@@ -9,6 +9,7 @@ class FenroMarketItem3Script;
 class Grid;
 class UITabList;
 class UITabListItem;
+struct Deed;
 struct EventArgs_Buy_Product_Finish;
 struct EventArgs_Buy_ShopItem_Finish;
 
@@ -40,6 +41,7 @@ protected:
 private:
 	struct Stall;
 	static const Stall stalls[];
+	static const Deed newGoods;
 
 	void Fill();
 	void SetGrid(const Stall &stall);
@@ -54,6 +56,7 @@ private:
 	void PlayGridStartAnimation(const Stall &stall);
 	void CountDown(int left);
 	void CheckGuide();
+	static bool ChooseAnew(const std::string &goods);
 	void Renewed(const Stall &stall);
 
 	void OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected);

@@ -126,12 +126,10 @@ bool CanRenew(int shopId)
 	return row && !CostsNothing(row->mClientCost) && LeftOf(*row) < row->mBuyCount;
 }
 
-void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd)
+void Renew(const std::vector<int> &shopIds, Deal rest)
 {
-	ShopSystem::SendRemoveShopItemList(shopIds, {.price = {{.iType = enAwardType_Prop,
-													 .iId = enPropId_Diamond,
-													 .iVal = GlobalNumber(enGlobal::KEY_SHOP_RESET)}},
-													.once = "new goods",
-													.onEnd = std::move(onEnd)});
+	rest.price = {Diamonds(GlobalNumber(enGlobal::KEY_SHOP_RESET))};
+	rest.once = "new goods";
+	ShopSystem::SendRemoveShopItemList(shopIds, rest);
 }
 }

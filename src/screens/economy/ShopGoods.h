@@ -7,6 +7,8 @@
 
 #include <vector>
 
+struct Deal;
+
 // Buying rows of the table "Shop", and gold for diamonds, on whatever screen they are shown: the market, the shop of
 // magic sticks, the month card, the wheel. What is paid for comes, once (see Ledger.h).
 namespace shopGoods {
@@ -30,5 +32,5 @@ void BuyGold(int diamondToGoldId, Vec3 from);
 // Whether some of it was sold and can come back before the next day. What costs nothing does not.
 bool CanRenew(int shopId);
 // These can all be bought again, for the price of the table "Global".
-void Renew(const std::vector<int> &shopIds, Handler<bool> onEnd);
+void Renew(const std::vector<int> &shopIds, Deal rest);
 }
