@@ -1,5 +1,6 @@
 #include "model/OpenFunctions.h"
 
+#include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
@@ -31,6 +32,18 @@ void OpenFunctions::FinishFunctionOpen(GuideFunctionOpen id)
 void OpenFunctions::SendUpdateGuide(int iGuideStep)
 {
 	SendRequest(GSProto::CMD_UPDATE_GUIDESTEP, &GSProto::CSMessage::csUpdateGuideStep, {.iGuideStep = iGuideStep});
+}
+
+void OpenFunctions::TakePresent(int iGuideStep, Deal present)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (!profile)
+		return;
+	profile->mGuideStep = iGuideStep;
+	present.request = {.iCmd = GSProto::CMD_UPDATE_GUIDESTEP,
+		.csUpdateGuideStep = GSProto::CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = iGuideStep}};
+	present.insists = true;
+	Ledger::Begin(present);
 }
 
 int OpenFunctions::TakeBits(int known, int fromServer)

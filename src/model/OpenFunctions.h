@@ -1,5 +1,7 @@
 #pragma once
 
+struct Deal;
+
 // What opens as the player comes along: bits of PlayInfoData::mGuideStep.
 enum GuideFunctionOpen {
 	GuideFunctionOpen_Energy,
@@ -23,6 +25,8 @@ struct OpenFunctions {
 	static void FinishFunctionOpen(GuideFunctionOpen id);
 	// All bits at once.
 	static void SendUpdateGuide(int iGuideStep);
+	// The same for a present that is there once: it comes when the server has them.
+	static void TakePresent(int iGuideStep, Deal present);
 	// The server's bits have come. What it does not know yet is sent again.
 	static int TakeBits(int known, int fromServer);
 };

@@ -271,6 +271,26 @@ TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
 	}
 }
 
+TEST_F(Market, TheFreeEnergyIsThereOnceAlsoWhenTheServerHasNotHeardOfIt)
+{
+	const auto take = [this] {
+		OpenWindow(enFuncName_FenroStore, {0});
+		player.Pass(1);
+		player.Click("FenroStore/Root/Frame/List/Container/Row/Take");
+		player.Pass(1.5f);
+	};
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	server->HearOnly(0);
+	take();
+	Kill();
+	server->Stop();
+	server->Start();
+	Start();
+	take();
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + 80);
+}
+
 TEST_F(Market, HastyClicksBuyOnceAndThoseOfSomebodyWhoLooksOneEach)
 {
 	constexpr int Seedlings = 501, Price = 30;

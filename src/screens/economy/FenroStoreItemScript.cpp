@@ -13,6 +13,7 @@
 #include "garden/OpenMap.h"
 #include "model/Ledger.h"
 #include "model/OpenFunctions.h"
+#include "model/OwnPlayer.h"
 #include "model/ShopFactory.h"
 #include "model/TankSystem.h"
 #include "platform/AdManager.h"
@@ -165,8 +166,9 @@ void FenroStoreItemScript::BuyEnergy()
 
 void FenroStoreItemScript::TakeFreeEnergy()
 {
-	AddEnergy();
-	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_FreeEnergy);
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		OpenFunctions::TakePresent(profile->mGuideStep | 1 << GuideFunctionOpen_FreeEnergy,
+			{.gift = {mData.mReward}, .once = "free energy", .from = GetObject().Position()});
 	FenroStoreScript::HideFinger();
 	mData.isGet = true;
 	SetDisplay(FenroStoreData(mData));

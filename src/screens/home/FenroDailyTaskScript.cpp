@@ -163,13 +163,10 @@ void FenroDailyTaskScript::OnDayRewardClick()
 		return;
 	state.isGet = true;
 	state.isRed = false;
-	profile->mGuideStep = state.Into(profile->mGuideStep);
-	const GSProto::CMD_UPDATE_GUIDESTEP_CS taken{.iGuideStep = profile->mGuideStep};
-	Ledger::Begin({.request = {.iCmd = GSProto::CMD_UPDATE_GUIDESTEP, .csUpdateGuideStep = taken},
-		.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(present->mAward),
-		.once = "present of the day",
-		.insists = true,
-		.from = mDailyRewardItems[state.iDay]->Position()});
+	OpenFunctions::TakePresent(
+		state.Into(profile->mGuideStep), {.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(present->mAward),
+											 .once = "present of the day",
+											 .from = mDailyRewardItems[state.iDay]->Position()});
 	Ask(); // the home screen hears of it, too
 	CloseUI();
 }
