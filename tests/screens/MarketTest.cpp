@@ -21,6 +21,7 @@
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
+#include "records/gs_progress.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
@@ -29,6 +30,7 @@
 #include "screens/economy/ShopGoods.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "screens/home/UILogin.h"
+#include "server/Request.h"
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
@@ -52,6 +54,17 @@ protected:
 		int count = 0;
 		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
 			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	}
+	int CountedForTaskOfTheDay()
+	{
+		constexpr int BuyTwoThings = 23;
+		int count = 0;
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {
+			for (const auto &task : request.Load<GSProto::CMD_DAY_TASK_REQ_SC>().stTaskDataList)
+				if (task->iTaskID == BuyTwoThings)
+					count = task->iCurGoal;
+		});
 		return count;
 	}
 	void Buy(const std::string &stall, int shopId)
@@ -346,6 +359,7 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 		return InBubbles(element) + std::ranges::count_if(board().Pieces(),
 										[&](PieceId piece) { return board().Find(piece)->element == element; });
 	};
+	int purchases = 0;
 	for (int frame : {0, 1, 2, 4, 8}) { // there are no more than five
 		SCOPED_TRACE(testing::Message() << "after frame " << frame);
 		const auto seedlings = has(Seedling), inPack = has(InPack);
@@ -366,6 +380,7 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 		EXPECT_EQ(has(Seedling), seedlings + 3);
 		EXPECT_EQ(has(InPack), inPack + 2);
 		EXPECT_TRUE(ActivityManager::GetInstance().IsActivityVipValid(eAT_Build));
+		EXPECT_GE(CountedForTaskOfTheDay(), std::min(++purchases, 2));
 	}
 }
 

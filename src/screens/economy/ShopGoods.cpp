@@ -46,11 +46,13 @@ Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
 	return goods;
 }
 
-void Count(bool isBought)
+// For the tasks of the day, also when the game has ended meanwhile. Elements belong to the map where they are bought.
+bool Count(const std::string &)
 {
-	if (isBought)
-		TaskReports::playerDayTaskAdd(PurchaseTask, 1);
+	TaskReports::playerDayTaskAdd(PurchaseTask, 1);
+	return true;
 }
+const Deed countPurchase("count a purchase", Count, Deed::Anywhere), countElements("count elements", Count);
 
 // Right below the window, where the player looks. What finds no room there waits in a bubble.
 bool LayOnBoard(const std::string &text)
@@ -64,7 +66,7 @@ bool LayOnBoard(const std::string &text)
 	for (int i = 0; i < goods[1]; i++)
 		if (!board->Elements()->CreateBlocksAround({goods[0]}, cell, {}))
 			FreeLayer::GetInstance().Keep(goods[0], middle);
-	return true;
+	return Count(text);
 }
 const Deed layOnBoard("goods on the board", LayOnBoard);
 }
@@ -95,12 +97,10 @@ void Buy(const Purchase &purchase, Handler<bool> onEnd)
 	const auto &row = ShopRow(purchase.shopId);
 	Deal deal{.price = PriceOf(row->mID),
 		.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = row->mID}},
+		.deed = row->mItemType == enShopItemType_Element ? &countElements : &countPurchase,
 		.once = "shop " + ToText(row->mID),
 		.from = purchase.from,
-		.onEnd = [onEnd = std::move(onEnd)](bool isBought) {
-			Count(isBought);
-			onEnd(isBought);
-		}};
+		.onEnd = std::move(onEnd)};
 	deal.gift = GoodsOf(*row, purchase.element);
 	if (purchase.isForBoard && !deal.gift.empty()) {
 		deal.deed = &layOnBoard;
@@ -115,9 +115,9 @@ void BuyGold(int diamondToGoldId, Vec3 from)
 	if (const auto &row = ShopFactory::GetInstance().GetDiamondToGoldItem(diamondToGoldId))
 		Ledger::Begin({.price = {Diamonds(row->mDiamond)},
 			.gift = {{.iType = enAwardType_Prop, .iId = enPropId_Gold, .iVal = row->mGold}},
+			.deed = &countPurchase,
 			.once = "gold",
-			.from = from,
-			.onEnd = Count});
+			.from = from});
 }
 
 bool CanRenew(int shopId)
