@@ -48,6 +48,7 @@ void Progress::ReduceTime(float seconds)
 void Progress::End()
 {
 	m_EndTime = ServerClock::GetServerTimeMs();
+	mKeeper->onChange();
 }
 
 Ref<Progress> ProgressManager::CreateProgress(float duration, int x, int y, int type)

@@ -144,6 +144,19 @@ TEST_F(Building, ADiamondThatComesTooLateComesBack)
 	EXPECT_EQ(Diamonds(), before);
 }
 
+// Its answer then comes together with the map, which takes the place of the one on which it has just done its work.
+TEST_F(Building, ADiamondDoesItsWorkWhenTheLineBreaksWithTheTap)
+{
+	Build(site);
+	const int before = Diamonds();
+	Tap(site);
+	server->BreakLine(0, Line::RequestLost);
+	player.Click(Pay);
+	player.Pass(8);
+	EXPECT_EQ(Diamonds(), before - 1);
+	EXPECT_EQ(At(site), Hut);
+}
+
 // Frame by frame after the tap: the window closes, or the game ends. A diamond that is gone has done its work.
 TEST_F(Building, ADiamondIsNeverPaidForNothing)
 {
