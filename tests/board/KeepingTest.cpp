@@ -5,6 +5,7 @@
 #include "core/ServerClock.h"
 #include "elements/ElementBubble.h"
 #include "elements/FreeLayer.h"
+#include "elements/TimerDisappear.h"
 #include "engine/Files.h"
 #include "engine/Notebook.h"
 #include "engine/Text.h"
@@ -39,16 +40,16 @@
 
 using namespace GSProto;
 
-// Somebody pays, also with real money, picks berries, takes presents and rewards, and opens bubbles, and all the time
-// something breaks. Whatever it is, what went out has come in: what was paid stands on the board as what it was paid
-// for, berries are on the board or in the bag, presents in the mailbox or in the purse. FENRO_BREAKS says how often;
-// FENRO_SEED begins elsewhere.
+// Somebody pays, also with real money and for waits to end, picks berries, takes presents and rewards, and opens
+// bubbles, and all the time something breaks. Whatever it is, what went out has come in: what was paid stands on the
+// board as what it was paid for, berries are on the board or in the bag, presents in the mailbox or in the purse.
+// FENRO_BREAKS says how often; FENRO_SEED begins elsewhere.
 class Keeping : public HomeGame {
 protected:
 	static constexpr float LongestWay = 60; // seconds from one map to another, whatever breaks
 	static constexpr int Bought = 604, Berry = 741, LargeBerry = 742, Berries = 5001, GoldPrice = 20, DiamondPrice = 2,
 						 Present = 5, OfShop = 603, ShopRow = 505, ShopPrice = 110, OfPack = 605, InPack = 2,
-						 AlsoInPack = 644;
+						 AlsoInPack = 644, AtWork = 581, Ready = 582;
 
 	// It remembers what was paid until the game confirms it, and hands it over at every start.
 	struct PhoneStore : Purchases {
@@ -152,7 +153,7 @@ protected:
 	{
 		int gold = BoardCounters::GetInstance().Get(eP_Gold), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
 		gold += Count(Bought) * GoldPrice + Count(OfShop) * ShopPrice;
-		diamonds += Count(Bought) * DiamondPrice;
+		diamonds += (Count(Bought) + Count(Ready)) * DiamondPrice;
 		auto earned = [&](const std::string &awards) {
 			for (const Award &award : ReadAwardList(awards)) {
 				const ePropId counter = Payment::CurrencyOf(award.type, award.id);
@@ -189,7 +190,10 @@ protected:
 	void DoSomething()
 	{
 		static const Deed orderOfNobody("order of nobody", [](const std::string &) { return false; });
-		switch (chance() % 9) {
+		switch (chance() % 10) {
+		case 9:
+			EndWait();
+			break;
 		case 6:
 			if (OwnSystem<BagSystem>()->GetSameItemCount(Berries) > 0)
 				Ledger::Begin(
@@ -243,6 +247,21 @@ protected:
 		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(berries[0]);
 		TileMapEditorManager::instance->UseBlock_Send2Server(*block);
 		TileMapEditorManager::instance->Elements()->RemoveBlockAt(berries[0]);
+	}
+	// What takes hours is ready at once.
+	void EndWait()
+	{
+		const std::vector<Cell> waiting = Near({32, 22}, AtWork);
+		if (waiting.empty())
+			return;
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(waiting[0]);
+		Ledger::Begin({.price = {Diamonds(DiamondPrice)},
+			.once = "end " + block->Name(),
+			.onPaid = [wait = block->Get<TimerDisappear>()] {
+				if (wait)
+					wait->FinishImmediately();
+				return bool(wait);
+			}});
 	}
 	void MoveSomething()
 	{
@@ -305,9 +324,11 @@ protected:
 		ClearBushes();
 		for (int i = Count(Berry); i < 12; i++)
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Berry);
-		for (int element : {Bought, OfShop, OfPack, AlsoInPack})
+		for (int element : {Bought, OfShop, OfPack, AlsoInPack, Ready})
 			for (Cell cell : Near({32, 22}, element)) // they have been eaten
 				TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+		for (int i = Count(AtWork); i < 3; i++)
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, AtWork);
 		Arrange([this](Request &request) {
 			auto assets = CurrentAssets(request); // as if a day had passed
 			assets.szShopedItemList.clear();
