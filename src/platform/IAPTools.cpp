@@ -45,8 +45,10 @@ void OpenPass(const std::string &product)
 		if (record && (!last || record->m_EndTime > last->m_EndTime))
 			last = record;
 	}
-	if (last)
-		activities.SetActivityVipValid(last->m_ActivityType);
+	if (!last)
+		return;
+	activities.SetActivityVipValid(last->m_ActivityType);
+	activities.OfferLeftRewards(last->m_ActivityType);
 }
 
 // The store closes the order in the same step in which the player has the goods. It comes first: whatever fails after

@@ -359,6 +359,33 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 	buyAndClose();
 }
 
+// He had taken all other rewards already, so nothing else waited for him.
+TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
+{
+	constexpr int AllSteps = 6, LastStep = 280;
+	ActivityManager &activities = ActivityManager::GetInstance();
+	ASSERT_TRUE(activities.IsActivityActive(eAT_Build));
+	BoardCounters::GetInstance().Add(ExpCounterOf(eAT_Build), LastStep);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
+	GlobalEventManager::GetInstance().SetEvent(
+		EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, AllSteps, 0});
+	server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
+	const std::string &pass = WelfareFactory::GetInstance().GetActivityTimeItem(eAT_Build)->mBuyVIPCost;
+	IAPTools::GetInstance().ProcessPurchase(pass, "receipt", "order");
+	player.Pass(2);
+	const int left = activities.GetActivityLeftTime(eAT_Build);
+	Kill();
+	server->ReleaseAnswers();
+	server.PassTime(left + 60);
+	Start();
+	seesWindows = true;
+	EXPECT_TRUE(player.PassUntil([&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return ActivityManager::GetInstance().GetActivityVipAwardNum(eAT_Build) == AllSteps;
+	}));
+}
+
 // The calendar waits for an open window, and the present of the second day joins that of the first.
 TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 {

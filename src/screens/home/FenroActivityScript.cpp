@@ -23,6 +23,7 @@
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
+#include "platform/IAPTools.h"
 #include "records/gs_economy.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/home/ActivityHelpScripts.h"
@@ -149,7 +150,7 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 	const int steps = WelfareFactory::GetInstance().GetMaxProgress(type);
 	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
 	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
-		return ActivityManager::GetInstance().RemvoeActivityRecord(type);
+		return; // the record stays for its days: a pass that was bought in time may still be paid
 	UIRootCacheManager::OpenTask(enFuncName_FenroActivity, [=] {
 		const auto window = UIRootCacheManager::GetFunc<FenroActivityScript>();
 		if (!window)
@@ -426,7 +427,7 @@ void FenroActivityScript::RemoveDiamondSuccess()
 // anew.
 void FenroActivityScript::EndLeftReward()
 {
-	if (!mIsGetLeftReward || OfferNextStep())
+	if (!mIsGetLeftReward || OfferNextStep() || IAPTools::GetInstance().PurchaseInProgress()) // it may be the pass
 		return;
 	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
 	PlayerNotes::Set(LocalConstKey::FenroActivityMapTip, "false");
