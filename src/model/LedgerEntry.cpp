@@ -4,6 +4,7 @@
 #include "config/Currencies.h"
 #include "engine/Time.h"
 #include "model/ServerTraces.h"
+#include "model/ShopFactory.h"
 #include "net/Unanswered.h"
 #include "records/gs_economy.h"
 
@@ -113,10 +114,14 @@ bool Ledger::Question::HasRecords() const
 	return trace && trace->ask;
 }
 
-// Most answers do not say which request they are for. Then it is the oldest one.
+// Most answers do not say which request they are for. Then it is the oldest one. Purchases name their pack, as some
+// store does.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)
+		return false;
+	if (message.scBuyProduct && ShopFactory::productIDToShort(message.scBuyProduct->strProductID) !=
+									ShopFactory::productIDToShort(request.csBuyProduct->strProductID))
 		return false;
 	const int key = message.scExchangeThing ? message.scExchangeThing->iSeqID : 0;
 	return key == 0 || key == request.csExchangeThing->iSeqID;

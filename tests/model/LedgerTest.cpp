@@ -354,16 +354,16 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 {
 	constexpr int Ok = enCommonResult_OK, No = enCommonResult_Fail;
 	std::vector<std::string> ended;
-	const auto buy = [&](const std::string &order) {
+	const auto buy = [&](const std::string &order, const std::string &product = "pack") {
 		Ledger::Begin({.request = {.iCmd = CMD_BUY_PRODUCT,
-						   .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack", .orderSn = order}},
+						   .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = product, .orderSn = order}},
 			.onEnd = [&ended, order](
 						 bool isDone) { ended.push_back(order + (isDone ? " is there" : " is refused")); }});
 		Asked();
 	};
-	const auto answer = [&](int result) {
+	const auto answer = [&](int result, const std::string &product = "pack") {
 		server->Say(
-			{.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = result, .strProductID = "pack"}});
+			{.iCmd = CMD_BUY_PRODUCT, .scBuyProduct = CMD_BUY_PRODUCT_SC{.iResult = result, .strProductID = product}});
 		Asked();
 	};
 	for (int second : {Ok, No}) { // a server may refuse what it knows already
@@ -384,6 +384,16 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	for (int result : {No, No, Ok})
 		answer(result);
 	EXPECT_THAT(ended, ElementsAre("first is refused", "next is there"));
+	ended.clear();
+	buy("first");
+	server->Say({.iCmd = CMD_ERROR_MSG}); // about something else
+	Asked(2);
+	answer(Ok);
+	buy("card", "com.fenro.card");
+	answer(Ok);
+	EXPECT_THAT(ended, ElementsAre("first is there"));
+	answer(Ok, "card");
+	EXPECT_THAT(ended, ElementsAre("first is there", "card is there"));
 	ended.clear();
 	buy("first");
 	server->Say({.iCmd = CMD_ERROR_MSG}); // in place of its answer
@@ -483,7 +493,7 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 				else if (question.iCmd == CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE)
 					answer.scPlayerInfoAchievementReceive.Make().iResult = 1;
 				else if (question.iCmd == CMD_BUY_PRODUCT)
-					answer.scBuyProduct.Make();
+					answer.scBuyProduct.Make().strProductID = question.csBuyProduct->strProductID;
 				else
 					continue;
 				const Answer kind = test.answers[std::min(asked++, test.answers.size() - 1)];
