@@ -335,10 +335,11 @@ bool Ledger::IsUnderway(const std::string &once)
 	return std::ranges::any_of(GetInstance().mEntries, [&](const EntryRef &entry) { return entry->deal.once == once; });
 }
 
-bool Ledger::IsAnyUnderway(std::string_view beginningOfOnce)
+bool Ledger::IsAnyUnconfirmed(std::string_view beginningOfOnce)
 {
-	return std::ranges::any_of(
-		GetInstance().mEntries, [=](const EntryRef &entry) { return entry->deal.once.starts_with(beginningOfOnce); });
+	return std::ranges::any_of(GetInstance().mEntries, [=](const EntryRef &entry) {
+		return entry->deal.once.starts_with(beginningOfOnce) && entry->NextStep() < Step::Fulfil;
+	});
 }
 
 int Ledger::SetAside(int counter) const

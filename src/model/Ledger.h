@@ -90,7 +90,9 @@ public:
 	// Elements for which there is no board now. They come when the map stands again.
 	static void GiveLater(const Deal::Awards &elements, Vec3 from);
 	static bool IsUnderway(const std::string &once);
-	static bool IsAnyUnderway(std::string_view beginningOfOnce);
+	// Whether the server has still to do its part for a deal whose word begins so. One that only waits for its map does
+	// not count: that may take long.
+	static bool IsAnyUnconfirmed(std::string_view beginningOfOnce);
 
 	// The next answer with this command only tells the ledger what has happened; no window opens for it.
 	static bool IsAskingFor(int records);

@@ -119,7 +119,7 @@ void IAPTools::HandleFailed(Purchases::Refusal refusal)
 
 bool IAPTools::PurchaseInProgress() const
 {
-	return Ledger::IsAnyUnderway(Word);
+	return Ledger::IsAnyUnconfirmed(Word);
 }
 
 void IAPTools::BuyProduct(const std::string &strStoreID, Vec3 from)

@@ -532,6 +532,24 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	EXPECT_EQ(Wealth(), before);
 }
 
+// What belongs on the island waits there for him.
+TEST_F(Keeping, WhoeverLeavesTheIslandBeforeItsPackComesCanBuyAtHome)
+{
+	const IAPTools &till = IAPTools::GetInstance();
+	ASSERT_TRUE(Visit(eMM_Instancing1));
+	const int before = Count(OfPack);
+	server->HoldAnswers(CMD_BUY_PRODUCT);
+	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
+	player.Pass(0.2f);
+	ASSERT_TRUE(Visit(eMM_MainGame));
+	EXPECT_TRUE(till.PurchaseInProgress());
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([&] { return !till.PurchaseInProgress(); }, 10));
+	ASSERT_TRUE(Visit(eMM_Instancing1));
+	player.Pass(0.5f);
+	EXPECT_EQ(Count(OfPack), before + InPack);
+}
+
 TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 {
 	const std::string file = PageFile() + ".new";
