@@ -149,11 +149,22 @@ Counts RowsIn(const CMD_BUY_SHOPITEM_CS &asked)
 		rows[asked.iShopID] += std::max(1, asked.iBuyCount);
 	return rows;
 }
+std::vector<Award> GoodsIn(const CMD_BUY_SHOPITEM_CS &asked)
+{
+	std::vector<Award> goods;
+	for (const auto &[id, count] : RowsIn(asked))
+		if (const auto &row = ShopFactory::GetInstance().GetShopItem(id))
+			goods.push_back({row->mItemType == enShopItemType_Item ? enAwardType_Item : enAwardType_Element,
+				row->mItemID, std::max(1, row->mCount) * count});
+	return goods;
+}
 std::optional<bool> FindPurchase(const CSMessage &request, const Kept::Deal &deal, const SCMessage &records)
 {
+	if (const Change change = ChangeBy(GoodsIn(*request.buyShopItem)); !change.items.empty())
+		return IsChanged(Before(deal), Now(records), change, true);
 	Counts had = CountsOf(Before(deal).bought), has = CountsOf(Now(records).bought);
 	const Counts rows = RowsIn(*request.buyShopItem);
-	// What was sold is forgotten at midnight, and cannot tell any more.
+	// What was sold is forgotten at midnight, and cannot tell any more. What came into the bag is still there.
 	if (std::ranges::any_of(had, [&](const auto &row) { return has[row.first] < row.second; }))
 		return true;
 	return !rows.empty() && std::ranges::all_of(rows, [&](const auto &row) { return has[row.first] > had[row.first]; });
@@ -163,12 +174,8 @@ SCMessage PurchaseAnswer(const CSMessage &request, const SCMessage &records)
 	CMD_BUY_SHOPITEM_SC answer{.updateAssets = records.scQueryAssets->assets,
 		.iShopID = request.buyShopItem->iShopID,
 		.lstShop = request.buyShopItem->lstShop};
-	for (const auto &[id, count] : RowsIn(*request.buyShopItem))
-		if (const auto &row = ShopFactory::GetInstance().GetShopItem(id))
-			answer.szAwardList.emplace_back(
-				AwardUnit{.iType = row->mItemType == enShopItemType_Item ? enAwardType_Item : enAwardType_Element,
-					.iId = row->mItemID,
-					.iVal = std::max(1, row->mCount) * count});
+	for (const Award &award : GoodsIn(*request.buyShopItem))
+		answer.szAwardList.emplace_back(AwardUnit{.iType = award.type, .iId = award.id, .iVal = award.value});
 	return {.iCmd = request.iCmd, .scBuyShopItem = answer};
 }
 

@@ -118,6 +118,27 @@ TEST_F(Deals, TheAccountTellsWhatALostAnswerWouldHaveSaid)
 	}
 }
 
+// What was sold in a day is forgotten with it.
+TEST_F(Deals, OverMidnightTheBagTellsWhetherSomethingHasComeFromTheShop)
+{
+	constexpr int Row = 12, OtherRow = 13;
+	Add<QVGame::Shop>({.mID = Row, .mItemID = Apple, .mItemType = enShopItemType_Item});
+	Load();
+	for (const int apples : {1, 2}) {
+		AccountAssets yesterday;
+		yesterday.szItemList.emplace_back(ItemInfo{.iItemID = Apple, .iCount = 1});
+		yesterday.szShopedItemList.emplace_back(ShopItem{.iProductID = OtherRow, .iAlreadyBuyCount = 1});
+		server->Say({.iCmd = CMD_QUERY_ASSETS, .scQueryAssets = CMD_QUERY_ASSETS_SC{.assets = yesterday}});
+		Ledger::Begin({.request = {.iCmd = CMD_BUY_SHOPITEM, .buyShopItem = CMD_BUY_SHOPITEM_CS{.iShopID = Row}}});
+		Asked();
+		SignInAnew();
+		SayAccount(100, apples);
+		EXPECT_EQ(Ledger::GetInstance().IsEmpty(), apples == 2);
+		BoardSession::GetInstance().ForgetPlayer();
+		HearCounters(100);
+	}
+}
+
 TEST_F(Deals, LeaveOneAfterTheOther)
 {
 	for (int i = 0; i < 2; i++)
