@@ -14,6 +14,7 @@
 #include "model/ActivityManager.h"
 #include "model/Ledger.h"
 #include "model/OncePack.h"
+#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "platform/NativeBridgeManager.h"
 #include "platform/PlayerElsewhere.h"
@@ -51,10 +52,19 @@ void OpenPass(const std::string &product)
 	activities.OfferLeftRewards(last->m_ActivityType);
 }
 
-// The store closes the order in the same step in which the player has the goods. It comes first: whatever fails after
-// it, the goods do not come twice.
-bool Confirm(const std::string &product)
+// The last order of a product that the player has had. A store may miss that it is closed, and deliver it again.
+std::string NoteOf(const std::string &product)
 {
+	return "had " + product;
+}
+
+// "product#order". The store closes the order in the same step in which the player has the goods. It comes first:
+// whatever fails after it, the goods do not come twice.
+bool Confirm(const std::string &purchase)
+{
+	const std::string product = purchase.substr(0, purchase.find('#'));
+	if (product != purchase) // older games have noted no order
+		PlayerNotes::Set(NoteOf(product), purchase.substr(product.size() + 1));
 	Close(product);
 	if (const OncePack *pack = OncePack::Find(product))
 		pack->NoteBought();
@@ -180,13 +190,15 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 {
 	mPauseTime = DateTime::Uptime();
 	UINetTipsSgl::Hidden();
+	if (!orderSn.empty() && PlayerNotes::Get(NoteOf(productId)) == orderSn)
+		return Close(productId);
 	Preferences::SetText("orderSn", orderSn); // for the report of what was earned
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);
 	Ledger::Begin(
 		{.request = {.iCmd = GSProto::CMD_BUY_PRODUCT, .csBuyProduct = Receipt(productId, receiptdata, orderSn)},
 			.gift = row ? ItemFactory::GetInstance().CSVStringToAwardUnitList(row->mReward) : Deal::Awards(),
 			.deed = &confirmPurchase,
-			.about = productId,
+			.about = productId + "#" + orderSn,
 			.once = Word + orderSn,
 			.from = std::exchange(mFrom, Vec3(0)),
 			.onEnd = [productId, orderSn](bool isPaid) {

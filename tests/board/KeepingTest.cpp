@@ -513,6 +513,10 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	ASSERT_TRUE(ComeHome());
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before) << "it came once, and the order is closed";
+	store->order = "order 1";
+	store->HandOver();
+	ASSERT_TRUE(Settle());
+	EXPECT_EQ(Wealth(), before) << "the store had not heard that it is closed";
 
 	// On a slow line the server is asked twice, and answers twice. The next order is for the same pack.
 	server->DelayAnswers(4000);
