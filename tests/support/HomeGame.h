@@ -39,12 +39,15 @@ protected:
 
 	void Start()
 	{
+		constexpr float OnTheSlowestLine = 60; // seconds
 		LoadScene("UILogo");
-		ASSERT_TRUE(player.PassUntil([this] {
-			if (!mWithGuides)
-				Preferences::SetInt(LocalConstKey::NewGuide, 0);
-			return TileMapEditorManager::instance && BoardStands();
-		}));
+		ASSERT_TRUE(player.PassUntil(
+			[this] {
+				if (!mWithGuides)
+					Preferences::SetInt(LocalConstKey::NewGuide, 0);
+				return TileMapEditorManager::instance && BoardStands();
+			},
+			OnTheSlowestLine));
 		for (int guide = 0; guide < enGuide_GuideMax && !mWithGuides; guide++)
 			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
 		if (!mWithGuides)
