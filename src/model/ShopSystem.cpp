@@ -45,8 +45,9 @@ void OnStoreList(const SCMessage &message)
 // Its goods stand in the tables; the screens only hear that they may show them.
 void TellOfShop(const SCMessage &message)
 {
-	if (message.scQueryShop)
-		Tell(EVENT_SHOP_QUERY_REFRESH, EventArgs_ShopRefresh());
+	if (!message.scQueryShop)
+		return LogError("CMD_QUERY_SHOP 获取失败!!!!!"); // nothing has come
+	Tell(EVENT_SHOP_QUERY_REFRESH, EventArgs_ShopRefresh());
 }
 
 void OnSpecialShop(const SCMessage &message)
