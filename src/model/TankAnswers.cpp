@@ -204,7 +204,7 @@ void TankSystem::OnTokenChest(const CMD_QUERY_TOKENCHEST_SC &answer)
 	profile->mTokenChestLeftTime = answer.iTokenChestLeftTime;
 	profile->mTokenChestCount = answer.iTokenChestCount;
 	if (answer.iTokenChestLeftTime > 0)
-		TimeManager::Register("Event_TokenLeftTime", answer.iTokenChestLeftTime);
+		TimeManager::Register(TimeEventDef::Event_TokenLeftTime, answer.iTokenChestLeftTime);
 	Tell(EVENT_BUY_TOKEN_SUCCESS);
 }
 
