@@ -7,7 +7,7 @@
 namespace {
 constexpr const char *Help =
 	"fenro-pack SOURCE_DIR OUTPUT_DIR               make the game's data\n"
-	"fenro-pack --open SOURCE_DIR OUTPUT_DIR WORD  the same, and say what templates leave open\n"
+	"fenro-pack --open SOURCE_DIR OUTPUT_DIR WORD   the same, and say what templates leave open\n"
 	"fenro-pack --sheet FILE.png SOURCE_DIR [WORD]  look at pictures\n"
 	"fenro-pack --map FILE.png SOURCE_DIR MAP       look at a map\n"
 	"fenro-pack --sounds DIR SOURCE_DIR [WORD]      listen to sounds and music\n";
