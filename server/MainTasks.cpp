@@ -309,8 +309,11 @@ void ReturnWhatTasksNeed(Request &request)
 			return row && row->mProgressConditions == kind && task->iCurProgress < row->mMaxProgress;
 		};
 		const QVGame::ElementItem *element = ElementOf(request, source);
-		if (element && std::ranges::any_of(tasks.szAchievementList, needsIt) &&
-			CountOnHome(request, {element->mTypeId}) == 0)
+		if (!element || std::ranges::none_of(tasks.szAchievementList, needsIt))
+			continue;
+		// A tap makes another element of it: two oysters or pear trees take turns, and roses have to be picked then.
+		const QVGame::ElementItem *tapped = ElementOf(request, element->mElementAfterClick);
+		if (CountOnHome(request, {element->mTypeId, (tapped ? tapped : element)->mTypeId}) == 0)
 			PutIntoBubble(request, source);
 	}
 }

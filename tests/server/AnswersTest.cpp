@@ -352,8 +352,9 @@ TEST_F(Answers, PoolsThatWereCleanedBeforeTheirTaskCameAreNotMissing)
 TEST_F(Answers, WhoeverHasLostTheOnlyOysterGetsAnotherOneForATaskAboutPearls)
 {
 	constexpr int Oyster = 1213, OpenOyster = 1214, Pearls = 1222;
-	for (int element : {Oyster, OpenOyster})
-		data.elements.mSzDataList.push_back(QVGame::ElementItem{.mBlockID = element, .mTypeId = Oyster});
+	data.elements.mSzDataList = {
+		QVGame::ElementItem{.mBlockID = Oyster, .mTypeId = Oyster, .mElementAfterClick = OpenOyster},
+		QVGame::ElementItem{.mBlockID = OpenOyster, .mTypeId = OpenOyster, .mElementAfterClick = Oyster}};
 	data.mainTasks.mSzDataList = {
 		QVGame::AchievementItem{.mAchievementID = 422, .mMaxProgress = 2, .mProgressConditions = Pearls}};
 	CSMessage query{.iCmd = CMD_QUERY_PLAYER_DIY_MAP}, open{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
