@@ -16,7 +16,7 @@ bool IsHomeChanged(const Request &request, std::string_view account);
 
 // How many elements of these types are on the home, also below its clouds and in bubbles.
 int CountOnHome(const Request &request, const std::vector<int> &types);
-// Floats over the home until the player lets it out.
+// Floats over the home, where the player looks first, until he lets it out.
 void PutIntoBubble(Request &request, int element);
 
 // For a player whose home has not been saved yet: which of the gardens it is, and areas that are open besides its own.

@@ -2,7 +2,6 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
 #include "garden/CreatureType.h"
-#include "garden/MapMode.h"
 #include "garden/SavedParts.h"
 #include "net/FrameReader.h"
 #include "server/Account.h"
@@ -294,11 +293,11 @@ int CountOnHome(const Request &request, const std::vector<int> &types)
 
 void PutIntoBubble(Request &request, int element)
 {
-	constexpr float middle = mapKinds[eMM_MainGame].size / 2;
+	constexpr float x = 12, z = 22; // the middle of the first view
 	const int type = GSProto::enSaveMapExternInfoType_Bubble;
 	auto list = LoadList(request, HomeMap, type);
-	list.lstBubble.emplace_back(GSProto::stBubble{
-		.iUID = element, .fPosX = middle, .fPosZ = middle, .iBlockIDs = {element}, .iType = eAI_ElementBubble});
+	list.lstBubble.emplace_back(
+		GSProto::stBubble{.iUID = element, .fPosX = x, .fPosZ = z, .iBlockIDs = {element}, .iType = eAI_ElementBubble});
 	SaveIfItFits(request, list, HomeMap, type);
 }
 
