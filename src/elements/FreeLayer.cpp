@@ -223,6 +223,8 @@ void FreeLayer::SettleActivities()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	for (const auto &[activity, isGained] : std::exchange(mEndedActivities, {})) {
+		if (activity > eAT_Chest)
+			continue; // the experience of festivals does not float
 		const int type = activity == eAT_Build ? eAI_BuildActivityExp : eAI_ChestActivityExp;
 		std::erase_if(
 			manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble, [&, isGained = isGained](const auto &record) {

@@ -14,6 +14,7 @@
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/ElementId.h"
+#include "model/ActivityManager.h"
 #include "model/OwnPlayer.h"
 #include "records/gs_board.h"
 #include "support/HomeGame.h"
@@ -243,8 +244,11 @@ TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
 	const int chests = Get(eP_ChestActivityExp);
 	add(eAI_BuildActivityExp, 2961);
 	add(eAI_ChestActivityExp, 2962);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, 1);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, 2);
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, int(eAT_Map));
+	player.Pass(0.2f);
+	EXPECT_EQ(Bubbles().size(), 2u) << "a festival has none";
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_AUTO_GAIN, int(eAT_Build));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_REMOVE, int(eAT_Chest));
 	player.Pass(0.2f);
 	EXPECT_EQ(Get(eP_BuildActivityExp), before + 20);
 	EXPECT_EQ(Get(eP_ChestActivityExp), chests);
