@@ -117,10 +117,9 @@ void Ledger::Begin(const Deal &deal)
 		throw std::logic_error("no deal begins with the request " + std::to_string(command) +
 							   ": ServerTraces.cpp does not say how to know whether it was done");
 	Ledger &self = GetInstance();
-	const bool isSecondClick = deal.once == self.mLastOnce && Time::Real() - self.mLastAt < DoubleClick;
 	// Of many quick taps only the first one pays, whatever lies below the finger by then.
 	const bool isUnwanted = !deal.price.empty() && WidgetTouch::IsInHaste();
-	if (!deal.once.empty() && (isSecondClick || isUnwanted || IsUnderway(deal.once)))
+	if (!deal.once.empty() && (isUnwanted || IsTooSoon(deal.once)))
 		return;
 	if (isUnwanted)
 		return deal.onEnd(false);
@@ -333,6 +332,12 @@ void Ledger::ForgetCallers()
 bool Ledger::IsUnderway(const std::string &once)
 {
 	return std::ranges::any_of(GetInstance().mEntries, [&](const EntryRef &entry) { return entry->deal.once == once; });
+}
+
+bool Ledger::IsTooSoon(const std::string &once)
+{
+	const Ledger &self = GetInstance();
+	return IsUnderway(once) || (once == self.mLastOnce && Time::Real() - self.mLastAt < DoubleClick);
 }
 
 bool Ledger::IsAnyUnconfirmed(std::string_view beginningOfOnce)

@@ -90,6 +90,8 @@ public:
 	// Elements for which there is no board now. They come when the map stands again.
 	static void GiveLater(const Deal::Awards &elements, Vec3 from);
 	static bool IsUnderway(const std::string &once);
+	// Whether a deal with this word would not begin now. Ask before you give something beside it.
+	static bool IsTooSoon(const std::string &once);
 	// Whether the server has still to do its part for a deal whose word begins so. One that only waits for its map does
 	// not count: that may take long.
 	static bool IsAnyUnconfirmed(std::string_view beginningOfOnce);

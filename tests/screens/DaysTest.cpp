@@ -359,6 +359,25 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 	buyAndClose();
 }
 
+// The store may answer in any second, also in that in which the other rewards come.
+TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
+{
+	ActivityManager &activities = ActivityManager::GetInstance();
+	const int running = EarnStepAtTheEnd();
+	server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
+	IAPTools::GetInstance().ProcessPurchase(
+		WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost, "receipt", "order");
+	ASSERT_TRUE(player.PassUntil([&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return activities.GetActivityAwardNum(running) == 1;
+	}));
+	const std::size_t before = CountPresents();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([&] { return CountPresents() > before; }, 5));
+	EXPECT_EQ(activities.GetActivityVipAwardNum(running), 1) << "it would come again after a restart";
+}
+
 // He had taken all other rewards already, so nothing else waited for him.
 TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 {

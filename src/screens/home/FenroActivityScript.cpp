@@ -334,7 +334,7 @@ void FenroActivityScript::Take()
 		.about = ToText(mType) + "#" + ToText(claim.taken) + "#" + ToText(claim.passTaken),
 		.once = StepsDeal,
 		.onEnd = Bind<&FenroActivityScript::Finish>(this)};
-	if (Ledger::IsUnderway(deal.once))
+	if (Ledger::IsTooSoon(deal.once))
 		return;
 	std::vector<RecordRef<GSProto::ShopItemInfo>> rows;
 	for (const Claim::Gain &gain : claim.gains)
