@@ -21,6 +21,7 @@
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
+#include "garden/rules/CloudPattern.h"
 #include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
 #include "ui/TemplateTweens.h"
@@ -213,7 +214,9 @@ void TileClouds::RequstUnlockBlock(int area)
 
 void TileClouds::Open(int area)
 {
+	const Land before = mMap->board.GetLand();
 	mMap->OpenArea(area);
+	DrawBack(before);
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TaskReports::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(mMarkers->Find(MarkerName(area)));
@@ -225,6 +228,21 @@ void TileClouds::Open(int area)
 		return way.x * way.x + way.z * way.z;
 	});
 	UnlockBlocks(std::move(cells));
+}
+
+void TileClouds::DrawBack(const Land &before)
+{
+	const Land &land = mMap->board.GetLand();
+	for (int area : land.LockedAreas()) {
+		if (land.IsInMist(area))
+			continue;
+		for (Cell cell : land.CellsOf(area)) {
+			if (CloudAt(land, cell) == CloudAt(before, cell))
+				continue;
+			Dissolve(cell, CloudLife);
+			PutCloud(land, cell);
+		}
+	}
 }
 
 // All of the land is the player's at once, so an element may be carried away before the clouds over its cell go.

@@ -59,6 +59,8 @@ private:
 	bool IsOpenForNothing(int area) const;
 	void Open(int area);
 	Routine TurnToMist(int area);
+	// The clouds beside land that has just been opened lie at its border from now on.
+	void DrawBack(const Land &before);
 	Routine ShowChange(int area);
 	Vec3 MiddleOf(int area) const; // on the ground
 	Routine UnlockBlocks(std::vector<Cell> cells);

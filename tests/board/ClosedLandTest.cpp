@@ -122,6 +122,23 @@ TEST_F(ClosedLand, LandOpensForSticksAndWaitsForWhatItAsksFor)
 	EXPECT_FALSE(IsOpen(102));
 }
 
+TEST_F(ClosedLand, CloudsBesideOpenedLandDrawBackAtOnceAndNotWhenTheGameStartsAgain)
+{
+	const auto clouds = [] {
+		std::map<std::string, std::pair<float, float>> looks;
+		for (const Ref<Object> &cloud : FindObject("TileClouds")->Children())
+			looks[cloud->Name()] = {
+				cloud->LocalScale().x, cloud->GetBelow<MeshRenderer>(true)->material.GetColor("_TintColor").r};
+		return looks;
+	};
+	GiveSticks(5);
+	Buy(108);
+	const auto seen = clouds();
+	Kill();
+	Start();
+	EXPECT_EQ(seen, clouds());
+}
+
 TEST_F(ClosedLand, ASignOverALakeSpeaksForTheLandAroundIt)
 {
 	seesWindows = true;

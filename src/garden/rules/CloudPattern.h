@@ -12,6 +12,8 @@ struct CloudSpot {
 	float size = 1;
 	float right = 0, up = 0; // how far it is moved from the middle of its cell, in cells
 	unsigned choice = 0;     // which of several clouds it is
+
+	bool operator==(const CloudSpot &) const = default;
 };
 
 // None where the clouds of other cells are large enough for this one.
