@@ -134,7 +134,7 @@ void Role3DBlock::RandTalk()
 // Who stands at the side of the view can be read as well, beside the doors there.
 void Role3DBlock::BringBubbleIntoView()
 {
-	constexpr float HalfWidth = 1.7f, Doors = 0.09f;
+	constexpr float HalfWidth = 2.1f, Doors = 0.09f;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Ref<Camera> camera = manager ? manager->EditCamera() : nullptr;
 	if (!camera)

@@ -1,3 +1,7 @@
+#include "config/TankFactory.h"
+#include "config/TextOf.h"
+#include "core/NumberLists.h"
+#include "engine/WorldText.h"
 #include "support/BoardScene.h"
 
 #include <algorithm>
@@ -51,4 +55,23 @@ TEST_F(GardenRoles, CanBeReadAtTheSideOfTheView)
 	player.Click({(figure.left + figure.right) / 2, (figure.bottom + figure.top) / 2});
 	player.Pass(0.5f);
 	EXPECT_GT(PlacesOf("bubble").at(0).left, 0);
+}
+
+TEST_F(GardenRoles, SayNothingThatIsWiderThanTheirBubble)
+{
+	const Rect figure = PlacesOf("figure_flora").at(0);
+	player.Click({(figure.left + figure.right) / 2, (figure.bottom + figure.top) / 2});
+	player.Pass(0.5f);
+	const Rect bubble = PlacesOf("bubble").at(0);
+	WorldText &words = *BlockAt({22, 22})->GetBelow<WorldText>();
+	for (int role : {1, 2})
+		for (int line : Global::SplitToIntArray(TankFactory::GetInstance().GetRoleItem(role)->mRoleTalkLocalID, '#')) {
+			words.text = TextOf(line);
+			Camera::CollectAll();
+			const auto shown = camera().Shown().Entries();
+			const auto text = std::ranges::find(shown, words.text, &DrawList::Shown::text);
+			ASSERT_NE(text, shown.end()) << words.text;
+			EXPECT_LT(bubble.left, text->area.left) << words.text;
+			EXPECT_GT(bubble.right, text->area.right) << words.text;
+		}
 }
