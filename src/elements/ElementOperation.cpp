@@ -46,7 +46,7 @@ constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 // neither the counters nor the doors at the sides must cover it.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
 constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
-constexpr float PanelWidth = 2.5f, BesideDoors = 0.92f, BelowDoors = 0.6f, BelowTasks = 0.45f;
+constexpr float PanelWidth = 2.5f, BesideEdge = 0.02f, BesideDoors = 0.92f, BelowDoors = 0.6f, BelowTasks = 0.45f;
 
 bool IsPool(int id)
 {
@@ -228,10 +228,11 @@ void ElementOperation::AdjustCamera()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	const Vec2 place(camera->WorldToViewport(GetObject().Position()));
-	Rect seen = seenWell;
 	const float height = PanelHeight / (2 * camera->orthographicSize);
-	seen.top = std::min(seen.top, BelowCounters - height);
 	const float half = PanelWidth / (4 * camera->orthographicSize * Camera::Aspect());
+	const float side = BesideEdge + half; // in an upright window
+	Rect seen{std::max(seenWell.left, side), seenWell.bottom, std::min(seenWell.right, 1 - side),
+		std::min(seenWell.top, BelowCounters - height)};
 	if (place.y + height > BelowTasks)
 		seen.left = std::max(seen.left, 1 - BesideDoors + half);
 	if (place.y + height > BelowDoors)

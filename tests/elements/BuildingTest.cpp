@@ -1,6 +1,9 @@
 #include "board/BlockProgress.h"
 #include "elements/Tuvo.h"
 #include "elements/TuvoLayer.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Renderer.h"
 #include "engine/input/Touches.h"
 #include "records/gs_message.h"
 #include "support/HomeGame.h"
@@ -86,6 +89,28 @@ TEST_F(Building, NobodyFliesBetweenThePlayerAndAPanel)
 	player.Pass(0.1f);
 	Save("bee_and_panel");
 	EXPECT_LT(bee->GetObject().Position().y, button->Position().y);
+}
+
+TEST_F(Building, APanelIsSeenAsAWholeInAnUprightWindow)
+{
+	ThisDevice().SetScreenSize({640, 1136});
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(site);
+	const Camera &camera = *TileMapEditorManager::instance->EditCamera();
+	for (const float side : {-0.4f, 0.4f}) {
+		LookAt(block);
+		const Vec2 toCorner{side, 0.25f}; // below the tasks and the doors
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, toCorner);
+		player.Pass(1);
+		Tap(site);
+		Save("upright_panel");
+		const Object &paper = *block->Find("BlockProsess/Root/TipUI/Bg");
+		ASSERT_TRUE(paper.IsActive());
+		const float half = paper.Get<Renderer>()->LocalArea().Width() / 2;
+		EXPECT_GE(camera.WorldToViewport(paper.Position() - Vec3(half, 0, 0)).x, 0) << side;
+		EXPECT_LE(camera.WorldToViewport(paper.Position() + Vec3(half, 0, 0)).x, 1) << side;
+		player.Click(PlaceOf({30, 22}));
+		player.Pass(0.5f);
+	}
 }
 
 TEST_F(Building, TheBackKeyClosesWhatIsOpenOverABlockBeforeItAsksWhetherToLeave)
