@@ -1,4 +1,5 @@
 #include "board/Reached.h"
+#include "elements/TuvoLayer.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -160,6 +161,15 @@ TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
 	EXPECT_TRUE(GuidePanelSgl::IsTalking());
 	GuidePanelSgl::Hidden();
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 2));
+}
+
+TEST_F(FifthLevel, TheDoorToTheSmallWorkersComesWithTheFirstOne)
+{
+	const std::string door = "UILoginRoot/Panel/Container/TopRight/PetHouse";
+	player.Pass(3);
+	ASSERT_FALSE(player.Sees(door));
+	TuvoLayer::GetInstance().CreateElementTuvo(701, Vec3(0));
+	EXPECT_TRUE(player.Sees(door));
 }
 
 class FifthLevelWithGuides : public HomeGame {

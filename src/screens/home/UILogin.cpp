@@ -110,6 +110,7 @@ void UILogin::Listen()
 		{EVENT_SHOP_REFRESH, Bind<&UILogin::HandleBuyShopItemEvent>(this)}, // the last pack lies in the bag now
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
+		{EVENT_PLAYERINFO_ADVANCE_RED, Bind<&UILogin::CheckPetHouse>(this)}, // one has hatched
 	};
 	for (const EventListener &listener : events)
 		GlobalEventManager::GetInstance().SubscribeEvent(listener);
