@@ -259,7 +259,7 @@ void LeaveOutClocks(stPlayerDIYMap &save)
 
 LayerGrid PlayerMap::LayerOf(int kind) const
 {
-	Land land = board.GetLand();
+	Land land = board.GetLand(); // as it will be when the healing on its way has arrived
 	land.onChange = {};
 	land.HealNext(mHealing);
 	LayerGrid layer{land.Width(), land.Height(), std::vector<int>(land.Width() * land.Height())};

@@ -114,8 +114,8 @@ bool Ledger::Question::HasRecords() const
 	return trace && trace->ask;
 }
 
-// Most answers do not say which request they are for. Then it is the oldest one. Purchases name their pack, as some
-// store does.
+// Most answers do not say which request they are for. Then it is the oldest one. Those to purchases name the pack, with
+// or without what all packs' names begin with.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)
