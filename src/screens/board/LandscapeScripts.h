@@ -112,7 +112,7 @@ public:
 	DESCRIBED(FenroFirstLandscapeHelpScript, FenroLandscapeHelpScript)
 };
 
-// A picture card that has been found on the island.
+// A postcard that has been found on the island.
 class FenroLandscapeDecorationTipScript : public FenroUI {
 public:
 	static void Open(int noticeId);
