@@ -498,6 +498,8 @@ void GuideManager::HandleAchievementFinishEvent(int task)
 		GuideJumpStep(enGuide_GuideMakeOrder, 9);
 	if (task == 110) // its tutorial may not come to its end
 		OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
+	// On a slow line its tutorial has ended before, and no other was due then.
+	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }
 
 // Usually a window announces a new task, and looks for its tutorial at its end. On a slow line it has closed already.

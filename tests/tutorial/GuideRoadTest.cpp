@@ -92,6 +92,18 @@ TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 	EXPECT_TRUE(Arrows().empty());
 }
 
+// There the task is done only when its lesson has ended.
+TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
+{
+	constexpr int largeDrop = 104;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCompoundWaterdroplets; }, 250)) << Steps();
+	Kill();
+	Start();
+	server->DelayAnswers(1500);
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(largeDrop); }, 90)) << Steps();
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 60)) << Steps();
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
