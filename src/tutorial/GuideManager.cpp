@@ -42,6 +42,8 @@ constexpr float AimingTime = 0.1f; // until he may have pressed what he aims at
 constexpr float Patience = 8;
 // Who has touched nothing for so long is not busy with something of his own; and here he may not know how to go on.
 constexpr float ShortRest = 2.5f, LongRest = 9;
+// What he has done may have ended a task. On a slow line the server says so only then.
+constexpr float AnswerTime = 2.5f;
 // He may also think. What lies elsewhere can wait, for the view would leave what he thinks about.
 constexpr float RestFromThought = 12;
 // The home screen is whole again when no tutorial has followed by then.
@@ -213,7 +215,7 @@ float GuideManager::SecondsToRest(float wanted) const
 
 bool GuideManager::WaitForRest()
 {
-	const float wait = std::exchange(mHasFollowed, false) ? SecondsToRest(LongRest) : 0;
+	const float wait = std::exchange(mHasFollowed, false) ? std::max(SecondsToRest(LongRest), AnswerTime) : 0;
 	mLetsHimTry = mHasFollowed = wait > 0;
 	if (!mLetsHimTry)
 		return false;
@@ -225,9 +227,9 @@ bool GuideManager::WaitForRest()
 void GuideManager::GoOnAfterRest()
 {
 	if (const float wait = SecondsToRest(LongRest); wait > 0 || ShownMove::IsShown())
-		CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
-	else
-		GuideJumpStep(mCurrentGuide, mGuideStep);
+		return CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
+	mHasFollowed = false;
+	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
 // It shows parts of the home screen itself.

@@ -47,7 +47,7 @@ public:
 	void DoStep();
 	void StepLater(int step, float seconds); // 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Before something is shown: answers true when he has done it already and is busy. Then the step comes again.
+	// Before something is shown: answers true when he has just done it. Then the step comes again after a rest.
 	bool WaitForRest();
 	void RememberShown(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // the block that was tapped last

@@ -130,6 +130,8 @@ constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
+// He may watch a bee at the last ones, and the view does not leave it.
+const Elements laterPoolsOrBees{1910, 1913, 1916, 1919, 1922, 1911, 1914, 1917, 1920, 1923};
 
 constexpr int ChestTask = 110, PoolTask = 113;
 
@@ -221,7 +223,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// More pools. Those that no task asks for are shown to whoever comes by.
 	{{enGuide_GuideCleanUpPools2, 1},
-		{noArrows, IfPanel(2), waitForRest, IfDone(PoolTask, 4), Find(laterPools), Go(4)}},
+		{noArrows, IfPanel(2), waitForRest, IfDone(PoolTask, 4), Find(laterPoolsOrBees), Go(4)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 	{{enGuide_GuideCleanUpPools2, 4}, {Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},

@@ -1,9 +1,11 @@
 #include "support/GuideRoad.h"
 
 #include "board/BoardHints.h"
+#include "garden/rules/Search.h"
 #include "model/OpenFunctions.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/PlaneAnimation.h"
+#include "tilemap/CameraHandler.h"
 #include "tutorial/ShownMove.h"
 
 TEST_F(GuideRoad, WhoObeysComesToTheEndOfIt)
@@ -89,6 +91,32 @@ TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 	}
 	ASSERT_TRUE(isDone());
 	player.Pass(0.3f);
+	EXPECT_TRUE(Arrows().empty());
+}
+
+// He watches her at the last pool that the task asks for, and two more lie out of sight.
+TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
+{
+	constexpr int threeMorePools = 113, last = 1913, lily = 1931;
+	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 250)) << Steps();
+	server->DelayAnswers(1500);
+	Vec3 seen(0);
+	for (int pool : {1916, 1919, last}) {
+		const Cell place = board().Find(FindOpenOrIsotope(board(), pool))->area.anchor;
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+		player.Click(PlaceOf(place));
+		player.Pass(0.5f);
+		Obey();
+		if (pool == last)
+			boardView::View()->Show(Vec2(0, 0.2f));
+		player.Pass(1);
+		seen = view();
+		ASSERT_TRUE(player.PassUntil([&] { return At(place) == lily; }, 12)) << Steps();
+	}
+	player.Pass(5);
+	EXPECT_TRUE(IsDone(threeMorePools));
+	EXPECT_EQ(view(), seen);
 	EXPECT_TRUE(Arrows().empty());
 }
 
