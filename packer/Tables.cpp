@@ -1,5 +1,7 @@
 #include "packer/Tables.h"
 
+#include "config/AwardList.h"
+#include "config/Currencies.h"
 #include "packer/Prices.h"
 
 #include <algorithm>
@@ -43,6 +45,15 @@ std::string Placeholders(const std::string &text)
 		if (text.find(placeholder) != std::string::npos)
 			found += placeholder;
 	return found;
+}
+
+// The board counts it, or the server does; a worker is free again.
+bool IsGivenByTap(const Award &gain)
+{
+	constexpr int Counter = 1; // kind of an award
+	constexpr int givers = Currency::ByTap | Currency::ByBubble | Currency::ByAward;
+	const Currency *currency = Currency::Of(gain.id);
+	return gain.type != Counter || gain.id == eP_Worker || (currency && (currency->traits & givers));
 }
 
 // By name. "Element.gains.csv" goes on with "Element.csv".
@@ -179,6 +190,9 @@ void Tables::CheckElementRows() const
 			throw SourceError(row.place, "with mElementAfterClick the element is gone before its flight lands");
 		if (elements.Number(row, "mChangeOnClickInstantly") > 0 && !elements.Cell(row, "mClickEffect").empty())
 			throw SourceError(row.place, "with mChangeOnClickInstantly the mClickEffect is lost");
+		for (const Award &gain : ReadAwardList(elements.Cell(row, "mClickEffect")))
+			if (!IsGivenByTap(gain))
+				throw SourceError(row.place, "no tap gives the counter " + std::to_string(gain.id));
 		if (elements.Number(row, "mElementClickGetInterval") > 0 && elements.Number(row, "mElementAfterClick") == 0)
 			throw SourceError(
 				row.place, "gives something once and never again; mElementAfterClick says what comes next");

@@ -1,4 +1,5 @@
 #include "board/BoardLife.h"
+#include "config/AwardList.h"
 #include "engine/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/WidgetTouch.h"
@@ -62,6 +63,18 @@ protected:
 		return false;
 	}
 
+	// What a tap that uses it up adds to a counter.
+	int GainOf(ePropId counter)
+	{
+		const int before = BoardCounters::GetInstance().Get(counter);
+		for (int tries = 0; tries < 3 && At(first) == element; tries++) {
+			CloseAll();
+			player.Click(MiddleOf(first));
+			player.Pass(0.5f);
+		}
+		return BoardCounters::GetInstance().Get(counter) - before;
+	}
+
 	bool Combines(const ElementRule &rule)
 	{
 		for (int tries = 0; tries < 3; tries++) {
@@ -107,10 +120,14 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 		SampleTipsSgl::Hidden();
 		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(number);
 		const bool isWorker = row.mTuvoActionSpeed > 0; // they walk off
+		const std::vector<Award> gains = ReadAwardList(row.mClickEffect);
+		const bool isForBoard = gains.size() == 1 && gains[0].type == 1 && Currency::Of(gains[0].id);
 		const bool isMute = row.mOnClickDes.empty() && !isWorker &&
 							!boardLife::AnswersTap(*TileMapEditorManager::instance->Elements()->GetBlock(first));
 		if (isMute)
 			EXPECT_TRUE(SaysWhatItIs()) << number << " does not say what it is";
+		else if (isForBoard && row.mElementAfterClick < 0)
+			EXPECT_EQ(GainOf(ePropId(gains[0].id)), gains[0].value) << number << " gives something else than it says";
 		else
 			player.Click(MiddleOf(first));
 		player.Pass(0.5f);
