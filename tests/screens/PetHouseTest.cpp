@@ -1,5 +1,6 @@
 #include "elements/Tuvo.h"
 #include "elements/TuvoLayer.h"
+#include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
 #include "records/gs_board.h"
 #include "screens/board/PetScripts.h"
@@ -70,4 +71,28 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	}
 	EXPECT_FALSE(player.Sees(gift));
 	player.Click("FenroPetHouse/Root/Frame/Close");
+}
+
+TEST_F(PetHouse, WhoeverHasLearntAllGetsEveryPresent)
+{
+	const ElementFactory &elements = ElementFactory::GetInstance();
+	for (int kind : elements.PetIDList()) {
+		int exp = 0, presents = 0;
+		for (int level = 1; const auto row = elements.PetRewardsItem(kind, level); level++) {
+			exp += row->mExp;
+			presents += !row->mReward.empty();
+		}
+		const Ref<Tuvo> pet = TuvoLayer::GetInstance().CreateElementTuvo(kind, Vec3(0));
+		pet->GetRecord().Change().iExp = exp;
+		FenroPetHouseScript::Open();
+		player.Pass(0.5f);
+		const std::string gift = "FenroPetHouse/Root/Frame/Grid/" + std::to_string(kind) + "/Detail/Gift";
+		for (int tries = 0; tries < 10 && player.Sees(gift); tries++) {
+			player.Click(gift);
+			player.Pass(0.5f);
+		}
+		EXPECT_EQ(pet->LevelRewardNum(), presents) << kind;
+		player.Click("FenroPetHouse/Root/Frame/Close");
+		player.Pass(0.5f);
+	}
 }
