@@ -211,12 +211,6 @@ Ref<Progress> ElementOperation::CountDown(float seconds, int type) const
 	return TileMapEditorManager::instance->GetMap()->timers.CreateProgress(seconds, cell.x, cell.y, type);
 }
 
-float ElementOperation::BuildingTime(int milliseconds)
-{
-	const bool isFaster = CurrentSpecialActivity().kind == eSAT_BuildSpeed;
-	return int(milliseconds * (isFaster ? 0.8f : 1)) * 0.001f;
-}
-
 void ElementOperation::ReportDayTask(const std::string &task)
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(task, '#');
@@ -317,4 +311,10 @@ std::vector<int> ElementOperation::RealElements(const std::vector<int> &drawn)
 		if (const int real = ModifyFenroShopElementId(RandomFromBlockIdPool(element)); real > 0)
 			elements.push_back(real);
 	return elements;
+}
+
+float ElementOperation::BuildingTime(int milliseconds)
+{
+	const bool isFaster = CurrentSpecialActivity().kind == eSAT_BuildSpeed;
+	return int(milliseconds * (isFaster ? 0.8f : 1)) * 0.001f;
 }

@@ -53,6 +53,8 @@ public:
 	// What a present of weighted groups gives: one of them, with a found element for each such number.
 	static std::vector<int> CalculateProbabilityOutput(std::string_view groups);
 	static std::vector<int> RealElements(const std::vector<int> &drawn);
+	// In seconds, for a time of the table. At times the board offers to build faster.
+	static float BuildingTime(int milliseconds);
 
 protected:
 	void OnCreated() override;
@@ -93,8 +95,6 @@ protected:
 	// A countdown of the block, one of each Progress::Type. It runs on while the game is closed, is saved, and goes
 	// with the block.
 	Ref<Progress> CountDown(float seconds, int type) const;
-	// In seconds, for a time of the table. At times the board offers to build faster.
-	static float BuildingTime(int milliseconds);
 	// A task of the day and its progress, as "121#1"; other texts are none.
 	static void ReportDayTask(const std::string &task);
 	// The view moves so that the player sees the block well.

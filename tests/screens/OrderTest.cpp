@@ -1,10 +1,12 @@
 #include "core/LocalConstKey.h"
+#include "core/ServerClock.h"
 #include "elements/CustomerOrders.h"
 #include "elements/OrderDeals.h"
 #include "engine/ui/Sprite.h"
 #include "garden/rules/Search.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
+#include "model/SpecialActivity.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
@@ -274,6 +276,18 @@ TEST_F(Orders, AnOpenBookTellsWhenTheGoodsAreReady)
 	EXPECT_EQ(mark->SpriteName(), "shalou");
 	player.Pass(OrderTime);
 	EXPECT_EQ(mark->SpriteName(), "gou");
+}
+
+TEST_F(Orders, OnDaysOfQuickBuildingTheWindowTellsWhatItTakes)
+{
+	OwnProfile()->mPlayerLevel = 6;
+	while (CurrentSpecialActivity().kind != eSAT_BuildSpeed)
+		ServerClock::m_ServerTimeMS = ServerClock::m_ServerTimeMS + ServerClock::Day * 1000LL;
+	Tap(Shop);
+	EXPECT_EQ(player.Read(frame + "Time"), "00:00:24");
+	player.Click(frame + "Make");
+	player.Pass(1.3f);
+	EXPECT_THAT(player.Read(frame + "Time"), testing::StartsWith("00:00:2"));
 }
 
 TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)

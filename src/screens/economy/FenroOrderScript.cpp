@@ -12,6 +12,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "elements/CustomerOrders.h"
+#include "elements/ElementOperation.h"
 #include "elements/OpenOrderMenuAfterClick.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
@@ -250,7 +251,8 @@ void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 	mSpriteBtn2->SetActive(isCooking);
 	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
 	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
-	mLabelTime->SetText(isFinished ? TextOf(IsMade) : timeTexts::HHMMSS(order.mCookTime / 1000));
+	mLabelTime->SetText(
+		isFinished ? TextOf(IsMade) : timeTexts::HHMMSS(int(ElementOperation::BuildingTime(order.mCookTime))));
 	isCountdown = isCooking;
 	if (isCooking)
 		TimeCountdown();
