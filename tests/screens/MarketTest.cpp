@@ -255,7 +255,7 @@ TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 	EXPECT_EQ(InBubbles(Teapot), 1);
 }
 
-// Chosen by chance, for the price of new goods. He closes the market at once, or the game ends.
+// Chosen by chance, for the price of new goods. He closes the market at once, looks again, or the game ends.
 TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
 {
 	constexpr int Teapot = 7496;
@@ -268,19 +268,22 @@ TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
 		return names;
 	};
 	reached::Find(Teapot);
-	for (const bool isKilled : {false, true}) {
+	for (const std::string end : {"closed", "opened again", "killed"}) {
 		const std::string before = tools();
 		server->HoldAnswers(GSProto::CMD_REMOVE_SHOPEDITEMLIST);
 		player.Click("FenroMarket/Root/Frame/Update/Refresh");
 		player.Pass(1);
 		UIRootCacheManager::DoClear();
-		if (isKilled)
+		player.Pass(0.5f);
+		if (end == "opened again")
+			tools();
+		if (end == "killed")
 			Kill();
 		server->ReleaseAnswers();
-		if (isKilled)
+		if (end == "killed")
 			Start();
 		player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
-		EXPECT_NE(tools(), before) << (isKilled ? "killed" : "closed");
+		EXPECT_NE(tools(), before) << end;
 	}
 }
 

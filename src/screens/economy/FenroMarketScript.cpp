@@ -404,10 +404,7 @@ void FenroMarketScript::OnBuyUpdateClick()
 			sold.push_back(cell->ShopID());
 	if (sold.empty() && stall.pick != Pick::OfTheDay)
 		return SampleTipsSgl::Open(TextOf(NothingSold));
-	Deal renewal{.onEnd = [window = Ref(this), &stall](bool isDone) {
-		if (isDone && window)
-			window->Renewed(stall);
-	}};
+	Deal renewal;
 	if (stall.pick == Pick::OfTheDay) {
 		renewal.deed = &newGoods;
 		renewal.about = ToText(marketType);
@@ -428,14 +425,14 @@ bool FenroMarketScript::ChooseAnew(const std::string &goods)
 		PlayerNotes::Set(NoteOf(stalls[old[0]].name, column - 1),
 			marketGoods::NewNote(all, ServerClock::GetWallTimeS(), old[column]));
 	}
+	if (const Ref<FenroMarketScript> window = UIRootCacheManager::GetFuncNoCreate<FenroMarketScript>())
+		window->LayOutAnew(stalls[old[0]]);
 	return true;
 }
 const Deed FenroMarketScript::newGoods("new goods in the market", &FenroMarketScript::ChooseAnew, Deed::Anywhere);
 
-void FenroMarketScript::Renewed(const Stall &stall)
+void FenroMarketScript::LayOutAnew(const Stall &stall)
 {
-	if (stall.pick != Pick::OfTheDay)
-		return UpdateDisplay();
 	for (const auto &old : (this->*stall.page)->GetAllBelow<FenroMarketItemScript>(true)) // another one may be open
 		Destroy(old->GetObject());
 	SetGrid(stall);

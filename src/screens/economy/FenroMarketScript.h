@@ -57,7 +57,7 @@ private:
 	void CountDown(int left);
 	void CheckGuide();
 	static bool ChooseAnew(const std::string &goods);
-	void Renewed(const Stall &stall);
+	void LayOutAnew(const Stall &stall);
 
 	void OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelected);
 	void OnBuyUpdateClick();
