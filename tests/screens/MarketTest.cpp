@@ -154,6 +154,31 @@ TEST_F(LaterMarket, ANewDayComesToAllStalls)
 	EXPECT_TRUE(player.Sees(chest));
 }
 
+// They lie there by chance, one day long.
+TEST_F(LaterMarket, AnOpenStallHasOtherToolsFromMidnightOn)
+{
+	constexpr int Teapot = 7496;
+	const auto tools = [this] {
+		FenroMarketScript::Open(FenroMarket_Prop);
+		player.Pass(1);
+		std::string names;
+		for (const Ref<Object> &tool : player.Find("FenroMarket/Root/Frame/Prop/Container").Children())
+			names += tool->Name() + " ";
+		return names;
+	};
+	seesWindows = true;
+	reached::Find(Teapot);
+	for (int day = 0; day < 3; day++) {
+		tools();
+		server.PassTime(ServerClock::GetTimeToMidnightS());
+		player.Pass(5);
+		const std::string atMidnight = tools();
+		FenroMarketScript::Close();
+		player.Pass(1);
+		EXPECT_EQ(atMidnight, tools()) << "a new opening would bring others";
+	}
+}
+
 // The server's account with the new bag comes after the word that it is paid.
 TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 {

@@ -384,8 +384,12 @@ void FenroMarketScript::PlayGridStartAnimation(const Stall &stall)
 void FenroMarketScript::CountDown(int left)
 {
 	mLabelTime->SetText(timeTexts::HHMMSS(left));
-	if (left == 0)
-		TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
+	if (left > 0)
+		return;
+	TankSystem::SendQueryAssetsRequest(); // what was sold out can be bought again
+	for (int type : StallsOfMap())
+		if (stalls[type].pick == Pick::OfTheDay && IsShown(type))
+			LayOutAnew(stalls[type]);
 }
 
 void FenroMarketScript::CheckGuide()
