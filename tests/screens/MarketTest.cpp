@@ -25,9 +25,12 @@
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
+#include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
 #include "screens/economy/ShopGoods.h"
+#include "screens/home/FenroElementBuyScript.h"
+#include "screens/home/FenroGoldMesssageBoxScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "screens/home/UILogin.h"
 #include "server/Request.h"
@@ -601,6 +604,38 @@ TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
 	window.SetActive(true);
 	player.Pass(0.1f);
 	EXPECT_EQ(price->color.g, 1);
+}
+
+TEST_F(HomeScreen, WhereverDiamondsStandInThePriceTellsWhoHasTooFew)
+{
+	const std::string frame = "/Root/Frame/";
+	const struct {
+		std::string price;
+		std::function<void()> open;
+	} cases[] = {
+		{"MaterialMessageBox" + frame + "Buy/Label",
+			[] {
+				FenroMaterialMessageBoxScript::Open({{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 3}}, {});
+			}},
+		{"GoldMessageBox" + frame + "Buy/Label", [] { FenroGoldMesssageBoxScript::Open(30, {}); }},
+		{"FenroElementBuy" + frame + "Pay/Label", [] { FenroElementBuyScript::Open(601, 6, {}); }},
+		{"FenroMarket" + frame + "Update/Refresh/Label", [] { FenroMarketScript::Open(FenroMarket_Material); }},
+	};
+	for (const auto &[price, open] : cases) {
+		SCOPED_TRACE(price);
+		open();
+		player.Pass(0.5f);
+		Save("price_" + price.substr(0, price.find('/')));
+		const Ref<Label> label = player.Find(price).Get<Label>();
+		const Color usual = label->color;
+		BoardCounters::GetInstance().SetFromServer(eP_Diamond, 0);
+		player.Pass(0.1f);
+		Save("too_dear_" + price.substr(0, price.find('/')));
+		EXPECT_LT(label->color.g, usual.g);
+		BoardCounters::GetInstance().SetFromServer(eP_Diamond, 20);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.1f);
+	}
 }
 
 TEST_F(EconomyWindows, OpenInEveryLanguage)

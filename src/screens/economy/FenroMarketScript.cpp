@@ -35,6 +35,7 @@
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/Countdown.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITabList.h"
 #include "windows/SampleTipsSgl.h"
 
@@ -231,7 +232,7 @@ void FenroMarketScript::Fill()
 		else if (IsShown(type))
 			SetGrid(stalls[type]);
 	Countdown::Of(*mLabelTime).RunToMidnight(Bind<&FenroMarketScript::CountDown>(this));
-	mLabelUpdateDiamond->SetText(ToText(shopGoods::GlobalNumber(enGlobal::KEY_SHOP_RESET)));
+	PriceFigure::Of(*mLabelUpdateDiamond).Show(shopGoods::PriceOfRenewal());
 }
 
 bool FenroMarketScript::IsShown(int type) const

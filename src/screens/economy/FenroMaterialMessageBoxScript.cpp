@@ -1,11 +1,11 @@
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 
+#include "config/AwardList.h"
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/MaterialPrice.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
-#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -14,6 +14,7 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/MaterialItemScript.h"
+#include "ui/PriceFigure.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
 
@@ -70,7 +71,7 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 	mLabelTitle->SetText(texts.GetText(isGold ? int(enLanguage::KEY_JUNXIAN_GROUP1) : MoreMaterials));
 	mLabelDes->SetText(texts.GetText(isGold ? int(enLanguage::KEY_GOLD_BOX) : BuyMaterials));
 	mNeedDiamond = DiamondsFor(materialList);
-	mLabelDiamond->SetText(ToText(mNeedDiamond));
+	PriceFigure::Of(*mLabelDiamond).Show({Diamonds(mNeedDiamond)});
 }
 
 void FenroMaterialMessageBoxScript::OnBtnClick()

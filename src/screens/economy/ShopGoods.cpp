@@ -126,9 +126,14 @@ bool CanRenew(int shopId)
 	return row && !CostsNothing(row->mClientCost) && LeftOf(*row) < row->mBuyCount;
 }
 
+Deal::Awards PriceOfRenewal()
+{
+	return {Diamonds(GlobalNumber(enGlobal::KEY_SHOP_RESET))};
+}
+
 void Renew(const std::vector<int> &shopIds, Deal rest)
 {
-	rest.price = {Diamonds(GlobalNumber(enGlobal::KEY_SHOP_RESET))};
+	rest.price = PriceOfRenewal();
 	rest.once = "new goods";
 	ShopSystem::SendRemoveShopItemList(shopIds, rest);
 }

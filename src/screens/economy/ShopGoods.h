@@ -31,6 +31,7 @@ void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
 // Whether some of it was sold and can come back before the next day. What costs nothing does not.
 bool CanRenew(int shopId);
-// These can all be bought again, for the price of the table "Global".
+std::vector<GSProto::AwardUnit> PriceOfRenewal(); // from the table "Global"
+// These can all be bought again, for that price.
 void Renew(const std::vector<int> &shopIds, Deal rest);
 }

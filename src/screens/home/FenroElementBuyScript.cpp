@@ -1,15 +1,16 @@
 #include "screens/home/FenroElementBuyScript.h"
 
+#include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "elements/BubbleOffer.h"
 #include "elements/CostDiamondBubble.h"
 #include "engine/Object.h"
-#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "model/ElementNames.h"
 #include "model/ShopSystem.h"
+#include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroElementBuyScript, Open, mPreferentialObj, mTextureInfo, mLabelName, mLabelDiamond, OnElementBuyClick)
@@ -31,7 +32,7 @@ void FenroElementBuyScript::Show(int elementId, int diamonds, Ref<ActorAI> bubbl
 	mTextureInfo->SetDisplay(elementId);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(elementId);
 	mLabelName->SetText(TextOf(ElementNameLocID(row.mBlockName)));
-	mLabelDiamond->SetText(ToText(mDiamond));
+	PriceFigure::Of(*mLabelDiamond).Show({Diamonds(mDiamond)});
 }
 
 void FenroElementBuyScript::OnElementBuyClick()

@@ -1,10 +1,12 @@
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 
+#include "config/AwardList.h"
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
+#include "ui/PriceFigure.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
 
@@ -27,7 +29,7 @@ void FenroGoldMesssageBoxScript::SetDisplay(int num)
 	mLabelTitle->SetText(texts.GetText(enLanguage::KEY_JUNXIAN_GROUP1));
 	mLabelDes->SetText(texts.GetText(enLanguage::KEY_GOLD_BOX));
 	mLabelNum->SetText(ToText(num));
-	mLabelDiamond->SetText(ToText(mNeedDiamond));
+	PriceFigure::Of(*mLabelDiamond).Show({Diamonds(mNeedDiamond)});
 }
 
 void FenroGoldMesssageBoxScript::OnBtnClick()
