@@ -351,6 +351,13 @@ TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 	}
 }
 
+TEST_F(ScreenTest, AnOrderAtWorkShowsItsClockToTheLast)
+{
+	FenroOrderScript::Open(901, 217, 0.9f);
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("FenroOrder/Root/Frame/Time"), "00:00:01");
+}
+
 TEST_F(HomeScreen, AnOrderInAListIsLockedUntilItsLevel)
 {
 	const Ref<Object> cell = AddChild(

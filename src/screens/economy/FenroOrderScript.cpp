@@ -272,7 +272,7 @@ void FenroOrderScript::TimeCountdown()
 		return SetDisplay(
 			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
-	mLabelTime->SetText(timeTexts::HHMMSS(int(left)));
+	mLabelTime->SetText(timeTexts::HHMMSS(std::max(1, int(left)))); // a time of none is no text
 	mNeedCostDiamond = left > BlockProgress::FreeTime ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
 	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }
