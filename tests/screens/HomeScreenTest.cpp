@@ -1,12 +1,18 @@
 #include "support/HomeScreen.h"
 #include "board/TileMapEdit.h"
+#include "config/AwardList.h"
+#include "config/ConfigTable.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Device.h"
 #include "engine/ui/Widget.h"
 #include "model/BagSystem.h"
+#include "model/Payment.h"
 #include "model/ShopFactory.h"
+#include "records/qv_element.h"
+#include "records/qv_progress.h"
+#include "records/qv_shop.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
@@ -278,4 +284,30 @@ TEST_F(HomeScreen, ANoticeOfManyLinesStaysOnTheScreen)
 	const Object &screen = *FindObject("/UILoginRoot"), &notice = player.Find("SampleTips");
 	EXPECT_GE(screen.ToLocal(notice, Widget::AreaOfAll(notice)).bottom, -320);
 	Save("notice");
+}
+
+// What it does not know is passed over in silence: somebody would work for nothing, or pay nothing.
+TEST_F(HomeScreen, TheTillKnowsEveryRewardAndEveryPriceOfTheTables)
+{
+	using namespace QVGame;
+	const auto read = [](auto &&table, auto... columns) {
+		std::map<std::pair<int, int>, std::string> lines; // by kind and number, with a list in which each stands
+		EXPECT_TRUE(table.Load());
+		for (const auto &row : table.Rows())
+			for (const std::string &list : {(*row).*columns...})
+				for (const Award &line : ReadAwardList(list))
+					lines[{line.type, line.id}] = list;
+		EXPECT_FALSE(lines.empty());
+		return lines;
+	};
+	for (const auto &rewards : {read(ConfigTable<Exp>(), &ExpItem::mUpgradeReward, &ExpItem::mInstanceUpgradeReward),
+			 read(ConfigTable<SevenDayAward, &SevenDayAwardItem::mDayID>(), &SevenDayAwardItem::mClientRewared),
+			 read(ConfigTable<DayTask>(), &DayTaskItem::mAward),
+			 read(ConfigTable<VitalityReward>(), &VitalityRewardItem::mAward),
+			 read(ConfigTable<QVGame::Store, &StoreItem::mOrderID>(), &StoreItem::mReward),
+			 read(ConfigTable<Element, &ElementItem::mBlockID>(), &ElementItem::mUnlockElementReward)})
+		for (const auto &[line, list] : rewards)
+			EXPECT_TRUE(ShopFactory::AddResource({{.iType = line.first, .iId = line.second, .iVal = 1}}, {})) << list;
+	for (const auto &[line, list] : read(ConfigTable<Shop>(), &ShopItem::mClientCost))
+		EXPECT_NE(Payment::CurrencyOf(line.first, line.second), eP_None) << list;
 }
