@@ -61,7 +61,8 @@ void DescribeArea(int area)
 	constexpr int waysToSticks = 55;                               // in the table "FunctionOpen"
 	constexpr int whatSticksAreFor = 90018, whatGivesMore = 90019; // texts
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
-	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area)) {
+	// A festival's land in mist may ask for its element once more.
+	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area) && TileClouds::IsBlockCanUnlock(area)) {
 		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
 			return; // nothing is wanting: the button opens it
 		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);

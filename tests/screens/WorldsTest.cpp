@@ -1,4 +1,5 @@
 #include "board/BlockDescription.h"
+#include "board/Reached.h"
 #include "board/TileGrey.h"
 #include "board/TileMapEdit.h"
 #include "core/ServerClock.h"
@@ -17,6 +18,7 @@
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/UINewMap.h"
 #include "support/HomeGame.h"
+#include "tutorial/ShownMove.h"
 #include "ui/SignInSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -206,6 +208,29 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 	DescribeLand(*sick);
 	EXPECT_EQ(player.Read("FenroLandscape/Root/Frame/Second"), "Combine lantern trees to heal this land.");
 	EXPECT_GT(ElementFactory::GetInstance().KindItem(772).mWaterCount, 0);
+}
+
+// The land asks for what stands there now, not for what has been found.
+TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
+{
+	constexpr int Festival = 3, DarkLand = 133, Rocket = 11012, Fireworks = 11013;
+	GoTo(eMM_ActivityMap, Festival);
+	BoardCounters::GetInstance().Set(eP_MagicStick, 20);
+	const Land &land = board().GetLand();
+	const Cell dark = land.CellsOf(DarkLand)[0];
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	for (int element : {Fireworks, Rocket, Rocket, Rocket})
+		blocks->CreateBlockNear({10, 10}, element);
+	reached::Find(Fireworks);
+	player.Pass(3);
+	EXPECT_TRUE(land.IsInMist(DarkLand));
+	Tap(Find(Fireworks));
+	seesWindows = true;
+	DescribeLand(dark);
+	player.Pass(1);
+	Picture("festival_asks");
+	player.Click("FenroUnLockFenroTip/Root/Frame/Find");
+	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); }, 5)) << "the rockets belong together";
 }
 
 // The server keeps what was collected there for the way home, once.

@@ -1,12 +1,12 @@
 #include "screens/home/FenroUnLockFenroTipScript.h"
 
+#include "board/Reached.h"
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
-#include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "model/ElementNames.h"
 #include "screens/home/NamedElements.h"
@@ -30,7 +30,7 @@ void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements, int level
 
 void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int level)
 {
-	const auto missing = std::ranges::find_if(elements, FoundElements::IsElementLocked);
+	const auto missing = std::ranges::find_if(elements, reached::IsMissing);
 	mMissing = missing == elements.end() ? 0 : *missing;
 	const int reachLevel = (mMissing ? ReachLevelAndFind : ReachLevel) + (OpenMap::IsMainGame() ? AtHome : 0);
 	mLabelDes->SetText(level > 0                  ? Format(TextOf(reachLevel), level)
@@ -45,7 +45,7 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int
 		place->Find("LabelName")
 			->Get<Label>()
 			->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(elements[i]).mBlockName)));
-		place->Find("SpriteGou")->SetActive(!FoundElements::IsElementLocked(elements[i]));
+		place->Find("SpriteGou")->SetActive(!reached::IsMissing(elements[i]));
 	}
 	mFindObj->SetActive(mMissing != 0);
 	if (const Ref<Grid> grid = mGridObj->Get<Grid>())
