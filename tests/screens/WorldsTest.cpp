@@ -213,11 +213,15 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 // The land asks for what stands there now, not for what has been found.
 TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
 {
-	constexpr int Festival = 3, DarkLand = 133, Rocket = 11012, Fireworks = 11013;
+	constexpr int Festival = 3, LandBefore = 134, DarkLand = 133, Sparkler = 11011, Rocket = 11012, Fireworks = 11013;
 	GoTo(eMM_ActivityMap, Festival);
 	BoardCounters::GetInstance().Set(eP_MagicStick, 20);
 	const Land &land = board().GetLand();
 	const Cell dark = land.CellsOf(DarkLand)[0];
+	int sparklers = 0;
+	for (Cell cell : land.CellsOf(LandBefore))
+		sparklers += At(cell) == Sparkler ? 1 : At(cell) == Rocket ? 3 : 0;
+	EXPECT_GE(sparklers, 2 * 9) << "for one to let off, and one that opens the land";
 	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
 	for (int element : {Fireworks, Rocket, Rocket, Rocket})
 		blocks->CreateBlockNear({10, 10}, element);
