@@ -14,6 +14,7 @@
 #include "model/TankSystem.h"
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
+#include "screens/economy/FenroMarketScript.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
 #include "screens/home/UINewMap.h"
@@ -296,6 +297,34 @@ TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
 	player.Pass(1);
 	EXPECT_TRUE(OpenMap::IsMainGame());
 	EXPECT_EQ(player.Read("SampleTips"), "The festival is over");
+}
+
+// What it sells is good for the festival only.
+TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
+{
+	const int festival = AwaitFestival();
+	GoTo(eMM_ActivityMap, festival);
+	seesWindows = true;
+	player.Pass(3);
+	UIRootCacheManager::DoClear();
+	player.Pass(1);
+	const std::string stall = "FenroMarket/Root/Frame/Special";
+	FenroMarketScript::Open(FenroMarket_ActivityShop);
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees(stall));
+	server.PassTime(3 * 86400);
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(3);
+	Picture("festival_over_in_market");
+	EXPECT_FALSE(player.Sees(stall));
+	player.Click("MessageBox/Root/Frame/Left"); // stay a little
+	player.Pass(1);
+	Picture("festival_over_stay");
+	FenroMarketScript::Open(FenroMarket_ActivityShop);
+	player.Pass(1);
+	Picture("festival_over_market");
+	EXPECT_FALSE(player.Sees(stall));
+	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
 }
 
 // The door to its rewards goes; nobody is left standing there without a word.

@@ -21,6 +21,7 @@
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
+#include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "model/MarketGoods.h"
@@ -69,6 +70,8 @@ std::vector<int> StallsOfMap()
 	case eMM_Instancing1:
 		return {FenroMarket_Gold, FenroMarket_InstanceShop, FenroMarket_Decoration, FenroMarket_Store};
 	case eMM_ActivityMap:
+		if (ActivityManager::GetCurrentMapActivityID() < 0)
+			return {FenroMarket_Gold}; // all else would go with the ground of the festival
 		return {FenroMarket_Gold, FenroMarket_ActivityShop, FenroMarket_Store};
 	default:
 		return {};
@@ -184,7 +187,7 @@ bool FenroMarketScript::HasFreeChest(int map)
 	case eMM_Instancing1:
 		return LeftCountShopItem(IslandChest) > 0;
 	case eMM_ActivityMap:
-		return LeftCountShopItem(FestivalChest) > 0;
+		return ActivityManager::GetCurrentMapActivityID() >= 0 && LeftCountShopItem(FestivalChest) > 0;
 	default:
 		return false;
 	}

@@ -189,10 +189,11 @@ void UINewMap::BeginFestival()
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
 }
 
-// Its door and its pack go; the player may stay as long as he likes.
+// Its door, its pack and its goods go; the player may stay as long as he likes.
 Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
+	FenroMarketScript::Close();
 	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
 	UIMessageBoxSgl::Open(
 		{.mTitle = TextOf(CommonText::FestivalOver),
