@@ -51,7 +51,7 @@ std::string Placeholders(const std::string &text)
 bool IsGivenByTap(const Award &gain)
 {
 	constexpr int Counter = 1; // kind of an award
-	constexpr int givers = Currency::ByTap | Currency::ByBubble | Currency::ByAward;
+	constexpr int givers = Currency::ByTap | Currency::ByBubble | Currency::IsServers;
 	const Currency *currency = Currency::Of(gain.id);
 	return gain.type != Counter || gain.id == eP_Worker || (currency && (currency->traits & givers));
 }
