@@ -378,6 +378,29 @@ TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
 	EXPECT_EQ(activities.GetActivityVipAwardNum(running), 1) << "it would come again after a restart";
 }
 
+// The server takes the diamonds as soon as the pass is confirmed, in the moment in which that brings its presents.
+TEST_F(LaterDays, AStepThatIsPaidWhileAPassBringsItsPresentsIsNotPaidForNothing)
+{
+	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
+	const int running = EarnStepAtTheEnd();
+	ASSERT_TRUE(player.PassUntil([&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return player.Sees(offer);
+	}));
+	server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
+	IAPTools::GetInstance().ProcessPurchase(
+		WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost, "receipt", "order");
+	player.Pass(40); // the screen waits no longer
+	const int diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
+	player.Click(offer);
+	player.Pass(1);
+	server->ReleaseAnswers();
+	player.Pass(3);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), diamonds);
+	EXPECT_TRUE(player.Sees(offer)) << "he can say yes again";
+}
+
 // He had taken all other rewards already, so nothing else waited for him.
 TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 {

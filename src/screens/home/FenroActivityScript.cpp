@@ -386,9 +386,9 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 		const int price = Global::SplitToIntArray(row->mDiamond, '#').at(mPlace.reached);
 		const GSProto::AwardUnit cost = Diamonds(price);
-		// While other steps are being taken this one would be forgotten with the window.
+		// While other steps are being taken, and right after that, this one would be forgotten with the window.
 		const auto buyStep = [self = Ref(*this)] {
-			const bool isInTime = self && !Ledger::IsUnderway(StepsDeal);
+			const bool isInTime = self && !Ledger::IsTooSoon(StepsDeal);
 			if (isInTime)
 				self->RemoveDiamondSuccess();
 			return isInTime;
