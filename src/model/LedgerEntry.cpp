@@ -7,6 +7,7 @@
 #include "model/ShopFactory.h"
 #include "net/Unanswered.h"
 #include "records/gs_economy.h"
+#include "records/gs_progress.h"
 
 #include <algorithm>
 #include <utility>
@@ -115,7 +116,8 @@ bool Ledger::Question::HasRecords() const
 }
 
 // Most answers do not say which request they are for. Then it is the oldest one. Those to purchases name the pack, with
-// or without what all packs' names begin with.
+// or without what all packs' names begin with. Whatever opens is told to the server beside the ledger, too: a present is
+// taken when it is among what the answer names, or when that names nothing.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)
@@ -123,6 +125,8 @@ bool Ledger::Question::IsAnswer(const SCMessage &message) const
 	if (message.scBuyProduct && ShopFactory::productIDToShort(message.scBuyProduct->strProductID) !=
 									ShopFactory::productIDToShort(request.csBuyProduct->strProductID))
 		return false;
+	if (const auto &open = message.scUpdateGuideStep; open && open->iResult == 0 && open->iGuideStep != 0)
+		return (request.csUpdateGuideStep->iGuideStep & ~open->iGuideStep) == 0;
 	const int key = message.scExchangeThing ? message.scExchangeThing->iSeqID : 0;
 	return key == 0 || key == request.csExchangeThing->iSeqID;
 }

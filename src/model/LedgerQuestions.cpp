@@ -71,8 +71,7 @@ std::optional<CSMessage> Ledger::Next()
 // while another one waits for the same. Answers come in the order of the questions.
 bool Ledger::IsForEarlierDeal(const SCMessage &message)
 {
-	const auto oldest =
-		std::ranges::find(mAsked, message.iCmd, [](const auto &question) { return question->request.iCmd; });
+	const auto oldest = std::ranges::find_if(mAsked, [&](const auto &question) { return question->IsAnswer(message); });
 	if (oldest == mAsked.end())
 		return false;
 	const EntryRef entry = (*oldest)->entry;

@@ -431,6 +431,23 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
+// The server is told of whatever opens, and answers with all that is open.
+TEST_F(Deals, APresentIsThereWhenTheServerKnowsThatItWasTaken)
+{
+	const auto say = [this](int open) {
+		server->Say(
+			{.iCmd = CMD_UPDATE_GUIDESTEP, .scUpdateGuideStep = CMD_UPDATE_GUIDESTEP_SC{.iGuideStep = open}});
+	};
+	Ledger::Begin({.request = {.iCmd = CMD_UPDATE_GUIDESTEP,
+					   .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
+		.gift = {Prop(enPropId_Conch, 5)}});
+	Asked();
+	say(0b011);
+	EXPECT_EQ(Count(eP_Conch), 100);
+	say(0b111);
+	EXPECT_EQ(Count(eP_Conch), 105);
+}
+
 // Another deal came between, so it was not the last one that was asked for.
 TEST_F(Deals, APurchaseWhoseAnswerWasLostIsNotGivenUpWhenTheServerKnowsIt)
 {
@@ -463,6 +480,9 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 	const Deal task{.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .insists = true};
 	const Deal pack{.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack"}},
 		.gift = {Prop(enPropId_Conch, 5)}};
+	const Deal present{.request = {.iCmd = CMD_UPDATE_GUIDESTEP,
+						   .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
+		.gift = {Prop(enPropId_Conch, 5)}};
 	Deal ofFestival{.gift = {{.iType = enAwardType_Element, .iId = 601, .iVal = 1}}, .map = eMM_ActivityMap};
 	ofFestival.price = {Prop(enPropId_Gold, 40)};
 	enum Answer { Comes, Fails, StaysAway, IsEmpty };
@@ -478,6 +498,7 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 		{"nothing is ever answered", payment, {StaysAway}},
 		{"nothing but errors", task, {Fails}},
 		{"the server does not know the task", task, {StaysAway, IsEmpty}},
+		{"the server says only that it is done", present, {Comes}},
 		{"the festival is over", ofFestival, {Comes}},
 		{"real money, and the server's disk is full for long", pack,
 			{Fails, Fails, Fails, Fails, Fails, Fails, Fails, Fails, Comes}},
@@ -513,6 +534,8 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 					answer.scPlayerInfoAchievement.Make();
 				else if (question.iCmd == CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE)
 					answer.scPlayerInfoAchievementReceive.Make().iResult = 1;
+				else if (question.iCmd == CMD_UPDATE_GUIDESTEP)
+					answer.scUpdateGuideStep.Make();
 				else if (question.iCmd == CMD_BUY_PRODUCT)
 					answer.scBuyProduct.Make().strProductID = question.csBuyProduct->strProductID;
 				else
