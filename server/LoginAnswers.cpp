@@ -1,4 +1,5 @@
 #include "engine/Text.h"
+#include "model/DailyTaskState.h"
 #include "records/gs_economy.h"
 #include "records/gs_login.h"
 #include "records/gs_mail.h"
@@ -196,10 +197,12 @@ void QueryProgress(Request &request)
 	answer.segmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
+// A present is told as it was taken, perhaps before other things opened. Those stay open; only the tasks of the day
+// begin anew.
 void UpdateGuide(Request &request)
 {
 	auto progress = request.Load<GSProto::AccountSegment>();
-	progress.iGuideStep = request.message.csUpdateGuideStep->iGuideStep;
+	progress.iGuideStep = (progress.iGuideStep & ~DailyTaskState::Bits) | request.message.csUpdateGuideStep->iGuideStep;
 	request.Save(progress);
 	request.Answer(&GSProto::SCMessage::scUpdateGuideStep).iGuideStep = progress.iGuideStep;
 }

@@ -2,6 +2,8 @@
 
 // The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
 struct DailyTaskState {
+	static constexpr int Bits = 7 << 8 | 64 | 128;
+
 	int iDay = 0;       // gifts taken, up to 7
 	bool isGet = false; // that of today, too
 	bool isRed = false; // there is one to take
@@ -22,6 +24,6 @@ struct DailyTaskState {
 	}
 	int Into(int guideStep) const
 	{
-		return (guideStep & ~(7 << 8 | 64 | 128)) | (iDay & 7) << 8 | (isGet ? 64 : 0) | (isRed ? 128 : 0);
+		return (guideStep & ~Bits) | (iDay & 7) << 8 | (isGet ? 64 : 0) | (isRed ? 128 : 0);
 	}
 };

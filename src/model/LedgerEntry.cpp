@@ -116,8 +116,8 @@ bool Ledger::Question::HasRecords() const
 }
 
 // Most answers do not say which request they are for. Then it is the oldest one. Those to purchases name the pack, with
-// or without what all packs' names begin with. Whatever opens is told to the server beside the ledger, too: a present is
-// taken when it is among what the answer names, or when that names nothing.
+// or without what all packs' names begin with. Whatever opens is told to the server beside the ledger, too: a present
+// is taken when it is among what the answer names, or when that names nothing.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)

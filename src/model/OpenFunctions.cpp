@@ -1,13 +1,10 @@
 #include "model/OpenFunctions.h"
 
+#include "model/DailyTaskState.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
-
-namespace {
-constexpr int DailyTaskBits = 0b11111 << 6;
-}
 
 bool OpenFunctions::isFunctionOpen(int id)
 {
@@ -48,7 +45,7 @@ void OpenFunctions::TakePresent(int iGuideStep, Deal present)
 
 int OpenFunctions::TakeBits(int known, int fromServer)
 {
-	const int all = fromServer | (known & ~DailyTaskBits);
+	const int all = fromServer | (known & ~DailyTaskState::Bits);
 	if (all != fromServer)
 		SendUpdateGuide(all);
 	return all;
