@@ -16,6 +16,7 @@
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
+#include "model/DailyTaskState.h"
 #include "model/OpenFunctions.h"
 #include "model/OwnPlayer.h"
 #include "net/Request.h"
@@ -510,7 +511,8 @@ void GuideManager::HandleAchievementCreateEvent()
 	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }
 
-// The server may know of more than this device; nothing is ever closed again.
+// The server may know of more than this device; nothing is ever closed again. Of the tasks of the day it may still say
+// what was so on an earlier one.
 void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 {
 	if (message.iCmd != GSProto::CMD_UPDATE_GUIDESTEP)
@@ -519,7 +521,9 @@ void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile || !message.scUpdateGuideStep || message.scUpdateGuideStep->iResult != 0)
 		return;
-	profile->mGuideStep |= message.scUpdateGuideStep->iGuideStep;
+	const int known = profile->mGuideStep, told = message.scUpdateGuideStep->iGuideStep;
+	const bool isOfToday = DailyTaskState::In(told).iDay == DailyTaskState::In(known).iDay;
+	profile->mGuideStep = known | (isOfToday ? told : told & ~DailyTaskState::Bits);
 	OwnPlayer::Get()->SetPlayInfoData(profile);
 	homeScreen::CheckDoors();
 }

@@ -15,10 +15,12 @@
 #include "login/TaskTrade.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
+#include "model/OpenFunctions.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "server/Account.h"
@@ -248,6 +250,20 @@ TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
 	EXPECT_EQ(areWaiting(), 1) << "that of another page";
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("FenroElementSeries/Root/Frame/CollectAll"));
+}
+
+// The ledger tells the server of a present as it was taken, perhaps on the day before.
+TEST_F(Days, APresentThatIsToldLateLeavesThatOfTodayToBeTaken)
+{
+	const DailyTaskState yesterday{.iDay = 1, .isGet = true}, today{.iDay = 2, .isRed = true};
+	FenroDailyTaskScript::SetDailyTaskState(today);
+	player.Pass(0.2f);
+	OpenFunctions::SendUpdateGuide(yesterday.Into(OwnProfile()->mGuideStep) | 1 << GuideFunctionOpen_FreeEnergy);
+	player.Pass(0.2f);
+	EXPECT_TRUE(OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy));
+	const DailyTaskState now = FenroDailyTaskScript::GetDailyTaskState();
+	EXPECT_EQ(now.iDay, 2);
+	EXPECT_FALSE(now.isGet);
 }
 
 TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
