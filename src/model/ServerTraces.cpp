@@ -2,6 +2,7 @@
 
 #include "config/AwardList.h"
 #include "config/DailyTaskFactory.h"
+#include "config/PlayerFactory.h"
 #include "core/LocalConstKey.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
@@ -221,10 +222,15 @@ SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
 }
 
-// A claim is for all days up to the one that the deal is about.
+// A claim is for all days up to the one that the deal is about. The server would also take the present of a day that
+// has begun since, so a claim that has not left yet comes to nothing then, and the player is offered both.
 std::optional<bool> FindLoginReward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
-	return std::ranges::count(records.scQuerySevenDayAward->szHaveGetAwardList, TryReadInt(deal.about).value_or(0)) > 0;
+	const CMD_QUERY_SEVEN_DAYAWARD_SC &days = *records.scQuerySevenDayAward;
+	const int last = TryReadInt(deal.about).value_or(0);
+	const bool isLate =
+		!deal.before && days.iHaveLoginDays > last && PlayerFactory::GetInstance().GetSevenDayAwardItem(last + 1);
+	return isLate || std::ranges::count(days.szHaveGetAwardList, last) > 0;
 }
 SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
 {

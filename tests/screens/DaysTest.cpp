@@ -21,6 +21,7 @@
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "screens/home/FenroDailyTaskScript.h"
+#include "screens/home/FenroLoginRewardScript.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "server/Account.h"
@@ -467,6 +468,29 @@ TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
 	player.Pass(0.5f);
 	player.SavePicture(testing::TempDir() + "/days_two_presents.png");
+	player.Click(firstDay);
+	player.Pass(3);
+	EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
+	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
+}
+
+// The line is slow at midnight, and the server counts the new day before it hears of the present of the last one.
+TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
+{
+	const std::string firstDay = "FenroLoginReward/Root/Frame/Day1/Take";
+	const BoardCounters &counters = BoardCounters::GetInstance();
+	seesWindows = true;
+	FenroLoginRewardScript::Open(GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 1});
+	player.Pass(1);
+	server->HoldAnswers(GSProto::CMD_KEEP_ALIVE);
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(5);
+	player.Click(firstDay);
+	player.Pass(0.5f);
+	server->ReleaseAnswers();
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
+	player.Pass(0.5f);
+	const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
 	player.Click(firstDay);
 	player.Pass(3);
 	EXPECT_EQ(counters.Get(eP_Gold), gold + 100);

@@ -52,8 +52,6 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 
 void FenroLoginRewardScript::OpenTask(const Days &data)
 {
-	if (Ledger::IsUnderway(Claim))
-		return;
 	// The server gives all up to today at once, so whoever has waited since yesterday has to know of today.
 	if (UIRootCacheManager::GetFuncNoCreate<FenroLoginRewardScript>())
 		return Open(data);
@@ -87,6 +85,11 @@ std::vector<int> FenroLoginRewardScript::DueDays(const GSProto::CMD_QUERY_SEVEN_
 	return due;
 }
 
+bool FenroLoginRewardScript::IsClaiming()
+{
+	return Ledger::IsUnderway(Claim);
+}
+
 void FenroLoginRewardScript::OnLoginRewardClick()
 {
 	const std::vector<int> due = DueDays(*mData, mFenroLoginRewardItems.size());
@@ -100,6 +103,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 		.onEnd = [isWorkerDue](bool isTaken) {
 			if (isTaken && isWorkerDue)
 				OfferWindow(enFuncName_FenroLoginWorkerActivity);
+			PlayerSystem::SendQuerySevenDayawardRequest(); // a day may have begun meanwhile
 		}};
 	for (int day : due) {
 		deal.from = mFenroLoginRewardItems[day - 1]->GetObject().Position();

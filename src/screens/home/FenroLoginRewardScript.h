@@ -32,12 +32,14 @@ private:
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// As soon as no other window is open, and unless the present is on its way.
+	// As soon as no other window is open.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 
 	// The days that a claim gives, of so many that there are.
 	static std::vector<int> DueDays(const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &data, int days);
+	// A claim is on its way. When it has ended, the server is asked what is due by then.
+	static bool IsClaiming();
 
 private:
 	void Show();

@@ -164,7 +164,7 @@ void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 		PlayerSystem::SendRedNoticeRequest();
 	constexpr int Days = 5;
 	if (news.data && PlayInfoData::iCurrentLevel() >= LevelOfLoginReward &&
-		!FenroLoginRewardScript::DueDays(*news.data, Days).empty() &&
+		!FenroLoginRewardScript::DueDays(*news.data, Days).empty() && !FenroLoginRewardScript::IsClaiming() &&
 		std::exchange(mDaysOffered, news.data->iHaveLoginDays) != news.data->iHaveLoginDays)
 		FenroLoginRewardScript::OpenTask(news.data);
 }
