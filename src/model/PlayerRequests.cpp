@@ -88,9 +88,10 @@ void PlayerSystem::SendTaskRedRequest()
 	SendSignedIn(CMD_DAY_TASK_REQ_RED);
 }
 
-void PlayerSystem::SendBuyDayTaskRequest(int type, int iTaskID)
+void PlayerSystem::SendBuyDayTaskRequest(int type, int iTaskID, Deal rest)
 {
-	SendRequest(CMD_DAY_TASK_BUY, &CSMessage::csDayTaskBuy, {.iTaskID = iTaskID, .iType = type});
+	rest.request = {.iCmd = CMD_DAY_TASK_BUY, .csDayTaskBuy = CMD_DAY_TASK_BUY_CS{.iTaskID = iTaskID, .iType = type}};
+	Ledger::Begin(rest);
 }
 
 void PlayerSystem::SendQuerySevenDayawardRequest()

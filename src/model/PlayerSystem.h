@@ -41,7 +41,7 @@ public:
 	static void SendTaskRequest();
 	static void SendTaskRedRequest();
 	enum enBuyTask { Change, Next };
-	static void SendBuyDayTaskRequest(int type, int iTaskID);
+	static void SendBuyDayTaskRequest(int type, int iTaskID, Deal rest); // begins a deal, too
 
 	// The gifts for coming back on seven days.
 	static void SendQuerySevenDayawardRequest();

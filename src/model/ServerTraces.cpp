@@ -222,6 +222,19 @@ SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
 }
 
+// Another task stands in its place, or it is another day.
+std::optional<bool> FindTaskTrade(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
+{
+	const auto &tasks = records.scDayTaskReq->stTaskDataList;
+	return RowWith(tasks, &DayTaskData::iTaskID, request.csDayTaskBuy->iTaskID) == tasks.end();
+}
+SCMessage TaskTradeAnswer(const CSMessage &request, const SCMessage &)
+{
+	return {.iCmd = request.iCmd,
+		.scDayTaskBuy =
+			CMD_DAY_TASK_BUY_SC{.iType = request.csDayTaskBuy->iType, .iTaskID = request.csDayTaskBuy->iTaskID}};
+}
+
 // A claim is for all days up to the one that the deal is about. The server would also take the present of a day that
 // has begun since, so a claim that has not left yet comes to nothing then, and the player is offered both.
 std::optional<bool> FindLoginReward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
@@ -295,6 +308,8 @@ constexpr ServerTrace traces[] = {
 		AskForTasks, FindTaskReward, TaskAnswer},
 	{CMD_DAY_TASK_GET_REWARD, Result<&S::scDayTaskGetReward>, CMD_DAY_TASK_REQ, &PlayerSystem::SendTaskRequest,
 		FindDayTaskReward, DayTaskAnswer},
+	{CMD_DAY_TASK_BUY, Result<&S::scDayTaskBuy>, CMD_DAY_TASK_REQ, &PlayerSystem::SendTaskRequest, FindTaskTrade,
+		TaskTradeAnswer},
 	{CMD_SEVEN_DAYAWARD_GETAWARD, nullptr, CMD_QUERY_SEVEN_DAYAWARD, &PlayerSystem::SendQuerySevenDayawardRequest,
 		FindLoginReward, LoginRewardAnswer, true},
 	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,

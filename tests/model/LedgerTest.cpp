@@ -154,7 +154,7 @@ TEST_F(Deals, LeaveOneAfterTheOther)
 TEST_F(Deals, NoneBeginsWhoseLostAnswerCouldNotBeKnown)
 {
 	EXPECT_THROW(
-		Ledger::Begin({.price = {Prop(enPropId_Gold, 40)}, .request = {.iCmd = CMD_DAY_TASK_BUY}}), std::logic_error);
+		Ledger::Begin({.price = {Prop(enPropId_Gold, 40)}, .request = {.iCmd = CMD_OPEN_CHEST}}), std::logic_error);
 	EXPECT_EQ(Count(eP_Gold), 100);
 }
 
@@ -435,12 +435,11 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 TEST_F(Deals, APresentIsThereWhenTheServerKnowsThatItWasTaken)
 {
 	const auto say = [this](int open) {
-		server->Say(
-			{.iCmd = CMD_UPDATE_GUIDESTEP, .scUpdateGuideStep = CMD_UPDATE_GUIDESTEP_SC{.iGuideStep = open}});
+		server->Say({.iCmd = CMD_UPDATE_GUIDESTEP, .scUpdateGuideStep = CMD_UPDATE_GUIDESTEP_SC{.iGuideStep = open}});
 	};
-	Ledger::Begin({.request = {.iCmd = CMD_UPDATE_GUIDESTEP,
-					   .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
-		.gift = {Prop(enPropId_Conch, 5)}});
+	Ledger::Begin(
+		{.request = {.iCmd = CMD_UPDATE_GUIDESTEP, .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
+			.gift = {Prop(enPropId_Conch, 5)}});
 	Asked();
 	say(0b011);
 	EXPECT_EQ(Count(eP_Conch), 100);
@@ -480,8 +479,8 @@ TEST_F(Deals, NoneHoldsUpTheOthers)
 	const Deal task{.request = Question(), .gift = {Prop(enPropId_Conch, 5)}, .insists = true};
 	const Deal pack{.request = {.iCmd = CMD_BUY_PRODUCT, .csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack"}},
 		.gift = {Prop(enPropId_Conch, 5)}};
-	const Deal present{.request = {.iCmd = CMD_UPDATE_GUIDESTEP,
-						   .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
+	const Deal present{
+		.request = {.iCmd = CMD_UPDATE_GUIDESTEP, .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = 0b101}},
 		.gift = {Prop(enPropId_Conch, 5)}};
 	Deal ofFestival{.gift = {{.iType = enAwardType_Element, .iId = 601, .iVal = 1}}, .map = eMM_ActivityMap};
 	ofFestival.price = {Prop(enPropId_Gold, 40)};

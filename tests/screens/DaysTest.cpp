@@ -15,6 +15,7 @@
 #include "login/TaskTrade.h"
 #include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
+#include "model/Ledger.h"
 #include "model/OpenFunctions.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
@@ -24,6 +25,7 @@
 #include "screens/home/FenroLoginRewardScript.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
+#include "screens/home/UIDayTaskItemScript.h"
 #include "server/Account.h"
 #include "support/HomeGame.h"
 #include "ui/QVBaseCellScript.h"
@@ -46,6 +48,15 @@ protected:
 		player.Pass(0.5f);
 		UIRootCacheManager::DoClear();
 		player.Pass(0.5f);
+	}
+
+	auto &TasksOfTheDay() { return player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells(); }
+	void WishForAnother(int task)
+	{
+		const std::string cell = "Task " + std::to_string(task);
+		TasksOfTheDay().at(task)->GetObject().SetName(cell);
+		player.Click("FenroDailyTask/Root/Frame/List/Container/" + cell + "/Trade");
+		player.Pass(0.7f);
 	}
 };
 
@@ -290,6 +301,46 @@ TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 	}
 	EXPECT_FALSE(player.Sees("MessageBox"));
 	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
+}
+
+// The server takes the price of a trade itself, and the account alone tells whether diamonds have come.
+TEST_F(Days, DiamondsOnTheirWayComeOnceWhenATaskIsTradedMeanwhile)
+{
+	constexpr int Gift = 10, Price = 5;
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const int diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
+	server->HoldAnswers(GSProto::CMD_DAY_TASK_REQ);
+	WishForAnother(0);
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(0.5f);
+	WishForAnother(1);
+	ASSERT_TRUE(player.Sees("MessageBox/Root/Frame/Price")) << "one is free, also before the new list says so";
+	server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+	Ledger::GiveDiamonds(Gift);
+	player.Click("MessageBox/Root/Frame/Price");
+	player.Pass(0.5f);
+	server->CutConnections();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 30));
+	player.Pass(2);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), diamonds + Gift - Price);
+}
+
+TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightAfterThat)
+{
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const int task = TasksOfTheDay().at(0)->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID();
+	WishForAnother(0);
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(0.2f);
+	server->CutConnections();
+	EXPECT_TRUE(player.PassUntil([&] {
+		return std::ranges::none_of(TasksOfTheDay(), [=](const auto &cell) {
+			return cell->GetObject().template Get<UIDayTaskItemScript>()->GetDayTaskID() == task;
+		});
+	}));
 }
 
 class LaterDays : public HomeGame {

@@ -54,10 +54,20 @@ const RecordRef<QVGame::AchievementItem> &DayRow(const RecordRef<GSProto::Achiev
 	return PlayerFactory::GetInstance().GetAchievementItem(achievement ? achievement->iAchievementID : 0);
 }
 
-// The word of its deal.
+// The words of its deals.
 std::string ClaimOf(int task)
 {
 	return "task of the day " + ToText(task);
+}
+constexpr char Trade[] = "another task for ";
+std::string TradeOf(int task)
+{
+	return Trade + ToText(task);
+}
+
+bool IsTradeFree()
+{
+	return *isTaskTradeFree && !Ledger::IsAnyUnconfirmed(Trade);
 }
 
 int TradePrice()
@@ -123,6 +133,8 @@ void UIDayTaskItemScript::ShowState(int goal)
 	Show(mData->iGetRewardStatus, mData->iCurGoal, goal, needsCard);
 	if (Ledger::IsUnderway(ClaimOf(mData->iTaskID)))
 		mGetBtn->SetActive(false);
+	if (Ledger::IsUnderway(TradeOf(mData->iTaskID)))
+		mTradeBtn->SetActive(false);
 }
 
 void UIDayTaskItemScript::Show(int status, int done, int goal, bool needsCard)
@@ -242,7 +254,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 {
 	const LocManager &texts = LocManager::GetInstance();
 	MessageBoxData question{.mTitle = texts.GetText(TradeTitle)};
-	if (*isTaskTradeFree) {
+	if (IsTradeFree()) {
 		question.mMessageBoxType = enMessageBoxType::enType_OK;
 		question.mContent = texts.GetText(TradeForFree);
 		question.mMidBtnDes = texts.GetText(TradeButton);
@@ -262,8 +274,19 @@ void UIDayTaskItemScript::OnTrade(enClickType answer)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (answer != enClickType::enType_YES || !profile)
 		return UIMessageBoxSgl::PopHidden();
-	if (!*isTaskTradeFree && profile->mDiamond < TradePrice())
+	if (!IsTradeFree() && profile->mDiamond < TradePrice())
 		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
 	UIMessageBoxSgl::PopHidden();
-	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, mData->iTaskID);
+	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, mData->iTaskID,
+		{.once = TradeOf(mData->iTaskID), .onEnd = Bind<&UIDayTaskItemScript::OnTraded>(this)});
+	mTradeBtn->SetActive(false);
+}
+
+// The other task comes with the new list, which the window asks for. Refused, the list may be that of another day.
+void UIDayTaskItemScript::OnTraded(bool isTraded)
+{
+	if (isTraded)
+		isTaskTradeFree = false;
+	else
+		PlayerSystem::SendTaskRequest();
 }

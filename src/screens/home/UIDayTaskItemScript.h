@@ -47,6 +47,7 @@ private:
 	void OnLockPTClick();
 	void OnRefreshTaskBtnClick();
 	void OnTrade(enClickType answer);
+	void OnTraded(bool isTraded);
 
 	// Filled in by the template.
 	Ref<Label> mLabelName;
