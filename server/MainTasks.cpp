@@ -32,6 +32,7 @@ constexpr struct {
 	{11207, 1207}, {11215, 1201},             // a mystery egg and roses
 	{11270, 1270}, {13051, 3051},             // a parcel and a jar of sunshine
 };
+constexpr std::string_view Missed = "missed at home"; // a place in the store: those that were not there the last time
 
 const TaskRow *RowOf(const Request &request, int task)
 {
@@ -303,6 +304,8 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 void ReturnWhatTasksNeed(Request &request)
 {
 	const auto tasks = request.Load<MainTasks>();
+	const std::string before = request.store.Read(request.account, Missed).value_or("");
+	std::string missing;
 	for (const auto &[kind, source] : onlySources) {
 		const auto needsIt = [&, kind = kind](const auto &task) {
 			const TaskRow *row = RowOf(request, task->iAchievementID);
@@ -313,9 +316,15 @@ void ReturnWhatTasksNeed(Request &request)
 			continue;
 		// A tap makes another element of it: two oysters or pear trees take turns, and roses have to be picked then.
 		const QVGame::ElementItem *tapped = ElementOf(request, element->mElementAfterClick);
-		if (CountOnHome(request, {element->mTypeId, (tapped ? tapped : element)->mTypeId}) == 0)
+		if (CountOnHome(request, {element->mTypeId, (tapped ? tapped : element)->mTypeId}) > 0)
+			continue;
+		if (std::ranges::count(Split(before, ' '), std::to_string(source)))
 			PutIntoBubble(request, source);
+		else
+			missing += std::to_string(source) + " ";
 	}
+	if (missing != before)
+		request.store.Write(request.account, Missed, missing);
 }
 
 void LevelMayHaveRisen(Request &request)

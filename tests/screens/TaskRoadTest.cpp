@@ -1,3 +1,4 @@
+#include "board/BoardSession.h"
 #include "board/Reached.h"
 #include "elements/TuvoLayer.h"
 #include "screens/economy/CoinInfoPanel.h"
@@ -67,6 +68,23 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	EXPECT_EQ(Progress(Next), 0);
 	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
 	player.SavePicture(testing::TempDir() + "/road.png");
+}
+
+// The server has the task, and misses at home what the game has still to put down there.
+TEST_F(TaskRoad, WhatATaskBringsComesOnceWhenTheLineBreaks)
+{
+	constexpr int Task = 173, Jar = 3051;
+	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);
+	FenroTaskScript::CreateTask(std::to_string(Task));
+	player.Pass(0.5f);
+	server->CutConnections();
+	server->ReleaseAnswers();
+	player.Pass(0.5f);
+	ASSERT_TRUE(player.PassUntil([] { return BoardStands() && !BoardSession::GetInstance().HasUnsaved(); }));
+	int jars = Near({32, 22}, Jar).size();
+	for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+		jars += std::ranges::count(bubble->iBlockIDs, Jar);
+	EXPECT_EQ(jars, 1);
 }
 
 TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
