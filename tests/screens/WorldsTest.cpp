@@ -72,6 +72,29 @@ protected:
 		player.Pass(seconds);
 		return cell;
 	}
+	// On the board and above it.
+	int Count(int element)
+	{
+		int count = 0;
+		for (PieceId piece : board().Pieces())
+			count += board().Find(piece)->element == element;
+		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
+			count += std::ranges::count(bubble->iBlockIDs, element);
+		return count;
+	}
+	// On the festival's ground, and opens the window where their rewards are taken.
+	void EarnTwoSteps(int festival)
+	{
+		GoTo(eMM_ActivityMap, festival);
+		seesWindows = true;
+		player.Pass(1);
+		UIRootCacheManager::DoClear();
+		player.Pass(0.5f);
+		BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 60);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, festival);
+		OpenWindow(enFuncName_FenroActivity, {festival});
+		player.Pass(4);
+	}
 	static int CellsInFog(int fog) { return TileMapEditorManager::instance->Fog()->GetGreyBlocks(fog).size(); }
 };
 
@@ -242,23 +265,8 @@ TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
 TEST_F(Worlds, RewardsOfAFestivalComeHome)
 {
 	const int festival = AwaitFestival();
-	auto atHome = [&](int element) {
-		int count = 0;
-		for (PieceId piece : board().Pieces())
-			count += board().Find(piece)->element == element;
-		for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
-			count += std::ranges::count(bubble->iBlockIDs, element);
-		return count;
-	};
-	const int bushes = atHome(602);
-	GoTo(eMM_ActivityMap, festival);
-	seesWindows = true;
-	player.Pass(1);
-	UIRootCacheManager::DoClear();
-	player.Pass(0.5f);
-	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 60); // two steps
-	OpenWindow(enFuncName_FenroActivity, {festival});
-	player.Pass(4);
+	const int bushes = Count(602);
+	EarnTwoSteps(festival);
 	Picture("festival_rewards");
 	player.Click("FenroActivity/Root/Frame/Collect");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
@@ -268,7 +276,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 
 	GoTo(eMM_MainGame);
 	player.Pass(3);
-	EXPECT_EQ(atHome(602), bushes + 2);
+	EXPECT_EQ(Count(602), bushes + 2);
 	EXPECT_TRUE(std::ranges::any_of(TileMapEditorManager::instance->GetMap()->bubbles, [](const auto &bubble) {
 		const Vec3 middle = boardView::Middle();
 		return std::ranges::count(bubble->iBlockIDs, 602) &&
@@ -277,7 +285,28 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	GoTo(eMM_ActivityMap, festival);
 	GoTo(eMM_MainGame);
 	player.Pass(3);
-	EXPECT_EQ(atHome(602), bushes + 2);
+	EXPECT_EQ(Count(602), bushes + 2);
+}
+
+// At home a window gives whatever has not been taken by the end.
+TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
+{
+	const int festival = AwaitFestival();
+	const int bushes = Count(602);
+	EarnTwoSteps(festival);
+	server->HoldAnswers(GSProto::CMD_BUY_SHOPITEM);
+	player.Click("FenroActivity/Root/Frame/Collect");
+	player.Pass(0.3f);
+	Kill();
+	server->ReleaseAnswers();
+	server.PassTime(3 * 86400);
+	Start();
+	EXPECT_TRUE(player.PassUntil([&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return player.Sees("ActivityRewardMessageBox");
+	})) << "there could be more";
+	EXPECT_EQ(Count(602), bushes + 2);
 }
 
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)

@@ -10,6 +10,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "core/NumberLists.h"
+#include "engine/Routine.h"
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
@@ -119,6 +120,13 @@ void OfferLeftRewards()
 
 constexpr char StepsDeal[] = "steps of an activity";
 const Deed takeSteps("take steps of an activity", &NoteSteps, Deed::Anywhere);
+
+// The game may have ended right after a tap that took some. What came of it the server tells soon.
+Routine OfferWhenKnown(ActivityManager &, int type, int taken, int passTaken, int reached)
+{
+	co_await Until([] { return !Ledger::IsUnderway(StepsDeal); });
+	FenroActivityScript::OpenTask(type, taken, passTaken, reached);
+}
 }
 
 // All that waits to be taken.
@@ -147,6 +155,10 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 	if (!OpenMap::IsMainGame() || UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivity) ||
 		!WelfareFactory::GetInstance().GetActivityTimeItem(type))
 		return;
+	if (Ledger::IsUnderway(StepsDeal)) {
+		OfferWhenKnown(ActivityManager::GetInstance(), type, awardNum, vipAwardNum, ableAwardNum);
+		return;
+	}
 	const int steps = WelfareFactory::GetInstance().GetMaxProgress(type);
 	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
 	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
