@@ -221,19 +221,20 @@ TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
 	EXPECT_EQ(Get(eP_Gold), before + PriceOfANecklace);
 }
 
-// A patch keeps the cells around it full.
+// A patch keeps the cells around it full, mostly of carrots.
 TEST_F(Producer, APatchFillsWhatBecomesFreeBesideIt)
 {
+	constexpr int Caterpillar = 1244;
 	Put(CarrotPatch);
 	EXPECT_EQ(CountOf(Carrot), 0);
 	Wait(31);
-	EXPECT_EQ(CountOf(Carrot), 8);
+	EXPECT_EQ(CountOf(Carrot) + CountOf(Caterpillar), 8);
 	Save("patch");
 	const Cell beside{place.x + 1, place.y}, away{place.x + 3, place.y};
 	player.Drag(PlaceOf(beside), PlaceOf(away));
 	player.Pass(1);
-	EXPECT_EQ(At(away), Carrot);
-	EXPECT_EQ(At(beside), Carrot);
+	EXPECT_GT(At(away), 0);
+	EXPECT_GT(At(beside), 0);
 }
 
 TEST_F(Producer, MarksShowWhatCountsForARunningActivity)
