@@ -5,16 +5,11 @@
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
-#include "garden/WeightedGroups.h"
-#include "garden/rules/ElementId.h"
 #include "records/gs_board.h"
 #include "support/LiveBoard.h"
 
-#include <set>
-
 namespace {
 enum : int { FlowerBed = 1240, BedInBloom, Butterfly, Carrot = 1250, ManyCarrots, BasketOfCarrots };
-constexpr int Turtle = 1280;
 enum : int { Hutch = 400000, LargeHutch = 500000, RestingHutch = 600000, Ship = 111600000, Park = 800000 };
 constexpr int MostPoints = 99999;
 }
@@ -51,30 +46,6 @@ TEST_F(Devour, WhatAMealMakesOfTheEater)
 		EXPECT_EQ(got.element, meal.element) << what;
 		EXPECT_EQ(got.gained, meal.gained) << what;
 		EXPECT_EQ(got.element ? got.points : 0, meal.points) << what;
-	}
-}
-
-// An eater gives back less food than it takes. So something else has to give it, and again and again.
-TEST_F(Devour, WhatAnEaterAsksForNeverRunsOut)
-{
-	const ElementFactory &elements = ElementFactory::GetInstance();
-	std::set<std::pair<int, int>> given; // what a type gives, and what comes of that
-	for (int id = elementId::FirstElement; id < elementId::Step; id++) {
-		const QVGame::ElementItem &giver = elements.KindItem(id);
-		const bool isUsedUp = giver.mElementAfterClick < 0;
-		for (const std::string &groups : {giver.mElementClickGet, giver.mElementAutoOutput})
-			for (const WeightedGroup &group : ReadWeightedGroups(isUsedUp ? "" : groups))
-				for (int element : group.elements)
-					while (element > 0 && given.emplace(giver.mTypeId, element).second) {
-						const QVGame::ElementItem &row = elements.KindItem(element);
-						element = row.mNextId > 0 ? row.mNextId : row.mElementAfterClick;
-					}
-	}
-	for (const int eater : std::initializer_list<int>{FlowerBed, Turtle, Hutch, LargeHutch, Ship}) {
-		const QVGame::ElementItem &row = elements.KindItem(eater);
-		EXPECT_TRUE(std::ranges::any_of(
-			given, [&](const auto &gift) { return gift.first != row.mTypeId && gift.second == row.mDevourHint; }))
-			<< eater << " waits for " << row.mDevourHint;
 	}
 }
 

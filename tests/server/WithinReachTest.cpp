@@ -88,15 +88,20 @@ protected:
 			Have(TryReadInt(later->substr(later->find('#') + 1)).value_or(0));
 		for (const std::string *groups :
 			{&row->mElementClickGet, &row->mElementAutoOutput, &row->mCollectId, &row->mTuvoEggNextId})
-			for (const std::string &group : Split(*groups, '|'))
-				for (const std::string &one : Split(group.substr(0, group.find('#')), ','))
-					Have(TryReadInt(one).value_or(0));
+			HaveGroups(*groups);
 		for (const std::string &meal : Split(row->mDevourList, '#'))
 			Have(TryReadInt(meal.substr(meal.find('|') + 1)).value_or(0));
 		for (const auto &order : orders.mSzDataList)
 			if (order->mElementProducer == element)
 				for (int next : {order->mID, order->mCookingElement, order->mFinishElement})
 					Have(next);
+	}
+
+	void HaveGroups(const std::string &groups)
+	{
+		for (const std::string &group : Split(groups, '|'))
+			for (const std::string &one : Split(group.substr(0, group.find('#')), ','))
+				Have(TryReadInt(one).value_or(0));
 	}
 
 	void ExpectAll()
@@ -140,6 +145,23 @@ TEST_F(WithinReach, NothingOfThatIsLostInTheBin)
 {
 	HaveBoards(true);
 	ExpectAll();
+}
+
+// An eater gives back less food than it takes, and three eggs hatch one helper. So both come from what gives for ever.
+TEST_F(WithinReach, NeitherFoodNorEggsRunOut)
+{
+	constexpr int Egg = 561;
+	std::map<int, int> eaters; // what each asks for, by its type
+	for (const auto &row : data.elements.mSzDataList)
+		if (row->mDevourHint > 0)
+			eaters[row->mTypeId] = row->mDevourHint;
+	for (const auto &row : data.elements.mSzDataList)
+		if (row->mElementAfterClick >= 0 && !eaters.contains(row->mTypeId))
+			for (const std::string *groups : {&row->mElementClickGet, &row->mElementAutoOutput})
+				HaveGroups(*groups);
+	EXPECT_TRUE(had.contains(Egg));
+	for (const auto &[eater, food] : eaters)
+		EXPECT_TRUE(had.contains(food)) << eater << " waits for " << food;
 }
 
 // Players know their level. The experience that once led to it leads there for good.
