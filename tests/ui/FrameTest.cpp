@@ -1,8 +1,10 @@
 #include "config/LocManager.h"
 #include "engine/Preferences.h"
+#include "engine/WorldText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "support/ScreenTest.h"
+#include "ui/LocLabelScript.h"
 
 // Holds for every window that is made of the piece Window, in every language.
 class FrameTest : public ScreenTest {
@@ -42,4 +44,13 @@ TEST_F(FrameTest, TextsStayInTheirWindow)
 			DestroyNow(open);
 		}
 	}
+}
+
+TEST_F(FrameTest, WhatIsSaidHasALabelToStandIn)
+{
+	for (const Ref<Object> &piece : AssetBundleMgr::GetAllTemplates("ui"))
+		for (const Ref<LocLabelScript> &text : piece->GetAllBelow<LocLabelScript>(true)) {
+			const Object &place = text->GetObject();
+			EXPECT_TRUE(place.Get<Label>() || place.Get<WorldText>()) << piece->Name() << ": " << place.Name();
+		}
 }
