@@ -204,7 +204,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 // There is no other answer to a sign-in then.
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
-	StopConnectTick();
+	WaitForPlayer();
 	notesClaim::LetGo();
 	HearServer(message);
 }

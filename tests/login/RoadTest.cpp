@@ -618,6 +618,17 @@ TEST_F(RoadTest, AnOldVersionIsToldSoByTheServer)
 	EXPECT_EQ(player.Read("NewVersion/Root/Frame/Content"), "A new version is out. Please update to keep playing.");
 }
 
+TEST_F(RoadTest, WhoeverHasToUpdateIsNotToldToWait)
+{
+	server->HoldAnswers(GSProto::CMD_RS_AUTH);
+	player.Pass(3);
+	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
+	player.Pass(30);
+	EXPECT_TRUE(player.Sees("NewVersion"));
+	EXPECT_FALSE(player.Sees("UILogoRoot/Download/Content")) << "the server has answered";
+	EXPECT_FALSE(IsFormOpen());
+}
+
 TEST_F(RoadTest, TheRouterServerMayNameAnotherGameServer)
 {
 	GameServer other({.dataFolder = BuildFolder() + "/data"});
