@@ -40,6 +40,7 @@ add_test(NAME includes_go_down COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/include
 add_test(NAME names_differ COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/names.py)
 add_test(NAME texts_exist COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/texts.py)
 add_test(NAME layout COMMAND ${CMAKE_SOURCE_DIR}/tools/layout)
+set_tests_properties(layout PROPERTIES SKIP_RETURN_CODE 77)
 add_dependencies(test_server fenro fenro-server content)
 
 if(NOT FENRO_SANITIZE)

@@ -30,7 +30,7 @@ std::string FindFont(const FontFile &font)
 	for (const auto &folder : folders) {
 		std::error_code error;
 		for (std::filesystem::recursive_directory_iterator file(folder, error), end; !error && file != end;
-			 file.increment(error))
+			file.increment(error))
 			if (file->path().filename() == font.name)
 				return file->path();
 	}

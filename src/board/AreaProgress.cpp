@@ -78,9 +78,10 @@ void AreaProgress::Draw()
 bool AreaProgress::IsSecret() const
 {
 	const ElementFactory &elements = ElementFactory::GetInstance();
-	const bool isKnown = m_UnlockRequireBlockIds.size() < 2 ||
-						 std::ranges::any_of(m_UnlockRequireBlockIds,
-							 [&](int element) { return elements.KindItem(element).mSeriesTypeId != 0; });
+	const bool isKnown =
+		m_UnlockRequireBlockIds.size() < 2 ||
+		std::ranges::any_of(
+			m_UnlockRequireBlockIds, [&](int element) { return elements.KindItem(element).mSeriesTypeId != 0; });
 	return !isKnown || m_UnlockRequirePlayerLV >= MapLimits::LevelLock();
 }
 

@@ -213,7 +213,8 @@ template <auto Pointer>
 struct MemberMaker;
 
 template <class Class, class T, T Class::*Pointer>
-requires(!std::is_function_v<T>) struct MemberMaker<Pointer> {
+	requires(!std::is_function_v<T>)
+struct MemberMaker<Pointer> {
 	static void *At(Component &component) { return &(static_cast<Class &>(component).*Pointer); }
 	static constexpr Description::Member Make(const char *name) { return {.field = {name, &fieldKind<T>, &At}}; }
 };

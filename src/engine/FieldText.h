@@ -89,7 +89,7 @@ double ReadNumber(std::string_view text);
 Color ReadHexColor(std::string_view text);
 
 template <class T>
-requires std::is_arithmetic_v<T>
+	requires std::is_arithmetic_v<T>
 struct FieldText<T> {
 	static void Read(T &field, std::string_view text, FieldReader &) { field = T(ReadNumber(text)); }
 };
@@ -131,7 +131,7 @@ struct EnumNames {
 };
 int ReadEnum(std::string_view text, const std::string_view *names, std::size_t count);
 template <class T>
-requires std::is_enum_v<T>
+	requires std::is_enum_v<T>
 struct FieldText<T> {
 	static void Read(T &field, std::string_view text, FieldReader &)
 	{

@@ -86,8 +86,9 @@ public:
 	{
 	}
 	template <class Function>
-	requires(!std::is_base_of_v<Handler, Function> && requires(Function function, Args... args) { function(args...); })
-		Handler(Function function)
+		requires(
+			!std::is_base_of_v<Handler, Function> && requires(Function function, Args... args) { function(args...); })
+	Handler(Function function)
 		: AnyHandler(new Body<Function>(std::move(function)), reinterpret_cast<AnyCall>(&Body<Function>::Call))
 	{
 	}

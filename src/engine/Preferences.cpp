@@ -135,11 +135,11 @@ void KeepCopy()
 		unlink(fresh.c_str());
 }
 
-struct stat left {}; // the file as this game has read or written it last
+struct stat left{}; // the file as this game has read or written it last
 
 bool IsAsLeft()
 {
-	struct stat now {};
+	struct stat now{};
 	return stat(path.c_str(), &now) != 0 || (now.st_ino == left.st_ino && now.st_mtim.tv_sec == left.st_mtim.tv_sec &&
 												now.st_mtim.tv_nsec == left.st_mtim.tv_nsec);
 }

@@ -85,8 +85,8 @@ public:
 	Ref(T *target) : AnyRef(target) {}
 	Ref(T &target) : AnyRef(&target) {}
 	template <class Derived>
-	requires(!std::same_as<Derived, T> && std::convertible_to<Derived *, T *>) Ref(const Ref<Derived> &other)
-		: AnyRef(other)
+		requires(!std::same_as<Derived, T> && std::convertible_to<Derived *, T *>)
+	Ref(const Ref<Derived> &other) : AnyRef(other)
 	{
 	}
 

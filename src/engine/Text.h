@@ -49,8 +49,8 @@ struct FormatArgument {
 	FormatArgument(const std::string &text) : text(text) {}
 	FormatArgument(const char *text) : text(text) {}
 	template <class T>
-	requires std::integral<T> || std::floating_point<T> FormatArgument(T number)
-		: text(ToText(number)), number(double(number))
+		requires std::integral<T> || std::floating_point<T>
+	FormatArgument(T number) : text(ToText(number)), number(double(number))
 	{
 	}
 

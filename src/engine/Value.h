@@ -13,12 +13,12 @@ class Value {
 		using Type = T;
 	};
 	template <class T>
-	requires requires { typename T::Plain; }
+		requires requires { typename T::Plain; }
 	struct Kept<T> {
 		using Type = typename T::Plain;
 	};
 	template <class T>
-	requires requires(void take(AnyRef), T &target) { take(target); }
+		requires requires(void take(AnyRef), T &target) { take(target); }
 	struct Kept<T> {
 		using Type = AnyRef;
 	};
@@ -28,8 +28,8 @@ public:
 	Value(std::nullptr_t) {}
 	Value(const char *text) : mContent(std::string(text)) {}
 	template <class T>
-	requires(!std::is_same_v<std::decay_t<T>, Value>) Value(T &&content)
-		: mContent(std::in_place_type<typename Kept<std::decay_t<T>>::Type>, std::forward<T>(content))
+		requires(!std::is_same_v<std::decay_t<T>, Value>)
+	Value(T &&content) : mContent(std::in_place_type<typename Kept<std::decay_t<T>>::Type>, std::forward<T>(content))
 	{
 	}
 

@@ -36,8 +36,7 @@ std::string PriceText(int price, bool isShort)
 void UIMessageBoxSgl_New::Open(const MessageBoxData &data, OnEventCallBack callback)
 {
 	if (Ref<UIMessageBoxScript_new> box = UIWindowSgl::Open())
-		box->Open(
-			data, callback ? std::move(callback) : [](enClickType) { PopHidden(); });
+		box->Open(data, callback ? std::move(callback) : [](enClickType) { PopHidden(); });
 }
 
 void UIMessageBoxSgl_New::Open(enMessageGetMoreType type, OnEventCallBack HandleOpenShop)

@@ -167,10 +167,7 @@ TEST_F(Saving, WhateverChangesOnTheBoardIsThereAfterARestart)
 		{"fog comes", [&] { board().GetLand().Set(cell, {.fog = 1}); }},
 		{"fog lifts", [] { TileMapEditorManager::instance->Fog()->UngreyBlocks(1); }},
 		{"sick land gets better", [&] { TileMapEditorManager::instance->Health()->TreatBlock(sick, 1); }},
-		{"something comes",
-			[&] {
-				LayOut({{cell, 601}});
-			}},
+		{"something comes", [&] { LayOut({{cell, 601}}); }},
 		{"something goes into the bin",
 			[&] {
 				OwnProfile()->mPlayerLevel = 7;

@@ -12,9 +12,8 @@ class ElementPictures : public testing::Test {
 protected:
 	void SetUp() override
 	{
-		Texture::SetSource([](std::string_view name) {
-			return Texture::FromPixels(std::string(name), Pixels{1, 1, {0}});
-		});
+		Texture::SetSource(
+			[](std::string_view name) { return Texture::FromPixels(std::string(name), Pixels{1, 1, {0}}); });
 		constexpr const char *bird = R"(
 object Bird
 	OrientedBlock

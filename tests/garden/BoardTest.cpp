@@ -150,19 +150,10 @@ TEST(Board, WhateverChangesSaysSo)
 	Board board = Board::FromText("201 . .\n. . .", book);
 	const PieceId piece = board.At({0, 0});
 	const std::pair<const char *, std::function<void()>> changes[] = {
-		{"one comes",
-			[&] {
-				board.Place(202, {1, 0});
-			}},
+		{"one comes", [&] { board.Place(202, {1, 0}); }},
 		{"one becomes another", [&] { board.Change(piece, 203); }},
-		{"one moves",
-			[&] {
-				board.MoveTo(piece, {0, 1});
-			}},
-		{"all move",
-			[&] {
-				board.MoveAll({1, 0});
-			}},
+		{"one moves", [&] { board.MoveTo(piece, {0, 1}); }},
+		{"all move", [&] { board.MoveAll({1, 0}); }},
 		{"one goes", [&] { board.Remove(piece); }},
 	};
 	for (const auto &[what, change] : changes) {

@@ -337,8 +337,7 @@ TEST_F(BattleWindows, OlderTutorialsStillWork)
 {
 	ScriptedServer server;
 	int ends = 0;
-	RoleDialogSgl::Open()->Open(
-		0, 1, [&](int) { ends++; }, 0);
+	RoleDialogSgl::Open()->Open(0, 1, [&](int) { ends++; }, 0);
 	player.Pass(0.4f);
 	Save("talk");
 	player.Click("BattleGuideChat/Words/LeftTalk/Skip");

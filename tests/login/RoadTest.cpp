@@ -352,11 +352,7 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		{"the server says nothing", [&] { server->HoldAnswers(GSProto::CMD_GET_RSLIST); },
 			[&] { server->ReleaseAnswers(); }},
 		{"nobody is at home", [&] { server->Stop(); }, [&] { server->Start(); }},
-		{"the fastest zone is dead",
-			[&] {
-				document.text = Document({deadPort, server->Port()});
-			},
-			[] {}},
+		{"the fastest zone is dead", [&] { document.text = Document({deadPort, server->Port()}); }, [] {}},
 	};
 	for (const Obstacle &obstacle : obstacles) {
 		SCOPED_TRACE(obstacle.name);

@@ -194,10 +194,7 @@ TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 	const std::pair<const char *, std::function<void()>> windows[] = {
 		{"tasks", [] { OpenWindow(enFuncName_FenroDailyTask); }},
 		{"special day", [] { OpenWindow(enFuncName_FenroEnergyActivity, {Hour}); }},
-		{"pack",
-			[] {
-				OpenWindow(enFuncName_FenroBuyNewPlayerGift, {"com.kestrolan.fenro.pack33", Hour});
-			}},
+		{"pack", [] { OpenWindow(enFuncName_FenroBuyNewPlayerGift, {"com.kestrolan.fenro.pack33", Hour}); }},
 		{"worker", [] { OpenWindow(enFuncName_FenroBuyWorker); }},
 		{"wheel", [] { OpenWindow(enFuncName_FenroStore, {Energy}); }},
 		{"market", [] { OpenWindow(enFuncName_FenroMarket, {Materials}); }},

@@ -195,10 +195,7 @@ TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
 {
 	const std::pair<const char *, std::function<void()>> interruptions[] = {
 		{"another window comes to the front", [] { Input::LoseFocus(); }},
-		{"a second finger",
-			[] {
-				Input::Touch(TouchPhase::Began, {300, 300}, 1);
-			}},
+		{"a second finger", [] { Input::Touch(TouchPhase::Began, {300, 300}, 1); }},
 		{"a guide", [] { BoardTouch::GetInstance().SetTapwellAction(false); }},
 		{"something else has taken its place",
 			[this] {
@@ -206,10 +203,7 @@ TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
 				blocks->RemoveBlockAt(flower);
 				blocks->CreateBlockAt(flower, 603);
 			}},
-		{"the map has come again",
-			[this] {
-				AnswerWith({{flower, 603}});
-			}},
+		{"the map has come again", [this] { AnswerWith({{flower, 603}}); }},
 	};
 	for (const auto &[what, interrupt] : interruptions) {
 		SCOPED_TRACE(what);

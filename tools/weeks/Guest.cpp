@@ -226,8 +226,8 @@ void Guest::DoTasksOfTheDay()
 	for (const Ref<QVBaseCellScript> &task : list->Cells())
 		if (offers(task, "Go"))
 			mTasksOfTheDay.insert(DailyTaskFactory::GetInstance()
-									  .GetDayTaskItem(task->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID())
-									  ->mTaskFinishType);
+					.GetDayTaskItem(task->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID())
+					->mTaskFinishType);
 	if (FenroDailyTaskScript::GetDailyTaskState().isRed)
 		Press(*window, "OnDayRewardClick");
 }

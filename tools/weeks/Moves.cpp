@@ -339,9 +339,8 @@ bool Moves::IsNeeded(int element) const
 	const QVGame::ElementItem &row = RowOf(element);
 	return mWishes.asked.contains(element) ||
 		   mGuest.TasksOfTheDay().contains(std::atoi(row.mClickPickupDayTaskType.c_str())) ||
-		   std::ranges::any_of(ReadAwardList(row.mClickEffect), [this](const Award &gain) {
-			   return mLacked.contains({gain.type, gain.id});
-		   });
+		   std::ranges::any_of(ReadAwardList(row.mClickEffect),
+			   [this](const Award &gain) { return mLacked.contains({gain.type, gain.id}); });
 }
 
 // Coins, wishes and drops are worth more when they are combined first, unless he needs them now.

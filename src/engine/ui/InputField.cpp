@@ -172,8 +172,7 @@ void InputField::Pressed(Input::Key key, bool isShiftHeld)
 		return;
 	case Input::Key::Paste: {
 		std::string text = ValidText(ThisDevice().Clipboard());
-		std::ranges::replace_if(
-			text, [](char letter) { return letter >= 0 && letter < ' '; }, ' ');
+		std::ranges::replace_if(text, [](char letter) { return letter >= 0 && letter < ' '; }, ' ');
 		return Replace(text);
 	}
 	case Input::Key::Submit:
