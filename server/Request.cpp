@@ -55,6 +55,7 @@ int TimeZone(std::int64_t seconds)
 {
 	std::time_t time = seconds;
 	std::tm local{};
+	tzset(); // the machine may have travelled
 	localtime_r(&time, &local);
 	return int(local.tm_gmtoff / 3600);
 }

@@ -39,6 +39,7 @@ std::int64_t ZoneSeconds(DateTime utc)
 		return handDriven->zoneSeconds;
 	const std::time_t time = (utc.Ticks() - DateTime::UnixStart().Ticks()) / DateTime::TicksPerSecond;
 	std::tm parts{};
+	tzset(); // the machine may have travelled
 	localtime_r(&time, &parts);
 	return parts.tm_gmtoff;
 }

@@ -1,11 +1,9 @@
 #include "engine/DateTime.h"
 
 #include "engine/World.h"
+#include "support/TimeZoneOf.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <ctime>
 
 TEST(DateTime, CountsFromYearOne)
 {
@@ -28,14 +26,13 @@ TEST(DateTime, SenselessCountsStayInTheCalendar)
 	EXPECT_EQ(DateTime(2022, 1, 1).PlusSeconds(-1e300), DateTime());
 }
 
-TEST(DateTime, LocalTimeKnowsSummerTime)
+TEST(DateTime, LocalTimeKnowsSummerTimeAndTravels)
 {
-	setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-	tzset();
+	TimeZoneOf here("CET-1CEST,M3.5.0,M10.5.0/3");
 	EXPECT_EQ(DateTime(2022, 1, 1, 23, 30).ToLocal().ToText(), "2022-01-02 00:30:00");
 	EXPECT_EQ(DateTime(2022, 7, 1, 23, 30).ToLocal().ToText(), "2022-07-02 01:30:00");
-	unsetenv("TZ");
-	tzset();
+	here.GoTo("<-0930>9:30");
+	EXPECT_EQ(DateTime(2022, 7, 1).ToLocal().ToText(), "2022-06-30 14:30:00");
 }
 
 TEST(DateTime, ATestMovesTheClockWithItsFrames)
