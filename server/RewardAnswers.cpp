@@ -12,8 +12,8 @@
 namespace {
 using SignIns = GSProto::CMD_QUERY_SIGNIN_SC;
 
-// The day of the last one is kept beside them.
-constexpr std::string_view LastSignIn = "last sign-in";
+// Their days are kept beside them, the last one at the end: for whoever travels, one may come again.
+constexpr std::string_view DaysOfSignIns = "last sign-in";
 
 SignIns ThisMonth(const Request &request)
 {
@@ -21,12 +21,13 @@ SignIns ThisMonth(const Request &request)
 	std::tm date{};
 	gmtime_r(&seconds, &date);
 	auto signIns = request.Load<SignIns>();
-	const int last = TryReadInt(request.store.Read(request.account, LastSignIn).value_or("")).value_or(0);
+	const std::vector<std::string> days = Split(request.store.Read(request.account, DaysOfSignIns).value_or(""), ' ');
+	const int last = TryReadInt(days.back()).value_or(0);
 	// Or it was the same month of another year.
 	if (signIns.iCurMonth != date.tm_mon + 1 || request.Today() - last > 31)
 		signIns.iAccSignIn = 0;
 	signIns.iCurMonth = date.tm_mon + 1;
-	signIns.bCanGetAward = last != request.Today();
+	signIns.bCanGetAward = std::ranges::count(days, std::to_string(request.Today())) == 0;
 	return signIns;
 }
 
@@ -59,7 +60,8 @@ void SignIn(Request &request)
 	}
 	signIns.iAccSignIn++;
 	request.Save(signIns);
-	request.store.Write(request.account, LastSignIn, std::to_string(request.Today()));
+	const std::string before = request.store.Read(request.account, DaysOfSignIns).value_or("");
+	request.store.Write(request.account, DaysOfSignIns, before + " " + std::to_string(request.Today()));
 	for (const auto &row : request.data.signIns.mSzDataList) {
 		if (row->mMonth != signIns.iCurMonth || row->mDay != signIns.iAccSignIn)
 			continue;

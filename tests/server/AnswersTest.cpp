@@ -10,6 +10,7 @@
 #include "records/gs_shared.h"
 #include "records/gs_social.h"
 #include "server/Account.h"
+#include "support/TimeZoneOf.h"
 
 #include <gmock/gmock.h>
 
@@ -632,6 +633,26 @@ TEST_F(Answers, ComingBackIsRewarded)
 		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 1);
 		now += absence * Day;
 		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->iAccSignIn, 0) << absence;
+	}
+}
+
+TEST_F(Answers, ATravellerFindsThePresentOfEachDayOnce)
+{
+	constexpr std::int64_t Hour = Day / 24;
+	constexpr const char *Kiritimati = "<+14>-14", *PagoPago = "<-11>11";
+	const struct {
+		const char *zone;
+		int hours; // since the last stop
+		bool isDue;
+	} stops[] = {{Kiritimati, 0, true}, {Kiritimati, 24, true}, {Kiritimati, 24, true}, {PagoPago, 1, false},
+		{PagoPago, 24, false}, {PagoPago, 24, true}, {Kiritimati, 24, true}};
+	TimeZoneOf here(Kiritimati);
+	for (const auto &stop : stops) {
+		SCOPED_TRACE(&stop - stops);
+		here.GoTo(stop.zone);
+		now += stop.hours * Hour;
+		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward, stop.isDue);
+		Ask(CMD_SIGNIN_GETAWARD);
 	}
 }
 
