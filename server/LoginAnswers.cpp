@@ -150,6 +150,12 @@ bool TellNewDay(Request &request)
 	return true;
 }
 
+// The clocks have been put forward or back, or this machine has travelled.
+bool IsZoneNew(const Request &request)
+{
+	return request.Load<GSProto::AccountAssets>().iTimeZone != TimeZone(request.now / 1000);
+}
+
 void Ping(Request &request)
 {
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
@@ -161,7 +167,7 @@ void TellNews(Request &request)
 	if (request.account.empty())
 		return;
 	const bool isNewDay = TellNewDay(request);
-	if (TellNewActivities(request) || isNewDay)
+	if (TellNewActivities(request) || isNewDay || IsZoneNew(request))
 		PushAssets(request, CurrentAssets(request));
 }
 

@@ -4,8 +4,16 @@
 #include "engine/Object.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(Countdown)
+
+namespace {
+int Today()
+{
+	return int(ServerClock::GetWallTimeS() / ServerClock::Day);
+}
+}
 
 Countdown &Countdown::Of(const Component &part)
 {
@@ -27,6 +35,7 @@ void Countdown::RunToMidnight(Handler<int> tell)
 {
 	Run(ServerClock::GetTimeToMidnightS(), std::move(tell));
 	mIsDaily = true;
+	mDay = Today();
 }
 
 void Countdown::Stop()
@@ -35,15 +44,21 @@ void Countdown::Stop()
 	mIsDaily = false;
 }
 
+// Midnight moves when the clocks are put forward or back, and when the player travels.
+int Countdown::Left()
+{
+	if (!mIsDaily)
+		return std::max(0, mEnd - ServerClock::GetServerTimeS());
+	return std::exchange(mDay, Today()) < Today() ? 0 : ServerClock::GetTimeToMidnightS();
+}
+
 void Countdown::Look()
 {
-	const int left = std::max(0, mEnd - ServerClock::GetServerTimeS());
+	const int left = Left();
 	if (left == mTold)
 		return;
 	mTold = left;
-	if (left == 0 && mIsDaily)
-		mEnd = ServerClock::GetServerTimeS() + ServerClock::GetTimeToMidnightS();
-	else if (left == 0)
+	if (left == 0 && !mIsDaily)
 		Stop(); // the handler may begin anew
 	mTell(left);
 }

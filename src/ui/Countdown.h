@@ -20,11 +20,13 @@ public:
 	void Stop();
 
 private:
+	int Left();
 	void Look();
 
 	int mEnd = 0; // by the server's clock
 	int mTold = 0;
 	bool mIsDaily = false;
+	int mDay = 0; // by the clock on its wall
 	Handler<int> mTell;
 
 	DESCRIBED(Countdown, Component)

@@ -28,6 +28,7 @@
 #include "screens/home/UIDayTaskItemScript.h"
 #include "server/Account.h"
 #include "support/HomeGame.h"
+#include "support/TimeZoneOf.h"
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 #include "windows/HeldTasks.h"
@@ -234,6 +235,21 @@ TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0)
 		<< "whoever was away for long comes back by the logo";
 	DateTime::SetClock();
+}
+
+// The game is open while the clocks are put forward or back, or on a journey.
+TEST_F(Days, TheyEndAtMidnightWhereverTheMachineStands)
+{
+	constexpr int Hour = 3600;
+	const std::pair<const char *, int> zones[] = {
+		{"UTC0", 14}, {"<+01>-1", 13}, {"UTC0", 14}, {"<+13>-13", 1}, {"<-11>11", 1}};
+	TimeZoneOf here("UTC0");
+	OpenWindow(enFuncName_FenroDailyTask);
+	for (const auto &[zone, hours] : zones) {
+		here.GoTo(zone);
+		player.Pass(5);
+		EXPECT_NEAR(SecondsIn(player.Read("FenroDailyTask/Root/Frame/Time/Label")), hours * Hour, 60) << zone;
+	}
 }
 
 TEST_F(Days, EachChestOfTheBookHoldsSomething)
