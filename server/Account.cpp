@@ -27,7 +27,7 @@ template <class Moment>
 void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 {
 	// A clock that was set back meanwhile makes nobody wait longer.
-	const std::int64_t passed = std::max<std::int64_t>(0, std::int64_t(now) - std::int64_t(since));
+	const std::int64_t passed = std::max<std::int64_t>(0, std::int64_t(now) - std::uint32_t(since));
 	left = std::max<std::int64_t>(0, left - passed);
 	since = Moment(now);
 }
@@ -36,7 +36,7 @@ void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 template <class Moment>
 void Age(std::int32_t &left, Moment &since, std::uint32_t now)
 {
-	if (std::int64_t(now) >= std::int64_t(since))
+	if (now >= std::uint32_t(since))
 		Elapse(left, since, now);
 }
 
@@ -56,7 +56,7 @@ void DropWhatHasEnded(AccountAssets &assets, std::uint32_t now)
 void DropOldPurchases(AccountAssets &assets, const Request &request)
 {
 	const std::uint32_t now = request.now / 1000;
-	const bool isNewDay = request.DayOf(assets.iShopedItemListLastTime) != request.Today();
+	const bool isNewDay = request.DayOf(std::uint32_t(assets.iShopedItemListLastTime)) != request.Today();
 	assets.iShopedItemListLastTime = std::int32_t(now);
 	std::erase_if(assets.szShopedItemList, [&](const auto &purchase) {
 		Elapse(purchase->iLeftTime, purchase->iCreateTime, now);

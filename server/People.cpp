@@ -83,7 +83,8 @@ Person Player(const Request &request, const std::string &account)
 	person.tasks = ReadRecord<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC>(request, account).szAchievementList;
 	person.follows = FollowedBy(request, account);
 	if (!request.isHere || !request.isHere(account))
-		person.awayFor = int(std::max<std::int64_t>(1, request.now / 1000 - person.progress.iLastLoginTime));
+		person.awayFor =
+			int(std::max<std::int64_t>(1, request.now / 1000 - std::uint32_t(person.progress.iLastLoginTime)));
 	return person;
 }
 

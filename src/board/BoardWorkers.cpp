@@ -13,7 +13,7 @@ constexpr int OwnWorkers = 2;
 constexpr int c_WorkItemId = 2029; // in the bag while they stay
 constexpr int c_GiftWorkItemId = 2036;
 
-int EndTimeOf(int item)
+std::int64_t EndTimeOf(int item)
 {
 	const ShopItemRef row = BagSystem::GetBagItemInfo(item);
 	return row ? row->mEndTime : 0;
@@ -36,18 +36,18 @@ BoardWorkers &BoardWorkers::GetInstance()
 
 int BoardWorkers::Max() const
 {
-	const int now = ServerClock::GetServerTimeS();
+	const std::int64_t now = ServerClock::GetServerTimeS();
 	return OwnWorkers + (mBoughtUntil > 0 && mBoughtUntil >= now) + (mGiftUntil > 0 && mGiftUntil >= now);
 }
 
 int BoardWorkers::GiftWorkerLeftTime() const
 {
-	return std::max(0, mGiftUntil - ServerClock::GetServerTimeS());
+	return ServerClock::SecondsUntil(mGiftUntil);
 }
 
 int BoardWorkers::PurchasedWorkerLeftTime() const
 {
-	return std::max(0, mBoughtUntil - ServerClock::GetServerTimeS());
+	return ServerClock::SecondsUntil(mBoughtUntil);
 }
 
 void BoardWorkers::ReadBag()

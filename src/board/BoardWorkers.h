@@ -2,6 +2,8 @@
 
 #include "garden/rules/Board.h"
 
+#include <cstdint>
+
 // What EVENT_UI_WORKERS_REFRESH carries.
 struct EventArgs_UIWorkersRefresh {
 	int iWorkingValue;
@@ -23,6 +25,6 @@ public:
 	static int CountBusy(const Board &board);
 
 private:
-	int mBoughtUntil = 0; // server time in seconds
-	int mGiftUntil = 0;
+	std::int64_t mBoughtUntil = 0; // server time in seconds
+	std::int64_t mGiftUntil = 0;
 };

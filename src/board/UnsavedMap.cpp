@@ -35,7 +35,7 @@ int RuleOf(const CSMessage &save)
 }
 
 // By the server's clock in seconds. The other maps are always there.
-int UnsavedMap::EndOf(eMapMode mode, int activityId)
+std::int64_t UnsavedMap::EndOf(eMapMode mode, int activityId)
 {
 	const ActivityState *festival = ActivityManager::GetInstance().GetActivityState(activityId);
 	return mode == eMM_ActivityMap && festival ? festival->m_EndTime : 0;

@@ -3,6 +3,7 @@
 #include "garden/MapMode.h"
 #include "garden/SaveSchedule.h"
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
@@ -23,12 +24,12 @@ struct Unsaved;
 struct UnsavedMap {
 	eMapMode mode = eMM_MainGame;
 	int activityId = -1;
-	int until = 0;                            // when the festival of this map ends, by the server's clock in seconds
+	std::int64_t until = 0;                   // when the festival of this map ends, by the server's clock in seconds
 	std::shared_ptr<PlayerMap> map = {};      // none until it has come, and of a game that has ended
 	std::map<int, std::string> requests = {}; // by which that game would have saved it, by kind
 	SaveSchedule saves = {};
 
-	static int EndOf(eMapMode mode, int activityId);
+	static std::int64_t EndOf(eMapMode mode, int activityId);
 	bool IsOver() const;
 	bool Is(eMapMode other, int otherActivity) const { return mode == other && activityId == otherActivity; }
 

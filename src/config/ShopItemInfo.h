@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 // What something for sale is paid with.
@@ -30,8 +31,8 @@ struct ShopItemInfo {
 	std::string mTextureIcon;
 	int iQuilty = 0;
 	int mOwnCount = 0;
-	int mLeftTime = 0; // seconds until it goes, when the server told of it
-	int mEndTime = 0;  // the same by the server's clock
+	int mLeftTime = 0;         // seconds until it goes, when the server told of it
+	std::int64_t mEndTime = 0; // the same by the server's clock
 
 	// Equipment.
 	int iLevel = 0;

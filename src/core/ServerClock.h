@@ -3,6 +3,7 @@
 #include "engine/DateTime.h"
 #include "engine/PerRun.h"
 
+#include <algorithm>
 #include <cstdint>
 
 // The server's clock, by which everything is measured that goes on while the game is closed. Its answers set it, and it
@@ -10,8 +11,10 @@
 struct ServerClock {
 	// Since 1970, by UTC.
 	static std::int64_t GetServerTimeMs() { return m_ServerTimeMS; }
-	static int GetServerTimeS() { return int(GetServerTimeMs() / 1000); }
-	// The same in the device's time zone.
+	static std::int64_t GetServerTimeS() { return GetServerTimeMs() / 1000; }
+	// 0 once that moment has come.
+	static int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(0, time - GetServerTimeS())); }
+	// The clock in the device's time zone.
 	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
 
 	// Since 1970, by the clock on the server's wall. Its midnight brings new tasks, goods and offers.

@@ -19,7 +19,6 @@
 #include "windows/enFuncName.h"
 
 #include <algorithm>
-#include <limits>
 
 DESCRIBE(ActivityManager)
 
@@ -36,8 +35,7 @@ int DayOfYear(DateTime moment)
 
 ActivityState StateOf(const GSProto::stActivityItem &item)
 {
-	constexpr std::int64_t never = std::numeric_limits<int>::max();
-	const int end = int(std::min(std::int64_t(ServerClock::GetServerTimeS()) + item.iLeftTime, never));
+	const std::int64_t end = ServerClock::GetServerTimeS() + item.iLeftTime;
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
@@ -82,7 +80,7 @@ int ExpOf(int activity)
 
 int ActivityState::LeftTime() const
 {
-	return std::max(m_EndTime - ServerClock::GetServerTimeS(), 0);
+	return ServerClock::SecondsUntil(m_EndTime);
 }
 
 void ActivityManager::OnCreated()
@@ -258,8 +256,9 @@ void ActivityManager::InitActivityRecords(const std::vector<RecordRef<GSProto::s
 {
 	m_ActivityRecords.clear();
 	for (const auto &saved : records)
-		m_ActivityRecords[saved->iActivityType] = {saved->iActivityType, saved->iEndTime, saved->iEndDayOfYear,
-			saved->iActivityAwardNum, saved->iActivityVipAwardNum, saved->iActivityAbleAwardNum, saved->iActivityVip};
+		m_ActivityRecords[saved->iActivityType] = {saved->iActivityType, std::uint32_t(saved->iEndTime),
+			saved->iEndDayOfYear, saved->iActivityAwardNum, saved->iActivityVipAwardNum, saved->iActivityAbleAwardNum,
+			saved->iActivityVip};
 	for (const auto &[type, record] : std::map(m_ActivityRecords))
 		HandleActivityRecord(record);
 	TellStates();
@@ -311,9 +310,9 @@ GSProto::CSMessage ActivityManager::SaveActivityRecordsImplement() const
 {
 	GSProto::stExternInfo state;
 	for (const auto &[type, record] : m_ActivityRecords)
-		state.lstActivityRecord.emplace_back(GSProto::stActivityRecord{record.m_ActivityType, record.m_EndTime,
-			record.m_EndDayOfYear, record.m_ActivityAwardNum, record.m_ActivityVipAwardNum,
-			record.m_ActivityAbleAwardNum, record.m_ActivityVip});
+		state.lstActivityRecord.emplace_back(GSProto::stActivityRecord{record.m_ActivityType,
+			std::int32_t(record.m_EndTime), record.m_EndDayOfYear, record.m_ActivityAwardNum,
+			record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum, record.m_ActivityVip});
 	// They belong to the home board, whichever one is open.
 	return ExtraStateSave(GSProto::enSaveMapExternInfoType_ActivityRecord, eMM_MainGame, state);
 }

@@ -3,6 +3,7 @@
 #include "core/QVMonoSignleton.h"
 #include "records/gs_shared.h"
 
+#include <cstdint>
 #include <map>
 #include <vector>
 
@@ -36,7 +37,7 @@ struct EventArgs_ActivityReceive {
 // When an activity ends, by the server's clock.
 struct ActivityState {
 	int m_ActivityType = 0;
-	int m_EndTime = 0; // 0 while it does not run
+	std::int64_t m_EndTime = 0; // 0 while it does not run
 	int m_EndDayOfYear = -1;
 
 	bool IsActive() const { return LeftTime() > 0; }
@@ -46,7 +47,7 @@ struct ActivityState {
 // How far the player has come in an activity.
 struct ActivityRecord {
 	int m_ActivityType = 0;
-	int m_EndTime = 0;
+	std::int64_t m_EndTime = 0;
 	int m_EndDayOfYear = -1;
 	int m_ActivityAwardNum = 0; // rewards taken
 	int m_ActivityVipAwardNum = 0;

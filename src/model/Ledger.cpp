@@ -361,7 +361,7 @@ int Ledger::SetAside(int counter) const
 	return amount;
 }
 
-void Ledger::SetMap(eMapMode map, int until, bool isStanding)
+void Ledger::SetMap(eMapMode map, std::int64_t until, bool isStanding)
 {
 	mMap = map;
 	mUntil = until;

@@ -7,6 +7,7 @@
 #include "records/gs_message.h"
 #include "records/gs_shared.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -116,7 +117,7 @@ public:
 	void Lose();
 	// The map on which the player is, and whether it can take something. That of a festival is there until its end, by
 	// the server's clock in seconds.
-	void SetMap(eMapMode map, int until, bool isStanding);
+	void SetMap(eMapMode map, std::int64_t until, bool isStanding);
 	// Somebody has played elsewhere since, and may have been quicker with a reward. If something of this device's
 	// garden was lost by that, what the server has not been asked for yet goes with it.
 	void HearOfOthers(bool isGardenLost);
@@ -164,7 +165,7 @@ private:
 	std::string mLastOnce; // of the last deal that began, and when
 	double mLastAt = 0;
 	eMapMode mMap = eMM_MainGame;
-	int mUntil = 0;
+	std::int64_t mUntil = 0;
 	bool mIsStanding = false;
 
 	DESCRIBED(Ledger, Component)

@@ -101,7 +101,7 @@ bool ShopFactory::CheckCondition(std::string_view strCondition, const GiftFilter
 int ShopFactory::GiftLeftTime(const std::string &strID)
 {
 	const std::optional<std::int64_t> end = TryReadInt64(PlayerNotes::Get(strID));
-	return end ? int(std::max<std::int64_t>(0, *end - ServerClock::GetServerTimeS())) : 0;
+	return end ? ServerClock::SecondsUntil(*end) : 0;
 }
 
 bool ShopFactory::CheckGiftStoreTime(const std::string &strID)

@@ -126,12 +126,12 @@ bool AdManager::IsAdCDReady(std::string_view name) const
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
 	// One in the future was noted by a clock that was wrong.
 	return kind != std::end(kinds) && IsReady() &&
-		   std::abs(std::int64_t(ServerClock::GetServerTimeS()) - PlayerNotes::GetNumber(name)) >= kind->wait;
+		   std::abs(std::int64_t(int(ServerClock::GetServerTimeS())) - PlayerNotes::GetNumber(name)) >= kind->wait;
 }
 
 void AdManager::ResetAdCD(std::string_view name)
 {
-	PlayerNotes::Set(name, ServerClock::GetServerTimeS());
+	PlayerNotes::Set(name, int(ServerClock::GetServerTimeS()));
 }
 
 bool AdManager::ShowAd()

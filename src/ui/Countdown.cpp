@@ -48,7 +48,7 @@ void Countdown::Stop()
 int Countdown::Left()
 {
 	if (!mIsDaily)
-		return std::max(0, mEnd - ServerClock::GetServerTimeS());
+		return ServerClock::SecondsUntil(mEnd);
 	return std::exchange(mDay, Today()) < Today() ? 0 : ServerClock::GetTimeToMidnightS();
 }
 

@@ -3,6 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 
+#include <cstdint>
+
 // Tells whoever shows it how long something still lasts. It asks the server's clock each time, as the board and the
 // server do, so it is right at once when the game comes back from a pause:
 //
@@ -23,7 +25,7 @@ private:
 	int Left();
 	void Look();
 
-	int mEnd = 0; // by the server's clock
+	std::int64_t mEnd = 0; // by the server's clock
 	int mTold = 0;
 	bool mIsDaily = false;
 	int mDay = 0; // by the clock on its wall

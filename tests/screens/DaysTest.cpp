@@ -408,6 +408,20 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	EXPECT_EQ(CountPresents(), before + 1) << "a pass that was bought in time may be paid after the end";
 }
 
+TEST_F(LaterDays, TheyEndAndBringWhatWasEarnedAfterTheYear2038)
+{
+	constexpr double TwelveYears = 157 * 28 * 86400.0; // what runs in the game begins anew every 28 days
+	Kill();
+	server.PassTime(TwelveYears);
+	Start();
+	const int running = EarnStepAtTheEnd();
+	EXPECT_TRUE(player.PassUntil([&] {
+		if (player.Sees("SignIn/Root/Frame/OK"))
+			UIRootCacheManager::GoBack();
+		return ActivityManager::GetInstance().GetActivityAwardNum(running) == 1;
+	}));
+}
+
 // He closes the window at once, while what he has bought still flies.
 TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 {

@@ -212,6 +212,20 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 	EXPECT_EQ(Ask(bought).scBuyProduct->iResult, 1);
 }
 
+// From then on, seconds since 1970 need their last bit.
+TEST_F(Answers, PurchasesCountAndLastAfterTheYear2038)
+{
+	constexpr int OnceADay = 3;
+	now = 25'000 * Day;
+	CSMessage card{.iCmd = CMD_BUY_PRODUCT};
+	card.csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack8", .receiptdata = "paid", .orderSn = "a"};
+	Ask(card);
+	EXPECT_EQ(Buy(OnceADay)->iResult, 0);
+	EXPECT_EQ(Buy(OnceADay)->iResult, 1);
+	now += Day;
+	EXPECT_EQ(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->iTokenChestLeftTime, 29 * 86'400);
+}
+
 TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
 {
 	CSMessage here{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};

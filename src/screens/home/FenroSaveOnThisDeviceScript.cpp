@@ -34,7 +34,7 @@ void FenroSaveOnThisDeviceScript::SetDisplay(const GSProto::CMD_QUERY_BINDACCOUN
 
 	mTheServerLevel->SetText(ToText(PlayerFactory::GetInstance().GetLevelByTotal(answer.iPlayerExp)));
 	mTheServerDiamond->SetText(ToText(answer.iPlayerDiamond));
-	const int lastLogin = answer.netAccountSegment ? answer.netAccountSegment->iLastLoginTime : 0;
+	const std::uint32_t lastLogin = answer.netAccountSegment ? answer.netAccountSegment->iLastLoginTime : 0;
 	mTheServerPlayTime->SetText(lastLogin > 0 ? PlayedAt(DateTime::UnixStart().PlusSeconds(lastLogin).ToLocal()) : "");
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Routine.h"
 #include "screens/home/CounterFlight.h"
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -119,10 +120,10 @@ private:
 	counterFlight::Undrawn mUndrawn;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
-	bool isGetWorker = false;   // the first one has been welcomed
-	int mNewPlayerGiftEnd = 0;  // by the server's clock, in seconds
-	int mCurrentActivityID = 0; // whose pack is on offer
-	int mDaysOffered = 0;       // up to which the presents of the first days have been shown
+	bool isGetWorker = false;           // the first one has been welcomed
+	std::int64_t mNewPlayerGiftEnd = 0; // by the server's clock, in seconds
+	int mCurrentActivityID = 0;         // whose pack is on offer
+	int mDaysOffered = 0;               // up to which the presents of the first days have been shown
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

@@ -123,7 +123,7 @@ void UILogin::SetGiftNewPlayerState()
 
 int UILogin::NewPlayerGiftLeftTime() const
 {
-	return std::max(0, mNewPlayerGiftEnd - ServerClock::GetServerTimeS());
+	return ServerClock::SecondsUntil(mNewPlayerGiftEnd);
 }
 
 // The answer with the new bag comes a little later.

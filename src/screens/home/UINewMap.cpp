@@ -82,7 +82,7 @@ bool IsFirstVisitTo(int festival)
 {
 	constexpr char known[] = "FenroKnownFestival";
 	constexpr int hour = 3600; // both clocks are read to the second only
-	const int end = ServerClock::GetServerTimeS() + ActivityManager::GetInstance().GetActivityLeftTime(festival);
+	const int end = int(ServerClock::GetServerTimeS() + ActivityManager::GetInstance().GetActivityLeftTime(festival));
 	if (std::abs(PlayerNotes::GetNumber(known) - end) < hour)
 		return false;
 	PlayerNotes::Set(known, end);
