@@ -60,7 +60,8 @@ bool CountDay(Request &request)
 {
 	std::set<int> days = DaysBefore(request);
 	const bool isNew = days.insert(request.Today()).second;
-	const int upToNow = std::distance(days.begin(), days.upper_bound(request.Today()));
+	constexpr int FirstZone = 14 * 3600; // a day begins there, and somebody may have come from there
+	const int upToNow = std::distance(days.begin(), days.upper_bound(int((request.now / 1000 + FirstZone) / 86400)));
 	auto told = request.Load<LoginDays>();
 	if (!isNew && told.iHaveLoginDays == upToNow)
 		return false;

@@ -650,21 +650,26 @@ TEST_F(Answers, ComingBackIsRewarded)
 	}
 }
 
-TEST_F(Answers, ATravellerFindsThePresentOfEachDayOnce)
+TEST_F(Answers, ATravellerKeepsHisDaysAndFindsThePresentOfEachOnce)
 {
 	constexpr std::int64_t Hour = Day / 24;
 	constexpr const char *Kiritimati = "<+14>-14", *PagoPago = "<-11>11";
 	const struct {
 		const char *zone;
 		int hours; // since the last stop
+		int days;  // on which he has played
 		bool isDue;
-	} stops[] = {{Kiritimati, 0, true}, {Kiritimati, 24, true}, {Kiritimati, 24, true}, {PagoPago, 1, false},
-		{PagoPago, 24, false}, {PagoPago, 24, true}, {Kiritimati, 24, true}};
+	} stops[] = {{Kiritimati, 0, 1, true}, {Kiritimati, 24, 2, true}, {Kiritimati, 24, 3, true},
+		{PagoPago, 1, 3, false}, {PagoPago, 24, 3, false}, {PagoPago, 24, 4, true}, {Kiritimati, 24, 5, true}};
+	CSMessage days{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
+	days.csQuerySevenDayAward.Make();
 	TimeZoneOf here(Kiritimati);
 	for (const auto &stop : stops) {
 		SCOPED_TRACE(&stop - stops);
 		here.GoTo(stop.zone);
 		now += stop.hours * Hour;
+		LogIn(account);
+		EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, stop.days);
 		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward, stop.isDue);
 		Ask(CMD_SIGNIN_GETAWARD);
 	}
