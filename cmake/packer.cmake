@@ -34,7 +34,8 @@ file(GENERATE OUTPUT content.list CONTENT "${content_files}")
 add_custom_command(
 	OUTPUT ${CMAKE_BINARY_DIR}/data.sums
 	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data
-	COMMAND sh -c "cd '${CMAKE_BINARY_DIR}/data' && find . -path ./workshop -prune -o -type f -exec sha256sum {} + | sort > ../data.new"
+	COMMAND ${CMAKE_COMMAND} -E chdir ${CMAKE_BINARY_DIR}/data
+		sh -c "find . -path ./workshop -prune -o -type f -exec sha256sum {} + | sort > ../data.new"
 	COMMAND ${CMAKE_COMMAND} -E copy_if_different ${CMAKE_BINARY_DIR}/data.new ${CMAKE_BINARY_DIR}/data.sums
 	DEPENDS fenro-pack ${content_files} ${CMAKE_BINARY_DIR}/content.list
 	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
