@@ -44,12 +44,19 @@ void AskWebScript(const Asker &asker, const WebQuery &query)
 	});
 }
 
+bool IsOfThisMachine(std::string_view address)
+{
+	return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+}
+
 // One request on the network thread.
 class Download {
 public:
 	Download(const WebQuery &query, Asker asker) : mAsker(std::move(asker)), mCurl(curl_easy_init())
 	{
 		curl_easy_setopt(mCurl, CURLOPT_URL, query.address.c_str());
+		if (IsOfThisMachine(query.address))
+			curl_easy_setopt(mCurl, CURLOPT_PROXY, ""); // the desktop's knows only the web
 		curl_easy_setopt(mCurl, CURLOPT_PROTOCOLS_STR, "http,https");
 		curl_easy_setopt(mCurl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
 		curl_easy_setopt(mCurl, CURLOPT_FOLLOWLOCATION, 1L);

@@ -23,7 +23,7 @@ class Server {
 public:
 	Server()
 	{
-		setenv("no_proxy", "127.0.0.1", 1);
+		setenv("http_proxy", "http://127.0.0.1:9", 1); // nobody is there, and nobody may be asked
 		sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
 		socklen_t size = sizeof(place);
 		bind(mSocket, reinterpret_cast<sockaddr *>(&place), size);
