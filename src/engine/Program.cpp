@@ -216,6 +216,10 @@ void HandleEvents(const Window &window)
 		case SDL_TEXTEDITING:
 			Input::Compose(event.edit.text);
 			break;
+		case SDL_TEXTEDITING_EXT: // a long one
+			Input::Compose(event.editExt.text);
+			SDL_free(event.editExt.text);
+			break;
 		}
 	}
 }

@@ -128,7 +128,8 @@ bool Window::Screen::Open(const Options &options)
 {
 	SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // in the desktop's list of what makes sounds
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window to the front counts, too
+	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts, too
+	SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long text comes in pieces
 	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
 	// Wayland cannot be there without this folder, and its library would complain on its own.
 	if (!SDL_getenv("XDG_RUNTIME_DIR"))
