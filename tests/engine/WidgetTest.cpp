@@ -374,7 +374,9 @@ TEST_F(WidgetTest, AFieldTakesWhatIsTyped)
 	field.limit = 4;
 	player.Type("lost");
 	player.Click("Play");
+	const float bottom = Input::textPlace->bottom;
 	player.Type("añ");
+	EXPECT_EQ(Input::textPlace->bottom, bottom) << "the cursor waits where the first letter will stand";
 	player.Type("bcd");
 	EXPECT_EQ(field.Text(), "añbc");
 	Input::Press(Input::Key::Left);

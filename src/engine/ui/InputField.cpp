@@ -235,11 +235,12 @@ void InputField::OnLate()
 	if (!mHasFocus || !label)
 		return;
 	const Rect area = label->LocalArea();
+	const float top = mPlaces.front().top.y, bottom = mPlaces.back().top.y - label->FontSize();
 	for (const Camera *camera : Camera::All()) {
 		if (!(camera->layers.mask >> GetObject().GetLayer() & 1))
 			continue;
-		const Vec3 low = camera->WorldToScreen(label->GetObject().ToWorld({area.left, area.bottom, 0}));
-		const Vec3 high = camera->WorldToScreen(label->GetObject().ToWorld({area.right, area.top, 0}));
+		const Vec3 low = camera->WorldToScreen(label->GetObject().ToWorld({area.left, bottom, 0}));
+		const Vec3 high = camera->WorldToScreen(label->GetObject().ToWorld({area.right, top, 0}));
 		Input::textPlace = Rect{low.x, low.y, high.x, high.y};
 	}
 }

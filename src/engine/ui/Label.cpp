@@ -97,9 +97,12 @@ const std::string *Label::LinkAt(Vec2 position) const
 
 std::vector<TextLayout::Place> Label::Places() const
 {
+	Vec2 corner = TopLeft();
+	if (text.empty()) // the first letter will give it the height of a line
+		corner.y += fontSize * (1 - pivot.y);
 	std::vector<TextLayout::Place> places = Layout().Places();
 	for (TextLayout::Place &place : places)
-		place.top += TopLeft();
+		place.top += corner;
 	return places;
 }
 
