@@ -101,6 +101,14 @@ void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
 		*place = -1;
 }
 
+// Keyboards of other alphabets have the Latin letters where an English one has them.
+SDL_Keycode LatinKey(const SDL_Keysym &key)
+{
+	constexpr SDL_Keycode lastLatin = 0x24F;
+	const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+	return isLetter && key.sym > lastLatin ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
 // The arrows steer like the letters that lie as they do.
 char HeldLetter(SDL_Keycode key)
 {
@@ -119,7 +127,7 @@ char HeldLetter(SDL_Keycode key)
 
 void HandleKey(const SDL_KeyboardEvent &event)
 {
-	const SDL_Keycode key = event.keysym.sym;
+	const SDL_Keycode key = LatinKey(event.keysym);
 	if (event.type == SDL_KEYDOWN && key >= SDLK_a && key <= SDLK_z)
 		Input::Letter(char(key));
 	if (const char held = HeldLetter(key))
@@ -138,8 +146,11 @@ void HandleKey(const SDL_KeyboardEvent &event)
 		{SDLK_v, Input::Key::Paste, true}};
 	const bool isControlHeld = event.keysym.mod & KMOD_CTRL, isShiftHeld = event.keysym.mod & KMOD_SHIFT;
 	for (const Meaning &known : meanings)
-		if (event.type == SDL_KEYDOWN && known.key == key && known.needsControl == isControlHeld)
+		if (event.type == SDL_KEYDOWN && known.key == key && known.needsControl == isControlHeld) {
 			Input::Press(known.meaning, isShiftHeld);
+			if (key != event.keysym.sym)
+				SDL_FlushEvent(SDL_TEXTINPUT); // other alphabets type their letter all the same
+		}
 }
 
 // Input methods work only while a field of the game has the keyboard, and open beside it.
