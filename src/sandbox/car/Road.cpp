@@ -6,6 +6,7 @@
 #include "engine/World.h"
 #include "engine/input/Collider.h"
 
+#define GLM_ENABLE_EXPERIMENTAL // newer versions of the library ask for it
 #include <glm/gtx/spline.hpp>
 
 #include <algorithm>
