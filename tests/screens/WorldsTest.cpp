@@ -312,6 +312,8 @@ TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
 {
 	const int festival = AwaitFestival();
+	// The game has been open since the day before it, when it was announced.
+	ActivityManager::GetInstance().InitScheduleActivityState({GSProto::stActivityItem{.iID = festival}});
 	seesWindows = true;
 	OpenWindow(enFuncName_FenroActivity, {festival});
 	player.Pass(1);

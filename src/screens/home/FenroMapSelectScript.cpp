@@ -5,6 +5,7 @@
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
+#include "core/ServerClock.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -155,9 +156,13 @@ void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 {
 	// A window may have been open since before the end. One that is announced begins before its server has said so.
 	const ActivityManager &activities = ActivityManager::GetInstance();
-	const bool isAnnounced =
-		std::ranges::count(activities.ScheduleActivityList(), activity, &ActivityState::m_ActivityType) > 0;
-	if (!activities.IsActivityActive(activity) && !isAnnounced)
+	const bool isBeginning =
+		std::ranges::any_of(activities.ScheduleActivityList(), [=](const ActivityState &announced) {
+			constexpr int aMinute = 60;
+			return announced.m_ActivityType == activity &&
+				   announced.m_EndTime > ServerClock::GetServerTimeS() - aMinute;
+		});
+	if (!activities.IsActivityActive(activity) && !isBeginning)
 		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn);
 	UIRootCacheManager::DoClear();
 	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);
