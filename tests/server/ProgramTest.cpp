@@ -41,7 +41,8 @@ TEST(Program, TheServerNamesAnOptionThatItCannotFollow)
 	} tests[] = {{"--prot 22322", "there is no option --prot"}, {"--there", "there is no option --there"},
 		{"--port", "--port needs a value"}, {"--port 99999", "no port 99999"}, {"--web-port -1", "no port -1"}};
 	for (const auto &test : tests) {
-		const std::string answer = OutputOf("timeout 10 " + BuildFolder() + "/fenro-server " + test.options);
+		const std::string answer =
+			OutputOf("timeout 10 " + Quoted(BuildFolder() + "/fenro-server") + " " + test.options);
 		EXPECT_THAT(answer, testing::HasSubstr(test.fault));
 		EXPECT_THAT(answer, testing::EndsWith("\n2\n"));
 	}
@@ -53,9 +54,10 @@ TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 	const std::filesystem::path folder = testing::TempDir() + "first_start" + std::to_string(getpid());
 	std::filesystem::create_directories(folder);
 	GameServer server({.dataFolder = BuildFolder() + "/data"});
-	const std::string command =
-		"XDG_DATA_HOME=" + folder.string() + " FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) +
-		" " + BuildFolder() + "/fenro --headless --fast --frames 300 --screenshot " + (folder / "home.png").string();
+	const std::string command = "XDG_DATA_HOME=" + Quoted(folder) +
+								" FENRO_SERVER=http://127.0.0.1:" + std::to_string(server.WebPort()) + " " +
+								Quoted(BuildFolder() + "/fenro") + " --headless --fast --frames 300 --screenshot " +
+								Quoted(folder / "home.png");
 	const std::string log = OutputOf(command);
 	EXPECT_THAT(log, testing::EndsWith("\n0\n"));
 	EXPECT_THAT(log, testing::HasSubstr("MainFromLogo"));

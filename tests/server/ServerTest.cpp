@@ -49,7 +49,8 @@ class ServerProcess {
 public:
 	explicit ServerProcess(const std::string &file)
 	{
-		std::string command = "echo $$; exec " + BuildFolder() + "/fenro-server --port 0 --web-port 0 --file " + file;
+		const std::string command = "echo $$; exec " + Quoted(BuildFolder() + "/fenro-server") +
+									" --port 0 --web-port 0 --file " + Quoted(file);
 		mOutput = popen((command + " 2>&1").c_str(), "r");
 		if (std::fscanf(mOutput, "%d the game server listens on port %d", &mProcess, &port) != 2)
 			throw std::runtime_error("fenro-server does not start");
