@@ -2,6 +2,7 @@
 
 #include "packer/Shape.h"
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>

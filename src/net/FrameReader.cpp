@@ -2,6 +2,8 @@
 
 #include "engine/FormatError.h"
 
+#include <cstdint>
+
 bool CloseFrame(std::string &frame)
 {
 	if (frame.size() > LongestFrame)

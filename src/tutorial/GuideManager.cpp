@@ -330,7 +330,9 @@ void GuideManager::DoStep()
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
 	if (actions)
-		std::ranges::find_if_not(*actions, &guideActions::Do);
+		for (const GuideAction &action : *actions)
+			if (!guideActions::Do(action))
+				break;
 	mHasOverlay = bool(GuidePanelSgl::GetOpen());
 	mScreen = ThisDevice().ScreenSize();
 }
