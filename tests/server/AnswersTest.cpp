@@ -99,6 +99,7 @@ protected:
 		return AskAll(question);
 	}
 
+	TimeZoneOf zone{"UTC0"};
 	GameData data;
 	Store store{":memory:"};
 	std::int64_t now = 20'000 * Day;
@@ -663,10 +664,9 @@ TEST_F(Answers, ATravellerKeepsHisDaysAndFindsThePresentOfEachOnce)
 		{PagoPago, 1, 3, false}, {PagoPago, 24, 3, false}, {PagoPago, 24, 4, true}, {Kiritimati, 24, 5, true}};
 	CSMessage days{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
 	days.csQuerySevenDayAward.Make();
-	TimeZoneOf here(Kiritimati);
 	for (const auto &stop : stops) {
 		SCOPED_TRACE(&stop - stops);
-		here.GoTo(stop.zone);
+		zone.GoTo(stop.zone);
 		now += stop.hours * Hour;
 		LogIn(account);
 		EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, stop.days);
