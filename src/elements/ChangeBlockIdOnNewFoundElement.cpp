@@ -23,7 +23,7 @@ void ChangeBlockIdOnNewFoundElement::Init(const std::string &param)
 void ChangeBlockIdOnNewFoundElement::CheckChangeBlockId()
 {
 	const Board *board = TileMapEditorManager::instance->GetBoard();
-	if (board && FindOpen(*board, m_NewFoundBlockId))
+	if (board && FindOpenOrIsotope(*board, m_NewFoundBlockId))
 		ChangeTo(m_ChangBlockId);
 }
 

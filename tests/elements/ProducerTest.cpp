@@ -317,8 +317,8 @@ TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
 	EXPECT_EQ(CountOf(246), 1);
 	EXPECT_EQ(At(market), 1227);
 
-	// Whoever has bought his ovens finds these two when the clouds go from their land.
-	LayOut({{place, 246}, {{33, 22}, 231}, {market, 1226}});
+	// Whoever has bought his ovens finds these two when the clouds go from their land. The bakery may be at work.
+	LayOut({{place, 247}, {{33, 22}, 231}, {market, 1226}});
 	player.Pass(3);
 	EXPECT_EQ(At({33, 22}), 684) << "nobody needs a fourth oven";
 	EXPECT_EQ(At(market), 1227);
