@@ -207,7 +207,7 @@ void TileClouds::RequstUnlockBlock(int area)
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mMap || !rule || !mMap->board.GetLand().LockedAreas().contains(area) || !IsBlockCanUnlock(area) ||
 		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
-		return;
+		return CheckPreUnlock(); // what a festival's land has asked for has gone, and its sign says so now
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
 	Open(area);
 }

@@ -1,3 +1,4 @@
+#include "board/AreaProgress.h"
 #include "board/BlockDescription.h"
 #include "board/Reached.h"
 #include "board/TileGrey.h"
@@ -253,6 +254,11 @@ TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
 	player.Pass(3);
 	EXPECT_TRUE(land.IsInMist(DarkLand));
 	Tap(Find(Fireworks));
+	const Ref<AreaProgress> sign =
+		TileMapEditorManager::instance->UnlockRoot()->Find("unlock_" + std::to_string(DarkLand))->Get<AreaProgress>();
+	sign->ClickFinish();
+	player.Pass(0.5f);
+	EXPECT_FALSE(sign->OpenButton()) << "it has to say what is missing";
 	seesWindows = true;
 	DescribeLand(dark);
 	player.Pass(1);
