@@ -28,7 +28,10 @@
 // The island and the festival ground, as somebody plays there who has just come.
 class Worlds : public HomeGame {
 protected:
-	Worlds() { SetService<Purchases>(std::make_unique<HomeTill>()); }
+	explicit Worlds(int level = 1) : HomeGame(false, false, level)
+	{
+		SetService<Purchases>(std::make_unique<HomeTill>());
+	}
 	~Worlds() override { SetService<Purchases>(nullptr); }
 
 	void GoTo(eMapMode map, int activity = -1)
@@ -313,6 +316,40 @@ TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 		return player.Sees("ActivityRewardMessageBox");
 	})) << "there could be more";
 	EXPECT_EQ(Count(602), bushes + 2);
+}
+
+class LaterWorlds : public Worlds {
+protected:
+	LaterWorlds() : Worlds(9) {}
+};
+
+// With his finger over the button. The ground of the festival before is still there until the server begins this one.
+TEST_F(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
+{
+	constexpr int Lantern = 771;
+	GoTo(eMM_ActivityMap, AwaitFestival());
+	const int whole = board().Count();
+	for (const Cell cell : Near({20, 20}, Lantern))
+		TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+	ASSERT_LT(board().Count(), whole);
+	GoTo(eMM_MainGame);
+	seesWindows = true;
+	constexpr int fromFridayToThursday = 6 * 86400, before = 10;
+	server.PassTime(fromFridayToThursday + ServerClock::GetTimeToMidnightS() - before);
+	player.Pass(5);
+	UIRootCacheManager::DoClear();
+	OpenWindow(enFuncName_FenroMapSelect);
+	const std::string festival = "FenroMapSelect/Root/Frame/Grid/2";
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees(festival + "/Wait"));
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(festival + "/Go"); }, before));
+	player.Click(festival + "/Go");
+	player.Pass(0.5f);
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	player.Pass(1);
+	Picture("festival_begins");
+	EXPECT_EQ(board().Count(), whole);
+	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/TopLeft/MapActivity")) << "the door to its rewards";
 }
 
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)

@@ -5,7 +5,7 @@
 #include "config/TextOf.h"
 #include "config/TimeTexts.h"
 #include "config/WelfareFactory.h"
-#include "core/ServerClock.h"
+#include "core/GlobalEventManager.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -15,6 +15,7 @@
 #include "login/MapScenes.h"
 #include "login/NewElements.h"
 #include "model/ActivityManager.h"
+#include "model/TankSystem.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/home/ActivityHelpScripts.h"
@@ -24,8 +25,6 @@
 #include "ui/UITextureInfo.h"
 #include "ui/UprightLayout.h"
 #include "windows/SampleTipsSgl.h"
-
-#include <algorithm>
 
 DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, mGoObj, mUpdateCountDownObj,
 	mLabelCountDownTime, OnSelectClick)
@@ -47,11 +46,16 @@ void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
 	Countdown::Of(*this).Run(data.iLeftTime, Bind<&FenroMapSelectItemScript::CountDown>(this));
 }
 
+// A festival begins when the server says so, a moment after its time has come: before that, its ground is still that of
+// the last one. The window shows it then.
 void FenroMapSelectItemScript::CountDown(int left)
 {
-	mGoObj->SetActive(left == 0 && !mData.isHere);
-	mUpdateCountDownObj->SetActive(left > 0);
+	const bool isAnnounced = mData.iLeftTime > 0;
+	mGoObj->SetActive(!isAnnounced && !mData.isHere);
+	mUpdateCountDownObj->SetActive(isAnnounced);
 	mLabelCountDownTime->SetText(timeTexts::HHMMSS(left));
+	if (isAnnounced && left == 0)
+		TankSystem::SendQueryAssetsRequest();
 }
 
 void FenroMapSelectItemScript::OnSelectClick()
@@ -100,6 +104,12 @@ bool FenroMapSelectScript::IsIslandCalling()
 bool FenroMapSelectScript::IsFestivalCalling()
 {
 	return ActivityManager::IsMapActivityTime() && FenroMarketScript::HasFreeChest(eMM_ActivityMap);
+}
+
+void FenroMapSelectScript::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(
+		EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&FenroMapSelectScript::SetDisplay>(this));
 }
 
 void FenroMapSelectScript::SetDisplay()
@@ -154,15 +164,7 @@ void FenroMapSelectScript::OnInstanceGoClick()
 
 void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 {
-	// A window may have been open since before the end. One that is announced begins before its server has said so.
-	const ActivityManager &activities = ActivityManager::GetInstance();
-	const bool isBeginning =
-		std::ranges::any_of(activities.ScheduleActivityList(), [=](const ActivityState &announced) {
-			constexpr int aMinute = 60;
-			return announced.m_ActivityType == activity &&
-				   announced.m_EndTime > ServerClock::GetServerTimeS() - aMinute;
-		});
-	if (!activities.IsActivityActive(activity) && !isBeginning)
+	if (!ActivityManager::GetInstance().IsActivityActive(activity)) // a window may have been open since before the end
 		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn);
 	UIRootCacheManager::DoClear();
 	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);

@@ -58,6 +58,9 @@ public:
 	// The same without what asks for a film.
 	static bool IsAnythingFree() { return IsAnythingFreeOnIsland() || IsFestivalCalling(); }
 
+protected:
+	void OnCreated() override;
+
 private:
 	static bool IsAnythingFreeOnIsland();
 	void SetDisplay();
