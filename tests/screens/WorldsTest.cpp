@@ -386,11 +386,16 @@ TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 	FenroMarketScript::Open(FenroMarket_ActivityShop);
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees(stall));
+	BoardCounters::GetInstance().Set(eP_Gold, 0);
+	player.Click(stall + "/Container/Goods620/Buy");
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("GoldMessageBox")) << "he could have it for diamonds";
 	server.PassTime(3 * 86400);
 	TankSystem::SendQueryAssetsRequest();
 	player.Pass(3);
 	Picture("festival_over_in_market");
 	EXPECT_FALSE(player.Sees(stall));
+	EXPECT_FALSE(player.Sees("GoldMessageBox"));
 	player.Click("MessageBox/Root/Frame/Left"); // stay a little
 	player.Pass(1);
 	Picture("festival_over_stay");

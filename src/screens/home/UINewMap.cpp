@@ -189,11 +189,12 @@ void UINewMap::BeginFestival()
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
 }
 
-// Its door, its pack and its goods go; the player may stay as long as he likes.
+// Its door and its pack go, and its goods with any question to pay for them; the player may stay as long as he likes.
 Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
-	FenroMarketScript::Close();
+	if (UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroMarket))
+		UIRootCacheManager::DoPopUntil(enFuncName_FenroMarket);
 	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
 	UIMessageBoxSgl::Open(
 		{.mTitle = TextOf(CommonText::FestivalOver),
