@@ -125,6 +125,14 @@ char HeldLetter(SDL_Keycode key)
 	return key >= SDLK_a && key <= SDLK_z ? char(key) : 0;
 }
 
+// On keyboards of other alphabets a shortcut types its letter all the same, right after the key.
+void DropItsLetter()
+{
+	SDL_Event next;
+	if (SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 && next.type == SDL_TEXTINPUT)
+		SDL_PollEvent(&next);
+}
+
 void HandleKey(const SDL_KeyboardEvent &event)
 {
 	const SDL_Keycode key = LatinKey(event.keysym);
@@ -149,7 +157,7 @@ void HandleKey(const SDL_KeyboardEvent &event)
 		if (event.type == SDL_KEYDOWN && known.key == key && known.needsControl == isControlHeld) {
 			Input::Press(known.meaning, isShiftHeld);
 			if (key != event.keysym.sym)
-				SDL_FlushEvent(SDL_TEXTINPUT); // other alphabets type their letter all the same
+				DropItsLetter();
 		}
 }
 
