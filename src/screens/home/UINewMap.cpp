@@ -83,7 +83,7 @@ bool IsFirstVisitTo(int festival)
 	constexpr char known[] = "FenroKnownFestival";
 	constexpr int hour = 3600; // both clocks are read to the second only
 	const int end = int(ServerClock::GetServerTimeS() + ActivityManager::GetInstance().GetActivityLeftTime(festival));
-	if (std::abs(PlayerNotes::GetNumber(known) - end) < hour)
+	if (std::abs(std::int64_t(PlayerNotes::GetNumber(known)) - end) < hour)
 		return false;
 	PlayerNotes::Set(known, end);
 	return true;
