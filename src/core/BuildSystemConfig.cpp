@@ -1,6 +1,7 @@
 #include "core/BuildSystemConfig.h"
 
 #include "engine/PerRun.h"
+#include "engine/Web.h"
 
 #include <cstdlib>
 #include <cstring>
@@ -73,6 +74,5 @@ std::string BuildSystemConfig::HomeServer()
 
 bool BuildSystemConfig::IsHomeServer()
 {
-	const std::string &address = GAME_SERVER_HOST;
-	return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+	return IsOfThisMachine(GAME_SERVER_HOST);
 }

@@ -44,11 +44,6 @@ void AskWebScript(const Asker &asker, const WebQuery &query)
 	});
 }
 
-bool IsOfThisMachine(std::string_view address)
-{
-	return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
-}
-
 // One request on the network thread.
 class Download {
 public:
@@ -217,6 +212,11 @@ std::shared_ptr<WebRequest::Transfer> Send(const WebQuery &query)
 	network.Send(std::make_unique<Download>(query, transfer));
 	return transfer;
 }
+}
+
+bool IsOfThisMachine(std::string_view address)
+{
+	return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
 }
 
 bool WebRequest::IsDone() const

@@ -47,6 +47,8 @@ private:
 WebRequest WebGet(std::string_view address);
 WebRequest WebPost(std::string_view address, const WebForm &form);
 
+bool IsOfThisMachine(std::string_view address);
+
 // Takes the place of the network, for tests. It is asked in every later frame until it gives an answer.
 struct WebQuery {
 	std::string address;
