@@ -225,6 +225,8 @@ void UIChat::HandleChatAddEvent(const EventArgs_ChatAdd &said)
 		return ShowRed();
 	if (mEnChatTab == enChatTab_System)
 		return SetDisplay();
+	if (mEnChatTab == enChatTab_Friend && said.data.isSysteMessage)
+		OwnSystem<PlayerChat>()->AddOwnLine(mUUID, said.data); // the other one has not heard the last line
 	if (mChatItems.size() >= MostLines) {
 		DestroyNow(Ref<Object>(mChatItems.front()->GetObject()));
 		mChatItems.erase(mChatItems.begin());

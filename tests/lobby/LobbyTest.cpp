@@ -124,6 +124,7 @@ TEST_F(LobbyWindows, ChatsKeepTheirLines)
 	player.Pass(0.2f);
 	EXPECT_EQ(Texts(lines, "Left/Text").size(), 2u) << "neither doubled nor gone";
 	EXPECT_THAT(Texts(lines, "Right/Text"), ElementsAre("Hi!"));
+	EXPECT_EQ(Texts(lines, "Strip/Words").size(), 1u) << "nor heard meanwhile";
 	player.Click("Chat/Root/Frame/Tabs/Room");
 	player.Pass(1);
 	Write("Anybody?");
