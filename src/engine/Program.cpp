@@ -173,7 +173,8 @@ void FollowTextField(const Window &window)
 	const Vec2 corner = window.FromView({place->left, place->top});
 	const Vec2 size = window.FromView({place->right, place->bottom}) - corner;
 	const SDL_Rect area{int(corner.x), int(corner.y), int(size.x), int(size.y)};
-	SDL_StartTextInput();
+	if (!SDL_IsTextInputActive())
+		SDL_StartTextInput(); // once: it forgets an accent that waits for its letter
 	SDL_SetTextInputRect(&area);
 }
 
