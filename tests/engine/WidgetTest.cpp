@@ -54,6 +54,7 @@ protected:
 			object Label
 				Label
 					text = Play
+					lineSpacing = 5
 		object Help
 			position = 200 150 0
 			Button

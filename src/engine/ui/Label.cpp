@@ -99,7 +99,7 @@ std::vector<TextLayout::Place> Label::Places() const
 {
 	Vec2 corner = TopLeft();
 	if (text.empty()) // the first letter will give it the height of a line
-		corner.y += fontSize * (1 - pivot.y);
+		corner.y += (fontSize + lineSpacing) * (1 - pivot.y);
 	std::vector<TextLayout::Place> places = Layout().Places();
 	for (TextLayout::Place &place : places)
 		place.top += corner;
