@@ -14,6 +14,8 @@ set(fenro_parts engine records game serverlib packerlib testsupport)
 # What tests write, such as pictures, is of no concern to those that others run on this machine.
 set(written ${CMAKE_BINARY_DIR}/written)
 file(MAKE_DIRECTORY ${written})
+# Nor are the desktop's services. Where there are none, their library leaks while it looks for them.
+set(alone DBUS_SESSION_BUS_ADDRESS=disabled:)
 
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
 list(REMOVE_ITEM folders fuzz support)
@@ -37,7 +39,7 @@ foreach(folder ${folders})
 		math(EXPR index "${share} - 1")
 		add_test(NAME ${folder}_${share} COMMAND test_${folder})
 		set_tests_properties(${folder}_${share} PROPERTIES TIMEOUT 600
-			ENVIRONMENT "TEST_TMPDIR=${written};GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index}")
+			ENVIRONMENT "TEST_TMPDIR=${written};GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index};${alone}")
 	endforeach()
 endforeach()
 add_test(NAME includes_go_down COMMAND python3 ${CMAKE_SOURCE_DIR}/tools/includes.py)
