@@ -201,9 +201,10 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	(this->*known->handle)(message);
 }
 
-// There is no other answer to a sign-in then.
+// There is no other answer to a sign-in then, nor to the next one.
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
+	LeaveRoad();
 	WaitForPlayer();
 	notesClaim::LetGo();
 	HearServer(message);

@@ -618,9 +618,12 @@ TEST_F(RoadTest, WhoeverHasToUpdateIsNotToldToWait)
 {
 	server->HoldAnswers(GSProto::CMD_RS_AUTH);
 	player.Pass(3);
+	server->CutConnections(); // it has just been updated, too
+	player.Pass(3);
 	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
-	player.Pass(30);
+	player.Pass(70);
 	EXPECT_TRUE(player.Sees("NewVersion"));
+	EXPECT_EQ(BoxText(), "") << "the line is not what keeps him from playing";
 	EXPECT_FALSE(player.Sees("UILogoRoot/Download/Content")) << "the server has answered";
 	EXPECT_FALSE(IsFormOpen());
 }
