@@ -32,7 +32,7 @@ constexpr struct {
 	{11207, 1207}, {11215, 1201},             // a mystery egg and roses
 	{11270, 1270}, {13051, 3051},             // a parcel and a jar of sunshine
 };
-constexpr std::string_view Missed = "missed at home"; // a place in the store: those that were not there the last time
+constexpr int LongestWay = 10 * 60'000; // milliseconds until what a new task brings stands at home, on the worst line
 
 const TaskRow *RowOf(const Request &request, int task)
 {
@@ -304,8 +304,6 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 void ReturnWhatTasksNeed(Request &request)
 {
 	const auto tasks = request.Load<MainTasks>();
-	const std::string before = request.store.Read(request.account, Missed).value_or("");
-	std::string missing;
 	for (const auto &[kind, source] : onlySources) {
 		const auto needsIt = [&, kind = kind](const auto &task) {
 			const TaskRow *row = RowOf(request, task->iAchievementID);
@@ -318,13 +316,13 @@ void ReturnWhatTasksNeed(Request &request)
 		const QVGame::ElementItem *tapped = ElementOf(request, element->mElementAfterClick);
 		if (CountOnHome(request, {element->mTypeId, (tapped ? tapped : element)->mTypeId}) > 0)
 			continue;
-		if (std::ranges::count(Split(before, ' '), std::to_string(source)))
+		const std::string firstMissed = "first missed " + std::to_string(source); // a place in the store
+		const auto since = request.store.Read(request.account, firstMissed);
+		if (!since)
+			request.store.Write(request.account, firstMissed, std::to_string(request.now));
+		else if (std::abs(request.now - ReadInt64(*since)) > LongestWay) // also when the clock has been set back
 			PutIntoBubble(request, source);
-		else
-			missing += std::to_string(source) + " ";
 	}
-	if (missing != before)
-		request.store.Write(request.account, Missed, missing);
 }
 
 void LevelMayHaveRisen(Request &request)

@@ -19,8 +19,8 @@ struct SkippedTasks {
 };
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
 // Some tasks ask for what a single thing at home brings. Whoever has none any more, whatever has become of it, gets
-// another one: on the second visit on which it is missing, for what a new task brings the game may still have to put
-// down.
+// another one. Not within minutes of the first time that it is missing: what a new task brings, the game may still have
+// to put down.
 void ReturnWhatTasksNeed(Request &request);
 // There is more experience than before: perhaps a level that a task asks for.
 void LevelMayHaveRisen(Request &request);

@@ -77,9 +77,11 @@ TEST_F(TaskRoad, WhatATaskBringsComesOnceWhenTheLineBreaks)
 	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);
 	FenroTaskScript::CreateTask(std::to_string(Task));
 	player.Pass(0.5f);
-	server->CutConnections();
-	server->ReleaseAnswers();
-	player.Pass(0.5f);
+	for (int breaks = 0; breaks < 2; breaks++) {
+		server->CutConnections();
+		server->ReleaseAnswers();
+		player.Pass(1);
+	}
 	ASSERT_TRUE(player.PassUntil([] { return BoardStands() && !BoardSession::GetInstance().HasUnsaved(); }));
 	int jars = Near({32, 22}, Jar).size();
 	for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)

@@ -389,8 +389,10 @@ TEST_F(Answers, WhoeverHasLostTheOnlyOysterGetsAnotherOneForATaskAboutPearls)
 	data.maps[1000].elements = "0,1214";
 	EXPECT_THAT(inBubbles(), IsEmpty()) << "it is there";
 	data.maps[1000].elements = "0,601";
-	EXPECT_THAT(inBubbles(), IsEmpty()) << "the game may be about to put it down";
-	for (int visit = 2; visit <= 3; visit++)
+	for (int visit = 1; visit <= 3; visit++)
+		EXPECT_THAT(inBubbles(), IsEmpty()) << "the game may be about to put it down";
+	now -= Day; // the clock was wrong
+	for (int visit = 1; visit <= 2; visit++)
 		EXPECT_THAT(inBubbles(), ElementsAre(Oyster));
 }
 
