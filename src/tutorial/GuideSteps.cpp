@@ -169,7 +169,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideCleanUpPools, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
 	{{enGuide_GuideCleanUpPools, 2},
-		{freeView, noArrows, hideHint, IfPanel(3), IfNone(allPools, 4), waitForRest, Find(pools), Arrows(pools)}},
+		{freeView, hideHint, IfPanel(3), IfNone(allPools, 4), waitForRest, noArrows, Find(pools), Arrows(pools)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
 
@@ -223,7 +223,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// More pools. Those that no task asks for are shown to whoever comes by.
 	{{enGuide_GuideCleanUpPools2, 1},
-		{noArrows, IfPanel(2), waitForRest, IfDone(PoolTask, 4), Find(laterPoolsOrBees), Go(4)}},
+		{IfPanel(2), waitForRest, noArrows, IfDone(PoolTask, 4), Find(laterPoolsOrBees), Go(4)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 	{{enGuide_GuideCleanUpPools2, 4}, {Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
@@ -266,6 +266,7 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMakeOrder, 2, 0, 8},
 	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // he may tap them all
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
+	{enGuide_GuideCleanUpPools2, 1, 0, 2},
 	{enGuide_GuideCleanUpPools2, 4, 0, 2},
 	{enGuide_GuideOpenCloudLevel4, 1, Sticks, 2},
 	{enGuide_GuideTreatment, 2, Sunshine, 3},

@@ -88,6 +88,7 @@ TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 		player.Pass(0.5f);
 		Obey();
 		player.PassUntil(isDone, 12);
+		EXPECT_TRUE(isDone() || !Arrows().empty()) << "he may be about to tap there when the bee is ready";
 	}
 	ASSERT_TRUE(isDone());
 	player.Pass(0.3f);
