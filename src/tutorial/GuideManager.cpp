@@ -187,7 +187,7 @@ void GuideManager::CheckGuide()
 		return;
 	if (IsAnythingToRead())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
-	mIsCheckWanted = !OwnBoard();
+	mIsCheckWanted = !OwnBoard() || !BoardCounters::GetInstance().IsComplete();
 	if (mIsCheckWanted)
 		return;
 	int due = DueGuide();
@@ -335,6 +335,7 @@ void GuideManager::DoStep()
 				break;
 	mHasOverlay = bool(GuidePanelSgl::GetOpen());
 	mScreen = ThisDevice().ScreenSize();
+	mMap = OpenMap::Get();
 }
 
 void GuideManager::FreeHands()
@@ -401,6 +402,10 @@ void GuideManager::OnFrame()
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
+	// After a broken line the board comes again, without arrows and panels.
+	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !GuidePanelSgl::IsTalking() &&
+		!IsCallPending<&GuideManager::DoStep>())
+		StepLater(mGuideStep, NextGuideTime);
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
 		GuideJumpStep(mCurrentGuide, mGuideStep);

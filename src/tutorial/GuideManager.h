@@ -7,9 +7,11 @@
 #include "tutorial/enGuide.h"
 #include "windows/HeldTasks.h"
 
+#include <memory>
 #include <optional>
 #include <vector>
 
+class PlayerMap;
 class TileMapEditorManager;
 struct EventArgs_UIPropertyRefresh;
 
@@ -89,13 +91,14 @@ private:
 	int mGuideStep = -1;                             // the last one that has run
 	std::optional<Ref<TileMapEditorManager>> mScene; // where a tutorial runs
 	bool isNextFrameExecute = false;
-	bool mIsCheckWanted = false; // when the board stands
+	bool mIsCheckWanted = false; // when all is known
 	bool mHasOverlay = false;    // the step shows something there
 	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
 	PieceId mShownPiece = 0; // what the hand has carried
 	bool mHasFollowed = false, mLetsHimTry = false;
 	std::optional<HeldTasks> mHeldOffers; // while it leads
+	std::weak_ptr<PlayerMap> mMap;        // on which the step shows something
 
 	DESCRIBED(GuideManager, Component)
 };

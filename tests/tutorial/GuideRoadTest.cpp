@@ -133,6 +133,24 @@ TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 60)) << Steps();
 }
 
+// The board comes again with the line, and for a moment nobody knows his level and his magic sticks.
+TEST_F(GuideRoad, WhoeverLosesTheLineIsStillLed)
+{
+	const auto loseLine = [this] {
+		server->CutConnections();
+		player.Pass(2);
+	};
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMagicStickClick && !Arrows().empty(); }, 90));
+	loseLine();
+	EXPECT_EQ(Arrows().size(), 1u) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloud; }, 20)) << Steps();
+	loseLine();
+	EXPECT_TRUE(Overlay("Finger2")) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return bool(OpenPanel()); }, 60)) << Steps();
+	loseLine();
+	EXPECT_EQ(Arrows().size(), 3u) << Steps();
+}
+
 // At every third step the program is gone from one moment to the next.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
