@@ -236,9 +236,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel4, 4}, {endOverlay, freeView, end}},
 
 	// Sick land is healed.
-	{{enGuide_GuideTreatment, 1},
-		{IfNone({Sunshine}, 4), LookAt({Sunshine}), ArrowOne({Sunshine}), lockView, mask, Next(1)}},
-	{{enGuide_GuideTreatment, 2}, {hideHint, freeView}},
+	{{enGuide_GuideTreatment, 1}, {IfNone({Sunshine}, 4), LookAt({Sunshine}), lockView, mask, Next(1)}},
+	{{enGuide_GuideTreatment, 2}, {hideHint, ArrowOne({Sunshine}), freeView}},
 	{{enGuide_GuideTreatment, 3}, {Glide({-14.45f, 3.48f, -40}, 4.3f, 1), mask, Next(1)}},
 	{{enGuide_GuideTreatment, 4}, {endOverlay, end}},
 
