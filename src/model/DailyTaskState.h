@@ -10,7 +10,12 @@ struct DailyTaskState {
 
 	static DailyTaskState In(int guideStep)
 	{
-		return {.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & 64), .isRed = bool(guideStep & 128)};
+		return {.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & 64), .isRed = (guideStep & (64 | 128)) == 128};
+	}
+	// What two sides know of all that is open. The other one's days count only where they are the same.
+	static int Join(int guideStep, int other)
+	{
+		return guideStep | (In(guideStep).iDay == In(other).iDay ? other : other & ~Bits);
 	}
 	// There are tasks to do, or none any more. The next day begins with new tasks, once the present of the last one is
 	// taken; after the last of so many days comes the first.

@@ -45,7 +45,7 @@ void OpenFunctions::TakePresent(int iGuideStep, Deal present)
 
 int OpenFunctions::TakeBits(int known, int fromServer)
 {
-	const int all = fromServer | (known & ~DailyTaskState::Bits);
+	const int all = DailyTaskState::Join(fromServer, known);
 	if (all != fromServer)
 		SendUpdateGuide(all);
 	return all;

@@ -528,9 +528,7 @@ void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (!profile || !message.scUpdateGuideStep || message.scUpdateGuideStep->iResult != 0)
 		return;
-	const int known = profile->mGuideStep, told = message.scUpdateGuideStep->iGuideStep;
-	const bool isOfToday = DailyTaskState::In(told).iDay == DailyTaskState::In(known).iDay;
-	profile->mGuideStep = known | (isOfToday ? told : told & ~DailyTaskState::Bits);
+	profile->mGuideStep = DailyTaskState::Join(profile->mGuideStep, message.scUpdateGuideStep->iGuideStep);
 	OwnPlayer::Get()->SetPlayInfoData(profile);
 	homeScreen::CheckDoors();
 }

@@ -291,6 +291,23 @@ TEST_F(Days, APresentThatIsToldLateLeavesThatOfTodayToBeTaken)
 	EXPECT_FALSE(now.isGet);
 }
 
+// With the line comes what the server knows, and what has opened meanwhile is told beside the ledger.
+TEST_F(Days, APresentThatIsTakenWithoutALineCannotBeTakenAgain)
+{
+	FenroDailyTaskScript::SetDailyTaskState({.iDay = 1, .isRed = true});
+	player.Pass(0.2f);
+	server->Stop();
+	player.Pass(1);
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_OnceGift2);
+	OpenFunctions::TakePresent(DailyTaskState{.iDay = 1, .isGet = true}.Into(OwnProfile()->mGuideStep), {});
+	server->Start();
+	ASSERT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 30));
+	EXPECT_FALSE(FenroDailyTaskScript::GetDailyTaskState().isRed);
+	Kill();
+	Start();
+	EXPECT_TRUE(FenroDailyTaskScript::GetDailyTaskState().isGet);
+}
+
 TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 {
 	OpenWindow(enFuncName_FenroDailyTask);
