@@ -14,6 +14,7 @@ using SignIns = GSProto::CMD_QUERY_SIGNIN_SC;
 
 // Their days are kept beside them, the last one at the end: for whoever travels, one may come again.
 constexpr std::string_view DaysOfSignIns = "last sign-in";
+constexpr std::string_view DaysRead = "login days read"; // how many there were at the last question
 
 SignIns ThisMonth(const Request &request)
 {
@@ -74,11 +75,15 @@ void SignIn(Request &request)
 	}
 }
 
+// The client asks before it claims their rewards, and gives its part of those that it has read of.
 void QueryLoginDays(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySevenDayAward);
 	answer = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
 	answer.bIsClickQuery = request.message.csQuerySevenDayAward->bIsClickQuery;
+	const std::string days = std::to_string(answer.iHaveLoginDays);
+	if (request.store.Read(request.account, DaysRead) != days)
+		request.store.Write(request.account, DaysRead, days);
 }
 
 // What the server gives for a day is written as "thing#for so many days".
@@ -89,14 +94,17 @@ void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardIte
 		AddToBagFor(assets, ReadInt(parts[0]), ReadInt(parts[1]) * 86400);
 }
 
-// The rewards of all days up to now that have not been taken. The client adds what it counts itself.
+// The rewards of all days up to the last question that have not been taken: another one may have begun since. The
+// client adds what it counts itself.
 void TakeLoginReward(Request &request)
 {
 	auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
 	auto assets = CurrentAssets(request);
 	const std::size_t taken = days.szHaveGetAwardList.size();
+	const int last =
+		TryReadInt(request.store.Read(request.account, DaysRead).value_or("")).value_or(days.iHaveLoginDays);
 	for (const auto &row : request.data.loginDays.mSzDataList)
-		if (row->mDayID <= days.iHaveLoginDays && !std::ranges::count(days.szHaveGetAwardList, row->mDayID)) {
+		if (row->mDayID <= last && !std::ranges::count(days.szHaveGetAwardList, row->mDayID)) {
 			days.szHaveGetAwardList.push_back(row->mDayID);
 			GiveForLogin(assets, *row);
 		}

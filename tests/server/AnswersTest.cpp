@@ -653,6 +653,22 @@ TEST_F(Answers, ComingBackIsRewarded)
 	}
 }
 
+// The client gives its part of the days that it has read of, and hears of the new one while its claim is on the way.
+TEST_F(Answers, ADayThatBeginsRightBeforeAClaimKeepsItsPresent)
+{
+	data.loginDays.mSzDataList.push_back(QVGame::SevenDayAwardItem{.mDayID = 2});
+	CSMessage days{.iCmd = CMD_QUERY_SEVEN_DAYAWARD};
+	days.csQuerySevenDayAward.Make();
+	LogIn(account);
+	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 1);
+	now += Day;
+	AskAll({.iCmd = CMD_KEEP_ALIVE});
+	for (const std::vector<int> &taken : {std::vector{1}, {1, 2}}) {
+		Ask(CMD_SEVEN_DAYAWARD_GETAWARD);
+		EXPECT_EQ(Ask(days).scQuerySevenDayAward->szHaveGetAwardList, taken);
+	}
+}
+
 TEST_F(Answers, ATravellerKeepsHisDaysAndFindsThePresentOfEachOnce)
 {
 	constexpr std::int64_t Hour = Day / 24;
