@@ -3,7 +3,6 @@
 #include "core/ServerClock.h"
 #include "engine/Object.h"
 
-#include <algorithm>
 #include <utility>
 
 DESCRIBE(Countdown)
