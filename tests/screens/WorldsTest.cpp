@@ -404,6 +404,9 @@ TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 	Picture("festival_over_market");
 	EXPECT_FALSE(player.Sees(stall));
 	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("FenroStore")) << "energy";
 }
 
 // The door to its rewards goes; nobody is left standing there without a word.

@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
+#include "model/ActivityManager.h"
 #include "model/OncePack.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerNotes.h"
@@ -51,6 +52,8 @@ int BoughtToday(bool isMain)
 
 void FenroStoreScript::Open(int type)
 {
+	if (type == FenroStoreType_Energy && OpenMap::IsActivityMap() && ActivityManager::GetCurrentMapActivityID() < 0)
+		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn); // it would go with its ground
 	const Ref<FenroStoreScript> window = UIRootCacheManager::GetFunc<FenroStoreScript>();
 	if (!window)
 		return;

@@ -189,12 +189,14 @@ void UINewMap::BeginFestival()
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
 }
 
-// Its door and its pack go, and its goods with any question to pay for them; the player may stay as long as he likes.
+// Its door and its pack go, and its goods and energy with any question to pay for them; the player may stay as long as
+// he likes.
 Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
-	if (UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroMarket))
-		UIRootCacheManager::DoPopUntil(enFuncName_FenroMarket);
+	for (const enFuncName seller : {enFuncName_FenroMarket, enFuncName_FenroStore})
+		if (UIRootCacheManager::GetInstance().isUIExist(seller))
+			UIRootCacheManager::DoPopUntil(seller);
 	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
 	UIMessageBoxSgl::Open(
 		{.mTitle = TextOf(CommonText::FestivalOver),
