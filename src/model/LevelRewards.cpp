@@ -15,6 +15,8 @@ void OnRise(ePropId gained, int before, int now)
 	const auto levelOf = [&](int experience) {
 		return isMainGame ? players.GetLevelByTotal(experience) : players.GetInstanceLevelByTotalExp(experience);
 	};
+	if (!isMainGame)
+		*levelRewards::unseenOfIsland += levelOf(now) - levelOf(before);
 	for (int level = levelOf(before) + 1; level <= levelOf(now); level++)
 		for (const GSProto::AwardUnit &award : ReadAwardUnits(levelRewards::Of(level, isMainGame)))
 			ShopFactory::AddToCounter(award);

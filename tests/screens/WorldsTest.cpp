@@ -152,6 +152,7 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	const int conches = counters.Get(eP_Conch), clover = counters.Get(eP_Clover);
 	counters.Add(eP_InstanceExp, 1);
 	EXPECT_EQ(counters.Get(eP_Conch), conches) << "they came with the second level";
+	player.Pass(3); // that is shown now
 	seesWindows = true;
 	counters.Add(eP_InstanceExp, 40);
 	EXPECT_EQ(counters.Get(eP_Clover), clover + 5) << "and this with the third";
@@ -161,6 +162,21 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 		if (shown->ItemID() == CounterItem::Clover) {
 			EXPECT_EQ(shown->ShownCount(), clover + 5) << "it has flown to its counter";
 		}
+}
+
+// What is dug up meanwhile counts when he is back.
+TEST_F(Worlds, ALevelThatWorkBringsWhileThePlayerIsAwayIsShown)
+{
+	constexpr int MarkedSpot = 7031, FoundIt = 7033;
+	GoTo(eMM_Instancing1);
+	BoardCounters::GetInstance().Set(eP_InstanceExp, 19); // one before the second level
+	const Cell spot = Work(MarkedSpot, 1);
+	GoTo(eMM_MainGame);
+	player.Pass(8);
+	seesWindows = true;
+	GoTo(eMM_Instancing1);
+	EXPECT_EQ(At(spot), FoundIt);
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroPlayerUpgrade"); }, 10));
 }
 
 TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)

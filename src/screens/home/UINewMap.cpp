@@ -22,6 +22,7 @@
 #include "model/ActivityManager.h"
 #include "model/BackgroundMusic.h"
 #include "model/BagSystem.h"
+#include "model/LevelRewards.h"
 #include "model/OpenFunctions.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
@@ -134,6 +135,9 @@ void UINewMap::TakeCounters()
 {
 	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
 	mLevel = CurrentLevel();
+	if (mLevel > 0)
+		mLevel -= levelRewards::unseenOfIsland;
+	CheckNewLevel();
 	mExpTra->SetDisplay();
 	UpdateTaskState();
 }
@@ -306,6 +310,7 @@ void UINewMap::CheckNewLevel()
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);
 		}
+	levelRewards::unseenOfIsland = 0;
 }
 
 void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)

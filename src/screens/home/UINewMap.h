@@ -76,7 +76,7 @@ private:
 
 	counterFlight::Undrawn mUndrawn;
 	int mActivityID = 3;
-	int mLevel = 0;           // up to which the rewards have been given; 0: not known yet
+	int mLevel = 0;           // up to which windows have shown them; 0: not known yet
 	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
 
 	DESCRIBED(UINewMap, Component)
