@@ -12,9 +12,16 @@
 namespace {
 using SignIns = GSProto::CMD_QUERY_SIGNIN_SC;
 
-// Their days are kept beside them, the last one at the end: for whoever travels, one may come again.
-constexpr std::string_view DaysOfSignIns = "last sign-in";
+// Their days are kept beside them: for whoever travels, one may come again. Older servers read the last one, alone.
+constexpr std::string_view LastSignIn = "last sign-in", SignInsBefore = "sign-ins before";
 constexpr std::string_view DaysRead = "login days read"; // how many there were at the last question
+
+// The last one at the end.
+std::string DaysOfSignIns(const Request &request)
+{
+	return request.store.Read(request.account, SignInsBefore).value_or("") + " " +
+		   request.store.Read(request.account, LastSignIn).value_or("");
+}
 
 SignIns ThisMonth(const Request &request)
 {
@@ -22,7 +29,7 @@ SignIns ThisMonth(const Request &request)
 	std::tm date{};
 	gmtime_r(&seconds, &date);
 	auto signIns = request.Load<SignIns>();
-	const std::vector<std::string> days = Split(request.store.Read(request.account, DaysOfSignIns).value_or(""), ' ');
+	const std::vector<std::string> days = Split(DaysOfSignIns(request), ' ');
 	const int last = TryReadInt(days.back()).value_or(0);
 	// Or it was the same month of another year.
 	if (signIns.iCurMonth != date.tm_mon + 1 || request.Today() - last > 31)
@@ -61,8 +68,8 @@ void SignIn(Request &request)
 	}
 	signIns.iAccSignIn++;
 	request.Save(signIns);
-	const std::string before = request.store.Read(request.account, DaysOfSignIns).value_or("");
-	request.store.Write(request.account, DaysOfSignIns, before + " " + std::to_string(request.Today()));
+	request.store.Write(request.account, SignInsBefore, DaysOfSignIns(request));
+	request.store.Write(request.account, LastSignIn, std::to_string(request.Today()));
 	for (const auto &row : request.data.signIns.mSzDataList) {
 		if (row->mMonth != signIns.iCurMonth || row->mDay != signIns.iAccSignIn)
 			continue;

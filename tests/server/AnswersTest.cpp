@@ -1,6 +1,7 @@
 #include "server/Answers.h"
 
 #include "engine/Gzip.h"
+#include "engine/Text.h"
 #include "net/HomeUser.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
@@ -690,6 +691,7 @@ TEST_F(Answers, ATravellerKeepsHisDaysAndFindsThePresentOfEachOnce)
 		EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, stop.days);
 		EXPECT_EQ(Ask(CMD_QUERY_SIGNIN).scQuerySignIn->bCanGetAward, stop.isDue);
 		Ask(CMD_SIGNIN_GETAWARD);
+		EXPECT_TRUE(TryReadInt(store.Read(account, "last sign-in").value_or(""))) << "older servers read one day";
 	}
 }
 
