@@ -81,9 +81,11 @@ TEST_F(WindowTest, ATapBesideAWindowClosesIt)
 		player.Pass(0.5f);
 		EXPECT_TRUE(isOpen());
 	}
-	player.Click("FenroStaytuned/Root/Frame/Bubble");
-	player.Pass(0.5f);
-	EXPECT_TRUE(isOpen()) << "that was the window itself";
+	for (const char *part : {"Bubble", "Title"}) {
+		player.Click("FenroStaytuned/Root/Frame/" + std::string(part));
+		player.Pass(0.5f);
+		EXPECT_TRUE(isOpen()) << "that was the window itself: " << part;
+	}
 	player.Click(beside);
 	player.Pass(0.5f);
 	EXPECT_FALSE(isOpen());
