@@ -290,6 +290,15 @@ TEST_F(Orders, OnDaysOfQuickBuildingTheWindowTellsWhatItTakes)
 	EXPECT_THAT(player.Read(frame + "Time"), testing::StartsWith("00:00:2"));
 }
 
+TEST_F(Orders, AnOrderOfABuildingInTheBookOpensWhatItsCustomerWants)
+{
+	OpenWindow(enFuncName_FenroOrderShop);
+	player.Pass(0.5f);
+	player.Click("FenroOrderShop/Root/Frame/Shops/ShopOrders/Container/Order");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroOrder/Root/Frame"));
+}
+
 TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)
 {
 	const std::string order = "FenroOrderShop/Root/Frame/Orders/Container/Order";

@@ -55,6 +55,7 @@ void FenroOrderShopScript::OnCreated()
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_UI_ORDERSHOP_REFRESH, Bind<&FenroOrderShopScript::HandleShopRefreshEvent>(this));
 	mShopOrderGrid->onSetCell.Set(Bind<&FenroOrderShopScript::HandleShopOrderSetCell>(this));
+	mShopOrderGrid->onCellClick.Set([this](QVBaseCellScript &) { OnOpenOrderClick(); });
 	mGrid1->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell>(this));
 	mGrid1->onCellClick.Set(Bind<&FenroOrderShopScript::HandleCellClick>(this));
 	mGrid2->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell2>(this));
@@ -193,7 +194,7 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 	OnOpenOrderClick();
 }
 
-// A building that waits or works opens its order as a tap on it does.
+// A building that waits or works opens its order as a tap on it does, whichever of its orders was touched here.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
 	const auto state = CustomerOrders::ShopOrderState(mElementShopID);
