@@ -1,6 +1,7 @@
 #include "board/BoardSession.h"
 #include "board/Reached.h"
 #include "elements/TuvoLayer.h"
+#include "model/PlayInfoData.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -168,6 +169,22 @@ TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasksOnce)
 	server->ReleaseAnswers();
 	EXPECT_TRUE(player.PassUntil([&] { return has(OfSixth) && has(OfSeventh); }, 10));
 	EXPECT_EQ(told, 2);
+}
+
+// After a broken line the level is known later than the tasks.
+TEST_F(FifthLevel, ALevelThatIsReadWhileTheLineComesBackBringsItsTasks)
+{
+	constexpr int OfSixth = 180;
+	player.Pass(1);
+	seesWindows = true;
+	BoardCounters::GetInstance().Add(eP_Exp, 120);
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }));
+	player.Pass(1);
+	server->DelayAnswers(1000);
+	server->CutConnections();
+	ASSERT_TRUE(player.PassUntil([] { return PlayInfoData::iCurrentLevel() == 0; }));
+	UIRootCacheManager::DoClear();
+	EXPECT_TRUE(player.PassUntil([] { return FenroMainTask::GetInstance().GetTaskProgress(OfSixth) >= 0; }));
 }
 
 TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)

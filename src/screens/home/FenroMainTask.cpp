@@ -127,9 +127,12 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 	GuideManager::GetInstance().CheckGuide();
 }
 
-// A level brings tasks. The game may have ended before they were asked for.
+// A level brings tasks. The game may have ended before they were asked for. When the line has been broken, the level is
+// known later than the tasks.
 void FenroMainTask::AskForTasksOfLevels()
 {
+	if (PlayInfoData::iCurrentLevel() == 0)
+		return CallLater<&FenroMainTask::AskForTasksOfLevels>(1);
 	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
 		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
 			FenroTaskScript::CreateTask(row->mTaskId);
