@@ -357,12 +357,14 @@ TEST_F(Days, DiamondsOnTheirWayComeOnceWhenATaskIsTradedMeanwhile)
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), diamonds + Gift - Price);
 }
 
-TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightAfterThat)
+TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightBeforeAndAfterThat)
 {
 	OpenWindow(enFuncName_FenroDailyTask);
 	player.Pass(1);
 	const int task = TasksOfTheDay().at(0)->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID();
 	WishForAnother(0);
+	server->CutConnections(); // the list comes anew while he reads
+	player.Pass(2);
 	player.Click("MessageBox/Root/Frame/Middle");
 	player.Pass(0.2f);
 	server->CutConnections();

@@ -74,6 +74,29 @@ int TradePrice()
 {
 	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TASK_REFRESHCOST)).value_or(0);
 }
+
+// The other task comes with the new list, which the window asks for. Refused, the list may be that of another day.
+void OnTraded(bool isTraded)
+{
+	if (isTraded)
+		isTaskTradeFree = false;
+	else
+		PlayerSystem::SendTaskRequest();
+}
+
+// The server takes the diamonds.
+void OnTradeAnswer(int task, const Ref<Object> &button, enClickType answer)
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	if (answer != enClickType::enType_YES || !profile)
+		return UIMessageBoxSgl::PopHidden();
+	if (!IsTradeFree() && profile->mDiamond < TradePrice())
+		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
+	UIMessageBoxSgl::PopHidden();
+	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, task, {.once = TradeOf(task), .onEnd = Bind<&OnTraded>()});
+	if (button)
+		button->SetActive(false);
+}
 }
 
 bool UIDayTaskItemScript::IsFromServer(const Award &award)
@@ -265,28 +288,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();
 	}
-	UIMessageBoxSgl::Open(question, Bind<&UIDayTaskItemScript::OnTrade>(this));
-}
-
-// The server takes the diamonds.
-void UIDayTaskItemScript::OnTrade(enClickType answer)
-{
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	if (answer != enClickType::enType_YES || !profile)
-		return UIMessageBoxSgl::PopHidden();
-	if (!IsTradeFree() && profile->mDiamond < TradePrice())
-		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
-	UIMessageBoxSgl::PopHidden();
-	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, mData->iTaskID,
-		{.once = TradeOf(mData->iTaskID), .onEnd = Bind<&UIDayTaskItemScript::OnTraded>(this)});
-	mTradeBtn->SetActive(false);
-}
-
-// The other task comes with the new list, which the window asks for. Refused, the list may be that of another day.
-void UIDayTaskItemScript::OnTraded(bool isTraded)
-{
-	if (isTraded)
-		isTaskTradeFree = false;
-	else
-		PlayerSystem::SendTaskRequest();
+	// A new list that comes while he reads makes new cells.
+	UIMessageBoxSgl::Open(question,
+		[task = mData->iTaskID, button = mTradeBtn](enClickType answer) { OnTradeAnswer(task, button, answer); });
 }

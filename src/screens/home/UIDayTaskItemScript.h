@@ -2,7 +2,6 @@
 
 #include "records/gs_progress.h"
 #include "records/gs_shared.h"
-#include "ui/MessageBoxData.h"
 #include "ui/QVBaseCellScript.h"
 
 class DayActivityScript;
@@ -46,8 +45,6 @@ private:
 	void OnJumpClick();
 	void OnLockPTClick();
 	void OnRefreshTaskBtnClick();
-	void OnTrade(enClickType answer);
-	void OnTraded(bool isTraded);
 
 	// Filled in by the template.
 	Ref<Label> mLabelName;
