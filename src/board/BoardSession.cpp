@@ -259,8 +259,9 @@ void BoardSession::OnReceive(const SCMessage &message)
 		mIsThrownOut = message.scKickOff && message.scKickOff->iReason >= 0;
 		break;
 	case CMD_ERROR_MSG:
-		// It does not say what it refuses. What has been saved is only saved once more.
-		OnSaved(SaveMapFlags::All, false);
+		// It does not say what it refuses. What has been saved is only saved once more. Before the sign-in nothing was.
+		if (mIsOnline)
+			OnSaved(SaveMapFlags::All, false);
 		break;
 	}
 }

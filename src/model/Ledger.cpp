@@ -104,11 +104,13 @@ Deed::Deed(const char *name, Happening happen, Place place) : name(name), happen
 void Ledger::OnCreated()
 {
 	PBNetworkWrapper::mRecvEvent.Add(Bind<&Ledger::OnReceive>(this));
+	PBNetworkWrapper::mConnectEvent.Add(Bind<&Ledger::OnConnectionChanged>(this));
 }
 
 void Ledger::OnDestroyed()
 {
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&Ledger::OnReceive>(this));
+	PBNetworkWrapper::mConnectEvent.Remove(Bind<&Ledger::OnConnectionChanged>(this));
 }
 
 void Ledger::Begin(const Deal &deal)

@@ -150,6 +150,7 @@ private:
 	void Drop(const EntryRef &entry);
 
 	// LedgerQuestions.cpp
+	void OnConnectionChanged(bool) { mIsOnline = false; }
 	void OnReceive(const GSProto::SCMessage &message);
 	bool IsForEarlierDeal(const GSProto::SCMessage &message);
 	void AskAgain();
@@ -161,6 +162,7 @@ private:
 	std::vector<EntryRef> mEntries;                // in the order of their beginning
 	std::shared_ptr<Question> mQuestion;           // none when the server has answered all
 	std::vector<std::shared_ptr<Question>> mAsked; // on this connection, without records or an answer so far
+	bool mIsOnline = true;                         // signed in on the connection that there is
 	std::shared_ptr<Kept::Figures> mFigures;
 	std::string mLastOnce; // of the last deal that began, and when
 	double mLastAt = 0;

@@ -91,7 +91,9 @@ void Ledger::OnReceive(const SCMessage &message)
 		// Refused now, the first question had counted, and only its answer was lost.
 		EndQuestion(isDone || question->entry->deal.isAskedAgain);
 	} else if (message.iCmd == CMD_ERROR_MSG) {
-		// It does not say what it refuses.
+		// It does not say what it refuses. Before the sign-in that is what a screen asks too early.
+		if (!mIsOnline)
+			return;
 		question->entry->patience.errors++;
 		if (const auto asked = std::ranges::find(mAsked, question->entry, &Question::entry); asked != mAsked.end())
 			mAsked.erase(asked);
@@ -176,6 +178,7 @@ void Ledger::EndQuestion(bool isDone)
 
 void Ledger::Lose()
 {
+	mIsOnline = true;
 	for (const auto &unanswered : mAsked) // the server may have done what they ask for
 		unanswered->entry->deal.isAskedAgain = true;
 	mAsked.clear();

@@ -1,7 +1,10 @@
 #include "board/BoardSession.h"
 #include "board/Reached.h"
 #include "elements/TuvoLayer.h"
+#include "garden/TaskReports.h"
 #include "model/PlayInfoData.h"
+#include "net/PBNetworkWrapper.h"
+#include "net/Request.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroMainTask.h"
 #include "screens/home/FenroTaskItemScript.h"
@@ -75,6 +78,11 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 TEST_F(TaskRoad, WhatATaskBringsComesOnceWhenTheLineBreaks)
 {
 	constexpr int Task = 173, Jar = 3051;
+	// A screen that comes up just then asks before the sign-in, and is refused.
+	PBNetworkWrapper::mConnectEvent.Add([](bool) {
+		for (int i = 0; i < 3; i++)
+			SendRequest(GSProto::CMD_DAY_TASK_REQ);
+	});
 	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);
 	FenroTaskScript::CreateTask(std::to_string(Task));
 	player.Pass(0.5f);
@@ -88,6 +96,10 @@ TEST_F(TaskRoad, WhatATaskBringsComesOnceWhenTheLineBreaks)
 	for (const auto &bubble : TileMapEditorManager::instance->GetMap()->bubbles)
 		jars += std::ranges::count(bubble->iBlockIDs, Jar);
 	EXPECT_EQ(jars, 1);
+
+	server->BreakLine(0, Line::RequestLost);
+	TaskReports::playerArchiveAdd("13051");
+	EXPECT_TRUE(player.PassUntil([] { return FenroMainTask::GetInstance().isCompleteTask(Task); }));
 }
 
 TEST_F(TaskRoad, ShowMeLeadsToTheLandThatIsAskedFor)
