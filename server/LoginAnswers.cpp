@@ -204,12 +204,15 @@ void QueryProgress(Request &request)
 	answer.segmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
-// A present is told as it was taken, perhaps before other things opened. Those stay open; only the tasks of the day
-// begin anew.
+// A present is told as it was taken, perhaps before other things opened, and these perhaps by a game that has not read
+// of it. What is open stays open, and what is taken stays taken; only the days go on.
 void UpdateGuide(Request &request)
 {
+	const int told = request.message.csUpdateGuideStep->iGuideStep;
 	auto progress = request.Load<GSProto::AccountSegment>();
-	progress.iGuideStep = (progress.iGuideStep & ~DailyTaskState::Bits) | request.message.csUpdateGuideStep->iGuideStep;
+	const bool isSameDay = DailyTaskState::In(progress.iGuideStep).iDay == DailyTaskState::In(told).iDay;
+	progress.iGuideStep &= ~DailyTaskState::Bits | (isSameDay ? DailyTaskState::Taken : 0);
+	progress.iGuideStep |= told; // whole: by that the ledger knows the answer
 	request.Save(progress);
 	request.Answer(&GSProto::SCMessage::scUpdateGuideStep).iGuideStep = progress.iGuideStep;
 }

@@ -2,7 +2,8 @@
 
 // The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
 struct DailyTaskState {
-	static constexpr int Bits = 7 << 8 | 64 | 128;
+	static constexpr int Taken = 64; // the present of today
+	static constexpr int Bits = 7 << 8 | Taken | 128;
 
 	int iDay = 0;       // gifts taken, up to 7
 	bool isGet = false; // that of today, too
@@ -10,7 +11,8 @@ struct DailyTaskState {
 
 	static DailyTaskState In(int guideStep)
 	{
-		return {.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & 64), .isRed = (guideStep & (64 | 128)) == 128};
+		return {
+			.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & Taken), .isRed = (guideStep & (Taken | 128)) == 128};
 	}
 	// What two sides know of all that is open. The other one's days count only where they are the same.
 	static int Join(int guideStep, int other)
@@ -29,6 +31,6 @@ struct DailyTaskState {
 	}
 	int Into(int guideStep) const
 	{
-		return (guideStep & ~Bits) | (iDay & 7) << 8 | (isGet ? 64 : 0) | (isRed ? 128 : 0);
+		return (guideStep & ~Bits) | (iDay & 7) << 8 | (isGet ? Taken : 0) | (isRed ? 128 : 0);
 	}
 };

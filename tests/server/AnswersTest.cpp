@@ -533,14 +533,16 @@ TEST_F(Answers, WhoHadPassedTheLastLevelGetsWhatNewOnesBringByMail)
 // The ledger tells of a present as it was taken, and more may have opened since.
 TEST_F(Answers, WhatIsOpenStaysOpenWhateverIsToldLate)
 {
-	constexpr int Order = 1 << 2, Energy = 1 << 11, Today = 2 << 8, YesterdaysPresent = 1 << 8 | 1 << 6;
+	constexpr int Order = 1 << 2, Energy = 1 << 11, Today = 2 << 8, Taken = 1 << 6, YesterdaysPresent = 1 << 8 | Taken;
 	const auto tell = [this](int open) {
 		return Ask({.iCmd = CMD_UPDATE_GUIDESTEP, .csUpdateGuideStep = CMD_UPDATE_GUIDESTEP_CS{.iGuideStep = open}})
 			.scUpdateGuideStep->iGuideStep;
 	};
 	EXPECT_EQ(tell(Order | YesterdaysPresent), Order | YesterdaysPresent);
 	EXPECT_EQ(tell(Energy | Today), Order | Energy | Today);
-	EXPECT_EQ(Ask(CMD_QUERY_SEGMENT).scSegment->segmentInfo->iGuideStep, Order | Energy | Today);
+	EXPECT_EQ(tell(Today | Taken), Order | Energy | Today | Taken);
+	EXPECT_EQ(tell(Energy | Today), Order | Energy | Today | Taken) << "by a game that has not read of it";
+	EXPECT_EQ(Ask(CMD_QUERY_SEGMENT).scSegment->segmentInfo->iGuideStep, Order | Energy | Today | Taken);
 }
 
 TEST_F(Answers, DailyTasksComeAnewEachDay)
