@@ -5,6 +5,7 @@
 #include "core/Resources.h"
 #include "engine/Preferences.h"
 #include "engine/Renderer.h"
+#include "engine/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "records/gs_shared.h"
@@ -178,15 +179,19 @@ TEST_F(WindowTest, AClosedWindowOpensAnewInTheSameFrame)
 
 TEST_F(WindowTest, AWindowThatIsClosingOpensAgain)
 {
-	FenroStaytunedScript::Open();
-	player.Pass(0.5f);
-	player.Click("FenroStaytuned/Root/Frame/Close");
-	FenroStaytunedScript::Open();
-	player.Pass(1);
-	EXPECT_TRUE(player.Sees("FenroStaytuned/Root/Frame/Close"));
-	player.Click("FenroStaytuned/Root/Frame/Close");
-	player.Pass(0.5f);
-	EXPECT_FALSE(player.Sees("FenroStaytuned"));
+	constexpr float Closing = 0.3f; // at most
+	for (float after = 0; after < Closing; after += Time::Delta()) {
+		FenroStaytunedScript::Open();
+		player.Pass(0.5f);
+		player.Click("FenroStaytuned/Root/Frame/Close");
+		player.Pass(after);
+		FenroStaytunedScript::Open();
+		player.Pass(1);
+		EXPECT_TRUE(player.Sees("FenroStaytuned/Root/Frame/Close")) << after;
+		player.Click("FenroStaytuned/Root/Frame/Close");
+		player.Pass(0.5f);
+		EXPECT_FALSE(player.Sees("FenroStaytuned")) << after;
+	}
 }
 
 TEST_F(WindowTest, AQuestionClosesAlsoWhenWhoeverAskedIsGone)

@@ -60,7 +60,7 @@ void Animator::OnDisabled()
 
 void Animator::OnAnimate()
 {
-	if (mIsOver || !mPlayer.Clip())
+	if (mIsOver || !mPlayer.Clip() || GetObject().IsMarked()) // a new window may have taken its place in this frame
 		return;
 	const float seconds = float(Time::Game() - mPlayedUpTo) * speed;
 	mPlayedUpTo = Time::Game();
