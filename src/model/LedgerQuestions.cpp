@@ -135,8 +135,13 @@ void Ledger::HearRecords(const SCMessage &records)
 		PBNetworkWrapper::Tell(trace.answer(question->request, records));
 	else if (isContested && !trace.IsReward() && !entry->IsOwedByServer())
 		Drop(entry);
-	else
+	else {
+		if (trace.looksFirst && !*isDone) { // a day may have begun since it left
+			entry->hasLooked = false;
+			entry->deal.before = {};
+		}
 		Retry();
+	}
 }
 
 // Others wait behind it. So what was paid counts as paid, and everything else is asked for again.

@@ -392,6 +392,19 @@ protected:
 		TankSystem::SendQueryAssetsRequest();
 		return running;
 	}
+	void TakePresentsOfTwoDays()
+	{
+		const std::string firstDay = "FenroLoginReward/Root/Frame/Day1/Take";
+		const BoardCounters &counters = BoardCounters::GetInstance();
+		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
+		player.Pass(0.5f);
+		player.SavePicture(testing::TempDir() + "/days_two_presents.png");
+		const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
+		player.Click(firstDay);
+		player.Pass(3);
+		EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
+		EXPECT_GE(counters.Get(eP_Energy), energy + 30);
+	}
 	static std::size_t CountPresents()
 	{
 		std::size_t count = 0;
@@ -545,7 +558,6 @@ TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 // The calendar waits for an open window, and the present of the second day joins that of the first.
 TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 {
-	const BoardCounters &counters = BoardCounters::GetInstance();
 	seesWindows = true;
 	OpenWindow(enFuncName_FenroElementSeries);
 	server.PassTime(ServerClock::GetTimeToMidnightS());
@@ -557,41 +569,45 @@ TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 	player.Click("SignIn/Root/Frame/Close");
 	player.Pass(0.5f);
 
-	const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
-	const std::string firstDay = "FenroLoginReward/Root/Frame/Day1/Take";
 	constexpr Cell cell{34, 22}, other{36, 24};
 	LayOut({{cell, 601}});
 	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
-	player.Pass(0.5f);
-	player.SavePicture(testing::TempDir() + "/days_two_presents.png");
-	player.Click(firstDay);
-	player.Pass(3);
-	EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
-	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
+	TakePresentsOfTwoDays();
 }
 
 // The line is slow at midnight, and the server counts the new day before it hears of the present of the last one.
 TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
 {
-	const std::string firstDay = "FenroLoginReward/Root/Frame/Day1/Take";
-	const BoardCounters &counters = BoardCounters::GetInstance();
 	seesWindows = true;
 	FenroLoginRewardScript::Open(GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 1});
 	player.Pass(1);
 	server->HoldAnswers(GSProto::CMD_KEEP_ALIVE);
 	server.PassTime(ServerClock::GetTimeToMidnightS());
 	player.Pass(5);
-	player.Click(firstDay);
+	player.Click("FenroLoginReward/Root/Frame/Day1/Take");
 	player.Pass(0.5f);
 	server->ReleaseAnswers();
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
+	TakePresentsOfTwoDays();
+}
+
+TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheNewDay)
+{
+	constexpr Cell cell{34, 22}, other{36, 24};
+	LayOut({{cell, 601}});
+	seesWindows = true;
+	FenroLoginRewardScript::Open(GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 1});
 	player.Pass(0.5f);
-	const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
-	player.Click(firstDay);
-	player.Pass(3);
-	EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
-	EXPECT_GE(counters.Get(eP_Energy), energy + 30);
+	player.Click("FenroLoginReward/Root/Frame/Day1/Take");
+	server->BreakLine(0, Line::RequestLost);
+	player.Pass(0.1f);
+	ASSERT_FALSE(server->IsBreaking());
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/Close"); }, 10));
+	player.Pass(0.5f);
+	player.Click("SignIn/Root/Frame/Close");
+	player.Pass(0.5f);
+	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
+	TakePresentsOfTwoDays();
 }
 
 TEST_F(LaterDays, WhoeverHasClosedTheirPresentsIsNotShownThemAgainWhenTheLineBreaks)
