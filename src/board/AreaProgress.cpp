@@ -1,6 +1,5 @@
 #include "board/AreaProgress.h"
 
-#include "board/BoardMoment.h"
 #include "board/QueueHelp.h"
 #include "board/Reached.h"
 #include "core/AssetBundleMgr.h"
@@ -157,5 +156,4 @@ void AreaProgress::ClickFinish()
 void AreaProgress::RequstUnlockBlock()
 {
 	onOpen(m_CloudLayerBlockId);
-	onBoardMoment.Raise(BoardMoment::LandOpened);
 }

@@ -2,6 +2,7 @@
 
 #include "board/AreaClouds.h"
 #include "board/AreaProgress.h"
+#include "board/BoardMoment.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
 #include "board/Reached.h"
@@ -210,6 +211,7 @@ void TileClouds::RequstUnlockBlock(int area)
 		return CheckPreUnlock(); // what a festival's land has asked for has gone, and its sign says so now
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
 	Open(area);
+	onBoardMoment.Raise(BoardMoment::LandOpened);
 }
 
 void TileClouds::Open(int area)
