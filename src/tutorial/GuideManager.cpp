@@ -402,9 +402,10 @@ void GuideManager::OnFrame()
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	// After a broken line the board comes again, without arrows and panels.
-	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !GuidePanelSgl::IsTalking() &&
-		!IsCallPending<&GuideManager::DoStep>())
+	// After a broken line the board comes again, without arrows and panels. Whoever talks goes on, and then so does it.
+	if (GuidePanelSgl::IsTalking())
+		mMap = OpenMap::Get();
+	else if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
 		StepLater(mGuideStep, NextGuideTime);
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
