@@ -42,6 +42,19 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
+namespace {
+// Opens their stall.
+std::string ToolsForSale(Player &player)
+{
+	FenroMarketScript::Open(FenroMarket_Prop);
+	player.Pass(1);
+	std::string names;
+	for (const Ref<Object> &tool : player.Find("FenroMarket/Root/Frame/Prop/Container").Children())
+		names += tool->Name() + " ";
+	return names;
+}
+}
+
 // The market with the server that counts what was bought.
 class Market : public HomeGame {
 protected:
@@ -161,14 +174,7 @@ TEST_F(LaterMarket, ANewDayComesToAllStalls)
 TEST_F(LaterMarket, AnOpenStallHasOtherToolsFromMidnightOn)
 {
 	constexpr int Teapot = 7496;
-	const auto tools = [this] {
-		FenroMarketScript::Open(FenroMarket_Prop);
-		player.Pass(1);
-		std::string names;
-		for (const Ref<Object> &tool : player.Find("FenroMarket/Root/Frame/Prop/Container").Children())
-			names += tool->Name() + " ";
-		return names;
-	};
+	const auto tools = [this] { return ToolsForSale(player); };
 	seesWindows = true;
 	reached::Find(Teapot);
 	for (int day = 0; day < 3; day++) {
@@ -287,14 +293,7 @@ TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
 {
 	constexpr int Teapot = 7496;
-	const auto tools = [this] {
-		FenroMarketScript::Open(FenroMarket_Prop);
-		player.Pass(1);
-		std::string names;
-		for (const Ref<Object> &tool : player.Find("FenroMarket/Root/Frame/Prop/Container").Children())
-			names += tool->Name() + " ";
-		return names;
-	};
+	const auto tools = [this] { return ToolsForSale(player); };
 	reached::Find(Teapot);
 	for (const std::string end : {"closed", "opened again", "killed"}) {
 		const std::string before = tools();
