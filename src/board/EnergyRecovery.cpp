@@ -29,7 +29,9 @@ void EnergyRecovery::Update()
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mTimer || !counters.IsKnown(mEnergy) || Most() <= 0)
 		return; // the player's data are still on their way
-	if (counters.Get(mEnergy) >= Most()) {
+	// What has grown by itself counts first: no present is lost in it that came while the map was not there yet.
+	const double before = counters.Get(mEnergy) - counters.TakeGains(mEnergy);
+	if (before >= Most()) {
 		if (mIsRecovering)
 			mTimer->End();
 		mIsRecovering = false;
@@ -38,10 +40,11 @@ void EnergyRecovery::Update()
 	if (!mIsRecovering)
 		mTimer->Restart();
 	mIsRecovering = true;
-	int gained = 0;
-	for (; mTimer->IsEnd() && counters.Get(mEnergy) + gained < Most(); gained++)
+	int grown = 0;
+	for (; mTimer->IsEnd() && before + grown < Most(); grown++)
 		mTimer->Continue();
-	counters.Add(mEnergy, gained);
+	counters.Add(mEnergy, grown);
+	counters.TakeGains(mEnergy);
 }
 
 float EnergyRecovery::LeftTime() const

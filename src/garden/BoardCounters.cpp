@@ -39,6 +39,7 @@ void BoardCounters::Add(ePropId id, int change, Vec3 from)
 		Store(id, counter.value + change);
 	else
 		counter.aside += change;
+	counter.gains += std::max(change, 0);
 	Tell(id, change, from);
 }
 

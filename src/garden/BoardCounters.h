@@ -5,6 +5,7 @@
 
 #include <array>
 #include <string>
+#include <utility>
 
 // What EVENT_UI_PROPERTY_REFRESH carries: a counter has changed, and its icons may fly from where that happened.
 struct EventArgs_UIPropertyRefresh {
@@ -31,6 +32,8 @@ public:
 	// board, the gain is seen to fly.
 	void Add(ePropId id, int change, Vec3 from = Vec3(0));
 	void Set(ePropId id, int value);
+	// What has been gained since the last question.
+	double TakeGains(ePropId id) { return std::exchange(mCounters.at(id).gains, 0); }
 	// To the energy of the festival while one is open, and otherwise to that of the home map: the island has none.
 	static void AddEnergy(int addValue);
 	void PassTime(double seconds);
@@ -56,6 +59,7 @@ private:
 	struct Counter {
 		double value = -1; // whole but for the time
 		double aside = 0;  // gained while unknown
+		double gains = 0;  // since TakeGains
 		int told = -1;     // also while the server has yet to tell it anew
 	};
 	void Store(ePropId id, double value);

@@ -15,9 +15,11 @@
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
 #include "model/PlayerChat.h"
+#include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "records/gs_board.h"
 #include "records/gs_economy.h"
+#include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
 #include "server/Request.h"
@@ -292,6 +294,32 @@ TEST_F(Session, EnergyComesBackAlsoWhileNobodyPlays)
 	player.Pass(0.1f);
 	EXPECT_EQ(counters.Get(eP_Energy), most);
 	EXPECT_EQ(TileMapEditorManager::GetEnergyRecoveryLeftTime(), 0);
+}
+
+// The game ends while a present is on its way. In the evening the server tells of it before the map comes, or after it.
+TEST_F(Session, APresentOfEnergyComesOnTopOfWhatHasGrownMeanwhile)
+{
+	constexpr int Present = 30, Hours = 6 * 3600;
+	BoardCounters &counters = BoardCounters::GetInstance();
+	const int most = counters.Get(eP_Energy);
+	for (const int late : {0, int(GSProto::CMD_QUERY_SEVEN_DAYAWARD)}) {
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID),
+			[](Request &request) { request.Save(GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 1}); });
+		counters.Set(eP_Energy, most - 40);
+		server->HoldAnswers(GSProto::CMD_SEVEN_DAYAWARD_GETAWARD);
+		PlayerSystem::SendReceiveSevenDayawardRequest(
+			0, {.gift = {{GSProto::enAwardType_Prop, eP_Energy, Present}}, .about = "1"});
+		player.Pass(0.1f);
+		Kill();
+		server.PassTime(Hours);
+		server->HoldAnswers(late);
+		Start();
+		player.Pass(0.1f);
+		server->ReleaseAnswers();
+		EXPECT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 10));
+		player.Pass(0.1f);
+		EXPECT_EQ(counters.Get(eP_Energy), most + Present) << "late: " << late;
+	}
 }
 
 TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
