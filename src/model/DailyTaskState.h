@@ -2,6 +2,7 @@
 
 // The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
 struct DailyTaskState {
+	static constexpr int Days = 7;
 	static constexpr int Taken = 64; // the present of today
 	static constexpr int Bits = 7 << 8 | Taken | 128;
 
@@ -14,18 +15,24 @@ struct DailyTaskState {
 		return {
 			.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & Taken), .isRed = (guideStep & (Taken | 128)) == 128};
 	}
-	// What two sides know of all that is open. The other one's days count only where they are the same.
+	// What two sides know of all that is open. The other one's days count only where they are the same, or where the
+	// next one has begun since the last present. A game that has just started knows of none.
 	static int Join(int guideStep, int other)
 	{
-		return guideStep | (In(guideStep).iDay == In(other).iDay ? other : other & ~Bits);
+		const DailyTaskState own = In(guideStep), its = In(other);
+		if (own.isGet && other != 0 && its.iDay == (own.iDay + 1) % Days)
+			guideStep &= ~Bits;
+		else if (its.iDay != own.iDay)
+			other &= ~Bits;
+		return guideStep | other;
 	}
 	// There are tasks to do, or none any more. The next day begins with new tasks, once the present of the last one is
-	// taken; after the last of so many days comes the first.
-	DailyTaskState With(bool isAllDone, int days) const
+	// taken; after the last day comes the first.
+	DailyTaskState With(bool isAllDone) const
 	{
 		DailyTaskState next = *this;
-		if (!isAllDone && (isGet || iDay >= days))
-			next = {.iDay = iDay + 1 < days ? iDay + 1 : 0};
+		if (!isAllDone && (isGet || iDay >= Days))
+			next = {.iDay = iDay + 1 < Days ? iDay + 1 : 0};
 		next.isRed = isAllDone && !next.isGet;
 		return next;
 	}

@@ -308,6 +308,27 @@ TEST_F(Days, APresentThatIsTakenWithoutALineCannotBeTakenAgain)
 	EXPECT_TRUE(FenroDailyTaskScript::GetDailyTaskState().isGet);
 }
 
+// It is told when he first looks at its tasks, and he may have done them all before the line is back.
+TEST_F(Days, ADayThatBeginsWithoutALineKeepsItsPresent)
+{
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market); // as for everybody who has come so far
+	for (const auto &[day, next] : {std::pair(1, 2), {DailyTaskState::Days - 1, 0}}) {
+		SCOPED_TRACE(next);
+		FenroDailyTaskScript::SetDailyTaskState({.iDay = day, .isGet = true});
+		player.Pass(0.2f);
+		server->Stop();
+		player.Pass(1);
+		FenroDailyTaskScript::SetDailyTaskState({.iDay = next});
+		server->Start();
+		player.Pass(5);
+		EXPECT_FALSE(FenroDailyTaskScript::GetDailyTaskState().isGet);
+		Kill();
+		Start();
+		EXPECT_FALSE(FenroDailyTaskScript::GetDailyTaskState().isGet);
+		EXPECT_EQ(FenroDailyTaskScript::GetDailyTaskState().iDay, next);
+	}
+}
+
 TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 {
 	OpenWindow(enFuncName_FenroDailyTask);

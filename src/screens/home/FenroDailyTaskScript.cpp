@@ -122,7 +122,7 @@ void FenroDailyTaskScript::HandleTasksEvent(const EventArgs_PlayerDailyTaskQueue
 	mProgress = ToText(CountDone(tasks)) + "/" + ToText(tasks.size());
 	mDayTaskList = InOrder(std::move(tasks));
 	mDayTaskGrid->SetCount(mDayTaskList.size());
-	const DailyTaskState state = GetDailyTaskState().With(isAllDone, mDailyRewardItems.size());
+	const DailyTaskState state = GetDailyTaskState().With(isAllDone);
 	ShowDays(state);
 	SetDailyTaskState(state);
 }
