@@ -4,7 +4,8 @@
 #include <utility>
 
 namespace {
-constexpr double LongestWait = 10; // for an answer
+// For an answer. A line on which nothing comes is given up before that: so no late answer is taken for the next one's.
+constexpr double LongestWait = 20;
 constexpr double FirstPause = 1;
 constexpr double LongestPause = 60;
 }

@@ -48,9 +48,10 @@ TEST(SaveSchedule, WhatNobodyAnswersGoesAgain)
 	SaveSchedule saves;
 	saves.Ask(Elements);
 	saves.Begin(0);
-	EXPECT_EQ(saves.Begin(9.9), 0);
-	EXPECT_EQ(saves.Begin(10), 0);
-	EXPECT_EQ(saves.Begin(11), Elements);
+	EXPECT_EQ(saves.Begin(19.9), 0);
+	EXPECT_TRUE(saves.IsUnderway()) << "an answer may still come, and is that to this save";
+	EXPECT_EQ(saves.Begin(20), 0);
+	EXPECT_EQ(saves.Begin(21), Elements);
 	saves.Lose();
-	EXPECT_EQ(saves.Begin(11), Elements) << "a new connection knows nothing of it";
+	EXPECT_EQ(saves.Begin(21), Elements) << "a new connection knows nothing of it";
 }
