@@ -6,9 +6,6 @@
 // What an account has. Gold, energy and most other counters are the board's: it counts by itself, and sends what it has
 // counted. Diamonds and the bag are the server's.
 
-// How often the client has asked for the calendar since it signed in.
-constexpr std::string_view CalendarQuestions = "calendar questions";
-
 // One whose map is gone is unknown until that is back: so the game offers a new garden, and later the old one again.
 bool AccountExists(const Request &request, std::string_view account);
 // A new player, with what everybody begins with.

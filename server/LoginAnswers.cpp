@@ -124,7 +124,6 @@ void LogIn(Request &request)
 	if (!bound)
 		KeepBinding(request, wanted); // whoever signs in here finds this garden from everywhere
 	NoteLogin(request);
-	request.store.Write(request.account, CalendarQuestions, "0");
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
 	answer.bNewRole = isNew && request.data.settings.level <= 1; // who begins later has seen the opening
@@ -145,7 +144,6 @@ bool TellNewDay(Request &request)
 {
 	if (!CountDay(request))
 		return false;
-	request.store.Write(request.account, CalendarQuestions, "1"); // the calendar opens at home, now or later
 	request.Push(GSProto::CMD_QUERY_SEVEN_DAYAWARD, &GSProto::SCMessage::scQuerySevenDayAward) =
 		request.Load<LoginDays>();
 	return true;

@@ -39,23 +39,12 @@ SignIns ThisMonth(const Request &request)
 	return signIns;
 }
 
-// Who comes back finds the calendar open, once: at the second question after the sign-in, since at the first the game
-// is still on its way to the board. On the first day there is enough else to see.
-bool IsCalendarDue(Request &request, const SignIns &signIns)
-{
-	const int questions =
-		TryReadInt(request.store.Read(request.account, CalendarQuestions).value_or("")).value_or(0) + 1;
-	if (questions <= 2)
-		request.store.Write(request.account, CalendarQuestions, std::to_string(questions));
-	return questions == 2 && signIns.bCanGetAward &&
-		   request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays > 1;
-}
-
 void QuerySignIns(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySignIn);
 	answer = ThisMonth(request);
-	answer.iFrom = IsCalendarDue(request, answer);
+	// Who comes back finds it open. On the first day there is enough else to see.
+	answer.iFrom = answer.bCanGetAward && request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays > 1;
 }
 
 void SignIn(Request &request)

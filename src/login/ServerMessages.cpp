@@ -5,12 +5,14 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
+#include "core/ServerClock.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "garden/BoardCounters.h"
+#include "garden/OpenMap.h"
 #include "login/Announcements.h"
 #include "login/LoginManager.h"
 #include "login/StartBox.h"
@@ -39,6 +41,7 @@
 #include "windows/enFuncName.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <optional>
 
 using namespace GSProto;
@@ -188,16 +191,25 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The sign-in of the day. The calendar may be due while he plays, at midnight or after it.
+// The sign-in of the day. The home screen asks for it each time when it comes, and at midnight. The calendar opens
+// there when it is due, once a day; whoever starts the game anew may see it again.
 void OnSignIn(const SCMessage &message)
 {
+	static PerRun<std::int64_t> openedOn;
 	const CMD_QUERY_SIGNIN_SC &calendar = *message.scQuerySignIn;
-	if (calendar.iFrom == 0)
+	const std::int64_t today = ServerClock::GetWallTimeS() / ServerClock::Day;
+	if (!OpenMap::Get())
+		openedOn = 0;
+	if (calendar.iFrom == 0 || !OpenMap::IsMainGame() || openedOn == today)
 		return Tell(EVENT_SIGNIN_REDPOINT, EventArgs_SignInRedPoint{calendar.bCanGetAward});
+	const auto open = [calendar, today] {
+		openedOn = today;
+		SignInSgl::Open(calendar);
+	};
 	if (SignInSgl::GetOpen())
-		return SignInSgl::Open(calendar);
+		return open();
 	UIRootCacheManager::DoRemoveTask(enFuncName_SignIn); // that of yesterday
-	UIRootCacheManager::OpenTask(enFuncName_SignIn, [calendar] { SignInSgl::Open(calendar); });
+	UIRootCacheManager::OpenTask(enFuncName_SignIn, open);
 }
 
 // The calendar has seen to what the player gets.

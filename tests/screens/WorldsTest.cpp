@@ -12,6 +12,7 @@
 #include "model/ActivityManager.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
+#include "model/PlayerSystem.h"
 #include "model/TankSystem.h"
 #include "platform/HomeTill.h"
 #include "records/gs_board.h"
@@ -467,4 +468,18 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("FenroActivity"));
 	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
+}
+
+// His line has broken meanwhile, and the new one asks for the day's present on the festival's ground already.
+TEST_F(Worlds, TheCalendarWaitsAtHomeForWhoHasBeenAtAFestival)
+{
+	GoTo(eMM_ActivityMap, AwaitFestival());
+	server.PassTime(3 * 86400);
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(3);
+	PlayerSystem::SendRedNoticeRequest();
+	player.Pass(1);
+	seesWindows = true;
+	GoTo(eMM_MainGame);
+	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 10));
 }

@@ -82,6 +82,19 @@ TEST_F(SignInCalendar, ALostAnswerCostsNoAward)
 	EXPECT_EQ(Presents(), 1);
 }
 
+TEST_F(SignInCalendar, OpensWhenTheLineBreaksWhileTheBoardComes)
+{
+	player.Pass(1);
+	Kill();
+	server.PassTime(UntilFebruary());
+	server->HoldAnswers(GSProto::CMD_QUERY_SIGNIN);
+	Start();
+	player.Pass(1);
+	server->CutConnections();
+	server->ReleaseAnswers();
+	EXPECT_TRUE(SeesCalendar());
+}
+
 // Such as when the machine has slept while another window was open: this one is due as soon as that has gone.
 TEST_F(SignInCalendar, DoesNotOpenAtTheLogo)
 {
