@@ -335,13 +335,14 @@ TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 	EXPECT_EQ(Count(602), bushes + 2);
 }
 
-class LaterWorlds : public Worlds {
+class LaterWorlds : public Worlds, public testing::WithParamInterface<int> {
 protected:
-	LaterWorlds() : Worlds(9) {}
+	LaterWorlds() : Worlds(GetParam()) {}
 };
+INSTANTIATE_TEST_SUITE_P(Level, LaterWorlds, testing::Values(6, 9), testing::PrintToStringParamName());
 
 // With his finger over the button. The ground of the festival before is still there until the server begins this one.
-TEST_F(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
+TEST_P(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
 {
 	constexpr int Lantern = 771;
 	GoTo(eMM_ActivityMap, AwaitFestival());
@@ -367,6 +368,14 @@ TEST_F(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
 	Picture("festival_begins");
 	EXPECT_EQ(board().Count(), whole);
 	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container/TopLeft/MapActivity")) << "the door to its rewards";
+
+	Kill();
+	Start();
+	player.Pass(1);
+	UIRootCacheManager::DoClear();
+	OpenWindow(enFuncName_FenroMapSelect);
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees(festival + "/Go")) << "he can go on after a restart";
 }
 
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)

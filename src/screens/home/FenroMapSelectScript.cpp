@@ -119,14 +119,14 @@ void FenroMapSelectScript::SetDisplay()
 	std::vector<Data> maps{
 		{.mLabelText = HomeName, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
 		{.mLabelText = IslandName, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
-	const ActivityManager &activities = ActivityManager::GetInstance();
-	if (ActivityManager::IsMapActivityTime()) {
+	// Whoever can choose a map may go to a festival that runs. From the next level on the game also calls him there.
+	if (const int festival = ActivityManager::GetCurrentMapActivityID(); festival > 0) {
 		maps.push_back({.mLabelText = FestivalName,
 			.strTextureInfo = "fb03",
 			.isRed = IsFestivalCalling(),
-			.activityType = ActivityManager::GetCurrentMapActivityID()});
+			.activityType = festival});
 	} else {
-		for (const ActivityState &announced : activities.ScheduleActivityList())
+		for (const ActivityState &announced : ActivityManager::GetInstance().ScheduleActivityList())
 			if (announced.LeftTime() > 0 && WelfareFactory::CheckIsMapActivity(announced.m_ActivityType)) {
 				maps.push_back({.mLabelText = FestivalName,
 					.strTextureInfo = "fb03",
