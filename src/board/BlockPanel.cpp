@@ -7,6 +7,7 @@
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "engine/ui/WidgetTouch.h"
+#include "garden/OpenMap.h"
 #include "ui/LocLabelScript.h"
 
 #include <algorithm>
@@ -46,6 +47,7 @@ void BlockPanel::Show(const Action &action)
 	const Vec3 middle = mButtonText->GetObject().LocalPosition();
 	mButtonText->GetObject().SetLocalPosition({action.energy > 0 ? -0.4f : 0, middle.y, middle.z});
 	mEnergyObj->SetActive(action.energy > 0);
+	mEnergyObj->Get<WorldSprite>()->SetSprite(OpenMap::IsActivityMap() ? "ic_activity_energy" : "ic_energy");
 	mEnergyObj->GetBelow<WorldText>()->text = ToText(action.energy);
 	mBtnEvent = action.start;
 	mRedWorkerEvent = action.useHelper;
