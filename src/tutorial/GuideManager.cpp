@@ -203,7 +203,7 @@ void GuideManager::CheckGuide()
 	const float rest = RestBefore(due);
 	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
-	else if (!Input::IsHandAtRest() || ShownMove::IsShown()) // he has asked for that, and may still look at it
+	else if (!Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel()) // he has asked for that, and may read it
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -448,7 +448,7 @@ void GuideManager::HandleRoleDialogFinish(int guide)
 
 void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)
 {
-	if (!block || mCurrentGuide == enGuide_GuideMax)
+	if (!block)
 		return;
 	mCurrentSelectBlock = block;
 	const GuideTap *tap = FindGuideTap(mCurrentGuide, mGuideStep, TileMapEdit::GetBlockId(*block));

@@ -76,6 +76,19 @@ TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 	EXPECT_TRUE(ShownMove::Show(0)) << "an arrow keeps nobody from asking how something else is done";
 }
 
+// The bees have offered their help. He taps a pool before anything points at one, and reads what it takes.
+TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
+{
+	constexpr int firstLand = 102, pool = 1901;
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(firstLand) && Overlay("RoleDialog"); }, 150)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return !Overlay("RoleDialog") && Guide() == enGuide_GuideMax; }, 20)) << Steps();
+	player.Click(PlaceOf(board().Find(FindOpenOrIsotope(board(), pool))->area.anchor));
+	player.Pass(6);
+	ASSERT_TRUE(OpenPanel());
+	Obey(); // and begins
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools && !Arrows().empty(); }, 30));
+}
+
 // There are more pools than the task asks for. While a bee works and he rests, arrows point at the others.
 TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 {
