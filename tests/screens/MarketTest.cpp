@@ -208,6 +208,29 @@ TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 	EXPECT_EQ(packs(), before - 1);
 }
 
+// Their window waits until he leaves the market, and does not come any more when he has been on another map before.
+TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
+{
+	constexpr int LevelOfPets = 12;
+	OwnProfile()->mPlayerLevel = LevelOfPets;
+	const auto isForSale = [this] {
+		FenroMarketScript::Open(FenroMarket_Store);
+		player.Pass(0.5f);
+		const auto packs = player.Find("FenroMarket/Root/Frame/Store").GetAllBelow<Label>();
+		const bool isThere =
+			std::ranges::count(packs, "Duck and company", [](const auto &label) { return label->Text(); });
+		UIRootCacheManager::DoClear();
+		return isThere;
+	};
+	EXPECT_FALSE(isForSale());
+	ShopFactory::GetInstance().CheckLevelGift(LevelOfPets, true);
+	UIRootCacheManager::ForgetTasks();
+	EXPECT_TRUE(isForSale());
+	server.PassTime(ServerClock::Day);
+	player.Pass(5);
+	EXPECT_FALSE(isForSale());
+}
+
 // They were offered by themselves, and bought there: nothing is new in the market then.
 TEST_F(Market, ItsDoorTellsOfNewPacksAsLongAsThereAreAny)
 {
@@ -481,7 +504,7 @@ TEST_F(EconomyWindows, APackInTheMarketIsTidy)
 {
 	for (int language : {enLocalization::KEY_EN, enLocalization::KEY_CN}) {
 		LocManager::SetLanguage(language);
-		for (const char *pack : {"pack15", "pack16", "pack21"}) {
+		for (const char *pack : {"pack15", "pack16", "pack21", "pack36"}) {
 			Object &cell = *AddChild(
 				*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MarketGift").Template());
 			cell.Get<FenroMarketItem3Script>()->SetDisplay("com.kestrolan.fenro." + std::string(pack));
