@@ -21,6 +21,22 @@ ePropId ExpCounterOf(int activity)
 								   : eP_ActivityInstanceExp;
 }
 
+int ActivityOf(ePropId expCounter)
+{
+	return expCounter == eP_BuildActivityExp      ? int(eAT_Build)
+		   : expCounter == eP_ChestActivityExp    ? int(eAT_Chest)
+		   : expCounter == eP_ActivityInstanceExp ? ActivityManager::GetCurrentMapActivityID()
+												  : 0;
+}
+
+bool IsFestivalDone(int activity)
+{
+	const WelfareFactory &activities = WelfareFactory::GetInstance();
+	const int exp = BoardCounters::GetInstance().Get(ExpCounterOf(activity));
+	return WelfareFactory::CheckIsMapActivity(activity) &&
+		   activities.CurrentActivityTimeProgress(activity, exp).completed == activities.GetMaxProgress(activity);
+}
+
 int StepsBetween(int activity, int before, int now)
 {
 	const WelfareFactory &activities = WelfareFactory::GetInstance();

@@ -26,5 +26,11 @@ TrackStep StepAt(const TrackPlace &place, int step);
 
 // The counter of its experience. All festivals share one.
 ePropId ExpCounterOf(int activity);
+// The other way round. 0 or less for any other counter, and while no festival runs.
+int ActivityOf(ePropId expCounter);
 // Steps that lie between two figures of that counter.
 int StepsBetween(int activity, int before, int now);
+
+// What a step brings in the moment in which it is reached (LevelRewards): energy, or diamonds at the end of a festival.
+constexpr int StepBonus = 25;
+bool IsFestivalDone(int activity);

@@ -2,15 +2,15 @@
 
 #include "config/AwardList.h"
 #include "config/PlayerFactory.h"
+#include "config/WelfareFactory.h"
 #include "garden/CounterGains.h"
+#include "model/ActivityTrack.h"
+#include "model/Ledger.h"
 #include "model/ShopFactory.h"
 
 namespace {
-void OnRise(ePropId gained, int before, int now)
+void PayLevels(bool isMainGame, int before, int now)
 {
-	if (gained != eP_Exp && gained != eP_InstanceExp)
-		return;
-	const bool isMainGame = gained == eP_Exp;
 	const PlayerFactory &players = PlayerFactory::GetInstance();
 	const auto levelOf = [&](int experience) {
 		return isMainGame ? players.GetLevelByTotal(experience) : players.GetInstanceLevelByTotalExp(experience);
@@ -20,6 +20,24 @@ void OnRise(ePropId gained, int before, int now)
 	for (int level = levelOf(before) + 1; level <= levelOf(now); level++)
 		for (const GSProto::AwardUnit &award : ReadAwardUnits(levelRewards::Of(level, isMainGame)))
 			ShopFactory::AddToCounter(award);
+}
+
+void PaySteps(int activity, int before, int now)
+{
+	const ePropId energy = WelfareFactory::CheckIsMapActivity(activity) ? eP_ActivityInstanceEnergy : eP_Energy;
+	for (int steps = StepsBetween(activity, before, now); steps > 0; steps--)
+		if (IsFestivalDone(activity))
+			Ledger::GiveDiamonds(StepBonus);
+		else
+			BoardCounters::GetInstance().Add(energy, StepBonus);
+}
+
+void OnRise(ePropId gained, int before, int now)
+{
+	if (gained == eP_Exp || gained == eP_InstanceExp)
+		PayLevels(gained == eP_Exp, before, now);
+	else if (const int activity = ActivityOf(gained); activity > 0)
+		PaySteps(activity, before, now);
 }
 const bool isKnown = (onCounterGain = OnRise, true);
 }

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// What comes with a new level, of the home map and of the island. It is the player's in the moment in which the
-// experience reaches the level, wherever he is then; the window of the new level only shows it.
+// What comes with a new level, of the home map and of the island, and with a step of an activity. It is the player's in
+// the moment in which the experience gets there, wherever he is then; the window only shows it.
 namespace levelRewards {
 std::string Of(int level, bool isMainGame);
 // How many levels of the island no window has shown yet. Work that has ended meanwhile counts while the map still

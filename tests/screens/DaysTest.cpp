@@ -576,6 +576,27 @@ TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 	}));
 }
 
+// The line has broken, and until the server has told the counters anew nobody knows how far he is.
+TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnergy)
+{
+	constexpr int BeforeStep = 19, Bonus = 25;
+	BoardCounters &counters = BoardCounters::GetInstance();
+	ASSERT_TRUE(ActivityManager::GetInstance().IsActivityActive(eAT_Build));
+	counters.Set(eP_BuildActivityExp, BeforeStep);
+	player.Pass(3);
+	const int energy = counters.Get(eP_Energy);
+	server->HoldAnswers(GSProto::CMD_QUERY_ASSETS);
+	server->CutConnections();
+	ASSERT_TRUE(player.PassUntil([&] { return !counters.IsKnown(eP_BuildActivityExp); }));
+	counters.Add(eP_BuildActivityExp, 1);
+	player.Pass(0.1f);
+	server->ReleaseAnswers();
+	player.Pass(1);
+	EXPECT_EQ(counters.Get(eP_Energy), energy + Bonus);
+	counters.Add(eP_BuildActivityExp, 1);
+	EXPECT_EQ(counters.Get(eP_Energy), energy + Bonus) << "once";
+}
+
 // The calendar waits for an open window, and the present of the second day joins that of the first.
 TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 {

@@ -8,9 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
-#include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
-#include "model/Ledger.h"
 #include "model/ShopFactory.h"
 #include "ui/PriceFigure.h"
 #include "ui/UITextureInfo.h"
@@ -21,7 +19,6 @@ DESCRIBE(
 	FenroActivityRewardMessageBoxScript, Open, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
 
 namespace {
-constexpr int Bonus = 25;
 constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // texts
 
 StepProgress ProgressIn(int type)
@@ -29,40 +26,18 @@ StepProgress ProgressIn(int type)
 	return WelfareFactory::GetInstance().CurrentActivityTimeProgress(
 		type, BoardCounters::GetInstance().Get(ExpCounterOf(type)));
 }
-
-int ActivityOf(ePropId counter)
-{
-	return counter == eP_BuildActivityExp      ? int(eAT_Build)
-		   : counter == eP_ChestActivityExp    ? int(eAT_Chest)
-		   : counter == eP_ActivityInstanceExp ? ActivityManager::GetCurrentMapActivityID()
-											   : 0;
 }
 
-bool IsFestivalDone(int type)
+void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &change)
 {
-	return WelfareFactory::CheckIsMapActivity(type) &&
-		   ProgressIn(type).completed == WelfareFactory::GetInstance().GetMaxProgress(type);
-}
-}
-
-void FenroActivityRewardScript::PaySteps(const EventArgs_UIPropertyRefresh &change)
-{
-	const int type = ActivityOf(change.propkId);
-	if (type <= 0 || change.isUI || change.iChangeValue <= 0)
-		return;
-	const int now = BoardCounters::GetInstance().Get(change.propkId);
-	const int steps = StepsBetween(type, now - change.iChangeValue, now);
-	for (int i = 0; i < steps; i++)
+	const int type = ActivityOf(change.propkId), now = BoardCounters::GetInstance().Get(change.propkId);
+	if (type > 0 && !change.isUI && StepsBetween(type, now - change.iChangeValue, now) > 0)
 		OpenTask(type);
 }
 
 // Of several steps at once one window tells.
 void FenroActivityRewardScript::OpenTask(int type)
 {
-	if (IsFestivalDone(type))
-		Ledger::GiveDiamonds(Bonus);
-	else
-		BoardCounters::AddEnergy(Bonus);
 	if (!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward))
 		UIRootCacheManager::OpenTask(enFuncName_FenroActivityReward, [=] { Open(type); });
 }
@@ -79,7 +54,7 @@ void FenroActivityRewardScript::_Open(int type)
 	mIconTra->SetSprite(!WelfareFactory::CheckIsMapActivity(type) ? "specialActivity1"
 						: mIsLast                                 ? "ic_event_Gem"
 																  : "ic_event_03 (2)");
-	mLabelNum->SetText("x" + ToText(Bonus));
+	mLabelNum->SetText("x" + ToText(StepBonus));
 	mLabelProgress->SetText(
 		Format(TextOf(StepsDone), ProgressIn(type).completed, WelfareFactory::GetInstance().GetMaxProgress(type)));
 	CancelAllCalls();
@@ -89,7 +64,7 @@ void FenroActivityRewardScript::_Open(int type)
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
 	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsActivityMap() ? eP_ActivityInstanceEnergy : eP_Energy;
-	ShopFactory::NotifyUIPropChanged(counter, Bonus, mIconTra->GetObject().Position());
+	ShopFactory::NotifyUIPropChanged(counter, StepBonus, mIconTra->GetObject().Position());
 }
 
 void FenroActivityRewardScript::CloseUI()

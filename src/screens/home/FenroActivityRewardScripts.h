@@ -10,12 +10,11 @@ class Sprite;
 class UITextureInfo;
 struct EventArgs_UIPropertyRefresh;
 
-// A step of an activity is done: tells it, and how many there are. Each step brings energy, the last one of a festival
-// diamonds.
+// A step of an activity is done: tells it, how many there are, and the bonus, which the player has already.
 class FenroActivityRewardScript : public FenroUI {
 public:
-	// The experience of an activity has risen: gives the bonus once for each step that it has crossed.
-	static void PaySteps(const EventArgs_UIPropertyRefresh &change);
+	// The experience of an activity has risen, perhaps to the next step.
+	static void TellSteps(const EventArgs_UIPropertyRefresh &change);
 	static void OpenTask(int type);
 	static void Open(int type);
 

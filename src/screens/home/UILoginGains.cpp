@@ -21,7 +21,7 @@ void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
 	const HeldTasks untilItFlies; // a new level waits for what has brought it
 	CheckNewLevel();
-	FenroActivityRewardScript::PaySteps(change);
+	FenroActivityRewardScript::TellSteps(change);
 	mUndrawn.Add(change);
 	const counterFlight::Gain gain = counterFlight::Read(change);
 	if (gain.amount < 1)

@@ -315,7 +315,7 @@ void UINewMap::CheckNewLevel()
 
 void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	FenroActivityRewardScript::PaySteps(change);
+	FenroActivityRewardScript::TellSteps(change);
 	if (change.propkId == eP_InstanceExp && !change.isUI) {
 		CheckNewLevel();
 		CheckCornGiftState();
