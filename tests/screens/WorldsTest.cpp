@@ -180,6 +180,26 @@ TEST_F(Worlds, ALevelThatWorkBringsWhileThePlayerIsAwayIsShown)
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroPlayerUpgrade"); }, 10));
 }
 
+// At home it is the screen that offers what comes with a level. The player may leave again before anything else
+// happens.
+TEST_F(Worlds, ALevelThatWorkBringsWhileHomeLoadsIsKnownAtOnce)
+{
+	constexpr int SecondLevel = 15;
+	BoardCounters &counters = BoardCounters::GetInstance();
+	GoTo(eMM_Instancing1);
+	GoTo(eMM_MainGame);
+	counters.Set(eP_Exp, SecondLevel - 1);
+	GoTo(eMM_Instancing1);
+	LoginManager::GetInstance().LoadDiyMapScene(eMM_MainGame, -1);
+	player.Pass(0.1f);
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance->GetMap() != nullptr; }));
+	ASSERT_FALSE(player.Sees("UILoginRoot"));
+	counters.Add(eP_Exp, 1);
+	ASSERT_TRUE(player.PassUntil(BoardStands));
+	player.Pass(0.1f);
+	EXPECT_EQ(PlayInfoData::iCurrentLevel(), 2);
+}
+
 TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
 {
 	constexpr int Cape = 2, Deed = 2151;

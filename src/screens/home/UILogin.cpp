@@ -83,6 +83,7 @@ void UILogin::OnStart()
 	SetGiftNewPlayerState();
 	SetShopRedState();
 	ShopFactory::GetInstance().OfferOfTheDay();
+	CheckNewLevel(); // work that has ended meanwhile counts while the map still loads
 	if (!std::exchange(*isShowedMonthCardGift, true))
 		SetMonthCardState();
 	CallEvery<&UILogin::TimeUpdate>(0, 1);
