@@ -14,6 +14,7 @@
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/input/Collider.h"
 #include "engine/motion/Tweens.h"
@@ -422,7 +423,10 @@ void TileMapEdit::GoBack(const Board::Group &group)
 
 Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
 {
-	co_await Seconds(s_BlockMoveDt);
+	// They meet at once when the player leaves. The drop itself ends first: it may come in the same frame.
+	const double meeting = Time::Game() + s_BlockMoveDt;
+	co_await Seconds(0);
+	co_await Until([meeting] { return World::HasQuit() || Time::Game() >= meeting; });
 	const Board::Outcome outcome = mBoard->Combine(group, cell);
 	if (outcome.members == 0) {
 		GoBack(group);

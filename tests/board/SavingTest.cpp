@@ -7,6 +7,7 @@
 #include "elements/FreeLayer.h"
 #include "engine/Gzip.h"
 #include "engine/Time.h"
+#include "engine/input/Touches.h"
 #include "garden/PlayerMap.h"
 #include "model/OwnPlayer.h"
 #include "records/gs_board.h"
@@ -157,6 +158,26 @@ TEST_F(Saving, WhatWasCombinedIsThereAfterARestart)
 	Start();
 	player.SavePicture(testing::TempDir() + "/home.png");
 	EXPECT_EQ(board().ToText(), before);
+}
+
+// A group needs half a second to come together, and the window may be closed before.
+TEST_F(Saving, WhoeverLeavesRightAfterADropFindsTheCombineDone)
+{
+	const Cell one{31, 22}, beside{32, 22}, apart{35, 22};
+	for (const float seconds : {0.f, 0.2f}) {
+		SCOPED_TRACE(seconds);
+		LayOut({{one, 601}, {beside, 601}, {apart, 601}});
+		player.Press(PlaceOf(apart));
+		player.MoveTo(PlaceOf(beside));
+		Input::Touch(TouchPhase::Ended, PlaceOf(beside));
+		player.Pass(seconds);
+		Quit();
+		player.Pass(1 / 30.f);
+		Kill();
+		Start();
+		EXPECT_EQ(At(beside), 602);
+		EXPECT_EQ(At(apart), 0);
+	}
 }
 
 // Each by itself, for whatever else is saved takes it along.
