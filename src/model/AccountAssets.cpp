@@ -13,13 +13,16 @@
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "model/ActivityManager.h"
+#include "model/ActivityTrack.h"
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
+#include "model/PlayerNotes.h"
 #include "model/TankSystem.h"
 #include "records/gs_economy.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 using GSProto::AccountAssets;
 
@@ -64,10 +67,34 @@ void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 		TimeManager::Register(SmithTimer, smith->iComposeEquipmentLeft, tell, tell);
 }
 
+// The server says once that a round has begun, and that may get lost. So in each new one the account counts, whatever
+// the board had in the last one. This device notes which round it knows, by the hour of its end.
+void BeginRounds(const AccountAssets &assets)
+{
+	constexpr int Hour = 3600, HalfADay = 12;
+	BoardCounters &counters = BoardCounters::GetInstance();
+	for (const auto &activity : assets.playerAction->lstActivity) {
+		const ePropId counter = ExpCounterOf(activity->iID);
+		const std::string note = "round of counter " + ToText(int(counter));
+		const int known = PlayerNotes::GetNumber(note);
+		const int end = int((ServerClock::GetServerTimeS() + activity->iLeftTime) / Hour);
+		if (std::abs(end - known) < HalfADay)
+			continue;
+		PlayerNotes::Set(note, end);
+		const int experience = assets.*Currency::Of(counter)->account;
+		if (known == 0 && counters.Get(counter) > experience)
+			continue; // earlier versions kept no note, and he may have played on without a line
+		counters.Set(counter, experience);
+		if (counter == eP_ActivityInstanceExp)
+			counters.Set(eP_ActivityInstanceEnergy, assets.iActivityInstanceEnergy);
+	}
+}
+
 void TakeActivities(const AccountAssets &assets, PlayInfoData &profile)
 {
 	if (!assets.playerAction)
 		return;
+	BeginRounds(assets);
 	ActivityManager::GetInstance().InitActivityState(assets.playerAction->lstActivity);
 	ActivityManager::GetInstance().InitScheduleActivityState(assets.playerAction->lstScheduleActivity);
 	profile.mBlackSmith = assets.playerAction;

@@ -252,6 +252,33 @@ TEST_F(Days, TheyEndAtMidnightWhereverTheMachineStands)
 	}
 }
 
+TEST_F(Days, AFestivalBeginsRestedAlsoWhenTheFirstWordOfItIsLost)
+{
+	constexpr int Day = ServerClock::Day, untilFriday = 2 * Day, untilTheNext = 7 * Day;
+	const auto festival = [] { return ActivityManager::GetCurrentMapActivityID(); };
+	BoardCounters &counters = BoardCounters::GetInstance();
+	server.PassTime(untilFriday);
+	ASSERT_TRUE(player.PassUntil([&] { return festival() > 0; }, 20));
+	const int first = festival();
+	server->HoldAnswers(GSProto::CMD_CHANGE_COREPROP); // so this device knows better than the account
+	counters.Set(eP_ActivityInstanceExp, 140);
+	counters.Set(eP_ActivityInstanceEnergy, 3);
+	player.Pass(2);
+	server->HoldAnswers(GSProto::CMD_KEEP_ALIVE);
+	server->HoldAnswers(GSProto::CMD_QUERY_ASSETS);
+	server.PassTime(untilTheNext);
+	player.Pass(4);
+	for (int i = 0; i < 2; i++) {
+		server->CutConnections();
+		player.Pass(2);
+	}
+	server->ReleaseAnswers();
+	ASSERT_TRUE(player.PassUntil([&] { return festival() > 0 && festival() != first; }, 20));
+	player.Pass(1);
+	EXPECT_EQ(counters.Get(eP_ActivityInstanceExp), 0);
+	EXPECT_EQ(counters.Get(eP_ActivityInstanceEnergy), 80);
+}
+
 TEST_F(Days, EachChestOfTheBookHoldsSomething)
 {
 	for (int page : {2, 3, 4, 5, 6, 11, 12, 13, 14, 15, 16})
