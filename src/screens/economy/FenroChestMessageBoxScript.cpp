@@ -1,5 +1,7 @@
 #include "screens/economy/FenroChestMessageBoxScript.h"
 
+#include "board/TileMapEdit.h"
+#include "board/TileMapEditorManager.h"
 #include "config/LocManager.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Text.h"
@@ -47,7 +49,9 @@ Vec3 FenroChestMessageBoxScript::GetOpenBtn()
 
 void FenroChestMessageBoxScript::SetDisplay(Ref<Object> chestObj, const std::vector<int> &elementIdList)
 {
-	mChestObj = chestObj;
+	const Board *board = TheBoard();
+	const Piece *chest = board && chestObj ? board->Find(TileMapEdit::PieceOf(*chestObj)) : nullptr;
+	mPlace = chest ? chest->area.anchor : Cell{-1, -1};
 	isClickBlock = false;
 	if (const Ref<OrientedBlock> block = chestObj ? chestObj->GetBelow<OrientedBlock>() : nullptr)
 		ShowName(block->m_blockID);
@@ -91,7 +95,8 @@ void FenroChestMessageBoxScript::OnOpenChectClick()
 void FenroChestMessageBoxScript::OnCloseAnimation()
 {
 	CancelAllCalls();
-	const Ref<Object> chest = std::exchange(isClickBlock, false) ? mChestObj : nullptr;
+	const bool isWanted = std::exchange(isClickBlock, false) && TheBoard();
+	const Ref<Object> chest = isWanted ? TileMapEditorManager::instance->Elements()->GetBlock(mPlace) : nullptr;
 	FenroUI::OnCloseAnimation();
 	if (chest)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_CLICK_BLOCK_CONFIRM_OK, chest);

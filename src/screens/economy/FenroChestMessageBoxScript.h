@@ -1,5 +1,6 @@
 #pragma once
 
+#include "garden/rules/Cell.h"
 #include "windows/FenroUI.h"
 
 #include <vector>
@@ -32,7 +33,7 @@ private:
 	Ref<Object> mPanel;
 	Ref<Object> mOpenBtn;
 
-	Ref<Object> mChestObj;
+	Cell mPlace;               // of the chest: after a broken line another block stands there for it
 	bool isClickBlock = false; // the player wants to open it
 
 	DESCRIBED(FenroChestMessageBoxScript, FenroUI)
