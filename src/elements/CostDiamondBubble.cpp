@@ -62,9 +62,9 @@ bool CostDiamondBubble::IsFirst(int element)
 	return PlayerNotes::Get(NoteOf(element)) != Bought;
 }
 
-void CostDiamondBubble::Buy(const ActorAI &bubble, int diamonds, Handler<bool> onEnd)
+void CostDiamondBubble::Buy(int bubble, int diamonds, Handler<bool> onEnd)
 {
-	const std::string number = std::to_string(bubble.m_UID);
+	const std::string number = std::to_string(bubble);
 	Deal deal{.deed = &open, .about = number, .once = "bubble " + number, .onEnd = std::move(onEnd)};
 	if (diamonds > 0)
 		deal.price = {Diamonds(diamonds)};

@@ -1,4 +1,6 @@
 #include "board/TileMapEdit.h"
+#include "elements/CostDiamondBubble.h"
+#include "garden/BoardCounters.h"
 #include "support/HomeGame.h"
 
 // While a window is open the line breaks, as after a sleep of the machine, and the board comes anew: the blocks and
@@ -31,4 +33,20 @@ TEST_F(BrokenLine, AChestThatHeLooksIntoCanStillBeOpened)
 	player.Click("ChestMessageBox/Root/Frame/Open");
 	player.Pass(2);
 	EXPECT_NE(At(place), Chest);
+}
+
+TEST_F(BrokenLine, ABonusThatHeIsOfferedCanStillBeBought)
+{
+	constexpr int Tree = 606, Price = 2;
+	CostDiamondBubble::Create(Tree, boardView::Middle());
+	player.Pass(2);
+	const auto bubble = [] { return FindAny<CostDiamondBubble>(); };
+	const Vec3 there = bubble()->GetObject().Position();
+	Open(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(there)), "FenroElementBuy");
+	const int before = BoardCounters::GetInstance().Get(eP_Diamond);
+	player.Click("FenroElementBuy/Root/Frame/Pay");
+	player.Pass(1);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), before - Price);
+	EXPECT_FALSE(bubble());
+	EXPECT_FALSE(player.Sees("FenroElementBuy"));
 }

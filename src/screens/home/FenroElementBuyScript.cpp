@@ -28,6 +28,7 @@ void FenroElementBuyScript::Show(int elementId, int diamonds, Ref<ActorAI> bubbl
 	const bool isFirst = CostDiamondBubble::IsFirst(elementId);
 	mDiamond = isFirst ? diamonds / 2 : diamonds;
 	mActorAI = bubble;
+	mNumber = bubble ? bubble->m_UID : 0;
 	mPreferentialObj->SetActive(isFirst);
 	mTextureInfo->SetDisplay(elementId);
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(elementId);
@@ -37,8 +38,8 @@ void FenroElementBuyScript::Show(int elementId, int diamonds, Ref<ActorAI> bubbl
 
 void FenroElementBuyScript::OnElementBuyClick()
 {
-	if (mActorAI)
-		CostDiamondBubble::Buy(*mActorAI, mDiamond, Bind<&FenroElementBuyScript::HandlePaid>(this));
+	if (mNumber)
+		CostDiamondBubble::Buy(mNumber, mDiamond, Bind<&FenroElementBuyScript::HandlePaid>(this));
 }
 
 // The bubble has opened by itself.
@@ -46,6 +47,7 @@ void FenroElementBuyScript::HandlePaid(bool isPaid)
 {
 	if (!isPaid)
 		return;
+	mNumber = 0;
 	mActorAI = nullptr;
 	FenroUI::CloseUI();
 }

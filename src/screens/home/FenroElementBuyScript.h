@@ -24,6 +24,7 @@ private:
 	void SayNo();
 
 	int mDiamond = 0;
+	int mNumber = 0;       // of the bubble, also when the board comes anew
 	Ref<ActorAI> mActorAI; // none once it has its answer
 
 	Ref<Object> mPreferentialObj;
