@@ -50,3 +50,17 @@ TEST_F(BrokenLine, ABonusThatHeIsOfferedCanStillBeBought)
 	EXPECT_FALSE(bubble());
 	EXPECT_FALSE(player.Sees("FenroElementBuy"));
 }
+
+TEST_F(BrokenLine, AShipThatRestsIsNotSaidToBeReady)
+{
+	constexpr int Ship = 111600007;
+	LayOut({{place, Ship}});
+	BoardCounters::GetInstance().Set(eP_Energy, 100);
+	player.Pass(3);
+	player.Click(PlaceOf(place));
+	player.Pass(1);
+	player.Click("TileMapEdit/34_21/BlockProsess/Root/TipUI/Btn");
+	player.Pass(2);
+	Open(PlaceOf(place), "FenroLandscapeLevel");
+	EXPECT_FALSE(player.Sees("FenroLandscapeLevel"));
+}

@@ -27,7 +27,9 @@ void SpeedUpOffer::GoOnWith(int seconds)
 void SpeedUpOffer::CountDown(int left)
 {
 	mTime = left;
-	if (left > 0 && !mCallBack.HasLostOwner())
+	if (mCallBack.HasLostOwner())
+		return Answer(enClickType::enType_NO);
+	if (left > 0)
 		return ShowRest();
 	Countdown::Of(*this).Stop();
 	OnTimeOver();

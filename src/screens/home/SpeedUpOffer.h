@@ -13,9 +13,10 @@ class SpeedUpOffer : public FenroUI {
 protected:
 	void Begin(int seconds, const OnEventCallBack &callback);
 	void GoOnWith(int seconds);
-	// Once, however often the player taps while the window goes.
+	// Once, however often the player taps while the window goes. When whoever waited has gone, as another board has
+	// come, it only closes.
 	virtual void Answer(enClickType type);
-	// The wait is over by itself, or whoever waited has gone: another board has come.
+	// The wait is over by itself.
 	virtual void OnTimeOver() = 0;
 	virtual void ShowRest();
 	void OnPayClick();
