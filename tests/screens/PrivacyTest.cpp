@@ -96,6 +96,22 @@ TEST_F(Privacy, AnAccountEndsWhenTheServerSaysSo)
 	EXPECT_NE(Preferences::GetText(LocalConstKey::UserUUID), account);
 }
 
+TEST_F(Privacy, WhoeverPressesTheBackKeyBeforeTheServerAnswersIsToldThatHisAccountHasEnded)
+{
+	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
+	Answer("Page1/Delete");
+	Answer("YesNoPage2/Ok");
+	server->HoldAnswers(GSProto::CMD_RS_DELACCOUNT);
+	Answer("LastQuestion/Ok");
+	player.Pass(0.5f);
+	UIRootCacheManager::GoBack();
+	player.Pass(1);
+	server->ReleaseAnswers();
+	player.Pass(1);
+	EXPECT_EQ(Preferences::GetText(LocalConstKey::UserUUID), "");
+	EXPECT_TRUE(player.Sees(privacy + "YesNoPage2/Ok2"));
+}
+
 // However fast, wherever on the button, from whichever window, and also who has said "OK" once.
 TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 {

@@ -23,6 +23,13 @@ void AccountEndScript::OnDestroyed()
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
 }
 
+// Nobody else hears the answer: he would play on in a garden that has no account.
+void AccountEndScript::CloseUI()
+{
+	if (!IsCallPending<&AccountEndScript::GiveUp>())
+		FenroUI::CloseUI();
+}
+
 void AccountEndScript::AskForTheEnd()
 {
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));

@@ -6,6 +6,9 @@
 // What the windows about privacy have in common: pages of the web, and the end of the player's account. It ends when
 // the server says so; then this device forgets it as well, and the next start is that of a new guest.
 class AccountEndScript : public FenroUI {
+public:
+	void CloseUI() override;
+
 protected:
 	void OnDestroyed() override;
 
