@@ -28,15 +28,23 @@ void CostDiamondAfterClickOpetation::OnTriggerAfterClick()
 							  .mCost = price,
 							  .mMessageBoxShowType = enMessageBoxShowType::enType_Cost,
 							  .strCostXml = Format("1#2#{0}", price)},
-		Bind<&CostDiamondAfterClickOpetation::HandleAnswer>(this));
+		[place = Self().area.anchor](enClickType answer) { HandleAnswer(place, answer); });
+}
+
+// The board may have come anew meanwhile, and the box with it.
+void CostDiamondAfterClickOpetation::HandleAnswer(Cell place, enClickType answer)
+{
+	UIMessageBoxSgl::PopHidden();
+	if (answer != enClickType::enType_YES || !TheBoard())
+		return;
+	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(place);
+	if (const auto box = block ? block->Get<CostDiamondAfterClickOpetation>() : nullptr)
+		box->Pay();
 }
 
 // When the box has gone meanwhile, the diamonds come back.
-void CostDiamondAfterClickOpetation::HandleAnswer(enClickType type)
+void CostDiamondAfterClickOpetation::Pay()
 {
-	UIMessageBoxSgl::PopHidden();
-	if (type != enClickType::enType_YES)
-		return;
 	const GSProto::AwardUnit cost = Diamonds(Row().mBoxCost);
 	Ledger::Begin({.price = {cost}, .once = "open box " + ToText(Self().id), .onPaid = [self = Ref(*this)] {
 					   if (!self)

@@ -17,7 +17,8 @@ protected:
 	bool OnClickTrigger() override { return true; }
 
 private:
-	void HandleAnswer(enClickType type);
+	static void HandleAnswer(Cell place, enClickType answer);
+	void Pay();
 
 	DESCRIBED(CostDiamondAfterClickOpetation, AfterClickOpetation)
 };

@@ -27,12 +27,14 @@ protected:
 
 TEST_F(BrokenLine, AChestThatHeLooksIntoCanStillBeOpened)
 {
-	constexpr int Chest = 1800;
-	LayOut({{place, Chest}});
-	Open(PlaceOf(place), "ChestMessageBox");
-	player.Click("ChestMessageBox/Root/Frame/Open");
-	player.Pass(2);
-	EXPECT_NE(At(place), Chest);
+	for (const auto &[chest, window, button] :
+		{std::tuple(1800, "ChestMessageBox", "/Root/Frame/Open"), {1212, "MessageBox", "/Root/Frame/Middle"}}) {
+		LayOut({{place, chest}});
+		Open(PlaceOf(place), window);
+		player.Click(std::string(window) + button);
+		player.Pass(2);
+		EXPECT_NE(At(place), chest);
+	}
 }
 
 TEST_F(BrokenLine, ABonusThatHeIsOfferedCanStillBeBought)
