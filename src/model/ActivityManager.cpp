@@ -160,8 +160,10 @@ void ActivityManager::InitActivityState(const std::vector<RecordRef<GSProto::stA
 	for (auto &[type, state] : m_Activities)
 		state = {type};
 	for (const auto &item : lstActivity)
-		if (IsActivity(item->iID))
+		if (IsActivity(item->iID)) {
 			m_Activities[item->iID] = StateOf(*item);
+			HandleActivityExpOutput(item->iID); // steps that came while the counters were not known
+		}
 	TellStates();
 }
 
@@ -284,7 +286,7 @@ void ActivityManager::HandleActivityExpOutput(int type)
 	if (!record)
 		return;
 	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).completed;
-	if (steps == record->m_ActivityAbleAwardNum)
+	if (steps <= record->m_ActivityAbleAwardNum) // not all that floats at home is seen from elsewhere
 		return;
 	record->m_ActivityAbleAwardNum = steps;
 	SaveActivityRecords();

@@ -80,6 +80,8 @@ TEST_F(Activities, GoOnStepByStep)
 
 	HearCounters(260);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
+	BoardCounters::GetInstance().ForgetAll(); // the line has broken
+	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, 3, 1});
 	EXPECT_TRUE(activities().IsActivityFinish(eAT_Build));
 	activities().SetActivityVipValid(eAT_Build);

@@ -499,6 +499,27 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
 }
 
+// Until the server has told the counters anew, nobody knows how far he is.
+TEST_F(Worlds, AStepThatIsReachedAsTheLineComesBackWaitsAtHomeWhenTheFestivalIsOver)
+{
+	const int festival = AwaitFestival();
+	GoTo(eMM_ActivityMap, festival);
+	player.Pass(3);
+	server->HoldAnswers(GSProto::CMD_QUERY_ASSETS);
+	server->CutConnections();
+	ASSERT_TRUE(player.PassUntil([] { return !BoardCounters::GetInstance().IsKnown(eP_ActivityInstanceExp); }));
+	GainProperty(eP_ActivityInstanceExp, 20, {}); // by a rocket
+	server->ReleaseAnswers();
+	player.Pass(3);
+	server.PassTime(3 * 86400);
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(3);
+	seesWindows = true;
+	GoTo(eMM_MainGame);
+	EXPECT_TRUE(
+		player.PassUntil([&] { return ActivityManager::GetInstance().GetActivityAwardNum(festival) == 1; }, 15));
+}
+
 // His line has broken meanwhile, and the new one asks for the day's present on the festival's ground already.
 TEST_F(Worlds, TheCalendarWaitsAtHomeForWhoHasBeenAtAFestival)
 {
