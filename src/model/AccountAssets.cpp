@@ -22,7 +22,6 @@
 #include "records/gs_economy.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 using GSProto::AccountAssets;
 
@@ -68,21 +67,16 @@ void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 }
 
 // The server says once that a round has begun, and that may get lost. So in each new one the account counts, whatever
-// the board had in the last one. This device notes which round it knows, by the hour of its end.
+// the board had in the last one.
 void BeginRounds(const AccountAssets &assets)
 {
-	constexpr int Hour = 3600, HalfADay = 12;
 	BoardCounters &counters = BoardCounters::GetInstance();
 	for (const auto &activity : assets.playerAction->lstActivity) {
 		const ePropId counter = ExpCounterOf(activity->iID);
 		const std::string note = "round of counter " + ToText(int(counter));
-		const int known = PlayerNotes::GetNumber(note);
-		const int end = int((ServerClock::GetServerTimeS() + activity->iLeftTime) / Hour);
-		if (std::abs(end - known) < HalfADay)
-			continue;
-		PlayerNotes::Set(note, end);
+		const bool isFirst = PlayerNotes::GetNumber(note) == 0;
 		const int experience = assets.*Currency::Of(counter)->account;
-		if (known == 0 && counters.Get(counter) > experience)
+		if (!IsNewRound(note, activity->iLeftTime) || (isFirst && counters.Get(counter) > experience))
 			continue; // earlier versions kept no note, and he may have played on without a line
 		counters.Set(counter, experience);
 		if (counter == eP_ActivityInstanceExp)

@@ -1,9 +1,13 @@
 #include "model/ActivityTrack.h"
 
 #include "config/WelfareFactory.h"
+#include "core/ServerClock.h"
 #include "model/ActivityManager.h"
+#include "model/PlayerNotes.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <cstdlib>
 
 TrackStep StepAt(const TrackPlace &place, int step)
 {
@@ -42,4 +46,14 @@ int StepsBetween(int activity, int before, int now)
 	const WelfareFactory &activities = WelfareFactory::GetInstance();
 	return std::max(0, activities.CurrentActivityTimeProgress(activity, now).completed -
 						   activities.CurrentActivityTimeProgress(activity, before).completed);
+}
+
+bool IsNewRound(std::string_view note, int secondsLeft)
+{
+	constexpr int HalfADay = ServerClock::Day / 2; // whoever travels comes to another midnight
+	const int end = int(ServerClock::GetServerTimeS() + secondsLeft);
+	if (std::abs(std::int64_t(PlayerNotes::GetNumber(note)) - end) < HalfADay)
+		return false;
+	PlayerNotes::Set(note, end);
+	return true;
 }

@@ -2,6 +2,8 @@
 
 #include "garden/BoardCounters.h"
 
+#include <string_view>
+
 // The way through a timed activity (eActivityType). Each step on it has a reward for all, and one more for those who
 // have the activity's pass.
 
@@ -30,6 +32,10 @@ ePropId ExpCounterOf(int activity);
 int ActivityOf(ePropId expCounter);
 // Steps that lie between two figures of that counter.
 int StepsBetween(int activity, int before, int now);
+
+// An activity comes again, so its end tells which round this is. Whether the note is of another one; from then on it is
+// of this one.
+bool IsNewRound(std::string_view note, int secondsLeft);
 
 // What a step brings in the moment in which it is reached (LevelRewards): energy, or diamonds at the end of a festival.
 constexpr int StepBonus = 25;

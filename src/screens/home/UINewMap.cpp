@@ -9,7 +9,6 @@
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
-#include "core/ServerClock.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -20,11 +19,11 @@
 #include "garden/rules/Search.h"
 #include "login/NewElements.h"
 #include "model/ActivityManager.h"
+#include "model/ActivityTrack.h"
 #include "model/BackgroundMusic.h"
 #include "model/BagSystem.h"
 #include "model/LevelRewards.h"
 #include "model/OpenFunctions.h"
-#include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "platform/AdManager.h"
 #include "screens/economy/FenroBuyMonthCardScript.h"
@@ -52,8 +51,6 @@
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
-#include <cstdlib>
-
 DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProgress, mMapActivity, OnBackClick,
 	OpenShop, OpenWikepedia, OpenSettingClick, OnReceiveClick, OnActiviyGiftClick, OnCornGiftClick, OnCornGiftAdClick)
 
@@ -76,18 +73,6 @@ int CurrentLevel()
 	return counters.IsKnown(eP_InstanceExp)
 			   ? PlayerFactory::GetInstance().GetInstanceLevelByTotalExp(counters.Get(eP_InstanceExp))
 			   : 0;
-}
-
-// A festival comes again, so its end tells which one this is.
-bool IsFirstVisitTo(int festival)
-{
-	constexpr char known[] = "FenroKnownFestival";
-	constexpr int hour = 3600; // both clocks are read to the second only
-	const int end = int(ServerClock::GetServerTimeS() + ActivityManager::GetInstance().GetActivityLeftTime(festival));
-	if (std::abs(std::int64_t(PlayerNotes::GetNumber(known)) - end) < hour)
-		return false;
-	PlayerNotes::Set(known, end);
-	return true;
 }
 }
 
@@ -124,7 +109,8 @@ Routine UINewMap::ShowAround()
 	GuideManager::GetInstance().CheckGuide();
 	co_await Until(isFree);
 	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
-		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 && IsFirstVisitTo(festival))
+		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 &&
+		IsNewRound("FenroKnownFestival", ActivityManager::GetInstance().GetActivityLeftTime(festival)))
 		FenroActivityHelpScript::OpenFor(festival);
 	co_await Seconds(TimeToLookAbout);
 	co_await Until(isFree);
