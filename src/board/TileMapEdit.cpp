@@ -76,6 +76,7 @@ void TileMapEdit::Show(Board &board)
 	for (const Ref<Object> &child : GetObject().Children())
 		DestroyNow(child);
 	mBlocks.clear();
+	mMeetings.clear();
 	mBoard = &board;
 	for (PieceId piece : board.Pieces())
 		MakeBlock(piece);
@@ -380,7 +381,21 @@ void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 			boardLife::StopBlockOperation(*block);
 		Slide(member, boardView::PlaceOf(mBoard->GetLand(), cell), TweenMethod::EaseIn);
 	}
-	CombineImplement(group, cell);
+	mMeetings.push_back({group, cell, Time::Game() + s_BlockMoveDt});
+}
+
+void TileMapEdit::OnFrame()
+{
+	if (World::HasQuit())
+		return EndMeetings();
+	while (!mMeetings.empty() && Time::Game() >= mMeetings.front().time)
+		CombineFirst();
+}
+
+void TileMapEdit::EndMeetings()
+{
+	while (!mMeetings.empty())
+		CombineFirst();
 }
 
 bool TileMapEdit::UICombine(int element, int count)
@@ -421,17 +436,13 @@ void TileMapEdit::GoBack(const Board::Group &group)
 	}
 }
 
-Routine TileMapEdit::CombineImplement(Board::Group group, Cell cell)
+void TileMapEdit::CombineFirst()
 {
-	// They meet at once when the player leaves. The drop itself ends first: it may come in the same frame.
-	const double meeting = Time::Game() + s_BlockMoveDt;
-	co_await Seconds(0);
-	co_await Until([meeting] { return World::HasQuit() || Time::Game() >= meeting; });
+	const auto [group, cell, time] = mMeetings.front();
+	mMeetings.erase(mMeetings.begin());
 	const Board::Outcome outcome = mBoard->Combine(group, cell);
-	if (outcome.members == 0) {
-		GoBack(group);
-		co_return;
-	}
+	if (outcome.members == 0)
+		return GoBack(group);
 	for (PieceId member : group.members)
 		RemoveBlock(member);
 	const Vec3 from = boardView::PlaceOf(mBoard->GetLand(), cell);

@@ -79,6 +79,8 @@ public:
 	// A window asks for a combine of worker eggs or soul gems: so many of them come together, wherever they lie. False
 	// when there are too few.
 	bool UICombine(int element, int count);
+	// Groups on their way together meet at once.
+	void EndMeetings();
 	// Moves everything by one cell, if there is room.
 	bool MoveAllBlocks(Cell way);
 	// A carried block floats above the others, over its shadow.
@@ -93,8 +95,14 @@ public:
 
 protected:
 	void OnCreated() override;
+	void OnFrame() override;
 
 private:
+	struct Meeting {
+		Board::Group group;
+		Cell cell;
+		double time; // of the game
+	};
 	void HandleMapEditCheckDeleteEvent(const Ref<Object> &block);
 	Ref<Object> MakeBlock(PieceId piece);
 	void SetName(PieceId piece);
@@ -112,7 +120,7 @@ private:
 	bool IsTaken(PieceId piece, Cell cell);
 	void GatherGroup(const Board::Group &group, Cell cell);
 	void GoBack(const Board::Group &group);
-	Routine CombineImplement(Board::Group group, Cell cell);
+	void CombineFirst();
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
 	static void PopOut(Object &block);
 	void StirAround(Cell cell);
@@ -120,6 +128,7 @@ private:
 
 	Board *mBoard = nullptr;
 	std::unordered_map<PieceId, Ref<Object>> mBlocks;
+	std::vector<Meeting> mMeetings; // of groups that combine
 
 	DESCRIBED(TileMapEdit, Component)
 };

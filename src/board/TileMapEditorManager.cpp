@@ -45,12 +45,19 @@ constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
 
 void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
 {
+	LeaveBoard();
 	UIRootCacheManager::ForgetTasks();
 	BoardSession::GetInstance().Enter(mode, activityId);
 	OpenMap::m_MapMode = mode;
 	OpenMap::m_ActivityId = activityId;
 	LoadScene(mapKinds[mode].scene);
 	LoadSceneOnTop("UILoading");
+}
+
+void TileMapEditorManager::LeaveBoard()
+{
+	if (instance && instance->Elements())
+		instance->Elements()->EndMeetings();
 }
 
 void TileMapEditorManager::GiveUpLoading()

@@ -38,6 +38,8 @@ public:
 
 	// Goes to a board. What the old one still has to save leaves first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
+	// Right before another scene takes its place: what was dropped combines at once.
+	static void LeaveBoard();
 	// The board that is on its way does not come any more: its screens stand without it, for what has to be told.
 	static void GiveUpLoading();
 	static bool HasInstance() { return bool(instance); }

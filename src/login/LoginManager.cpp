@@ -257,6 +257,7 @@ void LoginManager::LeaveRoad()
 void LoginManager::ReturnToLogo()
 {
 	LeaveRoad();
+	TileMapEditorManager::LeaveBoard();
 	if (Ref<QVAudioSgl> audio = QVAudioSgl::GetInstanceWithoutCreate())
 		audio->Stop();
 	mMainTap = -1;

@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "engine/input/Touches.h"
 #include "garden/PlayerMap.h"
+#include "login/LoginManager.h"
 #include "model/OwnPlayer.h"
 #include "records/gs_board.h"
 #include "server/Request.h"
@@ -160,21 +161,45 @@ TEST_F(Saving, WhatWasCombinedIsThereAfterARestart)
 	EXPECT_EQ(board().ToText(), before);
 }
 
-// A group needs half a second to come together, and the window may be closed before.
+// A group needs half a second to come together. Before that the player may close the window or go to another map, or
+// the game returns to the logo, as after a long sleep of the machine.
 TEST_F(Saving, WhoeverLeavesRightAfterADropFindsTheCombineDone)
 {
 	const Cell one{31, 22}, beside{32, 22}, apart{35, 22};
-	for (const float seconds : {0.f, 0.2f}) {
-		SCOPED_TRACE(seconds);
+	const auto closeWindow = [this] {
+		Quit();
+		player.Pass(1 / 30.f);
+		Kill();
+		Start();
+	};
+	const auto comeBackFrom = [this](const char *away) {
+		player.Pass(0.1f);
+		ASSERT_TRUE(player.PassUntil([=] { return TileMapEditorManager::instance && BoardStands(); }, 20)) << away;
+	};
+	const struct {
+		const char *way;
+		float seconds; // after the drop
+		std::function<void()> leave;
+	} ways[] = {{"closes the window in the same frame", 0, closeWindow}, {"closes the window", 0.2f, closeWindow},
+		{"goes to the island", 0.2f,
+			[&] {
+				TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+				comeBackFrom("island");
+				TileMapEditorManager::LoadSceneSync(eMM_MainGame);
+				comeBackFrom("way home");
+			}},
+		{"goes to the logo", 0.2f, [&] {
+			 LoginManager::GetInstance().ReturnToLogo();
+			 comeBackFrom("logo");
+		 }}};
+	for (const auto &[way, seconds, leave] : ways) {
+		SCOPED_TRACE(way);
 		LayOut({{one, 601}, {beside, 601}, {apart, 601}});
 		player.Press(PlaceOf(apart));
 		player.MoveTo(PlaceOf(beside));
 		Input::Touch(TouchPhase::Ended, PlaceOf(beside));
 		player.Pass(seconds);
-		Quit();
-		player.Pass(1 / 30.f);
-		Kill();
-		Start();
+		leave();
 		EXPECT_EQ(At(beside), 602);
 		EXPECT_EQ(At(apart), 0);
 	}
