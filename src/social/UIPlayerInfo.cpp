@@ -280,6 +280,8 @@ void UIPlayerInfo::JoinFightClick()
 
 void UIPlayerInfo::OnFightTeamClick()
 {
-	if (!mPlayer->mFightTeamUUID.empty())
-		OnCloseEvent();
+	if (mPlayer->mFightTeamUUID.empty())
+		return;
+	OnCloseEvent();
+	JoinFightClick(); // teams have no window of their own here
 }
