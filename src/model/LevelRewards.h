@@ -8,7 +8,7 @@
 // the moment in which the experience gets there, wherever he is then; the window only shows it.
 namespace levelRewards {
 std::string Of(int level, bool isMainGame);
-// How many levels of the island no window has shown yet. Work that has ended meanwhile counts while the map still
-// loads.
+// How many levels of the island no window has shown yet: work that has ended meanwhile counts while the map still
+// loads, and the player may leave before the window's turn.
 inline PerRun<int> unseenOfIsland = 0;
 }

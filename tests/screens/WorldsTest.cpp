@@ -180,6 +180,24 @@ TEST_F(Worlds, ALevelThatWorkBringsWhileThePlayerIsAwayIsShown)
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroPlayerUpgrade"); }, 10));
 }
 
+TEST_F(Worlds, ALevelOfTheIslandIsShownOnceAlsoToWhoeverLeavesAtOnce)
+{
+	const auto isShown = [this] { return player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }, 10); };
+	GoTo(eMM_Instancing1);
+	BoardCounters::GetInstance().Set(eP_InstanceExp, 19);
+	player.Pass(1);
+	seesWindows = true;
+	BoardCounters::GetInstance().Add(eP_InstanceExp, 1);
+	GoTo(eMM_MainGame);
+	for (const bool isNew : {true, false}) {
+		GoTo(eMM_Instancing1);
+		EXPECT_EQ(isShown(), isNew);
+		player.Pass(3);
+		UIRootCacheManager::DoClear();
+		GoTo(eMM_MainGame);
+	}
+}
+
 // At home it is the screen that offers what comes with a level. The player may leave again before anything else
 // happens.
 TEST_F(Worlds, ALevelThatWorkBringsWhileHomeLoadsIsKnownAtOnce)

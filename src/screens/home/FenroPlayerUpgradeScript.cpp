@@ -65,6 +65,8 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 
 void FenroPlayerUpgradeScript::FlyRewards()
 {
+	if (!mIsMainGame)
+		levelRewards::unseenOfIsland = std::max(0, levelRewards::unseenOfIsland - 1);
 	rewardCells::Fly(*mGrid, levelRewards::Of(iCurrentPlayerLevel, mIsMainGame));
 }
 

@@ -296,7 +296,6 @@ void UINewMap::CheckNewLevel()
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);
 		}
-	levelRewards::unseenOfIsland = 0;
 }
 
 void UINewMap::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
