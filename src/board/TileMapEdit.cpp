@@ -72,7 +72,6 @@ void TileMapEdit::OnCreated()
 
 void TileMapEdit::Show(Board &board)
 {
-	StopRoutines(*this);
 	for (const Ref<Object> &child : GetObject().Children())
 		DestroyNow(child);
 	mBlocks.clear();

@@ -4,7 +4,6 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 #include "engine/Math.h"
-#include "engine/Routine.h"
 #include "engine/motion/Tween.h"
 #include "garden/rules/Board.h"
 
