@@ -244,7 +244,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// On the island: bait is combined, and something eats it. The turtle lies beside whoever talks.
 	{{enGuide_GuideCompoundBait, 1},
 		{Glide({16.1f, -15.99f, -40}, 6.3f, 1), lockView, MapScreen(false), mask, Next(1)}},
-	{{enGuide_GuideCompoundBait, 2}, {IfAny({GoodBait}, 4), Talk(54)}},
+	{{enGuide_GuideCompoundBait, 2}, {IfAny({GoodBait, BestBait}, 4), Talk(54)}},
 	{{enGuide_GuideCompoundBait, 3}, {IfAny({GoodBait}, 4), DragHint({Bait}), Go(4)}},
 	{{enGuide_GuideCompoundBait, 4}, {hideHint, IfNone({GoodBait}, 5), LookAt({GoodBait}), ArrowOne({GoodBait})}},
 	{{enGuide_GuideCompoundBait, 5},

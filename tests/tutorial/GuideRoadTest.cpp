@@ -245,17 +245,20 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 	});
 }
 
-// He goes away once, when its meal is made.
+// He goes away when its meal is made, and once more when he has tapped it.
 TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 {
 	constexpr Cell turtle{2, 38};
-	constexpr int Meal = 7934, Happy = 1281;
+	constexpr int Happy = 1281;
 	takesPictures = true;
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
-	ASSERT_TRUE(ObeyUntil([this] { return BoardStands() && FindOpenOrIsotope(board(), Meal); }, 60)) << Steps();
-	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
-	ASSERT_FALSE(ObeyUntil([] { return Overlay("RoleDialog") || !Arrows().empty(); }, 20) && Overlay("RoleDialog"))
-		<< "nobody asks for it again";
+	for (const int meal : {7934, 7935}) {
+		ASSERT_TRUE(ObeyUntil([=, this] { return BoardStands() && FindOpenOrIsotope(board(), meal); }, 60)) << Steps();
+		TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+		const auto isLed = [] { return Overlay("RoleDialog") || Overlay("Finger") || !Arrows().empty(); };
+		EXPECT_TRUE(player.PassUntil(isLed, 20)) << meal;
+		EXPECT_FALSE(Overlay("RoleDialog")) << "nobody asks for it again";
+	}
 	ASSERT_TRUE(ObeyUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_CompoundBait); }, 60)) << Steps();
 	player.Pass(1);
 	EXPECT_EQ(board().Find(board().At(turtle))->element, Happy);
