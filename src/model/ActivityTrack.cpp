@@ -1,6 +1,5 @@
 #include "model/ActivityTrack.h"
 
-#include "config/WelfareFactory.h"
 #include "core/ServerClock.h"
 #include "model/ActivityManager.h"
 #include "model/PlayerNotes.h"
@@ -33,12 +32,16 @@ int ActivityOf(ePropId expCounter)
 												  : 0;
 }
 
+StepProgress ProgressIn(int activity)
+{
+	return WelfareFactory::GetInstance().CurrentActivityTimeProgress(
+		activity, BoardCounters::GetInstance().Get(ExpCounterOf(activity)));
+}
+
 bool IsFestivalDone(int activity)
 {
-	const WelfareFactory &activities = WelfareFactory::GetInstance();
-	const int exp = BoardCounters::GetInstance().Get(ExpCounterOf(activity));
 	return WelfareFactory::CheckIsMapActivity(activity) &&
-		   activities.CurrentActivityTimeProgress(activity, exp).completed == activities.GetMaxProgress(activity);
+		   ProgressIn(activity).completed == WelfareFactory::GetInstance().GetMaxProgress(activity);
 }
 
 int StepsBetween(int activity, int before, int now)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/WelfareFactory.h"
 #include "garden/BoardCounters.h"
 
 #include <string_view>
@@ -30,6 +31,8 @@ TrackStep StepAt(const TrackPlace &place, int step);
 ePropId ExpCounterOf(int activity);
 // The other way round. 0 or less for any other counter, and while no festival runs.
 int ActivityOf(ePropId expCounter);
+// How far the player is now.
+StepProgress ProgressIn(int activity);
 // Steps that lie between two figures of that counter.
 int StepsBetween(int activity, int before, int now);
 

@@ -1,8 +1,10 @@
 #include "config/WelfareFactory.h"
 #include "core/ServerClock.h"
 #include "engine/Gzip.h"
+#include "garden/BoardCounters.h"
 #include "model/ActivityManager.h"
 #include "model/SignedIn.h"
+#include "model/TankSystem.h"
 #include "records/gs_board.h"
 
 using testing::ElementsAre;
@@ -41,6 +43,19 @@ TEST_F(Activities, RunAsLongAsTheServerSays)
 	SetTime(1'000'060);
 	EXPECT_FALSE(activities().IsActivityActive(eAT_Map));
 	EXPECT_EQ(ActivityManager::GetCurrentMapActivityID(), -1);
+}
+
+// A newer server may have one that this game does not know.
+TEST_F(Activities, AnUnknownOneLeavesTheStepsOfAFestival)
+{
+	constexpr int Day = ServerClock::Day, Experience = 7;
+	GSProto::AccountAssets assets;
+	assets.playerAction.Make().lstActivity = {GSProto::stActivityItem{.iID = eAT_Map, .iLeftTime = 2 * Day},
+		GSProto::stActivityItem{.iID = 99, .iLeftTime = 9 * Day}};
+	TankSystem::RefreshTankSystem(assets);
+	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, Experience);
+	TankSystem::RefreshTankSystem(assets);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), Experience);
 }
 
 TEST_F(Activities, RewardsStayForDaysAfterTheEnd)

@@ -20,12 +20,6 @@ DESCRIBE(
 
 namespace {
 constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // texts
-
-StepProgress ProgressIn(int type)
-{
-	return WelfareFactory::GetInstance().CurrentActivityTimeProgress(
-		type, BoardCounters::GetInstance().Get(ExpCounterOf(type)));
-}
 }
 
 void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &change)
