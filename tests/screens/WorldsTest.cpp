@@ -188,6 +188,8 @@ TEST_F(Worlds, ALevelOfTheIslandIsShownOnceAlsoToWhoeverLeavesAtOnce)
 	player.Pass(1);
 	seesWindows = true;
 	BoardCounters::GetInstance().Add(eP_InstanceExp, 1);
+	GoTo(eMM_ActivityMap, eAT_Map);
+	EXPECT_FALSE(isShown()) << "a festival has no levels";
 	GoTo(eMM_MainGame);
 	for (const bool isNew : {true, false}) {
 		GoTo(eMM_Instancing1);

@@ -121,7 +121,7 @@ void UINewMap::TakeCounters()
 {
 	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
 	mLevel = CurrentLevel();
-	if (mLevel > 0)
+	if (mLevel > 0 && OpenMap::IsInstanceGame())
 		mLevel -= levelRewards::unseenOfIsland;
 	CheckNewLevel();
 	mExpTra->SetDisplay();
