@@ -72,8 +72,8 @@ void BeginRounds(const AccountAssets &assets)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
 	for (const auto &activity : assets.playerAction->lstActivity) {
-		if (!ActivityManager::GetInstance().GetActivityState(activity->iID))
-			continue; // of a newer game
+		if (activity->iLeftTime <= 0 || !ActivityManager::GetInstance().GetActivityState(activity->iID))
+			continue; // it is over, or of a newer game
 		const ePropId counter = ExpCounterOf(activity->iID);
 		const std::string note = "round of counter " + ToText(int(counter));
 		const bool isFirst = PlayerNotes::GetNumber(note) == 0;

@@ -162,7 +162,8 @@ void ActivityManager::InitActivityState(const std::vector<RecordRef<GSProto::stA
 	for (const auto &item : lstActivity)
 		if (IsActivity(item->iID)) {
 			m_Activities[item->iID] = StateOf(*item);
-			HandleActivityExpOutput(item->iID); // steps that came while the counters were not known
+			if (IsActivityActive(item->iID))
+				HandleActivityExpOutput(item->iID); // steps that came while the counters were not known
 		}
 	TellStates();
 }

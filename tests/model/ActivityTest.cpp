@@ -58,6 +58,21 @@ TEST_F(Activities, AnUnknownOneLeavesTheStepsOfAFestival)
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), Experience);
 }
 
+// The server may still name the last festival beside the new one. They share a counter.
+TEST_F(Activities, OneThatHasEndedLeavesTheStepsOfTheNext)
+{
+	constexpr int Experience = 17;
+	activities().InitActivityRecords({GSProto::stActivityRecord{.iActivityType = eAT_Map, .iEndTime = 999'000}});
+	GSProto::AccountAssets assets;
+	assets.playerAction.Make().lstActivity = {GSProto::stActivityItem{.iID = eAT_Map},
+		GSProto::stActivityItem{.iID = eAT_Map2, .iLeftTime = 2 * ServerClock::Day}};
+	TankSystem::RefreshTankSystem(assets);
+	BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, Experience);
+	TankSystem::RefreshTankSystem(assets);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), Experience);
+	EXPECT_EQ(activities().GetActivityRecord(eAT_Map)->m_ActivityAbleAwardNum, 0);
+}
+
 TEST_F(Activities, RewardsStayForDaysAfterTheEnd)
 {
 	ASSERT_TRUE(activities().GetActivityRecord(eAT_Build));
