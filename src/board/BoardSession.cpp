@@ -16,6 +16,7 @@
 #include "garden/SavedParts.h"
 #include "garden/TaskReports.h"
 #include "model/Ledger.h"
+#include "model/LevelRewards.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
 #include "net/PBNetworkWrapper.h"
@@ -40,6 +41,14 @@ constexpr int NearlyFullText = 90303;
 int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
 {
 	return int(std::min(unsigned(answer.eSaveType), unsigned(enSaveMapExternInfoType_ElementAwardFlag)));
+}
+
+// They follow from the experience of the garden that comes next, and nothing of them is left to be shown.
+void ForgetLevels()
+{
+	if (const RecordRef<PlayInfoData> profile = OwnProfile())
+		profile->mPlayerLevel = 0;
+	*levelRewards::unseen = {};
 }
 }
 
@@ -93,8 +102,7 @@ void BoardSession::ForgetPlayer()
 	mVisits = {};
 	mIsGardenOfOther = false;
 	Ledger::GetInstance().Load({});
-	if (const RecordRef<PlayInfoData> profile = OwnProfile())
-		profile->mPlayerLevel = 0;
+	ForgetLevels();
 	for (const PlayerList &list : PlayerList::All())
 		if (list.forget)
 			list.forget();
@@ -291,8 +299,7 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 	Ledger::GetInstance().HearOfOthers(isGardenLost);
 	FoundElements::GetInstance().ForgetAwards();
 	BoardCounters::GetInstance().ForgetAll();
-	if (const RecordRef<PlayInfoData> profile = OwnProfile())
-		profile->mPlayerLevel = 0;
+	ForgetLevels();
 	TankSystem::RefreshTankSystem(assets);
 }
 

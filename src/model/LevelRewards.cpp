@@ -15,8 +15,7 @@ void PayLevels(bool isMainGame, int before, int now)
 	const auto levelOf = [&](int experience) {
 		return isMainGame ? players.GetLevelByTotal(experience) : players.GetInstanceLevelByTotalExp(experience);
 	};
-	if (!isMainGame)
-		*levelRewards::unseenOfIsland += levelOf(now) - levelOf(before);
+	(*levelRewards::unseen)[isMainGame] += levelOf(now) - levelOf(before);
 	for (int level = levelOf(before) + 1; level <= levelOf(now); level++)
 		for (const GSProto::AwardUnit &award : ReadAwardUnits(levelRewards::Of(level, isMainGame)))
 			ShopFactory::AddToCounter(award);

@@ -187,6 +187,27 @@ TEST_F(Session, AStartIsALongReconnection)
 		}
 }
 
+// He has seen the levels of that one where he has played.
+TEST_F(Session, ALevelThatWasLostWithItsGardenIsNotShown)
+{
+	constexpr int SecondLevel = 15, ThirdLevel = 45;
+	GoTo(eMM_Instancing1);
+	BoardCounters::GetInstance().Add(eP_Exp, SecondLevel);
+	server->Stop();
+	server->Start();
+	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
+		auto assets = request.Load<GSProto::AccountAssets>();
+		assets.iDDNAEventSequenceId = 1;
+		assets.iArenaMoney = ThirdLevel;
+		request.Save(assets);
+	});
+	player.Pass(10);
+	ASSERT_EQ(BoardCounters::GetInstance().Get(eP_Exp), ThirdLevel);
+	seesWindows = true;
+	GoTo(eMM_MainGame);
+	EXPECT_FALSE(player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }, 10));
+}
+
 // It travels in one frame. What does not fit stays on this device.
 TEST_F(Session, AGardenTooFullToComeBackIsNotSavedAndNotLost)
 {

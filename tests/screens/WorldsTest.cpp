@@ -180,23 +180,27 @@ TEST_F(Worlds, ALevelThatWorkBringsWhileThePlayerIsAwayIsShown)
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroPlayerUpgrade"); }, 10));
 }
 
-TEST_F(Worlds, ALevelOfTheIslandIsShownOnceAlsoToWhoeverLeavesAtOnce)
+TEST_F(Worlds, ANewLevelIsShownOnceAlsoToWhoeverLeavesAtOnce)
 {
 	const auto isShown = [this] { return player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }, 10); };
-	GoTo(eMM_Instancing1);
-	BoardCounters::GetInstance().Set(eP_InstanceExp, 19);
-	player.Pass(1);
-	seesWindows = true;
-	BoardCounters::GetInstance().Add(eP_InstanceExp, 1);
-	GoTo(eMM_ActivityMap, eAT_Map);
-	EXPECT_FALSE(isShown()) << "a festival has no levels";
-	GoTo(eMM_MainGame);
-	for (const bool isNew : {true, false}) {
-		GoTo(eMM_Instancing1);
-		EXPECT_EQ(isShown(), isNew);
-		player.Pass(3);
-		UIRootCacheManager::DoClear();
-		GoTo(eMM_MainGame);
+	BoardCounters &counters = BoardCounters::GetInstance();
+	for (const auto &[here, elsewhere, experience, secondLevel] :
+		{std::tuple(eMM_Instancing1, eMM_MainGame, eP_InstanceExp, 20), {eMM_MainGame, eMM_Instancing1, eP_Exp, 15}}) {
+		SCOPED_TRACE(here);
+		GoTo(here);
+		counters.Set(experience, secondLevel - 1);
+		player.Pass(1);
+		seesWindows = true;
+		counters.Add(experience, 1);
+		GoTo(eMM_ActivityMap, eAT_Map);
+		EXPECT_FALSE(isShown()) << "a festival has no levels";
+		for (const bool isNew : {true, false}) {
+			GoTo(here);
+			EXPECT_EQ(isShown(), isNew);
+			player.Pass(3);
+			UIRootCacheManager::DoClear();
+			GoTo(elsewhere);
+		}
 	}
 }
 

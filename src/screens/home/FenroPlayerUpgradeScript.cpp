@@ -65,8 +65,8 @@ void FenroPlayerUpgradeScript::Show(int level, bool isMainGame)
 
 void FenroPlayerUpgradeScript::FlyRewards()
 {
-	if (!mIsMainGame)
-		levelRewards::unseenOfIsland = std::max(0, levelRewards::unseenOfIsland - 1);
+	int &unseen = (*levelRewards::unseen)[mIsMainGame];
+	unseen = std::max(0, unseen - 1);
 	rewardCells::Fly(*mGrid, levelRewards::Of(iCurrentPlayerLevel, mIsMainGame));
 }
 

@@ -16,6 +16,7 @@
 #include "login/MapScenes.h"
 #include "model/Actor.h"
 #include "model/BackgroundMusic.h"
+#include "model/LevelRewards.h"
 #include "model/OpenFunctions.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
@@ -83,6 +84,7 @@ void UILogin::OnStart()
 	SetGiftNewPlayerState();
 	SetShopRedState();
 	ShopFactory::GetInstance().OfferOfTheDay();
+	ShowUnseenLevels();
 	CheckNewLevel(); // work that has ended meanwhile counts while the map still loads
 	if (!std::exchange(*isShowedMonthCardGift, true))
 		SetMonthCardState();
@@ -223,6 +225,18 @@ void UILogin::CheckNewLevel()
 		return;
 	while (profile->mPlayerLevel < level && PlayerFactory::GetInstance().GetExpItem(profile->mPlayerLevel + 1))
 		RiseTo(++profile->mPlayerLevel);
+}
+
+// Those that he had reached right before he left: the windows that were to tell of them have gone with the map.
+void UILogin::ShowUnseenLevels()
+{
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const int exp = BoardCounters::GetInstance().Get(eP_Exp);
+	if (!profile || exp < 1)
+		return;
+	const int seen = PlayerFactory::GetInstance().GetLevelByTotal(exp) - (*levelRewards::unseen)[true];
+	for (int level = seen + 1; level <= profile->mPlayerLevel; level++)
+		FenroPlayerUpgradeScript::OpenTask(level, true);
 }
 
 // The free chest is there for this level, and anew each day.

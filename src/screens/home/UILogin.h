@@ -55,6 +55,7 @@ protected:
 	void OnLate() override;
 
 private:
+	void ShowUnseenLevels();
 	void RiseTo(int level);
 	void Listen();
 	void RealStart();

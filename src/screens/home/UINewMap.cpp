@@ -122,7 +122,7 @@ void UINewMap::TakeCounters()
 	mInstanceTaskNum = BoardCounters::GetInstance().Get(eP_InstanceTask);
 	mLevel = CurrentLevel();
 	if (mLevel > 0 && OpenMap::IsInstanceGame())
-		mLevel -= levelRewards::unseenOfIsland;
+		mLevel -= (*levelRewards::unseen)[false];
 	CheckNewLevel();
 	mExpTra->SetDisplay();
 	UpdateTaskState();
