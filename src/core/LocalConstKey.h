@@ -42,7 +42,7 @@ struct LocalConstKey {
 	static constexpr char FenroGetLimitGiftTime[] = "FenroGetLimitGiftTime"; // after the user id
 
 	// Of one player. Times are texts of whole numbers.
-	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // the first login of the day, by GetWallTimeS
+	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // the first login of a day, by GetServerTimeS
 	static constexpr char FenroEnergyGiftCoolingTime[] = "FenroEnergyGiftCoolingTime";
 	static constexpr char FenroDiamondGiftCoolingTime[] = "FenroDiamondGiftCoolingTime";
 	// When energy was bought for gold last, and how often on that day: "time#count".

@@ -75,8 +75,8 @@ int SeriesOf(const QVGame::StoreItem &row)
 bool IsFirstLoginToday()
 {
 	const std::optional<std::int64_t> last = TryReadInt64(PlayerNotes::Get(LocalConstKey::FenroLoginTimeToday));
-	const std::int64_t now = ServerClock::GetWallTimeS();
-	if (last && GameTool::IsSameDay(*last, now))
+	const std::int64_t now = ServerClock::GetServerTimeS(), toWall = ServerClock::GetWallTimeS() - now;
+	if (last && GameTool::IsSameDay(*last + toWall, now + toWall))
 		return false;
 	PlayerNotes::Set(LocalConstKey::FenroLoginTimeToday, ToText(now));
 	return true;
