@@ -24,6 +24,8 @@ public:
 	void SetTapwellAction(bool isOn);
 	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
 	void SetTapwellStartAction(bool isOn) { mIsStartOn = isOn; }
+	// The finger that is down, or was last, was meant for something that the view had just left.
+	bool IsTooLate() const { return mIsTooLate; }
 
 	// None while nothing is selected.
 	Ref<Object> SelectedBlock() const;
@@ -54,7 +56,7 @@ private:
 
 	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
-	bool mIsTooLate = false;  // what the finger was meant for has just gone from there with the view
+	bool mIsTooLate = false;
 	bool mIsOn = true;
 	bool mIsTapOn = true;
 	bool mIsStartOn = true;

@@ -1,6 +1,7 @@
 #include "tutorial/ShownMove.h"
 
 #include "board/AreaProgress.h"
+#include "board/BoardTouch.h"
 #include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -139,6 +140,13 @@ void ShownMove::HandleTouch(const Ref<Object> &block)
 {
 	CancelCalls<&ShownMove::GoOn>();
 	if (block)
+		End();
+}
+
+void ShownMove::OnTap(const Gesture &)
+{
+	const Ref<BoardTouch> hands = BoardTouch::GetInstanceWithoutCreate();
+	if (!hands || !hands->IsTooLate())
 		End();
 }
 

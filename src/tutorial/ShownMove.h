@@ -35,7 +35,7 @@ protected:
 private:
 	static bool Show(const Board &board, const std::optional<CombineHint> &move);
 	void HandleTouch(const Ref<Object> &block);
-	void OnTap(const Gesture &) { End(); }
+	void OnTap(const Gesture &);
 	void End();
 	void GoOn();
 

@@ -120,6 +120,22 @@ TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
 	}
 }
 
+// He was about to touch what he saw there before.
+TEST_F(ShownHelp, ATapOnWhatTheViewHasJustLeftDoesNotEndTheFinger)
+{
+	Begin({{{21, 21}, 601}, {{21, 29}, 602}});
+	const Vec2 aim = PlaceOf({23, 23});
+	BoardHints::GetInstance().PointAt(*BlockAt({21, 29}));
+	ShownMove::ShowTap(*BlockAt({21, 29}));
+	player.Pass(0.2f);
+	player.Click(aim);
+	player.Pass(1);
+	EXPECT_TRUE(IsPointing());
+	player.Click(aim);
+	player.Pass(1);
+	EXPECT_FALSE(IsPointing());
+}
+
 TEST_F(ShownHelp, AnotherWishEndsTheFingerOfTheOneBefore)
 {
 	constexpr int dropsFloatBy = 205; // of which a line tells, and no finger
