@@ -162,6 +162,8 @@ void SaveList(Request &request)
 	auto &answer = request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo);
 	answer.iResult = result;
 	answer.eSaveType = sent.eSaveType;
+	if (sent.iGameRule == HomeMap && part.list == GSProto::enSaveMapExternInfoType_ElementFlag)
+		MoreMayBeReached(request);
 }
 
 // Triples of the kind of thing (1, a counter), the counter, and its value; -1 is one that the client does not know.
@@ -180,7 +182,7 @@ void ChangeCounters(Request &request)
 	request.Save(assets);
 	request.Answer(&GSProto::SCMessage::scChangeCoreprop).strProp = text;
 	if (assets.iArenaMoney > before)
-		LevelMayHaveRisen(request);
+		MoreMayBeReached(request);
 }
 
 // A block that gives something which is not the board's to count, such as diamonds. With the amount 0 it gives as many

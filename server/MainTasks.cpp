@@ -325,7 +325,7 @@ void ReturnWhatTasksNeed(Request &request)
 	}
 }
 
-void LevelMayHaveRisen(Request &request)
+void MoreMayBeReached(Request &request)
 {
 	auto tasks = request.Load<MainTasks>();
 	AdvanceToReached(request, tasks);

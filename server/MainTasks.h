@@ -22,5 +22,5 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 // another one. Not within minutes of the first time that it is missing: what a new task brings, the game may still have
 // to put down.
 void ReturnWhatTasksNeed(Request &request);
-// There is more experience than before: perhaps a level that a task asks for.
-void LevelMayHaveRisen(Request &request);
+// There is more experience than before, or something new has been found: perhaps what a task asks for.
+void MoreMayBeReached(Request &request);

@@ -306,7 +306,7 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1"},
 		QVGame::ExpItem{.mID = 2, .mPlayerExp = 10, .mTaskId = "2#3"}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 10}};
 	data.mainTasks.mSzDataList.clear();
-	for (int kind : {en_ArchiveType_PlayerLV + 0, 102, 603})
+	for (int kind : {en_ArchiveType_PlayerLV + 0, 102, 603, 604})
 		data.mainTasks.mSzDataList.push_back(
 			QVGame::AchievementItem{.mAchievementID = int(data.mainTasks.mSzDataList.size()) + 1,
 				.mMaxProgress = kind == en_ArchiveType_PlayerLV ? 3 : 1,
@@ -324,7 +324,7 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 		CSMessage question{.iCmd = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO};
 		question.csSsavePlayerdiymapExterninfo = CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS{
 			.eSaveType = type, .byExternBuf = Gzip(Encode(list)), .iGameRule = 1000};
-		Ask(question);
+		return AskAll(question);
 	};
 	auto open = [this](const std::vector<int> &tasks) {
 		CSMessage question{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT_CREATE};
@@ -345,6 +345,12 @@ TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 	EXPECT_EQ(moved.at(1).scPlayerInfoAchievement->szAchievementList.at(0)->iCurProgress, 2);
 	open({2, 3});
 	EXPECT_THAT(progress(), ElementsAre(1, 1, 2)) << "the newest ones stand first";
+
+	open({4});
+	moved =
+		save(enSaveMapExternInfoType_ElementFlag, {.lstElementFlag = std::vector<std::uint32_t>(19, 3u << 603 % 32)});
+	ASSERT_EQ(moved.size(), 3u) << "what was bought or lay in a chest counts at once";
+	EXPECT_EQ(moved[2].scPlayerinfoAchievementFinish->stFinish.at(0)->iArchieveID, 4);
 }
 
 TEST_F(Answers, PoolsThatWereCleanedBeforeTheirTaskCameAreNotMissing)
