@@ -166,6 +166,25 @@ TEST_F(WidgetTest, AListMovesUnderItsRegionAndIsCutThere)
 	EXPECT_EQ(view.Position(), start);
 }
 
+TEST_F(WidgetTest, AListThatBecomesShorterComesBackToWhatIsLeft)
+{
+	ScrollView &view = FillList(10);
+	const Vec2 start = view.Position();
+	Input::Pointer(listTop);
+	Input::Wheel(-20);
+	const auto leave = [this](std::size_t count) {
+		const std::vector<Ref<Object>> cells = player.Find("List/Grid").Children();
+		for (std::size_t i = count; i < cells.size(); i++)
+			Destroy(cells[i]);
+		player.Pass(1);
+	};
+	leave(7);
+	player.Click(listTop - Vec2(0, 160));
+	EXPECT_THAT(screen->Heard(), ElementsAre("6"));
+	leave(4);
+	EXPECT_EQ(view.Position(), start);
+}
+
 // What lies below a list, such as the board, is touched where the list has no cells.
 TEST_F(WidgetTest, AListIsOnlyTouchedWhereItShowsSomething)
 {

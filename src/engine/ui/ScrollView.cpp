@@ -30,7 +30,8 @@ void ScrollView::OnCreated()
 
 void ScrollView::OnDisabled()
 {
-	Stop();
+	if (mState != State::Still)
+		TakeOver(State::Free);
 }
 
 Vec2 ScrollView::Position() const
@@ -82,13 +83,13 @@ Vec2 ScrollView::Excess() const
 	const Rect region = panel->Region();
 	Vec2 back{0, 0};
 	if (content.Width() <= region.Width())
-		back.x = mRest.x - Position().x;
+		back.x = panel->ClipOffset().x - mRest.x;
 	else if (content.left > region.left)
 		back.x = region.left - content.left;
 	else if (content.right < region.right)
 		back.x = region.right - content.right;
 	if (content.Height() <= region.Height())
-		back.y = mRest.y - Position().y;
+		back.y = panel->ClipOffset().y - mRest.y;
 	else if (content.top < region.top)
 		back.y = region.top - content.top;
 	else if (content.bottom > region.bottom)
@@ -106,13 +107,19 @@ void ScrollView::ResetPosition()
 	SetPosition(Position() + Allowed({region.left - content.left, region.top - content.top}));
 }
 
-void ScrollView::TouchDragStarted()
+// A finger or the wheel moves it from now on.
+void ScrollView::TakeOver(State state)
 {
-	if (mState == State::Still)
-		mRest = Position();
+	if (const Ref<Panel> panel = GetObject().Get<Panel>(); panel && mState == State::Still)
+		mRest = panel->ClipOffset();
 	Stop();
 	Spring::Stop(GetObject());
-	mState = State::Dragging;
+	mState = state;
+}
+
+void ScrollView::TouchDragStarted()
+{
+	TakeOver(State::Dragging);
 }
 
 void ScrollView::TouchDragged(Vec2 pixels)
@@ -133,15 +140,12 @@ void ScrollView::TouchDragged(Vec2 pixels)
 void ScrollView::TouchDragEnded()
 {
 	if (mState == State::Dragging)
-		mState = State::Gliding;
+		mState = State::Free;
 }
 
 void ScrollView::WheelRolled(float notches)
 {
-	if (mState == State::Still)
-		mRest = Position();
-	Stop();
-	Spring::Stop(GetObject());
+	TakeOver(State::Free);
 	Move(isVertical ? Vec2(0, -notches * WheelStep) : Vec2(notches * WheelStep, 0));
 	Move(Excess());
 }
@@ -163,7 +167,7 @@ void ScrollView::OnAnimate()
 		Move(excess * (1 - Spring::Remaining(Spring::Rate)));
 	} else if (glm::length(mSpeed) < GlideEnd) {
 		Move(excess);
-		Stop();
+		mSpeed = {0, 0};
 	}
 }
 

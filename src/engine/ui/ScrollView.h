@@ -6,8 +6,8 @@
 #include "engine/ui/TouchListener.h"
 
 // Beside a panel with a region: its content can be moved under that region with a finger or the wheel, wherever on the
-// list the finger is. It glides on when the finger lets go and springs back when the content has gone too far. However
-// the panel is moved, its region keeps its place on the screen.
+// list the finger is. It glides on when the finger lets go, and springs back when the content has gone too far, or has
+// become shorter. However the panel is moved, its region keeps its place on the screen.
 class ScrollView : public Component, public TouchListener {
 public:
 	bool isHorizontal = false;
@@ -35,14 +35,18 @@ protected:
 	void OnAnimate() override;
 
 private:
+	// A still one lies where it was put, which may be beyond its limits: no finger has moved it since.
+	enum class State { Still, Dragging, Free };
+
 	// The move that would bring the content back within its limits.
 	Vec2 Excess() const;
 	Vec2 Allowed(Vec2 movement) const;
 	void Move(Vec2 by);
+	void TakeOver(State state);
 	void Stop();
 
-	enum class State { Still, Dragging, Gliding } mState = State::Still;
-	Vec2 mRest{0, 0}; // where a content that needs no scrolling comes back to
+	State mState = State::Still;
+	Vec2 mRest{0, 0}; // the offset of its region then; a content that needs no scrolling comes back there
 	Vec2 mSpeed{0, 0};
 	Vec2 mDragged{0, 0}; // in this frame
 
