@@ -17,6 +17,7 @@
 #include "model/OwnPlayer.h"
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
+#include "model/ShopSystem.h"
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
@@ -229,6 +230,32 @@ TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
 	server.PassTime(ServerClock::Day);
 	player.Pass(5);
 	EXPECT_FALSE(isForSale());
+}
+
+// Three lie beside each other, the others below.
+TEST_F(Market, EachPackCanBeReached)
+{
+	SetService<Purchases>(std::make_unique<HomeTill>());
+	IAPTools::GetInstance().Init();
+	OwnProfile()->mPlayerLevel = 13;
+	OncePack::Energy.NoteOffer();
+	FenroMarketScript::Open(FenroMarket_Store);
+	player.Pass(0.5f);
+	const std::string packs = "FenroMarket/Root/Frame/Store", last = packs + "/Container/Combination";
+	EXPECT_EQ(player.Find(packs).GetAllBelow<FenroMarketItem3Script>().size(), 4u);
+	const Vec3 beginning = player.Find(packs).LocalPosition();
+	player.Roll(packs, -9);
+	player.Pass(1);
+	player.Click(last + "/Buy");
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("MessageBox")) << "it asks whether he wants it";
+
+	player.Click("MessageBox/Root/Frame/Left");
+	OncePack::Energy.NoteBought();
+	Tell(EVENT_BUY_PRODUCT_FINISH, {.bIsOk = true});
+	player.Pass(1);
+	EXPECT_EQ(player.Find(packs).LocalPosition(), beginning) << "three need no second row";
+	SetService<Purchases>(nullptr);
 }
 
 // They were offered by themselves, and bought there: nothing is new in the market then.
