@@ -383,3 +383,27 @@ TEST_F(HomeScreen, AnOrderInAListIsLockedUntilItsLevel)
 	EXPECT_FALSE(player.Sees("FenroOrderItem/Lock"));
 	EXPECT_EQ(player.Read("FenroOrderItem/Materials/First"), "0/4");
 }
+
+TEST_F(HomeScreen, AnOrderInAListHasRoomForLargeSupplies)
+{
+	constexpr int OfThreeMaterials = 922;
+	std::vector<ShopItemRef> bag;
+	for (int material : {5001, 5004, 5006})
+		bag.emplace_back(ShopItemInfo{.mID = material, .mOwnCount = 1234});
+	OwnSystem<BagSystem>()->SetBagContiner(bag);
+	OwnProfile()->mPlayerLevel = 50;
+	const Ref<Object> cell = AddChild(
+		*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "FenroOrderItem").Template());
+	cell->Get<FenroOrderItemScript>()->SetDisplay(OfThreeMaterials, CustomerOrders::FenroOrderState_Ready);
+	player.Pass(0.1f);
+	Save("order_supplies");
+	float end = cell->Get<Widget>()->LocalArea().left;
+	for (const Ref<Object> &material : cell->Find("Materials")->Children()) {
+		const Ref<Label> figure = material->GetBelow<Label>();
+		EXPECT_THAT(figure->Text(), testing::StartsWith("1234/"));
+		const Rect area = cell->ToLocal(figure->GetObject(), figure->LocalArea());
+		EXPECT_GT(area.left, end) << figure->Text();
+		end = area.right;
+	}
+	EXPECT_LT(end, cell->Get<Widget>()->LocalArea().right);
+}

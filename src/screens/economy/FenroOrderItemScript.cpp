@@ -20,7 +20,7 @@ DESCRIBE(
 
 namespace {
 constexpr Color LockedColor{1, 191 / 255.f, 129 / 255.f, 1};
-constexpr float MaterialSize = 30, MaterialsWidth = 120;
+constexpr float MaterialSize = 30, MaterialsWidth = 128;
 }
 
 void FenroOrderItemScript::SetDisplay(int iElementID, CustomerOrders::FenroOrderState type)
@@ -51,9 +51,10 @@ void FenroOrderItemScript::ShowMaterials(const std::string &materials, bool isLo
 			continue;
 		mOrderRewards[i]->SetDisplay(item->mUIArtID);
 		mOrderRewards[i]->SetSize(MaterialSize, MaterialSize);
-		if (const Ref<Object> count = mOrderRewards[i]->GetObject().Find("Count"))
-			count->Get<Label>()->SetText(
-				isLocked ? "" : ToText(OwnedItems::CountOf(item->mID)) + "/" + ToText(needed[i].iVal));
+		const Object &room = *mOrderRewards[i]->GetObject().Find("Room");
+		room.Get<Widget>()->SetWidth(MaterialsWidth / needed.size());
+		room.Find("Count")->Get<Label>()->SetText(
+			isLocked ? "" : ToText(OwnedItems::CountOf(item->mID)) + "/" + ToText(needed[i].iVal));
 	}
 	if (!needed.empty())
 		mRewardGrid->cell.x = MaterialsWidth / needed.size();
