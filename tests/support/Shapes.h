@@ -3,6 +3,8 @@
 #include "config/LocManager.h"
 #include "engine/Device.h"
 #include "engine/World.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "support/Player.h"
@@ -51,6 +53,15 @@ public:
 			const Rect all = screen.Get<UIRoot>()->ScreenArea();
 			const Rect place = screen.ToLocal(*frame, frame->Get<Widget>()->LocalArea());
 			EXPECT_EQ(Common(place, all), place) << window->Name() << " leaves the screen: " << shape;
+		}
+		// What lies in a list can be brought into sight; only light around things may be cut off.
+		constexpr float light = 40;
+		for (const Ref<ScrollView> &list : window->GetAllBelow<ScrollView>()) {
+			const Rect region = list->GetObject().Get<Panel>()->Region(),
+					   content = Widget::AreaOfAll(list->GetObject());
+			EXPECT_TRUE((list->isHorizontal || content.Width() < region.Width() + light) &&
+						(list->isVertical || content.Height() < region.Height() + light))
+				<< window->Name() << " has more in its " << list->GetObject().Name() << " than can be seen: " << shape;
 		}
 		if (isForPictures)
 			player.SavePicture(testing::TempDir() + "/shape_" + shape + "_" + window->Name() + ".png");
