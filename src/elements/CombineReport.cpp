@@ -43,11 +43,10 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const QVGame::ElementItem &row = elements.KindItem(element);
 	TaskReports::playerDayTaskAdd(AnyCombine, 1);
-	if (const auto &next = elements.ElementItem(row.mNextId)) {
-		ReportProgress(*next, outcome.results);
-		if (outcome.members == GreatCombine)
-			JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
-	}
+	const auto &next = elements.ElementItem(row.mNextId);
+	ReportProgress(next ? *next : row, outcome.results); // any of several may hatch, so the egg itself says what counts
+	if (next && outcome.members == GreatCombine)
+		JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
 	if (outcome.members == GreatCombine)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WIN_APPLAUSE);

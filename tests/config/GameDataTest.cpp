@@ -6,6 +6,7 @@
 #include "config/QVAudioSgl.h"
 #include "config/SoundManager.h"
 #include "core/AssetBundleMgr.h"
+#include "core/NumberLists.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/World.h"
@@ -44,12 +45,27 @@ TEST(GameData, LoadsWithoutAComplaint)
 		EXPECT_LE(prices.TimeToDiamond(wait), prices.TimeToDiamond(wait + 60)) << wait << ": waiting makes it dearer";
 		EXPECT_LE(prices.TimeToGold(wait), prices.TimeToGold(wait + 60)) << wait;
 	}
+	const ElementFactory &elements = ElementFactory::GetInstance();
 	const auto isLetGo = [](const auto &row) { return row && row->mBlockCost == 0 && row->mBlockCostTip == 0; };
 	for (int id = 0; id < 20000; id++) {
-		const auto &row = ElementFactory::GetInstance().ElementItem(id);
-		if (row && row->mBlockCostTip != 0) {
-			EXPECT_FALSE(isLetGo(ElementFactory::GetInstance().ElementItem(row->mNextId)))
-				<< "the bin asks for " << id << ", but not for what three of them become";
+		const auto &row = elements.ElementItem(id);
+		if (!row)
+			continue;
+		const auto &next = elements.ElementItem(row->mNextId);
+		if (row->mBlockCostTip != 0) {
+			EXPECT_FALSE(isLetGo(next)) << "the bin asks for " << id << ", but not for what three of them become";
+		}
+		// The book's first page has the shops, of which there is one each, and those from the eleventh on other maps.
+		if (next && row->mSeriesTypeId > 1 && row->mSeriesTypeId < 11) {
+			EXPECT_NE(next->mCombine2ArchiveType, "") << "five of " << id << " do not count for the tasks";
+		}
+		if (next && row->mTuvoActionSpeed == 0) {
+			EXPECT_NE(row->mSFX_Combine, "") << "three of " << id << " come together in silence";
+		}
+		const std::vector<int> work = Global::SplitToIntArray(row->mElementLeftTime, '#');
+		const auto &made = elements.ElementItem(work.size() == 2 ? work[1] : 0);
+		if (made && row->mHumanCost > 0 && !made->mCombineArchiveType.empty()) {
+			EXPECT_NE(made->mElementTimeEndArchiveType, "") << "what the bees make of " << id << " counts for no task";
 		}
 	}
 	EXPECT_TRUE(QVAudioSgl::GetInstance().GetAudioClip(enSound::KEY_UI_CLICK));

@@ -5,8 +5,10 @@
 #include "elements/TuvoLayer.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
+#include "garden/TaskReports.h"
 #include "model/HeroFigures.h"
 #include "records/gs_board.h"
+#include "records/kept_unsaved.h"
 #include "support/BoardScene.h"
 #include "support/HomeGame.h"
 
@@ -242,6 +244,20 @@ TEST_F(TuvoTest, EggsHatchAndThreeWorkersBecomeABetterOne)
 	EXPECT_EQ(Records()[1]->iBlockID, 702);
 	EXPECT_EQ(board().Count(), 1) << "what one of them carried";
 	EXPECT_FALSE(TuvoLayer::GetInstance().CombineTuvo(Worker)) << "one is too few";
+}
+
+TEST_F(TuvoTest, FiveEggsAreFiveOfAKindForTheTasks)
+{
+	constexpr int FiveAtOnce = 10005;
+	AnswerWith({{{20, 20}, Egg}, {{21, 20}, Egg}, {{22, 20}, Egg}, {{23, 20}, Egg}, {{26, 20}, Egg}});
+	player.Drag(PlaceOf({26, 20}), PlaceOf({23, 20}));
+	player.Pass(1);
+	EXPECT_EQ(Records().size(), 2u);
+	Kept::Unsaved page; // what is still to be told
+	TaskReports::GetInstance().Note(page);
+	EXPECT_EQ(std::ranges::count(page.reports, FiveAtOnce,
+				  [](const std::string &report) { return Decode<GSProto::CMD_IMESSAGELAYER_CS>(report).iParamType; }),
+		1);
 }
 
 TEST_F(TuvoTest, GoesWithOneHeroAtATime)
