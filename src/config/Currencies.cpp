@@ -55,7 +55,7 @@ constexpr Currency currencies[] = {
 	{eP_MissionCompletedCount, &A::iMissionCompletedCount, Kept},
 	{eP_TotalTimeInApp, &A::iTotalTimeInApp, Currency::IsUploaded},
 	{eP_DDNAEventSequenceId, &A::iDDNAEventSequenceId, Currency::IsUploaded}, // see garden/Visits.h
-	{eP_ActivityInstanceExp, &A::iActivityInstanceExp, OfSession | ByTap},
+	{eP_ActivityInstanceExp, &A::iActivityInstanceExp, OfSession},
 	{.counter = eP_ActivityInstanceEnergy,
 		.account = &A::iActivityInstanceEnergy,
 		.traits = OfSession | ByAward | ByTap,

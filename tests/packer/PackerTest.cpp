@@ -217,7 +217,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"tables/Element.csv", "mBlockID,mTypeId\n601,1\n602,2\n603,1\n", "Element.csv:4: rows with an equal mTypeId"},
 		{"tables/Element.csv", "mBlockID,mFlyToTargetOnClick,mElementAfterClick\n601,1,-1\n",
 			"Element.csv:2: with mElementAfterClick the element is gone"},
-		{"tables/Element.csv", "mBlockID,mClickEffect\n601,1#24#5\n602,1#18#5\n",
+		{"tables/Element.csv", "mBlockID,mClickEffect\n601,1#25#5\n602,1#18#5\n",
 			"Element.csv:3: no tap gives the counter 18"},
 		{"tables/Element.csv", "mBlockID,mElementClickGet,mElementClickGetInterval\n601,601#100,1000\n",
 			"Element.csv:2: gives something once and never again"},

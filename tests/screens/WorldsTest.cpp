@@ -331,6 +331,19 @@ TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
 	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); }, 5)) << "the rockets belong together";
 }
 
+TEST_F(Worlds, FireworksBringTheStarsThatTheyPromise)
+{
+	constexpr int Festival = 3, Fireworks = 11013, InTheSky = 11014, Promised = 15;
+	GoTo(eMM_ActivityMap, Festival);
+	const int others = Count(Fireworks), stars = BoardCounters::GetInstance().Get(eP_ActivityInstanceExp);
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({20, 20}, Fireworks);
+	Tap(Find(Fireworks));
+	player.Pass(1);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), stars + Promised);
+	EXPECT_EQ(Count(Fireworks), others);
+	EXPECT_EQ(Count(InTheSky), 0) << "it is over";
+}
+
 // The server keeps what was collected there for the way home, once.
 TEST_F(Worlds, RewardsOfAFestivalComeHome)
 {
