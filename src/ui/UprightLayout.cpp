@@ -93,9 +93,9 @@ void UprightLayout::FitSize(bool isUpright)
 		widget->SetSize(fitting);
 	else if (Ref<Panel> panel = GetObject().Get<Panel>()) {
 		panel->clipSize = fitting;
-		if (GetObject().Get<ScrollView>()) {
-			if (place == Vec3(0)) // it may have scrolled away from there
-				GetObject().SetLocalPosition(mPlace);
+		if (const Ref<ScrollView> list = GetObject().Get<ScrollView>()) {
+			// It may have scrolled away from there.
+			list->SetPosition(Vec2(place == Vec3(0) ? mPlace : GetObject().LocalPosition()));
 			panel->KeepRegion(); // at its new place
 		}
 	}
