@@ -187,25 +187,40 @@ TEST_F(Session, AStartIsALongReconnection)
 		}
 }
 
-// He has seen the levels of that one where he has played.
-TEST_F(Session, ALevelThatWasLostWithItsGardenIsNotShown)
+// He has seen the levels of the other one where he has played.
+TEST_F(Session, LevelsOfAGardenThatHasGrownElsewhereAreNotNew)
 {
-	constexpr int SecondLevel = 15, ThirdLevel = 45;
-	GoTo(eMM_Instancing1);
-	BoardCounters::GetInstance().Add(eP_Exp, SecondLevel);
-	server->Stop();
-	server->Start();
-	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
-		auto assets = request.Load<GSProto::AccountAssets>();
-		assets.iDDNAEventSequenceId = 1;
-		assets.iArenaMoney = ThirdLevel;
-		request.Save(assets);
-	});
-	player.Pass(10);
-	ASSERT_EQ(BoardCounters::GetInstance().Get(eP_Exp), ThirdLevel);
-	seesWindows = true;
-	GoTo(eMM_MainGame);
-	EXPECT_FALSE(player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }, 10));
+	constexpr int SecondLevel = 15, ThirdLevel = 45, SecondOfIsland = 20, ThirdOfIsland = 70;
+	const struct {
+		ePropId counter;
+		int here, there;
+		bool isNextOneNew;
+	} gardens[] = {{eP_Exp, SecondLevel, ThirdLevel, false}, {eP_InstanceExp, 1, ThirdOfIsland, false},
+		{eP_InstanceExp, ThirdOfIsland, SecondOfIsland - 1, true}};
+	BoardCounters &counters = BoardCounters::GetInstance();
+	for (const auto &garden : gardens) {
+		SCOPED_TRACE(garden.there);
+		GoTo(eMM_Instancing1);
+		counters.Set(garden.counter, garden.here);
+		player.Pass(8);
+		server->Stop();
+		server->Start();
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {
+			auto assets = request.Load<GSProto::AccountAssets>();
+			assets.iDDNAEventSequenceId++;
+			assets.*Currency::Of(garden.counter)->account = garden.there;
+			request.Save(assets);
+		});
+		seesWindows = true;
+		player.Pass(10);
+		ASSERT_EQ(counters.Get(garden.counter), garden.there);
+		if (garden.counter == eP_Exp)
+			GoTo(eMM_MainGame);
+		counters.Add(garden.counter, 1);
+		EXPECT_EQ(player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }, 10), garden.isNextOneNew);
+		seesWindows = false;
+		UIRootCacheManager::DoClear();
+	}
 }
 
 // It travels in one frame. What does not fit stays on this device.

@@ -290,8 +290,10 @@ void UINewMap::CheckNewLevel()
 {
 	if (mLevel == 0)
 		return;
-	// Each level has its own rewards.
-	for (const int level = CurrentLevel(); mLevel < level;)
+	const int level = CurrentLevel();
+	// Another garden may have come, whose levels he has seen where he has played.
+	mLevel = std::clamp(mLevel, level - (*levelRewards::unseen)[false], level);
+	while (mLevel < level) // each has its own rewards
 		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);
