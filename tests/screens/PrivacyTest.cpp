@@ -266,7 +266,7 @@ TEST_F(SmallWindows, AreTidyInEveryLanguage)
 	const std::pair<enFuncName, std::vector<Value>> windows[] = {{enFuncName_FenroGDPRTip, {false}},
 		{enFuncName_FenroCommonPrivacyPolicyMessageBox, {"normal"}},
 		{enFuncName_FenroCommonPrivacyPolicyMessageBox, {"init"}}, {enFuncName_Evaluate, {0}},
-		{enFuncName_UnLockFenroTip, {std::vector{601, 643, 664}}}, {enFuncName_FenroVideoGamesCityHelp, {0}},
+		{enFuncName_UnLockFenroTip, {std::vector{601, 643, 664}}}, {enFuncName_FenroVideoGamesCityHelp, {800000}},
 		{enFuncName_FenroUniversalCrystalHelp, {36}}, {enFuncName_NoticeSuperFenro, {0}}};
 	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
 		LocManager::SetLanguage(language->mID);
