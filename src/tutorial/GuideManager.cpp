@@ -398,14 +398,17 @@ void GuideManager::OnFrame()
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
 		mHeldOffers.emplace(HeldTasks::Offers);
+	// Whoever talks goes on when the screen or the board becomes another one, and then so does it.
+	if (GuidePanelSgl::IsTalking()) {
+		mScreen = ThisDevice().ScreenSize();
+		mMap = OpenMap::Get();
+	}
 	// What a finger points at stands elsewhere on a screen of another shape.
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
-		!GuidePanelSgl::IsTalking() && mScreen != ThisDevice().ScreenSize())
+		mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	// After a broken line the board comes again, without arrows and panels. Whoever talks goes on, and then so does it.
-	if (GuidePanelSgl::IsTalking())
-		mMap = OpenMap::Get();
-	else if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
+	// After a broken line the board comes again, without arrows and panels.
+	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
 		StepLater(mGuideStep, NextGuideTime);
 	// A window has taken the overlay away. What it showed comes back after that.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())

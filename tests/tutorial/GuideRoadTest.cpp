@@ -54,6 +54,17 @@ TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
 	EXPECT_TRUE(Overlay("Finger13"));
 }
 
+TEST_F(GuideRoad, WhoEnlargesTheWindowWhileSomebodyTalksSeesTheHintNext)
+{
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("RoleDialog")); }, 20));
+	ThisDevice().SetScreenSize({1280, 720});
+	player.Pass(1);
+	player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip");
+	player.Pass(3);
+	EXPECT_FALSE(Overlay("RoleDialog"));
+	EXPECT_TRUE(Overlay("Finger13"));
+}
+
 // Closed land answers a tap by pointing at magic sticks for a moment.
 TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
 {
