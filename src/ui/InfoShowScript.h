@@ -3,6 +3,7 @@
 #include "config/ShopItemInfo.h"
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "engine/ui/TouchListener.h"
 
 #include <string>
 #include <vector>
@@ -13,13 +14,18 @@ class Widget;
 
 // A note beside something on the screen: what a reward is, what an element does. A touch anywhere closes it, or its
 // time.
-class InfoShowScript : public Component {
+class InfoShowScript : public Component, public TouchListener {
 public:
 	// With what is to be won below the text.
 	void Open(const std::string &strContext, Vec3 vPos, float fTime, const std::vector<ShopItemInfo> &rewards = {});
 	// A line in the middle of the screen, without a frame.
 	void Open2(const std::string &strContext, float fTime);
 	void OnCloseClick();
+
+	// So that the list below it moves again.
+	bool TakesDragsBelow() const override { return true; }
+	void TouchDragStarted() override { OnCloseClick(); }
+	void WheelRolled(float) override { OnCloseClick(); }
 
 private:
 	void CloseAfter(float seconds);

@@ -146,6 +146,20 @@ TEST_F(BoxesTest, ANoteStaysOnTheScreenWithWhatItShows)
 	EXPECT_FALSE(player.Sees("InfoShow"));
 }
 
+TEST_F(BoxesTest, ANoteGoesWhenTheListBelowItIsToMove)
+{
+	for (const bool isRolled : {true, false}) {
+		InfoShowSgl::Open("Flower shop", Vec3(0));
+		player.Pass(0.5f);
+		if (isRolled)
+			player.Roll("InfoShow/Close", -1);
+		else
+			player.Drag({600, 300}, {600, 400});
+		player.Pass(0.5f);
+		EXPECT_FALSE(player.Sees("InfoShow")) << isRolled;
+	}
+}
+
 TEST_F(BoxesTest, ANoteTellsWhatMakesAHeroStrong)
 {
 	const TankItemInfo::Properties properties = {
