@@ -46,7 +46,7 @@ private:
 	void Stop();
 
 	State mState = State::Still;
-	Vec2 mRest{0, 0}; // the offset of its region then; a content that needs no scrolling comes back there
+	Vec2 mRest{0, 0}; // the offset of its region while it was still: what needs no scrolling comes back there
 	Vec2 mSpeed{0, 0};
 	Vec2 mDragged{0, 0}; // in this frame
 
