@@ -1,12 +1,13 @@
 #include "support/HomeScreen.h"
 #include "board/TileMapEdit.h"
+#include "board/UsedElements.h"
 #include "config/AwardList.h"
 #include "config/ConfigTable.h"
 #include "core/GlobalEventManager.h"
 #include "core/ServerClock.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Device.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Picture.h"
 #include "model/BagSystem.h"
 #include "model/Payment.h"
 #include "model/ShopFactory.h"
@@ -20,6 +21,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuideManager.h"
 #include "ui/LevelProgressScript.h"
+#include "ui/UICommonGoldAnimationScript.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -129,6 +131,18 @@ TEST_F(CounterBar, ANewLevelOpensTheWayToMoreSticks)
 		player.Pass(0.05f);
 		EXPECT_EQ(player.Sees(bar + "C/Add"), level == 6);
 	}
+}
+
+TEST_F(HomeScreen, PickedBerriesAreSeenOnTheirWayToTheOrders)
+{
+	constexpr int Berries = 5001;
+	Tell(EVENT_MAP_EDIT_RESOURCE_COLLECT, {{GSProto::enAwardType_Item, Berries, 2}});
+	player.Pass(0.5f);
+	Save("berries");
+	const auto berries = FindAny<UICommonGoldAnimationScript>()->GetObject().GetAllBelow<Picture>();
+	ASSERT_EQ(berries.size(), 2u);
+	for (const Ref<Picture> &berry : berries)
+		EXPECT_TRUE(berry->GetTexture());
 }
 
 TEST_F(HomeScreen, APackIsShownOnceADay)

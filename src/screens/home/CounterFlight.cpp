@@ -98,12 +98,16 @@ void FlyCollected(
 	const Ref<Object> door = doorOf(*item);
 	const Vec3 start = OnScreens(gift.pos);
 	JumpNumManager::GetInstance().PlayFenroHarvestTip(start, award.value, item->mID, 0, 1);
-	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Element,
-		.iGoldNum = award.value,
-		.start = start,
-		.target = door->Position(),
-		.oneGoldFinish = Bind<&Hop>(),
-		.iElementID = item->mItemElementID,
-		.tra = door});
+	// Materials for orders are no elements.
+	const bool isElement = item->mItemElementID > 0;
+	UICommonGoldAnimationSgl::Open(
+		{.enType = isElement ? enTypeCommonGoldAnimation_Element : enTypeCommonGoldAnimation_Item,
+			.iGoldNum = award.value,
+			.start = start,
+			.target = door->Position(),
+			.oneGoldFinish = Bind<&Hop>(),
+			.strItemArt = item->mSmallArtID,
+			.iElementID = item->mItemElementID,
+			.tra = door});
 }
 }
