@@ -207,8 +207,9 @@ void MailMainScript::HandleMailDelEvent(const EventArgs_Mail_Delete &event)
 		return;
 	for (const std::string &uuid : event.data->mailList)
 		Remove(uuid);
+	for (const Ref<MailItemScript> &cell : Cells())
+		cell->SetSelectBoxState(false);
 	// The next one is not read, and not deleted, before the player wants it.
-	mMailItemGrid->SetCount(int(mData->mailList.size()));
 	Select(Nothing);
 }
 

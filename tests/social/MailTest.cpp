@@ -188,6 +188,24 @@ TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
 	EXPECT_THAT(Titles(), ElementsAre());
 }
 
+TEST_F(Mail, WhoDeletesALetterFarDownGoesOnThere)
+{
+	std::vector<MailUnit> letters;
+	for (int i = 0; i < 12; i++)
+		letters.push_back(Letter("letter " + std::to_string(i), true));
+	Receive(letters);
+	Open();
+	const std::string list = mailFrame + "List/Mails";
+	player.Roll(list + "/Container/Cell", -4);
+	player.Pass(1);
+	const Vec3 place = player.Find(list).LocalPosition();
+	player.Find(list).Get<QVGridScript>()->GetData(6)->TouchClicked();
+	player.Click(mailFrame + "Mail/Delete");
+	player.Pass(1);
+	EXPECT_EQ(Titles().size(), letters.size() - 1);
+	EXPECT_EQ(player.Find(list).LocalPosition(), place);
+}
+
 class MailTexts : public ScreenTest {
 protected:
 	static MailUnit Make(int kind, const std::vector<std::string> &values, int version = 0)
