@@ -138,11 +138,17 @@ void GuidePanelScript::PlaceFinger(Vec3 position)
 	Pointer().SetPosition(around.ToWorld(around.ToLocal(position) + way));
 }
 
-void GuidePanelScript::PlayFingerClick4(Vec3 position, float fTime)
+void GuidePanelScript::PlayFingerClick4(const Ref<Object> &door, float fTime)
 {
-	ShowFinger("Finger4", position, AtButton);
+	ShowFinger("Finger4", door->Position(), AtButton);
 	RestUnderWindows();
+	mDoor = door;
 	CallLater<&GuidePanelScript::HiddenGuideClick>(fTime);
+}
+
+void GuidePanelScript::EndFingerAtDoor()
+{
+	End("Finger4");
 }
 
 void GuidePanelScript::HiddenGuideClick()
@@ -240,6 +246,8 @@ void GuidePanelScript::OnLate()
 	mCurrentGuideObj->SetActive(!IsWindowOpen());
 	if (mLand && boardView::Eye())
 		PlaceFinger({Vec2(OnScreens(*mLand)), mPointedAt.z});
+	if (mDoor)
+		PlaceFinger(mDoor->Position());
 	PlaceDrag();
 }
 
@@ -248,6 +256,7 @@ void GuidePanelScript::OnClearCurrentGuideObj()
 	HiddenGuideClick();
 	mRestsUnderWindows = false;
 	mLand.reset();
+	mDoor = nullptr;
 	mDrag.reset();
 }
 

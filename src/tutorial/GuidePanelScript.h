@@ -28,7 +28,8 @@ public:
 	void PlayFingerClick(Vec3 position, Target target = AtButton) { ShowFinger("Finger", position, target); }
 	void PlayFingerClick2(Vec3 position, Target target = AtButton) { ShowFinger("Finger2", position, target); }
 	void PlayFingerClick3(Vec3 position, Target target = AtButton) { ShowFinger("Finger3", position, target); }
-	void PlayFingerClick4(Vec3 position, float fTime);
+	void PlayFingerClick4(const Ref<Object> &door, float fTime);
+	void EndFingerAtDoor();
 	void HiddenGuideClick();
 	// The finger shown now points at the land that lies below it, or at the home screen.
 	void HoldOnLand();
@@ -77,6 +78,7 @@ private:
 	Target mTarget = AtButton;
 	Vec3 mPointedAt{0};        // by the finger, on the screens
 	std::optional<Vec3> mLand; // the same on the board
+	Ref<Object> mDoor;         // the same on the home screen
 	struct Drag {
 		Vec3 from, to;
 	};

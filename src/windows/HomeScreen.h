@@ -28,8 +28,8 @@ int TaskProgress(int task);
 void AnnounceWorkerTasks();
 // A finger at the counter of the workers: there could be more.
 void PointAtWorkers();
-// For a moment at the door to the other maps. False while it is not there.
-bool PointAtMaps();
+// For a while at the door to the other maps, but not once it is opened. False while it is not there.
+bool PointAtMaps(float seconds = 2);
 
 // In the market, to be fetched.
 bool IsFreeChestThere();

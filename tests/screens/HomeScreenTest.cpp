@@ -284,9 +284,14 @@ TEST_F(HomeScreen, WhoeverHasMendedTheShipIsShownWhereToBoardIt)
 	player.Pass(5);
 	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
 	UIRootCacheManager::DoClear();
-	player.Pass(0.5f);
-	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger4"));
+	player.Pass(30);
+	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger4")) << "he may have been busy";
 	Save("ship");
+	player.Click("UILoginRoot/Panel/Container/BottomRight/NewMapBtn");
+	player.Pass(0.5f);
+	UIRootCacheManager::DoClear();
+	player.Pass(0.5f);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
 }
 
 // Mostly those tell that something has failed.

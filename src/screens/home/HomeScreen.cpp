@@ -88,15 +88,14 @@ void homeScreen::PointAtWorkers()
 	TuvoCurrencyPropertyScript::WorkerPropertyFingerShowState(true);
 }
 
-bool homeScreen::PointAtMaps()
+bool homeScreen::PointAtMaps(float seconds)
 {
-	constexpr float moment = 2;
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
 	const Ref<Object> door = home ? home->GetUITra("BottomRight/NewMapBtn") : nullptr;
 	if (!door || !door->IsActiveInHierarchy())
 		return false;
 	if (const Ref<GuidePanelScript> overlay = GuidePanelSgl::Open())
-		overlay->PlayFingerClick4(door->Position(), moment);
+		overlay->PlayFingerClick4(door, seconds);
 	return true;
 }
 

@@ -34,6 +34,7 @@
 #include "screens/home/ScreenParts.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
+#include "tutorial/GuidePanelScript.h"
 #include "ui/Countdown.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
@@ -294,6 +295,8 @@ void UILogin::OnMailClick()
 
 void UILogin::OnNewMapClick()
 {
+	if (const Ref<GuidePanelScript> overlay = GuidePanelSgl::GetOpen())
+		overlay->EndFingerAtDoor();
 	OpenWindow(enFuncName_FenroMapSelect);
 }
 

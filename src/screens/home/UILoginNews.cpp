@@ -61,7 +61,7 @@ void UILogin::HandleNewElementEvent(int element)
 // One boards it through the door to the other maps. First come the praise for it and what people say.
 Routine UILogin::ShowWayToShip()
 {
-	constexpr float untilPraise = 3;
+	constexpr float untilPraise = 3, untilHeHasTime = 90;
 	SetInstanceMapState();
 	co_await Seconds(untilPraise);
 	co_await Until([] {
@@ -69,7 +69,7 @@ Routine UILogin::ShowWayToShip()
 		return !windows.Peek() && !windows.isExistTask() && !GuidePanelSgl::IsTalking() &&
 			   GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax;
 	});
-	homeScreen::PointAtMaps();
+	homeScreen::PointAtMaps(untilHeHasTime);
 }
 
 // Three eggs or gems lie together, and nobody can come out of them.
