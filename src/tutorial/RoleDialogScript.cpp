@@ -193,6 +193,7 @@ void RoleDialogScript::ShowFigure(std::string_view figure, std::string_view anim
 	if (const Ref<Object> confetti =
 			AddChild(*object, AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, "ui_lihua").Template())) {
 		confetti->SetLocalPosition({1.1f, 7.2f, 0});
+		confetti->SetLocalScale(Vec3(1 / FigureScale)); // it is made for the screens
 		for (const Ref<ParticleSystem> &part : confetti->GetAllBelow<ParticleSystem>())
 			part->Play();
 	}
