@@ -15,6 +15,7 @@ std::string Replaced(std::string text, std::initializer_list<Replacement> replac
 	return text;
 }
 
+// The second row is for games that are newer than this server: it may have been started before an update.
 std::string StartDocument(int gamePort, int webPort)
 {
 	return Replaced(R"({
@@ -22,7 +23,8 @@ std::string StartDocument(int gamePort, int webPort)
 	"news_url": "http://127.0.0.1:WEB_PORT/news", "tv_url": "http://127.0.0.1:WEB_PORT/tv",
 	"app_update_url": "http://127.0.0.1:WEB_PORT/download",
 	"user_config_share_url": "http://127.0.0.1:WEB_PORT/invite/{0}",
-	"ip_data": [{"ip": "127.0.0.1", "port": "GAME_PORT", "arraignment": "0", "zoneId": "1", "locId": "20001"}]
+	"ip_data": [{"ip": "127.0.0.1", "port": "GAME_PORT", "arraignment": "0", "zoneId": "1", "locId": "20001"},
+		{"ip": "127.0.0.1", "port": "GAME_PORT", "arraignment": "1", "zoneId": "1", "locId": "20001"}]
 })",
 		{{"VERSION", FENRO_VERSION}, {"WEB_PORT", std::to_string(webPort)}, {"GAME_PORT", std::to_string(gamePort)}});
 }

@@ -1,10 +1,11 @@
 #include "engine/Files.h"
 #include "engine/Gzip.h"
-#include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "engine/Web.h"
 #include "engine/World.h"
+#include "login/LoginManager.h"
+#include "login/StartDocument.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/QVNetworkManager.h"
 #include "records/gs_board.h"
@@ -532,8 +533,15 @@ TEST_F(Server, TheStartDocumentNamesTheServer)
 	WebRequest start = WebGet(address + "/fenro/1.11.0-google.json?a=1"),
 			   news = WebPost(address + "/news", {{"lang", "en"}});
 	StepUntil([] { World::Frame(0); }, [&] { return start.IsDone() && news.IsDone(); });
-	Json document = Json::Parse(start.Answer().text);
-	EXPECT_EQ(document["ip_data"].Items().at(0)["port"].Text(), std::to_string(server->Port()));
-	EXPECT_EQ(document["maintenance"].Text(), "0");
+	const auto document = LoginJosnData::Read(start.Answer().text);
+	EXPECT_FALSE(document->IsInMaintenance());
+	startDocument::accepted = document;
+	for (const bool isNewer : {false, true}) { // than the server, after an update
+		LoginManager &login = LoginManager::GetInstance();
+		login.mExperienceService = isNewer;
+		login.InitZone();
+		ASSERT_EQ(login.mZones.size(), 1u);
+		EXPECT_EQ(login.mZones[0].mPort, server->Port());
+	}
 	EXPECT_EQ(news.Answer().status, 200);
 }
