@@ -37,9 +37,8 @@ Component &singletons::Get(const Description &kind, Place &place)
 
 void singletons::End(Place &place)
 {
-	if (Referable *instance = place.instance.Find()) {
+	if (Referable *instance = place.instance.Find())
 		DestroyNow(static_cast<Component *>(instance)->GetObject());
-		DestroyNow(place.object);
-	}
+	DestroyNow(place.object);
 	place = {};
 }

@@ -40,6 +40,10 @@ TEST_F(Singleton, AppearsWhenAskedForAndComesBackAfterItsEnd)
 	Lamp::DestroyInstance();
 	EXPECT_FALSE(lamp);
 	EXPECT_FALSE(FindObject("Lamp"));
+
+	DestroyNow(Ref<Component>(Lamp::GetInstance()));
+	Lamp::DestroyInstance();
+	EXPECT_FALSE(FindObject("Lamp")) << "what was made for it";
 }
 
 TEST_F(Singleton, OneThatASceneHasPlacedIsTaken)
