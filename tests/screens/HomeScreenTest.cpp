@@ -7,6 +7,7 @@
 #include "core/ServerClock.h"
 #include "elements/TimerOutputClickable.h"
 #include "engine/Device.h"
+#include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Picture.h"
 #include "model/BagSystem.h"
 #include "model/Payment.h"
@@ -22,6 +23,7 @@
 #include "tutorial/GuideManager.h"
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationScript.h"
+#include "ui/UICommonGoldAnimationSgl.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -52,6 +54,15 @@ TEST_F(CounterBar, GoldFliesIntoItsCounterShareByShare)
 	Save("landing");
 	player.Pass(1.5f);
 	EXPECT_EQ(Counter("D"), "[9d4114]52[-]") << "also what no icon has brought";
+	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
+}
+
+TEST_F(CounterBar, APointOfAnActivityIsSeenUntilItLands)
+{
+	UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Activity, .iGoldNum = 1, .target = {1, 0, 0}});
+	player.Pass(1.1f);
+	EXPECT_TRUE(player.Find("UIRootCache/GoldAnimation").GetBelow<ParticleSystem>()->IsPlaying());
+	player.Pass(0.2f);
 	EXPECT_FALSE(player.Sees("UIRootCache/GoldAnimation"));
 }
 
