@@ -52,20 +52,17 @@ void TurnTo(const Ref<Object> &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 
-bool IsIn(Rect view, const Object &block)
+// The counters and doors lie around it, and an arrow stands over what it points to.
+bool IsInView(const Ref<Object> &block)
 {
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return view.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(block))));
+	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
 }
 
 bool IsAnyInView(const std::vector<int> &elements)
 {
-	// The counters and doors lie around it, and an arrow stands over what it points to.
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
-	return std::ranges::any_of(elements, [&](int element) {
-		const Ref<Object> block = FirstOf({element});
-		return block && IsIn(seen, *block);
-	});
+	return std::ranges::any_of(elements, [](int element) { return IsInView(FirstOf({element})); });
 }
 
 // Of the lands that can be opened now, the one nearest to the middle of the view. The tip of the finger leaves the
@@ -166,8 +163,14 @@ bool PointAtAll(int element, int least)
 	const std::vector<Cell> cells = CellsOf(*TheBoard(), element);
 	if (int(cells.size()) < least)
 		return false;
-	for (Cell cell : cells)
-		PointAt(TileMapEditorManager::instance->Elements()->GetBlock(cell));
+	int seen = 0;
+	for (Cell cell : cells) {
+		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
+		seen += IsInView(block);
+		PointAt(block);
+	}
+	if (seen < least)
+		TurnTo(FirstOf({element}));
 	return true;
 }
 

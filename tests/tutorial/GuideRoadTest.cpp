@@ -209,6 +209,20 @@ TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 	EXPECT_TRUE(player.PassUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market); }, 10));
 }
 
+// The pot is ripe while the bees still wait for the pools. The lesson about the shop comes after that.
+TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
+{
+	constexpr int pot = 854, berries = 3;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools; }, 150)) << Steps();
+	const Cell place = Near({}, pot).at(0);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+	player.Click(PlaceOf(place));
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && !Arrows().empty(); }, 90)) << Steps();
+	player.Pass(2);
+	Save("berries");
+	EXPECT_EQ(Arrows().size(), berries) << Steps();
+}
+
 // While it was made, the arrow stood over another element.
 TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 {
