@@ -4,6 +4,7 @@
 #include "screens/board/HabitatScripts.h"
 #include "screens/board/LandscapeScripts.h"
 #include "screens/board/PetScripts.h"
+#include "screens/home/FenroLandscapeScript.h"
 #include "support/ScreenTest.h"
 
 namespace {
@@ -44,4 +45,15 @@ TEST_F(LandscapeScreens, AreTidyInBothLanguages)
 			player.Pass(0.1f);
 		}
 	}
+}
+
+TEST_F(LandscapeScreens, WhatComesOfThreeIsSeenAfterThem)
+{
+	constexpr int sickLand = 7;
+	FenroLandscapeScript::Open(sickLand);
+	const Object &flowers = player.Find("FenroLandscape/Root/Frame/Chain/Next");
+	player.Pass(0.5f);
+	EXPECT_EQ(flowers.LocalScale(), Vec3(0));
+	player.Pass(1);
+	EXPECT_EQ(flowers.LocalScale(), Vec3(1));
 }

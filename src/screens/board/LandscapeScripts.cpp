@@ -211,4 +211,5 @@ void FenroLandscapeDecorationTipScript::Open(int noticeId)
 	window->mTextureInfo->SetDisplay(notice->mLeftElement);
 	namedElements::Show(window->mTextureInfo2, notice->mRightElement);
 	namedElements::Show(window->mTextureInfo3, notice->mMiddleElement);
+	window->GetObject().Get<Animator>()->Play("Landscape2");
 }

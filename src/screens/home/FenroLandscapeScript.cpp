@@ -3,6 +3,7 @@
 #include "config/LocManager.h"
 #include "core/NumberLists.h"
 #include "engine/Object.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "ui/UITextureInfo.h"
@@ -42,4 +43,5 @@ void FenroLandscapeScript::Show(int id)
 		return;
 	for (const Ref<UITextureInfo> &picture : mTextureInfos)
 		picture->SetDisplay(SecondOf(picture == mTextureInfos.back() ? notice->mRightElement : notice->mLeftElement));
+	GetObject().Get<Animator>()->Play("Landscape");
 }
