@@ -37,20 +37,20 @@ void ReportProgress(const QVGame::ElementItem &next, int results)
 
 void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 {
-	if (outcome.results == 0)
-		return;
 	HeldTasks::WhileItIsSeen();
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const QVGame::ElementItem &row = elements.KindItem(element);
 	TaskReports::playerDayTaskAdd(AnyCombine, 1);
+	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
+	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
+	if (outcome.results == 0)
+		return; // the building stands already, and its parts are left over
 	const auto &next = elements.ElementItem(row.mNextId);
 	ReportProgress(next ? *next : row, outcome.results); // any of several may hatch, so the egg itself says what counts
 	if (next && outcome.members == GreatCombine)
 		JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
-	QVAudioSgl::GetInstance().PlayUISoundEffect(row.mSFX_Combine);
 	if (outcome.members == GreatCombine)
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_WIN_APPLAUSE);
-	BoardCounters::GetInstance().Add(eP_FenrodCount, 1);
 	// Each result sends healing to sick land.
 	for (std::size_t i = 0; i < outcome.made.size() && row.mWaterCount > 0; i++)
 		HealthBubble::Create(place, row.mWaterCount, HeldTasks::All);

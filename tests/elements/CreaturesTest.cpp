@@ -134,6 +134,17 @@ TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 	}
 }
 
+TEST_F(Creatures, PartsOfABuildingThatStandsAreCombinedAsAnythingElse)
+{
+	constexpr int Bakery = 246, Part = 231, Chest = 684;
+	LayOut({{{31, 22}, Bakery}, {{34, 22}, Part}, {{35, 22}, Part}, {{36, 24}, Part}});
+	const int before = Get(eP_FenrodCount);
+	player.Drag(PlaceOf({36, 24}), PlaceOf({34, 22}));
+	player.Pass(1);
+	EXPECT_EQ(At({34, 22}), Chest);
+	EXPECT_EQ(Get(eP_FenrodCount), before + 1);
+}
+
 TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 {
 	const Vec3 place = boardView::Middle();
