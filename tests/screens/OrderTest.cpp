@@ -11,6 +11,7 @@
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/economy/FenroOrderShopItemScript.h"
+#include "screens/home/UILogin.h"
 #include "server/Account.h"
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
@@ -265,17 +266,24 @@ TEST_F(Orders, TheBookKnowsAfterARestartHowFarABuildingIs)
 	}
 }
 
-TEST_F(Orders, AnOpenBookTellsWhenTheGoodsAreReady)
+TEST_F(Orders, OnTheDoorAndInTheOpenBookAnHourglassTurnsUntilTheGoodsAreReady)
 {
 	constexpr float OrderTime = 30;
 	LayOut({{{34, 21}, AtWork}});
 	OpenWindow(enFuncName_FenroOrderShop);
 	player.Pass(1);
 	const Object &shop = player.Find("FenroOrderShop").GetBelow<FenroOrderShopItemScript>()->GetObject();
-	const Ref<Sprite> mark = shop.Find("State")->Get<Sprite>();
-	EXPECT_EQ(mark->SpriteName(), "shalou");
+	const Ref<Object> marks[] = {
+		shop.Find("State"), UILogin::GetInstance().GetUITra("BottomRight/OrderShop/SpriteTip")};
+	for (const Ref<Object> &mark : marks) {
+		EXPECT_EQ(mark->Get<Sprite>()->SpriteName(), "shalou");
+		EXPECT_NE(mark->LocalAngles().z, 0);
+	}
 	player.Pass(OrderTime);
-	EXPECT_EQ(mark->SpriteName(), "gou");
+	for (const Ref<Object> &mark : marks) {
+		EXPECT_EQ(mark->Get<Sprite>()->SpriteName(), "gou");
+		EXPECT_EQ(mark->LocalAngles().z, 0) << "upright";
+	}
 }
 
 TEST_F(Orders, OnDaysOfQuickBuildingTheWindowTellsWhatItTakes)
