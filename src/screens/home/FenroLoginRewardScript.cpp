@@ -7,6 +7,7 @@
 #include "config/TextOf.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "model/Ledger.h"
@@ -18,8 +19,8 @@
 
 #include <algorithm>
 
-DESCRIBE(FenroLoginRewardItemScript, mReceiveBtnObj, mSpriteBg, mReceivedObj, mLabelDay, mEffectObj, mTextureIcon,
-	mLabelValue)
+DESCRIBE(FenroLoginRewardItemScript, mReceiveBtnObj, mSpriteBg, mReceivedObj, mLabelDay, mEffectObj, mTweenRotation,
+	mTextureIcon, mLabelValue)
 DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLoginRewardClick, OnRewardDesClick)
 
 namespace {
@@ -30,11 +31,13 @@ constexpr char Claim[] = "login reward";
 
 void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
 {
+	const bool isDue = isReached && !isReceived;
 	mLabelDay->SetText(Format(TextOf(CommonText::DayNumber), day));
-	mSpriteBg->SetSprite(isReached && !isReceived ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
+	mSpriteBg->SetSprite(isDue ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
 	mReceivedObj->SetActive(isReached && isReceived);
-	mReceiveBtnObj->SetActive(isReached && !isReceived);
-	mEffectObj->SetActive(isReached && !isReceived);
+	mReceiveBtnObj->SetActive(isDue);
+	mEffectObj->SetActive(isDue);
+	mTweenRotation->SetEnabled(isDue);
 	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
 	// What comes into the bag is rarer than what is counted.
 	const std::string inBag = row && !row->mLoginRewared.empty() ? "2#" + row->mLoginRewared : "";

@@ -22,6 +22,7 @@ private:
 	Ref<Object> mReceivedObj;
 	Ref<Label> mLabelDay;
 	Ref<Object> mEffectObj;
+	Ref<RotationTween> mTweenRotation; // of the picture
 	Ref<UITextureInfo> mTextureIcon;
 	Ref<Label> mLabelValue;
 
