@@ -351,6 +351,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	const int bushes = Count(602);
 	EarnTwoSteps(festival);
 	Picture("festival_rewards");
+	EXPECT_TRUE(player.Sees("FenroActivity/Root/Frame/MapElements/Third")) << "what brings stars";
 	player.Click("FenroActivity/Root/Frame/Collect");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	player.Pass(1);

@@ -44,7 +44,7 @@
 
 DESCRIBE(FenroActivityScript, Open, OpenTask, mCell, mGrid, mScrollView, mTotalProgress, mProgress, mLabelTitle,
 	mLabelDes, mLabelLeftTime, mLabelRemainTime, mLabelExp, mLabelVipCost, mBuyVipBtnObj, mGouObj, mMapGoBtnObj,
-	mRewardBtnObj, mTextureInfoMapElements, OnRewardClick, OnHelpClick, OnBuyVIPClick, OnMapPlayClick)
+	mRewardBtnObj, mMapElementObj, mTextureInfoMapElements, OnRewardClick, OnHelpClick, OnBuyVIPClick, OnMapPlayClick)
 
 namespace {
 constexpr int StepWidth = 192;
@@ -230,6 +230,8 @@ void FenroActivityScript::Build(int type, const TrackPlace &place)
 	mMapGoBtnObj->SetActive(isFestival && !mIsGetLeftReward && OpenMap::IsMainGame());
 	for (std::size_t i = 0; i < std::min(mTextureInfoMapElements.size(), std::size(HelpPictures)); i++)
 		mTextureInfoMapElements[i]->SetDisplay(HelpPictures[i], type);
+	mMapElementObj->SetActive(isFestival);
+	mTextureInfoMapElements.back()->GetObject().SetActive(!OpenMap::IsMainGame());
 	SetDisplay();
 }
 

@@ -69,7 +69,8 @@ private:
 	Ref<Object> mGouObj; // the pass is the player's
 	Ref<Object> mMapGoBtnObj;
 	Ref<Object> mRewardBtnObj;
-	std::vector<Ref<UITextureInfo>> mTextureInfoMapElements;
+	Ref<Object> mMapElementObj;
+	std::vector<Ref<UITextureInfo>> mTextureInfoMapElements; // below that; the last one only at the festival
 
 	int mType = 0;
 	TrackPlace mPlace;
