@@ -639,6 +639,26 @@ TEST_F(HomeScreen, NobodyIsToldThatTheServerHasTroubleWithTheDiamondsOfALevel)
 	EXPECT_EQ(errors, 4);
 }
 
+TEST_F(HomeScreen, WhoLacksGoldOrMaterialsSeesHisDiamondsAndGetsMoreThere)
+{
+	const std::function<void()> boxes[] = {[] { FenroGoldMesssageBoxScript::Open(30, {}); },
+		[] {
+			FenroMaterialMessageBoxScript::Open({{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 3}}, {});
+		}};
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
+	for (const auto &open : boxes) {
+		FenroMarketScript::Open(FenroMarket_Special); // has counters of its own
+		player.Pass(0.5f);
+		open();
+		player.Pass(0.5f);
+		player.Click("UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/A/Add");
+		player.Pass(0.5f);
+		EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
+		UIRootCacheManager::DoClear();
+		player.Pass(0.5f);
+	}
+}
+
 // Also while nobody sees it, and whoever brings the diamonds.
 TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
 {

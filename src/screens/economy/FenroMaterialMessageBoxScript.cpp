@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
 #include "screens/economy/FenroOrderScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/MaterialItemScript.h"
@@ -54,6 +55,8 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 	const bool isGuided = GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMakeOrder;
 	mFindBtnObj->SetActive(isGuided);
 	mNormalBtnObj->SetActive(!isGuided);
+	if (!isGuided)
+		TuvoCurrencyPropertyScript::ShowItems(GetObject(), {CounterItem::Diamonds});
 	for (const Ref<Object> &old : mGrid->GetObject().Children())
 		DestroyNow(old);
 	const Ref<Object> cell = AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MaterialItem").Template();

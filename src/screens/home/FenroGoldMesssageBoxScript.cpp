@@ -6,6 +6,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "model/ShopFactory.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "ui/PriceFigure.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/enFuncName.h"
@@ -19,6 +20,7 @@ void FenroGoldMesssageBoxScript::Open(int num, const OnEventCallBack &callback)
 	if (!box)
 		return callback(enClickType::enType_NO);
 	box->SetDisplay(num);
+	TuvoCurrencyPropertyScript::ShowItems(box->GetObject(), {CounterItem::Diamonds});
 	box->mOnEventCallBack = callback;
 }
 

@@ -9,6 +9,7 @@
 #include "garden/OpenMap.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
+#include "windows/Dusk.h"
 #include "windows/UIRootCacheManager.h"
 
 #include <algorithm>
@@ -155,12 +156,24 @@ void TuvoCurrencyPropertyScript::HandleWorkersEvent()
 void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
 {
 	SetDisplay(items);
-	if (const Ref<Panel> before = GetObject().Get<Panel>())
+	if (const Ref<Panel> before = GetObject().Get<Panel>()) {
+		before->SetEnabled(false); // the last one that is switched on lies over the others
 		before->SetEnabled(IsBeforeWindow());
+	}
+}
+
+// As that window does when another one covers it.
+bool TuvoCurrencyPropertyScript::IsInDusk()
+{
+	const Ref<Object> window = wishes->empty() ? nullptr : wishes->back().window;
+	const Ref<Object> root = window ? window->Find("Root") : nullptr;
+	const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr;
+	return dusk && dusk->Depth() > 0;
 }
 
 void TuvoCurrencyPropertyScript::OnLate()
 {
+	GetObject().GetOrAdd<Dusk>().Fall(IsInDusk());
 	if (mHasNews && !counterFlight::IsAnyToCome()) {
 		mHasNews = false;
 		RefreshAll();

@@ -54,6 +54,7 @@ private:
 		std::vector<int> items;
 	};
 	static void ShowLastWish();
+	static bool IsInDusk();
 	inline static PerRun<std::vector<Wish>> wishes; // of open windows; it stands before the last one
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
