@@ -62,6 +62,11 @@ TEST(GameData, LoadsWithoutAComplaint)
 		if (next && row->mTuvoActionSpeed == 0) {
 			EXPECT_NE(row->mSFX_Combine, "") << "three of " << id << " come together in silence";
 		}
+		const bool givesByTap =
+			row->mElementClickGetMax > 0 || row->mChangeOnClickInstantly > 0 || row->mLoveHeartParam > 0;
+		if (givesByTap && row->mAutoClick == 0) {
+			EXPECT_NE(row->mSFX_Click + row->mSFX_Output, "") << id << " gives in silence what a tap brings";
+		}
 		const std::vector<int> work = Global::SplitToIntArray(row->mElementLeftTime, '#');
 		const auto &made = elements.ElementItem(work.size() == 2 ? work[1] : 0);
 		if (made && row->mHumanCost > 0 && !made->mCombineArchiveType.empty()) {
