@@ -69,6 +69,9 @@ TEST(GameData, LoadsWithoutAComplaint)
 		}
 		const std::vector<int> work = Global::SplitToIntArray(row->mElementLeftTime, '#');
 		const auto &made = elements.ElementItem(work.size() == 2 ? work[1] : 0);
+		if (made && row->mHumanCost > 0) {
+			EXPECT_NE(row->mSFX_TimeEnd, "") << "the bees end their work at " << id << " in silence";
+		}
 		if (made && row->mHumanCost > 0 && !made->mCombineArchiveType.empty()) {
 			EXPECT_NE(made->mElementTimeEndArchiveType, "") << "what the bees make of " << id << " counts for no task";
 		}
