@@ -11,6 +11,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "garden/ElementFactory.h"
+#include "garden/WeightedGroups.h"
 #include "login/GameRes.h"
 #include "support/BuildFolder.h"
 
@@ -66,6 +67,10 @@ TEST(GameData, LoadsWithoutAComplaint)
 			row->mElementClickGetMax > 0 || row->mChangeOnClickInstantly > 0 || row->mLoveHeartParam > 0;
 		if (givesByTap && row->mAutoClick == 0) {
 			EXPECT_NE(row->mSFX_Click + row->mSFX_Output, "") << id << " gives in silence what a tap brings";
+		}
+		for (const WeightedGroup &gathered : ReadWeightedGroups(row->mCollectId)) {
+			EXPECT_NE(elements.KindItem(gathered.elements.at(0)).mSFX_DropCollected, "")
+				<< "a worker puts down what it has from " << id << " in silence";
 		}
 		const std::vector<int> work = Global::SplitToIntArray(row->mElementLeftTime, '#');
 		const auto &made = elements.ElementItem(work.size() == 2 ? work[1] : 0);
