@@ -52,11 +52,15 @@ void AfterClickOpetation::OnTriggerAfterClick()
 	FinishBlock(m_ElementAfterClick);
 }
 
+void AfterClickOpetation::PlayClickDisappearEffect() const
+{
+	Effects::PlayParticle(Row().mClickDisappearEffect, GetObject().Parent(), boardView::MiddleOf(GetObject()), 1);
+}
+
 void AfterClickOpetation::Vanish()
 {
-	const QVGame::ElementItem &row = Row();
-	Effects::PlayParticle(row.mClickDisappearEffect, GetObject().Parent(), boardView::MiddleOf(GetObject()), 1);
-	TaskReports::playerArchiveAdd(row.mClickDisappearArchiveType);
+	PlayClickDisappearEffect();
+	TaskReports::playerArchiveAdd(Row().mClickDisappearArchiveType);
 	ShrinkAway(GetObject());
 	ReplaceBlock(0);
 }

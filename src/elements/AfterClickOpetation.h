@@ -13,6 +13,7 @@ public:
 
 protected:
 	bool OnClickTrigger() override { return m_ChangeOnClickInstantly; }
+	void PlayClickDisappearEffect() const;
 
 private:
 	void Vanish();

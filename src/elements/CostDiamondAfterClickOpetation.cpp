@@ -54,6 +54,13 @@ void CostDiamondAfterClickOpetation::Pay()
 				   }});
 }
 
+void CostDiamondAfterClickOpetation::OnCostSuccessTrigger()
+{
+	if (Row().mElementAfterClick > 0) // what only goes shows it anyway
+		PlayClickDisappearEffect();
+	AfterClickOpetation::OnTriggerAfterClick();
+}
+
 void CostDiamondAfterClickOpetation::OnCostDiamondSuccessSelectedBlock(int blockId)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;

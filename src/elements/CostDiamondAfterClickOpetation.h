@@ -9,7 +9,7 @@ public:
 	void OnTriggerAfterClick() override;
 	bool AnswersTap() const override { return true; }
 	// It has been paid.
-	void OnCostSuccessTrigger() { AfterClickOpetation::OnTriggerAfterClick(); }
+	void OnCostSuccessTrigger();
 	// It has been paid somewhere else: the selected one, or the first of an element, opens.
 	static void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 

@@ -172,8 +172,9 @@ TEST_F(Producer, ALockedBoxAsksForDiamonds)
 	EXPECT_EQ(At(place), 1212);
 	Tap(place);
 	player.Click("MessageBox/Root/Frame/Middle");
-	player.Pass(1);
-	EXPECT_EQ(At(place), 734);
+	EXPECT_TRUE(player.PassUntil([this] { return At(place) == 734; }));
+	EXPECT_TRUE(TileMapEditorManager::instance->Elements()->GetObject().FindInTree("effect_kaixiang"))
+		<< "the player sees it open";
 	EXPECT_EQ(Get(eP_Diamond), before - 5);
 }
 
