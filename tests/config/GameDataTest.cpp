@@ -72,6 +72,9 @@ TEST(GameData, LoadsWithoutAComplaint)
 			EXPECT_NE(elements.KindItem(gathered.elements.at(0)).mSFX_DropCollected, "")
 				<< "a worker puts down what it has from " << id << " in silence";
 		}
+		if (!row->mElementShowLeftTime.empty() && row->mHumanCost == 0) {
+			EXPECT_NE(row->mActionLockDes, "") << "the button over " << id << " says nothing while its time runs";
+		}
 		const std::vector<int> work = Global::SplitToIntArray(row->mElementLeftTime, '#');
 		const auto &made = elements.ElementItem(work.size() == 2 ? work[1] : 0);
 		if (made && row->mHumanCost > 0) {
