@@ -6,6 +6,7 @@
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/World.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
@@ -59,6 +60,7 @@ void FenroUniversalCrystalHelpScript::SetDisplay(int notice)
 		namedElements::Show(picture, row->mMiddleElement);
 	for (const auto &picture : mTextureAfterElements)
 		namedElements::Show(picture, row->mRightElement);
+	GetObject().Get<Animator>()->Play("UniversalCrystalHelp");
 }
 
 void FenroVideoGamesCityHelpScript::Open(int iBlockID)
