@@ -28,8 +28,8 @@
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
 	mRewardBtnObj, mLabelTake, mSpriteTake, mRewardObj, mTextureInfoReward, mLabelReward, mRewardAddObj,
-	mLabelRewardAdd, mTimeObj, mLabelTime, mLockObj, mSaleStateObj, mLabelSaleState, mWorthObj, mRedObj, mPrice,
-	OnBtnClick)
+	mLabelRewardAdd, mTimeObj, mLabelTime, mLockObj, mLightObj, mSaleStateObj, mLabelSaleState, mWorthObj, mRedObj,
+	mPrice, OnBtnClick)
 
 namespace {
 // Texts.
@@ -42,7 +42,7 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	mData = data;
 	CancelAllCalls();
 	Countdown::Of(*this).Stop();
-	for (const Ref<Object> &part : {mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mSaleStateObj, mRedObj})
+	for (const Ref<Object> &part : {mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mLightObj, mSaleStateObj, mRedObj})
 		part->SetActive(false);
 	mWorthObj->GetObject().SetActive(false);
 	mTextureInfoIcon->GetObject().SetActive(!data.mTextureIcon.empty());
@@ -98,6 +98,7 @@ void FenroStoreItemScript::ShowButton(const Ref<Object> &button)
 void FenroStoreItemScript::ShowTake(bool isOpen, int text)
 {
 	ShowButton(mRewardBtnObj);
+	mLightObj->SetActive(isOpen);
 	mLabelTake->SetText(TextOf(text));
 	SetButtonColor(*mSpriteTake, *mLabelTake, isOpen ? ButtonColor::Green : ButtonColor::Grey);
 	if (const Ref<Collider> touch = mRewardBtnObj->GetBelow<Collider>())

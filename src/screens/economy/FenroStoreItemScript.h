@@ -46,6 +46,7 @@ private:
 	Ref<Object> mTimeObj;
 	Ref<Label> mLabelTime;
 	Ref<Object> mLockObj;
+	Ref<Object> mLightObj; // around the button of what is free
 	Ref<Object> mSaleStateObj;
 	Ref<Label> mLabelSaleState;
 	Ref<Sprite> mWorthObj;
