@@ -42,6 +42,8 @@ TEST_F(Privacy, DataAreNoLongerSoldAfterTwoQuestions)
 	FenroCommonPrivacyPolicyMessageBoxScript::Open("normal");
 	player.Pass(0.7f);
 	player.Click(privacy + "Page1/SaleInfo");
+	Answer("YesNoPage3/Back");
+	Answer("Page1/SaleInfo");
 	Answer("YesNoPage3/Ok2");
 	Answer("YesNoPage3/Cancel");
 	EXPECT_TRUE(ads.GetPersonalInformation());
