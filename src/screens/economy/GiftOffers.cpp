@@ -5,6 +5,7 @@
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "garden/OpenMap.h"
 #include "model/BagSystem.h"
 #include "model/ShopFactory.h"
@@ -16,7 +17,7 @@
 #include <functional>
 #include <utility>
 
-DESCRIBE(FenroBuyLandScript, Open, OpenTask, mTextureTitle, mTextureInfoRole, mTextureBg, mSpriteIcon1)
+DESCRIBE(FenroBuyLandScript, Open, OpenTask, mTextureTitle, mTextureInfoRole, mTextureBg, mSpriteIcon1, mSpriteIcon2)
 DESCRIBE(FenroBuyNewPlayerGiftScript, Open, OpenTask)
 DESCRIBE(FenroBuyAnimalGiftScript, Open, OpenTask, mTextureAnimals)
 DESCRIBE(FenroBuyMagicStickGiftScript, Open, OpenTask)
@@ -77,6 +78,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	mTextureTitle->GetObject().SetLocalPosition({108, hasGoods ? 146.f : 108.f, 0});
 	mOnceObj->SetLocalPosition({108, hasGoods ? -164.f : -104.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
+	mSpriteIcon2->GetObject().SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {
 		mTextureTitle->SetDisplay(row.mGiftTitleBg);
@@ -84,6 +86,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 		return;
 	}
 	mTextureTitle->SetDisplay(isHome ? "bg_title_0" : "bg_title_2");
+	mSpriteIcon2->SetSprite(isHome ? "ic_aman" : "ic_fman");
 	mLabelDes2->SetText(TextOf(isHome ? HomeLandText : OtherLandText));
 }
 

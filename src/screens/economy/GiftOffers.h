@@ -4,6 +4,7 @@
 
 #include <vector>
 
+class Sprite;
 class UITextureInfo;
 
 // The windows that offer gift packs. ShopFactory decides when; each opens as soon as no other window is open.
@@ -24,6 +25,7 @@ private:
 	Ref<UITextureInfo> mTextureInfoRole; // who offers it
 	Ref<UITextureInfo> mTextureBg;
 	Ref<Object> mSpriteIcon1; // land
+	Ref<Sprite> mSpriteIcon2; // who waits there
 
 	DESCRIBED(FenroBuyLandScript, OfferScript)
 };
