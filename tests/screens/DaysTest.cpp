@@ -7,6 +7,7 @@
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
+#include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
@@ -714,6 +715,9 @@ TEST_F(Days, TheWheelTurnsOnceAndCannotBeLeftMeanwhile)
 	player.Click(wheel + "/Close");
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees(wheel));
+	player.Pass(1.3f);
+	const Ref<Object> atArrow = std::ranges::max(
+		player.Find(wheel + "/Amounts").Children(), {}, [](const Ref<Object> &amount) { return amount->Position().y; });
+	EXPECT_EQ(atArrow->Get<Label>()->Text(), ToText(BoardCounters::GetInstance().Get(eP_Energy) - energy));
 	EXPECT_TRUE(player.PassUntil([&] { return !player.Sees(wheel); }, 5));
-	EXPECT_GE(BoardCounters::GetInstance().Get(eP_Energy), energy + 40);
 }

@@ -108,7 +108,7 @@ void FenroRotaryScript::CloseUI()
 		FenroUI::CloseUI();
 }
 
-void FenroRotaryPosScript::OnFrame()
+void FenroRotaryPosScript::OnLate()
 {
 	if (mBindTarget)
 		GetObject().SetPosition(mBindTarget->Position());

@@ -45,7 +45,7 @@ private:
 // Stays where a point of the wheel is, and does not turn with it.
 class FenroRotaryPosScript : public Component {
 protected:
-	void OnFrame() override;
+	void OnLate() override;
 
 private:
 	Ref<Object> mBindTarget;
