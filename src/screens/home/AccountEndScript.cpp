@@ -72,8 +72,9 @@ void AccountEndScript::End(bool hasEnded)
 
 void AccountEndScript::OnUrlClick(const Ref<Object> &label)
 {
-	if (const Ref<Label> link = label ? label->GetBelow<Label>() : nullptr)
-		OpenPage(link->Text());
+	const Ref<Label> text = label ? label->GetBelow<Label>() : nullptr;
+	if (const std::string *link = text ? text->TouchedLink() : nullptr)
+		OpenPage(*link);
 }
 
 void AccountEndScript::OpenPage(const std::string &address)

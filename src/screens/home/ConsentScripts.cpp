@@ -90,7 +90,7 @@ void FenroGDPRTipScript::ShowPartners()
 	for (const std::string &page : pages) {
 		const Ref<Object> link = AddChild(*mGrid, mLabelItem);
 		link->SetActive(true);
-		link->GetBelow<Label>()->SetText(page);
+		link->GetBelow<Label>()->SetText("[url=" + page + "][u]" + page + "[/u][/url]");
 	}
 	mGrid->Get<Grid>()->LayOut();
 }
