@@ -20,10 +20,10 @@ float Play(Object &effect, int sortOrder)
 
 float PlayBeside(Object &effect, Object &picture, bool isInFront)
 {
-	Ref<Renderer> renderer = picture.Get<Renderer>();
 	effect.SetParent(picture);
 	effect.SetLocalPosition(Vec3(0));
-	return Play(effect, (renderer ? renderer->sortingOrder : 0) + (isInFront ? 1 : -1));
+	const Ref<Renderer> renderer = picture.Get<Renderer>();
+	return Play(effect, renderer ? renderer->sortingOrder + (isInFront ? 1 : -1) : 0); // windows have their own order
 }
 
 Ref<Object> FromPool(std::string_view effectStr)

@@ -109,5 +109,9 @@ TEST_F(ShortEffects, ComeByTheirNameAndGoByThemselves)
 	World::Frame(0.6f);
 	ASSERT_EQ(block.ChildCount(), 1);
 	EXPECT_EQ(block.Child(0).Get<ParticleSystem>()->sortingOrder, 6);
+
+	Object &cell = NewObject("cell");
+	Effects::PlayParticle("Stars", cell, true);
+	EXPECT_EQ(cell.Child(0).Get<ParticleSystem>()->sortingOrder, 0) << "with any other, a window would cover it";
 	EXPECT_THAT(log, testing::IsEmpty());
 }

@@ -130,7 +130,6 @@ void ElementSeriesSmallItemScript::OnUnLockClick()
 void ElementSeriesSmallItemScript::OpenChest()
 {
 	constexpr float Fade = 0.5f, Appear = 0.15f, Redraw = 1;
-	Effects::PlayParticle("ui_effect1", GetObject(), true);
 	for (const Ref<Widget> &part : mUnLockObj->GetAllBelow<Widget>()) {
 		auto &fade = part->GetObject().GetOrAdd<AlphaTween>();
 		fade.from = 1;
@@ -145,6 +144,7 @@ void ElementSeriesSmallItemScript::OpenChest()
 		growth.Restart();
 	}
 	mTextureInfo->GetObject().SetActive(true);
+	Effects::PlayParticle("ui_effect1", mTextureInfo->GetObject(), true);
 	auto &appearance = mTextureInfo->GetObject().GetOrAdd<AlphaTween>();
 	appearance.from = 0;
 	appearance.duration = Appear;
