@@ -16,8 +16,8 @@
 
 #include <algorithm>
 
-DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mAdObj, mBarObj, mSliderCur, mText, mBuildObj, mProgress,
-	mPanel, AskForSpeedUp)
+DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mClockIcon, mBarObj, mSliderCur, mText, mBuildObj,
+	mProgress, mPanel, AskForSpeedUp)
 
 namespace {
 constexpr float HiddenTime = 2; // then it is as good as over
@@ -62,7 +62,8 @@ void BlockProgress::SetDisplay(float left, float all)
 	mCountTimeText->text = BlockPanel::TimeText(left);
 	mClockObj->SetActive(mHasClock && left > HiddenTime);
 	mFreeObj->SetActive(left <= FreeTime);
-	mAdObj->SetActive(IsWorthAVideo(left));
+	mClockIcon->GetObject().SetActive(left > FreeTime);
+	mClockIcon->SetSprite(IsWorthAVideo(left) ? "icon_video" : "icon_clock");
 	if (mPanel->IsShown())
 		mPanel->ShowTime(left);
 }

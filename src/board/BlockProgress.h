@@ -53,8 +53,8 @@ private:
 	Ref<Object> mClockObj;
 	bool mHasClock = false;
 	Ref<WorldText> mCountTimeText;
-	Ref<Object> mFreeObj; // in the last half minute
-	Ref<Object> mAdObj;   // while a video can shorten it
+	Ref<Object> mFreeObj;        // in the last half minute
+	Ref<WorldSprite> mClockIcon; // a camera while a video can shorten it
 	Ref<Object> mBarObj;
 	Ref<WorldSprite> mSliderCur;
 	Ref<WorldText> mText; // on the bar
