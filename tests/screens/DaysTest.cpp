@@ -424,6 +424,21 @@ TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightBeforeAndAfterThat)
 	}));
 }
 
+// Lists use their cells again for other tasks.
+TEST_F(Days, LightRunsOverTheNamesOfTasksForTheMonthlyCard)
+{
+	constexpr int ForTheCard = 23, ForAll = 1;
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const Object &cell = TasksOfTheDay().at(0)->GetObject();
+	for (const int task : {ForTheCard, ForAll}) {
+		const GSProto::DayTaskData data{.iTaskID = task, .iGetRewardStatus = UnderWay};
+		cell.Get<UIDayTaskItemScript>()->SetDisPlay(RecordRef<GSProto::DayTaskData>(data));
+		player.Pass(0.2f);
+		EXPECT_EQ(cell.Find("Room/Name")->Get<Label>()->Text().starts_with('['), task == ForTheCard);
+	}
+}
+
 class LaterDays : public HomeGame {
 protected:
 	LaterDays() : HomeGame(false, false, 12) {}

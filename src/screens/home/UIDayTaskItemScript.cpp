@@ -27,15 +27,16 @@
 #include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/home/DayActivityScript.h"
 #include "screens/home/FenroTaskFinishScript.h"
+#include "ui/LabelAmbilightScript.h"
 #include "ui/QVGridScript.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "ui/UITextureInfo.h"
 
 #include <algorithm>
 
-DESCRIBE(UIDayTaskItemScript, mLabelName, mPropress, mLabelPropress, mRewardGrid, mGetBtn, mJumpBtn, mCompleteObj,
-	mTradeBtn, mLockBtn, mBg, mTextureIcon, mPrefabReward, mActivity, OnReceiveAchievementClick, OnJumpClick,
-	OnRefreshTaskBtnClick, OnLockPTClick)
+DESCRIBE(UIDayTaskItemScript, mLabelName, mNameLight, mPropress, mLabelPropress, mRewardGrid, mGetBtn, mJumpBtn,
+	mCompleteObj, mTradeBtn, mLockBtn, mBg, mTextureIcon, mPrefabReward, mActivity, OnReceiveAchievementClick,
+	OnJumpClick, OnRefreshTaskBtnClick, OnLockPTClick)
 
 namespace {
 constexpr int AnotherTask = 0; // what the server is asked for
@@ -114,7 +115,7 @@ void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task
 	if (!row)
 		return;
 	ShowIcon(row->mArt);
-	mLabelName->SetText(Format(TextOf(row->mName), row->mGoal));
+	ShowName(Format(TextOf(row->mName), row->mGoal), row->mIsPassTitan == 1);
 	ShowState(row->mGoal);
 	Reward(row->mAward);
 }
@@ -127,7 +128,7 @@ void UIDayTaskItemScript::SetDisPlay2(const RecordRef<GSProto::AchievementItem> 
 	if (!row)
 		return;
 	ShowIcon(row->mAchievementIcon);
-	mLabelName->SetText(Format(TextOf(row->mAchievementDesID), row->mMaxProgress));
+	ShowName(Format(TextOf(row->mAchievementDesID), row->mMaxProgress));
 	const bool isDone = achievement->iCurProgress >= row->mMaxProgress;
 	Show(achievement->bGetReward ? Taken
 		 : isDone                ? CanBeTaken
@@ -135,6 +136,15 @@ void UIDayTaskItemScript::SetDisPlay2(const RecordRef<GSProto::AchievementItem> 
 		achievement->iCurProgress, row->mMaxProgress);
 	mTradeBtn->SetActive(false);
 	Reward(row->mReward);
+}
+
+void UIDayTaskItemScript::ShowName(const std::string &name, bool isSpecial)
+{
+	mName = name;
+	mNameLight->StopAmbilight();
+	mLabelName->SetText(name);
+	if (isSpecial)
+		mNameLight->SetAmbilight();
 }
 
 // An element, an item, or a texture of its own.
@@ -283,7 +293,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 		question.mMidBtnDes = texts.GetText(TradeButton);
 	} else {
 		question.mMessageBoxType = enMessageBoxType::enType_COST_CANCEL;
-		question.mContent = Format(texts.GetText(TradeForDiamonds), mLabelName->Text());
+		question.mContent = Format(texts.GetText(TradeForDiamonds), mName);
 		question.mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL);
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();

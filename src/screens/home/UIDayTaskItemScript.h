@@ -7,6 +7,7 @@
 class DayActivityScript;
 class Grid;
 class Label;
+class LabelAmbilightScript;
 class ProgressBar;
 class QVGridScript;
 class Sprite;
@@ -36,6 +37,7 @@ public:
 
 private:
 	void PlayAnimation();
+	void ShowName(const std::string &name, bool isSpecial = false);
 	void ShowIcon(const std::string &art);
 	void ShowState(int goal);
 	void Show(int status, int done, int goal, bool needsCard = false);
@@ -48,6 +50,7 @@ private:
 
 	// Filled in by the template.
 	Ref<Label> mLabelName;
+	Ref<LabelAmbilightScript> mNameLight; // for tasks that take the monthly card
 	Ref<ProgressBar> mPropress;
 	Ref<Label> mLabelPropress;
 	Ref<Grid> mRewardGrid;
@@ -63,6 +66,7 @@ private:
 
 	RecordRef<GSProto::DayTaskData> mData;
 	RecordRef<GSProto::AchievementItem> mData2;
+	std::string mName; // the label also has the colours of the light
 
 	DESCRIBED(UIDayTaskItemScript, QVBaseCellScript)
 };
