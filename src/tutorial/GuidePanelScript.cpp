@@ -199,6 +199,7 @@ void GuidePanelScript::Finger13End()
 	PlaceDrag();
 	Object &hand = *Pointer().Find("Hand");
 	hand.Find("Sprite")->Get<Sprite>()->SetSprite("icon1");
+	hand.Find("Sprite")->Get<Animator>()->Play("GuideFingerClick2");
 	hand.Get<PositionTween>()->ResetToStart();
 	hand.Get<PositionTween>()->SetEnabled(false);
 	hand.Get<AlphaTween>()->Restart();
