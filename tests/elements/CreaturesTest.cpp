@@ -31,9 +31,11 @@ protected:
 	{
 		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(creature.GetObject().Position()));
 	}
-	void Tap(const ActorAI &creature)
+	// In its middle, or so many cells above that.
+	void Tap(const ActorAI &creature, float above = 0)
 	{
-		player.Click(PlaceOnScreen(creature));
+		const Vec3 place = creature.GetObject().ToWorld({0, 0, above});
+		player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(place)));
 		player.Pass(1);
 	}
 	// Of what was found.
@@ -171,7 +173,7 @@ TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 	EXPECT_EQ(Get(eP_Diamond), before - 2);
 	CostDiamondBubble::Create(606, place);
 	CloseNews();
-	Tap(*bubble());
+	Tap(*bubble(), 1.1f);
 	EXPECT_EQ(player.Read("FenroElementBuy/Root/Frame/Pay/Label"), "5");
 }
 
@@ -220,7 +222,7 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 		FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, boardView::Middle(), elementId::AdWaterDrop);
 	player.Pass(0.2f);
 	Save("balloon");
-	Tap(*balloon);
+	Tap(*balloon, 1.35f);
 	Save("film");
 	player.Click("FenroAdvertising/Root/Frame/Second/Watch");
 	player.Pass(0.2f);
