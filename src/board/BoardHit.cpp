@@ -5,11 +5,10 @@
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
-#include "engine/input/Cast.h"
+#include "engine/ui/TouchCamera.h"
 
 BoardHit HitBoard(Vec2 pixel)
 {
-	constexpr float Reach = 100;
 	const Board *board = TheBoard();
 	const Ref<Camera> eye = boardView::Eye();
 	if (!board || !eye)
@@ -21,10 +20,10 @@ BoardHit HitBoard(Vec2 pixel)
 		hit.kind = BoardHit::Ground;
 		hit.cell = boardView::CellAt(board->GetLand(), *point);
 	}
-	if (const std::optional<Hit> above = CastRay(ray, MaskOf({"PlayerUI", "Bubble", "Tuvo"}), Reach)) {
-		const bool isWidget = above->object->GetLayer() == LayerOf("PlayerUI");
+	if (const Ref<Object> above = TouchCamera::Topmost(*eye, MaskOf({"PlayerUI", "Bubble", "Tuvo"}), pixel)) {
+		const bool isWidget = above->GetLayer() == LayerOf("PlayerUI");
 		hit.kind = isWidget ? BoardHit::Widget : BoardHit::Creature;
-		hit.object = above->object;
+		hit.object = above;
 		return hit;
 	}
 	const Piece *piece = board->Find(board->At(hit.cell));

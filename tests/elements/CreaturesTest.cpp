@@ -10,6 +10,7 @@
 #include "elements/Tuvo.h"
 #include "elements/TuvoHouses.h"
 #include "elements/TuvoLayer.h"
+#include "engine/ui/Button.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/PlayerMap.h"
@@ -301,6 +302,26 @@ TEST_F(Creatures, WhatIsSelectedOrWasTouchedLastCanBeSold)
 	player.Pass(0.1f);
 	EXPECT_FALSE(bubble);
 	EXPECT_TRUE(Bubbles().empty());
+}
+
+TEST_F(Creatures, WhatCoversTheRestIsTappedAlone)
+{
+	const Cell cell{34, 22};
+	LayOut({{cell, 647}}); // ripe, with a button over it
+	player.Pass(1);
+	const Ref<Object> button =
+		TileMapEditorManager::instance->Elements()->GetBlock(cell)->GetBelow<Button>()->GetObject();
+	const auto addDrop = [&](float above) {
+		const Vec3 place = button->Position() + Vec3(0, 0, above);
+		return FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, place, elementId::EnergyDrop);
+	};
+	const Ref<ActorAI> behind = addDrop(0.4f), drop = addDrop(0);
+	player.Pass(0.1f);
+	Save("over_a_button");
+	Tap(*drop, 0.25f);
+	EXPECT_FALSE(drop);
+	EXPECT_TRUE(behind);
+	EXPECT_EQ(At(cell), 647);
 }
 
 // Nobody gives a worker a house yet; here somebody does.

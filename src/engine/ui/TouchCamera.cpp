@@ -28,6 +28,15 @@ Ref<Widget> LowestWidget(const Object &object)
 			lowest = widget;
 	return lowest;
 }
+
+Camera::Place PlaceOf(const Camera &camera, const Object &object)
+{
+	const Ref<Widget> widget = LowestWidget(object);
+	Camera::Place place = camera.PlaceOf(widget ? widget->GetObject() : object);
+	if (!widget)
+		place.order.distance = camera.WorldToScreen(object.Position()).z;
+	return place;
+}
 }
 
 void TouchCamera::OnCreated()
@@ -54,26 +63,17 @@ TouchCamera::Target TouchCamera::Find(Vec2 position)
 		Ref<TouchCamera> touch = (*camera)->GetObject().Get<TouchCamera>();
 		if (!touch || !touch->IsRunning())
 			continue;
-		if (Ref<Object> object = touch->Topmost(**camera, position))
+		if (Ref<Object> object = Topmost(**camera, touch->layers.mask, position))
 			return {object, touch->keepsTouches};
 	}
 	return {};
 }
 
-Camera::Place TouchCamera::PlaceOf(const Camera &camera, const Object &object) const
-{
-	const Ref<Widget> widget = LowestWidget(object);
-	Camera::Place place = camera.PlaceOf(widget ? widget->GetObject() : object);
-	if (!widget)
-		place.order.distance = camera.WorldToScreen(object.Position()).z;
-	return place;
-}
-
-Ref<Object> TouchCamera::Topmost(const Camera &camera, Vec2 position) const
+Ref<Object> TouchCamera::Topmost(const Camera &camera, LayerMask layers, Vec2 position)
 {
 	Ref<Object> topmost;
 	Camera::Place highest;
-	for (const Hit &hit : CastRayThrough(camera.ScreenToRay(position), layers.mask & camera.layers.mask)) {
+	for (const Hit &hit : CastRayThrough(camera.ScreenToRay(position), layers & camera.layers.mask)) {
 		const Camera::Place place = PlaceOf(camera, *hit.object);
 		if (!place.clip.Contains(position))
 			continue;

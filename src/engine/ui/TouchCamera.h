@@ -16,6 +16,8 @@ public:
 	};
 	// What lies under a point of the screen; none where there is nothing to touch.
 	static Target Find(Vec2 position);
+	// Of all that a camera sees on these layers at a point of the screen, what covers the rest.
+	static Ref<Object> Topmost(const Camera &camera, LayerMask layers, Vec2 position);
 	static bool AllowGestures();
 
 protected:
@@ -23,8 +25,5 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	Ref<Object> Topmost(const Camera &camera, Vec2 position) const;
-	Camera::Place PlaceOf(const Camera &camera, const Object &object) const;
-
 	DESCRIBED(TouchCamera, Component)
 };
