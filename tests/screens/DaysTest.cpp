@@ -9,6 +9,9 @@
 #include "engine/DateTime.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Widget.h"
+#include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
@@ -139,6 +142,22 @@ TEST_F(Days, AHandOnTheListDoesNotLockAnybodyIn)
 		player.Click("FenroActivity/Root/Frame/Close");
 		player.Pass(0.7f);
 		EXPECT_FALSE(player.Sees("FenroActivity")) << (isWheel ? "wheel" : "swipe");
+		UIRootCacheManager::DoClear();
+		player.Pass(0.2f);
+	}
+}
+
+TEST_F(Days, TheStepsOfAnEventFillTheirRowAlsoNearTheEnd)
+{
+	BoardCounters::GetInstance().Set(eP_BuildActivityExp, 100000);
+	for (const int taken : {1, 3, 5}) {
+		GlobalEventManager::GetInstance().SetEvent(
+			EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, taken, 0});
+		OpenWindow(enFuncName_FenroActivity, {int(eAT_Build)});
+		player.Pass(3);
+		player.SavePicture(testing::TempDir() + "/days_steps_" + std::to_string(taken) + ".png");
+		const Object &row = player.Find("FenroActivity/Root/Frame/Steps");
+		EXPECT_GE(Widget::AreaOfAll(row).right, row.Get<Panel>()->Region().right - 1) << taken;
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);
 	}

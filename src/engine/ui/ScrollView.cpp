@@ -74,27 +74,34 @@ Vec2 ScrollView::Allowed(Vec2 movement) const
 	return {isHorizontal ? movement.x : 0, isVertical ? movement.y : 0};
 }
 
-Vec2 ScrollView::Excess() const
+Vec2 ScrollView::Excess(Vec2 moved) const
 {
 	const Ref<Panel> panel = GetObject().Get<Panel>();
 	const Rect content = Widget::AreaOfAll(GetObject());
 	if (!panel || content.Empty())
 		return {0, 0};
-	const Rect region = panel->Region();
+	const Rect now = panel->Region();
+	const Rect region{now.left - moved.x, now.bottom - moved.y, now.right - moved.x, now.top - moved.y};
+	const Vec2 offset = panel->ClipOffset(), rest = mState == State::Still ? offset : mRest;
 	Vec2 back{0, 0};
 	if (content.Width() <= region.Width())
-		back.x = panel->ClipOffset().x - mRest.x;
+		back.x = offset.x - moved.x - rest.x;
 	else if (content.left > region.left)
 		back.x = region.left - content.left;
 	else if (content.right < region.right)
 		back.x = region.right - content.right;
 	if (content.Height() <= region.Height())
-		back.y = panel->ClipOffset().y - mRest.y;
+		back.y = offset.y - moved.y - rest.y;
 	else if (content.top < region.top)
 		back.y = region.top - content.top;
 	else if (content.bottom > region.bottom)
 		back.y = region.bottom - content.bottom;
 	return Allowed(back);
+}
+
+Vec2 ScrollView::Within(Vec2 position) const
+{
+	return position + Excess(position - Position());
 }
 
 void ScrollView::ResetPosition()

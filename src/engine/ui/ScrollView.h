@@ -16,6 +16,8 @@ public:
 	// The panel's place in its parent.
 	Vec2 Position() const;
 	void SetPosition(Vec2 position);
+	// The place nearest to this one at which the content lies within its limits.
+	Vec2 Within(Vec2 position) const;
 	// Back to the beginning of the content: its top left corner lies in that of the region.
 	void ResetPosition();
 	// Glides to a place and ends exactly there, also while the view is disabled; see Spring for the handler.
@@ -38,8 +40,8 @@ private:
 	// A still one lies where it was put, which may be beyond its limits: no finger has moved it since.
 	enum class State { Still, Dragging, Free };
 
-	// The move that would bring the content back within its limits.
-	Vec2 Excess() const;
+	// The move that would bring the content back within its limits, after another one.
+	Vec2 Excess(Vec2 moved = {0, 0}) const;
 	Vec2 Allowed(Vec2 movement) const;
 	void Move(Vec2 by);
 	void TakeOver(State state);

@@ -14,7 +14,6 @@
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -48,7 +47,6 @@ DESCRIBE(FenroActivityScript, Open, OpenTask, mCell, mGrid, mScrollView, mTotalP
 
 namespace {
 constexpr int StepWidth = 192;
-constexpr int HeadsWidth = 172;             // cover the steps that have gone by
 constexpr Vec3 InFrontOfTrack{-58, 258, 0}; // the reward bubble
 constexpr int HelpPictures[] = {11094, 11096, 11098};
 
@@ -275,12 +273,10 @@ void FenroActivityScript::MoveRed()
 {
 	const auto due =
 		std::ranges::find_if(mFenroActivityItemList, [](const auto &item) { return item->State().HasReward(); });
-	const int steps = mFenroActivityItemList.size();
 	const int step = due == mFenroActivityItemList.end() ? mPlace.reached : int(due - mFenroActivityItemList.begin());
-	const int inView = int(mScrollView->GetObject().Get<Panel>()->Region().Width() - HeadsWidth) / StepWidth;
-	const int first = std::clamp(step - 1, 0, std::max(0, steps - inView));
-	mScrollView->SpringTo(
-		{mHome - first * StepWidth, mScrollView->Position().y}, Bind<&FenroActivityScript::MoveRedFinish>(this));
+	const float before = std::max(0, step - 1) * StepWidth; // the last one that went by stays in sight
+	mScrollView->SpringTo(mScrollView->Within({mHome - before, mScrollView->Position().y}),
+		Bind<&FenroActivityScript::MoveRedFinish>(this));
 }
 
 void FenroActivityScript::MoveRedFinish()
