@@ -154,6 +154,16 @@ TEST_F(LaterMarket, ItsDoorCallsWhenThereIsAFreeChestAndOnlyThen)
 	EXPECT_TRUE(dot->IsActive()) << "a new day has begun";
 }
 
+TEST_F(LaterMarket, TheTimeBelowTheEnergyLeadsToMoreAsItsCounterDoes)
+{
+	seesWindows = true;
+	BoardCounters::GetInstance().Set(eP_Energy, 30);
+	player.Pass(1.5f);
+	player.Click("UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/B/Time");
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroStore"));
+}
+
 TEST_F(LaterMarket, ANewDayComesToAllStalls)
 {
 	const std::string chest = "FenroMarket/Root/Frame/Special/Container/Goods" + std::to_string(HomeChest) + "/Buy";
