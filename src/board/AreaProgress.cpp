@@ -20,7 +20,7 @@ DESCRIBE(AreaProgress, mLockObj, mText, mProgressObj, mTextProgressCur, mSliderC
 namespace {
 constexpr float ClickDelay = 0.1f;
 constexpr float LockDistance = 1.2f;
-constexpr float SignReach = 1.1f; // cells around its middle
+constexpr float FingerWidth = 0.4f; // of a cell
 
 void ShowLock(const Object &lock, bool isOpen)
 {
@@ -135,9 +135,11 @@ void AreaProgress::SetMist()
 
 bool AreaProgress::IsOver(Vec3 place) const
 {
-	return std::ranges::any_of(mLockObj, [&](const Ref<Object> &lock) {
-		const Vec3 way = glm::abs(lock->Position() - place);
-		return lock->IsActiveInHierarchy() && std::max(way.x, way.z) < SignReach;
+	return std::ranges::any_of(GetObject().GetAllBelow<Renderer>(), [&](const Ref<Renderer> &picture) {
+		const Rect area = picture->LocalArea();
+		const Vec2 there(picture->GetObject().ToLocal(place));
+		const Vec2 nearest = glm::clamp(there, Vec2(area.left, area.bottom), Vec2(area.right, area.top));
+		return glm::distance(there, nearest) < FingerWidth / 2;
 	});
 }
 

@@ -129,10 +129,10 @@ void DescribeBlock(Object &block)
 	}
 }
 
-void DescribeLand(Cell cell)
+void DescribeLand(Cell cell, std::optional<Vec3> finger)
 {
-	if (const int area = TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell))
-		DescribeArea(area);
+	if (const int area = TileMapEditorManager::instance->Clouds()->CloudBlocksClicked(cell, finger))
+		return DescribeArea(area);
 	const Board &board = *TileMapEditorManager::instance->GetBoard();
 	const Land &land = board.GetLand();
 	if (land.IsUnlocked(cell) && !land.IsHealed(cell))

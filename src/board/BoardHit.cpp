@@ -19,6 +19,7 @@ BoardHit HitBoard(Vec2 pixel)
 	if (const std::optional<Vec3> point = ray.OnGround()) {
 		hit.kind = BoardHit::Ground;
 		hit.cell = boardView::CellAt(board->GetLand(), *point);
+		hit.place = *point;
 	}
 	if (const Ref<Object> above = TouchCamera::Topmost(*eye, MaskOf({"PlayerUI", "Bubble", "Tuvo"}), pixel)) {
 		const bool isWidget = above->GetLayer() == LayerOf("PlayerUI");

@@ -15,6 +15,7 @@ struct BoardHit {
 	Ref<Object> object; // the widget, the creature or the block
 	PieceId piece = 0;  // the block's
 	Cell cell;          // the finger's place on the ground, which may lie outside the board
+	Vec3 place{0};      // the same in the world
 };
 
 BoardHit HitBoard(Vec2 pixel);

@@ -148,7 +148,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 	if (const Piece *piece = TheBoard() ? TheBoard()->Find(hit.piece) : nullptr; piece && piece->isJoining)
 		return;
 	if (hit.kind == BoardHit::Ground || hit.kind == BoardHit::Block)
-		DescribeLand(hit.cell);
+		DescribeLand(hit.cell, hit.place);
 	if (hit.kind != BoardHit::Block || !hit.object)
 		return;
 	if (TheBoard()->IsOpen(hit.piece))

@@ -326,24 +326,25 @@ void TileClouds::SetMarker(Object &marker, int area) const
 		rule->m_UnlockRequireMagicStick, area);
 }
 
-// In the middle of its land there may be a lake.
-int TileClouds::AreaOfSignOver(Cell cell) const
+// In the middle of its land there may be a lake, or other land.
+int TileClouds::AreaOfSignOver(Cell cell, Vec3 finger) const
 {
 	const Board &board = mMap->board;
-	if (board.At(cell))
+	if (board.At(cell) && board.GetLand().IsUnlocked(cell))
 		return 0;
 	for (int area : board.GetLand().LockedAreas()) {
 		const Ref<Object> marker = mMarkers->Find(MarkerName(area));
-		if (marker && marker->Get<AreaProgress>()->IsOver(boardView::PlaceOf(board.GetLand(), cell)))
+		if (marker && marker->Get<AreaProgress>()->IsOver(finger))
 			return area;
 	}
 	return 0;
 }
 
-int TileClouds::CloudBlocksClicked(Cell cell)
+int TileClouds::CloudBlocksClicked(Cell cell, std::optional<Vec3> finger)
 {
 	const Land &land = mMap->board.GetLand();
-	const int area = land.Contains(cell) && !land.IsUnlocked(cell) ? land.At(cell).area : AreaOfSignOver(cell);
+	const int sign = finger ? AreaOfSignOver(cell, *finger) : 0;
+	const int area = sign || !land.Contains(cell) || land.IsUnlocked(cell) ? sign : land.At(cell).area;
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
 	const bool isFar = rule && rule->m_UnlockLevel > reached::Level() + LevelsAhead;
 	Breathe(isFar ? 0 : area);

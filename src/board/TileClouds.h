@@ -4,6 +4,7 @@
 #include "engine/Routine.h"
 
 #include <memory>
+#include <optional>
 #include <set>
 
 class TileGrey;
@@ -29,9 +30,9 @@ public:
 	// Something has been found or reached: some areas may turn into mist now.
 	void CheckPreUnlock();
 
-	// The player taps a cell: the clouds of its area breathe. Answers that area; 0 when it is open, or too far ahead to
-	// say anything.
-	int CloudBlocksClicked(Cell cell);
+	// The player taps a cell, or there a sign that stands over it: the clouds of its area breathe. Answers that area; 0
+	// when it is open, or too far ahead to say anything.
+	int CloudBlocksClicked(Cell cell, std::optional<Vec3> finger = {});
 	// The player does something else: the clouds that he has tapped stop breathing.
 	void LetRest();
 
@@ -70,7 +71,7 @@ private:
 	void Breathe(int area);
 	void PutMarker(int area);
 	void SetMarker(Object &marker, int area) const;
-	int AreaOfSignOver(Cell cell) const;
+	int AreaOfSignOver(Cell cell, Vec3 finger) const;
 
 	Ref<TileGrey> mFog;
 	Ref<TileHealth> mSickness;

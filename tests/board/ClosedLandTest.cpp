@@ -153,6 +153,34 @@ TEST_F(ClosedLand, ASignOverALakeSpeaksForTheLandAroundIt)
 	EXPECT_TRUE(player.Sees("FenroUnLockFenroTip"));
 }
 
+TEST_F(ClosedLand, ASignSpeaksForItsLandAlsoWhereItStandsOverOther)
+{
+	const Ref<Object> sign = FindObject(MarkOf(102) + "/Level");
+	LookAt(sign);
+	std::set<std::string> words;
+	for (const float aside : {0.45f, -0.45f}) {
+		player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(sign->ToWorld({aside, 0, 0}))));
+		player.Pass(0.8f);
+		words.insert(player.Read("SampleTips"));
+	}
+	EXPECT_THAT(words, testing::SizeIs(1));
+}
+
+class ClosedLandAtLevelNine : public ClosedLand {
+protected:
+	ClosedLandAtLevelNine() : ClosedLand(9) {}
+};
+
+TEST_F(ClosedLandAtLevelNine, TheCountOfSticksOverALakeSpeaksForTheLandAroundIt)
+{
+	const Ref<Object> count = FindObject(MarkOf(106) + "/Mist/Count");
+	LookAt(count);
+	player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(count->Position())));
+	player.Pass(0.8f);
+	Picture("count_over_lake");
+	EXPECT_TRUE(player.Sees("SampleTips"));
+}
+
 // Only who has too few sticks is led to where there are some.
 TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 {
