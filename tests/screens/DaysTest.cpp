@@ -401,6 +401,26 @@ TEST_F(Days, AnotherTaskForDiamondsCanBeDeclinedAndWhoHasNoneIsShownMore)
 	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
 }
 
+TEST_F(Days, TheListStaysWhereItWasWhenATaskIsTraded)
+{
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const std::string list = "FenroDailyTask/Root/Frame/List";
+	const int last = int(TasksOfTheDay().size()) - 1;
+	const auto lastTask = [&] {
+		return TasksOfTheDay().at(last)->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID();
+	};
+	player.Roll(list + "/Container/" + TasksOfTheDay().at(0)->GetObject().Name(), -20);
+	player.Pass(1);
+	const int traded = lastTask();
+	const Vec3 end = player.Find(list).LocalPosition();
+	WishForAnother(last);
+	player.Click("MessageBox/Root/Frame/Middle");
+	EXPECT_TRUE(player.PassUntil([&] { return lastTask() != traded; }));
+	player.Pass(1);
+	EXPECT_EQ(player.Find(list).LocalPosition(), end) << "he sees what he got";
+}
+
 // The server takes the price of a trade itself, and the account alone tells whether diamonds have come.
 TEST_F(Days, DiamondsOnTheirWayComeOnceWhenATaskIsTradedMeanwhile)
 {
@@ -441,6 +461,20 @@ TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightBeforeAndAfterThat)
 			return cell->GetObject().template Get<UIDayTaskItemScript>()->GetDayTaskID() == task;
 		});
 	}));
+}
+
+TEST_F(Days, OnlyTheTaskThatIsTradedWaitsAlsoWhenAnotherHasTakenItsPlace)
+{
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	const auto taskAt = [&](int row) { return TasksOfTheDay().at(row)->GetObject().Get<UIDayTaskItemScript>(); };
+	const GSProto::DayTaskData other{.iTaskID = taskAt(1)->GetDayTaskID(), .iGetRewardStatus = UnderWay};
+	WishForAnother(0);
+	taskAt(0)->SetDisPlay(RecordRef<GSProto::DayTaskData>(other)); // a new list comes while he reads
+	server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+	player.Click("MessageBox/Root/Frame/Middle");
+	player.Pass(0.2f);
+	EXPECT_TRUE(taskAt(0)->GetObject().Find("Trade")->IsActive());
 }
 
 // Lists use their cells again for other tasks.

@@ -86,7 +86,7 @@ void OnTraded(bool isTraded)
 }
 
 // The server takes the diamonds.
-void OnTradeAnswer(int task, const Ref<Object> &button, enClickType answer)
+void OnTradeAnswer(int task, enClickType answer)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	if (answer != enClickType::enType_YES || !profile)
@@ -95,8 +95,6 @@ void OnTradeAnswer(int task, const Ref<Object> &button, enClickType answer)
 		return UIMessageBoxSgl::Open(enMessageGetMoreType::enType_Diamond);
 	UIMessageBoxSgl::PopHidden();
 	PlayerSystem::SendBuyDayTaskRequest(AnotherTask, task, {.once = TradeOf(task), .onEnd = Bind<&OnTraded>()});
-	if (button)
-		button->SetActive(false);
 }
 }
 
@@ -116,7 +114,7 @@ void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task
 		return;
 	ShowIcon(row->mArt);
 	ShowName(Format(TextOf(row->mName), row->mGoal), row->mIsPassTitan == 1);
-	ShowState(row->mGoal);
+	ShowState();
 	Reward(row->mAward);
 }
 
@@ -159,11 +157,14 @@ void UIDayTaskItemScript::ShowIcon(const std::string &art)
 		mTextureIcon->SetDisplay(item->mUIArtID);
 }
 
-void UIDayTaskItemScript::ShowState(int goal)
+void UIDayTaskItemScript::ShowState()
 {
+	const auto &row = DayRow(mData);
+	if (!row)
+		return;
 	const RecordRef<PlayInfoData> profile = OwnProfile();
-	const bool needsCard = DayRow(mData)->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
-	Show(mData->iGetRewardStatus, mData->iCurGoal, goal, needsCard);
+	const bool needsCard = row->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
+	Show(mData->iGetRewardStatus, mData->iCurGoal, row->mGoal, needsCard);
 	if (Ledger::IsUnderway(ClaimOf(mData->iTaskID)))
 		mGetBtn->SetActive(false);
 	if (Ledger::IsUnderway(TradeOf(mData->iTaskID)))
@@ -220,14 +221,14 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 			deal.serverGives.push_back(award);
 	std::erase_if(deal.gift, [](const auto &award) { return IsFromServer({award.iType, award.iId, award.iVal}); });
 	Ledger::Begin(deal);
-	ShowState(row->mGoal);
+	ShowState();
 }
 
 // What was given shows with the new list.
 void UIDayTaskItemScript::OnTaken(bool isTaken)
 {
-	if (const auto &row = DayRow(mData); row && !isTaken)
-		ShowState(row->mGoal);
+	if (!isTaken)
+		ShowState();
 }
 
 void UIDayTaskItemScript::HandleReward(const QVGridScript &list, const EventArgs_DayTaskReq &taken)
@@ -298,7 +299,10 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();
 	}
-	// A new list that comes while he reads makes new cells.
-	UIMessageBoxSgl::Open(question,
-		[task = mData->iTaskID, button = mTradeBtn](enClickType answer) { OnTradeAnswer(task, button, answer); });
+	// When a new list comes while he reads, this cell shows another task.
+	UIMessageBoxSgl::Open(question, [task = mData->iTaskID, self = Ref(*this)](enClickType answer) {
+		OnTradeAnswer(task, answer);
+		if (self)
+			self->ShowState();
+	});
 }

@@ -39,7 +39,7 @@ private:
 	void PlayAnimation();
 	void ShowName(const std::string &name, bool isSpecial = false);
 	void ShowIcon(const std::string &art);
-	void ShowState(int goal);
+	void ShowState(); // of a task of the day
 	void Show(int status, int done, int goal, bool needsCard = false);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
