@@ -23,6 +23,7 @@ protected:
 	{
 		server.atFrameEnd = [this, endFrame = server.atFrameEnd] {
 			endFrame();
+			Notebook::Finish(); // requests wait for the disk, and the game's time passes faster here than the disk's
 			hasHeard |=
 				player.Sees("SampleTips") && player.Read("SampleTips").find("another device") != std::string::npos;
 		};
