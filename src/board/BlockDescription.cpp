@@ -111,9 +111,11 @@ void DescribeBlock(Object &block)
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board &board = *manager->GetBoard();
 	const PieceId piece = TileMapEdit::PieceOf(block);
-	const Land::Patch &ground = board.GetLand().At(board.Find(piece)->area.anchor);
-	if (!board.GetLand().IsUnlocked(board.Find(piece)->area.anchor))
-		return;
+	const Land &land = board.GetLand();
+	const Cell cell = board.Find(piece)->area.anchor;
+	if (!land.IsUnlocked(cell) || !land.IsHealed(cell))
+		return; // clouds lie over it
+	const Land::Patch &ground = land.At(cell);
 	manager->Elements()->PlayScaleEffect(block);
 	const int kind = elementId::KindOf(TileMapEdit::GetBlockId(block));
 	if (ground.fog == 0) {

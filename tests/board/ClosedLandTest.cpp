@@ -389,7 +389,7 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	std::optional<Cell> sick;
 	for (int area : land.LockedAreas())
 		for (Cell cell : land.CellsOf(area))
-			if (!land.IsHealed(cell))
+			if (!land.IsHealed(cell) && board().At(cell))
 				sick = cell;
 	ASSERT_TRUE(sick);
 	const Ref<TileHealth> clouds = TileMapEditorManager::instance->Health();
@@ -405,6 +405,14 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	TileMapEditorManager::instance->Clouds()->RequstUnlockBlock(area);
 	player.Pass(5);
 	EXPECT_TRUE(clouds->At(*sick));
+	UIRootCacheManager::DoClear();
+	player.Pass(4);
+	const Ref<Object> hidden = TileMapEditorManager::instance->Elements()->GetBlock(*sick);
+	LookAt(hidden);
+	player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(hidden->Position())));
+	player.Pass(0.8f);
+	EXPECT_TRUE(player.Sees("FenroLandscape"));
+	EXPECT_FALSE(player.Sees("SampleTips")) << "of what nobody sees";
 }
 
 // What lies on the first one is a discovery, and each discovery asks which land opens now.
