@@ -8,7 +8,9 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
 #include "model/Ledger.h"
@@ -22,7 +24,7 @@
 #include <cmath>
 
 DESCRIBE(FenroRotaryScript, Open, mSprite, mTweenRotation, mLight, mTweenAlphaLights, mTweenAlphaSmallLights, mArrow,
-	OnLuckyDrawClick, OnTweenRotaryFinish)
+	mAmounts, mAmount, OnLuckyDrawClick, OnTweenRotaryFinish)
 DESCRIBE(FenroRotaryPosScript, mBindTarget)
 
 namespace {
@@ -40,6 +42,21 @@ bool AddEnergy(const std::string &energy)
 	return true;
 }
 const Deed energyOfWheel("energy of the wheel", AddEnergy);
+}
+
+// They go round with the wheel, and stay upright.
+void FenroRotaryScript::OnCreated()
+{
+	constexpr float fromMiddle = 96;
+	for (int slot = 0; slot < Slots; slot++) {
+		const float angle = glm::radians(SlotAngle * slot);
+		Object &place = NewObject("Slot");
+		place.SetParent(mTweenRotation->GetObject());
+		place.SetLocalPosition({fromMiddle * std::sin(angle), fromMiddle * std::cos(angle), 0});
+		const Ref<Object> amount = AddChild(*mAmounts, mAmount);
+		amount->Get<Label>()->SetText(ToText(rewards[slot]));
+		amount->Get<FenroRotaryPosScript>()->Follow(place);
+	}
 }
 
 void FenroRotaryScript::OnLuckyDrawClick()

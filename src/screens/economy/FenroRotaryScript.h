@@ -18,6 +18,7 @@ public:
 	void CloseUI() override;
 
 protected:
+	void OnCreated() override;
 	void OnFrame() override;
 
 private:
@@ -35,6 +36,8 @@ private:
 	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
 	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
 	Ref<Object> mArrow;
+	Ref<Object> mAmounts; // the parent of one for each slot
+	Ref<Object> mAmount;
 
 	int mSlot = 0;
 	int mPassed = 0; // slots, in this turn
@@ -44,6 +47,9 @@ private:
 
 // Stays where a point of the wheel is, and does not turn with it.
 class FenroRotaryPosScript : public Component {
+public:
+	void Follow(Object &target) { mBindTarget = target; }
+
 protected:
 	void OnLate() override;
 
