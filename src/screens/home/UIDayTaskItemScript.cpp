@@ -55,6 +55,11 @@ const RecordRef<QVGame::AchievementItem> &DayRow(const RecordRef<GSProto::Achiev
 	return PlayerFactory::GetInstance().GetAchievementItem(achievement ? achievement->iAchievementID : 0);
 }
 
+std::string NameOfTask(const QVGame::DayTaskItem &row)
+{
+	return Format(TextOf(row.mName), row.mGoal);
+}
+
 // The words of its deals.
 std::string ClaimOf(int task)
 {
@@ -113,7 +118,7 @@ void UIDayTaskItemScript::SetDisPlay(const RecordRef<GSProto::DayTaskData> &task
 	if (!row)
 		return;
 	ShowIcon(row->mArt);
-	ShowName(Format(TextOf(row->mName), row->mGoal), row->mIsPassTitan == 1);
+	ShowName(NameOfTask(*row), row->mIsPassTitan == 1);
 	ShowState();
 	Reward(row->mAward);
 }
@@ -138,7 +143,6 @@ void UIDayTaskItemScript::SetDisPlay2(const RecordRef<GSProto::AchievementItem> 
 
 void UIDayTaskItemScript::ShowName(const std::string &name, bool isSpecial)
 {
-	mName = name;
 	mNameLight->StopAmbilight();
 	mLabelName->SetText(name);
 	if (isSpecial)
@@ -286,6 +290,9 @@ void UIDayTaskItemScript::OnLockPTClick()
 
 void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 {
+	const auto &row = DayRow(mData);
+	if (!row)
+		return;
 	const LocManager &texts = LocManager::GetInstance();
 	MessageBoxData question{.mTitle = texts.GetText(TradeTitle)};
 	if (IsTradeFree()) {
@@ -294,13 +301,13 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 		question.mMidBtnDes = texts.GetText(TradeButton);
 	} else {
 		question.mMessageBoxType = enMessageBoxType::enType_COST_CANCEL;
-		question.mContent = Format(texts.GetText(TradeForDiamonds), mName);
+		question.mContent = Format(texts.GetText(TradeForDiamonds), NameOfTask(*row));
 		question.mLeftBtnDes = texts.GetText(enLanguage::KEY_MESSAGEBOX_CANCEL);
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();
 	}
 	// When a new list comes while he reads, this cell shows another task.
-	UIMessageBoxSgl::Open(question, [task = mData->iTaskID, self = Ref(*this)](enClickType answer) {
+	UIMessageBoxSgl::Open(question, [task = row->mID, self = Ref(*this)](enClickType answer) {
 		OnTradeAnswer(task, answer);
 		if (self)
 			self->ShowState();

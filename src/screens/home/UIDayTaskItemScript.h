@@ -66,7 +66,6 @@ private:
 
 	RecordRef<GSProto::DayTaskData> mData;
 	RecordRef<GSProto::AchievementItem> mData2;
-	std::string mName; // the label also has the colours of the light
 
 	DESCRIBED(UIDayTaskItemScript, QVBaseCellScript)
 };
