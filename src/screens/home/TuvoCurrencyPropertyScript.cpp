@@ -35,6 +35,7 @@ Ref<TuvoCurrencyPropertyScript> OfHomeScreen()
 
 void TuvoCurrencyPropertyScript::OnCreated()
 {
+	mDusk = GetObject().GetOrAdd<Dusk>();
 	GlobalEventManager::GetInstance()
 		.SubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
 		.SubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
@@ -173,7 +174,7 @@ bool TuvoCurrencyPropertyScript::IsInDusk()
 
 void TuvoCurrencyPropertyScript::OnLate()
 {
-	GetObject().GetOrAdd<Dusk>().Fall(IsInDusk());
+	mDusk->Fall(IsInDusk());
 	if (mHasNews && !counterFlight::IsAnyToCome()) {
 		mHasNews = false;
 		RefreshAll();

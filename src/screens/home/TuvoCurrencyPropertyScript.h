@@ -8,6 +8,7 @@
 
 #include <vector>
 
+class Dusk;
 class Grid;
 class TuvoCurrencyPropertyItemScript;
 
@@ -47,6 +48,7 @@ private:
 	void HandleNews() { mHasNews = true; }
 
 	Ref<Grid> mGrid;
+	Ref<Dusk> mDusk;
 	bool mHasNews = false; // new figures of the server, or a level that opens more; first the icons in the air land
 
 	struct Wish {
