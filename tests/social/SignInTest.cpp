@@ -8,8 +8,6 @@
 #include "ui/SignInSgl.h"
 #include "windows/enFuncName.h"
 
-#include <chrono>
-
 // A player who comes back months later, in February: that month's first award is an element of its own.
 class SignInCalendar : public HomeGame {
 protected:
@@ -22,14 +20,7 @@ protected:
 		server.PassTime(seconds);
 		Start();
 	}
-	static double UntilFebruary()
-	{
-		using namespace std::chrono;
-		const auto now = system_clock::now();
-		const year_month_day today(floor<days>(now));
-		const year next = today.year() + years(today.month() >= February);
-		return duration<double>(sys_days(next / February / 10) - now).count();
-	}
+	static constexpr double UntilFebruary = 49 * 86'400; // from the day on which each test begins
 	// How many of it wait over the board.
 	static int Presents()
 	{
@@ -49,7 +40,7 @@ protected:
 TEST_F(SignInCalendar, BringsItsAwardOnce)
 {
 	EXPECT_FALSE(SeesCalendar()) << "on the first day the tutorial leads";
-	ComeBackAfter(UntilFebruary());
+	ComeBackAfter(UntilFebruary);
 	ASSERT_TRUE(SeesCalendar());
 	player.Pass(0.5f);
 	server->HoldAnswers(GSProto::CMD_SIGNIN_GETAWARD);
@@ -69,7 +60,7 @@ TEST_F(SignInCalendar, BringsItsAwardOnce)
 
 TEST_F(SignInCalendar, ALostAnswerCostsNoAward)
 {
-	ComeBackAfter(UntilFebruary());
+	ComeBackAfter(UntilFebruary);
 	ASSERT_TRUE(SeesCalendar());
 	player.Pass(0.5f);
 	server->HoldAnswers(GSProto::CMD_SIGNIN_GETAWARD);
@@ -86,7 +77,7 @@ TEST_F(SignInCalendar, OpensWhenTheLineBreaksWhileTheBoardComes)
 {
 	player.Pass(1);
 	Kill();
-	server.PassTime(UntilFebruary());
+	server.PassTime(UntilFebruary);
 	server->HoldAnswers(GSProto::CMD_QUERY_SIGNIN);
 	Start();
 	player.Pass(1);
