@@ -52,6 +52,13 @@ void Tween::Restart()
 	PlayForward();
 }
 
+void Tween::RunWhile(bool isWanted)
+{
+	SetEnabled(isWanted);
+	if (!isWanted)
+		ResetToStart();
+}
+
 void Tween::SetFinishHandler(Handler<> handler)
 {
 	ClearFinishHandlers();

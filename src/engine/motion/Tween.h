@@ -43,6 +43,8 @@ public:
 	void ResetToStart();
 	// From the start to the end.
 	void Restart();
+	// For one that goes on and on: runs while it is wanted, and then the object has the start value again.
+	void RunWhile(bool isWanted);
 
 	// Called whenever a tween that runs once has come to the end of its way. It is disabled by then, and the handler
 	// may start it again. Those of the template count as well.

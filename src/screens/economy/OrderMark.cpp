@@ -10,9 +10,6 @@ void ShowOrderMark(Sprite &mark, CustomerOrders::FenroOrderState state)
 	mark.GetObject().SetActive(state != CustomerOrders::FenroOrderState_NoWork);
 	mark.SetSprite(marks[state]);
 	mark.UseOwnSize();
-	const bool isTurning = state == CustomerOrders::FenroOrderState_Cooking;
 	if (const Ref<RotationTween> turning = mark.GetObject().Get<RotationTween>())
-		turning->SetEnabled(isTurning);
-	if (!isTurning)
-		mark.GetObject().SetLocalAngles(Vec3(0));
+		turning->RunWhile(state == CustomerOrders::FenroOrderState_Cooking);
 }

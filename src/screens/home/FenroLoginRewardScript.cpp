@@ -37,7 +37,7 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 	mReceivedObj->SetActive(isReached && isReceived);
 	mReceiveBtnObj->SetActive(isDue);
 	mEffectObj->SetActive(isDue);
-	mTweenRotation->SetEnabled(isDue);
+	mTweenRotation->RunWhile(isDue);
 	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
 	// What comes into the bag is rarer than what is counted.
 	const std::string inBag = row && !row->mLoginRewared.empty() ? "2#" + row->mLoginRewared : "";
