@@ -116,7 +116,7 @@ TEST_F(RoadTest, AFullDiskIsToldWhereTheSignInEnds)
 // Whoever has to update can also leave.
 TEST_F(RoadTest, TheBackKeyIsNoUpdate)
 {
-	document.text = Document({1}, R"("min_version": "1.12.0.0", "app_update_url": "http://new.example", )");
+	document.text = Document({1}, R"("min_version": "99.0.0.0", "app_update_url": "http://new.example", )");
 	Start();
 	player.Pass(3);
 	const std::string old = BoxText();
@@ -551,7 +551,7 @@ TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 	const Case cases[] = {
 		{Document({1}, R"("maintenance": "1", )"), "The garden is being tended. Please come back in a while."},
 		{Document({}), "The garden is being tended. Please come back in a while."},
-		{Document({1}, R"("min_version": "1.12.0.0", )"), "This version is too old to play. Please update the game."},
+		{Document({1}, R"("min_version": "99.0.0.0", )"), "This version is too old to play. Please update the game."},
 	};
 	for (const Case &entry : cases) {
 		document.text = entry.document;

@@ -30,6 +30,7 @@ protected:
 
 TEST_F(Assets, ReachProfileBagAndBoard)
 {
+	BuildSystemConfig::BUILD_VERSION = "1.11.0.1000";
 	Add<QVGame::Item>({.mID = 1049, .mUIArtID = "energy"});
 	Add<QVGame::Equip>({.mID = 3005, .mEquipQuilty = 4, .mExp = 70});
 	Load();

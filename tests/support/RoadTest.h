@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/TileMapEditorManager.h"
+#include "core/BuildSystemConfig.h"
 #include "core/GameData.h"
 #include "core/LocalConstKey.h"
 #include "engine/DateTime.h"
@@ -59,7 +60,8 @@ protected:
 	// The zones in this order, by their ports.
 	static std::string Document(const std::vector<int> &ports, const std::string &more = "")
 	{
-		std::string text = R"({"version": "1.11.0.1000", "min_version": "1.0.0.0", )" + more + R"("ip_data": [)";
+		std::string text = R"({"version": ")" + BuildSystemConfig::BUILD_VERSION + R"(", "min_version": "1.0.0.0", )" +
+						   more + R"("ip_data": [)";
 		for (std::size_t i = 0; i < ports.size(); i++)
 			text += (i ? ", " : "") + (R"({"ip": "127.0.0.1", "port": ")" + std::to_string(ports[i])) +
 					R"(", "arraignment": "0", "zoneId": ")" + std::to_string(i + 1) + R"(", "locId": "20001"})";

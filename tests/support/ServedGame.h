@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/BuildSystemConfig.h"
 #include "core/GameData.h"
 #include "engine/Files.h"
 #include "engine/Notebook.h"
@@ -23,7 +24,8 @@ protected:
 		SetShippedFolder(BuildFolder() + "/data");
 		ConnectGameData();
 		SetWebScript([this](const WebQuery &) {
-			return std::optional(WebAnswer{.text = R"({"version": "1.11.0.1000", "min_version": "1.0.0.0",
+			return std::optional(WebAnswer{.text = R"({"version": ")" + BuildSystemConfig::BUILD_VERSION +
+												   R"(", "min_version": "1.0.0.0",
 				"news_url": "http://127.0.0.1/news", "ip_data": [
 				{"ip": "127.0.0.1", "port": ")" + std::to_string(server->Port()) +
 												   R"(", "arraignment": "0", "zoneId": "1", "locId": "20001"}]})"});
