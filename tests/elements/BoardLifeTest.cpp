@@ -151,6 +151,6 @@ TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
 			counted.insert(done.iParamType);
 	for (int id = 1; id < 100; id++) {
 		const auto &task = DailyTaskFactory::GetInstance().GetDayTaskItem(id);
-		EXPECT_TRUE(!task || counted.contains(task->mTaskFinishType)) << "nothing counts for task " << id;
+		EXPECT_TRUE(!task || counted.contains(task->mTaskFinishType)) << "nothing done here counts for task " << id;
 	}
 }

@@ -304,7 +304,7 @@ TEST_F(Days, EachChestOfTheBookHoldsSomething)
 	for (int page : {2, 3, 4, 5, 6, 11, 12, 13, 14, 15, 16})
 		for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(page))
 			for (const auto &element : chain)
-				EXPECT_NE(element->mUnlockElementReward, "") << element->mBlockID;
+				EXPECT_NE(element->mUnlockElementReward, "") << "nothing is in the chest of " << element->mBlockID;
 }
 
 TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)

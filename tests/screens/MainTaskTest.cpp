@@ -129,7 +129,8 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	player.Pass(0.4f);
 	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "Grow tulips");
 	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Num"), "0/1");
-	EXPECT_EQ(player.Find("FenroTaskInfoPanel/Root/Frame/Chain/Grid").ChildCount(), 8);
+	const auto flowers = ElementFactory::GetInstance().GetElementItemListByType(11);
+	EXPECT_EQ(player.Find("FenroTaskInfoPanel/Root/Frame/Chain/Grid").ChildCount(), int(flowers.size()));
 	Save("info_chain");
 	player.Click("FenroTaskInfoPanel/Root/Frame/Close");
 	player.Pass(0.5f);
