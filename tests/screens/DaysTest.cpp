@@ -471,7 +471,7 @@ TEST_F(Days, OnlyTheTaskThatIsTradedWaitsAlsoWhenAnotherHasTakenItsPlace)
 	const GSProto::DayTaskData other{.iTaskID = taskAt(1)->GetDayTaskID(), .iGetRewardStatus = UnderWay};
 	WishForAnother(0);
 	taskAt(0)->SetDisPlay(RecordRef<GSProto::DayTaskData>(other)); // a new list comes while he reads
-	server->HoldAnswers(GSProto::CMD_EXCHANGE_SOMETHING);
+	server->HoldAnswers(GSProto::CMD_DAY_TASK_BUY);
 	player.Click("MessageBox/Root/Frame/Middle");
 	player.Pass(0.2f);
 	EXPECT_TRUE(taskAt(0)->GetObject().Find("Trade")->IsActive());
