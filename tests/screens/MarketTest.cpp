@@ -669,6 +669,29 @@ TEST_F(HomeScreen, WhoLacksGoldOrMaterialsSeesHisDiamondsAndGetsMoreThere)
 	}
 }
 
+TEST_F(HomeScreen, NoCounterOfTheMarketCoversTheDiamondsThatAreOfferedOverIt)
+{
+	const std::string more = "UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/B/Add";
+	BoardCounters::GetInstance().Set(eP_Diamond, 0);
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
+	FenroMarketScript::Open(FenroMarket_Material);
+	player.Pass(0.5f);
+	FenroGoldMesssageBoxScript::Open(
+		30, [](enClickType) { UIRootCacheManager::Close(enFuncName_FenroGoldMessageBox); });
+	player.Pass(0.5f);
+	player.Click("GoldMessageBox/Root/Frame/Buy"); // too dear: the diamonds open, and then this box closes
+	player.Pass(0.5f);
+	EXPECT_THROW(player.Click(more), std::exception);
+	Tell(EVENT_BUY_PRODUCT_FINISH, {.bIsOk = true}); // the market fills its stalls anew
+	player.Pass(0.5f);
+	EXPECT_THROW(player.Click(more), std::exception);
+	player.Click("FenroBuyDiamond/Root/Frame/Close");
+	player.Pass(0.5f);
+	player.Click(more);
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
+}
+
 // Also while nobody sees it, and whoever brings the diamonds.
 TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
 {

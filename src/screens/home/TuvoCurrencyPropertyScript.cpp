@@ -3,9 +3,9 @@
 #include "config/ItemFactory.h"
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
+#include "engine/DrawContext.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/Panel.h"
 #include "garden/OpenMap.h"
 #include "screens/home/CounterFlight.h"
 #include "screens/home/TuvoCurrencyPropertyItemScript.h"
@@ -38,7 +38,7 @@ void TuvoCurrencyPropertyScript::OnCreated()
 	mDusk = GetObject().GetOrAdd<Dusk>();
 	GlobalEventManager::GetInstance()
 		.SubscribeEvent(EVENT_UI_WORKERS_REFRESH, Bind<&TuvoCurrencyPropertyScript::HandleWorkersEvent>(this))
-		.SubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::HandleShowEvent>(this))
+		.SubscribeEvent(EVENT_UI_PROPERTY_SHOW, Bind<&TuvoCurrencyPropertyScript::SetDisplay>(this))
 		.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&TuvoCurrencyPropertyScript::HandleNews>(this))
 		.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&TuvoCurrencyPropertyScript::HandleNews>(this));
 }
@@ -80,9 +80,13 @@ void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 
 void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int> &items)
 {
-	if (std::erase_if(*wishes, [&](const Wish &wish) { return wish.window == window; }) == 0)
+	const auto wish = std::ranges::find_if(*wishes, [&](const Wish &other) { return other.window == window; });
+	if (wish == wishes->end()) {
 		UIRootCacheManager::PayAtEnd(window, &ShowLastWish);
-	wishes->push_back({window, items});
+		wishes->push_back({window, items});
+	} else {
+		wish->items = items; // another window may lie over it by now
+	}
 	ShowLastWish();
 }
 
@@ -154,22 +158,25 @@ void TuvoCurrencyPropertyScript::HandleWorkersEvent()
 		workers->UpdateData();
 }
 
-void TuvoCurrencyPropertyScript::HandleShowEvent(const std::vector<int> &items)
+Ref<Object> TuvoCurrencyPropertyScript::WindowBelow()
 {
-	SetDisplay(items);
-	if (const Ref<Panel> before = GetObject().Get<Panel>()) {
-		before->SetEnabled(false); // the last one that is switched on lies over the others
-		before->SetEnabled(IsBeforeWindow());
-	}
+	return wishes->empty() ? nullptr : wishes->back().window;
 }
 
 // As that window does when another one covers it.
 bool TuvoCurrencyPropertyScript::IsInDusk()
 {
-	const Ref<Object> window = wishes->empty() ? nullptr : wishes->back().window;
+	const Ref<Object> window = WindowBelow();
 	const Ref<Object> root = window ? window->Find("Root") : nullptr;
 	const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr;
 	return dusk && dusk->Depth() > 0;
+}
+
+// What covers that window covers them, too.
+void TuvoCurrencyPropertyScript::OnDrawBelow(DrawContext &context)
+{
+	if (const Ref<Object> window = WindowBelow())
+		context.TakeOrderOf(*window);
 }
 
 void TuvoCurrencyPropertyScript::OnLate()

@@ -41,10 +41,10 @@ public:
 protected:
 	void OnCreated() override;
 	void OnLate() override;
+	void OnDrawBelow(DrawContext &context) override;
 
 private:
 	void HandleWorkersEvent();
-	void HandleShowEvent(const std::vector<int> &items);
 	void HandleNews() { mHasNews = true; }
 
 	Ref<Grid> mGrid;
@@ -56,6 +56,7 @@ private:
 		std::vector<int> items;
 	};
 	static void ShowLastWish();
+	static Ref<Object> WindowBelow();
 	static bool IsInDusk();
 	inline static PerRun<std::vector<Wish>> wishes; // of open windows; it stands before the last one
 
