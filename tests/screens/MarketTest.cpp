@@ -33,6 +33,7 @@
 #include "screens/home/FenroElementBuyScript.h"
 #include "screens/home/FenroGoldMesssageBoxScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
+#include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "screens/home/UILogin.h"
 #include "server/Request.h"
 #include "support/HomeGame.h"
@@ -162,6 +163,27 @@ TEST_F(LaterMarket, TheTimeBelowTheEnergyLeadsToMoreAsItsCounterDoes)
 	player.Click("UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/B/Time");
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees("FenroStore"));
+}
+
+// The box has shown the diamonds alone.
+TEST_F(LaterMarket, WhatIsBoughtWithMissingGoldFliesToItsCounter)
+{
+	seesWindows = true;
+	BoardCounters::GetInstance().Set(eP_Gold, 100);
+	BoardCounters::GetInstance().Set(eP_Energy, 0);
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(1);
+	player.Click("FenroStore/Root/Frame/List/Container/Row/Cost");
+	player.Pass(0.7f);
+	player.Click("GoldMessageBox/Root/Frame/Buy");
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("UIRootCache/GoldAnimation"); }, 2));
+	player.Pass(0.4f);
+	EXPECT_FALSE(player.Sees("GoldMessageBox"));
+	EXPECT_EQ(player.Find("UILoginRoot/Panel/Container/TopRight/CurrencyProperty")
+				  .Get<TuvoCurrencyPropertyScript>()
+				  ->GetUICurrentValue(eP_Energy),
+		0)
+		<< "it has not landed yet";
 }
 
 TEST_F(LaterMarket, ANewDayComesToAllStalls)

@@ -50,6 +50,7 @@ void FenroGoldMesssageBoxScript::OnRefuseClick()
 
 void FenroGoldMesssageBoxScript::Answer(enClickType answer)
 {
+	TuvoCurrencyPropertyScript::GiveBack(GetObject());
 	if (!AnswerOnce(mOnEventCallBack, answer))
 		CloseUI();
 }

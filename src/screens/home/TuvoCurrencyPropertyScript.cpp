@@ -82,12 +82,18 @@ void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int
 {
 	const auto wish = std::ranges::find_if(*wishes, [&](const Wish &other) { return other.window == window; });
 	if (wish == wishes->end()) {
-		UIRootCacheManager::PayAtEnd(window, &ShowLastWish);
+		UIRootCacheManager::PayAtEnd(window, [ended = Ref<Object>(window)] { GiveBack(ended); });
 		wishes->push_back({window, items});
 	} else {
 		wish->items = items; // another window may lie over it by now
 	}
 	ShowLastWish();
+}
+
+void TuvoCurrencyPropertyScript::GiveBack(const Ref<Object> &window)
+{
+	if (std::erase_if(*wishes, [&](const Wish &wish) { return wish.window == window; }) > 0)
+		ShowLastWish();
 }
 
 // A window may have opened over another one that has counters of its own, too.

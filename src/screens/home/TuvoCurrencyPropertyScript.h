@@ -23,6 +23,8 @@ public:
 	static std::vector<int> ItemsOf(eMapMode map);
 	// For a window that needs others: they stand before it with their plus, until it ends in whatever way.
 	static void ShowItems(Object &window, const std::vector<int> &items);
+	// Before it ends: what it brings flies to the counters that were there before.
+	static void GiveBack(const Ref<Object> &window);
 	static bool IsBeforeWindow();
 	void Refresh(ePropId counter);
 	void RefreshAll();
