@@ -42,5 +42,5 @@ void FenroMarketItem3Script::ShowTime(int left)
 
 void FenroMarketItem3Script::OnBtnClick()
 {
-	IAPTools::BuyProduct(mStoreID);
+	IAPTools::BuyProduct(mStoreID, mGoods->GetObject().Position());
 }

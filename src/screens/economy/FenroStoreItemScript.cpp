@@ -145,7 +145,7 @@ void FenroStoreItemScript::OnBtnClick()
 		AdManager::GetInstance().ShowAd();
 		return;
 	case FenroStoreTypeItem_TopUp:
-		return IAPTools::BuyProduct(mData.mStrStoreID);
+		return IAPTools::BuyProduct(mData.mStrStoreID, GetObject().Position());
 	default:
 		return;
 	}
