@@ -290,6 +290,27 @@ TEST_F(Market, EachPackCanBeReached)
 	SetService<Purchases>(nullptr);
 }
 
+TEST_F(Market, WhatAPackBringsIsCountedAsItArrives)
+{
+	SetService<Purchases>(std::make_unique<HomeTill>());
+	IAPTools::GetInstance().Init();
+	OncePack::Energy.NoteOffer();
+	FenroMarketScript::Open(FenroMarket_Store);
+	player.Pass(0.5f);
+	player.Click("FenroMarket/Root/Frame/Store/Container/Gift/Buy");
+	player.Pass(1);
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	player.Click("MessageBox/Root/Frame/Right");
+	EXPECT_TRUE(player.PassUntil([=] { return BoardCounters::GetInstance().Get(eP_Energy) > energy; }));
+	player.Pass(0.5f);
+	const auto &counters =
+		*player.Find("UILoginRoot/Panel/Container/TopRight/CurrencyProperty").Get<TuvoCurrencyPropertyScript>();
+	EXPECT_EQ(counters.GetUICurrentValue(eP_Energy), energy);
+	player.Pass(3);
+	EXPECT_EQ(counters.GetUICurrentValue(eP_Energy), energy + 300);
+	SetService<Purchases>(nullptr);
+}
+
 // They were offered by themselves, and bought there: nothing is new in the market then.
 TEST_F(Market, ItsDoorTellsOfNewPacksAsLongAsThereAreAny)
 {

@@ -84,6 +84,8 @@ void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int
 	if (wish == wishes->end()) {
 		UIRootCacheManager::PayAtEnd(window, [ended = Ref<Object>(window)] { GiveBack(ended); });
 		wishes->push_back({window, items});
+	} else if (wish->items == items) {
+		return; // drawn anew, they would not wait for what is on its way
 	} else {
 		wish->items = items; // another window may lie over it by now
 	}
