@@ -114,7 +114,7 @@ void FenroMarketItemScript::ShowGoods(const QVGame::ShopItem &row)
 		mTextureIconInfo->SetDisplay(element);
 		mLabelName->SetText(TextOf(ElementNameLocID(ElementFactory::GetInstance().KindItem(element).mBlockName)));
 	}
-	mLabelRewardCount->GetObject().SetActive(row.mCount > 1);
+	mLabelRewardCount->GetObject().SetActive(true);
 	mLabelRewardCount->SetText("x" + ToText(row.mCount));
 	ShowPrice(row);
 	const bool isFree = CostsNothing(row.mClientCost);

@@ -69,7 +69,7 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 		unit->SetActive(!thing.unit.empty());
 		if (!thing.unit.empty())
 			unit->Get<UITextureInfo>()->SetDisplay(thing.unit);
-		cell.Find("Label")->Get<Label>()->SetText(thing.count == "x1" ? "" : thing.count);
+		cell.Find("Label")->Get<Label>()->SetText(thing.count);
 	}
 	mGrid->LayOut();
 	// On the upper right corner of the last thing.
