@@ -28,8 +28,8 @@
 
 DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIcon, mLabelCost, mAdBtnObj, mCostBtnObj,
 	mRewardBtnObj, mLabelTake, mSpriteTake, mRewardObj, mTextureInfoReward, mLabelReward, mRewardAddObj,
-	mLabelRewardAdd, mTimeObj, mLabelTime, mLockObj, mLightObj, mSaleStateObj, mLabelSaleState, mWorthObj, mRedObj,
-	mPrice, OnBtnClick)
+	mLabelRewardAdd, mTimeObj, mLabelTime, mLockObj, mLightObj, mSaleStateObj, mLabelSaleState, mWorthObj, mLabelWorth,
+	mRedObj, mPrice, OnBtnClick)
 
 namespace {
 // Texts.
@@ -42,9 +42,9 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 	mData = data;
 	CancelAllCalls();
 	Countdown::Of(*this).Stop();
-	for (const Ref<Object> &part : {mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mLightObj, mSaleStateObj, mRedObj})
+	for (const Ref<Object> &part :
+		{mRewardObj, mRewardAddObj, mTimeObj, mLockObj, mLightObj, mSaleStateObj, mWorthObj, mRedObj})
 		part->SetActive(false);
-	mWorthObj->GetObject().SetActive(false);
 	mTextureInfoIcon->GetObject().SetActive(!data.mTextureIcon.empty());
 	if (!data.mTextureIcon.empty())
 		mTextureInfoIcon->SetDisplay(data.mTextureIcon);
@@ -83,8 +83,8 @@ void FenroStoreItemScript::SetDisplay(const FenroStoreData &data)
 		mPrice->Show(data.mStrStoreID);
 		mSaleStateObj->SetActive(!data.mSaleState.empty());
 		mLabelSaleState->SetText(data.mSaleState);
-		mWorthObj->GetObject().SetActive(!data.mWorth.empty());
-		mWorthObj->SetSprite(data.mWorth);
+		mWorthObj->SetActive(!data.mWorth.empty());
+		mLabelWorth->SetText("+" + data.mWorth);
 		return ShowButton(mRewardBtnObj);
 	}
 }

@@ -49,7 +49,8 @@ private:
 	Ref<Object> mLightObj; // around the button of what is free
 	Ref<Object> mSaleStateObj;
 	Ref<Label> mLabelSaleState;
-	Ref<Sprite> mWorthObj;
+	Ref<Object> mWorthObj;
+	Ref<Label> mLabelWorth;
 	Ref<Object> mRedObj;
 	Ref<ProductPrice> mPrice;
 

@@ -121,7 +121,7 @@ void FenroStoreScript::SetDisplayDiamond()
 				.mReward = {.iType = GSProto::enAwardType_Item, .iId = CounterItem::Diamonds, .iVal = row->mValue},
 				.mStrStoreID = row->mID,
 				.mSaleState = row->mDesLocID2 > 0 ? TextOf(row->mDesLocID2) : "",
-				.mWorth = row->mTipName});
+				.mWorth = IsForNothing(row->mID) ? "" : row->mTipName});
 	ShowRows(packs);
 }
 
