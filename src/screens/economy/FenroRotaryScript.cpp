@@ -23,8 +23,8 @@
 
 #include <cmath>
 
-DESCRIBE(FenroRotaryScript, Open, mSprite, mTweenRotation, mLight, mTweenAlphaLights, mTweenAlphaSmallLights, mArrow,
-	mAmounts, mAmount, OnLuckyDrawClick, OnTweenRotaryFinish)
+DESCRIBE(FenroRotaryScript, Open, mSprite, mTweenRotation, mGlow, mLight, mTweenAlphaLights, mTweenAlphaSmallLights,
+	mArrow, mAmounts, mAmount, OnLuckyDrawClick, OnTweenRotaryFinish)
 DESCRIBE(FenroRotaryPosScript, mBindTarget)
 
 namespace {
@@ -65,6 +65,7 @@ void FenroRotaryScript::OnLuckyDrawClick()
 		return;
 	const int slot = RandomInt(0, Slots), wheel = shopGoods::GlobalNumber(enGlobal::KEY_LUCKY_GUY_SHOPID);
 	mSprite->SetSprite("go1");
+	mSprite->GetObject().Get<ScaleTween>()->RunWhile(false);
 	Ledger::Begin(
 		{.request = {.iCmd = GSProto::CMD_BUY_SHOPITEM, .buyShopItem = GSProto::CMD_BUY_SHOPITEM_CS{.iShopID = wheel}},
 			.deed = &energyOfWheel,
@@ -84,6 +85,7 @@ void FenroRotaryScript::Turn(int slot)
 	mTweenRotation->from = Vec3(0);
 	mTweenRotation->to = {0, 0, -(3 * 360 - SlotAngle * slot)};
 	mTweenRotation->Restart();
+	mGlow->SetActive(true);
 	PlayLights(mTweenAlphaLights);
 	PlayLights(mTweenAlphaSmallLights);
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())

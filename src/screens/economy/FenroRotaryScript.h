@@ -32,6 +32,7 @@ private:
 	// Filled in by the template.
 	Ref<Sprite> mSprite;               // of the button
 	Ref<RotationTween> mTweenRotation; // of the wheel
+	Ref<Object> mGlow;                 // behind it
 	Ref<Object> mLight;                // all lights around it
 	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
 	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
