@@ -47,7 +47,7 @@ const Deed energyOfWheel("energy of the wheel", AddEnergy);
 // They go round with the wheel, and stay upright.
 void FenroRotaryScript::OnCreated()
 {
-	constexpr float fromMiddle = 96;
+	constexpr float fromMiddle = 124;
 	for (int slot = 0; slot < Slots; slot++) {
 		const float angle = glm::radians(SlotAngle * slot);
 		Object &place = NewObject("Slot");
