@@ -13,6 +13,7 @@
 #include "garden/ElementFactory.h"
 #include "model/BagSystem.h"
 #include "model/ElementNames.h"
+#include "model/ListOrders.h"
 #include "model/OwnPlayer.h"
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
@@ -126,7 +127,7 @@ void FenroOrderShopScript::SetDisplay(FenroOrderShopTab type)
 		return SetShopContext();
 	if (type == FenroOrderShopTab_Goods) {
 		mElementProduceItemList = ElementFactory::GetInstance().ElementProduceItemList();
-		std::ranges::stable_sort(mElementProduceItemList, {}, [](const auto &order) { return order->mUnLockLevel; });
+		std::ranges::stable_sort(mElementProduceItemList, CompareElementOrder());
 		return mGrid1->SetCount(mElementProduceItemList.size());
 	}
 	mShopItemInfoList.clear();
