@@ -121,11 +121,15 @@ void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
 	if (!order || start.blockId_new != order->mCookingElement)
 		return;
-	for (std::size_t i = 0; i < mMoves.size(); i++)
-		if (SlotOf(mMaterialTextures[i])->IsActive())
-			TraMoveTween::GenerateCurveMoveTask(mMoves[i]->GetObject(), Bind<&FenroOrderScript::AnimationFinish>(this),
-				false, mMaterialTextures[i]->GetObject().Position(), MaterialFlightTime, 0,
-				mTargetItem->GetObject().Position(), 1);
+	for (std::size_t i = 0; i < mMoves.size(); i++) {
+		if (!SlotOf(mMaterialTextures[i])->IsActive())
+			continue;
+		Object &icon = mMoves[i]->GetObject();
+		icon.SetLocalScale(Vec3(1)); // it was nothing any more at the end of its last flight
+		TraMoveTween::GenerateCurveMoveTask(icon, Bind<&FenroOrderScript::AnimationFinish>(this), true,
+			mMaterialTextures[i]->GetObject().Position(), MaterialFlightTime, 0, mTargetItem->GetObject().Position(),
+			-1);
+	}
 }
 
 void FenroOrderScript::AnimationFinish(Object &icon)
