@@ -104,6 +104,7 @@ void FenroMaterialMessageBoxScript::OnFindClick()
 	CancelAllCalls();
 	Close();
 	FenroOrderScript::Close();
+	UIRootCacheManager::Close(enFuncName_FenroOrderShop); // it would hide what is shown
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 5);
 }
 
