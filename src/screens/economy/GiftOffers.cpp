@@ -73,10 +73,9 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	const bool hasGoods = !row.mReward.empty(), hasPicture = !isPack || !row.mGiftTitleBg.empty();
 	mGoods->GetObject().SetActive(hasGoods);
 	const bool hasMoreToSay = row.mDesLocID2 > 0;
-	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? 24.f : hasPicture || !hasMoreToSay ? 78.f : 104.f, 0});
-	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -36.f : hasPicture ? 32.f : 44.f, 0});
-	mTextureTitle->GetObject().SetLocalPosition({108, hasGoods ? 146.f : 108.f, 0});
-	mOnceObj->SetLocalPosition({108, hasGoods ? -164.f : -104.f, 0});
+	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? -6.f : hasPicture || !hasMoreToSay ? 78.f : 104.f, 0});
+	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -66.f : hasPicture ? 32.f : 44.f, 0});
+	mTextureTitle->GetObject().SetLocalPosition({108, hasGoods ? 146.f : 78.f, 0});
 	mSpriteIcon1->SetActive(!isPack);
 	mSpriteIcon2->GetObject().SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
@@ -88,6 +87,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	mTextureTitle->SetDisplay(isHome ? "bg_title_0" : "bg_title_2");
 	mSpriteIcon2->SetSprite(isHome ? "ic_aman" : "ic_fman");
 	mLabelDes2->SetText(TextOf(isHome ? HomeLandText : OtherLandText));
+	mOnceObj->SetActive(false); // nobody buys land twice
 }
 
 void FenroBuyNewPlayerGiftScript::OpenTask(const std::string &strStoreID, int iCountdown)
