@@ -477,6 +477,23 @@ TEST_F(Days, OnlyTheTaskThatIsTradedWaitsAlsoWhenAnotherHasTakenItsPlace)
 	EXPECT_TRUE(taskAt(0)->GetObject().Find("Trade")->IsActive());
 }
 
+TEST_F(Days, WhatIsDoneOfATaskIsRedUntilItIsEnough)
+{
+	constexpr int ForFiveDrops = 2;
+	OpenWindow(enFuncName_FenroDailyTask);
+	player.Pass(1);
+	Object &cell = TasksOfTheDay().at(0)->GetObject();
+	cell.SetName("Task");
+	for (const auto &[done, status, text] :
+		{std::tuple{3, UnderWay, "[ff0000]3[-]/5"}, {5, CanBeTaken, "5/5"}, {5, Taken, "5/5"}, {3, Taken, "3/5"}}) {
+		const GSProto::DayTaskData data{.iTaskID = ForFiveDrops, .iCurGoal = done, .iGetRewardStatus = status};
+		cell.Get<UIDayTaskItemScript>()->SetDisPlay(RecordRef<GSProto::DayTaskData>(data));
+		const std::string row = "FenroDailyTask/Root/Frame/List/Container/Task/";
+		EXPECT_EQ(player.Read(row + "Progress/Text"), text) << status;
+		EXPECT_TRUE(player.Sees(row + "Rewards")) << status;
+	}
+}
+
 // Lists use their cells again for other tasks.
 TEST_F(Days, LightRunsOverTheNamesOfTasksForTheMonthlyCard)
 {

@@ -166,31 +166,27 @@ void UIDayTaskItemScript::ShowState()
 	const auto &row = DayRow(mData);
 	if (!row)
 		return;
-	const RecordRef<PlayInfoData> profile = OwnProfile();
-	const bool needsCard = row->mIsPassTitan == 1 && !(profile && profile->mTokenChestEnable);
-	Show(mData->iGetRewardStatus, mData->iCurGoal, row->mGoal, needsCard);
+	Show(mData->iGetRewardStatus, mData->iCurGoal, row->mGoal, row->mIsPassTitan == 1);
 	if (Ledger::IsUnderway(ClaimOf(mData->iTaskID)))
 		mGetBtn->SetActive(false);
 	if (Ledger::IsUnderway(TradeOf(mData->iTaskID)))
 		mTradeBtn->SetActive(false);
 }
 
-void UIDayTaskItemScript::Show(int status, int done, int goal, bool needsCard)
+void UIDayTaskItemScript::Show(int status, int done, int goal, bool isForCard)
 {
 	done = std::min(done, goal);
-	mGetBtn->SetActive(status == CanBeTaken && !needsCard);
-	mLockBtn->SetActive(status == CanBeTaken && needsCard);
+	const RecordRef<PlayInfoData> profile = OwnProfile();
+	const bool lacksCard = isForCard && !(profile && profile->mTokenChestEnable);
+	mGetBtn->SetActive(status == CanBeTaken && !lacksCard);
+	mLockBtn->SetActive(status == CanBeTaken && lacksCard);
 	mJumpBtn->SetActive(status == UnderWay);
 	mTradeBtn->SetActive(status == UnderWay);
 	mCompleteObj->SetActive(status == Taken);
-	mPropress->GetObject().SetActive(status != Taken);
-	mRewardGrid->GetObject().SetActive(status != Taken);
-	// Alone in its row, the name stands in the middle.
-	Object &name = mLabelName->GetObject();
-	name.SetLocalPosition({name.LocalPosition().x, status == Taken ? -name.Parent()->LocalPosition().y : 0, 0});
-	mLabelPropress->SetText(ToText(done) + "/" + ToText(goal));
+	mLabelPropress->SetText(Format(status != Taken && done < goal ? "[ff0000]{0}[-]/{1}" : "{0}/{1}", done, goal));
 	mPropress->SetValue(goal > 0 ? float(done) / goal : 1);
-	mBg->SetSprite(status == CanBeTaken ? "card_ready" : status == Taken ? "card_still" : "panel_white");
+	// What the monthly card brings shines by its name alone.
+	mBg->SetSprite(status == Taken ? "card_still" : status == CanBeTaken && !isForCard ? "card_ready" : "panel_white");
 }
 
 void UIDayTaskItemScript::Reward(const std::string &awards)

@@ -40,7 +40,7 @@ private:
 	void ShowName(const std::string &name, bool isSpecial = false);
 	void ShowIcon(const std::string &art);
 	void ShowState(); // of a task of the day
-	void Show(int status, int done, int goal, bool needsCard = false);
+	void Show(int status, int done, int goal, bool isForCard = false);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
 	void OnTaken(bool isTaken);
