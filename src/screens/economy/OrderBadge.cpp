@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-DESCRIBE(OrderBadge, mMark)
+DESCRIBE(OrderBadge, mMark, mLight)
 
 void OrderBadge::OnStart()
 {
@@ -21,4 +21,5 @@ void OrderBadge::Refresh()
 		if (const auto state = CustomerOrders::ShopOrderState(shop))
 			furthest = std::max(furthest, state->mType);
 	ShowOrderMark(*mMark, furthest);
+	mLight->SetActive(furthest == CustomerOrders::FenroOrderState_Ready);
 }

@@ -12,7 +12,9 @@ protected:
 private:
 	void Refresh();
 
-	Ref<Sprite> mMark; // filled in by the template
+	// Filled in by the template.
+	Ref<Sprite> mMark;
+	Ref<Object> mLight; // while an order can be made
 
 	DESCRIBED(OrderBadge, Component)
 };

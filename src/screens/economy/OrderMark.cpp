@@ -12,4 +12,6 @@ void ShowOrderMark(Sprite &mark, CustomerOrders::FenroOrderState state)
 	mark.UseOwnSize();
 	if (const Ref<RotationTween> turning = mark.GetObject().Get<RotationTween>())
 		turning->RunWhile(state == CustomerOrders::FenroOrderState_Cooking);
+	if (const Ref<ScaleTween> hopping = mark.GetObject().Get<ScaleTween>())
+		hopping->RunWhile(state >= CustomerOrders::FenroOrderState_Ready);
 }
