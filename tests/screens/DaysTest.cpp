@@ -163,6 +163,22 @@ TEST_F(Days, TheStepsOfAnEventFillTheirRowAlsoNearTheEnd)
 	}
 }
 
+TEST_F(Days, TheDoorOfAnEventShowsHowManyOfItsStepsAreDone)
+{
+	constexpr int LevelOfEvents = 6, ThreeSteps = 100;
+	BoardCounters::GetInstance().Set(eP_BuildActivityExp, ThreeSteps);
+	OwnProfile()->mPlayerLevel = LevelOfEvents;
+	player.Pass(1.1f);
+	const Object &door = player.Find("UILoginRoot/Panel/Container/BottomLeft/Grid/BuildActivity");
+	std::string steps;
+	for (const Ref<Object> &mark : door.Find("SpriteProgress/SpriteProgress2")->Children()) {
+		const Ref<Widget> bead = mark->Get<Widget>();
+		EXPECT_GT(door.ToLocal(*mark, bead->LocalArea()).Width(), 0);
+		steps += bead->Alpha() == 1 ? '*' : '.';
+	}
+	EXPECT_EQ(steps, "***...");
+}
+
 TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 {
 	constexpr int LevelOfTasks = 6;

@@ -9,7 +9,7 @@ DESCRIBE(DoorShelf, mGrid, mOffers, mHandle, mNextDoor, OnHandleClick)
 
 namespace {
 constexpr int InSight = 3;
-constexpr float NextRow = 128;
+constexpr float NextRow = 136;
 constexpr float ForClocks = 18; // higher, so that the lowest clocks are seen
 
 void ShowPart(const Object &door, const char *name, bool isShown)

@@ -20,8 +20,8 @@
 
 #include <algorithm>
 
-DESCRIBE(FenroActivityBtnScript, mType, mIcon, mLabelTime, mProgress, mLabelProgress, mMarks, mMark, mScheduleTip, mTip,
-	mTipLight, OnActivityClick)
+DESCRIBE(FenroActivityBtnScript, mType, mIcon, mLabelTime, mProgress, mLabelProgress, mMarks, mMark, mMarksBg,
+	mScheduleTip, mTip, mTipLight, OnActivityClick)
 
 namespace {
 void TellState(int type, bool isOpen)
@@ -84,9 +84,12 @@ void FenroActivityBtnScript::CreateProgressElement()
 {
 	for (const Ref<Object> &old : mMarks->Children())
 		DestroyNow(old);
-	for (int step = WelfareFactory::GetInstance().GetMaxProgress(mType); step > 0; step--)
+	const int steps = WelfareFactory::GetInstance().GetMaxProgress(mType);
+	for (int step = 0; step < steps; step++)
 		AddChild(*mMarks, mMark)->SetActive(true);
-	mMarks->Get<Grid>()->LayOut();
+	Grid &row = *mMarks->Get<Grid>();
+	row.LayOut();
+	mMarksBg->SetWidth(steps * row.cell.x + 8);
 }
 
 void FenroActivityBtnScript::SetActivityState(bool isInit)

@@ -6,6 +6,7 @@
 class Label;
 class ProgressBar;
 class Sprite;
+class Widget;
 
 // The door to a timed activity: how long it lasts, how far the next step is, and whether something waits to be taken.
 // Before it begins the door says when that will be.
@@ -36,6 +37,7 @@ private:
 	Ref<Label> mLabelProgress;
 	Ref<Object> mMarks; // one for each step
 	Ref<Object> mMark;
+	Ref<Widget> mMarksBg;
 	Ref<Object> mScheduleTip;
 	Ref<Object> mTip, mTipLight;
 
