@@ -2,12 +2,23 @@
 
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/input/Collider.h"
+#include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "ui/UITextureInfo.h"
 
 DESCRIBE(FenroActivityItemScript, mProgress, mLabelNeed, mTextureInfo, mTextureInfoVIP, mLabelNum, mLabelVIPNum, mBg,
 	mVIPBg, mFinishObj, mFinishVIPObj, mReadyObj, mReadyVIPObj, mLockObj)
+
+namespace {
+// What can be taken sways. Nothing else gives way to a finger.
+void Offer(const UITextureInfo &picture, const Sprite &field, bool canBeTaken)
+{
+	picture.GetObject().Get<RotationTween>()->RunWhile(canBeTaken);
+	field.GetObject().Get<Collider>()->SetEnabled(canBeTaken);
+}
+}
 
 void FenroActivityItemScript::SetDisplay(int end, const Reward &reward, const Reward &passReward)
 {
@@ -37,6 +48,8 @@ void FenroActivityItemScript::UpdateState(const TrackStep &state, bool isReached
 	mReadyObj->SetActive(state.canBeTaken);
 	mReadyVIPObj->SetActive(state.canPassBeTaken);
 	mLockObj->SetActive(!hasPass);
+	Offer(*mTextureInfo, *mBg, state.canBeTaken);
+	Offer(*mTextureInfoVIP, *mVIPBg, state.canPassBeTaken);
 }
 
 Vec3 FenroActivityItemScript::Place() const
