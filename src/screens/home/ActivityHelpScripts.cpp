@@ -50,8 +50,7 @@ void FenroActivityHelpScript::SetDisplay(int notice)
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelName->SetText(texts.GetText(row->mName));
 	mLabelDes->SetText(texts.GetText(row->mDes));
-	if (mTextureInfoBg && !row->mWindowBg.empty())
-		mTextureInfoBg->SetDisplay(row->mWindowBg);
+	mTextureInfoBg->SetDisplay(row->mWindowBg);
 	namedElements::Show(mTextureInfoLeft, row->mLeftElement);
 	namedElements::Show(mTextureInfoMiddle, row->mMiddleElement);
 	namedElements::Show(mTextureInfoRight, row->mRightElement);
