@@ -10,6 +10,7 @@
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
@@ -549,6 +550,13 @@ protected:
 		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(firstDay); }, 30));
 		player.Pass(0.5f);
 		player.SavePicture(testing::TempDir() + "/days_two_presents.png");
+		for (const auto &[day, card] :
+			{std::pair{"Day1", "panel_white"}, {"Day2", "card_gift"}, {"Day3", "panel_white"}})
+			EXPECT_EQ(player.Find("FenroLoginReward/Root/Frame/" + std::string(day) + "/SpriteBg")
+						  .Get<Sprite>()
+						  ->SpriteName(),
+				card)
+				<< day << ": only today's is golden";
 		const int gold = counters.Get(eP_Gold), energy = counters.Get(eP_Energy);
 		player.Click(firstDay);
 		player.Pass(3);

@@ -31,10 +31,12 @@ constexpr char Claim[] = "login reward";
 
 void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached)
 {
-	const bool isDue = isReached && !isReceived;
+	const bool isDue = isReached && !isReceived, isTaken = isReached && isReceived;
 	mLabelDay->SetText(Format(TextOf(CommonText::DayNumber), day));
-	mSpriteBg->SetSprite(isDue ? "card_gift" : isCurrent ? "card_ready" : "panel_white");
-	mReceivedObj->SetActive(isReached && isReceived);
+	mSpriteBg->SetSprite(isCurrent ? "card_gift" : "panel_white");
+	mReceivedObj->SetActive(isTaken);
+	mTextureIcon->GetObject().Get<Widget>()->SetAlpha(isTaken ? 0.5f : 1);
+	mLabelValue->SetAlpha(isTaken ? 0.5f : 1);
 	mReceiveBtnObj->SetActive(isDue);
 	mEffectObj->SetActive(isDue);
 	mTweenRotation->RunWhile(isDue);
