@@ -12,9 +12,10 @@ DESCRIBE(FenroActivityItemScript, mProgress, mLabelNeed, mTextureInfo, mTextureI
 	mVIPBg, mFinishObj, mFinishVIPObj, mReadyObj, mReadyVIPObj, mLockObj)
 
 namespace {
-// What can be taken sways. Nothing else gives way to a finger.
-void Offer(const UITextureInfo &picture, const Sprite &field, bool canBeTaken)
+// What can be taken sways, and what has been taken is pale. Only the first gives way to a finger.
+void Offer(const UITextureInfo &picture, const Sprite &field, bool canBeTaken, bool isTaken)
 {
+	picture.GetObject().Get<Widget>()->SetAlpha(isTaken ? 0.5f : 1);
 	picture.GetObject().Get<RotationTween>()->RunWhile(canBeTaken);
 	field.GetObject().Get<Collider>()->SetEnabled(canBeTaken);
 }
@@ -48,8 +49,8 @@ void FenroActivityItemScript::UpdateState(const TrackStep &state, bool isReached
 	mReadyObj->SetActive(state.canBeTaken);
 	mReadyVIPObj->SetActive(state.canPassBeTaken);
 	mLockObj->SetActive(!hasPass);
-	Offer(*mTextureInfo, *mBg, state.canBeTaken);
-	Offer(*mTextureInfoVIP, *mVIPBg, state.canPassBeTaken);
+	Offer(*mTextureInfo, *mBg, state.canBeTaken, state.isTaken);
+	Offer(*mTextureInfoVIP, *mVIPBg, state.canPassBeTaken, state.isPassTaken);
 }
 
 Vec3 FenroActivityItemScript::Place() const
