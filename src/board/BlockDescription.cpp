@@ -19,6 +19,7 @@
 #include "garden/rules/Search.h"
 #include "model/ElementNames.h"
 #include "tilemap/OrientedBlock.h"
+#include "ui/TileMapSampleTipsSgl.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
@@ -100,7 +101,7 @@ void ShowClickDes(const std::string &text, int blockId)
 		return;
 	case NoticeWithIcons:
 		if (numbers.size() >= 4)
-			Say(FormatList(
+			TileMapSampleTipsSgl::Open(FormatList(
 				TextOf(numbers[1]), {"<" + std::to_string(numbers[2]) + ">", "<" + std::to_string(numbers[3]) + ">"}));
 		return;
 	}

@@ -272,6 +272,13 @@ TEST_F(ClosedLand, WhatIsSaidOfCloudsIsWhatTheyWaitFor)
 	}
 }
 
+TEST_F(ClosedLand, ADescriptionShowsTheElementsThatItNames)
+{
+	ShowClickDes("3#63604#603#604", 0);
+	player.Pass(0.1f);
+	EXPECT_TRUE(player.Sees("TileMapSampleTips/Context/Rows/Picture"));
+}
+
 TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 {
 	MapLimits::InitMapLockLevel("3#23#12");
