@@ -52,6 +52,8 @@ void TileHealth::ShowSicknessOf(Cell cell)
 		return;
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
 		part->material.SetColor("_TintColor", (cell.x * 2 + cell.y * 3) % 5 < 2 ? LightSickColor : SickColor);
+	if (land.At(cell).health > 0)
+		ShowHealth(*cloud, land.At(cell));
 }
 
 int TileHealth::TreatBlock(Cell cell, int points)

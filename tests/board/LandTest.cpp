@@ -1,3 +1,4 @@
+#include "board/BlockProgress.h"
 #include "board/TileHealth.h"
 #include "elements/BlockGains.h"
 #include "support/HomeGame.h"
@@ -73,6 +74,18 @@ TEST_F(HomeLand, SickLandIsHealedFromTheLowestRowOn)
 	Kill();
 	Start();
 	EXPECT_TRUE(board().GetLand().IsHealed(cell));
+}
+
+TEST_F(HomeLand, LandThatIsBeingHealedTellsHowFarItIsAlsoAfterARestart)
+{
+	const Cell cell = *board().GetLand().NextSick();
+	OpenMap::Get()->OpenArea(board().GetLand().At(cell).area);
+	TileMapEditorManager::instance->Health()->TreatBlock(cell, 1);
+	player.Pass(0.1f);
+	Kill();
+	Start();
+	const Object &clouds = TileMapEditorManager::instance->Health()->GetObject();
+	EXPECT_EQ(clouds.GetAllBelow<BlockProgress>().size(), 1) << "only where some healing has come";
 }
 
 TEST_F(HomeLand, WhatIsHealedJustWhenTheMapComesAgainIsHealed)
