@@ -40,7 +40,8 @@ struct Ability {
 constexpr Ability abilities[] = {
 	{[](const ElementItem &row) { return row.mBoxCost > 0; },
 		[](Object &block, const ElementItem &row) {
-			block.Add<CostDiamondAfterClickOpetation>().SetElementAfterClick(row.mElementAfterClick, false);
+			block.Add<CostDiamondAfterClickOpetation>().SetElementAfterClick(
+				row.mElementAfterClick, row.mChangeOnClickInstantly > 0);
 		}},
 	{[](const ElementItem &row) { return row.mElementAfterClick != 0 && row.mBoxCost <= 0; },
 		[](Object &block, const ElementItem &row) {
