@@ -18,6 +18,7 @@ public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
 	bool OnDevourBlock(int element) override;
+	bool AnswersTap() const override { return bool(FindDevourBlock()); } // without food it says what it waits for
 	void CallFood();
 	// Where a tap calls it: in the bubble. None while there is no food.
 	Ref<Object> FoodInBubble() const;

@@ -10,16 +10,22 @@
 
 DESCRIBE(FlyToTargetOnClick)
 
+Ref<Object> FlyToTargetOnClick::FindTarget() const
+{
+	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
+	for (int element : Global::SplitToIntArray(Row().mTargetBlockIds, '#'))
+		if (const Ref<Object> target = manager->Elements()->BlockOf(FindOpen(*manager->GetBoard(), element)))
+			return target;
+	return nullptr;
+}
+
 // What becomes of it is up to the target, so no after-click step follows.
 bool FlyToTargetOnClick::OnClickTrigger()
 {
 	constexpr float FlightTime = 0.35f;
-	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
-	for (int element : Global::SplitToIntArray(Row().mTargetBlockIds, '#'))
-		if (const Ref<Object> target = manager->Elements()->BlockOf(FindOpen(*manager->GetBoard(), element))) {
-			FlyingBlock::CreateFlyBlock(GetObject(), *target, FlightTime);
-			GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
-			break;
-		}
+	if (const Ref<Object> target = FindTarget()) {
+		FlyingBlock::CreateFlyBlock(GetObject(), *target, FlightTime);
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
+	}
 	return false;
 }

@@ -30,6 +30,11 @@ void OpenOrderMenuAfterClick::Init(int type)
 	ShowOrder();
 }
 
+bool OpenOrderMenuAfterClick::AnswersTap() const
+{
+	return CustomerOrders::CustomerOrderElements(ElementId()) >= 0;
+}
+
 float OpenOrderMenuAfterClick::ProgressLeftTime() const
 {
 	return SecondsLeft(GetObject());

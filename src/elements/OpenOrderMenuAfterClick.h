@@ -18,6 +18,7 @@ class OpenOrderMenuAfterClick : public ElementOperation {
 public:
 	enum Menu { Waiting = 1, Cooking = 2 };
 	void Init(int type);
+	bool AnswersTap() const override; // until there are customers it says what it is
 	// Until the order is done, in seconds.
 	float ProgressLeftTime() const;
 

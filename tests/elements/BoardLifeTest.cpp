@@ -52,6 +52,16 @@ TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Exp), experience) << "that it wakes is nothing new";
 }
 
+TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
+{
+	Begin({{{18, 20}, 216}, {{22, 20}, 1240}, {{26, 20}, 7935}}); // no customer, no butterfly, no turtle
+	for (const auto &[column, line] : {std::pair(18, "Flower shop\nOrders are made here."),
+			 {22, "Flower bed\nIt is waiting for a butterfly."}, {26, "Turtle's favourite\nCarry it to the turtle."}}) {
+		Tap({column, 20});
+		EXPECT_EQ(player.Read("SampleTips/Context"), line);
+	}
+}
+
 TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
 {
 	Begin({{{22, 22}, 606}, {{23, 22}, 606}, {{25, 22}, 606}});
