@@ -117,13 +117,11 @@ void BlockProgress::PlayCollectEffect()
 	Effects::PlayParticle("effect_caiji", GetObject(), GetObject().Position(), 1);
 }
 
-void BlockProgress::ShowWork(bool isFree, WorkSteps steps, bool isRuin)
+void BlockProgress::ShowWork(bool isFree, WorkSteps steps)
 {
 	mBuildObj->SetActive(isFree);
 	mProgress->SetActive(!isFree && steps.current > 0);
 	steps.ShowOn(*mProgress);
-	if (isRuin && steps.current == 1)
-		mProgress->Find("slider2")->Get<WorldSprite>()->SetSprite("bar_red");
 }
 
 void BlockProgress::AskForSpeedUp()

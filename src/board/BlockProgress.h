@@ -31,9 +31,8 @@ public:
 	void ShowShop(float done, float needed);
 	void ShowSleep(float done, float needed, int sleepers);
 
-	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done. Of
-	// a ruin the first one is red.
-	void ShowWork(bool isFree, WorkSteps steps, bool isRuin);
+	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done.
+	void ShowWork(bool isFree, WorkSteps steps);
 
 	static constexpr float FreeTime = 30; // the last seconds of a wait
 	// The player wants a countdown to end. In its free time it does so at once; before, a box asks what that may cost.

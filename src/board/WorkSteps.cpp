@@ -26,6 +26,8 @@ void WorkSteps::ShowOn(Object &bar) const
 	};
 	setWidth("slider", float(step - 1) / count);
 	setWidth("slider2", float(step) / count);
+	if (isRuin && current == 1)
+		bar.Find("slider2")->Get<WorldSprite>()->SetSprite("bar_red");
 	const Ref<Object> lines = bar.Find("LineRoot");
 	for (const Ref<Object> &line : lines->Children())
 		DestroyNow(line);

@@ -8,6 +8,7 @@ class Object;
 struct WorkSteps {
 	int current = 0; // from 1; 0: it has none
 	int all = 0;
+	bool isRuin = false; // its first step is marked in red
 
 	static WorkSteps Read(const std::string &param); // "2#3" is the second of three
 

@@ -42,7 +42,7 @@ constexpr int WorkForEnergyTask = 159;
 
 constexpr int TooLittleTimeText = 905;
 
-// Ruins: their first step is marked in red, for it takes away what stands there.
+// Ruins: their first step takes away what stands there.
 constexpr int recycleElementList[] = {860, 880, 900, 920, 950, 970, 990, 1010, 1030};
 
 constexpr int WorkWithoutSteps = 1002; // a type whose steps only its panel shows
@@ -80,11 +80,11 @@ void ManualAction::Init()
 	m_BlockProgress = BlockProgress::AddTo(GetObject());
 	const QVGame::ElementItem &row = Row();
 	mSteps = WorkSteps::Read(row.mActionParam);
+	mSteps.isRuin = std::ranges::count(recycleElementList, ElementId()) > 0;
 	// What grows has its level there.
 	if (ElementId() <= elementId::Step)
-		m_BlockProgress->ShowWork(row.mPhysicalCost <= 0 && row.mHumanCost > 0,
-			row.mTypeId == WorkWithoutSteps ? WorkSteps() : mSteps,
-			std::ranges::count(recycleElementList, ElementId()) > 0);
+		m_BlockProgress->ShowWork(
+			row.mPhysicalCost <= 0 && row.mHumanCost > 0, row.mTypeId == WorkWithoutSteps ? WorkSteps() : mSteps);
 	if (ElementFactory::GetInstance().KindItem(row.mElementAfterClick).mActivityAward > 0)
 		BearMark("BuildActivityIcon", &ActivityManager::IsInBuildingActivityTime);
 	Listen({EVENT_MAP_TOUCH_BLOCK, Bind<&ManualAction::HandleTouchElement>(this)});

@@ -1,6 +1,8 @@
 #include "config/DailyTaskFactory.h"
 #include "elements/ElementOperation.h"
 #include "elements/FreeLayer.h"
+#include "engine/WorldSprite.h"
+#include "engine/draw/Atlas.h"
 #include "garden/TaskReports.h"
 #include "garden/rules/ElementId.h"
 #include "records/kept_unsaved.h"
@@ -60,6 +62,15 @@ TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 		Tap({column, 20});
 		EXPECT_EQ(player.Read("SampleTips/Context"), line);
 	}
+}
+
+TEST_F(BoardLife, APanelShowsTheStepsOfAWork)
+{
+	constexpr Cell ruin{20, 20};
+	Begin({{ruin, 860}});
+	Tap(ruin);
+	const Ref<Object> first = BlockAt(ruin)->Find("BlockProsess/Root/TipUI/Steps/slider2");
+	EXPECT_EQ(first->Get<WorldSprite>()->sprite->name, "bar_red");
 }
 
 TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
