@@ -31,7 +31,7 @@ void WorkSteps::ShowOn(Object &bar) const
 	const Ref<Object> lines = bar.Find("LineRoot");
 	for (const Ref<Object> &line : lines->Children())
 		DestroyNow(line);
-	for (int i = 1; i < count; i++) {
+	for (int i = 1; i < step; i++) {
 		const Ref<Object> line = AddChild(*lines, bar.Find("line"));
 		line->SetLocalPosition({StepsWidth * i / count, 0, 0});
 		line->SetActive(true);

@@ -12,6 +12,6 @@ struct WorkSteps {
 
 	static WorkSteps Read(const std::string &param); // "2#3" is the second of three
 
-	// What is done, and what is under way in a lighter colour, with a line between the steps.
+	// What is done, with a line after each step, and what is under way in a lighter colour.
 	void ShowOn(Object &bar) const;
 };

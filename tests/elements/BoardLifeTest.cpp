@@ -66,11 +66,14 @@ TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 
 TEST_F(BoardLife, APanelShowsTheStepsOfAWork)
 {
-	constexpr Cell ruin{20, 20};
-	Begin({{ruin, 860}});
+	constexpr Cell ruin{20, 20}, wheel{24, 20};
+	Begin({{ruin, 860}, {wheel, 843}});
 	Tap(ruin);
 	const Ref<Object> first = BlockAt(ruin)->Find("BlockProsess/Root/TipUI/Steps/slider2");
 	EXPECT_EQ(first->Get<WorldSprite>()->sprite->name, "bar_red");
+	Tap(wheel);
+	const Ref<Object> lines = BlockAt(wheel)->Find("BlockProsess/Root/TipUI/Steps/LineRoot");
+	EXPECT_EQ(lines->Children().size(), 1) << "one is done, the second of three is under way";
 }
 
 TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
