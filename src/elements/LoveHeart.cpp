@@ -39,7 +39,7 @@ void LoveHeart::ReduceTuvoSleepTime()
 		manager->Elements()->GetBlockEx(boardView::CellAt(manager->GetBoard()->GetLand(), GetObject().LocalPosition()));
 	if (m_ReduceSleepTime > 0 && house) {
 		TuvoHouses::GetInstance().tickSleep(*house, m_ReduceSleepTime);
-		Effects::PlayParticle("effect_shijiansuojian", manager->GetObject(), house->Position(), 1);
+		Effects::PlayParticle("effect_shijiansuojian", manager->GetObject(), boardView::MiddleOf(*house), 1);
 		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_HEAL_HOUSE);
 	}
 	Disappear();

@@ -353,7 +353,9 @@ TEST_F(Night, GoesByOneAfterTheOtherAndGetsShorter)
 	EXPECT_FALSE(sleepers[0]->GetObject().IsActive());
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 300);
 	LoveHeart::Create(boardView::Middle(), 60500);
-	player.Pass(3);
+	player.Pass(2.5f);
+	Save("heart");
+	EXPECT_TRUE(TileMapEditorManager::instance->GetObject().FindInTree("effect_shijiansuojian")) << "it is seen there";
 	EXPECT_EQ(houses.GetTotalSleepTime(*house), 240);
 	houses.tickSleep(*house, 41000);
 	EXPECT_TRUE(sleepers[0]->GetObject().IsActive());
