@@ -3,6 +3,7 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -50,9 +51,12 @@ public:
 	virtual std::string Clipboard() const;
 	// Shows a web page in the player's browser. Anything but http and https is refused.
 	void OpenAddress(const std::string &address);
+	// What the player saw last, as a PNG file. False when it cannot be had.
+	bool SavePicture(const std::string &path) const { return mPicture && mPicture(path); }
 
-	// For the program: the window's size, and the server's address in numbers.
+	// For the program: the window's size and picture, and the server's address in numbers.
 	void SetScreenSize(Vec2 size);
+	void SetPicture(std::function<bool(const std::string &path)> save) { mPicture = std::move(save); }
 	void SetServer(const std::string &address) { mServer = address; }
 
 protected:
@@ -60,6 +64,7 @@ protected:
 
 private:
 	Vec2 mScreenSize{1136, 640};
+	std::function<bool(const std::string &path)> mPicture;
 	std::string mServer = "127.0.0.1";
 	std::string mClipboard; // where there is no desktop
 };

@@ -374,6 +374,16 @@ struct MachineServices {
 		Preferences::Close();
 	}
 };
+
+// What the world and the device do with the window ends with it, on each way out.
+struct WindowSteps {
+	~WindowSteps()
+	{
+		World::SetInput({});
+		World::SetDrawing({});
+		ThisDevice().SetPicture({});
+	}
+};
 }
 
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start)
@@ -386,6 +396,7 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		return 1;
 	HearSignals();
 	MachineServices services(options);
+	WindowSteps steps;
 	World::SetInput([&] {
 		HandleEvents(*window);
 		FollowTextField(*window);
@@ -404,6 +415,12 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		if (!options.isHeadless)
 			paint();
 	});
+	// Without a window nobody looks at the frames, and they are painted only for their picture.
+	ThisDevice().SetPicture([&](const std::string &path) {
+		if (options.isHeadless)
+			paint();
+		return window->SavePicture(path);
+	});
 	if (!start()) {
 		World::End();
 		return 1;
@@ -413,10 +430,7 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 	else
 		PlayInRealTime(options.frames);
 
-	// Nobody looks at the frames before the last one when there is no window.
-	if (options.isHeadless && !options.screenshot.empty())
-		paint();
-	const bool isSaved = options.screenshot.empty() || window->SavePicture(options.screenshot);
+	const bool isSaved = options.screenshot.empty() || ThisDevice().SavePicture(options.screenshot);
 	World::End();
 	return isSaved ? 0 : 1;
 }

@@ -2,13 +2,13 @@
 
 #include "core/BuildSystemConfig.h"
 #include "engine/DateTime.h"
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/services/Share.h"
 
 #include <cstdio>
 #include <filesystem>
-#include <utility>
 
 DESCRIBE(OrvaneShareManager)
 
@@ -26,23 +26,16 @@ std::string NewPath()
 }
 }
 
-void OrvaneShareManager::Screenshot()
+Routine OrvaneShareManager::Screenshot()
 {
-	mIsWanted = true;
-}
-
-void OrvaneShareManager::OnLate()
-{
-	if (!std::exchange(mIsWanted, false))
-		return;
-	ShareSheet &sheet = Service<ShareSheet>();
+	co_await EndOfFrame();
 	const std::string path = NewPath();
-	if (!sheet.TakePicture(path) || !sheet.Open({.text = "Fenro",
-										.picture = path,
-										.link = BuildSystemConfig::DOWNLOAD_PAGE,
-										.title = "Fenro",
-										.type = "text/html",
-										.chooserTitle = Chooser}))
+	if (!ThisDevice().SavePicture(path) || !Service<ShareSheet>().Open({.text = "Fenro",
+											   .picture = path,
+											   .link = BuildSystemConfig::DOWNLOAD_PAGE,
+											   .title = "Fenro",
+											   .type = "text/html",
+											   .chooserTitle = Chooser}))
 		LogWarning("there is no way to share a picture on this device");
 }
 

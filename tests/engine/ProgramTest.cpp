@@ -36,8 +36,6 @@ TEST(Program, KeyboardsOfOtherAlphabetsPasteAndType)
 		return true;
 	});
 	EXPECT_EQ(heard, "[paste]и[paste]м");
-	World::SetInput({});
-	World::SetDrawing({});
 	SetSavedFolder("");
 	SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }

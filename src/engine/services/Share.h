@@ -15,12 +15,6 @@ public:
 		std::string type; // MIME
 		std::string chooserTitle;
 	};
-	// What the player sees now, as a PNG file. False where this cannot be had.
-	virtual bool TakePicture(const std::string &path)
-	{
-		(void)path;
-		return false;
-	}
 	// False where there is no such sheet.
 	virtual bool Open(const Parcel &parcel)
 	{
