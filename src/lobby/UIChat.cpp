@@ -174,17 +174,8 @@ void UIChat::SetDisplay()
 			AddLine(line);
 	LayOutLines();
 	if (mEnChatTab != enChatTab_Room)
-		MarkRead();
+		chat->MarkRead(mEnChatTab, mUUID);
 	ShowRed();
-}
-
-void UIChat::MarkRead()
-{
-	const Ref<PlayerChat> chat = OwnSystem<PlayerChat>();
-	chat->bChatRed = false;
-	const auto conversation = chat->mFightFriendItemDic.find(mUUID);
-	if (mEnChatTab == enChatTab_Friend && conversation != chat->mFightFriendItemDic.end())
-		conversation->second.bIsRead = true;
 }
 
 void UIChat::ShowRed()
@@ -233,7 +224,7 @@ void UIChat::HandleChatAddEvent(const EventArgs_ChatAdd &said)
 	}
 	AddLine(said.data);
 	LayOutLines();
-	MarkRead();
+	OwnSystem<PlayerChat>()->MarkRead(mEnChatTab, mUUID);
 	ShowRed();
 	if (mEnChatTab == enChatTab_FightTeam)
 		TellChatRed();

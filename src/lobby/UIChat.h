@@ -33,7 +33,6 @@ private:
 	void SetDisplay();
 	void AddLine(const ChatItemData &line);
 	void LayOutLines();
-	void MarkRead();
 	void ShowRed();
 	void HandleSystemSetCell(QVBaseCellScript &cell);
 	void HandleSystemClick(QVBaseCellScript &cell);

@@ -61,6 +61,12 @@ int RightOf(const std::string &uuid)
 	return team ? team->RightOf(uuid) : 0;
 }
 
+// The note of when the player last looked at what the team says.
+std::string LastViewNote()
+{
+	return Preferences::GetText(LocalConstKey::UserUUID) + LocalConstKey::LastViewChatTime;
+}
+
 std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
 {
 	switch (notice.SystemMessageType) {
@@ -117,6 +123,16 @@ void PlayerChat::OnRecvPackage(const SCMessage &message)
 		{CMD_RED_NOTICE, ToSystem<&PlayerChat::OnRedNotice>},
 	};
 	ServerAnswer::Hear(answers, message);
+}
+
+void PlayerChat::MarkRead(enChatTab where, const std::string &strUUID)
+{
+	bChatRed = false;
+	if (where == enChatTab_FightTeam)
+		Preferences::SetText(LastViewNote(), ToText(DateTime::Now().Ticks()));
+	const auto conversation = mFightFriendItemDic.find(strUUID);
+	if (where == enChatTab_Friend && conversation != mFightFriendItemDic.end())
+		conversation->second.bIsRead = true;
 }
 
 void PlayerChat::AddOwnLine(const std::string &strUUID, const ChatItemData &line)
@@ -187,8 +203,7 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 
 void PlayerChat::OnTeamHistory(const SCMessage &message)
 {
-	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
-	const std::int64_t lastView = TryReadInt64(Preferences::GetText(own + LocalConstKey::LastViewChatTime)).value_or(0);
+	const std::int64_t lastView = TryReadInt64(Preferences::GetText(LastViewNote())).value_or(0);
 	mFightChatItemData.clear();
 	bChatRed = false;
 	for (const auto &said : message.scTeamChatHistoryQueue->szChatHistoryList) {

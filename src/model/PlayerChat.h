@@ -68,6 +68,8 @@ public:
 	bool bChatRed = false; // something was not read yet
 	bool bSystemRed = false;
 
+	// The player looks at the lines that were said there; in private ones, with that other player.
+	void MarkRead(enChatTab where, const std::string &strUUID);
 	// The player has said something to another one.
 	void AddOwnLine(const std::string &strUUID, const ChatItemData &line);
 	// What was said with another player; null when nothing was.

@@ -167,6 +167,18 @@ TEST_F(LobbyWindows, ChatsTellNewsOfPlayersRanksAndTheTeam)
 	EXPECT_THAT(Texts(lines, "Strip/Words"), ElementsAre("Has joined the team.", "Is now Deputy.", "Has left the team.",
 												 "Ben wants to lead the team. Decide in the list of members."));
 	Save("chat_team");
+
+	// The next sign-in tells all of it anew.
+	const int now = int(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
+	for (int later : {-60, 60}) {
+		GSProto::SCMessage history{.iCmd = GSProto::CMD_TEAM_CHATHISTORY_QUEUE};
+		history.scTeamChatHistoryQueue = GSProto::CMD_TEAM_CHATHISTORY_QUEUE_SC{
+			.szChatHistoryList = {GSProto::TeamChatMessage{.strChatSend = "Hello", .iSendTime = now + later}}};
+		server->Push(history);
+		player.Pass(0.2f);
+		EXPECT_EQ(OwnSystem<PlayerChat>()->bChatRed, later > 0) << later << " seconds after the last look";
+	}
+
 	player.Click("Chat/Root/Frame/Tabs/News");
 	player.Pass(0.3f);
 	EXPECT_THAT(Texts("Chat/Root/Frame/Page/News/Container", "Label"),
