@@ -91,6 +91,11 @@ TEST_F(BattleWindows, ANewLevelStaysUntilItHasBeenSeen)
 	player.Click("UpSeasonLevel/Root/Frame/OK");
 	player.Pass(0.3f);
 	EXPECT_FALSE(player.Sees("UpSeasonLevel"));
+
+	VornUpSeasonLevelSgl::Open(450, false);
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees(stars + "Star2/Gold")) << "of a level that is lost, all show at once";
+	Save("level_lost");
 }
 
 TEST_F(BattleWindows, ALockedRoomAsksForItsPassword)

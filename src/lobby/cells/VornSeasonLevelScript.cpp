@@ -50,6 +50,8 @@ void VornSeasonLevelScript::ShowWay(int points, int begin, int end)
 
 void VornSeasonLevelScript::ShowStars(int won)
 {
+	for (const Ref<Sprite> &star : mSpriteSeasonGoldStars)
+		star->GetObject().SetActive(false);
 	for (int i = 0; i < int(mSpriteSeasonStars.size()); i++) {
 		mSpriteSeasonStars[i]->SetSprite(i < won ? "achieve_star_on" : "achieve_star_off");
 		mSpriteSeasonStars[i]->GetObject().SetActive(i < won || !mHideStar);
