@@ -164,6 +164,7 @@ void RankingListItemScript::SetRankIcon(int iIndex)
 	mSpriteRankingIcon->SetSprite(isWinner ? "ico_no" + ToText(iIndex + 1) : "panel_dark");
 	mLabelRankingNum->SetText(ToText(iIndex + 1));
 	mLabelRankingNum->color = isWinner ? Color{1, 1, 1, 1} : GameTool::GetColor(enGameColor_10);
+	mLabelRankingNum->outline = isWinner ? Outline::Round : Outline::None;
 }
 
 void RankingListItemScript::SetSelect(bool isSelected)
