@@ -35,6 +35,8 @@ public:
 	static bool IsSaveOnTheServer(std::string_view ssoType);
 	// Signs in to them anew, quietly; once the home map is open.
 	static void LoginSSO();
+	// The games service has answered a sign-in. One that it has granted lasts for this run.
+	static void OnGamesServiceAnswer(bool isSignedIn);
 	// Keeps the social network's token alive from here on.
 	static void CheckFBAccessTokenTime();
 

@@ -111,12 +111,15 @@ void Actor::LoginSSO()
 			else if (!isInitFacebookToken)
 				CheckFBAccessTokenTime();
 		} else if (kind == LocalConstKey::SSOGooglePrefix && !isLoginedSocial) {
-			Service<GamesService>().SignIn([](bool isSuccess) {
-				isLoginedSocial = isSuccess;
-				LogInfo(isSuccess ? "google login true" : "google login false");
-			});
+			Service<GamesService>().SignIn(Bind<&Actor::OnGamesServiceAnswer>());
 		}
 	}
+}
+
+void Actor::OnGamesServiceAnswer(bool isSignedIn)
+{
+	isLoginedSocial = isSignedIn;
+	LogInfo(isSignedIn ? "google login true" : "google login false");
 }
 
 void Actor::FacebookAuthCallback(const SocialNetwork::Answer &result)

@@ -225,6 +225,7 @@ void FenroSetUpScript::OnGamesServiceAnswer(bool isSignedIn)
 	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFuncNoCreate<FenroSetUpScript>())
 		window->CancelCalls<&FenroSetUpScript::StopWaiting>();
 	ComeBack();
+	Actor::OnGamesServiceAnswer(isSignedIn);
 	Service<GamesService>().ReportProgress(SignInAchievement, 100, [](bool isSuccess) {
 		LogInfo(isSuccess ? "the sign-in achievement is reported" : "the sign-in achievement was refused");
 	});
