@@ -8,8 +8,8 @@
 #include "engine/ui/TouchBox.h"
 
 namespace {
-// Of letters on wood, as the pieces TabOn and Tab have them.
-constexpr Color Chosen{122 / 255.f, 63 / 255.f, 12 / 255.f, 1}, Other{122 / 255.f, 74 / 255.f, 28 / 255.f, 1};
+// Of letters on the page, and on the dark wood behind it.
+constexpr Color Chosen{49 / 255.f, 49 / 255.f, 49 / 255.f, 1}, Other{141 / 255.f, 182 / 255.f, 237 / 255.f, 1};
 
 void Write(const Ref<Label> &label, const std::string &text, Color color)
 {
