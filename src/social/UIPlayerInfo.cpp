@@ -17,6 +17,7 @@
 #include "model/OwnPlayer.h"
 #include "model/PlayerEvents.h"
 #include "model/PlayerSystem.h"
+#include "model/TankSystem.h"
 #include "model/TeamEvents.h"
 #include "records/gs_progress.h"
 #include "social/FollowButton.h"
@@ -142,6 +143,7 @@ void UIPlayerInfo::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefres
 		return CallLater<&UIPlayerInfo::OnCloseEvent>(0); // other answers of this frame come first
 	}
 	mPlayer = event.mPlayerInfo;
+	OwnSystem<TankSystem>()->mPlayInfoData = mPlayer;
 	SetDisplay();
 }
 
