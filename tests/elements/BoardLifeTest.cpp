@@ -57,7 +57,7 @@ TEST_F(BoardLife, ATreeGivesWhatHangsOverItThenRestsAndIsATreeAgain)
 TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 {
 	Begin({{{18, 20}, 216}, {{22, 20}, 1240}, {{26, 20}, 7935}}); // no customer, no butterfly, no turtle
-	for (const auto &[column, line] : {std::pair(18, "Flower shop\nOrders are made here."),
+	for (const auto &[column, line] : {std::pair(18, "Flower shop\nCustomers bring their orders here."),
 			 {22, "Flower bed\nIt is waiting for a butterfly."}, {26, "Turtle's favourite\nCarry it to the turtle."}}) {
 		Tap({column, 20});
 		EXPECT_EQ(player.Read("SampleTips/Context"), line);
