@@ -32,7 +32,7 @@ void FenroBuyVipMessageBoxScript::ShowRewards(const std::string &steps)
 		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mItem);
 		cell->SetActive(true);
 		cell->GetBelow<UITextureInfo>()->SetDisplay(awards[0].id);
-		cell->GetBelow<Label>()->SetText(awards[0].value > 1 ? "x" + ToText(awards[0].value) : "");
+		cell->GetBelow<Label>()->SetText("x" + ToText(awards[0].value));
 	}
 	mGrid->LayOut();
 	mPanel->Get<ScrollView>()->ResetPosition();
