@@ -76,7 +76,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 	mLabelDes->GetObject().SetLocalPosition({108, !hasGoods ? -6.f : hasPicture || !hasMoreToSay ? 78.f : 104.f, 0});
 	mLabelDes2->GetObject().SetLocalPosition({108, !hasGoods ? -66.f : hasPicture ? 32.f : 44.f, 0});
 	mTextureTitle->GetObject().SetLocalPosition({108, hasGoods ? 146.f : 78.f, 0});
-	mSpriteIcon1->SetActive(!isPack);
+	mSpriteIcon1->GetObject().SetActive(!isPack);
 	mSpriteIcon2->GetObject().SetActive(!isPack);
 	mTextureInfoRole->GetObject().SetActive(isPack);
 	if (isPack) {
@@ -85,6 +85,7 @@ void FenroBuyLandScript::Show(const QVGame::StoreItem &row)
 		return;
 	}
 	mTextureTitle->SetDisplay(isHome ? "bg_title_0" : "bg_title_2");
+	mSpriteIcon1->SetSprite(isHome ? "item_1" : "item_2");
 	mSpriteIcon2->SetSprite(isHome ? "ic_aman" : "ic_fman");
 	mLabelDes2->SetText(TextOf(isHome ? HomeLandText : OtherLandText));
 	mOnceObj->SetActive(false); // nobody buys land twice

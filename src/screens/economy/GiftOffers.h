@@ -24,7 +24,7 @@ private:
 	Ref<UITextureInfo> mTextureTitle;
 	Ref<UITextureInfo> mTextureInfoRole; // who offers it
 	Ref<UITextureInfo> mTextureBg;
-	Ref<Object> mSpriteIcon1; // land
+	Ref<Sprite> mSpriteIcon1; // land
 	Ref<Sprite> mSpriteIcon2; // who waits there
 
 	DESCRIBED(FenroBuyLandScript, OfferScript)
