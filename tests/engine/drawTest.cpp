@@ -421,6 +421,18 @@ TEST_F(Drawing, LettersAreShadedFromTopToFoot)
 	EXPECT_LT(firstRed, lastGreen - 15) << "red lies below";
 }
 
+TEST_F(Drawing, LettersWithAColourOfTheirOwnLieInTheDuskToo)
+{
+	TextLayout text;
+	text.Set("[ff0000]HHHH[-]", {.size = 36});
+	list.Add({}, {{0, 38}}, text, {}, {.light = {0.5f, 0.5f, 0.5f, 1}});
+	Paint();
+	std::uint32_t brightest = 0;
+	for (int x = 0; x < Width; x++)
+		brightest = std::max(brightest, At(x, Height / 2) >> 16 & 255);
+	EXPECT_NEAR(brightest, 128, 2);
+}
+
 TEST_F(Drawing, WhatNobodySeesIsUnpackedAnewWhenItIsBack)
 {
 	int unpacked = 0;

@@ -240,7 +240,7 @@ void DrawList::Add(
 		mQuads.push_back({&image,
 			{place.At({area.left, area.bottom}), place.At({area.right, area.bottom}), place.At({area.right, area.top}),
 				place.At({area.left, area.top})},
-			part, MultipliedIn(isGrey ? GreyOf(color) : color)});
+			part, MultipliedIn((isGrey ? GreyOf(color) : color) * effect.light)});
 		entry->quadCount++;
 	};
 	const bool isShaded = !(effect.top == effect.bottom);

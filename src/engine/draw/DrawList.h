@@ -67,6 +67,7 @@ struct TextEffect {
 	Color color{0, 0, 0, 1};
 	// The letters' own colour is multiplied by these, from their upper edge to the lower one.
 	Color top, bottom;
+	Color light; // in which they stand, also those that have a colour of their own by mark-up
 };
 
 // Everything that one camera shows in a frame: labels, sprites, board elements, particles. Components add what they

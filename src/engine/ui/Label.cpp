@@ -68,8 +68,11 @@ void Label::OnDraw(const DrawContext &context)
 		place = place.Moved({Slant * Layout().Size().y / 2, 0});
 		place.up += place.right * Slant;
 	}
-	context.list.Add(context.order, place, Layout(), BrushIn(context),
-		{outline, outlineColor * context.tint, topColor, bottomColor});
+	const Color &light = context.tint;
+	Brush brush = BrushIn(context);
+	brush.color = {color.r, color.g, color.b, brush.color.a}; // the light falls on what is marked up, too
+	context.list.Add(context.order, place, Layout(), brush,
+		{outline, outlineColor, topColor, bottomColor, {light.r, light.g, light.b, 1}});
 }
 
 const std::string *Label::TouchedLink() const
