@@ -27,6 +27,7 @@
 #include "screens/economy/FenroMarketItem3Script.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
+#include "screens/economy/FenroStoreScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
 #include "screens/economy/ShopGoods.h"
@@ -219,6 +220,21 @@ TEST_F(LaterMarket, AnOpenStallHasOtherToolsFromMidnightOn)
 		player.Pass(1);
 		EXPECT_EQ(atMidnight, tools()) << "a new opening would bring others";
 	}
+}
+
+// It grows with what has been bought in a day.
+TEST_F(LaterMarket, AnOpenStoreSellsEnergyAtItsFirstPriceFromMidnightOn)
+{
+	const std::string price = "FenroStore/Root/Frame/List/Container/Row/Cost";
+	seesWindows = true;
+	BoardCounters::GetInstance().Set(eP_Gold, 1000);
+	FenroStoreScript::SetGold2EnergyNum(160, true);
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read(price), "700");
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(5);
+	EXPECT_EQ(player.Read(price), "350");
 }
 
 // The server's account with the new bag comes after the word that it is paid.

@@ -24,6 +24,7 @@
 #include "screens/economy/FenroStoreItemScript.h"
 #include "screens/economy/GiftGoods.h"
 #include "screens/economy/GiftOffers.h"
+#include "ui/Countdown.h"
 #include "windows/SampleTipsSgl.h"
 
 #include <algorithm>
@@ -60,6 +61,7 @@ void FenroStoreScript::Open(int type)
 	window->isWaitingReward = false;
 	window->mType = type;
 	window->Show();
+	Countdown::Of(*window).RunToMidnight(Bind<&FenroStoreScript::CountDay>(window.Get()));
 }
 
 int FenroStoreScript::GetCurrencyGold2EnergyUnit(bool isMain)
@@ -156,6 +158,13 @@ void FenroStoreScript::HideFinger()
 {
 	if (const Ref<FenroStoreScript> window = UIRootCacheManager::GetFuncNoCreate<FenroStoreScript>())
 		window->mGuideObj->SetActive(false);
+}
+
+// What was bought yesterday makes no energy dearer any more.
+void FenroStoreScript::CountDay(int left)
+{
+	if (left == 0)
+		HandleAssetsEvent();
 }
 
 void FenroStoreScript::HandleAssetsEvent()

@@ -39,6 +39,7 @@ private:
 	std::vector<Ref<FenroStoreItemScript>> Rows() const;
 	void PointTo(const Ref<Object> &button);
 	void AddEnergy();
+	void CountDay(int left);
 	void HandleAssetsEvent();
 	void HandleBuyFinishEvent(const FenroStoreData &bought);
 	void HandleAdWatchedEvent();
