@@ -103,7 +103,9 @@ bool UIRootCacheManager::isUIExist(enFuncName fn) const
 bool UIRootCacheManager::GoBack()
 {
 	const Ref<Object> root = FindObject("UIRootCache");
-	const std::vector<Ref<Object>> windows = root ? root->Children() : std::vector<Ref<Object>>();
+	std::vector<Ref<Object>> windows = root ? root->Children() : std::vector<Ref<Object>>();
+	// A message box lies over all, also over what has opened since.
+	std::ranges::stable_partition(windows, [](const Ref<Object> &window) { return window != question->mObj; });
 	for (const Ref<Object> &window : std::views::reverse(windows)) {
 		const std::vector<Ref<Button>> buttons =
 			window->IsActive() && !window->IsMarked() ? window->GetAllBelow<Button>() : std::vector<Ref<Button>>();

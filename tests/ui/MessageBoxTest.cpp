@@ -3,6 +3,7 @@
 #include "engine/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "model/ShopSystem.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "support/ScreenTest.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "windows/UIRootCacheManager.h"
@@ -82,6 +83,19 @@ TEST_F(MessageBoxTest, TheBackKeyGivesTheHarmlessAnswerWhereThereIsNoCross)
 		UIMessageBoxSgl::Open(data, Note());
 		EXPECT_TRUE(UIRootCacheManager::GoBack());
 		EXPECT_EQ(answers.size(), 1u) << int(harm);
+	}
+}
+
+// Such as the calendar at midnight.
+TEST_F(MessageBoxTest, TheBackKeyLeavesItBeforeAWindowThatHasOpenedBehindIt)
+{
+	UIMessageBoxSgl::Open(question, Note());
+	FenroStaytunedScript::Open();
+	for (const bool isFirst : {true, false}) {
+		EXPECT_TRUE(UIRootCacheManager::GoBack());
+		player.Pass(1);
+		EXPECT_FALSE(player.Sees("MessageBox"));
+		EXPECT_EQ(player.Sees("FenroStaytuned"), isFirst);
 	}
 }
 
