@@ -167,6 +167,7 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 {
 	const CMD_TEAM_MSG_NOTICE_SC &notice = *message.scTeamMsgNotice;
 	ChatItemData line = LineOf(notice.strPlayerUUID, notice.strPlayerName, notice.iPlayerHead, "");
+	line.memberRight = RightOf(notice.strPlayerUUID);
 	switch (notice.iType) {
 	case 1:
 		line.strChatItemContext = TextOf(enLanguage::KEY_STR_1598);
@@ -194,7 +195,6 @@ void PlayerChat::OnTeamNotice(const SCMessage &message)
 		break;
 	}
 	line.isSysteMessage = true;
-	line.memberRight = RightOf(notice.strPlayerUUID);
 	AddLine(mFightChatItemData, line);
 	bChatRed = true;
 	TellUnread();

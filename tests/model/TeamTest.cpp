@@ -36,6 +36,10 @@ TEST_F(FightTeam, IsLedByItsCaptains)
 			CMD_TEAM_CHAT_NOTICE_SC{.iChatChannel = 1, .strChatSend = "Hello", .strSendUserUUID = "b"}});
 	ASSERT_EQ(lines.size(), 1u);
 	EXPECT_EQ(lines[0].data.memberRight, en_Right_ViceCaptain);
+	server->Say({.iCmd = CMD_TEAM_MSG_NOTICE,
+		.scTeamMsgNotice = CMD_TEAM_MSG_NOTICE_SC{.iType = 4, .strPlayerUUID = "b", .bDirector = true}});
+	ASSERT_EQ(lines.size(), 2u);
+	EXPECT_EQ(lines[1].data.memberRight, 0) << "the team itself says who wants to lead it";
 }
 
 TEST_F(FightTeam, ThePlayerJoinsOneAndLeavesIt)
