@@ -7,7 +7,8 @@
 
 // Tweens and their helpers for templates, beside the usual ones of Tweens.h.
 
-// Changes a named colour of a renderer's material. What has a colour of its own and no material changes that.
+// Changes a named colour of a renderer's material. What has a colour of its own and no material changes that, and where
+// there is neither, the first widget below changes. A light is off while it is black.
 class TweenShaderColor : public ValueTween<Color> {
 public:
 	static TweenShaderColor &Begin(Object &go, float duration, Color color);

@@ -1,6 +1,7 @@
 #include "config/LocManager.h"
 #include "core/Resources.h"
 #include "engine/Device.h"
+#include "engine/Light.h"
 #include "engine/Template.h"
 #include "engine/WorldText.h"
 #include "engine/ui/FullScreenImage.h"
@@ -13,6 +14,7 @@
 #include "ui/PriceFigure.h"
 #include "ui/QVTabControlScript.h"
 #include "ui/SceneFadeInOut.h"
+#include "ui/TemplateTweens.h"
 #include "ui/TextMeshReSizeScript.h"
 #include "ui/UIBanner.h"
 #include "ui/UITabList.h"
@@ -53,6 +55,17 @@ TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
 		BoardCounters::GetInstance().Add(eP_Gold, -1);
 		EXPECT_EQ(label->GetColor(), tooDear);
 		Save(std::string("price_") + piece);
+	}
+}
+
+TEST_F(SmallPieces, AShadeSwitchesLightsAndReachesTheWidgetBelowWhatHasNoColour)
+{
+	Object &lamp = Make("object Lamp\n	Light\n"), &sign = Make("object Sign\n	object Words\n		Widget\n");
+	for (const Color &color : {Color{0, 0, 0, 1}, Color{1, 0.5f, 0, 1}}) {
+		for (Object *shaded : {&lamp, &sign})
+			TweenShaderColor::Begin(*shaded, 0.1f, color).SetCurrentValueToEnd();
+		EXPECT_EQ(lamp.Get<Light>()->IsEnabled(), color.r > 0);
+		EXPECT_EQ(sign.GetBelow<Widget>()->color, color);
 	}
 }
 
