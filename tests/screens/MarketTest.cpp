@@ -18,6 +18,7 @@
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
+#include "platform/AdManager.h"
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
@@ -40,6 +41,7 @@
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
+#include "support/ScriptedServices.h"
 #include "tilemap/CameraHandler.h"
 #include "windows/UINetTipsSgl.h"
 #include "windows/Windows.h"
@@ -235,6 +237,21 @@ TEST_F(LaterMarket, AnOpenStoreSellsEnergyAtItsFirstPriceFromMidnightOn)
 	server.PassTime(ServerClock::GetTimeToMidnightS());
 	player.Pass(5);
 	EXPECT_EQ(player.Read(price), "350");
+}
+
+TEST_F(LaterMarket, AnOpenStoreOffersAFilmAgainAfterTwentyMinutes)
+{
+	const std::string film = "FenroStore/Root/Frame/List/Container/Row/Film";
+	Script<ScriptedAds, Ads>().isLoaded = true;
+	AdManager::GetInstance().ResetAdCD("EnergyAdShow");
+	seesWindows = true;
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(1.5f);
+	EXPECT_FALSE(player.Sees(film));
+	server.PassTime(1200);
+	player.Pass(5);
+	EXPECT_TRUE(player.Sees(film));
+	SetService<Ads>(nullptr);
 }
 
 // The server's account with the new bag comes after the word that it is paid.

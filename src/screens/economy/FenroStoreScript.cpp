@@ -100,6 +100,7 @@ void FenroStoreScript::SetDisplay()
 	if (!profile)
 		return ShowRows({});
 	const bool isMain = OpenMap::IsMainGame();
+	mHasFilm = AdManager::GetInstance().IsEnergyAdReady(isMain);
 	const bool hasFreeEnergy = OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy);
 	ShowRows(EnergyRows({.map = OpenMap::m_MapMode,
 		.level = profile->mPlayerLevel,
@@ -107,7 +108,7 @@ void FenroStoreScript::SetDisplay()
 		.goldForOne = GetCurrencyGold2EnergyUnit(isMain),
 		.hasFreeEnergy = hasFreeEnergy,
 		.wheelSeconds = int(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime)),
-		.hasFilm = AdManager::GetInstance().IsEnergyAdReady(isMain)}));
+		.hasFilm = mHasFilm}));
 	if (isMain && !hasFreeEnergy)
 		PointTo(Rows().front()->RewardButton());
 }
@@ -160,10 +161,10 @@ void FenroStoreScript::HideFinger()
 		window->mGuideObj->SetActive(false);
 }
 
-// What was bought yesterday makes no energy dearer any more.
+// What was bought yesterday makes no energy dearer any more, and the next film comes after a while.
 void FenroStoreScript::CountDay(int left)
 {
-	if (left == 0)
+	if (left == 0 || mHasFilm != AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame()))
 		HandleAssetsEvent();
 }
 

@@ -54,6 +54,7 @@ private:
 	Ref<Object> mGuideObj;
 
 	int mType = FenroStoreType_Energy;
+	bool mHasFilm = false; // to offer
 	bool isAdGetEnergy = false;
 	bool isWaitingReward = false;
 
