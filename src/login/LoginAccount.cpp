@@ -289,6 +289,7 @@ void LoginManager::OnLoginSuccess()
 		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
 		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
 		PlayerSystem::SendQuerySevenDayawardRequest(); // a day may have begun meanwhile
+		PlayerSystem::SendTaskRequest();               // what a screen had asked for went with the old line
 	}
 	if (!IAPTools::GetInstance().mInited)
 		IAPTools::GetInstance().Init();

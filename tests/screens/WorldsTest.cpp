@@ -5,6 +5,7 @@
 #include "board/TileMapEdit.h"
 #include "core/ServerClock.h"
 #include "elements/BlockGains.h"
+#include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
@@ -163,6 +164,18 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 		if (shown->ItemID() == CounterItem::Clover) {
 			EXPECT_EQ(shown->ShownCount(), clover + 5) << "it has flown to its counter";
 		}
+}
+
+TEST_F(Worlds, TheDaysTasksAreCountedAlsoWhenTheLineBreaksOnTheWayHome)
+{
+	GoTo(eMM_Instancing1);
+	LoginManager::GetInstance().LoadDiyMapScene(eMM_MainGame, -1);
+	player.Pass(0.04f);
+	server->CutConnections();
+	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
+	const Ref<Object> doors = FindObject("UILoginRoot/Panel/Container/BottomLeft/Grid");
+	const Ref<Label> count = doors->Find("DailyTask/State/LabelName")->Get<Label>();
+	EXPECT_TRUE(player.PassUntil([&] { return !count->Text().empty(); }));
 }
 
 // What is dug up meanwhile counts when he is back.

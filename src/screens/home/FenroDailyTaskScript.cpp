@@ -95,7 +95,6 @@ void FenroDailyTaskScript::OnCreated()
 	GlobalEventManager &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_PLAYERINFO_REFRESHDAILYTASK, Bind<&FenroDailyTaskScript::HandleTasksEvent>(this));
 	events.SubscribeEvent(EVENT_DAYTASK_REQ, Bind<&FenroDailyTaskScript::HandleTaskRewardEvent>(this));
-	events.SubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&FenroDailyTaskScript::Ask>(this)); // the line had broken
 	mDayTaskGrid->onSetCell.Set(Bind<&FenroDailyTaskScript::SetCell>(this));
 	mDayTaskGrid->FadeInOnce();
 }
