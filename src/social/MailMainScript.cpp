@@ -30,7 +30,7 @@
 #include <algorithm>
 
 DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
-	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, mLink, OnLinkClick, OnGetAwards,
+	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, mLink, mBack, OnLinkClick, OnGetAwards,
 	OnGeAllAwards, OnDel, OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick,
 	OnMailCloseClick, OnCloseBackCall)
 
@@ -82,6 +82,7 @@ void MailMainScript::OnCreated()
 	bus.SubscribeEvent(EVENT_MAIL_GETATTACHMENT, Bind<&MailMainScript::HandleMailGetAttachEvent>(this));
 	mMailItemGrid->onSetCell.Set(Bind<&MailMainScript::SetCell>(this));
 	mMailItemGrid->onCellClick.Set(Bind<&MailMainScript::OnCellClick>(this));
+	mBack->SetActive(UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroSetUp));
 }
 
 void MailMainScript::SelectFirst()

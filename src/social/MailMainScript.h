@@ -67,6 +67,7 @@ private:
 	Ref<Object> mRewardItemTemplate;
 	Ref<Object> mGetBtn, mDelBtn, mUpdateBtn;
 	Ref<Object> mLink; // mails do not offer theirs yet
+	Ref<Object> mBack; // to the settings
 
 	RecordRef<GSProto::CMD_MAIL_LIST_SC> mData;
 	int nowSelectIndex = 0; // -1 after a deletion

@@ -44,11 +44,12 @@ Ref<Object> FindKept(const Object &root, std::string_view name)
 	return nullptr;
 }
 
-// The closing button of a window, or of what lies over it, or the only one that it has, or the one that it names.
+// What leads back from a window, or closes it or what lies over it, or the only button that it has, or the one that it
+// names.
 Ref<Button> WayOut(const Object &window, const std::vector<Ref<Button>> &buttons)
 {
 	for (const Ref<Button> &button : std::views::reverse(buttons))
-		if (button->GetObject().Name() == "Close")
+		if (const std::string &name = button->GetObject().Name(); name == "Back" || name == "Close")
 			return button;
 	if (buttons.size() == 1)
 		return buttons[0];

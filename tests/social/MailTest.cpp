@@ -90,6 +90,29 @@ TEST_F(Mail, ANewPlayerFindsAPresent)
 	EXPECT_TRUE(player.Sees(mailFrame + "Empty"));
 }
 
+TEST_F(Mail, WhoComesFromTheSettingsCanGoBackToThem)
+{
+	Open();
+	EXPECT_FALSE(player.Sees(mailFrame + "Back"));
+	player.Click(mailFrame + "Close");
+	for (const bool isBack : {true, false}) {
+		player.Pass(0.5f);
+		player.Click("UILoginRoot/Panel/Container/TopRight/SpriteSetting");
+		player.Pass(0.5f);
+		player.Click("FenroSetUp/Root/SpriteContent/Doors/MailBtn");
+		player.Pass(1);
+		Save("mail_from_settings");
+		if (isBack)
+			UIRootCacheManager::GoBack();
+		else
+			player.Click(mailFrame + "Close");
+		player.Pass(1);
+		EXPECT_FALSE(player.Sees("MailNew"));
+		EXPECT_EQ(player.Sees("FenroSetUp"), isBack);
+		UIRootCacheManager::DoClear();
+	}
+}
+
 TEST_F(Mail, APresentIsGivenOnceWhateverHappensToTheAnswer)
 {
 	const int gold = Gold();
