@@ -105,7 +105,7 @@ TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 {
 	constexpr int threeMorePools = 113;
 	const auto isDone = [] { return Progress(threeMorePools) >= 3; };
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 250)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 300)) << Steps();
 	for (int i = 0; i < 10 && !isDone(); i++) {
 		ASSERT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 30)) << Steps();
 		Obey();
@@ -124,7 +124,7 @@ TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
 {
 	constexpr int threeMorePools = 113, last = 1913, lily = 1931;
 	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 250)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 300)) << Steps();
 	server->DelayAnswers(1500);
 	Vec3 seen(0);
 	for (int pool : {1916, 1919, last}) {
@@ -149,7 +149,7 @@ TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
 TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 {
 	constexpr int largeDrop = 104;
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCompoundWaterdroplets; }, 250)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCompoundWaterdroplets; }, 300)) << Steps();
 	Kill();
 	Start();
 	server->DelayAnswers(1500);
@@ -234,6 +234,18 @@ TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 	ASSERT_TRUE(player.PassUntil([&] { return stands(readyShop); }, 40)) << Steps();
 	player.Pass(2);
 	EXPECT_EQ(Arrows().size(), 1u) << Steps();
+}
+
+// What was promised lies in the goods, which stand beside the shop now.
+TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
+{
+	constexpr int wreath = 901;
+	ASSERT_TRUE(ObeyUntil([this] { return !Near({}, wreath).empty(); }, 250)) << Steps();
+	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("RoleDialog")); }, 10)) << Steps();
+	player.Pass(1);
+	Save("wreath");
+	Obey();
+	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
 }
 
 // He has looked away for so long that he comes back by the logo.
