@@ -66,17 +66,6 @@ inline constexpr FieldKind fieldKind = {
 	NoneTest<T>(),
 };
 
-// The class name of a type that may only be declared so far.
-template <class T>
-consteval std::string_view ClassName()
-{
-	std::string_view text = __PRETTY_FUNCTION__;
-	text = text.substr(text.find("T = ") + 4);
-	text = text.substr(0, text.find_first_of(";]"));
-	std::size_t colon = text.rfind(':');
-	return colon == std::string_view::npos ? text : text.substr(colon + 1);
-}
-
 std::string_view Trim(std::string_view text);
 // A quoted text without its quotes and escapes (\n, \", \\); any other as it is.
 std::string Unquote(std::string_view text);

@@ -1,5 +1,6 @@
 #include "engine/Ref.h"
 
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -78,4 +79,9 @@ void FreeRetired()
 		auto batch = std::exchange(GetTable().retired, {});
 		batch.clear();
 	}
+}
+
+void FailAsNone(std::string_view className)
+{
+	throw NoneError("read through a Ref<" + std::string(className) + "> that is none");
 }

@@ -1,11 +1,14 @@
 #pragma once
 
+#include "engine/ClassName.h"
+
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <stdexcept>
+#include <string_view>
 #include <unordered_map>
 
 class Referable;
@@ -24,6 +27,7 @@ class NoneError : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
+[[noreturn]] void FailAsNone(std::string_view className);
 
 // A handle without its type. Two handles are equal when they point to the same thing, or when both are none: empty, or
 // left behind by something that has been destroyed.
@@ -107,7 +111,7 @@ private:
 	{
 		T *target = Get();
 		if (!target)
-			throw NoneError("read through a handle that is none");
+			FailAsNone(ClassName<T>());
 		return *target;
 	}
 };

@@ -24,7 +24,7 @@ TEST(Ref, ReadsNoneOnceItsTargetIsGone)
 	EXPECT_FALSE(ref);
 	EXPECT_EQ(ref, nullptr);
 	EXPECT_EQ(ref, Ref<Listener>());
-	EXPECT_THROW(ref->id++, NoneError);
+	EXPECT_THAT([&] { ref->id++; }, testing::ThrowsMessage<NoneError>("read through a Ref<Listener> that is none"));
 	EXPECT_EQ(map.at(ref), 5);
 
 	FreeRetired();
