@@ -2,7 +2,9 @@
 
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
+#include "engine/Device.h"
 #include "engine/Time.h"
+#include "engine/draw/Window.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Touches.h"
 #include "engine/motion/Tweens.h"
@@ -47,12 +49,13 @@ void CameraHandler::OnCreated()
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
-// Whether the screen has got another shape.
-bool CameraHandler::FitShape()
+// Whether the screen has got another size.
+bool CameraHandler::FitScreen()
 {
-	const float aspect = Camera::Aspect(), shape = aspect < 1 ? UprightView : 1;
-	if (std::exchange(mAspect, aspect) == aspect)
+	const Vec2 screen = ThisDevice().ScreenSize();
+	if (std::exchange(mScreen, screen) == screen)
 		return false;
+	const float shape = screen.x < screen.y ? UprightView : 1;
 	const float change = shape / std::exchange(mShape, shape);
 	cam->orthographicSize *= change;
 	if (const Ref<ZoomTween> zoom = GetObject().Get<ZoomTween>()) {
@@ -60,7 +63,7 @@ bool CameraHandler::FitShape()
 		zoom->to *= change;
 	}
 	cam->orthographicSize /= std::exchange(mNearer, 1);
-	mNearer = std::min(1.f, LargestSize() / cam->orthographicSize);
+	mNearer = std::min(1.f, FarthestSize() / cam->orthographicSize);
 	cam->orthographicSize *= mNearer;
 	return true;
 }
@@ -73,6 +76,12 @@ float CameraHandler::LargestSize() const
 	const Vec3 map = glm::abs(mTopLeft->Position() - mBottomRight->Position());
 	const Vec2 seen = SeenGround();
 	return cam->orthographicSize * std::min(map.x / seen.x, map.z / seen.y);
+}
+
+// A large screen shows more of the map, with cells that are no smaller than on one of the design's height.
+float CameraHandler::FarthestSize() const
+{
+	return std::min(ZoomBounds_Max * std::max(mShape, mScreen.y / Window::DesignSize.y), LargestSize());
 }
 
 void CameraHandler::SetTapwellAction(bool bEnable)
@@ -100,7 +109,7 @@ std::array<Vec3, 4> CameraHandler::GetCameraFovPositionByDistance(const Camera &
 
 void CameraHandler::OnFrame()
 {
-	if (FitShape()) {
+	if (FitScreen()) {
 		if (const std::optional<Sight> guided = mGuided)
 			GlideOnMap(guided->place, guided->size, 0);
 		else
@@ -181,7 +190,7 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 	Stop();
 	const Vec3 before = GroundUnder(zoomPos);
 	const float nearest = ZoomBounds_Min * mShape;
-	const float farthest = std::max(nearest, std::min(ZoomBounds_Max * mShape, LargestSize()));
+	const float farthest = std::max(nearest, FarthestSize());
 	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, nearest, farthest);
 	mNearer = 1;
 	MoveBy(before - GroundUnder(zoomPos));
@@ -243,7 +252,7 @@ void CameraHandler::GlideTo(const Target &target)
 
 void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds)
 {
-	FitShape();
+	FitScreen();
 	Object &self = GetObject();
 	const Vec3 start = self.LocalPosition();
 	const float startSize = std::exchange(cam->orthographicSize, orthographicSize * mShape);
@@ -261,7 +270,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	Stop();
 	if (onLeaves)
 		onLeaves();
-	FitShape();
+	FitScreen();
 	mNearer = 1;
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();

@@ -70,8 +70,9 @@ private:
 	void GlideTo(const Target &target);
 	void LeadFor(float seconds);
 
-	bool FitShape();
+	bool FitScreen();
 	float LargestSize() const;
+	float FarthestSize() const;
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -82,10 +83,11 @@ private:
 	void CheckBorder2();
 
 	float ZoomBounds_Min = 3;
+	// In a window of the design's height. A higher one shows more.
 	float ZoomBounds_Max = 6.5f;
 	float mShape = 1;  // all sizes of the view are so many times larger on this screen
-	float mNearer = 1; // and this one so many times smaller, as the map is too small for it
-	float mAspect = 0;
+	float mNearer = 1; // and this one so many times smaller, as the map or the screen is too small for it
+	Vec2 mScreen{0};
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;

@@ -169,6 +169,28 @@ TEST_F(CameraHandlerTest, AnUprightScreenShowsMoreThanAFewCells)
 	EXPECT_NEAR(cell(), before, 0.1f);
 }
 
+TEST_F(CameraHandlerTest, ALargeScreenShowsMoreCellsAndNoneSmallerThanOnASmallOne)
+{
+	const auto cell = [this] { return glm::distance(PlaceOf({20, 20}), PlaceOf({20, 21})); };
+	const float smallest = Window::DesignSize.y / 13;
+	for (const auto &[screen, notches] : {std::pair(Vec2(1920, 1080), 6), {Vec2(1080, 1920), 9}}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+		EXPECT_GT(cell(), smallest * 1.5f) << "nobody has asked for more";
+		Input::Wheel(-notches);
+		player.Pass(0.1f);
+		EXPECT_NEAR(cell(), smallest, 0.1f) << "no long roll of the wheel";
+		ThisDevice().SetScreenSize(screen / 1.5f);
+		player.Pass(0.1f);
+		EXPECT_NEAR(cell(), smallest, 0.1f);
+		ThisDevice().SetScreenSize(Window::DesignSize);
+		player.Pass(0.1f);
+		EXPECT_NEAR(camera().orthographicSize, 6.5f, 0.01f);
+		Input::Wheel(2.5f); // back to the first view
+		player.Pass(0.1f);
+	}
+}
+
 TEST_F(CameraHandlerTest, OfASmallMapNoMoreIsSeenThanThereIs)
 {
 	const Ref<Object> corner = FindObject("Editor/Camera/TopLeft"), opposite = FindObject("Editor/Camera/BottomRight");

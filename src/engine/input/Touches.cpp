@@ -1,8 +1,10 @@
 #include "engine/input/Touches.h"
 
+#include "engine/Device.h"
 #include "engine/Guard.h"
 #include "engine/PerRun.h"
 #include "engine/Time.h"
+#include "engine/draw/Window.h"
 #include "engine/input/GestureReader.h"
 #include "engine/input/Gestures.h"
 #include "engine/ui/TouchCamera.h"
@@ -127,7 +129,8 @@ void HandOnMouse()
 {
 	const float notches = std::exchange(state.wheelToCome, 0);
 	const bool isTaken = notches != 0 && WidgetTouch::Roll(state.pointer, notches);
-	state.wheel = isTaken ? 0 : notches * 0.1f;
+	const float height = ThisDevice().ScreenSize().y / Window::DesignSize.y;
+	state.wheel = isTaken ? 0 : notches * 0.1f * std::clamp(2 * height - 1, 1.f, 3.f);
 }
 
 void HandOnKeys()

@@ -57,7 +57,8 @@ public:
 	static bool IsHandAtRest();
 	// Whether what happens now is the answer to a touch of this frame.
 	static bool IsAnswering();
-	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer.
+	// In this frame: 0.1 for a notch of the wheel where no widget lies under the pointer. In a window that is higher
+	// than the design it is up to three times as much: there is more to see, and nobody has to roll longer for it.
 	static float WheelAxis();
 	static bool IsBackKeyHeld();
 	// Whether the key with this small letter went down, for developers' tools. Whoever wants text listens to onText.
