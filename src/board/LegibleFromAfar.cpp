@@ -9,13 +9,16 @@
 
 DESCRIBE(LegibleFromAfar)
 
-void LegibleFromAfar::OnLate()
+float LegibleFromAfar::Scale(const Camera &eye)
 {
 	constexpr float comfortable = 11; // cells along the shorter side of the view
-	const Ref<Camera> eye = boardView::Eye();
-	if (!eye)
-		return;
 	const Vec2 screen = ThisDevice().ScreenSize();
-	const float seen = 2 * eye->orthographicSize * std::min(1.f, screen.x / screen.y);
-	GetObject().SetLocalScale(Vec3(std::max(1.f, seen / comfortable)));
+	const float seen = 2 * eye.orthographicSize * std::min(1.f, screen.x / screen.y);
+	return std::max(1.f, seen / comfortable);
+}
+
+void LegibleFromAfar::OnLate()
+{
+	if (const Ref<Camera> eye = boardView::Eye())
+		GetObject().SetLocalScale(Vec3(Scale(*eye)));
 }

@@ -2,9 +2,15 @@
 
 #include "engine/Component.h"
 
+class Camera;
+
 // A panel over something on the board. When the view is far away it becomes larger than what it stands over, so that it
 // can still be read and touched.
 class LegibleFromAfar : public Component {
+public:
+	// How many times larger it is in this view.
+	static float Scale(const Camera &eye);
+
 protected:
 	void OnLate() override;
 

@@ -4,6 +4,7 @@
 #include "board/BoardMoment.h"
 #include "board/BoardView.h"
 #include "board/GameElements.h"
+#include "board/LegibleFromAfar.h"
 #include "board/Reached.h"
 #include "board/ShopElements.h"
 #include "board/TileMapEdit.h"
@@ -222,8 +223,8 @@ void ElementOperation::AdjustCamera()
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	const Vec2 place(camera->WorldToViewport(GetObject().Position()));
-	const float height = PanelHeight / (2 * camera->orthographicSize);
-	const float half = PanelWidth / (4 * camera->orthographicSize * Camera::Aspect());
+	const float cell = LegibleFromAfar::Scale(*camera) / (2 * camera->orthographicSize);
+	const float height = PanelHeight * cell, half = PanelWidth * cell / (2 * Camera::Aspect());
 	const float side = BesideEdge + half; // in an upright window
 	Rect seen{std::max(seenWell.left, side), seenWell.bottom, std::min(seenWell.right, 1 - side),
 		std::min(seenWell.top, BelowCounters - height)};
