@@ -25,6 +25,7 @@
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_board.h"
 #include "records/gs_message.h"
+#include "tilemap/CameraHandler.h"
 
 #include <benchmark/benchmark.h>
 
@@ -151,6 +152,8 @@ void Paint(benchmark::State &state)
 		cost.work += double(std::clock() - startOfWork) / CLOCKS_PER_SEC;
 	};
 	Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
+	if (state.range(0)) // from as far as the player can look, with most of the board in view
+		view.Get<CameraHandler>()->ZoomCamera(-100, 1, size / 2.f);
 	const Vec3 place = view.Position();
 	float way = 0;
 	Cost atRest, onTheMove;
