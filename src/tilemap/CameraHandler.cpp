@@ -84,6 +84,19 @@ float CameraHandler::FarthestSize() const
 	return std::min(ZoomBounds_Max * std::max(mShape, mScreen.y / Window::DesignSize.y), LargestSize());
 }
 
+// On another screen the edge of the map may push the view away. On the former one it shows again what it did.
+void CameraHandler::KeepSight()
+{
+	if (const std::optional<Sight> guided = mGuided)
+		return GlideOnMap(guided->place, guided->size, 0);
+	Object &self = GetObject();
+	if (self.Position() != mPushedTo)
+		mChosen = self.Position();
+	self.SetPosition(mChosen);
+	MoveBy(Vec3(0));
+	mPushedTo = self.Position();
+}
+
 void CameraHandler::SetTapwellAction(bool bEnable)
 {
 	if (m_CameraLocked && bEnable)
@@ -109,12 +122,8 @@ std::array<Vec3, 4> CameraHandler::GetCameraFovPositionByDistance(const Camera &
 
 void CameraHandler::OnFrame()
 {
-	if (FitScreen()) {
-		if (const std::optional<Sight> guided = mGuided)
-			GlideOnMap(guided->place, guided->size, 0);
-		else
-			MoveBy(Vec3(0));
-	}
+	if (FitScreen())
+		KeepSight();
 	if (!m_CameraLocked)
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mWanted && Input::IsHandAtRest())

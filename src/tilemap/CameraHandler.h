@@ -73,6 +73,7 @@ private:
 	bool FitScreen();
 	float LargestSize() const;
 	float FarthestSize() const;
+	void KeepSight();
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -88,6 +89,7 @@ private:
 	float mShape = 1;  // all sizes of the view are so many times larger on this screen
 	float mNearer = 1; // and this one so many times smaller, as the map or the screen is too small for it
 	Vec2 mScreen{0};
+	Vec3 mChosen{0}, mPushedTo{0}; // where it was when the screen changed, and since then
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;

@@ -191,6 +191,19 @@ TEST_F(CameraHandlerTest, ALargeScreenShowsMoreCellsAndNoneSmallerThanOnASmallOn
 	}
 }
 
+TEST_F(CameraHandlerTest, WhoeverTurnsTheWindowAndTurnsItBackSeesWhatHeSaw)
+{
+	for (int i = 0; i < 20; i++)
+		player.Drag({600, 500}, {1100, 50});
+	player.Pass(1);
+	Moved();
+	for (const Vec2 screen : {Vec2(640, 1136), Vec2(1920, 1080), Window::DesignSize}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+	}
+	EXPECT_THAT(Moved(), IsNear({0, 0}));
+}
+
 TEST_F(CameraHandlerTest, OfASmallMapNoMoreIsSeenThanThereIs)
 {
 	const Ref<Object> corner = FindObject("Editor/Camera/TopLeft"), opposite = FindObject("Editor/Camera/BottomRight");
