@@ -7,6 +7,7 @@
 #include "model/BagSystem.h"
 #include "model/Ledger.h"
 #include "model/SpecialActivity.h"
+#include "screens/economy/CoinInfoPanel.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/economy/FenroOrderItemScript.h"
 #include "screens/economy/FenroOrderScript.h"
@@ -241,6 +242,18 @@ TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
 	EXPECT_EQ(CustomerOrders::CustomerOrderElements(Shop), -1);
 	Tap(Shop);
 	EXPECT_FALSE(player.Sees("FenroOrder"));
+}
+
+// There may be more berries about than the customer wants.
+TEST_F(Orders, WhoeverHasEnoughForAnOrderIsShownItsCustomer)
+{
+	constexpr int order = 162, bowl = 855;
+	LayOut({{{34, 21}, Shop}, {{31, 24}, bowl}});
+	player.Pass(0.5f);
+	const auto shown = [] { return TileMapEdit::GetBlockId(*CoinInfoPanel::JumpToFunction(order)); };
+	EXPECT_EQ(shown(), Shop);
+	Arrange([](GSProto::AccountAssets &assets) { AddToBag(assets, Berries, -6); });
+	EXPECT_EQ(shown(), bowl);
 }
 
 TEST_F(Orders, WhoeverComesBackToFinishedGoodsIsAskedForSomethingElse)

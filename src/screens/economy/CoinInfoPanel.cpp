@@ -12,6 +12,7 @@
 #include "config/TextOf.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
+#include "elements/CustomerOrders.h"
 #include "engine/Camera.h"
 #include "engine/Text.h"
 #include "engine/World.h"
@@ -38,6 +39,7 @@ DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunct
 
 namespace {
 constexpr int NotOpenYet = 1814, DropsFloatBy = 93015; // texts
+constexpr int FlowerShop = 216;
 
 struct ItemDescription {
 	std::string picture, sources, uses;
@@ -117,6 +119,12 @@ bool ShowBerriesToGrow()
 	return board && std::ranges::none_of(ready, [&](int element) { return FindOpen(*board, element) != 0; }) &&
 		   ShownMove::Show(plantInFruit);
 }
+
+bool HasWhatItsCustomerWants(int shop)
+{
+	const auto order = CustomerOrders::ShopOrderState(shop);
+	return order && order->mType == CustomerOrders::FenroOrderState_Ready;
+}
 }
 
 void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
@@ -191,6 +199,8 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 	case 206: // what is bought for gold
 		FenroMarketScript::Open(FenroMarket_Material);
 		break;
+	case 162: // an order; whoever has enough for it does not look for more
+		return ShowOnBoard(HasWhatItsCustomerWants(FlowerShop) ? ToText(FlowerShop) : function->mFindElements);
 	case 150: // berries; a bush needs somebody who picks
 		if (ShowBerriesToGrow())
 			break;
