@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Text.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 // A board as a drawing: s and g are the start and the goal, # stands in the way.
@@ -63,6 +63,6 @@ TEST(PathFinding, SaysHowFarItCameWhenTimeIsUp)
 	std::string line;
 	const LogListener listener([&line](LogLevel, std::string_view text) { line = text; });
 	EXPECT_EQ(Walk("s...g", {.acceptablePathingTime = {}}), "s1..g");
-	EXPECT_EQ(
-		line, "Pathing from: 0,0 to 4,0 took 0ms.\nTotal open: 1 Total closed: 1 exceeded acceptable pathing time.");
+	EXPECT_THAT(line, testing::MatchesRegex("Pathing from: 0,0 to 4,0 took [0-9]+ms\\.\n"
+											"Total open: 1 Total closed: 1 exceeded acceptable pathing time\\."));
 }
