@@ -16,7 +16,7 @@ std::condition_variable &news = *new std::condition_variable();
 bool hasNews = false;
 
 int expectedAnswers = 0; // of the main thread
-constexpr std::chrono::milliseconds LongestWait{100};
+constexpr std::chrono::milliseconds LongestWait{500};
 }
 
 void CallOnMain(std::function<void()> work)
