@@ -10,6 +10,7 @@ endif()
 add_library(fuzzed OBJECT
 	src/config/AwardList.cpp
 	src/config/GiftCondition.cpp
+	src/engine/DateTime.cpp
 	src/engine/Gzip.cpp
 	src/engine/Log.cpp
 	src/engine/Record.cpp

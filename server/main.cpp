@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 #include "engine/FormatError.h"
 #include "engine/Log.h"
+#include "engine/LogFile.h"
 #include "engine/Text.h"
 #include "server/GameServer.h"
 #include "server/RunningNote.h"
@@ -133,6 +134,7 @@ int Serve(const ServerSettings &settings)
 	sigaddset(&ends, SIGHUP);
 	sigprocmask(SIG_BLOCK, &ends, nullptr);
 	RunningNote note(settings.file);
+	KeepLog(settings.file + ".log");
 	GameServer server(settings);
 	note.Tell(server.WebPort());
 	LogInfo("the game server listens on port " + std::to_string(server.Port()));

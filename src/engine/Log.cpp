@@ -1,12 +1,32 @@
 #include "engine/Log.h"
 
+#include "engine/DateTime.h"
+#include "engine/LogFile.h"
+
+#include <execinfo.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <cstdio>
+#include <filesystem>
+#include <iterator>
 #include <mutex>
 #include <vector>
 
 namespace {
+constexpr long MostKept = 2'000'000; // bytes; of one failure that comes in each frame, the first lines say enough
+
 std::mutex logLock;
 std::vector<const LogListener::Function *> listeners;
+std::FILE *kept = nullptr;
+
+void KeepLine(const char *mark, std::string_view text)
+{
+	if (!kept || std::ftell(kept) > MostKept)
+		return;
+	std::fprintf(kept, "%s %s%.*s\n", DateTime::Now().ToText().c_str(), mark, int(text.size()), text.data());
+	std::fflush(kept);
+}
 
 void WriteLine(LogLevel level, std::string_view text)
 {
@@ -17,7 +37,47 @@ void WriteLine(LogLevel level, std::string_view text)
 		return;
 	const char *mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
 	std::fprintf(stderr, "%s%.*s\n", mark, int(text.size()), text.data());
+	KeepLine(mark, text);
 }
+
+// Only what may be called at such a moment. Then the program ends as it would have without.
+void KeepCrash(int signal)
+{
+	constexpr std::string_view words = "crashed; its calls, the last one first:\n";
+	void *calls[64];
+	if (kept && write(fileno(kept), words.data(), words.size()) > 0)
+		backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), fileno(kept));
+	std::raise(signal);
+}
+
+void HearCrashes()
+{
+	static char room[1 << 16]; // calls without end have used up the stack
+	const stack_t stack{.ss_sp = room, .ss_flags = 0, .ss_size = sizeof room};
+	sigaltstack(&stack, nullptr);
+	void *call = nullptr;
+	backtrace(&call, 1); // the first time it loads a library, for which a crash is too late
+	for (int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
+		struct sigaction action{};
+		if (sigaction(signal, nullptr, &action) != 0 || action.sa_handler != SIG_DFL)
+			continue; // sanitizers say more
+		action.sa_handler = KeepCrash;
+		action.sa_flags = SA_RESETHAND | SA_ONSTACK;
+		sigaction(signal, &action, nullptr);
+	}
+}
+}
+
+void KeepLog(const std::string &file)
+{
+	std::error_code isNone;
+	if (std::filesystem::file_size(file, isNone) > MostKept / 2)
+		std::rename(file.c_str(), (file + ".last").c_str());
+	std::lock_guard lock(logLock);
+	if (kept)
+		std::fclose(kept);
+	kept = std::fopen(file.c_str(), "ae");
+	HearCrashes();
 }
 
 void LogInfo(std::string_view text)

@@ -6,6 +6,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/LogFile.h"
 #include "engine/MainQueue.h"
 #include "engine/Notebook.h"
 #include "engine/Preferences.h"
@@ -359,6 +360,8 @@ struct MachineServices {
 	{
 		SetShippedFolder(options.data);
 		if (const std::string folder = SavedFolder(); !folder.empty()) {
+			KeepLog(folder + "/game.log");
+			LogInfo("fenro " FENRO_VERSION);
 			Preferences::Open(folder + "/preferences.json");
 			Notebook::Open(folder);
 		}

@@ -1,3 +1,4 @@
+#include "engine/Files.h"
 #include "server/GameServer.h"
 #include "server/RunningNote.h"
 #include "support/BuildFolder.h"
@@ -48,6 +49,17 @@ TEST(Program, TheServerNamesAnOptionThatItCannotFollow)
 	}
 }
 
+TEST(Program, AfterACrashItsLogTellsTheCalls)
+{
+	const std::string gardens = testing::TempDir() + "crash" + std::to_string(getpid());
+	const std::string log = Quoted(gardens + ".log");
+	OutputOf(Quoted(BuildFolder() + "/fenro-server") + " --file " + Quoted(gardens) +
+			 " & timeout 60 bash -c \"until grep -qs listens " + log + "; do sleep 0.05; done\"; kill -ABRT $!; wait");
+	EXPECT_THAT(ReadFile(gardens + ".log").value_or(""), testing::ContainsRegex("crashed.*/fenro-server\\("));
+	for (const char *ending : {"", "-wal", "-shm", ".last", ".port", ".log"})
+		std::filesystem::remove(gardens + ending);
+}
+
 // The program itself, as a player starts it for the first time.
 TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 {
@@ -61,6 +73,7 @@ TEST(Program, ShowsTheHomeBoardAfterThreeHundredFastFrames)
 	const std::string log = OutputOf(command);
 	EXPECT_THAT(log, testing::EndsWith("\n0\n"));
 	EXPECT_THAT(log, testing::HasSubstr("MainFromLogo"));
+	EXPECT_THAT(ReadFile(folder / "fenro/game.log").value_or(""), testing::HasSubstr("MainFromLogo"));
 	EXPECT_TRUE(std::filesystem::exists(folder / "home.png"));
 	std::filesystem::remove_all(folder);
 }
