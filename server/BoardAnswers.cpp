@@ -133,7 +133,8 @@ void CheckLayer(std::string_view text, const MapDesign &design)
 		if (cells.size() != width)
 			throw FormatError("a layer with a row of " + std::to_string(cells.size()) + " cells");
 		for (const std::string &cell : cells)
-			ReadInt(cell);
+			if (ReadInt(cell) < 0)
+				throw FormatError("a layer with the number " + cell);
 	}
 }
 

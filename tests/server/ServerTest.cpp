@@ -451,8 +451,8 @@ TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
 	noMap.csSavePlayerDIYMap->stPlayerMap->iGameRule = 7;
 	CSMessage noBody;
 	noBody.iCmd = CMD_SAVE_PLAYER_DIY_MAP;
-	for (const CSMessage &bad :
-		{noGzip, noMap, noBody, SaveOf(1, "1,2,3"), SaveOf(2, elements), SaveOf(1, "x" + elements)})
+	for (const CSMessage &bad : {noGzip, noMap, noBody, SaveOf(1, "1,2,3"), SaveOf(2, elements),
+			 SaveOf(1, "x" + elements), SaveOf(1, "-1" + elements.substr(1))})
 		EXPECT_EQ(Ask(bad).iCmd, CMD_ERROR_MSG);
 	EXPECT_EQ(Ask(4711).iCmd, CMD_ERROR_MSG);
 	QVNetworkManager::SendData(std::string("\0\4\xff\xff", 4)); // no message
