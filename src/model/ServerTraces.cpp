@@ -212,8 +212,9 @@ std::optional<bool> FindDayTaskReward(const CSMessage &request, const Kept::Deal
 {
 	const auto &tasks = records.scDayTaskReq->stTaskDataList;
 	const auto task = RowWith(tasks, &DayTaskData::iTaskID, request.csDayTaskGetReward->iTaskID);
-	// Those of another day are gone, with what was marked there.
-	return task == tasks.end() || (*task)->iGetRewardStatus == en_GetRewardStatus_AlreadyGetReward;
+	// It was done when he asked for its reward. Where it is missing or to be done again, another day has begun, and
+	// what was marked on that one is gone.
+	return task == tasks.end() || (*task)->iGetRewardStatus != en_GetRewardStatus_CanGetReward;
 }
 SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 {

@@ -4,6 +4,7 @@
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
 #include "core/GlobalEventManager.h"
+#include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "core/TimeManager.h"
 #include "engine/DateTime.h"
@@ -26,12 +27,14 @@
 #include "model/TankSystem.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
+#include "records/gs_progress.h"
 #include "screens/home/FenroDailyTaskScript.h"
 #include "screens/home/FenroLoginRewardScript.h"
 #include "screens/home/FenroMapSelectScript.h"
 #include "screens/home/FenroSpeedUpMessageBoxScript.h"
 #include "screens/home/UIDayTaskItemScript.h"
 #include "server/Account.h"
+#include "server/Request.h"
 #include "support/HomeGame.h"
 #include "support/TimeZoneOf.h"
 #include "ui/QVBaseCellScript.h"
@@ -787,6 +790,40 @@ TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheN
 	player.Pass(0.5f);
 	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
 	TakePresentsOfTwoDays();
+}
+
+// The next day may have the same task, and nothing tells there that it was done.
+TEST_F(LaterDays, ARewardThatIsTakenWhenTheLineBreaksBeforeMidnightComesOnce)
+{
+	constexpr int Task = 1, Reward = 60;
+	const auto beginDay = [&](int status) {
+		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [=](Request &request) {
+			GSProto::CMD_DAY_TASK_REQ_SC tasks{.iLastCreateTime = std::uint32_t(request.now / 1000)};
+			tasks.stTaskDataList.emplace_back(GSProto::DayTaskData{.iTaskID = Task, .iGetRewardStatus = status});
+			request.Save(tasks);
+		});
+	};
+	const std::string list = "FenroDailyTask/Root/Frame/List";
+	seesWindows = true;
+	for (const Line::Fate fate : {Line::RequestLost, Line::AnswerLost}) {
+		SCOPED_TRACE(fate);
+		beginDay(CanBeTaken);
+		OpenWindow(enFuncName_FenroDailyTask);
+		player.Pass(1);
+		const int gold = BoardCounters::GetInstance().Get(eP_Gold);
+		server->HoldAnswers(GSProto::CMD_RS_AUTH);
+		server->BreakLine(0, fate);
+		player.Click(list + "/Container/" + player.Find(list).Get<QVGridScript>()->Cells().at(0)->GetObject().Name() +
+					 "/Collect");
+		player.Pass(0.1f);
+		ASSERT_FALSE(server->IsBreaking());
+		server.PassTime(ServerClock::GetTimeToMidnightS());
+		beginDay(UnderWay);
+		server->ReleaseAnswers();
+		EXPECT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 30));
+		EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + Reward);
+		UIRootCacheManager::DoClear();
+	}
 }
 
 TEST_F(LaterDays, WhoeverHasClosedTheirPresentsIsNotShownThemAgainWhenTheLineBreaks)
