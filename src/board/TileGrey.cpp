@@ -72,6 +72,7 @@ void TileGrey::Lift(const std::vector<Cell> &cells)
 	}
 	for (Cell cell : cells) {
 		Dissolve(cell, FogLife);
-		mElements->ShowGroundOf(cell);
+		if (mMap->board.IsOpen(mMap->board.At(cell))) // what cannot be used yet stays grey
+			mElements->ShowGroundOf(cell);
 	}
 }
