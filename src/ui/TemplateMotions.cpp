@@ -141,10 +141,8 @@ void SkeldaAnimationControlScript::OnFrame()
 
 void AnimationPlayScript::OnFrame()
 {
-	iTime -= Time::Delta();
 	if (iTime >= 0)
-		return;
-	if (mAnimator)
+		iTime -= Time::Delta();
+	if (iTime < 0 && mAnimator)
 		mAnimator->SetEnabled(true);
-	SetEnabled(false);
 }

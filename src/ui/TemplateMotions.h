@@ -175,7 +175,8 @@ private:
 	DESCRIBED(SkeldaAnimationControlScript, Component)
 };
 
-// An animator that is switched off in the template begins some seconds after the object has appeared.
+// An animator that is switched off in the template begins some seconds after the object has appeared. From then on
+// nothing else can switch it off.
 class AnimationPlayScript : public Component {
 protected:
 	void OnFrame() override;
