@@ -264,7 +264,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 	FitScreen();
 	Object &self = GetObject();
 	const Vec3 start = self.LocalPosition();
-	const float startSize = std::exchange(cam->orthographicSize, orthographicSize * mShape);
+	const float startSize = std::exchange(cam->orthographicSize, std::min(orthographicSize * mShape, FarthestSize()));
 	self.SetLocalPosition({Vec2(localPosition), start.z});
 	MoveBy(Vec3(0));
 	const Vec3 goal = self.LocalPosition();
@@ -280,13 +280,14 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	if (onLeaves)
 		onLeaves();
 	FitScreen();
-	mNearer = 1;
+	const float size = orthographicSize * mShape;
+	mNearer = std::min(1.f, FarthestSize() / size);
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();
 	way.to = {Vec2(localPosition), way.from.z}; // the player's ears hang below the camera, near the ground
 	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
 	zoom.from = cam->orthographicSize;
-	zoom.to = orthographicSize * mShape;
+	zoom.to = size * mNearer;
 	if (seconds > 0)
 		LeadFor(std::max(seconds, ReactionTime));
 	for (Tween *tween : {static_cast<Tween *>(&way), static_cast<Tween *>(&zoom)}) {
@@ -314,7 +315,7 @@ Routine CameraHandler::Visit(Vec3 place, float seconds)
 	co_await Until([&] { return isBusyHere() || (Time::Game() >= end && Input::IsHandAtRest()); });
 	if (isBusyHere())
 		co_return;
-	MoveCameraToTarget(home, size, wayTime);
+	GlideOnMap(home, size, wayTime); // the screen may be another one by now
 	co_await Seconds(wayTime);
 }
 

@@ -235,6 +235,14 @@ TEST_F(CameraHandlerTest, WhatAGuideShowsStaysInViewOnAnotherScreen)
 	ThisDevice().SetScreenSize({640, 1136});
 	player.Pass(0.1f);
 	EXPECT_NEAR(rim(), before, 0.01f);
+	ThisDevice().SetScreenSize({3000, 400});
+	player.Pass(0.1f);
+	EXPECT_LT(camera().orthographicSize, 4.3f) << "there is no more of the map";
+	view.Show(BlockAt(flower));
+	player.Pass(1);
+	ThisDevice().SetScreenSize(Window::DesignSize);
+	player.Pass(0.1f);
+	EXPECT_NEAR(camera().orthographicSize, 4.3f, 0.01f);
 }
 
 TEST_F(CameraHandlerTest, AGlideThatIsUnderWayEndsInTheSizeOfTheNewScreen)
@@ -264,4 +272,16 @@ TEST_F(CameraHandlerTest, AVisitEndsWhereThePlayerHasBegunToPlay)
 		player.Pass(4);
 		EXPECT_EQ(isHome(), !isBusyThere);
 	}
+}
+
+TEST_F(CameraHandlerTest, AVisitEndsOnTheBoardAlsoWhenTheWindowWasTurnedMeanwhile)
+{
+	for (int i = 0; i < 20; i++)
+		player.Drag({600, 500}, {1100, 50});
+	player.Pass(1);
+	camera().GetObject().Get<CameraHandler>()->Visit({10, 0, 10}, 2);
+	player.Pass(1);
+	ThisDevice().SetScreenSize({640, 1136});
+	player.Pass(4);
+	EXPECT_NEAR(camera().WorldToViewport({-0.5f, 0, 44.5f}).y, 1, 0.01f);
 }
