@@ -254,6 +254,12 @@ TEST_F(Orders, WhoeverHasEnoughForAnOrderIsShownItsCustomer)
 	EXPECT_EQ(shown(), Shop);
 	Arrange([](GSProto::AccountAssets &assets) { AddToBag(assets, Berries, -6); });
 	EXPECT_EQ(shown(), bowl);
+	constexpr int bouquetAtWork = 219, bouquetDone = 220, cakeDone = 248;
+	for (int goods : {bouquetAtWork, bouquetDone, cakeDone}) {
+		LayOut({{{34, 21}, goods}, {{31, 24}, bowl}});
+		player.Pass(0.5f);
+		EXPECT_EQ(shown(), goods);
+	}
 }
 
 TEST_F(Orders, WhoeverComesBackToFinishedGoodsIsAskedForSomethingElse)

@@ -6,6 +6,7 @@
 #include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
+#include "config/AwardList.h"
 #include "config/Currencies.h"
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -39,7 +40,6 @@ DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunct
 
 namespace {
 constexpr int NotOpenYet = 1814, DropsFloatBy = 93015; // texts
-constexpr int FlowerShop = 216;
 
 struct ItemDescription {
 	std::string picture, sources, uses;
@@ -120,10 +120,28 @@ bool ShowBerriesToGrow()
 		   ShownMove::Show(plantInFruit);
 }
 
-bool HasWhatItsCustomerWants(int shop)
+bool LacksBerries(int shop)
 {
-	const auto order = CustomerOrders::ShopOrderState(shop);
-	return order && order->mType == CustomerOrders::FenroOrderState_Ready;
+	constexpr int berries = 5001;
+	const auto order = CustomerOrders::CustomerOrder(shop);
+	const auto row = ElementFactory::GetInstance().ElementProduceItem(order ? order->iOrderID : 0);
+	return row && std::ranges::any_of(ReadAwardList(row->mNeedMaterial), [](const Award &needed) {
+		return needed.id == berries && OwnedItems::CountOf(berries) < needed.value;
+	});
+}
+
+// Where an order goes on: at goods that lie ready, with a customer who can be served or tells what he lacks, or else
+// where something is being made. 0 while berries are to be found.
+int ShopToVisit()
+{
+	using Orders = CustomerOrders;
+	for (const auto state : {Orders::FenroOrderState_Finish, Orders::FenroOrderState_Ready,
+			 Orders::FenroOrderState_NoWork, Orders::FenroOrderState_Cooking})
+		for (int shop : ElementFactory::GetInstance().ShopOrderIDs())
+			if (const auto order = Orders::ShopOrderState(shop);
+				order && order->mCurrentElement > 0 && order->mType == state)
+				return state == Orders::FenroOrderState_NoWork && LacksBerries(shop) ? 0 : order->mCurrentElement;
+	return 0;
 }
 }
 
@@ -200,7 +218,9 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 		FenroMarketScript::Open(FenroMarket_Material);
 		break;
 	case 162: // an order; whoever has enough for it does not look for more
-		return ShowOnBoard(HasWhatItsCustomerWants(FlowerShop) ? ToText(FlowerShop) : function->mFindElements);
+		if (const int shop = ShopToVisit())
+			return ShowOnBoard(ToText(shop));
+		return ShowOnBoard(function->mFindElements);
 	case 150: // berries; a bush needs somebody who picks
 		if (ShowBerriesToGrow())
 			break;
