@@ -201,6 +201,15 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	EXPECT_EQ(Count(eP_Clover), clover + 5) << "what a level of the island shows it gives as well";
 }
 
+// He was quicker than those who tell him to tap it.
+TEST_F(MainTasks, WhoHasAlreadyUsedTheWreathIsNotToldHow)
+{
+	constexpr int firstOrder = 105;
+	Hear({{.iAchievementID = firstOrder}});
+	FenroTaskFinishScript::OpenTask(firstOrder);
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskFinish/Root"); }, 5));
+}
+
 // Each lacks a part, so it fails on its way.
 TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 {

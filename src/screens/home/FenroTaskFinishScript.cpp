@@ -51,6 +51,13 @@ bool IsOnBoard(int element)
 	const Board *board = TheBoard();
 	return board && FindOpenOrIsotope(*board, element) != 0;
 }
+
+// People talk of what the task has brought, and the player may have used it meanwhile.
+bool IsThereATalk(const QVGame::AchievementItem &row)
+{
+	const std::vector<Award> brought = ReadAwardList(row.mFindElement);
+	return row.mNextPlot > 0 && (brought.empty() || IsOnBoard(brought[0].id));
+}
 }
 
 namespace {
@@ -110,7 +117,7 @@ void FenroTaskFinishScript::BeginStory()
 void FenroTaskFinishScript::TellStory()
 {
 	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
-	if (mAchievementItem->mNextPlot > 0)
+	if (IsThereATalk(*mAchievementItem))
 		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::EndStory>(this));
 	else
 		CallLater<&FenroTaskFinishScript::EndStory>(0);
