@@ -282,7 +282,7 @@ TEST_F(BattleWindows, GesturesTakeTurns)
 	player.Pass(1.4f);
 	EXPECT_TRUE(player.Sees(frame + "Throw/Skill"));
 	Save("gesture_skill");
-	for (const char *button : {"Forth", "Back", "Back"}) {
+	for (const char *button : {"Right", "Left", "Left"}) {
 		const bool wasSkill = player.Sees(frame + "Throw/Skill");
 		player.Click(frame + button);
 		player.Pass(0.3f);
@@ -296,7 +296,7 @@ TEST_F(BattleWindows, GesturesTakeTurns)
 	player.Click("SkillGuide/Root/Frame/OK");
 	player.Pass(0.1f);
 	EXPECT_TRUE(player.Sees("Guide")) << "another window lay over it";
-	player.Click(frame + "Close");
+	UIRootCacheManager::GoBack(); // turns no page
 	player.Pass(0.1f);
 	EXPECT_FALSE(player.Sees("Guide"));
 }
