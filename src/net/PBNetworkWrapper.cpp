@@ -16,6 +16,12 @@ namespace {
 FrameReader reader;
 std::map<int, int> unanswered; // by command
 
+// These the server mostly hears in silence.
+bool IsAnswered(int command)
+{
+	return command != GSProto::CMD_KEEP_ALIVE && command != GSProto::CMD_PLAYERINFO_ACHIVEMENT_LOGIN;
+}
+
 void LogUnread(const std::exception &error)
 {
 	LogError(std::string("Deserialize fail e ---") + error.what());
@@ -133,7 +139,7 @@ bool PBNetworkWrapper::SendData(const GSProto::CSMessage &message)
 	try {
 		std::string frame = "  " + Encode(message);
 		if (CloseFrame(frame)) {
-			const bool hasLeft = QVNetworkManager::SendData(frame);
+			const bool hasLeft = QVNetworkManager::SendData(frame, IsAnswered(message.iCmd));
 			unanswered[message.iCmd] += hasLeft;
 			return hasLeft;
 		}

@@ -36,7 +36,7 @@ struct Transport {
 	enSocketState mState = enSocketState_Begin;
 	std::shared_ptr<Connection> mSocket;
 	CircleQueue mSendQueue{RingSize};
-	int mFramesToSend = 0;
+	int mAnswersToCome = 0; // to what waits there
 	CircleQueue mReceiveQueue{RingSize};
 	std::array<char, ChunkSize> mRcvCacheData;
 	std::array<char, ChunkSize> mCommonTmpData;
@@ -201,7 +201,7 @@ void ProcessSend()
 	int sent = transport.mSocket->socket.write_some(boost::asio::buffer(run), error);
 	transport.mSendQueue.PopData(nullptr, sent);
 	if (transport.mSendQueue.GetDataSize() == 0)
-		ExpectAnswers(std::exchange(transport.mFramesToSend, 0));
+		ExpectAnswers(std::exchange(transport.mAnswersToCome, 0));
 	if (error && error != boost::asio::error::would_block) {
 		LogError("send: " + error.message());
 		Lose();
@@ -214,7 +214,7 @@ void Reset()
 	LeaveConnection();
 	transport.mSendConected = transport.mSendDisConected = true;
 	transport.mSendQueue.Clear();
-	transport.mFramesToSend = 0;
+	transport.mAnswersToCome = 0;
 	transport.mReceiveQueue.Clear();
 }
 
@@ -249,12 +249,12 @@ void QVNetworkManager::Connect(const std::string &host, int port)
 	}
 }
 
-bool QVNetworkManager::SendData(std::string_view frame)
+bool QVNetworkManager::SendData(std::string_view frame, bool isAnswered)
 {
 	std::lock_guard lock(transport.mLock);
 	const bool hasRoom = transport.mSendQueue.PushData(frame);
 	if (hasRoom)
-		transport.mFramesToSend++;
+		transport.mAnswersToCome += isAnswered;
 	else
 		LogError("Data Overflow");
 	return hasRoom;

@@ -21,8 +21,8 @@ public:
 	// Without a host it only leaves the old one.
 	static void Connect(const std::string &host, int port);
 	// Leaves with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
-	// whole: false, and the log says so.
-	static bool SendData(std::string_view frame);
+	// whole: false, and the log says so. A game that plays fast waits for the answer, unless there is none.
+	static bool SendData(std::string_view frame, bool isAnswered = true);
 	// Once a frame: tells of a connect or a loss, hands over what has arrived, sends what waits.
 	static void RunNetwork();
 	// The game ends in peace: what waits leaves now, and still arrives when the program is gone. However else a
