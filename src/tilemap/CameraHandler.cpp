@@ -128,6 +128,8 @@ void CameraHandler::OnFrame()
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mWanted && Input::IsHandAtRest())
 		GlideTo(*std::exchange(mWanted, std::nullopt));
+	if (mReturns && !m_CameraLocked && mGlideFrames == 0 && !HasSlippedAway() && Input::IsHandAtRest())
+		ZoomBack();
 	const float untilThere = mLed > 0 && mGlideFrames > 0 ? Time::Delta() : 0;
 	LeadFor(std::max(mLed - Time::Delta(), untilThere));
 	if (mGlideFrames > 0) {
@@ -202,7 +204,24 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 	const float farthest = std::max(nearest, FarthestSize());
 	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, nearest, farthest);
 	mNearer = 1;
+	mOwnSize = cam->orthographicSize / mShape;
+	mReturns = false;
 	MoveBy(before - GroundUnder(zoomPos));
+}
+
+void CameraHandler::ReturnToOwnSize()
+{
+	mReturns |= mGuided && mGuided->size < mOwnSize;
+}
+
+// What the guide has shown stays in the middle, and what the player has opened since stays open.
+void CameraHandler::ZoomBack()
+{
+	constexpr float wayTime = 0.7f;
+	const auto closesPanels = std::exchange(onLeaves, nullptr);
+	GlideOnMap(GetObject().LocalPosition(), mOwnSize, wayTime);
+	onLeaves = closesPanels;
+	mGuided.reset();
 }
 
 void CameraHandler::PanCamera(Vec2 newPanPosition)
@@ -272,6 +291,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 	cam->orthographicSize = startSize;
 	MoveCameraToTarget(goal, orthographicSize, seconds);
 	mGuided = Sight{localPosition, orthographicSize};
+	mReturns = false;
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)

@@ -44,6 +44,8 @@ public:
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// The same for guides, as near as the view comes without leaving the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
+	// When a guide is over that had come nearer: as much is seen again as the player had chosen, once his hand rests.
+	void ReturnToOwnSize();
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
 	// Glides to an object or by a part of the view, once no finger is on the screen.
@@ -74,6 +76,7 @@ private:
 	float LargestSize() const;
 	float FarthestSize() const;
 	void KeepSight();
+	void ZoomBack();
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -107,6 +110,8 @@ private:
 		float size;
 	};
 	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
+	float mOwnSize = 0;           // to which the player has zoomed
+	bool mReturns = false;        // to that
 	Vec3 mGlideStep{0};           // a frame
 	int mGlideFrames = 0;
 	std::optional<Target> mWanted; // where it goes when the player's hand rests

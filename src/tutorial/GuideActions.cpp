@@ -330,6 +330,8 @@ void guideActions::FreeHands()
 void guideActions::GiveBack()
 {
 	FreeHands();
+	if (const Ref<CameraHandler> view = boardView::View())
+		view->ReturnToOwnSize();
 	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
 		hints->DestroyArrowHints();

@@ -130,6 +130,41 @@ TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheBoard)
 	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
 }
 
+TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	const auto guide = [&] {
+		view.SetTapwellAction(false);
+		view.GlideOnMap({0, 0, 0}, 3, 0.1f);
+		player.Pass(1);
+		EXPECT_EQ(camera().orthographicSize, 3);
+		view.SetTapwellAction(true);
+		player.Pass(1);
+		EXPECT_EQ(camera().orthographicSize, 3) << "it still shows something";
+		view.ReturnToOwnSize();
+	};
+	guide();
+	player.Pass(2);
+	EXPECT_EQ(camera().orthographicSize, 3) << "he has not chosen any other";
+
+	Input::Wheel(-5);
+	player.Pass(0.1f);
+	guide();
+	guide(); // which begins at once
+	player.MoveTo({600, 500});
+	player.Pass(0.1f);
+	EXPECT_EQ(camera().orthographicSize, 3) << "he aims at something";
+	view.onLeaves = [] { ADD_FAILURE() << "what he has opened closes"; };
+	player.Pass(2);
+	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
+	view.onLeaves = nullptr;
+
+	guide();
+	Input::Wheel(-2.5f);
+	player.Pass(2);
+	EXPECT_NEAR(camera().orthographicSize, 4, 0.01f) << "he has come to like another";
+}
+
 TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 {
 	auto &events = GlobalEventManager::GetInstance();
