@@ -126,9 +126,8 @@ bool WindowQueue::IsWaiting(enFuncName window) const
 
 bool WindowQueue::IsAnyWaitingBut(enFuncName window) const
 {
-	return std::ranges::any_of(mTasks, [window](const Task &task) {
-		return task.window != window && TurnOf(task.window) != WindowTurn::AfterShopping;
-	});
+	return std::ranges::any_of(mTasks,
+		[window](const Task &task) { return task.window != window && TurnOf(task.window) < WindowTurn::AfterPlay; });
 }
 
 bool WindowQueue::IsAnyDue() const

@@ -29,7 +29,7 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// Sales do not count: they may wait for ever.
+	// What can wait does not count: that may take long.
 	bool IsAnyWaitingBut(enFuncName window) const;
 	// Not for those that have to let the player move first: guides would wait for them, and they for the guides.
 	bool IsAnyDue() const;

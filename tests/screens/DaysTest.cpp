@@ -620,13 +620,8 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 {
 	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
 	const int running = EarnStepAtTheEnd();
-	const auto isOffered = [&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
-			UIRootCacheManager::GoBack();
-		return player.Sees(offer);
-	};
 	const auto buyAndClose = [&] {
-		ASSERT_TRUE(player.PassUntil(isOffered));
+		ASSERT_TRUE(PlayUntil(offer));
 		player.Pass(1);
 		const int diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
 		const std::size_t presents = CountPresents();
@@ -640,7 +635,7 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 	buyAndClose();
 	Kill();
 	Start();
-	EXPECT_FALSE(player.PassUntil(isOffered, 15));
+	EXPECT_FALSE(PlayUntil(offer));
 
 	// Older gardens may have kept the place of somebody who had done so.
 	OfferWindow(enFuncName_FenroActivity, {running, 2, 0, 1});
@@ -671,11 +666,7 @@ TEST_F(LaterDays, AStepThatIsPaidWhileAPassBringsItsPresentsIsNotPaidForNothing)
 {
 	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
 	const int running = EarnStepAtTheEnd();
-	ASSERT_TRUE(player.PassUntil([&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
-			UIRootCacheManager::GoBack();
-		return player.Sees(offer);
-	}));
+	ASSERT_TRUE(PlayUntil(offer));
 	server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
 	IAPTools::GetInstance().ProcessPurchase(
 		WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost, "receipt", "order");
@@ -708,11 +699,12 @@ TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 	server->ReleaseAnswers();
 	server.PassTime(left + 60);
 	Start();
+	const std::size_t before = CountPresents();
 	seesWindows = true;
 	EXPECT_TRUE(player.PassUntil([&] {
 		if (player.Sees("SignIn/Root/Frame/OK"))
 			UIRootCacheManager::GoBack();
-		return ActivityManager::GetInstance().GetActivityVipAwardNum(eAT_Build) == AllSteps;
+		return CountPresents() == before + AllSteps;
 	}));
 }
 

@@ -398,11 +398,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 	server->ReleaseAnswers();
 	server.PassTime(3 * 86400);
 	Start();
-	EXPECT_TRUE(player.PassUntil([&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
-			UIRootCacheManager::GoBack();
-		return player.Sees("ActivityRewardMessageBox");
-	})) << "there could be more";
+	EXPECT_TRUE(PlayUntil("ActivityRewardMessageBox")) << "there could be more";
 	EXPECT_EQ(Count(602), bushes + 2);
 }
 
@@ -529,10 +525,15 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
 	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "the reward waits there";
-	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("ActivityRewardMessageBox"); })) << "and there could be more";
-	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1) << "what he has earned is his before";
-	player.Pass(1);
+	player.Pass(5);
 	Picture("festival_reward_at_home");
+	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1);
+	EXPECT_FALSE(player.Sees("ActivityRewardMessageBox")) << "what he could buy waits until he has played";
+	player.Click("FenroActivity/Root/Frame/Close");
+	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
+	ASSERT_TRUE(PlayUntil("ActivityRewardMessageBox"));
+	player.Pass(1);
+	Picture("festival_next_reward");
 	BoardCounters::GetInstance().Set(eP_Diamond, 0);
 	player.Click("ActivityRewardMessageBox/Root/Frame/Buy");
 	player.Pass(1);
@@ -545,9 +546,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Click("MessageBox/Root/Frame/Right");
 	player.Pass(1);
 	player.Click("FenroActivity/Root/Frame/Close");
-	player.Pass(1);
-	EXPECT_FALSE(player.Sees("FenroActivity"));
-	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
+	EXPECT_FALSE(PlayUntil("ActivityRewardMessageBox")) << "once is enough";
 }
 
 // Until the server has told the counters anew, nobody knows how far he is.

@@ -84,6 +84,21 @@ protected:
 		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 
+	// He closes what comes by itself and plays on, until this window does.
+	bool PlayUntil(std::string_view window, float longest = 60)
+	{
+		return player.PassUntil(
+			[&] {
+				const bool isThere = player.Sees(window);
+				if (!isThere && UIRootCacheManager::GetInstance().Peek())
+					UIRootCacheManager::GoBack();
+				else if (!isThere)
+					GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+				return isThere;
+			},
+			longest);
+	}
+
 	void LookAt(Ref<Object> object)
 	{
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, object);

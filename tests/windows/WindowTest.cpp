@@ -262,6 +262,7 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	player.Pass(4);
 	EXPECT_EQ(opened, "task ");
 	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
+	EXPECT_FALSE(stack.isExistTaskNoIncluding(enFuncName_FenroTask)) << "nor does it keep back what waits for its turn";
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 	player.Pass(19);
 	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";

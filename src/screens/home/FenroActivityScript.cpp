@@ -55,8 +55,6 @@ constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478;
 constexpr int GiveUpQuestion = 460;
 constexpr int IsOver = 93323;
 
-constexpr float RewardsFly = 1.5f; // seconds
-
 // Up to which experience the bar has been seen to run.
 std::string SeenKey(int type)
 {
@@ -150,8 +148,7 @@ void FenroActivityScript::Open(int type)
 
 void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum)
 {
-	if (!OpenMap::IsMainGame() || UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivity) ||
-		!WelfareFactory::GetInstance().GetActivityTimeItem(type))
+	if (!OpenMap::IsMainGame() || !WelfareFactory::GetInstance().GetActivityTimeItem(type))
 		return;
 	if (Ledger::IsUnderway(StepsDeal)) {
 		OfferWhenKnown(ActivityManager::GetInstance(), type, awardNum, vipAwardNum, ableAwardNum);
@@ -161,18 +158,25 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
 	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
 		return; // the record stays for its days: a pass that was bought in time may still be paid
-	UIRootCacheManager::OpenTask(enFuncName_FenroActivity, [=] {
+	// What he has won is the first thing at home. What he could buy waits until he has played.
+	const bool hasWon = awardNum < ableAwardNum || (hasPass && vipAwardNum < ableAwardNum);
+	const enFuncName turn = hasWon ? enFuncName_FenroActivity : enFuncName_FenroActivityRewardMessageBox;
+	if (UIRootCacheManager::GetInstance().isExistTask(turn))
+		return;
+	UIRootCacheManager::OpenTask(turn, [=] {
 		const auto window = UIRootCacheManager::GetFunc<FenroActivityScript>();
 		if (!window)
 			return;
 		window->mIsGetLeftReward = true;
-		window->mHasOfferedStep = false;
+		window->mHasAnswered = false;
 		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited, or got the pass
 		const int taken = std::max(awardNum, now.taken);
 		window->Build(type, {.reached = std::max(ableAwardNum, taken), // one may have been bought
 								.taken = taken,
 								.passTaken = std::max(vipAwardNum, now.passTaken),
 								.hasPass = hasPass || now.hasPass});
+		if (!hasWon)
+			window->OfferNextStep();
 	});
 }
 
@@ -373,29 +377,28 @@ void FenroActivityScript::Finish(bool isTaken)
 		home->SetActivityState(false);
 	if (const auto other = UINewMap::GetInstanceWithoutCreate())
 		other->SetActivityState(false);
-	CallLater<&FenroActivityScript::EndLeftReward>(RewardsFly); // what is his already is seen before
+	EndLeftReward();
 }
 
-// Once. False when there is none to be had.
-bool FenroActivityScript::OfferNextStep()
+// In diamonds; 0 when there is none to be had.
+int FenroActivityScript::PriceOfNextStep() const
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
 	const std::vector<int> prices = Global::SplitToIntArray(row->mDiamond, '#');
-	if (std::exchange(mHasOfferedStep, true) ||
-		mPlace.reached >= int(std::min(prices.size(), mFenroActivityItemList.size())))
-		return false;
-	UIBubblesScript::DropMap(); // it would hang before the question
-	FenroActivityRewardMessageBoxScript::Open(mFenroActivityItemList[mPlace.reached]->ForAll().award,
-		prices[mPlace.reached], Bind<&FenroActivityScript::HandleBuyCallBack>(this), mType);
-	return true;
+	return mPlace.reached < int(std::min(prices.size(), mFenroActivityItemList.size())) ? prices[mPlace.reached] : 0;
+}
+
+void FenroActivityScript::OfferNextStep()
+{
+	if (const int price = PriceOfNextStep(); price > 0)
+		FenroActivityRewardMessageBoxScript::Open(mFenroActivityItemList[mPlace.reached]->ForAll().award, price,
+			Bind<&FenroActivityScript::HandleBuyCallBack>(this), mType);
 }
 
 void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 {
 	if (answer == enClickType::enType_YES) {
-		const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
-		const int price = Global::SplitToIntArray(row->mDiamond, '#').at(mPlace.reached);
-		const GSProto::AwardUnit cost = Diamonds(price);
+		const GSProto::AwardUnit cost = Diamonds(PriceOfNextStep());
 		// While other steps are being taken, and right after that, this one would be forgotten with the window.
 		const auto buyStep = [self = Ref(*this)] {
 			const bool isInTime = self && !Ledger::IsTooSoon(StepsDeal);
@@ -421,12 +424,14 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 	if (answer != enClickType::enType_YES)
 		return;
 	FenroActivityRewardMessageBoxScript::Close();
+	mHasAnswered = true;
 	EndLeftReward();
 }
 
 void FenroActivityScript::RemoveDiamondSuccess()
 {
 	FenroActivityRewardMessageBoxScript::Close();
+	mHasAnswered = true;
 	mPlace.reached++;
 	ShowSteps(Exp());
 	Take();
@@ -437,7 +442,11 @@ void FenroActivityScript::RemoveDiamondSuccess()
 // anew.
 void FenroActivityScript::EndLeftReward()
 {
-	if (!mIsGetLeftReward || OfferNextStep() || IAPTools::GetInstance().PurchaseInProgress()) // it may be the pass
+	if (!mIsGetLeftReward)
+		return;
+	if (!mHasAnswered && PriceOfNextStep() > 0)
+		return OpenTask(mType, mPlace.taken, mPlace.passTaken, mPlace.reached);
+	if (IAPTools::GetInstance().PurchaseInProgress()) // it may be the pass
 		return;
 	ActivityManager::GetInstance().RemvoeActivityRecord(mType);
 	PlayerNotes::Set(LocalConstKey::FenroActivityMapTip, "false");

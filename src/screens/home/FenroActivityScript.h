@@ -16,8 +16,8 @@ class UITextureInfo;
 struct EventArgs_Buy_Product_Finish;
 
 // The way through a timed activity: its steps with their rewards, how far the player is, and the pass that brings a
-// second reward at each step. After the end it comes once more, gives what has not been taken, and offers the next
-// step.
+// second reward at each step. After the end it comes once more and gives what has not been taken. It offers the next
+// step when the player has played.
 class FenroActivityScript : public FenroUI {
 public:
 	static void Open(int type);
@@ -45,7 +45,8 @@ private:
 	Claim Collect() const;
 	void Take();
 	void Finish(bool isTaken);
-	bool OfferNextStep();
+	int PriceOfNextStep() const;
+	void OfferNextStep();
 	void HandleBuyCallBack(enClickType answer);
 	void HandleGiveUpBuyCallBack(enClickType answer);
 	void RemoveDiamondSuccess();
@@ -76,10 +77,10 @@ private:
 	TrackPlace mPlace;
 	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
 	bool mIsGetLeftReward = false; // it has ended
-	bool mHasOfferedStep = false;
-	float mHome = 0;           // of the list of steps, at its beginning
-	bool isMoveFinish = false; // the bar has run to where the player is
-	float fOpenExp = 0;        // what the bar shows
+	bool mHasAnswered = false;     // whether he wants the next step
+	float mHome = 0;               // of the list of steps, at its beginning
+	bool isMoveFinish = false;     // the bar has run to where the player is
+	float fOpenExp = 0;            // what the bar shows
 	float fAddExpInterval = 1;
 
 	DESCRIBED(FenroActivityScript, FenroUI)
