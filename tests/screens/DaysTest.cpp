@@ -642,6 +642,22 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 	buyAndClose();
 }
 
+TEST_F(LaterDays, TheStepAfterTheEndIsOfferedUntilHeHasAnswered)
+{
+	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
+	EarnStepAtTheEnd();
+	ASSERT_TRUE(PlayUntil(offer));
+	Kill();
+	Start();
+	ASSERT_TRUE(PlayUntil(offer));
+	UIRootCacheManager::GoBack();
+	player.Pass(0.1f);
+	player.Click("MessageBox/Root/Frame/Right");
+	player.Pass(2);
+	EXPECT_FALSE(player.Sees("FenroActivity")) << "a quick no is enough";
+	EXPECT_FALSE(PlayUntil(offer));
+}
+
 // The store may answer in any second, also in that in which the other rewards come.
 TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
 {

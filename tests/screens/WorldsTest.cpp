@@ -545,7 +545,7 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	Picture("festival_last_question");
 	player.Click("MessageBox/Root/Frame/Right");
 	player.Pass(1);
-	player.Click("FenroActivity/Root/Frame/Close");
+	EXPECT_FALSE(player.Sees("FenroActivity")) << "he is back in his garden";
 	EXPECT_FALSE(PlayUntil("ActivityRewardMessageBox")) << "once is enough";
 }
 

@@ -426,6 +426,8 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 	FenroActivityRewardMessageBoxScript::Close();
 	mHasAnswered = true;
 	EndLeftReward();
+	isMoveFinish = true; // nobody waits for the bar any more
+	CloseUI();
 }
 
 void FenroActivityScript::RemoveDiamondSuccess()
