@@ -601,6 +601,18 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	EXPECT_EQ(CountPresents(), before + 1) << "a pass that was bought in time may be paid after the end";
 }
 
+// Stars that nobody has tapped count after the end, and the track shows how far they have led.
+TEST_F(LaterDays, AStepThatIsReachedAfterTheEndBringsItsEnergyWithoutAWindow)
+{
+	constexpr int ToTheNextStep = 30, Bonus = 25;
+	const int running = EarnStepAtTheEnd();
+	ASSERT_TRUE(player.PassUntil([&] { return !ActivityManager::GetInstance().IsActivityActive(running); }));
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	BoardCounters::GetInstance().Add(ExpCounterOf(running), ToTheNextStep);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + Bonus);
+	EXPECT_FALSE(PlayUntil("FenroActivityReward", 15));
+}
+
 TEST_F(LaterDays, TheyEndAndBringWhatWasEarnedAfterTheYear2038)
 {
 	constexpr double TwelveYears = 157 * 28 * 86400.0; // what runs in the game begins anew every 28 days

@@ -8,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
+#include "model/ActivityManager.h"
 #include "model/ActivityTrack.h"
 #include "model/ShopFactory.h"
 #include "ui/PriceFigure.h"
@@ -25,7 +26,8 @@ constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // 
 void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &change)
 {
 	const int type = ActivityOf(change.propkId), now = BoardCounters::GetInstance().Get(change.propkId);
-	if (type > 0 && !change.isUI && StepsBetween(type, now - change.iChangeValue, now) > 0)
+	if (ActivityManager::GetInstance().IsActivityActive(type) && !change.isUI &&
+		StepsBetween(type, now - change.iChangeValue, now) > 0)
 		OpenTask(type);
 }
 

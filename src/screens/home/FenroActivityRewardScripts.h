@@ -13,7 +13,7 @@ struct EventArgs_UIPropertyRefresh;
 // A step of an activity is done: tells it, how many there are, and the bonus, which the player has already.
 class FenroActivityRewardScript : public FenroUI {
 public:
-	// The experience of an activity has risen, perhaps to the next step.
+	// The experience of an activity has risen, perhaps to the next step. After its end the track tells that.
 	static void TellSteps(const EventArgs_UIPropertyRefresh &change);
 	static void OpenTask(int type);
 	static void Open(int type);
