@@ -142,6 +142,8 @@ void BoardSession::OnLate()
 		mHere.saves = {};
 	const bool isKnown = !mVisits.IsWaiting(); // whether the server's garden or this device's counts
 	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
+	// What waits since an earlier frame leaves before its page is written anew, or it would wait for ever.
+	const bool hasWaited = !isGathering && Notebook::IsWritten();
 	if (isGathering)
 		Gather();
 	// Once for all that leaves together: the page may be another one in every frame, and would never be written.
@@ -150,7 +152,7 @@ void BoardSession::OnLate()
 		Notebook::Finish();
 	if (!mIsOnline || !isKnown)
 		return;
-	const bool isSafe = mOutbox.empty() || Notebook::IsWritten();
+	const bool isSafe = mOutbox.empty() || hasWaited || Notebook::IsWritten();
 	if (isSafe)
 		for (const CSMessage &message : std::exchange(mOutbox, {}))
 			PBNetworkWrapper::SendData(message);

@@ -573,6 +573,18 @@ TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 	EXPECT_EQ(Count(Bought), before + 1);
 }
 
+TEST_F(Keeping, ADiskThatTakesSecondsForEachPageKeepsNothingBack)
+{
+	ASSERT_TRUE(Settle());
+	isDiskStuck = true; // until the end of each frame
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
+	for (int page = 0; page < 10; page++) {
+		World::Frame(2);
+		Notebook::Finish();
+	}
+	EXPECT_FALSE(BoardSession::GetInstance().HasUnsaved());
+}
+
 TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 {
 	const int troubles[] = {0, 0, CMD_EXCHANGE_SOMETHING, CMD_USEBLOCKID, CMD_MAIL_GET_ATTACHMENT,
