@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "garden/rules/Board.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 // What EVENT_MAP_EDIT_BLOCK_MOVED carries: a block sets out for a cell.
@@ -78,6 +79,8 @@ public:
 	// A window asks for a combine of worker eggs or soul gems: so many of them come together, wherever they lie. False
 	// when there are too few.
 	bool UICombine(int element, int count);
+	// Whether a group is on its way together there.
+	bool IsMeetingAt(Cell cell) const { return std::ranges::count(mMeetings, cell, &Meeting::cell) > 0; }
 	// Groups on their way together meet at once.
 	void EndMeetings();
 	// Moves everything by one cell, if there is room.
