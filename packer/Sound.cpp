@@ -409,6 +409,10 @@ SoundBook::Wave SoundBook::Sounding(const Instrument &instrument, const Note &no
 	const int count = int((note.length + instrument.release) * rate);
 	Wave wave(count);
 	std::vector<float> phases(instrument.partials.size());
+	std::vector<float> parts = instrument.partials, fades(parts.size(), 1);
+	if (instrument.fade > 0) // high parts fade sooner, as on strings and bells
+		for (std::size_t k = 1; k < fades.size(); k++)
+			fades[k] = std::exp(-2 * float(k) / rate);
 	std::uint32_t noise = 12345;
 	float soft = 0;
 	for (int i = 0; i < count; i++) {
@@ -431,10 +435,8 @@ SoundBook::Wave SoundBook::Sounding(const Instrument &instrument, const Note &no
 			for (std::size_t k = 0; k < phases.size(); k++) {
 				phases[k] += pitch * float(k + 1) / rate;
 				phases[k] -= std::floor(phases[k]);
-				// High parts fade sooner, as on strings and bells.
-				float part =
-					instrument.partials[k] * (instrument.fade > 0 && k > 0 ? std::exp(-2 * time * float(k)) : 1);
-				sample += part * std::sin(turn * phases[k]);
+				sample += parts[k] * std::sin(turn * phases[k]);
+				parts[k] *= fades[k];
 			}
 		}
 		wave[i] = sample * strength;
