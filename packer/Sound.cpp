@@ -141,23 +141,39 @@ std::string ToOgg(const std::vector<float> &wave)
 	return bytes;
 }
 
-constexpr int echoDelays[] = {rate * 31 / 100, rate * 47 / 100, rate * 73 / 100};
+constexpr int RoomTail = rate * 9 / 10; // after that, nothing is left of a sound
 
-// Repeats that get weaker and softer. Where music loops, the last ones reach over into the beginning.
+// A small room. Sound wanders between its walls, and gets weaker and softer on the way: a tail, in which no single
+// repeat is heard. Where music loops, its end reaches over into the beginning.
 void AddEcho(std::vector<float> &wave, float strength, bool loops)
 {
-	const std::vector<float> dry = wave;
-	const int count = int(wave.size());
-	auto at = [&](int i) { return i >= 0 ? dry[i] : loops ? dry[(i % count + count) % count] : 0; };
-	float soft = 0;
-	// It starts a little early, so that the softness at the beginning of a loop is that of its end.
-	for (int i = -rate / 100; i < count; i++) {
-		float sum = 0;
-		for (int k = 0; k < 3; k++)
-			sum += at(i - echoDelays[k]) * strength / float(k + 1);
-		soft += (sum - soft) * 0.35f;
+	constexpr int ways[] = {
+		1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357}; // samples; with a common measure it would ring
+	constexpr int count = std::size(ways);
+	constexpr float softness = 0.7f, share = 0.2f;
+	std::vector<float> walls[count];
+	std::vector<float>::iterator places[count];
+	float losses[count], sounds[count] = {};
+	for (int k = 0; k < count; k++) {
+		places[k] = (walls[k] = std::vector<float>(ways[k])).begin();
+		losses[k] = std::pow(0.001f, float(ways[k]) / rate); // a thousandth after a second
+	}
+	const int size = int(wave.size());
+	for (int i = loops ? -RoomTail : 0; i < size; i++) {
+		float sum = 0, heard = 0;
+		for (int k = 0; k < count; k++) {
+			sounds[k] += (*places[k] - sounds[k]) * softness;
+			sum += sounds[k];
+			heard += k % 2 == 0 ? sounds[k] : -sounds[k];
+		}
+		const float played = wave[i >= 0 ? i : (i % size + size) % size];
+		for (int k = 0; k < count; k++) {
+			*places[k] = played + (sounds[k] - sum * 2 / count) * losses[k];
+			if (++places[k] == walls[k].end())
+				places[k] = walls[k].begin();
+		}
 		if (i >= 0)
-			wave[i] += soft;
+			wave[i] += heard * strength * share;
 	}
 }
 }
@@ -321,7 +337,7 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
-	wave.resize(std::size_t(end * rate) + (entry.echo > 0 ? echoDelays[2] : 0));
+	wave.resize(std::size_t(end * rate) + (entry.echo > 0 ? RoomTail : 0));
 	for (const Played &played : notes)
 		Add(wave, played.note.start, Sounding(*played.instrument, played.note));
 }
