@@ -147,8 +147,8 @@ constexpr int RoomTail = rate * 9 / 10; // after that, nothing is left of a soun
 // repeat is heard. Where music loops, its end reaches over into the beginning.
 void AddEcho(std::vector<float> &wave, float strength, bool loops)
 {
-	constexpr int ways[] = {
-		1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357}; // samples; with a common measure it would ring
+	// In samples. With a common measure it would ring.
+	constexpr int ways[] = {1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357};
 	constexpr int count = std::size(ways);
 	constexpr float softness = 0.7f, share = 0.2f;
 	std::vector<float> walls[count];
@@ -213,6 +213,8 @@ void SoundBook::Read(const std::filesystem::path &file)
 			std::string word = line.Word();
 			if (word == "tempo" && entry->isMusic)
 				entry->tempo = line.Number();
+			else if (word == "groups" && entry->isMusic)
+				entry->group = std::max(line.Whole(), 1);
 			else if (word == "echo")
 				entry->echo = line.Number();
 			else if (word == "steps" && !entry->isMusic)
@@ -278,7 +280,8 @@ const SoundBook::Instrument &SoundBook::Find(Line &line) const
 
 std::string SoundBook::Recipe(const Entry &entry) const
 {
-	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + "\n";
+	std::string recipe = mInstrumentText + std::to_string(entry.tempo) + " " + std::to_string(entry.echo) + " " +
+						 std::to_string(entry.group) + "\n";
 	if (entry.higher > 0)
 		recipe += "steps up " + std::to_string(entry.higher) + "\n";
 	if (entry.tuned != 1)
@@ -386,6 +389,11 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	}
 	if (beatCount == 0)
 		throw SourceError(entry.place, "there are no notes below it");
+	// Nobody strikes twice alike: the first of a group is the loudest, and a hand is up to 8 milliseconds late. The
+	// lists have lengths that fit no bar, so that it takes long until all of it comes again.
+	constexpr float weak = 0.8f, touches[] = {1, 0.9f, 1.08f, 0.94f, 1.04f, 0.88f, 1.1f};
+	constexpr float lateness[] = {0, 0.006f, 0.002f, 0.008f, 0.001f, 0.005f, 0.003f, 0.007f, 0, 0.004f, 0.002f};
+	std::size_t strikes = 0;
 	const float beat = 30 / entry.tempo;
 	wave.resize(std::size_t(beatCount * beat * rate));
 	for (const Voice &voice : voices) {
@@ -404,18 +412,20 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 				Wave &sound = known[{pitch, end - i, loudness}];
 				if (sound.empty())
 					sound = Sounding(*voice.instrument, {pitch, pitch, 0, (end - i) * beat, loudness});
-				Add(wave, i * beat, sound);
+				Add(wave, i * beat + lateness[strikes % std::size(lateness)], sound,
+					(i % entry.group == 0 ? 1 : weak) * touches[strikes % std::size(touches)]);
 			}
+			strikes++;
 		}
 	}
 }
 
 // Notes that reach over the end go on at the beginning, so that music loops without a gap.
-void SoundBook::Add(Wave &wave, float start, const Wave &note)
+void SoundBook::Add(Wave &wave, float start, const Wave &note, float loudness)
 {
 	std::size_t place = std::size_t(start * rate) % wave.size();
 	for (const float sample : note) {
-		wave[place] += sample;
+		wave[place] += sample * loudness;
 		place = place + 1 < wave.size() ? place + 1 : 0;
 	}
 }

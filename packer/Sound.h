@@ -16,7 +16,7 @@ namespace packer {
 //         bell G4 at 0 for 0.2 loud 0.5          also: to C5 (slides there)
 //     sound grow steps 7                          grow1 to grow7, each a step higher on the scale of C D E G A
 //     sound click turns 3                         click, click~2 and click~3 differ by a hair, for what is heard often
-//     music meadow tempo 92 echo 0.25
+//     music meadow tempo 92 echo 0.25             groups 3: each third note is stressed, not each fourth
 //         bell loud 0.3 : C4 E4 G4 - . C3+G3      eighth notes: "-" holds, "." rests, "+" sounds together
 //
 // Lines with the same instrument in a piece of music follow each other; different ones sound at once, from the start.
@@ -29,6 +29,7 @@ public:
 		bool isMusic = false;
 		float tempo = 0;
 		float echo = 0;
+		int group = 4;   // notes of music of which the first is the strongest
 		int higher = 0;  // steps above what the notes say
 		float tuned = 1; // a hair higher or lower, as a factor
 		std::deque<Line> lines;
@@ -67,7 +68,7 @@ private:
 	void PlayMusic(Wave &wave, const Entry &entry) const;
 	// The note by itself, from its start.
 	static Wave Sounding(const Instrument &instrument, const Note &note);
-	static void Add(Wave &wave, float start, const Wave &note);
+	static void Add(Wave &wave, float start, const Wave &note, float loudness = 1);
 
 	std::string mInstrumentText;
 	std::map<std::string, Instrument> mInstruments;
