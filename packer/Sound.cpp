@@ -335,8 +335,10 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 		}
 		if (note.start < 0)
 			line.Fail("a sound begins at 0");
-		note.pitch = StepHigher(line, note.pitch, entry.higher) * entry.tuned;
-		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * entry.tuned;
+		// What rings on is heard with the music, and keeps its pitch.
+		const bool rings = note.pitch == note.endPitch && note.length > 0.1f;
+		note.pitch = StepHigher(line, note.pitch, entry.higher) * (rings ? 1 : entry.tuned);
+		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * (rings ? 1 : entry.tuned);
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
