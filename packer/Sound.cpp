@@ -339,6 +339,7 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 		const bool rings = note.pitch == note.endPitch && note.length > 0.1f;
 		note.pitch = StepHigher(line, note.pitch, entry.higher) * (rings ? 1 : entry.tuned);
 		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * (rings ? 1 : entry.tuned);
+		note.loudness *= std::exp2(-0.07f * float(entry.higher)); // the ear hears high ones better
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
