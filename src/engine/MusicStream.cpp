@@ -45,14 +45,24 @@ void MusicStream::Read(void *samples, int size)
 	std::memset(static_cast<char *>(samples) + count, 0, std::size_t(size - count));
 }
 
+// A tune that loops begins in the middle of what still sounds from its end. The first time, that would click.
+void MusicStream::Begin(std::int16_t *samples, long count)
+{
+	constexpr long soft = 400;
+	for (long i = 0; i < count && mBegun < soft; i++)
+		samples[i] = std::int16_t(samples[i] * mBegun++ / soft);
+}
+
 void MusicStream::Unpack(int size)
 {
-	char part[8192];
+	std::int16_t part[4096];
 	bool hasBegunAnew = false; // a piece without a single sample would begin for ever
 	while (!mIsOver && SDL_AudioStreamAvailable(mSamples.get()) < size) {
 		int section = 0;
-		const long count = ov_read(&mFile, part, sizeof part, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, &section);
+		const long count = ov_read(
+			&mFile, reinterpret_cast<char *>(part), sizeof part, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, &section);
 		if (count > 0) {
+			Begin(part, count / long(sizeof *part));
 			SDL_AudioStreamPut(mSamples.get(), part, int(count));
 			hasBegunAnew = false;
 		} else if (count == 0 && mLoops && !hasBegunAnew) {

@@ -3,6 +3,7 @@
 #include <SDL_audio.h>
 #include <vorbis/vorbisfile.h>
 
+#include <cstdint>
 #include <memory>
 #include <string_view>
 
@@ -22,11 +23,13 @@ public:
 
 private:
 	void Unpack(int size);
+	void Begin(std::int16_t *samples, long count);
 
 	std::string_view mBytes;
 	std::size_t mPlace = 0;
 	OggVorbis_File mFile{};
 	std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> mSamples{nullptr, &SDL_FreeAudioStream};
+	long mBegun = 0; // samples, up to the loudness of the music
 	bool mLoops = false;
 	bool mIsOver = true;
 };

@@ -57,6 +57,17 @@ TEST_F(Sounds, MusicLoopsWithoutAGapAndIsAsLoudAsAnyOther)
 	EXPECT_LT(Loudness(Hear("OggS, it says", true, 1), 0, 1), -100);
 }
 
+TEST_F(Sounds, MusicBeginsWithoutAClickWhileItsEndStillSounds)
+{
+	const packer::SoundBook book =
+		Book("instrument pipe attack 0 fade 0 release 0.5 partials 1\nmusic hum tempo 60\n\tpipe : Bb4 -\n");
+	const std::vector<std::int16_t> loop = Hear(book.Play(*book.Entries().at(0)), true, 1.1f);
+	int step = std::abs(loop.front());
+	for (std::size_t i = 2; i < loop.size(); i++)
+		step = std::max(step, std::abs(loop[i] - loop[i - 2]));
+	EXPECT_LT(step, 800) << "as steep as the wave itself, which has 430";
+}
+
 TEST_F(Sounds, WhatHasStepsKeepsToOneScale)
 {
 	const std::string bell = "instrument bell\nsound ping steps 3\n\tbell ";
