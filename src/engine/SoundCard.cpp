@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -83,7 +84,7 @@ public:
 			Mix_HaltChannel(channel);
 	}
 
-	void SetSilent(bool isSilent) override { Mix_MasterVolume(isSilent ? 0 : MIX_MAX_VOLUME); }
+	void SetSilent(bool isSilent) override { mIsSilent = isSilent; }
 
 private:
 	struct Channel {
@@ -102,6 +103,19 @@ private:
 		return 0;
 	}
 
+	// Has the last word on all that is heard. Silence comes and goes within these few samples, not at once.
+	static void Finish(void *self, Uint8 *bytes, int size)
+	{
+		auto &card = *static_cast<SoundCard *>(self);
+		const float before = std::exchange(card.mHeard, card.mIsSilent ? 0 : 1);
+		if (before == 1 && card.mHeard == 1)
+			return;
+		auto *samples = reinterpret_cast<Sint16 *>(bytes);
+		const int count = size / int(sizeof *samples);
+		for (int i = 0; i < count; i++)
+			samples[i] = Sint16(float(samples[i]) * std::lerp(before, card.mHeard, float(i) / float(count)));
+	}
+
 	bool Open()
 	{
 		mLastTry = Time::Real();
@@ -113,6 +127,7 @@ private:
 			return false;
 		}
 		SDL_AddEventWatch(Watch, this);
+		Mix_SetPostMix(Finish, this);
 		if (!mSilence)
 			mSilence = Mix_QuickLoad_RAW(mNothing, sizeof mNothing);
 		mChannels.resize(Mix_AllocateChannels(std::max<int>(mChannels.size(), FirstChannels)));
@@ -125,6 +140,7 @@ private:
 		if (!std::exchange(mIsOpen, false))
 			return;
 		SDL_DelEventWatch(Watch, this);
+		Mix_SetPostMix(nullptr, nullptr);
 		Mix_HaltChannel(-1);
 		Mix_CloseAudio();
 		SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -228,6 +244,8 @@ private:
 	int mLastNumber = 0;
 	bool mIsOpen = false;
 	std::atomic<bool> mIsLost = false; // told by the library's own thread
+	std::atomic<bool> mIsSilent = false;
+	float mHeard = 1; // of 1; that thread's
 	double mLastTry = 0;
 };
 }

@@ -2,12 +2,15 @@
 
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "support/Patience.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <map>
 
 using testing::ElementsAre;
@@ -162,6 +165,36 @@ TEST(SoundCard, PlaysManySoundsAtOnce)
 	card->SetVolume(last, 0);
 	card->Stop(first);
 	card->Stop(first);
+}
+
+TEST(SoundCard, FallsSilentAndIsHeardAgainWithoutAClick)
+{
+	const std::string file = testing::TempDir() + "heard" + std::to_string(getpid());
+	setenv("SDL_AUDIODRIVER", "disk", 1);
+	setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+	setenv("SDL_DISKAUDIODELAY", "1", 1);
+	auto card = OpenSoundCard();
+	card->Start(Clip("hum", 5), false, 1);
+	std::size_t size = 0;
+	for (bool isSilent : {false, true, false}) {
+		card->SetSilent(isSilent);
+		size = std::filesystem::file_size(file) + 30000;
+		StepUntil([] {}, [&] { return std::filesystem::file_size(file) > size; });
+	}
+	card.reset();
+	std::vector<std::int16_t> heard(size / 2);
+	std::ifstream(file).read(reinterpret_cast<char *>(heard.data()), std::streamsize(size));
+	std::filesystem::remove(file);
+
+	const auto loud = [](int sample) { return sample > 3000; };
+	auto place = std::ranges::find_if(heard, loud);
+	place = std::find(place, heard.end(), 0);
+	EXPECT_NE(place, heard.end()) << "it was silent";
+	EXPECT_NE(std::find_if(place, heard.end(), loud), heard.end()) << "and is heard again";
+	for (place = std::ranges::find_if(heard, loud) + 100; place != heard.end(); place++)
+		ASSERT_LT(std::abs(*place - place[-2]), 100) << place - heard.begin();
+	for (const char *name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"})
+		unsetenv(name);
 }
 
 TEST(SoundCard, ItsAbsenceIsOneLineInTheLogAndItsReturnIsHeard)
