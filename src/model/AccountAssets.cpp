@@ -35,7 +35,7 @@ void Take(const AccountAssets &assets, PlayInfoData &profile)
 	profile.*Target = assets.*Figure;
 }
 
-// The board may know better.
+// Most counters are only taken over as long as the game does not know them.
 void TakeCounters(const AccountAssets &assets, PlayInfoData &)
 {
 	for (const Currency &currency : Currency::All())
@@ -58,7 +58,7 @@ void StartTokenChestTimer(const AccountAssets &assets, PlayInfoData &)
 		TimeManager::Register(TimeEventDef::Event_TokenLeftTime, assets.iTokenChestLeftTime);
 }
 
-// The smith goes on with his work.
+// Counts down the work that the smith has begun.
 void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 {
 	const auto tell = [smith](const std::string &, double left) { smith->iComposeEquipmentLeft = int(left); };
@@ -66,8 +66,8 @@ void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 		TimeManager::Register(SmithTimer, smith->iComposeEquipmentLeft, tell, tell);
 }
 
-// The server says once that a round has begun, and that may get lost. So in each new one the account counts, whatever
-// the board had in the last one.
+// The server tells only once that a round has begun, and that message may get lost. So with the first account of a new
+// round, its figures replace those that the game still has from the last one.
 void BeginRounds(const AccountAssets &assets)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
@@ -79,7 +79,7 @@ void BeginRounds(const AccountAssets &assets)
 		const bool isFirst = PlayerNotes::GetNumber(note) == 0;
 		const int experience = assets.*Currency::Of(counter)->account;
 		if (!IsNewRound(note, activity->iLeftTime) || (isFirst && counters.Get(counter) > experience))
-			continue; // earlier versions kept no note, and he may have played on without a line
+			continue; // earlier versions kept no note, and the player may have gone on without a connection
 		counters.Set(counter, experience);
 		if (counter == eP_ActivityInstanceExp)
 			counters.Set(eP_ActivityInstanceEnergy, assets.iActivityInstanceEnergy);
@@ -239,7 +239,7 @@ void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
 		self->Refresh(*assets);
 }
 
-// What another player waits for, or has bought for a time, is told with his own account.
+// These timers belong to the player whose data is released. Those of the next one begin with his own account.
 void TankSystem::Release()
 {
 	for (const char *timer : {TimeEventDef::Event_TokenLeftTime, TimeEventDef::Event_HealthyExpireTime, SmithTimer})

@@ -39,7 +39,7 @@ ActivityState StateOf(const GSProto::stActivityItem &item)
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
-// The days for the last rewards have gone, too.
+// Whether the days for taking the last rewards are over, too.
 bool IsOver(const ActivityRecord &record)
 {
 	return ServerClock::GetServerTimeS() - ActivityManager::s_MaxTimeAfterActivityEnd > record.m_EndTime;
@@ -195,7 +195,7 @@ ActivityRecord *ActivityManager::GetActivityRecord(int typeId)
 			return nullptr;
 		record = m_ActivityRecords.emplace(typeId, ActivityRecord{typeId}).first;
 	}
-	// After the end it stays what it was: from then on the days for the last rewards count.
+	// After the activity its end stays as it was, as the days for taking the last rewards count from there.
 	if (isActive) {
 		if (IsOver(record->second)) // of an earlier round; the game has run on since
 			record->second = {typeId};
@@ -287,7 +287,7 @@ void ActivityManager::HandleActivityExpOutput(int type)
 	if (!record)
 		return;
 	const int steps = WelfareFactory::GetInstance().CurrentActivityTimeProgress(type, ExpOf(type)).completed;
-	if (steps <= record->m_ActivityAbleAwardNum) // not all that floats at home is seen from elsewhere
+	if (steps <= record->m_ActivityAbleAwardNum) // fewer on other maps, where bubbles at home do not count
 		return;
 	record->m_ActivityAbleAwardNum = steps;
 	SaveActivityRecords();
@@ -316,6 +316,6 @@ GSProto::CSMessage ActivityManager::SaveActivityRecordsImplement() const
 		state.lstActivityRecord.emplace_back(GSProto::stActivityRecord{record.m_ActivityType,
 			std::int32_t(record.m_EndTime), record.m_EndDayOfYear, record.m_ActivityAwardNum,
 			record.m_ActivityVipAwardNum, record.m_ActivityAbleAwardNum, record.m_ActivityVip});
-	// They belong to the home board, whichever one is open.
+	// The records belong to the home board, whichever board is open.
 	return ExtraStateSave(GSProto::enSaveMapExternInfoType_ActivityRecord, eMM_MainGame, state);
 }

@@ -62,15 +62,15 @@ public:
 	static constexpr int s_MaxTimeAfterActivityEnd = 255600; // seconds
 
 	bool IsActivityActive(int typeId) const;
-	// It runs, and this player has come far enough to take part.
+	// Whether it runs, and this player has come far enough to take part.
 	static bool IsOpenToPlayer(int typeId);
 	int GetActivityLeftTime(int typeId) const;
 	// Null when there is no such activity.
 	const ActivityState *GetActivityState(int typeId) const;
-	// Those that are announced.
+	// The activities that are announced.
 	std::vector<ActivityState> ScheduleActivityList() const;
 	int GetScheduleLeftTime(int typeId) const; // seconds until an announced one begins; 0 for all others
-	// The one whose board is open now, or -1.
+	// The activity with a board of its own that runs now, or -1.
 	static int GetCurrentMapActivityID();
 	// Whether this player takes part now and has rewards to gain; for the maps, whether any of them is open.
 	static bool IsInBuildingActivityTime() { return HasRewards(eAT_Build); }
@@ -85,13 +85,14 @@ public:
 	void SetActivityVipValid(int typeId);
 	bool IsActivityVipValid(int typeId);
 	void RemvoeActivityRecord(int typeId);
-	// It has ended while the player is here: what he has earned and not taken comes now, not with the next start.
+	// Offers the rewards of an ended activity that the player has earned and not taken, without waiting for the next
+	// start. Nothing happens while the activity runs.
 	void OfferLeftRewards(int typeId);
 
 	// What the server tells of the activities.
 	void InitActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstActivity);
 	void InitScheduleActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity);
-	// What the home board has kept, and the request that saves it. The board asks for that one.
+	// The records that were saved with the home board, and the request that saves them, which the board sends.
 	void InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records);
 	GSProto::CSMessage SaveActivityRecordsImplement() const;
 

@@ -27,17 +27,18 @@ struct TrackStep {
 };
 TrackStep StepAt(const TrackPlace &place, int step);
 
-// The counter of its experience. All festivals share one.
+// The counter of an activity's experience. All festivals share one.
 ePropId ExpCounterOf(int activity);
-// The other way round. 0 or less for any other counter, and while no festival runs.
+// The activity that a counter belongs to; 0 when it belongs to none. For the festivals' one that is the festival which
+// runs now, or -1.
 int ActivityOf(ePropId expCounter);
 // How far the player is now.
 StepProgress ProgressIn(int activity);
-// Steps that lie between two figures of that counter.
+// How many steps lie between two values of that counter.
 int StepsBetween(int activity, int before, int now);
 
-// An activity comes again, so its end tells which round this is. Whether the note is of another one; from then on it is
-// of this one.
+// Whether a note of the player is missing, or from another round of the activity. It is then set to the current round,
+// which is known by its end.
 bool IsNewRound(std::string_view note, int secondsLeft);
 
 // What a step brings in the moment in which it is reached (LevelRewards): energy, or diamonds at the end of a festival.

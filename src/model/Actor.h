@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// The player who is signed in, and the accounts that belong to them. The first login of a run makes one, and so does
-// each of another player. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
+// The player who is signed in, and the accounts that belong to them. One is made at the first login of a run, and
+// whenever another player logs in. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
 class Actor : public OwnPlayer {
 public:
 	bool Create(const EntityCreateCtx &createCtx) override;
@@ -33,9 +33,9 @@ public:
 
 	// The accounts elsewhere that the player has bound: LocalConstKey names the kinds.
 	static bool IsSaveOnTheServer(std::string_view ssoType);
-	// Signs in to them anew, quietly; once the home map is open.
+	// Signs in to them anew, quietly. To be called once the home map is open.
 	static void LoginSSO();
-	// The games service has answered a sign-in. One that it has granted lasts for this run.
+	// The answer of the games service to a sign-in. One that it has granted lasts for this run.
 	static void OnGamesServiceAnswer(bool isSignedIn);
 	// Keeps the social network's token alive from here on.
 	static void CheckFBAccessTokenTime();

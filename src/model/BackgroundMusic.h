@@ -1,4 +1,4 @@
 #pragma once
 
-// One of the pieces for the maps, by chance, again and again.
+// Plays one of the pieces for the maps, drawn by chance, over and over.
 void PlayRandomBGM();

@@ -51,7 +51,7 @@ void BagSystem::OnItemBag(const GSProto::SCMessage &message)
 	const GSProto::CMD_ITEMBAG_SC &answer = *message.scItemBag;
 	if (answer.iResult != 0 || !answer.updateAssets)
 		return;
-	// What was used goes to the board, and the board applies the account as well.
+	// After a use, usedElements::Hear applies the account, and puts elements on the board.
 	if (answer.iAction != GSProto::enITEMBAGType_Use)
 		TankSystem::RefreshTankSystem(answer.updateAssets);
 	else

@@ -38,7 +38,7 @@ public:
 
 	void SetBagContiner(std::vector<ShopItemRef> shopItemInfoList);
 	void ChangeBagItemCount(int iID, int iCount);
-	// How many of it are sold for one price, as the other row says.
+	// Sets how many pieces of an item are sold for one price.
 	void ModifyBagContiner(const ShopItemInfo &shopItemInfo);
 
 	// Sells or uses things: GSProto::enITEMBAGType. EVENT_ITEMBAG tells when it is done.
@@ -46,8 +46,8 @@ public:
 		int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList = {});
 	static void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type);
 
-	// Takes a price, and tells what of it was missing, which a box offers for diamonds. Whoever hears yes has been paid
-	// and gives what it was for in the same call.
+	// Takes a price. What is missing of it is added to needCostList, and a box offers it for diamonds. When the
+	// callback gets a yes, the price is paid, and it has to give what it was for in the same call.
 	static void isCostAssets(
 		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
 	// Whether one of these cannot be had for diamonds either. Then it says that there is not enough of it.

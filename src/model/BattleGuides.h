@@ -2,7 +2,7 @@
 
 // The guides of the older battle modes, each by its number.
 struct BattleGuides {
-	// It is done, or not yet due.
+	// Whether a guide is done, or not yet due.
 	static bool GetGuideOpen(int kind);
 	static void SetGuideOpen(int kind);
 };

@@ -6,17 +6,17 @@ struct DailyTaskState {
 	static constexpr int Taken = 64; // the present of today
 	static constexpr int Bits = 7 << 8 | Taken | 128;
 
-	int iDay = 0;       // gifts taken, up to 7
-	bool isGet = false; // that of today, too
-	bool isRed = false; // there is one to take
+	int iDay = 0;       // gifts taken before today's
+	bool isGet = false; // today's is taken
+	bool isRed = false; // today's can be taken
 
 	static DailyTaskState In(int guideStep)
 	{
 		return {
 			.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & Taken), .isRed = (guideStep & (Taken | 128)) == 128};
 	}
-	// What two sides know of all that is open. The other one's days count only where they are the same, or where the
-	// next one has begun since the last present. A game that has just started knows of none.
+	// Joins what two sides know, bit by bit. The other side's days only count when it is on the same day, or on the
+	// next one after a present that was taken. An `other` of 0 is of a game that has just started, and says nothing.
 	static int Join(int guideStep, int other)
 	{
 		const DailyTaskState own = In(guideStep), its = In(other);
@@ -26,8 +26,8 @@ struct DailyTaskState {
 			other &= ~Bits;
 		return guideStep | other;
 	}
-	// There are tasks to do, or none any more. The next day begins with new tasks, once the present of the last one is
-	// taken; after the last day comes the first.
+	// The state when all tasks are done, or when there are some to do. The next day begins with new tasks, once the
+	// present of the last one is taken; after the last day comes the first.
 	DailyTaskState With(bool isAllDone) const
 	{
 		DailyTaskState next = *this;

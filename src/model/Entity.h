@@ -18,10 +18,10 @@ struct SCMessage;
 // release, and may hear what the server says in between.
 class EntitySubSystem : public Referable {
 public:
-	// With what the entity has for this kind of system, or none.
+	// `createCtx` is what the entity has for this kind of system, or none.
 	virtual bool Create(Entity &master, const Value &createCtx);
 	virtual void Release();
-	// All systems of the entity are there.
+	// Called as soon as all systems of the entity are there.
 	virtual void CreateComplete() {}
 	// What another system of this kind could begin with.
 	virtual Value PackCreateCtx() const { return {}; }

@@ -25,7 +25,7 @@ public:
 
 	const std::vector<EquipRef> &GetEquipContainer() const { return mEquipContainer; }
 	void ResetContainer() { mEquipContainer.clear(); }
-	// No place counts as taken: what is worn there says GetEquipByPos.
+	// Always false. GetEquipByPos tells what is worn at a place.
 	static constexpr bool HasEquip(int) { return false; }
 	// None where the hero has no such place; then nothing can be set there.
 	EquipRef GetEquipByPos(int pos) const;

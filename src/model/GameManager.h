@@ -17,7 +17,7 @@ public:
 	Ref<Actor> GetActor() const { return mActor; }
 	// A new player in place of the old one. It stays none when the player's data cannot be made.
 	void CreateActorFromNet();
-	// Whether the player has so much of 1 gold, 2 diamonds, 3 cocoa beans.
+	// Whether the player has this much of a kind: 1 gold, 2 diamonds, 3 cocoa beans.
 	bool CheckMoney(int kind, int amount) const;
 
 	int iLoadTextIndex = 1; // the tip that the loading picture showed last

@@ -5,7 +5,7 @@
 #include "records/gs_hero.h"
 #include "records/gs_rune.h"
 
-// What the events carry with which TankSystem hands out what the server says of heroes.
+// The arguments of the events by which TankSystem passes on what the server says of heroes.
 
 // EVENT_GLOBAL_CMD_SELECT_TANK
 struct EventArgs_MyTank {

@@ -14,7 +14,7 @@ namespace heroFigures {
 // Whether there is room for one more hero, and for one more worker. Before the login there always is.
 bool IsCanAddHero();
 bool IsCanAddTuvo();
-// For how many; 0 before the login.
+// How many more there is room for; 0 before the login.
 int AddHeroNum();
 int AddTuvoNum();
 // The hero with whom a worker of the open map goes; none where nobody does.
@@ -68,12 +68,12 @@ int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level
 int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
 // A hero as he would be at another quality.
 int CalculateFightValue(const TankItemInfo &hero, int quality);
-// A hero whom nobody has raised but to a level, as opponents are that the game plays itself. What he has on top stands
-// as in the tables: "力量#10".
+// The same for a hero who has only reached a level, such as the opponents that the game itself plays. `extra` adds to
+// his properties, written as in the tables: "力量#10".
 int RobotFightValue(int tankID, int level, const std::vector<std::string> &extra = {});
 
-// The place in the season's ranking that so many points give, by chance where the table names a range.
+// The place in the season's ranking that a number of points gives, by chance where the table names a range.
 int GetArenaRankByScore(int score);
-// What it costs not to wait: so many diamonds for each hour that has begun.
+// What it costs not to wait: a number of diamonds for each hour that has begun.
 int GetResetTimeNeedDiamond(int s);
 }

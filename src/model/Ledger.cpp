@@ -24,8 +24,8 @@ DESCRIBE(Ledger)
 using namespace GSProto;
 
 namespace {
-constexpr double DoubleClick = 0.5; // the second one is no second purchase
-constexpr int MostRefusals = 8;     // some two minutes, with the pauses between them
+constexpr double DoubleClick = 0.5; // seconds in which a second click does not begin a second deal
+constexpr int MostRefusals = 8;     // with the pauses between them, some two minutes
 constexpr int RefusedText = 90301, OverText = 90302;
 constexpr int MostKeys = 9999;
 
@@ -119,7 +119,7 @@ void Ledger::Begin(const Deal &deal)
 		throw std::logic_error("no deal begins with the request " + std::to_string(command) +
 							   ": ServerTraces.cpp does not say how to know whether it was done");
 	Ledger &self = GetInstance();
-	// Of many quick taps only the first one pays, whatever lies below the finger by then.
+	// Of many quick taps only the first one pays, even if another button lies below the finger by then.
 	const bool isUnwanted = !deal.price.empty() && WidgetTouch::IsInHaste();
 	if (!deal.once.empty() && (isUnwanted || IsTooSoon(deal.once)))
 		return;
@@ -194,7 +194,7 @@ void Ledger::OnFrame()
 			GoOn(entry);
 }
 
-// As far as it goes without the server.
+// Takes all steps that are possible without the server.
 void Ledger::GoOn(const EntryRef &entry)
 {
 	if (IsAtServer(entry))
@@ -217,15 +217,15 @@ bool Ledger::IsAtServer(const EntryRef &entry) const
 	return mQuestion && mQuestion->entry == entry;
 }
 
-// Festivals end, and their ground with them.
+// A festival's map closes when the festival ends.
 bool Ledger::IsMapGone(const Kept::Deal &deal) const
 {
 	const bool isThere = mIsStanding && mMap == eMM_ActivityMap;
 	return deal.map == eMM_ActivityMap && !isThere && mFigures && ServerClock::GetServerTimeS() >= deal.until;
 }
 
-// What belonged to the ground has gone with it, and what was paid for it comes back. What is the player's own comes to
-// him at home.
+// The festival's map has closed. Elements and deeds for it come to nothing, and their price comes back, except for
+// elements; anything else is given on the home map.
 void Ledger::LeaveMap(Entry &entry)
 {
 	Kept::Deal &deal = entry.deal;
@@ -250,7 +250,7 @@ bool Ledger::CanFinish(const Kept::Deal &deal) const
 	return deal.deed.empty() ? BoardCounters::GetInstance().IsKnown(eP_Gold) : mIsStanding;
 }
 
-// From here on it is the board's and the counters', which are noted in the same step.
+// The deal leaves the ledger. What it gives is on the board and in the counters, which are saved in the same step.
 void Ledger::Finish(const EntryRef &entry)
 {
 	std::erase(mEntries, entry);
@@ -261,7 +261,7 @@ void Ledger::Finish(const EntryRef &entry)
 		isDone = !deal.isGivenBack && (deal.deed.empty() || (deed && deed->happen(deal.about))) &&
 				 (!entry->onPaid || entry->onPaid());
 	});
-	const bool isOwed = !deal.isGivenBack && deal.paid.empty(); // nothing could come back in place of the gift
+	const bool isOwed = !deal.isGivenBack && deal.paid.empty(); // no price can come back instead of the gift
 	if (!deal.gift.empty() && (isDone || isOwed))
 		ShopFactory::AddResource(ForMap(deal.map, ReadAwards(deal.gift)), entry->from, true);
 	if (!isDone)
@@ -269,8 +269,8 @@ void Ledger::Finish(const EntryRef &entry)
 	AnswerTo(entry->onEnd, isDone);
 }
 
-// It was the player's before, so it is no gain. The bag is the server's to fill: what was taken from there comes back
-// as the elements that bring it.
+// Counters are not reported as a gain, as the player had this before. Only the server can put items into the bag, so
+// they come back as elements that contain them.
 void Ledger::GiveBack(const std::string &paid)
 {
 	for (const Award &line : ReadAwardList(paid)) {
@@ -288,7 +288,7 @@ void Ledger::GiveBack(const std::string &paid)
 void Ledger::Refuse(const EntryRef &entry)
 {
 	mLastOnce.clear(); // the player may well try again at once
-	// Diamonds that are the player's have no other way to him.
+	// The player can get these diamonds in no other way, so this request is never given up.
 	const bool isOwed = entry->NextStep() == Step::ReceiveDiamonds;
 	const bool insists = entry->deal.insists && !entry->deal.isContested;
 	if (isOwed || (insists && ++entry->patience.refusals < MostRefusals))
@@ -324,7 +324,7 @@ void Ledger::Drop(const EntryRef &entry)
 
 void Ledger::ForgetCallers()
 {
-	const auto entries = mEntries; // a caller may begin another one
+	const auto entries = mEntries; // a caller may begin another deal
 	for (const EntryRef &entry : entries) {
 		entry->onPaid = {};
 		AnswerTo(std::exchange(entry->onEnd, {}), false);
@@ -354,7 +354,7 @@ int Ledger::SetAside(int counter) const
 	int amount = 0;
 	for (const EntryRef &entry : mEntries) {
 		if (entry->IsForNobody())
-			continue; // it will be given back
+			continue; // this deal will come to nothing
 		if (counter == eP_Diamond)
 			amount += std::max(entry->deal.diamonds, 0);
 		for (const Award &line : ReadAwardList(entry->deal.counters))
@@ -376,7 +376,8 @@ void Ledger::Note(Kept::Unsaved &page) const
 		const RecordRef<Kept::Deal> &deal = page.deals.emplace_back(entry->deal);
 		deal->isAsked = IsAtServer(entry);
 		deal->isLooking = deal->isAsked && mQuestion->stage == Question::Looks;
-		deal->isAskedAgain |= std::ranges::count(mAsked, entry, &Question::entry) > 0; // by the next game
+		// If the game ends now, the next one has to repeat this request.
+		deal->isAskedAgain |= std::ranges::count(mAsked, entry, &Question::entry) > 0;
 	}
 }
 

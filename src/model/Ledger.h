@@ -21,14 +21,15 @@ struct Unsaved;
 }
 struct Price;
 
-// What a deal can end with when it is more than a gift, such as an order that begins. It is a constant with a name, by
-// which a deal finds it again after a restart:
+// What a deal does at its end besides giving things, such as beginning an order. It is a constant with a unique name,
+// by which a saved deal finds it after a restart:
 //
 //     const Deed beginOrder("begin order", [](const std::string &order) { return Begin(TryReadInt(order)); });
 struct Deed {
-	// False when it cannot happen any more. Then the price comes back; where nothing was paid, the gift comes alone.
+	// False when the deed is no longer possible. Then the price comes back; if nothing was paid, the gift still comes.
 	using Happening = bool (*)(const std::string &about);
-	// Where it happens: on the map where the player was, or wherever he is now, for it is his and not the map's.
+	// OnItsMap: only on the map for which the deal was begun. Anywhere: on whichever map the player is, as the deed
+	// concerns only the player.
 	enum Place { OnItsMap, Anywhere };
 	Deed(const char *name, Happening happen, Place place = OnItsMap);
 	Deed(const Deed &) = delete;
@@ -38,39 +39,41 @@ struct Deed {
 	Place place;
 };
 
-// Something that happens once and whole: first the price is taken, then the server is asked, then the player has what
-// was promised. Name what you need, and leave out the rest.
+// A transaction that happens exactly once, and as a whole: first the price is taken, then the server is asked, then the
+// player gets the gift. Fill in only the fields that you need.
 struct Deal {
 	using Awards = std::vector<GSProto::AwardUnit>;
 
-	// Gold, diamonds, other counters, things in the bag. Who has too little is told so, or offered it for diamonds.
+	// Gold, diamonds, other counters, items from the bag. A player who lacks gold can buy it for diamonds; for anything
+	// else he is told what is missing.
 	Awards price = {};
 	// What the server is asked for. When it refuses, the price comes back.
 	GSProto::CSMessage request = {};
 	// Counters, diamonds, elements. What the server itself adds to the account does not belong here.
 	Awards gift = {};
-	// What else happens, on the map where the player was, and to what.
+	// What else happens at the end, and the argument for it.
 	const Deed *deed = nullptr;
 	std::string about = {};
 
-	// A second deal with the same word does not begin while the first is under way, nor right after its beginning: a
-	// button was pressed twice.
+	// Keeps a button that is pressed twice from beginning two deals: a second one with the same text is ignored while
+	// the first is under way, and for half a second after its beginning.
 	std::string once = {};
-	// The player has a right to it: a server that refuses is asked again, after pauses that grow.
+	// The player is entitled to the gift: if the server refuses, the request is retried after growing pauses, for some
+	// two minutes.
 	bool insists = false;
-	// What the player has given for it already. It comes back with the price.
+	// What the player gave up before the deal began, such as combined elements. It comes back with the price.
 	Awards handedOver = {};
-	// What the request adds to the account, if its command does not say that.
+	// What the server adds to the account for this request, where the request itself does not tell.
 	Awards serverGives = {};
-	// Where elements and the deed belong; else the map where the player is.
+	// Where elements are placed and the deed happens; by default the map where the player is.
 	std::optional<eMapMode> map = {};
 	Vec3 from{0}; // icons fly from there
 
-	// What a price alone is paid for, when it happens at once and has no record of its own: a box opens, the night
-	// ends. False when it is too late for that; then the price comes back, as after a failure or a restart.
+	// What the price is paid for when that happens at once and is not saved: a box opens, the night ends. False when it
+	// is no longer possible; then the price comes back, as it does after an exception or a restart.
 	std::function<bool()> onPaid = {};
 
-	// For what the screen shows. After a restart nobody hears it; so if it is all that a price is paid for, the price
+	// Tells the screen whether the deal succeeded. Not called after a restart: a price that was paid for nothing else
 	// comes back then.
 	Handler<bool> onEnd = {};
 };
@@ -79,49 +82,52 @@ struct Deal {
 //
 //     Ledger::Begin({.price = {gold}, .request = purchase, .gift = {element}});
 //
-// A deal goes on where it was, whatever breaks meanwhile: the connection, the game, the server. It is noted on this
-// device in one step with the board and the counters, before anything leaves (see BoardSession). Deals ask the server
-// one after the other, and an answer that was lost is read from the server's records (see ServerTraces.h).
+// A deal resumes where it stopped when the connection, the game or the server breaks. Before any request is sent, the
+// deal is saved on this device, in one step with the board and the counters (see BoardSession). Deals ask the server
+// one after the other; when an answer is lost, the server's records tell what happened (see ServerTraces.h).
 class Ledger : public QVMonoSignleton<Ledger> {
 public:
 	static void Begin(const Deal &deal);
-	// Diamonds are the server's to count, so giving them takes a question, too. What a deal owes comes whatever becomes
-	// of the garden. All others were earned there and go with it: a level that is lost is reached again.
+	// The server counts the diamonds, so giving them takes a request, too. With isOwed, a deal owes them, and they come
+	// even when the garden of another device replaces this one. All others were earned in this garden and are lost with
+	// it: the player will reach the same level again.
 	static void GiveDiamonds(int count, bool isOwed = false);
-	// Elements for which there is no board now. They come when the map stands again.
+	// Gives elements while no board can take them; they come as soon as their map is shown.
 	static void GiveLater(const Deal::Awards &elements, Vec3 from);
 	static bool IsUnderway(const std::string &once);
-	// Whether a deal with this word would not begin now. Ask before you give something beside it.
+	// Whether a deal with this `once` would be ignored now. Ask before you give anything outside the deal.
 	static bool IsTooSoon(const std::string &once);
-	// Whether the server has still to do its part for a deal whose word begins so. One that only waits for its map does
-	// not count: that may take long.
+	// Whether the server has yet to do its part for a deal whose `once` begins like this. A deal that only waits for
+	// its map does not count, as that may take long.
 	static bool IsAnyUnconfirmed(std::string_view beginningOfOnce);
 
-	// The next answer with this command only tells the ledger what has happened; no window opens for it.
+	// Whether the ledger requests these records to learn what became of a request: no window should open for them.
 	static bool IsAskingFor(int records);
-	// A question has left. What it comes to is told when it is known, and nobody needs to try again before.
+	// Whether a request of the ledger is unanswered. The ledger itself deals with errors then.
 	static bool IsAsking() { return GetInstance().mQuestion != nullptr; }
-	// Of a counter, what deals under way will take.
+	// How much of a counter the deals under way have yet to take.
 	int SetAside(int counter) const;
-	// The screens that were buying something are gone.
+	// To be called when all screens close. They hear that their deals have failed. A deal that has more to do than to
+	// answer a screen goes on; of any other the price comes back.
 	void ForgetCallers();
 
-	// For the session, which sends and notes.
+	// For BoardSession, which sends the requests, and saves the deals on this device's page of unsaved things.
 	bool IsEmpty() const { return mEntries.empty(); }
-	// The next question for the server, once the last one is answered. Note it, then send it.
+	// The next request to the server; none while the last one is unanswered. Save the page before you send it.
 	std::optional<GSProto::CSMessage> Next();
 	void Note(Kept::Unsaved &page) const;
-	// Takes the place of all that was there.
+	// Replaces all deals by those on the page.
 	void Load(const Kept::Unsaved &page);
-	// A new connection: what was asked over the old one has happened or not.
+	// After a new sign-in: the server may or may not have carried out what was asked over the old connection.
 	void Lose();
-	// The map on which the player is, and whether it can take something. That of a festival is there until its end, by
-	// the server's clock in seconds.
+	// The map on which the player is, and whether elements can be placed there now. `until` is when a festival's map
+	// closes, by the server's clock in seconds.
 	void SetMap(eMapMode map, std::int64_t until, bool isStanding);
-	// Somebody has played elsewhere since, and may have been quicker with a reward. If something of this device's
-	// garden was lost by that, what the server has not been asked for yet goes with it.
+	// The player has played on another device since this one's last visit, and may have taken a reward there. If
+	// unsaved changes of this device's garden were lost by that, deals that the server has not heard of yet are dropped
+	// with them, except purchases for real money and idempotent requests.
 	void HearOfOthers(bool isGardenLost);
-	// The server's account, whenever it comes.
+	// To be called whenever the server sends the account.
 	void HearAssets(const GSProto::AccountAssets &assets);
 
 protected:
@@ -130,7 +136,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	// LedgerEntry.h: where a deal stands, and what a kill does at each step.
+	// See LedgerEntry.h.
 	enum class Step;
 	struct Entry;
 	struct Question;
@@ -159,12 +165,12 @@ private:
 	void Retry();
 	void EndQuestion(bool isDone);
 
-	std::vector<EntryRef> mEntries;                // in the order of their beginning
-	std::shared_ptr<Question> mQuestion;           // none when the server has answered all
-	std::vector<std::shared_ptr<Question>> mAsked; // on this connection, without records or an answer so far
-	bool mIsOnline = true;                         // signed in on the connection that there is
-	std::shared_ptr<Kept::Figures> mFigures;
-	std::string mLastOnce; // of the last deal that began, and when
+	std::vector<EntryRef> mEntries;                // deals under way, the oldest one first
+	std::shared_ptr<Question> mQuestion;           // the request that is unanswered, if any
+	std::vector<std::shared_ptr<Question>> mAsked; // unanswered on this connection, and without records
+	bool mIsOnline = true;                         // signed in on the current connection
+	std::shared_ptr<Kept::Figures> mFigures;       // of the account, as last heard
+	std::string mLastOnce;                         // of the last deal that began, and when
 	double mLastAt = 0;
 	eMapMode mMap = eMM_MainGame;
 	std::int64_t mUntil = 0;

@@ -115,9 +115,9 @@ bool Ledger::Question::HasRecords() const
 	return trace && trace->ask;
 }
 
-// Most answers do not say which request they are for. Then it is the oldest one. Those to purchases name the pack, with
-// or without what all packs' names begin with. Whatever opens is told to the server beside the ledger, too: a present
-// is taken when it is among what the answer names, or when that names nothing.
+// Most answers do not say which request they are for; then it is the oldest one with this command. An answer to a
+// purchase names the pack, with or without the prefix that all packs share. CMD_UPDATE_GUIDESTEP is also sent outside
+// the ledger: its answer counts if it contains all bits of the request, or none at all.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)
@@ -140,7 +140,7 @@ bool Ledger::Question::AskRecords(Stage next)
 {
 	if (tries++ >= MostTries)
 		return false;
-	if (std::exchange(stage, next) != next) // later answers count, however slowly they come
+	if (std::exchange(stage, next) != next) // else a late answer to the previous request for records counts, too
 		answersToSkip = Unanswered(trace->records);
 	askedAt = Time::Real();
 	trace->ask();

@@ -5,30 +5,30 @@
 
 struct ServerTrace;
 
-// What the ledger knows of a deal that is under way, and of the one question that is with the server. Only Ledger.cpp
-// and LedgerQuestions.cpp read it.
+// The state of a deal that is under way (Entry), and of the one request that the server has yet to answer (Question).
+// Only Ledger*.cpp include this.
 
-// In their order. A deal has those that it needs, and each is gone from its record when it is done. So a game that was
-// killed goes on with the step where it was.
+// The steps of a deal, in order. A deal has only those that it needs, and each is cleared from its record when it is
+// done. So after a kill, the next game resumes at the step that was reached.
 enum class Ledger::Step {
-	ReceiveDiamonds, // They are the player's, and the server is asked to give them.
-	PayDiamonds,     // The server is asked to take them.
-	PayCounters,     // Gold, energy and others are taken here, in the same frame in which it is their turn.
-	PayItems,        // The server is asked to take them out of the bag.
-	Request,         // The server is asked for what the deal is about.
-	Fulfil,          // The player has what he was promised, as soon as its map stands. That is the end of the deal.
-	GiveBack,        // In place of all that was still to come: what was paid comes back, as soon as its map stands.
+	ReceiveDiamonds, // The server is asked to give diamonds.
+	PayDiamonds,     // The server is asked to take diamonds.
+	PayCounters,     // The game itself takes gold, energy and other counters, in the frame in which it gets here.
+	PayItems,        // The server is asked to take items out of the bag.
+	Request,         // The deal's own request is sent.
+	Fulfil,          // The player gets the gift as soon as the board can take it, and the deal ends.
+	GiveBack,        // In place of all remaining steps of a failed deal: what was paid comes back in the same way.
 };
 
 struct Ledger::Entry {
-	Kept::Deal deal; // as it is noted; its isAsked and isLooking only tell Load how far the question was
+	Kept::Deal deal; // as saved; isAsked and isLooking are written by Note and read by Load, and mean nothing else
 
-	// These end with the game.
+	// All that follows is not saved.
 	std::function<bool()> onPaid;
 	Handler<bool> onEnd;
 	Vec3 from{0};
-	bool hasLooked = false; // nobody had done it before its request left, as far as the server's records can tell
-	struct Patience {       // of a question that is refused, or ends in errors
+	bool hasLooked = false; // the records were asked before the request, and do not show that it was done already
+	struct Patience {       // for retries after refusals and errors
 		int refusals = 0, errors = 0;
 		double pause = 0, until = 0; // seconds of real time
 
@@ -36,41 +36,41 @@ struct Ledger::Entry {
 	} patience;
 
 	Step NextStep() const;
-	// What the server has to do for it; nothing when the step needs no server.
+	// The request of the next step; empty when that step needs no server.
 	GSProto::CSMessage QuestionForServer() const;
 	void EndStep();
 	void ComeToNothing();
-	// The server has taken something for it, or has to give diamonds that are owed: those insist. That does not go with
-	// a lost garden.
+	// The server has already taken diamonds or items for this deal, or owes diamonds (`insists`). Such a deal goes on
+	// when this device's garden is lost.
 	bool IsOwedByServer() const;
-	// What it was begun for has gone with the screen or the game.
+	// Only a screen was to give what is paid for, and that screen is gone.
 	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
 };
 
 struct Ledger::Question {
-	// In their order, too. Whatever leaves is on this device's page before. So after a kill the first one begins anew,
-	// and both others go on as the last one.
+	// In order, too. The page is saved before a request is sent. So after a kill, Looks begins anew, and Asks goes on
+	// as Traces.
 	enum Stage {
-		Looks,  // Another device may have been quicker, and the records are asked first. The request has not left.
-		Asks,   // The request has left, and its answer is on the way.
-		Traces, // That answer is lost. The records tell what came of it; where there are none, it is asked once more.
+		Looks,  // The records are asked first, as another device may have been quicker. The request has not been sent.
+		Asks,   // The request has been sent, and its answer is awaited.
+		Traces, // The answer was lost. The records tell what happened; where there are none, the request is repeated.
 	};
 
 	explicit Question(EntryRef entry, Stage stage = Asks);
 
 	EntryRef entry;
 	GSProto::CSMessage request;
-	const ServerTrace *trace; // none for what may be done twice
+	const ServerTrace *trace; // null for an idempotent request
 	Stage stage;
 	double askedAt; // by real time
-	// While it looks or traces:
-	int tries = 0;         // to hear from the records
-	int answersToSkip = 0; // to older questions for them
+	// While the stage is Looks or Traces:
+	int tries = 0;         // how often the records were requested
+	int answersToSkip = 0; // records that are still to come for earlier requests
 
-	// The server has records that tell what came of it. Else it is asked again as long as no answer comes.
+	// Whether records show if the request was carried out. Without them, it is repeated until an answer comes.
 	bool HasRecords() const;
 	bool IsAnswer(const GSProto::SCMessage &message) const;
 	bool IsForRecords(int command) const;
-	// False when they have been asked too often.
+	// False when the records have been requested too often.
 	bool AskRecords(Stage stage);
 };

@@ -1,4 +1,4 @@
-// What the ledger asks the server, one question after the other, and how it knows what came of it.
+// How the ledger sends its requests, one after the other, and finds out whether the server has carried them out.
 
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
@@ -18,12 +18,12 @@
 using namespace GSProto;
 
 namespace {
-constexpr double LongestWait = 3.3; // seconds of real time for an answer; then the records are asked
+constexpr double LongestWait = 3.3; // seconds of real time for an answer; then the records are requested
 constexpr double PauseAfterError = 1;
 constexpr int MostErrors = 3;
 constexpr int FaultText = 10012;
 
-// The player sees that the game waits for these; the others happen by the way.
+// For these requests the player is shown that the game waits; all others run in the background.
 bool IsAwaited(int command)
 {
 	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
@@ -56,7 +56,7 @@ std::optional<CSMessage> Ledger::Next()
 		mQuestion->AskRecords(Question::Looks);
 		return {};
 	}
-	if (!entry.deal.before) { // else it is asked again
+	if (!entry.deal.before) { // else this is a retry
 		ReportExchange(mQuestion->request);
 		if (IsAwaited(mQuestion->request.iCmd))
 			UINetTipsSgl::Show(); // until the answer comes, or the player has waited long enough
@@ -67,8 +67,8 @@ std::optional<CSMessage> Ledger::Next()
 	return mQuestion->request;
 }
 
-// On a slow line a question without records leaves twice. So a second answer comes when its deal has ended, perhaps
-// while another one waits for the same. Answers come in the order of the questions.
+// On a slow connection a request without records is sent twice. Its second answer comes when its deal has ended,
+// perhaps while another deal waits for an answer of the same kind. Answers come in the order of the requests.
 bool Ledger::IsForEarlierDeal(const SCMessage &message)
 {
 	const auto oldest = std::ranges::find_if(mAsked, [&](const auto &question) { return question->IsAnswer(message); });
@@ -88,10 +88,10 @@ void Ledger::OnReceive(const SCMessage &message)
 	if (question->IsAnswer(message)) {
 		const ServerTrace *trace = question->trace;
 		const bool isDone = !trace || !trace->result || trace->result(message) == 0;
-		// Refused now, the first question had counted, and only its answer was lost.
+		// If a repeated request is refused, the first one had been carried out, and only its answer was lost.
 		EndQuestion(isDone || question->entry->deal.isAskedAgain);
 	} else if (message.iCmd == CMD_ERROR_MSG) {
-		// It does not say what it refuses. Before the sign-in that is what a screen asks too early.
+		// The error does not name its request. Before the sign-in, it is one that a screen has sent too early.
 		if (!mIsOnline)
 			return;
 		question->entry->patience.errors++;
@@ -103,11 +103,12 @@ void Ledger::OnReceive(const SCMessage &message)
 	}
 }
 
-// The answer stays away, or could not tell. The server's records know more, if there are any for it.
+// No answer has come in time, or the records did not tell. So the records are requested; where there are none, the
+// request is repeated.
 void Ledger::AskAgain()
 {
 	if (!mQuestion->HasRecords()) {
-		if (mQuestion->stage == Question::Traces) // else the first answer still comes
+		if (mQuestion->stage == Question::Traces) // else the first answer can still come
 			mQuestion->entry->deal.isAskedAgain = true;
 		Retry();
 	} else if (!mQuestion->AskRecords(mQuestion->stage == Question::Looks ? Question::Looks : Question::Traces)) {
@@ -129,14 +130,15 @@ void Ledger::HearRecords(const SCMessage &records)
 		entry->hasLooked = true;
 		return *isDone ? EndQuestion(false) : Retry();
 	}
-	// Who was quicker is known to servers that remember: they give the same answer once more, or refuse.
+	// If another device may have taken the reward, the request is repeated: a server that remembers it gives this
+	// device the same answer again, or refuses.
 	const bool isContested = entry->deal.isContested;
-	if (*isDone && !(isContested && trace.IsReward())) // all who act on an answer hear it now; this ledger, too
+	if (*isDone && !(isContested && trace.IsReward())) // all listeners get the answer that was lost, this ledger, too
 		PBNetworkWrapper::Tell(trace.answer(question->request, records));
 	else if (isContested && !trace.IsReward() && !entry->IsOwedByServer())
 		Drop(entry);
 	else {
-		if (trace.looksFirst && !*isDone) { // a day may have begun since it left
+		if (trace.looksFirst && !*isDone) { // a new day may have begun since the request was sent
 			entry->hasLooked = false;
 			entry->deal.before = {};
 		}
@@ -144,7 +146,7 @@ void Ledger::HearRecords(const SCMessage &records)
 	}
 }
 
-// Others wait behind it. So what was paid counts as paid, and everything else is asked for again.
+// The records did not tell, and other deals wait. So a payment counts as made, and any other request is repeated.
 void Ledger::GiveUpRecords()
 {
 	LogWarning("the server's records do not tell what came of " + ToText(mQuestion->request.iCmd));
@@ -154,13 +156,13 @@ void Ledger::GiveUpRecords()
 	step == Step::PayDiamonds || step == Step::PayItems ? EndQuestion(true) : Retry();
 }
 
-// What the server cannot even read ends like a refusal, sooner or later.
+// After several errors the request counts as refused, as the server may not be able to read it.
 void Ledger::Retry()
 {
 	const EntryRef entry = mQuestion->entry;
 	const bool isMoney = mQuestion->trace && mQuestion->trace->isMoney;
 	if (entry->patience.errors >= MostErrors && !isMoney) {
-		// Else the refusal says more. Diamonds come by the way, and are asked for again.
+		// Otherwise Refuse tells the player, or silently asks for the diamonds again.
 		if (entry->deal.paid.empty() && !entry->deal.insists && entry->NextStep() != Step::ReceiveDiamonds)
 			SampleTipsSgl::Open(TextOf(FaultText), TipsType::Warn);
 		return EndQuestion(false);
@@ -184,7 +186,7 @@ void Ledger::EndQuestion(bool isDone)
 void Ledger::Lose()
 {
 	mIsOnline = true;
-	for (const auto &unanswered : mAsked) // the server may have done what they ask for
+	for (const auto &unanswered : mAsked) // the server may have carried them out
 		unanswered->entry->deal.isAskedAgain = true;
 	mAsked.clear();
 	if (!mQuestion)
@@ -192,7 +194,7 @@ void Ledger::Lose()
 	if (mQuestion->stage == Question::Asks)
 		mQuestion->stage = Question::Traces;
 	mQuestion->answersToSkip = mQuestion->tries = 0;
-	mQuestion->askedAt = Time::Real(); // every sign-in asks for the account, so there is time
+	mQuestion->askedAt = Time::Real(); // every sign-in requests the account, so the ledger need not do so at once
 }
 
 bool Ledger::IsAskingFor(int records)

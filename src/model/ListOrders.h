@@ -10,7 +10,7 @@
 
 #include <tuple>
 
-// The orders in which lists are shown. Each compares by its key, and puts what is none first. Sort with
+// The orders in which lists are shown. Each compares by its key, and puts null ones first. Sort with
 // std::ranges::stable_sort, so that equal ones stay as they came.
 template <class Order>
 struct ListOrder {
@@ -21,7 +21,7 @@ struct ListOrder {
 	}
 
 protected:
-	// Turns a number round, so that the largest comes first.
+	// Reverses the order of a number, so that the largest comes first.
 	static constexpr int Falling(int number) { return ~number; }
 };
 

@@ -27,7 +27,8 @@ const OncePack *OncePack::Find(std::string_view product)
 	return nullptr;
 }
 
-// The server has put its mark into the bag together with the purchase; the bit may still be on its way there.
+// Either will do: the server puts its mark into the bag together with the purchase, while the bit may still be on its
+// way there.
 bool OncePack::IsBought() const
 {
 	const auto row = ShopFactory::GetInstance().GetStoreItem(product);

@@ -25,8 +25,8 @@ struct OpenFunctions {
 	static void FinishFunctionOpen(GuideFunctionOpen id);
 	// All bits at once.
 	static void SendUpdateGuide(int iGuideStep);
-	// The same for a present that is there once: it comes when the server has them.
+	// The same together with a present that can be taken only once: it comes when the server has the bits.
 	static void TakePresent(int iGuideStep, Deal present);
-	// The server's bits have come. What it does not know yet is sent again.
+	// Joins the server's bits with the known ones. Those that the server lacks are sent again.
 	static int TakeBits(int known, int fromServer);
 };

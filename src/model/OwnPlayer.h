@@ -26,7 +26,7 @@ struct EventArgs_RefreshProperty {
 class OwnPlayer : public Entity {
 public:
 	RecordRef<PlayInfoData> mPlayInfoData{PlayInfoData()}; // none once the player is released
-	// Whoever has changed the profile hands it back here, and all who show it follow.
+	// To be called after a change of the profile, so that all who show it follow.
 	void SetPlayInfoData(RecordRef<PlayInfoData> data);
 
 	// None before the first login.

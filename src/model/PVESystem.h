@@ -20,7 +20,7 @@ public:
 	// How far the player has come, and what the server keeps of a level with a boss. Before the login there is nothing.
 	static int GetPveNodeID();
 	static RecordRef<GSProto::stGamePVEData> GetPveBossDataById(int id);
-	// Whether the player has fought on a level without one.
+	// Whether the player has fought on a level without a boss.
 	static bool IsFightPVENormal(int id);
 
 private:

@@ -16,7 +16,7 @@
 using namespace GSProto;
 
 namespace {
-// Beside the window that offers more.
+// Shown together with a window that offers more.
 void SayTooLittle(int counter)
 {
 	SampleTipsSgl::Open(TextOf(Currency::Of(counter)->missingText));
@@ -97,14 +97,14 @@ bool Payment::HasItems() const
 	return true;
 }
 
-// What waits for the server has its price set aside.
+// What deals under way will still take does not count as the player's.
 int Payment::Missing(const Award &line) const
 {
 	const int owned = std::max(BoardCounters::GetInstance().Get(ePropId(line.id)), 0);
 	return line.value + Ledger::GetInstance().SetAside(line.id) - owned;
 }
 
-// Where it is sold, or else a word on what gives it.
+// Opens the window that sells it, or tells what gives it.
 void Payment::ShowMore(const Award &line)
 {
 	if (line.id == eP_MagicStick && PlayInfoData::iCurrentLevel() >= LevelOfOffers)
@@ -119,7 +119,7 @@ void Payment::OfferGold(Award &line, int missing)
 	if (auto before = std::exchange(*asking, weak_from_this()).lock()) {
 		before->End(false);
 		if (asking->lock() != shared_from_this())
-			return; // its caller has begun another one, which has ended this one
+			return; // the caller of `before` has begun yet another payment, which has ended this one
 	}
 	const int price = ShopFactory::DiamondsForGold(missing);
 	const OnEventCallBack answered = [self = shared_from_this(), &line, missing, price](enClickType answer) {

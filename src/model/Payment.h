@@ -12,19 +12,19 @@
 // From this level on, workers and magic sticks are for sale.
 constexpr int LevelOfOffers = 6;
 
-// What something costs, by who keeps it.
+// What something costs, sorted by who counts it: the server, the game, or the bag.
 struct Price {
 	int diamonds = 0;
 	std::vector<Award> counters; // one line a counter
 	std::vector<Award> items;    // in the bag
 };
 
-// The question whether a player can pay, and wants to: who lacks gold may have it for diamonds, who lacks anything else
-// is told so. Nothing is taken here; that is the ledger's part.
+// Finds out whether the player can pay, and wants to. If he lacks gold, he may have it for diamonds; if he lacks
+// anything else, he is told so. Nothing is taken here; that is the ledger's part.
 class Payment : public std::enable_shared_from_this<Payment> {
 public:
-	// `agreed` hears the price, at once or later, or none when nothing comes of it. Of several lines of diamonds only
-	// the first one counts.
+	// Calls `agreed` with the price, at once or later, or with null when the player cannot or will not pay. Of several
+	// lines of diamonds only the first one counts.
 	static void Agree(const std::vector<GSProto::AwardUnit> &costs, Handler<const Price *> agreed);
 	// The currency that stands for an award, by its own name or as an item; eP_None for all other things.
 	static ePropId CurrencyOf(int type, int id);
@@ -42,6 +42,6 @@ private:
 	Price mPrice;
 	Handler<const Price *> mAgreed;
 
-	// The one that offers gold. There is one box for it, which keeps the payment.
+	// The payment that offers gold for diamonds. There is only one box for that, and it keeps the payment alive.
 	inline static PerRun<std::weak_ptr<Payment>> asking;
 };

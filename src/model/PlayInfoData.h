@@ -10,8 +10,8 @@
 struct HomeActorInfo {
 	int iHeadID = 0; // none yet: the first portrait
 	std::string strActorName;
-	int iDuanweiID = 0; // rank of the team, and own
-	int iJobID = 0;
+	int iDuanweiID = 0; // the team's rank
+	int iJobID = 0;     // the player's own rank
 	int iLevel = 0;
 };
 
@@ -41,7 +41,7 @@ struct PlayInfoData {
 	// Of others only.
 	bool mIsFocus = false;  // followed by the one who is signed in
 	int mLastOnLineDsc = 0; // seconds since the last login
-	int mState = 3;         // enTypePlayerState: away
+	int mState = 3;         // as the server numbers them: away
 	int mModel = 0;         // GSProto::RoomGameRule
 
 	// What the account holds.
@@ -84,8 +84,8 @@ struct PlayInfoData {
 	std::vector<RecordRef<GSProto::GiftBagItem>> mStoreItemList;
 	std::vector<RecordRef<GSProto::ShopItem>> mEveryDayGiftShop;
 	RecordRef<GSProto::stSpecialShopData> specialShopData;
-	int mCostMoneyCount = 0; // at the till of this machine, days
-	int mLoginDays = 0;      // on which he was here
+	int mCostMoneyCount = 0; // what packs have cost; on the home server days, see config/PriceInDays.h
+	int mLoginDays = 0;      // on which the player was here
 	bool bIsGetNewPlayerGiftBag = true;
 
 	// How far the player has come.

@@ -19,7 +19,7 @@ struct CMD_SAVE_INVITATIONCODE_SC;
 struct CMD_SEVEN_DAYAWARD_GETAWARD_SC;
 }
 
-// What the events carry with which PlayerSystem hands out the server's answers.
+// The arguments of the events by which PlayerSystem passes on the server's answers.
 
 // EVENT_GLOBAL_CMD_PLAYERINFOREFRESH
 struct EventArgs_PlayerInfoRefreshInfo {

@@ -143,7 +143,7 @@ std::string PlayerSystem::TakeFirst(Asked &list)
 	return first;
 }
 
-// What was asked on the lost line is not answered any more.
+// Requests on the lost connection are not answered any more.
 void PlayerSystem::HandleSignInEvent()
 {
 	mAskedProfiles.clear();

@@ -24,7 +24,7 @@ class PlayerSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
-	// Profiles. Of nobody nothing is asked.
+	// Profiles. An empty id asks for nothing.
 	static void SendQueryPlayerInfoRequest(const std::string &strUUID);
 	static void SendChangePlayerInfoRequest(
 		int iHeadID, const std::string &strName, int iAge, int iSex, const std::string &strSignContext);
@@ -70,8 +70,8 @@ public:
 	static void SendQueryArenaList();
 	static void SendQueryArenaRecordList(bool isQueryRed);
 
-	// The players of the last list of followers, in pages of so many; and whether one of them is there
-	// (enTypePlayerState), 0 when nobody knows.
+	// The players of the last list of followers, in pages of iNum; and what one of them does (PlayInfoData::mState), 0
+	// when nobody knows.
 	int GetMaxPage(int iNum) const;
 	std::vector<RecordRef<PlayInfoData>> GetFansListByCurrentPage(int iCurrentPage, int iNum) const;
 	int GetOtherPlayerState(const std::string &strUUID) const;

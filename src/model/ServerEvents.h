@@ -20,7 +20,7 @@ struct CMD_SEASON_FINISH_SC;
 struct CMD_SKILL_CD_CHG_SC;
 }
 
-// What the events carry with which ServerMessages hands on what the server says.
+// The arguments of the events by which ServerMessages passes on what the server says.
 
 struct EventArgs_BindAccountInfo { // EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, EVENT_GLOBAL_CMD_DO_BINDACCOUNT: one of the
 								   // two

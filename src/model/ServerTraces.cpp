@@ -50,7 +50,7 @@ Change ChangeBy(const std::vector<Award> &moves)
 	return change;
 }
 
-// Every figure that should have changed has, or none has. Else it cannot be known.
+// Whether all figures have changed as expected. If that is unclear, a payment counts as made, and a gift as not given.
 bool IsChanged(const Kept::Figures &before, const Kept::Figures &now, const Change &change, bool isGift)
 {
 	int done = 0, notDone = 0, unclear = 0;
@@ -115,7 +115,7 @@ SCMessage BagAnswer(const CSMessage &request, const SCMessage &records)
 			.lstUsedItems = ItemsIn(*request.csItemBag)}};
 }
 
-// What the server gives for an element stands in the deal; if it does not, any gain is it.
+// The deal says what the server gives for an element; if it does not, any gain of diamonds or items counts.
 std::optional<bool> FindAward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
 	const Kept::Figures before = Before(deal), now = Now(records);
@@ -165,7 +165,7 @@ std::optional<bool> FindPurchase(const CSMessage &request, const Kept::Deal &dea
 		return IsChanged(Before(deal), Now(records), change, true);
 	Counts had = CountsOf(Before(deal).bought), has = CountsOf(Now(records).bought);
 	const Counts rows = RowsIn(*request.buyShopItem);
-	// What was sold is forgotten at midnight, and cannot tell any more. What came into the bag is still there.
+	// The server clears this list at midnight. Then it cannot tell any more, and the purchase counts as made.
 	if (std::ranges::any_of(had, [&](const auto &row) { return has[row.first] < row.second; }))
 		return true;
 	return !rows.empty() && std::ranges::all_of(rows, [&](const auto &row) { return has[row.first] > had[row.first]; });
@@ -198,7 +198,7 @@ std::optional<bool> FindTaskReward(const CSMessage &request, const Kept::Deal &,
 		RowWith(tasks, &AchievementItem::iAchievementID, request.csPlayerInfoAchievementReceive->iAchievementID);
 	if (task != tasks.end())
 		return (*task)->bGetReward;
-	// One that the server does not know has brought nothing. Lists of one kind of tasks do not tell.
+	// A task that the full list lacks has brought nothing. A list of only one kind of tasks does not tell.
 	return records.scPlayerInfoAchievement->iAchievementItemType == 0 ? std::optional(false) : std::nullopt;
 }
 SCMessage TaskAnswer(const CSMessage &request, const SCMessage &)
@@ -212,8 +212,8 @@ std::optional<bool> FindDayTaskReward(const CSMessage &request, const Kept::Deal
 {
 	const auto &tasks = records.scDayTaskReq->stTaskDataList;
 	const auto task = RowWith(tasks, &DayTaskData::iTaskID, request.csDayTaskGetReward->iTaskID);
-	// It was done when he asked for its reward. Where it is missing or to be done again, another day has begun, and
-	// what was marked on that one is gone.
+	// The task was complete when its reward was requested. If it is missing or incomplete now, a new day has begun, and
+	// the old marks are gone. Then the reward counts as taken.
 	return task == tasks.end() || (*task)->iGetRewardStatus != en_GetRewardStatus_CanGetReward;
 }
 SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
@@ -223,7 +223,7 @@ SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
 }
 
-// Another task stands in its place, or it is another day.
+// Done when the task is no longer listed: another one has replaced it, or a new day has begun.
 std::optional<bool> FindTaskTrade(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
 {
 	const auto &tasks = records.scDayTaskReq->stTaskDataList;
@@ -236,8 +236,8 @@ SCMessage TaskTradeAnswer(const CSMessage &request, const SCMessage &)
 			CMD_DAY_TASK_BUY_SC{.iType = request.csDayTaskBuy->iType, .iTaskID = request.csDayTaskBuy->iTaskID}};
 }
 
-// A claim is for all days up to the one that the deal is about. The server would also take the present of a day that
-// has begun since, so a claim that has not left yet comes to nothing then, and the player is offered both.
+// A claim is for all days up to the one named in the deal. If another day begins before the claim is sent, the server
+// would mark that day's present as taken, too. So the claim is dropped, and the player is offered both.
 std::optional<bool> FindLoginReward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
 	const CMD_QUERY_SEVEN_DAYAWARD_SC &days = *records.scQuerySevenDayAward;
@@ -251,7 +251,7 @@ SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
 	return {.iCmd = request.iCmd, .scSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_SC()};
 }
 
-// The deal is about the month and the days that were marked before.
+// deal.about is the month, and how many of its days were marked before.
 std::optional<bool> FindCalendarDay(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
 	const CMD_QUERY_SIGNIN_SC &calendar = *records.scQuerySignIn;
@@ -269,7 +269,7 @@ SCMessage CalendarAnswer(const CSMessage &request, const SCMessage &records)
 	return {.iCmd = request.iCmd, .scSignInGetAward = answer};
 }
 
-// A mail goes with its present.
+// The server deletes a mail when its present is taken.
 void AskForMails()
 {
 	SendRequest(CMD_MAIL_LIST);
@@ -291,7 +291,7 @@ int Result(const SCMessage &answer)
 	return (*(answer.*Body)).iResult;
 }
 
-// A day that was taken already brings nothing.
+// The answer for a day that was taken already has no awards.
 int ResultOfCalendar(const SCMessage &answer)
 {
 	return answer.scSignInGetAward->szAwadList.empty();
@@ -316,9 +316,9 @@ constexpr ServerTrace traces[] = {
 	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,
 		CalendarAnswer},
 	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, CMD_MAIL_LIST, AskForMails, FindMail, MailAnswer},
-	// A task is there once it is opened.
+	// To open a task that is open already changes nothing.
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},
-	// The server knows orders that it has had already.
+	// The server recognises an order that it has delivered already.
 	{.command = CMD_BUY_PRODUCT, .result = Result<&S::scBuyProduct>, .isMoney = true},
 };
 constexpr int harmless[] = {CMD_UPDATE_GUIDESTEP, CMD_REMOVE_SHOPEDITEMLIST};

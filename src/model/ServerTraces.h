@@ -9,35 +9,35 @@ namespace GSProto {
 struct AccountAssets;
 }
 
-// Most servers remember no requests. Whether one whose answer was lost has been done, the server's records tell: the
-// account shows what was paid and given, lists show which rewards were taken.
+// Most servers remember no requests. When an answer is lost, the server's records tell whether the request was carried
+// out: the account shows what was paid and given, and lists show which rewards were taken.
 
 struct ServerTrace {
 	int command; // of the request
-	// Where its result stands in the answer. None: whatever is answered, it was done.
+	// Reads the result from the answer, 0 for success. Null: any answer means success.
 	int (*result)(const GSProto::SCMessage &answer);
-	// The command of the records in which it shows, and the question for them. Without, the request itself is asked
-	// again: refused then, it had been done before.
+	// The command of the records that show what happened, and the function that requests them. Without records the
+	// request itself is repeated; a refusal then means that it had been carried out before.
 	int records = 0;
 	void (*ask)() = nullptr;
-	// Whether they show that it was done; none when they are about something else. Where they fit neither, nothing is
-	// taken twice, and a gift is asked for again.
+	// Whether the records show that the request was carried out; none when they do not cover it. Where the figures fit
+	// neither, a payment counts as made, and a gift as not given.
 	std::optional<bool> (*isDone)(
 		const GSProto::CSMessage &request, const Kept::Deal &deal, const GSProto::SCMessage &records) = nullptr;
-	// The answer that was lost, as far as it can be known, for all who act on it.
+	// The lost answer for all listeners, as far as the records tell it.
 	GSProto::SCMessage (*answer)(const GSProto::CSMessage &request, const GSProto::SCMessage &records) = nullptr;
-	// The records are asked before the request, too. Refused, it would look as if it had been done by this game, while
-	// the player has done it on another device.
+	// The records are requested before the request is sent, too. Otherwise a reward that the player has taken on
+	// another device would look as if this game had just got it.
 	bool looksFirst = false;
-	// The player has paid real money: an error is no answer, and the server is asked until there is one.
+	// The player has paid real money: after an error the request is repeated until the server answers.
 	bool isMoney = false;
 
-	// The server has a list of those that were taken, by whichever device.
+	// The records are a list in which the server marks what was taken, by whichever device.
 	bool IsReward() const { return ask && records != GSProto::CMD_QUERY_ASSETS; }
 };
 
-// None for requests that may be done twice without harm. Those are named, too: of any other one without a row nobody
-// would know whether it was done.
+// Null for idempotent requests, which MayBeDoneTwice knows. A request that is neither cannot begin a deal, as nobody
+// would know whether it was carried out.
 const ServerTrace *TraceOf(int command);
 bool MayBeDoneTwice(int command);
 

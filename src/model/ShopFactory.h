@@ -11,7 +11,8 @@
 #include <string_view>
 #include <vector>
 
-// What has just changed for the player, or -1. Of the conditions for an offer only those that have to do with it count.
+// What has just changed for the player; -1 for all else. Then only those offers count that this change may have made
+// due.
 struct GiftFilter {
 	int iFiltrateLevel = -1; // of the home map, and of the instance map
 	int iFiltrateInstanceLevel = -1;
@@ -76,16 +77,17 @@ public:
 	// elements into the reward bubble while a window is open (UIBubblesScript). False when nothing in it is for the
 	// board. A deal owes its diamonds (see Ledger::GiveDiamonds).
 	static bool AddResource(const std::vector<GSProto::AwardUnit> &awardUnitList, Vec3 pos, bool isOwed = false);
-	// The same for one thing that is counted, and without a picture. Answers its counter; none for anything else.
+	// The same for one thing that is counted, and without a picture. Returns its counter, or eP_None for anything else.
 	static ePropId AddToCounter(const GSProto::AwardUnit &award, bool isOwed = false);
-	// How elements arrive where a screen shows it: it gives them to the board, or answers false.
+	// Set by a screen that shows how elements arrive: it gives them to the board, or returns false.
 	inline static bool (*bringElements)(int element, int count, Vec3 from) = nullptr;
-	// And the board itself: it lets them float where the player looks, or answers false while it does not stand.
+	// Set by the board: it lets elements float where the player looks, or returns false while no board is ready.
 	inline static bool (*floatElements)(const std::vector<GSProto::AwardUnit> &elements) = nullptr;
-	// Takes all of it, or nothing: what is missing is said or offered. The event tells which, now or later.
+	// Takes all of it, or nothing: what is missing is said or offered. The handler hears, now or later, whether it was
+	// taken.
 	static void RemoveResource(
 		const std::vector<GSProto::AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent = {});
-	// What gold costs that the player does not have.
+	// The price in diamonds of gold that the player lacks.
 	static int DiamondsForGold(int gold);
 
 	// An amount flies to its counter, from a place on the screen or from one on the board.

@@ -26,7 +26,7 @@ void ReportRevenue(const std::string &product)
 	Service<SocialNetwork>().LogEvent("fb_mobile_purchase", price, {{"fb_currency", currency}});
 }
 
-// The account with the server's own mark comes a little later, and nobody shall pay twice until then.
+// Marks a pack as bought until the account with the server's own mark comes, so that nobody pays twice.
 void MarkAsOwned(const std::string &product)
 {
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(product);

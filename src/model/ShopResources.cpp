@@ -69,7 +69,7 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 
 void ShopFactory::RemoveResource(const std::vector<AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent)
 {
-	// Somebody must hear it, or it would be paid for nothing.
+	// To the ledger, a deal without any listener is for nobody, and would come to nothing.
 	if (!removeResourceEvent)
 		removeResourceEvent = [](bool) {};
 	Ledger::Begin({.price = awardUnitList, .onEnd = std::move(removeResourceEvent)});

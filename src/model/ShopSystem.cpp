@@ -22,7 +22,7 @@
 using namespace GSProto;
 
 namespace {
-// Another word for the answer to a purchase.
+// CMD_BUY_RECEIPT is another form of the answer to a purchase.
 void OnReceipt(const SCMessage &message)
 {
 	PBNetworkWrapper::Tell({.iCmd = CMD_BUY_PRODUCT,

@@ -52,7 +52,7 @@ public:
 		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
 	// A chest of the battle modes begins to open by itself.
 	static void SendUnLockChestRequest(int iShopID, int iIndex);
-	// Those are sold out, and shall come back. What that costs stands in the rest of the deal.
+	// Brings back rows that are sold out. `rest` says what that costs.
 	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList, Deal rest);
 	// An exchange of diamonds by its row; `change` (GSProto::enExchangeCommand) says what it does to an element.
 	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change = 0, int blockid = 0);

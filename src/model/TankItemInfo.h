@@ -55,8 +55,8 @@ struct TankItemInfo {
 	Properties mTuvo_Role_AddProperty;   // from elsewhere
 	std::shared_ptr<Entity> mTankEntity; // the hero himself, with what he wears
 
-	// Works one property out. Those before it must be there: first the three that others follow from, then those, then
-	// the percentages. Twice gives the same as once. What comes to nothing leaves the old value.
+	// Computes one property. Those with lower numbers must be there already: first the three basic ones, then those
+	// that follow from them, then the percentages. It may be called twice. A result of 0 or less leaves the old value.
 	void CalculateProperty(int property);
 	void AddTuvoRoleProperty(int property, int iPropertyValue) { mTuvo_Role_AddProperty[property] += iPropertyValue; }
 	int GetTuvo_Role_Property(int property) const;

@@ -3,8 +3,8 @@
 #include "engine/Record.h"
 #include "records/gs_team.h"
 
-// What the events carry with which FightTeamSystem hands out what the server says of fight teams. Those that are not
-// here carry the answer itself.
+// The arguments of the events by which FightTeamSystem passes on what the server says of fight teams. Events that are
+// not here carry the answer itself.
 
 // EVENT_UI_REFRESH_FIGHTTEAMLIST
 struct EventArgs_FightTeamListInfo {
