@@ -32,7 +32,7 @@ void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 	since = Moment(now);
 }
 
-// What the player has for a time is not touched by a clock that is behind: when it is put right, no time has passed.
+// A clock that is behind does not touch what the player has for a time: when it is put right, no time has been lost.
 template <class Moment>
 void Age(std::int32_t &left, Moment &since, std::uint32_t now)
 {
@@ -52,7 +52,7 @@ void DropWhatHasEnded(AccountAssets &assets, std::uint32_t now)
 	assets.bTokenChestEnable = assets.iTokenChestLeftTime > 0; // the month card
 }
 
-// Limits of the shop are for a day. What is still to wait for stays.
+// The shop's limits are for one day. A purchase after which the player has to wait is kept until he may buy again.
 void DropOldPurchases(AccountAssets &assets, const Request &request)
 {
 	const std::uint32_t now = request.now / 1000;

@@ -3,30 +3,31 @@
 #include "records/gs_shared.h"
 #include "server/Request.h"
 
-// What an account has. Gold, energy and most other counters are the board's: it counts by itself, and sends what it has
-// counted. Diamonds and the bag are the server's.
+// What an account has. The client counts gold, energy and most other counters itself, and sends their values; diamonds
+// and the bag are counted by the server.
 
-// One whose map is gone is unknown until that is back: so the game offers a new garden, and later the old one again.
+// An account whose map is missing from the game's data counts as unknown until the map is back. So the game offers a
+// new garden meanwhile, and later the old one again.
 bool AccountExists(const Request &request, std::string_view account);
 // A new player, with what everybody begins with.
 void MakeAccount(Request &request);
-// What new levels bring comes when experience reaches them. Who had passed the last level before the game got more of
-// them gets it by mail, once.
+// After an update with new levels, a player who had the experience for them already gets their rewards by mail, once.
 void SendRewardsOfNewLevels(Request &request);
 
 // The assets as they are now: what has run out is gone, and the purchases of former days do not count any more.
 GSProto::AccountAssets CurrentAssets(const Request &request);
-// Keeps them, and tells the client in an answer of its own.
+// Saves the assets, and sends them to the client in an answer of their own.
 void PushAssets(Request &request, const GSProto::AccountAssets &assets);
 
-// Moves a counter, as far as it can go: from none to a thousand million. False when that was not the whole way.
+// Adds an amount, which may be negative, to a counter that stays between 0 and a thousand million. False when only a
+// part of it was possible.
 bool Add(std::int32_t &counter, std::int64_t amount);
-// An award list's diamonds and items, as far as they are the server's to give.
+// Gives the diamonds and bag items of an award list. All else in it is given by the client.
 void Give(GSProto::AccountAssets &assets, std::string_view awards);
-// Counters of the board and diamonds have an item each, so that they can be shown; these are never in the bag.
+// Diamonds and the client's counters have an item each, only to be shown; these are never in the bag.
 bool BelongsInBag(int item);
 void AddToBag(GSProto::AccountAssets &assets, int item, int count);
-// Something that helps for a time.
+// Adds an item that works for some time only. One that is there already works longer.
 void AddToBagFor(GSProto::AccountAssets &assets, int item, int seconds);
 // False, and nothing is taken, when there are not as many.
 bool TakeFromBag(GSProto::AccountAssets &assets, int item, int count);

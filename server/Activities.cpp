@@ -80,7 +80,7 @@ std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request
 	auto assets = request.Load<GSProto::AccountAssets>();
 	GSProto::CMD_PUSH_SERVER_DATA_SC begun;
 	for (const ActivityRound &round : rounds) {
-		// Its pack is on offer again.
+		// The activity's pack is on offer again.
 		if (const auto *row = FindRow(request.data.activities, &QVGame::ActivityTimeItem::mActivityID, round.activity))
 			TakeFromBag(assets, row->mItemID, 1);
 		request.store.Write(request.account, BeginningOf(round), std::to_string(round.firstDay));

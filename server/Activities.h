@@ -12,17 +12,17 @@
 
 struct ActivityRound {
 	int activity;
-	int firstDay; // whole days since 1970 where the server stands
+	int firstDay; // whole days since 1970, in the server's time zone
 	int days;
 
 	bool IsRunning(int day) const { return day >= firstDay && day < firstDay + days; }
 };
-// Those that run on a day or are announced.
+// The rounds that run on a day or are announced on it.
 std::vector<ActivityRound> ActivitiesOf(int day);
 
-// Tells the account what runs and what comes.
+// Notes in the account which activities run, and which are announced.
 void TellActivities(const Request &request, GSProto::AccountAssets &assets);
-// Whoever is there for the first time in a round begins it without experience, a festival on a fresh board and rested.
-// The counters that begin anew: a game that is open counts them itself, and has to be told. Nothing when no round is
+// A player's first visit in a round resets the activity's experience, and for a festival also its board and energy. The
+// result has the counters that were reset, for a game that is open, as it counts them itself. None when no round is
 // new.
 std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request);

@@ -6,6 +6,6 @@
 
 // Throws a FormatError that says what there is when the game has no such level or garden.
 void CheckBeginning(const GameData &data);
-// For an account that has just been made. The tasks and tutorials before its level are done, and the land that they
+// For an account that has just been made: the tasks and tutorials before its level are done, and the land that these
 // open is open.
 void BeginLater(Request &request);

@@ -24,7 +24,8 @@ std::string SignInOf(const GSProto::GameAccount &account)
 	return "";
 }
 
-// This machine's own user, who stands in for all services (see net/HomeUser.h). Whoever only names him is nobody.
+// This machine's own user, who stands in for all services (see net/HomeUser.h). His name alone is not enough: the token
+// must be his, too.
 bool IsOwnUser(const GSProto::GameAccount &signedIn)
 {
 	switch (signedIn.iAccountType) {

@@ -77,7 +77,7 @@ std::vector<RecordRef<GSProto::stTuvo>> FirstWorkers(const MapDesign &design)
 	return workers;
 }
 
-// Records written one after another read as one that has everything.
+// Joins all lists of a board: encoded records that follow each other are decoded as a single one with all their fields.
 std::string LoadLists(const Request &request, int rule)
 {
 	std::string lists = Encode(GSProto::stExternInfo{.iGameRule = rule}); // so that it is never empty
@@ -107,7 +107,7 @@ void QueryBoard(Request &request)
 	request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap) = board;
 }
 
-// What could not be given back is not taken: a board travels in one frame.
+// Refuses a save that would make the board too long for one network frame, in which it is sent back.
 template <class Part>
 int SaveIfItFits(Request &request, const Part &part, int rule, int number)
 {
@@ -121,7 +121,7 @@ int SaveIfItFits(Request &request, const Part &part, int rule, int number)
 	return GSProto::enCommonResult_Fail;
 }
 
-// What does not fit the map would break the board when it comes back.
+// Refuses a layer that does not fit the map, as it would break the board when it is sent back.
 void CheckLayer(std::string_view text, const MapDesign &design)
 {
 	auto rows = Split(text, '\n'), designedRows = Split(design.land, '\n');
@@ -157,7 +157,7 @@ void SaveList(Request &request)
 	const SavedPart part = FindSavedPart(&SavedPart::list, sent.eSaveType);
 	if (!part.copy)
 		throw FormatError("there is no list " + std::to_string(sent.eSaveType) + " in the extra state");
-	GSProto::stExternInfo list; // no other one, whatever came along
+	GSProto::stExternInfo list; // only this list is taken, even if others came along
 	part.copy(Decode<GSProto::stExternInfo>(Gunzip(sent.byExternBuf)), list);
 	const int result = SaveIfItFits(request, list, sent.iGameRule, part.list);
 	auto &answer = request.Answer(&GSProto::SCMessage::scSavePlayerdiymapExterninfo);
@@ -186,8 +186,8 @@ void ChangeCounters(Request &request)
 		MoreMayBeReached(request);
 }
 
-// A block that gives something which is not the board's to count, such as diamonds. With the amount 0 it gives as many
-// as it stands for.
+// A tap on a block that gives something which the server counts, such as diamonds. The amount 0 in the table stands for
+// the count of the block.
 void UseBlock(Request &request)
 {
 	const auto &used = *request.message.csUseblockid;

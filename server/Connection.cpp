@@ -53,7 +53,7 @@ void Connection::OnReceived(error_code error, std::size_t count)
 			mServer.Answer(*this, *request);
 		}
 	} catch (const std::exception &error) {
-		// Where the next message begins is lost for good.
+		// Nobody can tell any more where the next message begins.
 		Complain(error.what());
 		CloseWhenSent();
 	}
@@ -66,7 +66,7 @@ void Connection::Send(const GSProto::SCMessage &message)
 		return Complain("answer " + std::to_string(message.iCmd) + " is too long for a frame");
 	mWaiting += frame.size();
 	if (mWaiting > MostWaiting)
-		return Close(); // nobody reads there
+		return Close(); // the client does not read
 	mOutgoing.push_back(std::move(frame));
 	if (mOutgoing.size() == 1)
 		SendNext();

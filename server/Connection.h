@@ -30,17 +30,17 @@ public:
 
 	Connection(Server &server, boost::asio::ip::tcp::socket socket);
 
-	// From now on. Whoever does not log in keeps a place that others need, and is cut off after a while.
+	// Begins to receive. Whoever does not log in takes a place that others need, and is cut off after a while.
 	void Open();
 	void Send(const GSProto::SCMessage &message);
 	// The protocol's error message, in place of an answer.
 	void Complain(const std::string &reason);
-	// What has been given to Send still leaves.
+	// What was given to Send before is still sent.
 	void CloseWhenSent();
 	void Close();
 
 	std::string account;    // empty until it has logged in
-	bool hasSpoken = false; // a first frame that cannot be read does not come from the game
+	bool hasSpoken = false; // has sent a frame that could be read; until then it may be no game at all
 
 private:
 	void Receive();
@@ -52,7 +52,7 @@ private:
 	boost::asio::ip::tcp::socket mSocket;
 	FrameReader mReader;
 	std::array<char, 65536> mBytes;
-	std::deque<std::string> mOutgoing; // the first is on its way
+	std::deque<std::string> mOutgoing; // the first one is being sent
 	std::size_t mWaiting = 0;          // bytes
 	boost::asio::steady_timer mDeadline{mSocket.get_executor()};
 	bool mIsClosing = false;

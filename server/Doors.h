@@ -31,7 +31,8 @@ private:
 	std::int64_t mSince = 0;
 };
 
-// Whoever connects and says nothing keeps a place that others need. From this many on the first of them has to go.
+// How many connections may wait for a login, and how many the web's door may have. Beyond that the first one is cut
+// off: whoever says nothing takes a place that others need.
 inline constexpr std::size_t MostStrangers = 64;
 
 // A port for this machine only, and what to do with whoever connects there.
@@ -40,8 +41,8 @@ public:
 	using Welcome = std::function<void(boost::asio::ip::tcp::socket)>;
 	Door(boost::asio::io_context &io, Welcome welcome) : mAcceptor(io), mPause(io), mWelcome(std::move(welcome)) {}
 
-	// Gives the port's number: the wanted one, or with 0 the usual one if it is free, and else any other. A
-	// std::runtime_error names the port when that does not go.
+	// Returns the number of the port: the wanted one, or for 0 the usual one if it is free, and else any other. A
+	// std::runtime_error names the port when it cannot be opened.
 	int Open(int port, int usual = 0);
 	void Shut();
 

@@ -46,7 +46,7 @@ struct GameData {
 	// From the folder with the packed data. Throws when something is missing or damaged.
 	static GameData Load(const std::string &folder);
 
-	// What the game says in a language ("en"), or in English where it says nothing; empty when it never does.
+	// A text of the game in a language ("en"), or in English where that language lacks it; empty when there is none.
 	std::string Text(const std::string &language, int id) const;
 	// A value that the game asks for by number; 0 when there is none.
 	int Value(int id) const;

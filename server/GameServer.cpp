@@ -187,7 +187,7 @@ void GameServer::Station::KickOffOthers(const Connection &player)
 		}
 }
 
-// Whoever plays for days must not lose days when the file is damaged.
+// Copies the gardens once an hour, so that a game that is open for days loses no days when the file is damaged.
 void GameServer::Station::KeepCopy()
 {
 	const std::int64_t now = settings.clock();
@@ -247,7 +247,7 @@ void GameServer::CutConnections()
 void GameServer::Push(const GSProto::SCMessage &message)
 {
 	mStation->Do([&] {
-		for (const auto &player : std::vector(mStation->players)) // who does not read is dropped
+		for (const auto &player : std::vector(mStation->players)) // a copy, as Send drops whoever does not read
 			player->Send(message);
 	});
 }

@@ -26,14 +26,14 @@ public:
 	// Whether anybody is connected, or about to be.
 	bool IsUsed() const;
 
-	// For tests. All of them have taken effect when they return.
+	// The rest is for tests. Each call has taken effect when it returns.
 
-	// Changes what an account has, as a request would do it. There is a new one when nobody has this id yet.
+	// Changes what an account has, as a request would do it. The account is made if nobody has this id yet.
 	void Arrange(const std::string &account, const std::function<void(Request &)> &change);
 	void CutConnections();
 	// To everybody who is connected.
 	void Push(const GSProto::SCMessage &message);
-	// Everybody is cut off, and nobody gets in. Then it is back on the same ports, with what it has kept.
+	// Stop cuts everybody off, and nobody gets in. Start opens the same ports again, with all that was kept.
 	void Stop();
 	void Start();
 

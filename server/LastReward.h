@@ -2,11 +2,11 @@
 
 #include "server/Request.h"
 
-// What each device of a player was given last. If the answer was lost, the device asks again after its next sign-in,
-// and gets the same once more. Everybody else is refused: he comes too late.
+// The last reward of each device of a player. If the answer was lost, the device asks again after its next sign-in, and
+// gets the same answer once more. Any other device is refused, as the reward is taken.
 
-// The request has just been answered, with a reward that is there once.
+// To be called when the request has just been answered, with a reward that can be taken only once.
 void KeepReward(Request &request);
-// In place of a refusal. False when there is nothing to repeat. What can be had anew each day is given once a day: if
-// it has been taken today, only an answer of today is repeated, for that of an earlier day is another gift.
+// Repeats this device's last answer in place of a refusal. False when there is nothing to repeat. When a daily reward
+// has been taken today, only an answer of today is repeated, as an earlier one was another gift.
 bool RepeatReward(Request &request, bool isTakenToday = false);

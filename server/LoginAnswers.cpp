@@ -47,20 +47,21 @@ std::set<int> DaysBefore(const Request &request)
 				days.insert(*date);
 		return days;
 	}
-	// Older gardens know how many there were, and the last one.
+	// Older gardens only have the number of these days, and the last one.
 	const int last = request.DayOf(request.Load<GSProto::AccountSegment>().iLastLoginTime);
 	for (int before = 0; before < request.Load<LoginDays>().iHaveLoginDays; before++)
 		days.insert(std::min(last, request.Today()) - before);
 	return days;
 }
 
-// Each day on which the player is here counts for the login reward, and buys diamonds (config/PriceInDays.h): once,
-// however the clock is turned, and one that it has shown too early counts when it comes. True when there is news.
+// Each day on which the player is here counts for the login reward, and buys diamonds (config/PriceInDays.h). It counts
+// once, however the clock is set; a day that the clock showed too early counts when it really comes. True when the
+// client has to be told.
 bool CountDay(Request &request)
 {
 	std::set<int> days = DaysBefore(request);
 	const bool isNew = days.insert(request.Today()).second;
-	constexpr int FirstZone = 14 * 3600; // a day begins there, and somebody may have come from there
+	constexpr int FirstZone = 14 * 3600; // where each day begins first; a traveller may have brought a day from there
 	const int upToNow = std::distance(days.begin(), days.upper_bound(int((request.now / 1000 + FirstZone) / 86400)));
 	auto told = request.Load<LoginDays>();
 	if (!isNew && told.iHaveLoginDays == upToNow)
@@ -90,8 +91,8 @@ void RefuseSignIn(Request &request, int reason)
 	answer.iTimeMilliseconds = request.now;
 }
 
-// When there are many new players at once, one who has done nothing and is gone gives way: a program that signs in
-// again and again keeps nobody out, and fills nothing.
+// When there are many new players at once, the account of one who has done nothing and is gone is deleted. So a program
+// that signs in again and again neither keeps others out nor fills the disk.
 bool FreePlace(Request &request)
 {
 	for (const std::string &account : request.store.AccountsWith(GSProto::AccountProfile::Info().name))
@@ -126,11 +127,11 @@ void LogIn(Request &request)
 	NoteLogin(request);
 	auto &answer = request.Answer(&GSProto::SCMessage::scAuth);
 	answer.strUUID = request.account;
-	answer.bNewRole = isNew && request.data.settings.level <= 1; // who begins later has seen the opening
+	answer.bNewRole = isNew && request.data.settings.level <= 1; // whoever begins on a later level has seen the opening
 	answer.iTimeMilliseconds = request.now;
 }
 
-// An activity may begin while somebody plays, and whoever comes back may still count for the last one.
+// An activity may begin while somebody plays, or while he is away. His game still has the counters of the last round.
 bool TellNewActivities(Request &request)
 {
 	const auto begun = BeginActivities(request);
@@ -139,7 +140,7 @@ bool TellNewActivities(Request &request)
 	return begun.has_value();
 }
 
-// So may a day. It brings its presents, and what was sold out is there again.
+// A new day may begin while somebody plays, too. It brings its presents, and the shop has again what was sold out.
 bool TellNewDay(Request &request)
 {
 	if (!CountDay(request))
@@ -149,7 +150,7 @@ bool TellNewDay(Request &request)
 	return true;
 }
 
-// The clocks have been put forward or back, or this machine has travelled.
+// Summer time has begun or ended, or this machine has travelled.
 bool IsZoneNew(const Request &request)
 {
 	return request.Load<GSProto::AccountAssets>().iTimeZone != TimeZone(request.now / 1000);
@@ -160,7 +161,7 @@ void Ping(Request &request)
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
 }
 
-// Comes with each ping, and is not one with it: a server that has no room to keep the news is there all the same.
+// Comes with each ping, as a request of its own: when this fails on a full disk, the ping is answered all the same.
 void TellNews(Request &request)
 {
 	if (request.account.empty())
@@ -202,15 +203,15 @@ void QueryProgress(Request &request)
 	answer.segmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
-// A present is told as it was taken, perhaps before other things opened, and these perhaps by a game that has not read
-// of it. What is open stays open, and what is taken stays taken; only the days go on.
+// The client sends all its bits, and these may be older than ours. So what is open stays open, and a present that was
+// taken today stays taken; only the day itself is replaced.
 void UpdateGuide(Request &request)
 {
 	const int told = request.message.csUpdateGuideStep->iGuideStep;
 	auto progress = request.Load<GSProto::AccountSegment>();
 	const bool isSameDay = DailyTaskState::In(progress.iGuideStep).iDay == DailyTaskState::In(told).iDay;
 	progress.iGuideStep &= ~DailyTaskState::Bits | (isSameDay ? DailyTaskState::Taken : 0);
-	progress.iGuideStep |= told; // whole: by that the ledger knows the answer
+	progress.iGuideStep |= told; // all of it: the client's ledger knows the answer by these bits
 	request.Save(progress);
 	request.Answer(&GSProto::SCMessage::scUpdateGuideStep).iGuideStep = progress.iGuideStep;
 }

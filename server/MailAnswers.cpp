@@ -10,7 +10,7 @@
 namespace {
 using Mails = GSProto::CMD_MAIL_LIST_SC;
 
-// They are kept with how long each stays from its sending on; clients want to know what is left.
+// A mail is kept with the time that it stays after it was sent; clients want to know how much of that is left.
 std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
 {
 	return mail.iSendSec + mail.iRemaindSec - request.now / 1000;
@@ -40,7 +40,7 @@ void DeleteMails(Request &request)
 	request.Answer(&GSProto::SCMessage::scMailDelete).mailList = request.message.csMailDelete->mailList;
 }
 
-// The client adds what the board counts, and the diamonds. What belongs into the bag is the server's.
+// Only items for the bag are added here. The client places elements, adds to its counters, and asks for the diamonds.
 void TakeAttachment(Request &request)
 {
 	const std::string &id = request.message.csMailGetAttachment->strMailUUID;

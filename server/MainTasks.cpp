@@ -32,7 +32,7 @@ constexpr struct {
 	{11207, 1207}, {11215, 1201},             // a mystery egg and roses
 	{11270, 1270}, {13051, 3051},             // a parcel and a jar of sunshine
 };
-constexpr int LongestWay = 10 * 60'000; // milliseconds until what a new task brings stands at home, on the worst line
+constexpr int LongestWay = 10 * 60'000; // milliseconds, at worst, until an element that a new task brings is at home
 
 const TaskRow *RowOf(const Request &request, int task)
 {
@@ -53,7 +53,7 @@ GSProto::AchievementItem *FindMainTask(MainTasks &tasks, int id)
 	return nullptr;
 }
 
-// Of tasks joined by "#", those that the player did not have yet. Now he has them.
+// Gives the player those of the tasks (joined by "#") that he does not have yet, and returns them.
 TaskList OpenTasks(const Request &request, MainTasks &tasks, std::string_view ids)
 {
 	TaskList opened;
@@ -87,14 +87,14 @@ bool IsFound(const Request &request, int element)
 	return element / 32 < int(bits.size()) && bits[element / 32] & 1u << element % 32;
 }
 
-// Some things are reached only once. Where the player has been already before the task came, or while the link was
-// down, that counts as well.
+// Some things are reached only once. They also count when the player reached them before the task came, or while the
+// connection was down.
 int Reached(const Request &request, const TaskRow &task)
 {
 	const int kind = task.mProgressConditions;
 	if (kind == GSProto::en_ArchiveType_PlayerLV)
 		return LevelOfPlayer(request);
-	if (kind == CleanedPools) // there are only so many, and what is gone was cleaned
+	if (kind == CleanedPools) // the map has a fixed number, and those that are gone were cleaned
 		return task.mMaxProgress - CountOnHome(request, {Pool, PoolAtWork});
 	if (task.mMaxProgress != 1)
 		return 0;
@@ -136,7 +136,7 @@ void AdvanceToReached(Request &request, MainTasks &tasks)
 	Advance(request, tasks, [&](const auto &, const TaskRow &row) { return Reached(request, row); });
 }
 
-// Those of somebody else are only shown.
+// The tasks of another player are only shown.
 void ListTasksOfOther(Request &request, const std::string &id)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
@@ -170,7 +170,8 @@ void OpenMainTasks(Request &request)
 	auto tasks = request.Load<MainTasks>();
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerinfoAchievementCreate);
 	const auto &all = request.message.csPlayerinfoAchievementCreate->stCreate;
-	// A newer game asks for them at each start. If that seemed to succeed, their elements would come each time.
+	// A newer game asks at each start for tasks that this server does not know. If that seemed to succeed, the game
+	// would place their elements each time.
 	if (!all.empty() && std::ranges::none_of(all, [&](const auto &one) { return RowOf(request, one->iArchieveID); })) {
 		answer.iResult = GSProto::enCommonResult_Fail;
 		return;
@@ -228,7 +229,7 @@ const QVGame::ElementItem *ElementOf(const Request &request, int id)
 	return FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, id);
 }
 
-// After it has given something, another one stands there that becomes what it was.
+// Whether a tap turns the element into another one that later becomes the first again.
 bool GivesForEver(const Request &request, int id)
 {
 	const QVGame::ElementItem *element = ElementOf(request, id);
@@ -236,8 +237,8 @@ bool GivesForEver(const Request &request, int id)
 	return next && next->mElementAfterClick == id;
 }
 
-// A task that is done and has brought something shows in its picture what has come of that. Only buildings and what
-// gives for ever are there still, not what a tap uses up.
+// Adds the elements that are still at home of those that a task has brought. Once it is done, these are whatever gives
+// for ever, and the buildings that its icon shows, which the player has made of the others.
 void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
 {
 	if (row.mOnStartCreateBlock.empty())
@@ -279,7 +280,7 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 	for (const auto &row : request.data.levels.mSzDataList)
 		if (row->mID < level)
 			OpenTasks(request, tasks, row->mTaskId);
-	for (std::size_t i = 0; i < tasks.szAchievementList.size(); i++) { // it grows on the way
+	for (std::size_t i = 0; i < tasks.szAchievementList.size(); i++) { // OpenTasks adds to the list
 		const TaskRow &row = *RowOf(request, tasks.szAchievementList[i]->iAchievementID);
 		const int kind = row.mProgressConditions;
 		if (kind == GSProto::en_ArchiveType_PlayerLV && row.mMaxProgress > level)

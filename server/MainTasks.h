@@ -11,16 +11,15 @@ struct CMD_IMESSAGELAYER_CS;
 
 // The client tells what the player does, by its kind and how often.
 void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done);
-// What a player with so much experience has behind him: the road from the first tasks on and from those of his levels,
-// as far as their rewards lead.
+// Marks the main tasks as done that a player with this experience has behind him: the first ones, those of his levels,
+// and all that follow, until their rewards make up the experience.
 struct SkippedTasks {
 	std::vector<int> areas;    // that they have opened
 	std::vector<int> elements; // buildings that they have led to, and what those that are still open bring
 };
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
-// Some tasks ask for what a single thing at home brings. Whoever has none any more, whatever has become of it, gets
-// another one. Not within minutes of the first time that it is missing: what a new task brings, the game may still have
-// to put down.
+// Some tasks need what only one kind of element at home brings. A player who has none of it any more gets another one.
+// But not within minutes of the first time that it is missing: the game may not have placed a new task's element yet.
 void ReturnWhatTasksNeed(Request &request);
-// There is more experience than before, or something new has been found: perhaps what a task asks for.
+// To be called when experience has grown, or something new was found: a task may ask for just that.
 void MoreMayBeReached(Request &request);

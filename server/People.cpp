@@ -17,7 +17,7 @@ constexpr Team teams[] = {
 	{"team-moles", "Mole Patrol", 3, 1, 90, 4, 10},
 };
 
-// Their lines are texts of the game, by number: the client shows them in its player's language.
+// Their signatures are texts of the game, by number: the client shows them in its player's language.
 constexpr struct {
 	const char *id, *name, *signature;
 	int head, sex, age, level, likes, followers, tasks;

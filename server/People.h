@@ -10,10 +10,10 @@
 #include <string_view>
 #include <vector>
 
-// The players as they know each other, and the neighbours, who have always been there.
+// The players as they know each other, and the neighbours: players who come with the server.
 
-// Whoever knows an account's id is let in with it. So others only ever hear its first letters, which the player also
-// sees in the settings.
+// Whoever knows an account's id is let in with it. So other players are only told its first letters, which its owner
+// also sees in the settings.
 std::string PublicId(std::string_view account);
 
 // Teams of the battles. The neighbours have theirs; nobody can found one here.
@@ -23,7 +23,7 @@ struct Team {
 	int rank, cups;
 	int members, mostMembers;
 };
-std::vector<Team> Teams(); // the best first
+std::vector<Team> Teams(); // the best one first
 
 // Players see long texts of each other on many pages at once, so all are cut to what the game lets anybody type.
 GSProto::AccountProfile Readable(GSProto::AccountProfile profile);

@@ -7,14 +7,14 @@
 
 #include <algorithm>
 
-// What players see of each other: profiles, rankings, who follows whom, and what they say. The rooms and teams of the
-// older modes are not here; whoever asks for one is told so.
+// What players see of each other: profiles, rankings, who follows whom, and what they say. Nobody can enter a room or a
+// team of the older modes; a client that wants to is told so.
 
 namespace {
 constexpr std::size_t LongestRanking = 100;
 constexpr int LongestLine = 200;
 
-// Who it is, as the one who asks may know it: only his own id is whole.
+// The person's id as the player who asks may know it: only his own is whole.
 std::string IdFor(const Request &request, const Person &person)
 {
 	return person.account == request.account ? request.account : person.id;
@@ -134,7 +134,7 @@ void ListRanking(Request &request)
 	}
 }
 
-// To whoever is here; nobody keeps lines for later.
+// Sends a line to another player. He has to be here now, as nobody keeps it for later.
 void Say(Request &request)
 {
 	const auto &wanted = *request.message.csChat;

@@ -32,7 +32,7 @@ public:
 	Store &store;
 	std::vector<GSProto::SCMessage> answers{}; // in the order of sending
 	std::vector<AnyRecord> bodies{};           // what stands in them
-	// Other accounts: whether somebody plays there now, and what he hears of this request.
+	// Other accounts: whether somebody plays there now, and what is sent to him because of this request.
 	std::function<bool(const std::string &)> isHere{};
 	std::vector<std::pair<std::string, GSProto::SCMessage>> toOthers{};
 	// Whether one more new player can begin now. Without it everybody can.
@@ -70,7 +70,7 @@ public:
 		store.Write(account, place, Encode(record) + LaterFields(Record::Info(), before));
 	}
 
-	// Whole days since 1970 where the server stands: much begins anew with each.
+	// Whole days since 1970, in the server's time zone: much begins anew with each.
 	int Today() const { return DayOf(now / 1000); }
 	int DayOf(std::int64_t seconds) const;
 
@@ -90,7 +90,7 @@ struct AnswerRule {
 	enum Askers { Players, Everybody }; // players have logged in
 
 	int command;
-	void (*answer)(Request &request); // none: the request is heard, and that is all
+	void (*answer)(Request &request); // null: the request is accepted, and gets no answer
 	Askers askers = Players;
 };
 extern const std::vector<AnswerRule> loginAnswers;

@@ -12,11 +12,12 @@
 namespace {
 using SignIns = GSProto::CMD_QUERY_SIGNIN_SC;
 
-// Their days are kept beside them: for whoever travels, one may come again. Older servers read the last one, alone.
+// Places in the store for the days of all sign-ins, as a traveller may see the same day twice. Older servers know only
+// the last one, which is kept by itself.
 constexpr std::string_view LastSignIn = "last sign-in", SignInsBefore = "sign-ins before";
-constexpr std::string_view DaysRead = "login days read"; // how many there were at the last question
+constexpr std::string_view DaysRead = "login days read"; // how many there were when the client last asked
 
-// The last one at the end.
+// All days on which the player has signed in, the last one at the end.
 std::string DaysOfSignIns(const Request &request)
 {
 	return request.store.Read(request.account, SignInsBefore).value_or("") + " " +
@@ -31,7 +32,7 @@ SignIns ThisMonth(const Request &request)
 	auto signIns = request.Load<SignIns>();
 	const std::vector<std::string> days = Split(DaysOfSignIns(request), ' ');
 	const int last = TryReadInt(days.back()).value_or(0);
-	// Or it was the same month of another year.
+	// After more than 31 days, the same month is one of another year.
 	if (signIns.iCurMonth != date.tm_mon + 1 || request.Today() - last > 31)
 		signIns.iAccSignIn = 0;
 	signIns.iCurMonth = date.tm_mon + 1;
@@ -43,7 +44,7 @@ void QuerySignIns(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySignIn);
 	answer = ThisMonth(request);
-	// Who comes back finds it open. On the first day there is enough else to see.
+	// For a returning player the calendar opens by itself. On the first day there is enough else to see.
 	answer.iFrom = answer.bCanGetAward && request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays > 1;
 }
 
@@ -71,7 +72,7 @@ void SignIn(Request &request)
 	}
 }
 
-// The client asks before it claims their rewards, and gives its part of those that it has read of.
+// The client asks for the days before it claims their rewards, as it gives a part of each reward itself.
 void QueryLoginDays(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySevenDayAward);
@@ -82,7 +83,7 @@ void QueryLoginDays(Request &request)
 		request.store.Write(request.account, DaysRead, days);
 }
 
-// What the server gives for a day is written as "thing#for so many days".
+// What the server gives for a day is written as "item#days for which it lasts".
 void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardItem &row)
 {
 	const std::vector<std::string> parts = Split(row.mLoginRewared, '#');
@@ -90,8 +91,8 @@ void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardIte
 		AddToBagFor(assets, ReadInt(parts[0]), ReadInt(parts[1]) * 86400);
 }
 
-// The rewards of all days up to the last question that have not been taken: another one may have begun since. The
-// client adds what it counts itself.
+// Gives the rewards that have not been taken, for all days that there were when the client last asked: another one may
+// have begun since. The client adds what it counts itself.
 void TakeLoginReward(Request &request)
 {
 	auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();

@@ -33,7 +33,7 @@ RunningNote::RunningNote(const std::string &gardens, std::chrono::milliseconds p
 		}
 		std::this_thread::sleep_for(pause);
 	}
-	Tell(0); // what a former server wrote
+	Tell(0); // replaces what a former server wrote
 }
 
 RunningNote::~RunningNote()
@@ -41,7 +41,7 @@ RunningNote::~RunningNote()
 	close(mFile);
 }
 
-// Always as long, so that it finds its place also on a full disk.
+// Always the same length, so that it can be written on a full disk, too.
 void RunningNote::Tell(int webPort)
 {
 	char text[8];

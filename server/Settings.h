@@ -8,18 +8,18 @@ namespace GSProto {
 struct GameAccount;
 }
 
-// What whoever starts the server decides. An option of the program fills in each (main.cpp), and answers find them in
+// What is decided when the server is started, mostly by options of the program (main.cpp). Answers find it in
 // `request.data.settings`.
 struct ServerSettings {
 	std::string dataFolder;              // the game's packed data
-	std::string file = ":memory:";       // what the server keeps; by itself only for as long as it runs
+	std::string file = ":memory:";       // where the server keeps everything; by default only while it runs
 	int port = 0;                        // 0: the usual one if it is free, or else any other
 	int webPort = 0;                     // the same, for the start-up document and the news
-	int usualPort = 0, usualWebPort = 0; // 0: none is
+	int usualPort = 0, usualWebPort = 0; // 0: there is none
 	std::function<std::int64_t()> clock; // milliseconds since 1970; the machine's, unless a test has one
 
 	// To try what comes later.
-	int days = 0;         // its clock runs so many days ahead
+	int days = 0;         // its clock runs this many days ahead
 	int level = 1;        // new players begin there,
 	std::string garden;   // on this map of the home's size; empty for the usual one
 	int oldestClient = 0; // older ones are told to update; the version as 1 << 16 | 11 << 8 | 0

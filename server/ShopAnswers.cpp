@@ -43,8 +43,8 @@ GSProto::ShopItem &PurchasesOf(GSProto::AccountAssets &assets, int shopId)
 	return *assets.szShopedItemList.emplace_back(none);
 }
 
-// The board has taken the price already, and puts elements where they belong. False when there are no more to be had,
-// or not yet, or only with a month card.
+// The client has taken the price already, and places elements itself. False when the goods are sold out, not to be had
+// yet, or only for players with a month card.
 bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count, const GameData &data)
 {
 	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
@@ -210,6 +210,6 @@ const std::vector<AnswerRule> shopAnswers = {
 	{GSProto::CMD_REMOVE_SHOPEDITEMLIST, ForgetPurchases},
 	{GSProto::CMD_ITEMBAG, UseBag},
 	{GSProto::CMD_GETAWARD_TANK, RewardCombine},
-	{GSProto::CMD_REQ_ITEMBAG_INFO, nullptr}, // the assets have told it already
+	{GSProto::CMD_REQ_ITEMBAG_INFO, nullptr}, // the bag has come with the assets
 	{GSProto::CMD_BUY_PRODUCT, BuyProduct},
 };

@@ -55,7 +55,8 @@ sqlite3 *Open(const std::string &file)
 	return database;
 }
 
-// At each moment there is a file, whatever ends the program: without one, the next start would begin new gardens.
+// Puts the copy in the place of a damaged file. At each moment there is a file, whatever ends the program: without one,
+// the next start would begin new gardens.
 void Replace(const std::string &file, const std::string &copy)
 {
 	namespace fs = std::filesystem;
@@ -111,7 +112,7 @@ void Store::Prepare()
 	Run("CREATE TABLE IF NOT EXISTS entries (account TEXT, name TEXT, value BLOB, PRIMARY KEY (account, name))");
 }
 
-// A file that cannot be looked at, as on a full disk, is no damaged one.
+// Throws when the file cannot be checked, as on a full disk: that does not mean that it is damaged.
 bool Store::IsWhole()
 {
 	try {
@@ -140,7 +141,7 @@ void Store::TakeFromCopy()
 		"WHERE can_be_read(name, copy.value) AND NOT can_be_read(name, own.value)");
 }
 
-// The file can be whole, and a value in it not.
+// A file can be whole, and single values in it damaged.
 void Store::MendValues()
 {
 	const std::string damaged =
@@ -207,7 +208,7 @@ std::optional<std::string> Store::Run(const char *text, std::initializer_list<st
 		const int exactly = sqlite3_extended_errcode(mDatabase.get()), kind = exactly & 0xFF;
 		if (kind == SQLITE_FULL || sqlite3_system_errno(mDatabase.get()) == ENOSPC)
 			throw DiskFull("the disk is full");
-		// A plain error is one in the file, too: the statements are always the same.
+		// SQLITE_ERROR means damage, too: the statements are always the same, and correct.
 		if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB || kind == SQLITE_ERROR || exactly == SQLITE_IOERR_READ)
 			throw Damage(problem);
 		throw std::runtime_error(problem);
@@ -234,7 +235,7 @@ Store::Change::~Change()
 	try {
 		mStore.Run("ROLLBACK");
 	} catch (const std::exception &) {
-		// A write that failed has ended the change already.
+		// A write that failed has ended the transaction already.
 	}
 }
 

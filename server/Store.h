@@ -31,10 +31,10 @@ public:
 	std::vector<std::string> AccountsWith(std::string_view name);
 	void Write(std::string_view account, std::string_view name, std::string_view value);
 	void Forget(std::string_view account);
-	// At the start, at the end, and whenever this is called. Nothing that cannot be read takes the place of a copy.
+	// Copies the file, as also happens at the start and at the end. A damaged file never replaces the last copy.
 	void KeepCopy();
 
-	// The writes that belong to one request. Unless they are kept in the end, there have been none.
+	// A transaction: the writes that belong to one request. Without Keep, none of them takes effect.
 	class Change {
 	public:
 		explicit Change(Store &store) : mStore(store) { mStore.Run("BEGIN"); }

@@ -8,7 +8,7 @@
 #include <memory>
 #include <optional>
 
-// Brings the WebServer what is asked over HTTP, one question a connection.
+// Passes HTTP requests to the WebServer, one for each connection.
 class WebDoor {
 public:
 	WebDoor(boost::asio::io_context &io, const WebServer &server);

@@ -6,7 +6,7 @@
 namespace {
 using Replacement = std::pair<std::string_view, std::string_view>;
 
-// In this order, each in all places.
+// Makes the replacements one after the other, each everywhere in the text.
 std::string Replaced(std::string text, std::initializer_list<Replacement> replacements)
 {
 	for (const auto &[old, next] : replacements)
@@ -57,7 +57,7 @@ WebServer::Answer WebServer::AnswerTo(const Question &question) const
 {
 	if (question.form)
 		return {"text/plain; charset=utf-8", AnswerForm(question.address, *question.form)};
-	const std::string chosen = LanguageIn(question.address); // by the page itself
+	const std::string chosen = LanguageIn(question.address); // the address may name a language
 	const std::string words = Words(question.address, chosen.empty() ? question.language : chosen);
 	if (words.empty())
 		return {"application/json", mStartDocument};

@@ -38,7 +38,7 @@ Reader Port(int &field)
 	};
 }
 
-// As clients send theirs.
+// Turns a version, such as 1.11.0, into the number that clients send for theirs.
 Reader Version(int &field)
 {
 	return [&](const std::string &value) {
