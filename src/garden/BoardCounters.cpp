@@ -59,7 +59,7 @@ void BoardCounters::PassTime(double seconds)
 	Counter &time = mCounters[eP_TotalTimeInApp];
 	double &sum = IsKnown(eP_TotalTimeInApp) ? time.value : time.aside;
 	sum = std::min<double>(sum + seconds, std::numeric_limits<int>::max());
-	time.told = Get(eP_TotalTimeInApp); // nobody waits for each second
+	time.told = Get(eP_TotalTimeInApp); // seconds are not announced
 }
 
 void BoardCounters::Store(ePropId id, double value)
@@ -87,7 +87,7 @@ void BoardCounters::Tell(ePropId id, int gain, Vec3 from)
 	const int before = mCounters[id].told, now = Get(id);
 	if (now == before && from == Vec3(0))
 		return;
-	mCounters[id].told = now; // before the others hear, who may change it again
+	mCounters[id].told = now; // first, as a listener may change the counter again
 	if (const Ref<GlobalEventManager> events = GlobalEventManager::GetInstanceWithoutCreate())
 		events->SetEvent(EVENT_UI_PROPERTY_REFRESH,
 			EventArgs_UIPropertyRefresh{id, from, now, gain > 0 ? gain : std::min(now - before, 0), false});

@@ -11,56 +11,56 @@
 struct EventArgs_UIPropertyRefresh {
 	ePropId propkId;
 	Vec3 pos;
-	int iCurrentValue;
-	int iChangeValue; // below 0 when something has gone; what the server tells of earlier gains is none
-	bool isUI;        // pos lies on the screen, not on the board
+	int iCurrentValue; // with isUI the amount that flies
+	int iChangeValue;  // below 0 when something was spent; 0 when the server only tells a higher value
+	bool isUI;         // pos lies on the screen, not on the board
 };
 
-// What the player has gathered: gold, energy, experience, and counts of what was done. The server tells the figures
-// once after the login. From then on they are the board's, and every change goes up to the server; only the diamonds
-// always stay the server's. They outlive the board's scene.
+// The player's counters: gold, energy, experience, and counts of what was done. The server sends their values once
+// after the login. From then on the game keeps them, and uploads every change; only the diamonds always stay the
+// server's. The counters outlive the board's scene.
 //
-// Whoever changes a counter has done all that is needed: it says so itself, once, by EVENT_UI_PROPERTY_REFRESH.
+// Each change is announced here, once, by EVENT_UI_PROPERTY_REFRESH; callers need do nothing more.
 class BoardCounters {
 public:
 	static BoardCounters &GetInstance();
 
-	// -1 while the server has not told it yet.
+	// -1 until the server has sent it.
 	int Get(ePropId id) const;
 	bool IsKnown(ePropId id) const { return Get(id) >= 0; }
-	// What is gained before the counter is known is added once it is. No counter falls below 0. From a place of the
-	// board, the gain is seen to fly.
+	// What is gained before the counter is known is added once it is. No counter falls below 0. With `from`, a place on
+	// the board, the player sees the gain fly from there.
 	void Add(ePropId id, int change, Vec3 from = Vec3(0));
 	void Set(ePropId id, int value);
-	// What has been gained since the last question.
+	// What has been gained since the last call.
 	double TakeGains(ePropId id) { return std::exchange(mCounters.at(id).gains, 0); }
-	// To the energy of the festival while one is open, and otherwise to that of the home map: the island has none.
+	// Adds to the festival's energy on its map, and otherwise to that of the home map: the island has none of its own.
 	static void AddEnergy(int addValue);
 	void PassTime(double seconds);
 
-	// A figure from the server's account of everything. It counts where the board does not know better.
+	// A value from the server's account. Most are ignored once the game knows the counter.
 	void SetFromServer(ePropId id, int value);
-	// After a login the server tells most counters anew. Nothing is forgotten while something has not been saved.
+	// After a login the server sends most counters again, so they become unknown, unless there are unsaved changes.
 	void ResetProps();
 	// Another player has signed in.
 	void ForgetAll();
 
-	// All counters go up in one text, one upload at a time, and again after one that failed.
+	// All counters are uploaded in one text, one upload at a time; one that failed is repeated.
 	bool IsUploadDue() const { return mIsChanged && !mIsUploading && IsComplete(); }
-	bool IsComplete() const; // none is unknown
+	bool IsComplete() const; // all counters that are uploaded are known
 	std::string BeginUpload();
 	void EndUpload(bool isSaved);
 	bool HasUnsaved() const { return mIsChanged || mIsUploading; }
-	// All of them as they go up, and back again: the server does not have these yet.
+	// All counters as they are uploaded; and those that were kept on this device, as the server does not have them yet.
 	std::string ToText() const;
 	void Restore(const std::string &text);
 
 private:
 	struct Counter {
-		double value = -1; // whole but for the time
-		double aside = 0;  // gained while unknown
+		double value = -1; // a whole number, except for the time in the game
+		double aside = 0;  // gained while the value is unknown
 		double gains = 0;  // since TakeGains
-		int told = -1;     // also while the server has yet to tell it anew
+		int told = -1;     // the value that was announced last
 	};
 	void Store(ePropId id, double value);
 	void Tell(ePropId id, int gain = 0, Vec3 from = Vec3(0));

@@ -2,6 +2,6 @@
 
 #include "config/Currencies.h"
 
-// Hears of what is gained in BoardCounters, in the same moment; levels and steps of activities bring their rewards by
-// it (model/LevelRewards). What the server tells of earlier gains is none.
+// Called by BoardCounters at each gain, so that levels and steps of activities bring their rewards at once
+// (model/LevelRewards). The first value from the server is no gain.
 inline void (*onCounterGain)(ePropId id, int before, int now) = nullptr;

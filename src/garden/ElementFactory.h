@@ -13,7 +13,7 @@
 // What EVENT_TUVO_UITOMAP_ELEMENT carries.
 struct EventArgs_UI2Map_element {
 	int blockId = 0;
-	Vec3 worldPosition{0}; // the origin: none
+	Vec3 worldPosition{0}; // the origin means none
 };
 
 // Everything that can stand on the board: what an element becomes, what it does there and what it is called stands in
@@ -38,8 +38,7 @@ public:
 	// Whether it is a discovery that the player has to make.
 	bool IsBeNewFound(int id) const { return KindItem(id).mbNewFound == 1; }
 
-	// The elements that bring so many of an item into the bag when they are tapped; none for an item that comes
-	// otherwise.
+	// The elements that bring at least `count` of an item into the bag when tapped; none if no element brings it.
 	std::vector<GSProto::AwardUnit> ElementsWith(int item, int count) const;
 
 	// What workers can do with it.
@@ -47,7 +46,7 @@ public:
 	bool IsBuildable(int id) const;
 	bool IsTuvoCanDoActionBuildOrCollect(int id) const { return IsCollectable(id) || IsBuildable(id); }
 
-	// Heard where workers begin; some elements sound differently on the activity maps.
+	// The sound when a worker begins with it; some elements sound different on the activity maps.
 	std::string GetBeActionTargetSFX(int id, int skinId) const;
 
 	// For the books: the rows of a type, and those of a series by their types.
@@ -58,8 +57,8 @@ public:
 	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
 	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
 	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
-	// The orders of a building, by any of its elements; the first of them by number, 0 when there is none; or all
-	// orders.
+	// The orders of a building, which any of its elements stands for; the number of its first order, or 0; and the
+	// orders of all buildings.
 	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
 	int ElementProduceIByShopItem(int id) const;
 	const std::vector<RecordRef<QVGame::ElementProduceItem>> &ElementProduceItemList() const
@@ -71,7 +70,7 @@ public:
 
 	// Landscapes and habitats grow by the points in their count.
 	StepProgress GetParkRewardsLevelExp(int id) const;
-	// What all levels give that are complete now and were not before.
+	// What is given for all levels that were completed between the two.
 	std::vector<GSProto::AwardUnit> GetParkRewardsByExp(int beforeId, int afterId) const;
 	bool isHabitat(int id) const;
 
@@ -87,8 +86,8 @@ public:
 	std::vector<int> PetIDList() const;
 	int PetNoticeID(int petId) const; // the text about it; 0 when there is none
 
-	// A window over the board gives the player one. It comes in a bubble to where he looks, from a place on the board
-	// if one is given.
+	// For a window over the board that gives the player an element. It floats in a bubble to the middle of the view,
+	// from worldPosition if that is given.
 	static void SendElementToMap(int id, Vec3 worldPosition = Vec3(0));
 
 private:

@@ -18,10 +18,10 @@ public:
 	bool Find(int element) { return Set(mFound, element, true); }
 	bool SetAward(int element, bool isWaiting) { return Set(mAwards, element, isWaiting); }
 
-	// As the server has them, a bit for each element. Nothing may be saved before they are loaded. What has been found
-	// meanwhile stays found, and awards that are loaded once are the game's own from then on.
+	// From the server, a bit for each element. Nothing may be saved before that. What has been found meanwhile stays
+	// found. Awards are only loaded once; from then on the game keeps them.
 	void Load(const std::vector<std::uint32_t> &found, const std::vector<std::uint32_t> &awards);
-	// The player may have taken some on another device: the next that are loaded count.
+	// The player may have taken awards on another device, so they are loaded once more.
 	void ForgetAwards();
 	bool IsLoaded() const { return mIsLoaded; }
 	const std::vector<std::uint32_t> &Found() const { return mFound; }

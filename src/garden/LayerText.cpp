@@ -7,7 +7,7 @@
 #include <charconv>
 
 namespace {
-// No board is larger than this when it is unpacked, whatever comes over the line.
+// No board is larger than this when it is unpacked, whatever the server sends.
 constexpr std::size_t LongestLayer = 1 << 20;
 
 LayerGrid Read(std::string_view text, int width, int height)

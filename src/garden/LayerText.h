@@ -14,14 +14,14 @@ struct LayerGrid {
 	int At(int x, int y) const { return cells[y * width + x]; }
 };
 
-// A layer as text: cells apart by commas, and rows by line feeds.
+// A layer as text: cells separated by commas, rows by line feeds.
 std::string EncodeMapInfoToString(const LayerGrid &layer);
-// As large as its text. Commas at the end of a row and line feeds at the end of all are none. A FormatError when rows
-// differ or something is no number.
+// The text gives the size; commas at the end of a row and line feeds at the end of the text do not count. A FormatError
+// when rows differ in length or something is no number.
 LayerGrid DecodeStringToMapInfo(std::string_view text);
 
 // How the server keeps a layer of a board: its text, packed.
 std::string PackLayer(const LayerGrid &layer);
-// All of it is checked before anything is used: what does not unpack, is of another size, or holds something that is no
-// number is a FormatError. Empty bytes are an empty grid, a layer that was never saved.
+// A FormatError when the layer does not unpack, has another size, or holds something that is no number. Empty bytes
+// give an empty grid: the layer was never saved.
 LayerGrid UnpackLayer(std::string_view packed, int width, int height);

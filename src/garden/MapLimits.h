@@ -7,9 +7,9 @@
 #include <limits>
 #include <string>
 
-// How far the game has been built: beyond that nothing opens, whatever the player has. The server may say otherwise.
+// How far the content goes: beyond that nothing opens, whatever the player has. The server may send other limits.
 struct MapLimits {
-	// The level from which on there is no more land to open yet, for each map; the server has its own.
+	// For each map, the level from which on there is no more land to open.
 	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock = std::array{25, 23, std::numeric_limits<int>::max()};
 	static int LevelLock() { return (*s_LevelLock)[OpenMap::m_MapMode]; }
 	inline static PerRun<int> s_ShopNum = 10;

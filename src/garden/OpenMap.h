@@ -13,7 +13,7 @@ struct OpenMap {
 	inline static PerRun<int> m_ActivityId = -1;
 	inline static PerRun<int> m_ActivityBlockSkinId; // how the elements look during an activity
 
-	// What the board shows of it; none until that stands, and when the player has left it.
+	// The map that the board shows; none until the board is ready, and after the player has left.
 	inline static PerRun<std::weak_ptr<PlayerMap>> shown;
 	static std::shared_ptr<PlayerMap> Get() { return shown->lock(); }
 

@@ -30,7 +30,8 @@ void CheckNumbers(const LayerGrid &grid, int layer)
 			throw FormatError("layer " + std::to_string(layer) + " holds " + std::to_string(number));
 }
 
-// A kind may have left the game since; then it keeps its cell, unseen. A garden of hardly anything else is damaged.
+// An element may have been removed from the game since; it keeps its cell, unseen. But when most elements are unknown,
+// the garden is damaged.
 void CheckElements(const LayerGrid &saved, const ElementBook &book)
 {
 	const auto isElement = [](int id) { return id >= elementId::FirstElement; };
@@ -40,7 +41,8 @@ void CheckElements(const LayerGrid &saved, const ElementBook &book)
 		throw FormatError(std::to_string(unknown) + " of " + std::to_string(all) + " elements are unknown");
 }
 
-// A damaged place may be no number at all. Nobody would find the bubble there, and the view that looks for it is lost.
+// A damaged position may be far away, or no number at all. Nobody would find the bubble there, and the camera would get
+// lost on its way to it.
 void BringBack(stBubble &bubble, int middle)
 {
 	constexpr float Far = 1000;
@@ -62,7 +64,8 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[ElementLayer].cells.empty() ||
 		layers[AreaLayer].cells.empty())
 		throw FormatError("layers are missing");
-	// Nobody plays at home without finding something, and it comes with what was opened there.
+	// Whoever has played at home has found some elements, and these come in the same part as the opened areas. So for a
+	// home map that was played on, that part cannot be empty.
 	const bool hasAreas = std::ranges::any_of(layers[AreaLayer].cells, [](int area) { return area > 0; });
 	mDesign = UnpackLayer(answer.strMapElement, size, size).cells;
 	const bool isPlayedOn =
@@ -87,7 +90,7 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	if (const auto &addtion = answer.lstPlayerMap[ElementLayer]->mapAddtion)
 		ReadAddtion(*addtion);
 
-	// What opens makes the elements on it the player's, so they are saved with it.
+	// When land opens, the elements on it become the player's, so they are saved, too.
 	board.onChange = timers.onChange = [this] { Change(SaveMapFlags::TileLayer1); };
 	board.GetLand().onChange = [this](int kind) { Change(kind | SaveMapFlags::TileLayer1); };
 }
@@ -242,8 +245,8 @@ namespace {
 constexpr std::size_t LongestSave = 20'000; // bytes; with the other layers it must fit the answer that brings it back
 constexpr int EnergyClock = 3;
 
-// Elements count more than their clocks. Those that have run for the shortest time stay out when there are too many:
-// they begin anew, and lose least.
+// Elements matter more than their countdowns. When there are too many, those that began last are left out: they will
+// begin anew, and lose least by it.
 void LeaveOutClocks(stPlayerDIYMap &save)
 {
 	std::size_t size = Encode(save).size();

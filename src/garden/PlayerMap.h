@@ -24,27 +24,27 @@ struct LayerGrid;
 // give, what floats above them, and the areas that are open. It has no scene, so it can still be saved after the player
 // has left it.
 class PlayerMap {
-	const RecordRef<GSProto::stExternInfo> mLists; // the first field, as others are names for what it holds
+	const RecordRef<GSProto::stExternInfo> mLists; // the first field, as others refer to what it holds
 
 public:
-	// All of the answer is checked before any of it counts: a FormatError when something is damaged.
+	// Checks all of the answer before any of it is used: a FormatError when something is damaged.
 	PlayerMap(
 		eMapMode mode, int activityId, const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book);
 	PlayerMap(const PlayerMap &) = delete;
 
 	// The request that saves one part of the map (SaveMapFlags), as it is now.
 	GSProto::CSMessage SaveOf(int kind);
-	// A map comes back in one frame, which holds some 1200 bubbles. What does not fit would be lost if it were saved.
-	// Told with the request that saves the elements as they are.
+	// The server sends a map in one network frame, which has room for some 1200 bubbles. A map that does not fit must
+	// not be saved, as it could never be loaded again. `elements` is the request that saves the elements.
 	enum class Room { Enough, Little, None };
 	Room RoomFor(const GSProto::CSMessage &elements) const;
 
 	// The elements as they lie now, as text (see LayerText.h).
 	std::string GetCurDiyMapString() const;
-	// What the server has put on a cell that nobody has been on yet; 0 for nothing.
+	// What lies on a cell in the server's design of the map, for land that is not open yet; 0 for nothing.
 	int DesignedAt(Cell cell) const;
 
-	// Elements without a place on the board wait in a bubble above it, all in the same.
+	// Elements without a place on the board wait above it, all in one bubble.
 	void KeepInBubble(int element);
 	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
 	GSProto::stBubble &AddBubble(int kind, Vec2 place);
@@ -53,11 +53,11 @@ public:
 	bool HeroEquipTuvo(int tuvoUid, int heroUid);
 	bool HeroUnquipTuvo(int tuvoUid);
 
-	// Something of these kinds changes (SaveMapFlags), and is saved as it is at the end of the frame. The board and its
-	// countdowns say it themselves; whoever changes a list, or a record in it, gets the list from here.
+	// Has these kinds (SaveMapFlags) saved at the end of the frame, and returns the lists, to be changed. Whoever
+	// changes a list or a record in it must get it from here; the board and its countdowns call this by themselves.
 	GSProto::stExternInfo &Change(int kinds);
 	Multicast<int> onChange;
-	// What an element hands out on taps, and how far it is; nothing before it has begun, and after its end.
+	// The elements that a piece hands out on taps, and the next one's index; empty before the first and after the last.
 	struct Outputs {
 		std::vector<int> elements;
 		int index = 0;
@@ -66,13 +66,13 @@ public:
 	void SetOutputs(PieceId piece, const Outputs &outputs);
 	// The land of an area becomes the player's, with all that lies on it.
 	void OpenArea(int area);
-	// Healing sets out for sick land, or has come to an end (below 0). It is saved as if it was there: what it was made
-	// of has gone already.
+	// Healing points set out for sick land, or are no longer on their way (below 0). Meanwhile they are saved as if
+	// they had arrived, because the elements that they came from are gone already.
 	void SendHealing(int points);
 
 	const eMapMode mode;
 	const int activityId;
-	bool isRearranged = false; // since it was saved: elements had no room any more, or the clock was set back
+	bool isRearranged = false; // loading has changed it: elements had no room any more, or the clock was set back
 	Board board;
 	ProgressManager timers{board};
 
@@ -92,12 +92,12 @@ private:
 
 	std::map<PieceId, Outputs> mOutputs;
 	int mHealing = 0;             // on its way
-	std::vector<int> mDesign;     // row by row; empty where the server has none of its own
-	std::size_t mOtherLength = 0; // in bytes, of all that comes beside the elements and bubbles
+	std::vector<int> mDesign;     // the elements that the server's design has, row by row; empty when it sends none
+	std::size_t mOtherLength = 0; // in bytes, of all that comes besides the elements and bubbles
 };
 
-// Puts what a request saves in the place of what the server has answered: it does not have it yet.
+// Replaces a part of the server's answer by what this request saves, because the server does not have that yet.
 void PutSave(const GSProto::CSMessage &save, GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer);
 
-// Saves one list of the extra state, the only one that is filled.
+// The request that saves one list of the extra state; all others in `state` are empty.
 GSProto::CSMessage ExtraStateSave(int type, eMapMode mode, const GSProto::stExternInfo &state);

@@ -11,7 +11,7 @@ std::int64_t Milliseconds(float seconds)
 	return std::int64_t(double(seconds) * 1000);
 }
 
-// A damaged garden may hold anything. What never was a time lets the clock begin anew.
+// A damaged garden may hold anything. A countdown with numbers that cannot be times is left out, and begins anew.
 bool IsTime(const GSProto::stProgress &record)
 {
 	constexpr std::uint64_t Never = 1ull << 50; // in milliseconds, and much less than a number holds

@@ -36,27 +36,27 @@ private:
 	std::int64_t m_StartTime = 0; // server time in milliseconds
 	std::int64_t m_EndTime = 0;
 	float m_Duration = 0;
-	bool mIsWaiting = false; // loaded, and nobody has asked for it yet
+	bool mIsWaiting = false; // loaded with the map, and not yet taken over by CreateProgress
 };
 
-// The countdowns of a map. Each belongs to an element, one of a type, and moves and goes with it; the recovery of
-// energy belongs to none. They are saved with the elements.
+// The countdowns of a map, saved with its elements. An element has at most one of each type, which moves and disappears
+// with it; the recovery of energy belongs to no element.
 class ProgressManager {
 public:
 	explicit ProgressManager(const Board &board) : mBoard(board) {}
 
-	// For the element that stands on a cell, in place of an older one of this type. One that came with the map and that
-	// nobody has asked for yet goes on from where it was.
+	// Starts a countdown for the element on a cell, in place of an older one of this type. But the first call after the
+	// map was loaded returns the countdown that came with it, which goes on from where it was.
 	Ref<Progress> CreateProgress(float duration, int x, int y, int type);
 	void RemoveProgress(const Ref<Progress> &progress);
-	// So many seconds pass at once for all that ripens.
+	// Makes all that ripens ready some seconds earlier.
 	void TickTimeOutputLapses(float seconds);
 
-	// The server's clock was set back by so much while somebody plays. Nobody waits longer for that.
+	// The server's clock was set back by this much during play. All countdowns move with it, so that none takes longer.
 	void SetBack(std::int64_t milliseconds);
 
-	// Those of elements that are not there are dropped. True when the clock was set back since they were saved: then
-	// they are other ones now.
+	// Takes over the saved countdowns, except those of elements that are missing. True when the clock was set back
+	// since the save: then their times have changed, and want saving.
 	bool Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
 	GSProto::stGameRecord GetProgressList();
 

@@ -4,7 +4,7 @@
 #include <utility>
 
 namespace {
-// For an answer. A line on which nothing comes is given up before that: so no late answer is taken for the next one's.
+// Seconds for an answer. A silent connection is closed earlier, so no late answer is taken for that to the next save.
 constexpr double LongestWait = 20;
 constexpr double FirstPause = 1;
 constexpr double LongestPause = 60;

@@ -22,18 +22,18 @@ struct SaveMapFlags {
 	};
 };
 
-// What the server does not have yet. Whoever changes something asks for a save of its kind. All kinds that are due
-// leave together, so that the server always has the picture of one moment: an element that has just moved from the
-// board into a bubble is never in both, and never in none. The next upload waits for the answers to the last one. What
-// was refused or not answered stays due and goes again after a pause of its own, which grows.
+// What the server does not have yet. Whoever changes something asks for a save of its kind. All kinds that are due are
+// sent together, so that the server always has a consistent state: an element that has just moved from the board into a
+// bubble is never in both, and never in neither. The next upload waits for the answers to the last one. What was
+// refused or not answered stays due and is sent again after a pause, which grows for each kind by itself.
 class SaveSchedule {
 public:
 	void Ask(int kinds) { mDue |= kinds & SaveMapFlags::All; }
 	// The kinds to send now, of those that may go; from here on they are on their way. Times are seconds of real time.
 	int Begin(double now, int allowed = SaveMapFlags::All);
-	// The server has answered. Answers to what is not on its way any more change nothing.
+	// The server has answered. An answer for kinds that are not under way any more changes nothing.
 	void End(int kinds, bool isSaved, double now);
-	// They do not count any more.
+	// These kinds need not be saved any more.
 	void Forget(int kinds);
 	// The connection is gone, and the answers with it.
 	void Lose();
@@ -43,7 +43,7 @@ public:
 	int Unconfirmed() const { return mDue | mUnderway; } // also what nobody will ever confirm
 
 private:
-	// A server need not say anything to these. They only go again when it refuses them or the connection breaks.
+	// A server need not answer these. They are only sent again when it refuses them or the connection breaks.
 	static constexpr int NeverAnswered = SaveMapFlags::Tuvo;
 
 	int mDue = 0;

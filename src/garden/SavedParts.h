@@ -19,7 +19,7 @@ struct SavedPart {
 	bool IsOfPlayer() const { return kind & SaveMapFlags::OfPlayer; }
 };
 
-// By the fields that make up a list.
+// A list that is made up of these fields.
 template <auto... Fields>
 constexpr SavedPart SavedList(int kind, int list)
 {
@@ -34,7 +34,7 @@ constexpr SavedPart savedParts[] = {
 	{SaveMapFlags::TileLayer5, 5},
 	SavedList<&ExtraState::lstBubble>(SaveMapFlags::Bubble, GSProto::enSaveMapExternInfoType_Bubble),
 	SavedList<&ExtraState::lstTuvo>(SaveMapFlags::Tuvo, GSProto::enSaveMapExternInfoType_Tuvo),
-	// Some servers pack these lists a second time; what is saved counts more.
+	// Some servers add a packed copy of these lists, which is read instead of them. So a save replaces it, too.
 	SavedList<&ExtraState::lstElementFlag, &ExtraState::bylstElementFlag>(
 		SaveMapFlags::ElementFlag, GSProto::enSaveMapExternInfoType_ElementFlag),
 	SavedList<&ExtraState::lstUnlockFlag>(SaveMapFlags::UnlockFlag, GSProto::enSaveMapExternInfoType_UnlockFlag),

@@ -10,8 +10,8 @@ namespace Kept {
 struct Unsaved;
 }
 
-// What the player has done for the tasks. The server counts it, and BoardSession tells it. Until it surely knows it is
-// told again after each new connection: it may count one too many, but never one too few.
+// Reports of what the player has done for the tasks, which the server counts. BoardSession sends them, and repeats them
+// after each new connection until the server surely has them: it may count one too many, but never one too few.
 class TaskReports {
 public:
 	static TaskReports &GetInstance();
@@ -22,11 +22,11 @@ public:
 	static void playerArchiveAdd(const std::string &param, eMapMode map = OpenMap::m_MapMode);
 
 	bool IsEmpty() const { return mReports.empty(); }
-	// Those that the server has not been told on this connection.
+	// Those that have not been sent on this connection.
 	std::vector<GSProto::CMD_IMESSAGELAYER_CS> TakeUntold();
-	// A save goes after them: its answer shows that they have been heard, too.
+	// A save is sent after the reports: its answer shows that the server has them, too.
 	void BeginSave();
-	bool EndSave(); // false when there were none
+	bool EndSave(); // false when no reports went before the save
 	void Lose();
 	void ForgetAll() { mReports.clear(); }
 

@@ -36,7 +36,7 @@ Visits::Last Visits::HearAccount(const GSProto::AccountAssets &account)
 	const bool hasMoreTime = mSecondsInApp >= 0 && account.iTotalTimeInApp > mSecondsInApp;
 	const bool hasOtherNumber = !mNumbers.empty() && !std::ranges::count(mNumbers, number);
 	const bool wasWaiting = std::exchange(mIsWaiting, false);
-	mNumbers = {number, NewNumber()}; // the new one may get lost on its way
+	mNumbers = {number, NewNumber()}; // both, as the new one may get lost on its way to the server
 	return wasWaiting && (hasMoreTime || hasOtherNumber) ? Elsewhere : Here;
 }
 

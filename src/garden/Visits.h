@@ -10,16 +10,16 @@ namespace Kept {
 struct Unsaved;
 }
 
-// Whether somebody has played on another device since this one was heard last. Each sign-in leaves a new number with
-// the player's counters, in one that nothing else counts any more (eP_DDNAEventSequenceId). The next one finds it
-// there, or that of somebody else. BoardSession asks; the home server knows devices by it.
+// Finds out whether the garden was played on another device since this one's last visit. Each sign-in leaves a new
+// number in a counter of the player that has no other use any more (eP_DDNAEventSequenceId). The next sign-in finds
+// that number, or one of another device. BoardSession asks; the home server tells devices apart by it.
 class Visits {
 public:
 	// From the page of this device, and onto it.
 	void Load(const Kept::Unsaved &page);
 	void Note(Kept::Unsaved &page) const;
 
-	// A new connection. If this device has something to lose, nothing may leave before the account has come.
+	// A new connection. If this device has something to lose, nothing may be sent before the account has come.
 	void SignIn(int secondsInApp, bool hasUnsaved);
 	bool IsWaiting() const { return mIsWaiting; }
 	// The first account after a sign-in tells where the last visit was, and a new one begins. Later ones tell nothing.
@@ -34,8 +34,8 @@ private:
 	static constexpr int NumbersOfDevice = 10'000;
 	static int NewNumber();
 
-	std::vector<std::int32_t> mNumbers; // one of them is there, as long as nobody else has come
-	int mSecondsInApp = -1;             // older games leave no number, but more time
+	std::vector<std::int32_t> mNumbers; // the account has one of them, unless another device has been there
+	int mSecondsInApp = -1;             // shows visits of older games: they leave no number, but more time
 	bool mIsWaiting = false;
 	bool mIsNew = false;
 };

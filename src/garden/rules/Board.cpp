@@ -224,7 +224,7 @@ void Board::AddToGroup(PieceId piece, const Area &area, std::vector<bool> &isIn,
 {
 	const Piece &self = mPieces[piece];
 	const bool isUniversal = IsUniversal(self);
-	// Elements with a count are not of one kind with their next level: they never combine.
+	// Elements with a count never combine.
 	const bool canCombine = self.rule->canCombine && elementId::CountOf(self.element) == 0;
 	if (self.isJoining || self.isAway || (!canCombine && !isUniversal))
 		return;
@@ -307,7 +307,7 @@ Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
 	}
 
 	const bool combines = !drop.group.members.empty();
-	// A piece that moves leaves its own place to those it pushes; one that combines keeps it until then.
+	// A piece that moves leaves its own place to those it pushes; one that combines keeps it until Combine.
 	Room room{.taken = {area}};
 	if (!combines)
 		room.absent.push_back(piece);
@@ -395,7 +395,7 @@ Board::Outcome Board::Combine(const Group &group, Cell cell)
 	int leftovers = count % 3 == 1;
 	int firstLeftover = firstElement, otherLeftover = group.element;
 	if (isBuilding) {
-		// Of one that stands already there is no second, and all parts are left over.
+		// A building that stands already is not built again, and all parts are left over.
 		outcome.results = !HasBuilding(nextElement);
 		leftovers = outcome.results ? std::max(count - 3, 0) : count;
 		if (rule->remainder > 0) {

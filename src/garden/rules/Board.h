@@ -31,7 +31,7 @@ struct Piece {
 class Board {
 public:
 	Board(int width, int height, const ElementBook &book);
-	Board(Board &&) = default; // a copy would tell of changes that are none
+	Board(Board &&) = default; // no copies: onChange would announce their changes as the board's
 
 	// An element has come, gone, moved or become another one. The land tells of its own changes.
 	Handler<> onChange;
@@ -84,7 +84,7 @@ public:
 	Group GroupOf(PieceId piece, Cell cell) const;
 	// The group that dropping the piece here would combine; empty when it would not.
 	Group CombiningAt(PieceId piece, Cell cell) const;
-	// So many of an element, wherever they lie on open ground; empty when there are fewer.
+	// `count` pieces of an element, wherever they lie on open ground; empty when there are fewer.
 	Group Gather(int element, int count) const;
 
 	// What happens when a carried piece is let go over a cell. Refused: it goes back, nothing changes.

@@ -24,7 +24,7 @@ int DepthAt(const Land &land, Cell cell)
 	return nearest;
 }
 
-// Throws that belong to a place.
+// Dice that always fall the same at a place.
 class PlaceDice {
 public:
 	PlaceDice(int x, int y) : mState(unsigned(x) * 73856093u ^ unsigned(y) * 19349663u) {}
@@ -43,7 +43,7 @@ private:
 	unsigned mState;
 };
 
-// The place in a block of cells where something looks out.
+// The one cell in a block of cells where something may peep out.
 Cell SightOf(int blockX, int blockY)
 {
 	PlaceDice dice(blockX, blockY);
@@ -51,7 +51,7 @@ Cell SightOf(int blockX, int blockY)
 	return {blockX * SightEvery + x, blockY * SightEvery + y};
 }
 
-// Of two that would stand side by side, the later one stays away.
+// Where two such cells lie close together, the later one does not count.
 bool IsSight(Cell cell)
 {
 	const int x = cell.x / SightEvery, y = cell.y / SightEvery;
@@ -66,7 +66,7 @@ std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 {
 	PlaceDice dice(cell.x, cell.y);
 	CloudSpot spot{.depth = DepthAt(land, cell), .choice = dice.Throw()};
-	// Sick land lies open: each of its cells has a cloud, which goes by itself.
+	// Sick land lies open: each of its cells has a cloud, which disappears when that cell is healed.
 	if (spot.depth == 0) {
 		spot.size = 0.98f + dice.Around(0.12f);
 		spot.right = dice.Around(0.14f);

@@ -4,11 +4,11 @@
 
 #include <optional>
 
-// How the clouds lie over closed land: small ones along its border, large ones far inside, and here and there one out
-// of which something looks that waits below. The place decides, not chance, so that a board looks the same each time.
+// How the clouds lie over closed land: small ones along its border, large ones far inside, and here and there one with
+// something peeping out of it. The place decides, not chance, so that a board looks the same each time.
 struct CloudSpot {
 	int depth = 0;        // how many cells away the nearest open one is, up to 5; 0 on open land
-	bool isSight = false; // something looks out of it
+	bool isSight = false; // something peeps out of it
 	float size = 1;
 	float right = 0, up = 0; // how far it is moved from the middle of its cell, in cells
 	unsigned choice = 0;     // which of several clouds it is
@@ -16,5 +16,5 @@ struct CloudSpot {
 	bool operator==(const CloudSpot &) const = default;
 };
 
-// None where the clouds of other cells are large enough for this one.
+// None where the clouds of other cells cover this one.
 std::optional<CloudSpot> CloudAt(const Land &land, Cell cell);

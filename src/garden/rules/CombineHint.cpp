@@ -14,7 +14,7 @@ std::optional<Cell> Nearest(const std::vector<Cell> &cells, Cell from)
 	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
 }
 
-// The nearest one that will do. To find that out takes long on a full board, so those behind it are not asked.
+// The nearest cell that will do. The test is slow on a full board, so no farther cell is tested.
 template <class WillDo>
 std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from, WillDo willDo)
 {
@@ -48,7 +48,7 @@ bool LeadsTo(const Board &board, int element, int wanted)
 
 constexpr int Reach = 6 * 6; // cells; both ends are in view
 
-// Where pieces lie that a combine makes something wanted of, the nearest first. Large ones do not combine.
+// The cells of all pieces that lead to the wanted element by combining, the nearest first. Large ones do not combine.
 std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 {
 	std::vector<Cell> useful;
@@ -60,7 +60,7 @@ std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 	return useful;
 }
 
-// Of those cells, where equal ones lie in reach.
+// Those of the cells in reach of `to` that have the same element.
 std::vector<Cell> EqualInReach(const Board &board, std::vector<Cell> cells, Cell to)
 {
 	std::erase_if(cells, [&](Cell cell) {
@@ -79,8 +79,8 @@ int NearBlockIDCount(const Board &board, Cell cell, int element)
 }
 }
 
-// One that lies alone is carried to those that touch. Without such a group, two come together first; without a single
-// one, the group gives the one that holds on to it least.
+// An element that lies alone is carried to a group that touches. Without a group, two single ones are brought together
+// first; without a single one, the element with the fewest neighbours is taken from its group.
 std::optional<CombineHint> FindCombineHint(const Board &board, int element)
 {
 	std::vector<Cell> singles, grouped;

@@ -6,18 +6,17 @@
 
 class Board;
 
-// How the tutorials show combining: which of some equal elements to drag, and where to. In the end they combine; none
-// while they cannot.
+// How the tutorials show combining: which one of several equal elements to drag, and where to. It may take more than
+// one such move until they combine. None when they cannot.
 struct CombineHint {
 	Cell from, to;
 };
 std::optional<CombineHint> FindCombineHint(const Board &board, int element);
-// The same for an element that stands for any other, and two of another kind that touch.
+// The same for a universal element, and two of another kind that touch.
 std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, int partner);
-// What somebody can do right now to get a wanted element: the combine nearest to a place, of any level that leads
-// there, where two touch and a third is in reach. With 0 any combine will do.
+// What the player can do right now towards a wanted element: the nearest combine to a place, at any level that leads to
+// it, where two elements touch and a third is in reach. With 0 any combine will do.
 std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place);
-// The next move of somebody who wants to combine so many at once: one after the other comes to lie beside the others,
-// and the last one on them. It goes on where most of a kind lie together already. Only of what leads to a wanted
-// element, if there is one.
+// The next move towards combining `count` elements at once: each is laid beside the others, and the last one is dropped
+// on them. It goes on where most of a kind lie together already. With `wanted`, only elements that lead to it count.
 std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place, int wanted = 0);

@@ -2,8 +2,8 @@
 
 #include "garden/rules/Board.h"
 
-// Questions about where things lie on a board, and where new ones would come to lie. Everything goes row by row, so the
-// first one found is the highest, and of a row the one with the lowest column.
+// Finds where things lie on a board, and where new ones have room. Everything is searched row by row, so the first one
+// found is the highest, and of a row the one with the lowest column.
 
 // How far it is from one cell to another, squared: enough to find the nearest.
 int SquareOfWay(Cell from, Cell to);
@@ -26,8 +26,8 @@ std::vector<Cell> FreeCellsAround(const Board &board, Cell cell);
 // The free place nearest to the middle of the board.
 std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height);
 bool HasEmptyBlockPredistribution(const Board &board);
-// A free cell that goes on a row of equal elements: beside the cell, away from the equal ones there, or else anywhere
-// near, row by row.
+// A free cell that continues a line of equal elements: beside the cell, opposite to an equal neighbour; or else the
+// nearest free one.
 std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element);
 // The first free place for an element that touches an area, a corner being enough.
 std::optional<Cell> FreeSpotBeside(const Board &board, const Area &area, int element);
@@ -38,6 +38,6 @@ std::vector<PieceId> FogGroup(const Board &board, PieceId piece);
 // when there is nothing.
 PieceId WhatHoldsFog(const Board &board, PieceId piece);
 
-// Where a whole batch of elements comes to lie around a cell, in its order: beside an equal one that can combine and
-// lies in view, or else on the nearest free spot. When there is no room for one, it ends there.
+// Where each of several elements will lie around a cell, in their order: beside an equal one that can combine and lies
+// in view, or else on the nearest free spot. The list ends at the first one without room.
 std::vector<Cell> SpotsFor(const Board &board, const std::vector<int> &elements, Cell around, const Area &view = {});
