@@ -29,14 +29,14 @@ class Audio {
 public:
 	static void Open(std::unique_ptr<AudioOutput> output);
 	static void Close();
-	// While nobody looks at the game.
+	// Silent while nobody looks at the game.
 	static void SetSilent(bool isSilent);
 
-	// A sound by itself, as loud everywhere. It cuts no other and ends when it is over.
+	// Plays a sound once, equally loud wherever the listener is. It interrupts no other sound.
 	static void PlayOnce(const AudioClip &clip, float volume = 1);
 };
 
-// One sound that is being played, until it is over or this object goes.
+// One sound that is being played, until it is over or this object is destroyed.
 class Voice {
 public:
 	explicit Voice(const AudioClip &clip, bool loops = false, float volume = 1);
@@ -56,6 +56,6 @@ private:
 	int mNumber = 0;
 	bool mLoops = false;
 	bool mIsPaused = false;
-	double mBegin = 0; // on the clock of the frames; later by each pause
+	double mBegin = 0; // by Time::Real; each pause moves it on
 	double mPausedAt = 0;
 };

@@ -12,9 +12,9 @@ class AudioSource : public Component {
 public:
 	// Plays the clip from its beginning.
 	void Play();
-	// Plays a clip beside everything else that comes from here, and cuts nothing.
+	// Plays a clip beside everything else that comes from here, and interrupts nothing.
 	void PlayOnce(const AudioClip &once);
-	// These three take in the clips played once, too. What is paused is not playing.
+	// These three also hold for clips that PlayOnce has begun. What is paused is not playing.
 	void Stop();
 	void SetPaused(bool isPaused);
 	bool IsPlaying() const;

@@ -3,7 +3,7 @@
 #include "engine/Object.h"
 
 namespace {
-// A handle that follows into the copy of a tree.
+// In a copied tree, the handle to the copy of the target; the handle itself when the target was not copied.
 AnyRef TwinOf(const AnyRef &ref)
 {
 	const Referable *target = ref.Find();

@@ -67,11 +67,11 @@ private:
 	std::map<std::string, Entry, std::less<>> mEntries;
 };
 
-// Writes a bundle in place of the old file, which stays whole until the new one is.
 struct NamedAsset {
 	std::string name;
 	Asset asset;
 };
+// Writes a bundle in place of the old file, which stays as it is until the new one is complete.
 void WriteBundle(const std::filesystem::path &file, const std::vector<NamedAsset> &assets);
 
 // The list of all bundles, each with every bundle that it needs, directly or not. It is the asset "assetBundleManifest"

@@ -42,7 +42,7 @@ struct DrawWalk {
 				step.Draw(view);
 	}
 
-	// What holds at an object, without going through the rest.
+	// Works out the context of one object only, without walking the whole tree.
 	static void Descend(const Object &object, DrawContext &context)
 	{
 		if (Ref<Object> parent = object.Parent())
@@ -141,8 +141,8 @@ CameraView Camera::GetView() const
 		screen / 2.f};
 }
 
-// While it does not zoom, the view goes by whole pixels. The picture then stays the same to the last dot, and a canvas
-// in memory need not paint it anew.
+// Unless it zooms, the view moves by whole pixels. What it shows then only changes its place on the screen, and
+// SoftwareCanvas need not paint it anew.
 CameraView Camera::GetShownView()
 {
 	CameraView view = GetView();

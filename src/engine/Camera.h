@@ -44,8 +44,7 @@ public:
 	Ray ViewportToRay(Vec2 point) const;
 	static float Aspect();
 
-	// How an object stands among what it shows: touches find the topmost widget by it, and only where it is not cut
-	// off.
+	// An object's place in the drawing order, and the area in which it is visible. Touches find the top widget by it.
 	struct Place {
 		DrawOrder order;
 		Rect clip;

@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <string_view>
 
-// The class name of a type that may only be declared so far.
+// The name of a class, which need only be declared.
 template <class T>
 consteval std::string_view ClassName()
 {

@@ -51,7 +51,7 @@ public:
 	bool IsAnyCallPending() const { return timedCalls::IsPending(*this, nullptr); }
 
 protected:
-	// Each callback that fails is logged and ends there; the others go on.
+	// An exception ends the callback in which it is thrown, and is logged; all others go on.
 
 	// Once, inside the call that makes the component, or when its object first becomes active. The whole copied tree
 	// can be found already; values that the maker sets afterwards are not there yet.
@@ -59,7 +59,7 @@ protected:
 	// At each change of IsRunning, inside the call that causes it.
 	virtual void OnEnabled() {}
 	virtual void OnDisabled() {}
-	// Once, before the first of the following ones.
+	// Once, before the first of the following callbacks.
 	virtual void OnStart() {}
 	virtual void OnFrame() {}
 	virtual void OnFixedStep() {}
@@ -100,7 +100,7 @@ private:
 	bool mIsLeaving = false; // its last callbacks have begun, and it does not run again
 	bool mIsDestroyed = false;
 	bool mIsMarked = false;           // will be destroyed at the end of the frame
-	int mPlace[4] = {-1, -1, -1, -1}; // where it stands in the lists of the frame loop
+	int mPlace[4] = {-1, -1, -1, -1}; // its index in each list of CallbackList
 };
 
 // By name, for callers that only have the name: finish events, scripts, the host.

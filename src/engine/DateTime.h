@@ -49,7 +49,7 @@ public:
 	// to UTC. The second form brings the device's clock back.
 	static void SetClock(DateTime utc, int zoneSeconds = 0);
 	static void SetClock();
-	static void PassSleep(double seconds); // both clocks go on, and no frame does
+	static void PassSleep(double seconds); // both clocks go on by this much, without a frame
 
 private:
 	std::int64_t mTicks = 0;

@@ -41,7 +41,7 @@ const Description *Description::Find(std::string_view className)
 	return entry == Entries().end() ? nullptr : entry->second;
 }
 
-// Never destroyed, for the last components go when the program has ended.
+// Never destroyed, as some components live until after main.
 Description::Parts &Description::MakeParts() const
 {
 	mParts = new Parts();

@@ -20,13 +20,13 @@ struct Field {
 	void *(*at)(Component &);
 };
 
-// An operation that may be called by its name: by buttons, animation clips, behaviour trees, and later on.
+// An operation that may be called by its name: by buttons, animation clips, behaviour trees, and delayed calls.
 struct Operation {
 	const char *name;
 	int argumentCount;
 	bool isClassLevel; // called without an object
 	Value (*call)(Component *, std::span<const Value>);
-	timedCalls::Call plain; // the short way, for operations without arguments; else null
+	timedCalls::Call plain; // a direct call, for operations without arguments; else null
 };
 
 // What is known by name about a component class. One line in the class, `DESCRIBED(Door, Component)`, and one in its
@@ -38,12 +38,12 @@ public:
 	struct Callbacks {
 		bool frame, fixedStep, late, animate, drawBelow, draw;
 	};
-	// Either of them; the other one has no name.
+	// Either a field or an operation; the other one has no name.
 	struct Member {
 		Field field{};
 		Operation operation{};
 	};
-	// Worked out by the compiler: nothing has to be made before a class can be asked for.
+	// Made at compile time, so that a class can be asked for before any other static object is there.
 	constexpr Description(const char *name, const Description &(*base)(), std::unique_ptr<Component> (*make)(),
 		Callbacks callbacks, std::span<const Member> members)
 		: mName(name), mGetBase(base), mMake(make), mCallbacks(callbacks), mMembers(members)
@@ -172,7 +172,7 @@ constexpr auto MakerOf() -> std::unique_ptr<Component> (*)()
 
 // The part of a target that an operation asks for: itself, or the first component of that kind on the object.
 Referable *PartOf(const Value &target, const Description &kind);
-// None for one that was left out.
+// An argument that was left out is none.
 const Value &ArgumentAt(std::span<const Value> arguments, std::size_t index);
 
 template <class T>

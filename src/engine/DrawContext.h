@@ -40,7 +40,7 @@ struct DrawContext {
 	bool Sees(const Placement &at, const Rect &area) const;
 	// The order for something that is no widget: nearer things cover farther ones, all above the widget they belong to.
 	DrawOrder OrderOf(const Object &object, int sortingOrder = 0) const;
-	// For what is drawn at the place of a widget that it does not hang below.
+	// Takes the drawing order of a widget, for something that is not below it in the tree.
 	void TakeOrderOf(const Object &widget);
 	// A rectangle of the world, as it lies before the camera, in pixels.
 	Rect ToScreen(const Rect &area) const;

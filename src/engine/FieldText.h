@@ -32,7 +32,7 @@ public:
 template <class T>
 struct FieldText;
 
-// One a type, shared by all fields of the type.
+// One for each type, shared by all fields of that type.
 struct FieldKind {
 	void (*read)(void *field, std::string_view text, FieldReader &reader);
 	void (*copy)(void *to, const void *from);

@@ -116,7 +116,7 @@ void AnyMulticast::IndexAll()
 	}
 }
 
-// Closes the holes once they are as many as the handlers, and drops those whose owner has gone without a word.
+// Removes the gaps once they are as many as the handlers, and drops handlers whose owner is gone.
 void AnyMulticast::Compact()
 {
 	if (mDepth > 0)

@@ -41,13 +41,13 @@ private:
 	Body *mBody = nullptr;
 };
 
-// What all handlers are, whatever they are called with: who is called, and how to tell it from others.
+// The part of a handler that does not depend on its arguments: whom it calls, and how handlers are compared.
 class AnyHandler {
 public:
 	explicit operator bool() const { return mCall != nullptr; }
 	bool operator==(const AnyHandler &other) const { return mObject == other.mObject && mCall == other.mCall; }
 
-	// False once the memory of the owner is gone. An owner that was destroyed in this frame still hears.
+	// False once the memory of the owner is gone. An owner that was destroyed in this frame is still called.
 	bool IsCallable() const { return !mHasOwner || mOwner.IsInMemory(); }
 	bool HasLostOwner() const { return mHasOwner && !mOwner; }
 	AnyRef Owner() const { return mOwner; }
@@ -77,7 +77,7 @@ template <class... Args>
 class Handler : public AnyHandler {
 public:
 	using Call = void (*)(void *, Args...);
-	using Plain = Handler; // as which a Value keeps it, also when Bind made it
+	using Plain = Handler; // the type as which a Value keeps it, even when Bind made it
 
 	Handler() = default;
 	Handler(std::nullptr_t) {}
@@ -117,7 +117,7 @@ private:
 	};
 };
 
-// What Bind makes: a handler whose operation the compiler still knows, so that it can be asked what that one takes.
+// What Bind makes: a handler whose operation is part of its type, so that the compiler can tell the arguments it takes.
 template <auto Operation>
 struct Bound;
 template <class Class, class... Args, void (Class::*Operation)(Args...)>
@@ -147,7 +147,7 @@ Bound<Function> Bind()
 	return {};
 }
 
-// What all lists of handlers do.
+// The part of a list of handlers that does not depend on their arguments.
 class AnyMulticast {
 public:
 	AnyMulticast() noexcept;
@@ -178,7 +178,7 @@ protected:
 		}
 		Round(const Round &) = delete;
 		~Round() { mList.mDepth--; }
-		// Null at the end. Good until the list changes.
+		// Null at the end. Valid until the list changes.
 		const AnyHandler *Next()
 		{
 			while (mNext < mCount) {
@@ -208,7 +208,7 @@ private:
 	void Compact();
 
 	std::vector<Entry> mEntries;
-	std::unique_ptr<Places> mLast; // where each handler stands last; kept for long lists only
+	std::unique_ptr<Places> mLast; // the last place of each handler; for long lists only
 	std::uint32_t mClock = 0;
 	int mCount = 0;
 	int mDepth = 0;
@@ -216,9 +216,9 @@ private:
 };
 
 // A list of handlers that are called in the order of adding. A raise calls the list as it stood when the raise began:
-// handlers removed meanwhile are still called, added ones are not. It catches nothing: a handler that fails ends the
-// raise. Adding and removing cost the same however long the list is. What Bind(owner) made ends with its owner, at the
-// end of that frame; remove only what must be silent earlier, and what has no owner.
+// handlers removed meanwhile are still called, added ones are not. It catches nothing: an exception in a handler ends
+// the raise. Adding and removing take the same time however long the list is. A handler made by Bind(owner) is removed
+// with its owner, at the end of that frame; remove only those that must be silent earlier, and those without an owner.
 template <class... Args>
 class Multicast : public AnyMulticast {
 public:
@@ -237,7 +237,7 @@ public:
 	{
 		ForEach([&](const Handler<Args...> &handler) { handler(args...); });
 	}
-	// Lets somebody else call them, who may catch what fails.
+	// Lets `call` call each handler, so that it can catch exceptions.
 	template <class Caller>
 	void ForEach(Caller call)
 	{

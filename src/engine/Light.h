@@ -3,7 +3,7 @@
 #include "engine/Colored.h"
 #include "engine/Component.h"
 
-// Lights up what lies around it on the screen. Black gives no light.
+// Lights up what lies around it on the screen. A black light does nothing.
 class Light : public Component, public Colored {
 public:
 	Color color;

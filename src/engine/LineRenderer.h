@@ -25,7 +25,7 @@ class TrailRenderer : public LineRenderer {
 public:
 	float seconds = 0.5f; // how long each piece of it stays
 
-	// For an object that goes to another place without a way between.
+	// To be called when the object is put somewhere else at once, so that no streak leads there.
 	void Clear();
 
 protected:

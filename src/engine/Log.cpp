@@ -14,7 +14,7 @@
 #include <vector>
 
 namespace {
-constexpr long MostKept = 2'000'000; // bytes; of one failure that comes in each frame, the first lines say enough
+constexpr long MostKept = 2'000'000; // bytes; when a failure comes in each frame, its first lines say enough
 
 std::mutex logLock;
 std::vector<const LogListener::Function *> listeners;
@@ -40,7 +40,7 @@ void WriteLine(LogLevel level, std::string_view text)
 	KeepLine(mark, text);
 }
 
-// Only what may be called at such a moment. Then the program ends as it would have without.
+// Calls only what a signal handler may call. Then the program ends as it would have without this.
 void KeepCrash(int signal)
 {
 	constexpr std::string_view words = "crashed; its calls, the last one first:\n";

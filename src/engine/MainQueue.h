@@ -12,13 +12,13 @@ void CallOnMain(std::function<void()> work);
 // call.
 void RunMainQueue();
 
-// A program that plays fast lets no real time pass between its frames, and would leave every server far behind. So what
-// is asked of others is counted here, on the main thread, and such a program waits for news before its next frame. It
-// does not wait long, for some questions have no answer.
+// A program that plays fast lets no real time pass between its frames, and would leave every server far behind. So
+// requests to others are counted here, on the main thread, and such a program waits for an answer before its next
+// frame. It does not wait long, as some requests have no answer.
 void ExpectAnswers(int count = 1);
 void AnswerHasCome();
 void WaitForAnswers();
-// Any thread: there is news for the next frame. CallOnMain does it by itself.
+// Any thread: ends the wait, as there is something to do in the next frame. CallOnMain does it by itself.
 void WakeMain();
 
 // Forgets what is waiting, so that a program torn down inside a test leaves no answers to the next one.

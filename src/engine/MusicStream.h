@@ -11,8 +11,7 @@
 // 24 MB.
 class MusicStream {
 public:
-	// An Ogg file, whose bytes must outlive this, and how the sound card wants its samples. What is no music is
-	// silence.
+	// An Ogg file, whose bytes must outlive this, and how the sound card wants its samples. Any other file is silent.
 	MusicStream(std::string_view file, bool loops, SDL_AudioFormat format, int channels, int rate);
 	~MusicStream();
 	MusicStream(const MusicStream &) = delete;

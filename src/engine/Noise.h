@@ -2,6 +2,6 @@
 
 #include "engine/Math.h"
 
-// Smooth chance: a hilly surface over the plane, from 0 to 1. Near points have near values, and the same point always
-// has the same; points some units apart know nothing of each other.
+// Smooth noise: a hilly surface over the plane, from 0 to 1. Near points have similar values, and a point always has
+// the same one; points some units apart are independent.
 float PerlinNoise(Vec2 point);

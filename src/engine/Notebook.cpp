@@ -16,7 +16,7 @@ namespace {
 struct Writer {
 	std::mutex lock; // for everything below
 	std::condition_variable news;
-	std::map<std::string, std::string> pages; // all of them in memory; on the disk only those that wait
+	std::map<std::string, std::string> pages; // those that wait to be written; without a folder all pages
 	bool isBusy = false;
 	bool isOver = false;
 	std::string folder;
@@ -29,7 +29,7 @@ Writer &Book()
 	return writer;
 }
 
-// What it says is not true any more.
+// Removes a page that is out of date, or at least empties it.
 bool Remove(const std::string &file)
 {
 	return std::remove(file.c_str()) == 0 || truncate(file.c_str(), 0) == 0;

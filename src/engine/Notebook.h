@@ -11,13 +11,13 @@ public:
 	// Waits for what is still being written. Then the book is empty, and in memory.
 	static void Close();
 
-	// Empty when there is no such page, or when it cannot be replaced any more: then nobody could take back what it
-	// says. A name is the name of a file.
+	// Empty when there is no such page, or when its file can neither be replaced nor removed: then it could never be
+	// brought up to date. The page's name is that of its file.
 	static std::string Read(const std::string &page);
 	static void Write(const std::string &page, std::string content);
 
-	// Whether all that was given to Write is safe. What the disk does not take counts as well, for nobody can do
-	// better; the log says so, and the page before it is gone, too.
+	// Whether nothing is left to be written. A page that the disk has refused counts as written, as nothing more can be
+	// done; the log says so, and the older version of the page is removed.
 	static bool IsWritten();
 	static void Finish(); // waits until it is
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-// Two games may run over the same preferences, and the one that writes last is right. What must come about once, such
-// as the first account, is left to one of them.
+// Two games may share the same preferences, where the last write counts. What must happen only once, such as making the
+// first account, is done by the game that holds this claim.
 namespace notesClaim {
-// False while another game does such a thing. When it answers true, the notes are as they stand on the disk now, and
-// others wait until this one lets go or ends.
+// False while another game holds the claim. When true, the preferences have been read anew from the disk, and no other
+// game gets the claim until this one calls LetGo or ends.
 bool Take();
 void LetGo();
 }

@@ -316,14 +316,14 @@ void Object::SetLocalAngles(Vec3 degrees)
 
 void Object::SetLocalScale(Vec3 scale)
 {
-	// Most of what breathes rests between two breaths.
+	// Elements that breathe keep one scale for most of the time.
 	if (mScale == scale)
 		return;
 	mScale = scale;
 	PlacementChanged();
 }
 
-// What is stale has only stale things below it, so the walk can stop there.
+// Below an object whose placement is stale, all others are stale, too, so the walk can stop there.
 void Object::PlacementChanged()
 {
 	if (mIsPlacementStale)

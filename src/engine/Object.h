@@ -12,9 +12,9 @@
 class ChildIndex;
 
 // A thing in a scene: a name, a place in the tree of objects, a placement in space, and components that make it do
-// something. New ones come from World.h (NewObject, Copy, AddChild), and go by Destroy or DestroyNow.
+// something. World.h makes new ones (NewObject, Copy, AddChild) and destroys them (Destroy, DestroyNow).
 //
-// Look-ups return handles: none when there is nothing to be found.
+// Look-ups return handles, and a null one when nothing is found.
 class Object : public Referable {
 public:
 	~Object() override;
@@ -58,8 +58,8 @@ public:
 		CheckDescribed<T>();
 		return static_cast<T *>(FindComponentAbove(T::StaticDescription()));
 	}
-	// The first one or all on this object and below it, in the order of the tree. What is switched off below this
-	// object is passed over unless asked for.
+	// The first one or all on this object and below it, in the order of the tree. Inactive objects below this one are
+	// skipped, unless withInactive is set.
 	template <class T>
 	Ref<T> GetBelow(bool withInactive = false) const
 	{
@@ -114,7 +114,7 @@ public:
 
 	// Placement in the world.
 	const Mat4 &WorldMatrix() const;
-	// Another one after each change of the matrix, for those who keep what they worked out from it.
+	// Differs after each change of the matrix, for callers that cache what they compute from it.
 	std::uint32_t PlacementNumber() const { return mPlacementNumber; }
 	Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
 	void SetPosition(Vec3 position);
@@ -129,12 +129,12 @@ public:
 	void SetForward(Vec3 direction);
 	Vec3 ToWorld(Vec3 point) const { return Vec3(WorldMatrix() * glm::vec4(point, 1)); }
 	Vec3 DirectionToWorld(Vec3 direction) const { return Vec3(WorldMatrix() * glm::vec4(direction, 0)); }
-	// An axis that is scaled to nothing answers 0.
+	// Along an axis that is scaled to 0, the result is 0.
 	Vec3 ToLocal(Vec3 point) const;
 	// What an area in the x-y plane of another object covers in the one of this object.
 	Rect ToLocal(const Object &other, const Rect &area) const;
 
-	// Stays when scenes go.
+	// The object stays when its scene is unloaded.
 	void SetPersistent();
 	bool IsPersistent() const { return mIsPersistent; }
 	// Whether it will be destroyed at the end of this frame, alone or with something above it.

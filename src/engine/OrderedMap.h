@@ -60,7 +60,7 @@ public:
 	}
 	const_iterator find(const Key &key) const { return const_cast<OrderedMap *>(this)->find(key); }
 
-	// Answers how many entries went: 0 or 1.
+	// Returns how many entries were erased: 0 or 1.
 	std::size_t erase(const Key &key)
 	{
 		auto place = find(key);

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-// How long a server takes to answer. Pings run beside the game, as many at once as there are servers to compare:
+// How long a server takes to answer. Pings run in the background, as many at once as there are servers to compare:
 // make one, ask in later frames whether it is done, and read the time.
 class Ping {
 public:

@@ -32,7 +32,7 @@ bool hasFailed = false;
 int together = 0;
 bool isWriteDue = false;
 
-// Games take turns, or one would write over what the other is just writing.
+// Games over the same file take turns, so that none overwrites what another is just writing.
 class WritersTurn {
 public:
 	explicit WritersTurn(const std::string &notes)
@@ -86,7 +86,7 @@ void ReadNotes(const std::string &content)
 
 enum class Reading { Whole, Damaged, Locked, Missing };
 
-// A file may be held by somebody else for a moment, such as a backup.
+// Another program, such as a backup, may hold the file for a moment.
 Reading ReadingOf(const std::string &file)
 {
 	constexpr int attempts = 10;
@@ -125,8 +125,7 @@ void ReportWriting(int reason)
 			"); changes last until the game ends");
 }
 
-// What is on the disk now becomes the copy. The file itself is replaced right after, so the two never share their
-// bytes.
+// The file itself becomes the copy, by a link: right after this, a new file takes its place.
 void KeepCopy()
 {
 	const std::string fresh = path + ".link";
@@ -175,7 +174,7 @@ void Save()
 	nextAttempt = Clock::now() + PauseAfterFailure;
 }
 
-// The player may have made room meanwhile, and the key to the garden is among the notes.
+// The player may have made room on the disk meanwhile, and the key to his garden is among the notes.
 void WriteWhatFailed()
 {
 	if (!hasFailed)
@@ -333,7 +332,7 @@ void Preferences::Close()
 	hasFailed = isWriteDue = false;
 }
 
-// Whoever tells the player asks each frame.
+// This is asked in each frame, so it also tries again to write what has failed.
 Preferences::Trouble Preferences::TakeTrouble()
 {
 	if (Clock::now() >= nextAttempt)

@@ -110,7 +110,7 @@ SDL_Keycode LatinKey(const SDL_Keysym &key)
 	return isLetter && key.sym > lastLatin ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
 }
 
-// The arrows steer like the letters that lie as they do.
+// The arrows steer like W, A, S and D, which lie in the same way.
 char HeldLetter(SDL_Keycode key)
 {
 	switch (key) {
@@ -179,8 +179,8 @@ void FollowTextField(const Window &window)
 	SDL_SetTextInputRect(&area);
 }
 
-// Where Ctrl-C ends the game, so does closing its terminal; `nohup` still keeps it from that. Whoever read its log may
-// have gone before.
+// Closing the terminal ends the game as Ctrl-C does, unless it was started with `nohup`. SIGPIPE is ignored, as the
+// program that reads the log may end first.
 void HearSignals()
 {
 	std::signal(SIGPIPE, SIG_IGN);
@@ -190,8 +190,8 @@ void HearSignals()
 
 Clock::time_point lastEvent = Clock::now();
 
-// Whoever has only looked on for a while is shown every second frame. The game itself goes on as ever, and what moves
-// is as quick; the first stir of the mouse brings all frames back.
+// A player who has not touched anything for a while is shown every second frame. The game itself runs on as before, and
+// nothing moves more slowly; the first movement of the mouse brings all frames back.
 bool IsShown()
 {
 	constexpr std::chrono::seconds untilRest{20};
@@ -245,8 +245,8 @@ void HandleEvents(const Window &window)
 	}
 }
 
-// Whether the player comes back to the window or closes it. The news itself waits for the next frame, which first hears
-// what others have answered meanwhile.
+// Whether the player comes back to the window or closes it. The event itself stays in the queue for the next frame,
+// which first hears what others have answered meanwhile.
 bool IsWantedAgain()
 {
 	bool isWanted = false;
@@ -261,8 +261,8 @@ bool IsWantedAgain()
 	return isWanted;
 }
 
-// The clock of the frames stands still while the machine sleeps, the other one does not. The one on the wall can be
-// set.
+// The clock of the frames stands still while the machine sleeps, and `uptime` goes on; so their difference tells of a
+// sleep. The calendar's clock would not do, as it can be set.
 struct Moment {
 	Clock::time_point frames = Clock::now();
 	double uptime = DateTime::Uptime();
@@ -391,8 +391,8 @@ struct WindowSteps {
 
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start)
 {
-	// Large pictures are unpacked by way of others as large. Their memory goes back at once; by itself the library
-	// would soon keep it, some 40 MB.
+	// Unpacking a large picture takes temporary memory of the same size. It is given back to the system at once; by
+	// default the library would keep some 40 MB of it.
 	mallopt(M_MMAP_THRESHOLD, 1 << 18);
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)
@@ -418,7 +418,7 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		if (!options.isHeadless)
 			paint();
 	});
-	// Without a window nobody looks at the frames, and they are painted only for their picture.
+	// Without a window nobody looks at the frames, so one is only painted when its picture is asked for.
 	ThisDevice().SetPicture([&](const std::string &path) {
 		if (options.isHeadless)
 			paint();

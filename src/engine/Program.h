@@ -7,7 +7,7 @@
 struct ProgramOptions {
 	bool isHeadless = false; // no window; drawing goes into a picture
 	bool isFast = false;     // do not wait for real time
-	int frames = 0;          // stop after so many; 0: when the player quits
+	int frames = 0;          // stop after this many; 0: when the player quits
 	std::string screenshot;  // where to save the last frame
 	std::string data;        // the folder with the packed game data; empty: beside the program
 	std::string scene;       // to look at in place of the game
@@ -18,8 +18,8 @@ struct ProgramOptions {
 	Reading Read(int argc, char **argv);
 };
 
-// Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code. The start
-// answers false when the game cannot be played, and has said why.
+// Opens the window, starts the game, and runs frames until it ends. The result is the program's exit code. `start`
+// returns false when the game cannot be played, and has said why.
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start);
 
 // 30 unless somebody wants it otherwise.

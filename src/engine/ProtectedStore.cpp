@@ -16,10 +16,9 @@ using KeyRing = ProtectedStore::KeyRing;
 
 namespace {
 using Clock = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds AskedTwice{1500}; // with the way there and back
+constexpr std::chrono::milliseconds AskedTwice{1500}; // between two clicks, with the time that the key ring takes
 
-// What the key ring's thread still has to do. The thread is not waited for longer than agreed, so it shares the
-// ownership.
+// What the key ring's thread still has to do. The thread shares the ownership, as Close does not wait for it for ever.
 struct Store {
 	struct Job {
 		std::function<void(KeyRing &)> work;
@@ -95,8 +94,9 @@ bool HasJustRefused(const std::weak_ptr<Store> &asked)
 	return open && open->refused && Clock::now() - *open->refused < AskedTwice;
 }
 
-// What was changed in this run holds, whatever the key ring has made of it.
 using Question = std::function<std::string(KeyRing &, bool isQuiet)>;
+// Puts a question to the key ring, unless the secret was changed in this run: then the answer is its new value, even if
+// the key ring has not taken it.
 void Ask(const std::string &key, ProtectedStore::Answer answer, bool isQuiet, Question question)
 {
 	ExpectAnswers();

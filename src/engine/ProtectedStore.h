@@ -21,7 +21,7 @@ public:
 	// The desktop may ask the player to unlock its key ring for it, unless this happens quietly, or he has just
 	// refused.
 	static void Get(std::string_view key, Answer answer, bool isQuiet = false);
-	// The same, but a secret that is missing is made of this text. The answer is what the key ring then surely holds.
+	// The same, but a missing secret is set to `fresh`. The answer is what the key ring holds after that.
 	static void GetOrMake(std::string_view key, std::string_view fresh, Answer answer);
 	static void Set(std::string_view key, std::string_view secret);
 	static void Delete(std::string_view key);

@@ -33,8 +33,8 @@ const T &As(const void *field)
 	return *static_cast<const T *>(field);
 }
 
-// A list of records is a vector of one pointer each, whatever their type. Seen so, it needs no code for each type, of
-// which there would be some hundred.
+// A list of records is a vector of one pointer each, whatever their type. Treated as this type, all lists share their
+// code, in place of some hundred copies.
 using RecordList = std::vector<AnyRecordRef>;
 static_assert(sizeof(RecordRef<RecordInfo>) == sizeof(AnyRecordRef));
 
@@ -74,7 +74,7 @@ T Load(const void *number)
 	return value;
 }
 
-// A number as it travels: the value of its varint, or its plain bits.
+// A number as it is written: the value of its varint, or its plain bits.
 inline std::uint64_t BitsOf(FieldType type, const void *number)
 {
 	switch (type) {
@@ -122,8 +122,8 @@ void SetBits(FieldType type, void *number, std::uint64_t bits)
 static_assert(std::endian::native == std::endian::little);
 
 // A newer game may have written fields that the schemas here do not know. In a record that is held by another one, such
-// as a worker of a board, they stay as they travelled, and go back with it. They hang behind the record in memory;
-// nearly always there are none.
+// as a worker of a board, they are kept in their binary form, and written back with it. A pointer to them lies right
+// after the record in memory; nearly always there are none.
 using Unknown = std::string *;
 
 std::size_t UnknownPlace(const RecordInfo &info)
@@ -136,9 +136,9 @@ Unknown &UnknownOf(const RecordInfo &info, const void *record)
 	return As<Unknown>(static_cast<char *>(const_cast<void *>(record)) + UnknownPlace(info));
 }
 
-// Writes from the end to the beginning: the length of a record is known when its content already stands there. Each
-// step takes the beginning of what is written so far, and returns the new one. There always is some room before it, so
-// that numbers can be written without a look at the buffer.
+// Writes from the end to the beginning, as the length of a record comes before its content. Each step takes the
+// beginning of what is written so far, and returns the new one. There always is some room before it, so that numbers
+// can be written without checking the buffer.
 class RecordWriter {
 public:
 	std::string Write(const RecordInfo &info, const void *record)
@@ -163,7 +163,7 @@ private:
 				if (number != field->standard || field->rule == FieldRule::Required)
 					head = PutKey(PutVarint(head, number), *field);
 			} else if (field->form == FieldForm::MaybeRecord && !As<AnyRecordRef>(value)) {
-				continue; // as are nearly all fields of an envelope
+				continue; // absent, like nearly all records of an SCMessage
 			} else if (field->form == FieldForm::Long) {
 				const auto number = Load<std::int64_t>(value);
 				if (number != field->standard || field->rule == FieldRule::Required)
@@ -310,7 +310,7 @@ private:
 		return head - length;
 	}
 
-	// Room for so many bytes, and for the length and the key before them.
+	// Makes room for `length` bytes, and for the length and the key before them.
 	char *Room(char *head, std::size_t length)
 	{
 		return std::size_t(head - mBuffer.get()) < length + 32 ? Grow(head, length + 32) : head;
@@ -338,7 +338,7 @@ private:
 	throw FormatError("a record is damaged or cut off");
 }
 
-// Reads what stands before mEnd. Each step takes the place where it begins, and returns the one behind it.
+// Reads up to mEnd. Each step takes the place where it begins, and returns the one after it.
 class RecordReader {
 public:
 	explicit RecordReader(const char *end) : mEnd(end) {}
@@ -400,7 +400,7 @@ private:
 		return end;
 	}
 
-	// A list of numbers in one piece, as others may write it, or a field that nobody knows.
+	// Reads a list of numbers in one piece, as other programs may write it, and keeps fields that the schema lacks.
 	[[gnu::noinline]] const char *ReadUnexpected(
 		const char *next, std::uint64_t key, const RecordInfo &info, void *record, int depth)
 	{

@@ -17,8 +17,8 @@
 
 struct RecordInfo;
 
-// What every RecordRef is, whatever the type of its record. That type may still be unknown where a record is only held,
-// and the codec needs no code of its own for each of them.
+// The part of a RecordRef that does not depend on its record's type. So the type may be incomplete where a record is
+// only held, and the codec needs no code of its own for each type.
 class AnyRecordRef {
 public:
 	AnyRecordRef() = default;
@@ -44,7 +44,7 @@ public:
 	void *Get() const { return mRecord; }
 
 private:
-	// Stands in memory before the record.
+	// Lies in memory right before the record.
 	struct alignas(16) RecordHead {
 		const RecordInfo *info;
 		int holders;
@@ -106,7 +106,7 @@ enum class FieldType : std::uint8_t {
 	Record,
 };
 
-// What stands behind the tag of a field.
+// How the value after a field's tag is written.
 enum class WireType : std::uint8_t { Varint = 0, Eight = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Four = 5 };
 
 constexpr WireType WireOf(FieldType type)
@@ -132,7 +132,7 @@ constexpr FieldForm FormOf(FieldRule rule, FieldType type)
 	return type < FieldType::Text ? FieldForm::Number : FieldForm::Other;
 }
 
-// SInt32 and SInt64 travel so that small negative numbers are short, too: 0, -1, 1, -2 as 0, 1, 2, 3.
+// SInt32 and SInt64 are written so that small negative numbers are short, too: 0, -1, 1, -2 as 0, 1, 2, 3.
 constexpr std::uint64_t ZigZag(std::int64_t number)
 {
 	return std::uint64_t(number) << 1 ^ std::uint64_t(number >> 63);
@@ -154,7 +154,7 @@ struct FieldInfo {
 	FieldType type;
 	FieldForm form;
 	const char *name;
-	std::int64_t standard; // an optional number is left out when it would travel as this
+	std::int64_t standard; // the default, as it would be written: an optional number with this value is left out
 	const RecordInfo &(*record)();
 };
 
@@ -230,7 +230,7 @@ struct Registration {
 };
 }
 
-// Structs that the program only keeps for itself can be held in the same way. They have no schema.
+// Structs that have no schema, as the program only uses them itself, can be held in the same way.
 template <class T>
 const RecordInfo &RecordRef<T>::Info()
 {

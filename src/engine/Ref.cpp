@@ -5,7 +5,7 @@
 #include <vector>
 
 namespace {
-// Slot 0 belongs to no one, so that an empty handle needs no test of its own.
+// Slot 0 belongs to no one, so that a null handle needs no test of its own.
 constinit RefSlot nobody;
 
 struct Table {

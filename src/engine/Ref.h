@@ -13,7 +13,8 @@
 
 class Referable;
 
-// Where handles look up their target. The generation changes when the memory is given to something new.
+// Where handles look up their target. The generation changes when the target's memory is freed, so that no old handle
+// takes the slot's next target for its own.
 struct RefSlot {
 	Referable *target = nullptr;
 	std::uint32_t generation = 1;
@@ -21,16 +22,16 @@ struct RefSlot {
 };
 extern constinit RefSlot *refSlots;
 
-// Thrown when something is read or called through a handle that is none. The frame loop catches it at the edge of the
-// callback in which it happens, so a missing object ends that callback and nothing else.
+// Thrown when something is read or called through a null handle. The frame loop catches it around each callback, so a
+// missing object ends that callback and nothing else.
 class NoneError : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
 [[noreturn]] void FailAsNone(std::string_view className);
 
-// A handle without its type. Two handles are equal when they point to the same thing, or when both are none: empty, or
-// left behind by something that has been destroyed.
+// A handle without its type. A handle is null when nothing was assigned, and as soon as its target is destroyed. Two
+// handles are equal when they point to the same thing, or when both are null.
 class AnyRef {
 public:
 	AnyRef() = default;
@@ -66,7 +67,7 @@ public:
 	Referable(const Referable &) = delete;
 	Referable &operator=(const Referable &) = delete;
 
-	// From here on every handle to this reads none.
+	// From here on every handle to this is null.
 	void Expire();
 	bool IsExpired() const;
 
@@ -78,7 +79,7 @@ private:
 	std::uint32_t mSlot;
 };
 
-// A handle to an object or component. It never dangles: it reads none as soon as its target is destroyed.
+// A handle to an object or component. It never dangles: it is null as soon as its target is destroyed.
 template <class T>
 class Ref : public AnyRef {
 public:
@@ -126,7 +127,7 @@ struct RefSame {
 template <class T, class Entry>
 using RefMap = std::unordered_map<Ref<T>, Entry, RefHash, RefSame>;
 
-// Ends something that handles may point to: they read none at once, the memory goes at the end of the frame.
+// Destroys something that handles may point to: they are null at once, the memory is freed at the end of the frame.
 void Retire(std::unique_ptr<Referable> thing);
 // Frees what has been retired. Called by the frame loop when no code of the retired things can be running.
 void FreeRetired();

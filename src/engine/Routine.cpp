@@ -29,7 +29,7 @@ void End(Routine::State &state)
 {
 	state.isStopped = true;
 	state.Expire();
-	// Code that is running finishes its part; its frame goes when it waits for the next time.
+	// A routine that is running goes on to its next wait, and is destroyed there.
 	if (!state.isRunning && state.routine)
 		std::exchange(state.routine, {}).destroy();
 }

@@ -18,7 +18,7 @@
 namespace {
 constexpr int FirstChannels = 32;
 constexpr int MostChannels = 256;
-// Cut off at once, a wave ends in a click, and music as if somebody had stumbled over the plug.
+// Sounds and music that are stopped fade out, as a wave that is cut off ends in a click.
 constexpr int SoundFade = 40, MusicFade = 700; // milliseconds
 
 // The system's sound may go and come back while the game runs. Then whatever plays on, such as the music, begins anew
@@ -253,8 +253,7 @@ private:
 namespace {
 void HearNothing(const char *, int, const char *, int, const char *, ...) {}
 
-// Where no sound card is, the system's sound library writes a page about it, in which the one line that says so would
-// be lost.
+// Without a sound card the system's sound library writes a page of errors, in which our own line would be lost.
 void SilenceSoundLibrary()
 {
 	void *library = dlopen("libasound.so.2", RTLD_LAZY);

@@ -2,5 +2,6 @@
 
 class Component;
 
-// Components whose start callback is still to come. The frame loop empties the queue before anything else runs.
+// Components whose start callback is still to come. The frame loop empties the queue before the fixed steps of
+// each frame.
 void AddToStartQueue(Component &component);

@@ -8,18 +8,18 @@
 #include <string_view>
 #include <vector>
 
-// What texts and the numbers in them mean, the same on every machine. Texts are UTF-8; their length counts UTF-16
-// units, as names, chat lines and message limits do: a character above U+FFFF counts 2 and is never cut in half.
+// Reads and writes texts, and numbers in them, in the same way on every machine. Texts are UTF-8; their length counts
+// UTF-16 units, as names, chat lines and message limits do: a character above U+FFFF counts 2 and is never cut in half.
 
 int TextLength(std::string_view text);
 // The longest beginning of the text that has at most this length.
 std::string TextStart(std::string_view text, int length);
-// The character at this byte, which moves on to the next one. Damaged bytes read as U+FFFD.
+// The character at `position`, which moves on to the next one. Damaged bytes read as U+FFFD.
 char32_t NextCharacter(std::string_view text, std::size_t &position);
 void AppendCharacter(std::string &text, char32_t character);
 // The same text with U+FFFD in place of damaged bytes.
 std::string ValidText(std::string_view text);
-// The letters A to Z become small ones; all others stay.
+// The same text with the letters A to Z in lower case; all others stay.
 std::string LowerCase(std::string_view text);
 // Empty parts count: "1##2" has three.
 std::vector<std::string> Split(std::string_view text, char separator);

@@ -119,7 +119,7 @@ void timedCalls::RunDue()
 		if (!isStillThere())
 			continue;
 		if (calls[turn.place].interval > 0) {
-			// Beats that were missed are dropped; the next one keeps the rhythm.
+			// Calls that were missed are dropped; the next one keeps the rhythm.
 			PendingCall &again = calls[turn.place];
 			double missed = std::floor((Time::Game() - again.due) / again.interval);
 			again.due += (missed + 1) * again.interval;

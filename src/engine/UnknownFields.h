@@ -2,8 +2,8 @@
 
 #include "engine/Record.h"
 
-// What a newer game has written into a record and this one does not know: the fields as they travelled, one behind the
-// other. They go back with the record. Only one that another record or a table holds has room for them.
+// Fields that a newer game has written into a record and that this one does not know, in their binary form. They are
+// written back with the record. Only a record that is held by a RecordRef has room for them.
 std::string *UnknownFields(const RecordInfo &info, void *heldRecord, bool create);
 
 // None when there are none, unless they are to be created. Throws when the record itself is absent.

@@ -33,7 +33,7 @@ public:
 	{
 	}
 
-	// None is what was never set, and a handle whose target is gone.
+	// True for what was never set, and for a null handle.
 	bool IsNone() const
 	{
 		const AnyRef *target = std::any_cast<AnyRef>(&mContent);

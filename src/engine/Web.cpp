@@ -10,7 +10,8 @@
 #include <mutex>
 #include <thread>
 
-// What the game holds. The network only knows it weakly: once it has gone, nobody waits for the answer.
+// What the game holds of a request. The network's thread only has a weak pointer to it: once it is destroyed, nobody
+// waits for the answer.
 struct WebRequest::Transfer {
 	WebAnswer answer;
 	bool isDone = false;
@@ -51,7 +52,7 @@ public:
 	{
 		curl_easy_setopt(mCurl, CURLOPT_URL, query.address.c_str());
 		if (IsOfThisMachine(query.address))
-			curl_easy_setopt(mCurl, CURLOPT_PROXY, ""); // the desktop's knows only the web
+			curl_easy_setopt(mCurl, CURLOPT_PROXY, ""); // the desktop's proxy cannot reach this machine
 		curl_easy_setopt(mCurl, CURLOPT_PROTOCOLS_STR, "http,https");
 		curl_easy_setopt(mCurl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
 		curl_easy_setopt(mCurl, CURLOPT_FOLLOWLOCATION, 1L);

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-// Requests to web servers. They run beside the game, several at once, and are answered in a later frame:
+// Requests to web servers. They run in the background, several at once, and are answered in a later frame:
 //
 //     const WebAnswer answer = co_await WebGet(mHttpUrl);
 //

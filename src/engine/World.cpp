@@ -89,7 +89,7 @@ struct Clock {
 	}
 };
 
-// What making and ending whole trees needs to see of objects and components.
+// Makes, copies and destroys whole trees. It may see the private parts of objects and components.
 struct Trees {
 	static Object &NewTop(const char *name, bool isLive)
 	{
@@ -107,7 +107,7 @@ struct Trees {
 		return *object;
 	}
 
-	// The tree with its components, their fields still to be filled; everything in the source knows its twin.
+	// Copies the tree and its components, but not their fields yet. Everything in the source then knows its twin.
 	static Object &CloneShape(Object &source)
 	{
 		Object &copy = *new Object(source.mName);
@@ -247,7 +247,7 @@ struct Trees {
 	}
 	static int EndComponents(Object &object)
 	{
-		// What a callback has just hung in here is disabled first, in the next round.
+		// An object that a callback has just added to the tree is disabled first, in the next round.
 		if (!object.mIsDying)
 			return 0;
 		int calls = 0;
@@ -267,7 +267,7 @@ struct Trees {
 		return 1;
 	}
 
-	// From here on all handles read none. The memory follows at the end of the frame.
+	// From here on all handles are empty. The memory is freed at the end of the frame.
 	static void Release(Object &object)
 	{
 		// Code that is still running on the object finds it empty.

@@ -14,16 +14,17 @@ Object &NewObject(std::string name);
 Ref<Object> Copy(Ref<Object> source);
 // The same, but switched off: place it first, then activate it.
 Ref<Object> CopyInactive(Ref<Object> source);
-// Makes a copy like its source again and switches it off: its placement and all that templates fill in. What hangs in
-// it besides goes. False, and nothing has changed, when it lacks something by now.
+// Gives a copy the placement of its source again, and the values of all fields that templates can fill in, and switches
+// it off. Objects that were added to it are destroyed. False, and nothing has changed, when it lacks an object of its
+// source by now, or has other components.
 bool Renew(Object &copy, Object &source);
 // A copy below the parent, on the parent's layer, at its origin, active.
 Ref<Object> AddChild(Object &parent, Ref<Object> source);
 
-// Gone from every look-up, its callbacks run and its handles none before the call returns.
+// When the call returns, no look-up finds the object any more, its callbacks have run, and handles to it are null.
 void DestroyNow(Ref<Object> object);
 void DestroyNow(Ref<Component> component);
-// Marked now; all of the above at the end of the frame, before drawing.
+// Only marks it; all of the above happens at the end of the frame, before drawing.
 void Destroy(Ref<Object> object);
 void Destroy(Ref<Component> component);
 void DestroyLater(Ref<Object> object, float seconds);
@@ -40,7 +41,7 @@ Ref<T> FindAny()
 Ref<Object> FindObject(std::string_view path);
 
 // Scenes. Requests are carried out at the end of the frame, in the order asked.
-void LoadScene(std::string_view name); // all others go; persistent objects stay
+void LoadScene(std::string_view name); // unloads all others; persistent objects stay
 void LoadSceneOnTop(std::string_view name);
 void UnloadScene(std::string_view name);
 bool IsSceneLoaded(std::string_view name);
@@ -65,7 +66,7 @@ public:
 	static void SetPaused(bool isPaused);
 	static void SetFocus(bool hasFocus);
 
-	// The hidden objects above all that is loaded: what persists, and one for each scene. For the drawing.
+	// For drawing: the hidden top objects, one for each scene and one for what persists.
 	static void ForEachTop(const std::function<void(Object &top)> &visit);
 
 	// Tears everything down. What is made afterwards belongs to a new run that begins like the first.

@@ -8,7 +8,7 @@ struct AtlasSprite;
 // the object's scale, so that a bar grows while its ends keep their shape.
 class WorldSprite : public Renderer {
 public:
-	// So many units of the screens make one unit of the world.
+	// How many units of the screens make one unit of the world.
 	static constexpr float UnitsPerWorldUnit = 100;
 
 	const AtlasSprite *sprite = nullptr;

@@ -38,7 +38,7 @@ struct PixelArea {
 PixelArea PixelsIn(const Rect &rect, int viewHeight);
 PixelArea Common(const PixelArea &one, const PixelArea &other);
 PixelArea Around(const PixelArea &one, const PixelArea &other);
-// The first pixel whose centre lies at or behind this place.
+// The first pixel whose centre lies at or after this place.
 int FirstPixel(float edge);
 
 // The picture itself, or a smaller copy when it is painted much smaller than it is.

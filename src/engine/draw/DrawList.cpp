@@ -14,7 +14,7 @@
 
 namespace {
 
-// What is grey and can be seen through keeps a breath of its colours.
+// Look::TransparentGrey paints the picture in grey and then in its colours, with these opacities.
 constexpr float TransparentGreyAlpha = 0.2f, TransparentColorAlpha = 0.6f;
 
 // Shifts a signed number so that it sorts as an unsigned one of 16 bits.

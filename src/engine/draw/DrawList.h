@@ -22,7 +22,7 @@ struct DrawOrder {
 	int panelDepth = 0;
 	int panel = 0; // a number for each panel, so that two windows of equal depth do not mix
 	int widgetDepth = 0;
-	// From the camera, farther things first. What has none, such as widgets, comes before all that has.
+	// From the camera; farther things are drawn first, and before them whatever has no distance, such as widgets.
 	float distance = 1e9f;
 };
 
@@ -38,11 +38,11 @@ struct Placement {
 };
 
 enum class Look : std::uint8_t {
-	Normal, // tinted by the colour
-	Grey,   // without colour of its own
-	TransparentGrey,
-	Fill,     // blended towards the fill colour by its phase
-	Additive, // adds light, for glows and sparks
+	Normal,          // tinted by the colour
+	Grey,            // without colour of its own
+	TransparentGrey, // paler, and transparent
+	Fill,            // blended towards the fill colour by its phase
+	Additive,        // adds light, for glows and sparks
 };
 
 struct Brush {
@@ -55,8 +55,8 @@ struct Brush {
 	Rect clip = Everywhere; // in pixels from the bottom left of the view
 };
 
-// The line around letters: copies of them moved in four or eight directions, or a round edge with the drop of what
-// stands out of its ground.
+// The line around letters: copies of them moved in four or eight directions, or a round edge that is thicker below, as
+// if the letters were raised.
 enum class Outline : std::uint8_t { None, Four, Eight, Round };
 template <>
 struct EnumNames<Outline> {
@@ -67,7 +67,7 @@ struct TextEffect {
 	Color color{0, 0, 0, 1};
 	// The letters' own colour is multiplied by these, from their upper edge to the lower one.
 	Color top, bottom;
-	Color light; // in which they stand, also those that have a colour of their own by mark-up
+	Color light; // multiplies all letters, even those with a colour of their own by mark-up
 };
 
 // Everything that one camera shows in a frame: labels, sprites, board elements, particles. Components add what they
@@ -129,7 +129,7 @@ private:
 	void Sort() const;
 
 	Rect mView;
-	std::vector<Entry> mEntries; // those of earlier frames stay behind the last one, to keep their memory
+	std::vector<Entry> mEntries; // after this frame's entries, older ones stay, so that their memory is reused
 	int mCount = 0;
 	std::vector<Quad> mQuads;
 	std::shared_ptr<LetterPages> mLetters;

@@ -23,7 +23,7 @@ SDL_BlendMode LayOver()
 		SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// A picture on the card. The renderer takes all of its textures with it when it goes.
+// A picture on the card. When the renderer ends first, it has destroyed all of its textures already.
 struct CardTexture : UploadedTexture {
 	CardTexture(const std::shared_ptr<SDL_Renderer> &renderer, const TextureImage &image)
 		: renderer(renderer), texture(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888,

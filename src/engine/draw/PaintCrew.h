@@ -6,14 +6,14 @@
 #include <thread>
 #include <vector>
 
-// Up to three threads that help to paint large pictures. They come when they are first needed and stay: a frame is over
-// sooner than four new ones have begun.
+// Up to three threads that help to paint large pictures. They are started when they are first needed, and kept: to
+// start them anew would take longer than a frame.
 class PaintCrew {
 public:
 	~PaintCrew();
 
-	// Calls the work here and on the others at once, and returns when all who have begun are done. It must know by
-	// itself what is left to do: some may come late or never.
+	// Calls the work here and on the other threads at once, and returns when all that have begun it are done. The work
+	// itself must keep track of what is left to do, as some threads may come late or never.
 	void Share(const std::function<void()> &work);
 
 private:

@@ -21,7 +21,7 @@ struct Pixels {
 	bool Empty() const { return data.empty(); }
 	std::uint32_t At(int x, int y) const { return data[std::size_t(y) * width + x]; }
 
-	// The looks that are made once and kept.
+	// Changed copies. TextureImage makes the first three once, and keeps them.
 	Pixels Half() const;       // half as wide and high, for drawing small
 	Pixels Grey() const;       // without colour
 	Pixels Silhouette() const; // white wherever there was something

@@ -219,7 +219,7 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 		const std::uint32_t *row = &source.data[std::size_t(index) * source.width];
 		const std::uint32_t *next = index < down.highest ? row + source.width : row;
 
-		// Most pictures are round, and clear at both ends of a row.
+		// Most pictures are round, so both ends of a row are transparent.
 		int filled = first, endOfFilled = end + 1;
 		while (filled < endOfFilled && (row[filled] | next[filled]) == 0)
 			filled++;
@@ -244,7 +244,7 @@ void PaintUpright(const Quad &quad, const Pixels &source, Pixels &target, const 
 	}
 }
 
-// The first pixel behind the place where a row crosses an edge. Both neighbours of a shared edge get the same answer,
+// Finds the first pixel after the place where a row crosses an edge. It is the same for both quads that share the edge,
 // so no seam shows.
 bool Cross(Vec2 one, Vec2 other, float y, int &x)
 {
@@ -270,7 +270,7 @@ Numbers Within(int first, int last, Floats place)
 	return __builtin_convertvector(place * 256, Numbers);
 }
 
-// A row of pixels, each smoothed between four texels. Up to three more are written behind it.
+// A row of pixels, each smoothed between four texels. Up to three more are written after it.
 void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec2 start, Vec2 across, int from, int end,
 	float origin)
 {

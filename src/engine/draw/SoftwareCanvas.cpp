@@ -201,8 +201,9 @@ void SoftwareCanvas::Finish()
 	std::swap(mPainted, mPieces);
 }
 
-// When the view moves, what it shows is mostly the picture of the frame before, some pixels away. It is copied there,
-// as if its pieces had been painted there. Answers what has come into sight, nothing when the view stands still.
+// When the view moves, it mostly shows the picture of the frame before, moved by some pixels. That picture is copied to
+// its new place, as if its pieces had been painted there. Returns the areas that have come into sight, none when the
+// view stands still.
 std::vector<PixelArea> SoftwareCanvas::Scroll()
 {
 	const PixelArea view = AreaOf(mTarget);
@@ -257,16 +258,16 @@ Vec2 SoftwareCanvas::WayOfView() const
 			now.quad.corners[2] - before.quad.corners[2] == step && glm::length(step) < glm::length(way))
 			way = step;
 	}
-	// A shorter way could wait for the next frames, and those that do not share it must not.
+	// A shorter way can wait for one of the next frames.
 	const bool isFar = !isPatient || mFrame % PatientFrames == 0 || glm::length(way) > ShortestWay();
 	return isFar && glm::round(way) == way ? way : Vec2(0);
 }
 
-// What both frames show in the same order looks the same wherever nothing else lies over or below it. Answers where
-// something does.
+// Returns the areas that have to be painted: where a piece has come, gone or changed. All other pieces look as in the
+// frame before.
 std::vector<PixelArea> SoftwareCanvas::Compare()
 {
-	// How many lie before the one with this sign; 0 when it does not follow soon.
+	// How many pieces come before the one with this sign; 0 when it does not follow soon.
 	auto countBefore = [](std::uint64_t sign, std::span<const Piece> pieces) {
 		constexpr std::size_t farthest = 32;
 		for (std::size_t i = 1; i < std::min(pieces.size(), farthest); i++)
@@ -318,7 +319,7 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 	return areas;
 }
 
-// Finds out what the pieces leave to be seen of those below them.
+// Finds out which part of each piece is not covered by those above it.
 void SoftwareCanvas::Cover()
 {
 	std::vector<PixelArea> covers;
@@ -350,7 +351,7 @@ bool SoftwareCanvas::IsCover(const Piece &piece)
 	return known->second;
 }
 
-// What moves less in a frame can wait.
+// In pixels. What moves less than this in a frame can wait.
 float SoftwareCanvas::ShortestWay() const
 {
 	return std::max(0.5f, mTarget.height / 1280.f);
@@ -378,8 +379,8 @@ void SoftwareCanvas::Wait(Piece &now, const Piece &before) const
 	now.area = Common(now.clip, AreaOf(now.quad, mTarget.height));
 }
 
-// The lowest pieces, as many as lie still. A view that moves has none; after that they are counted anew now and then,
-// since some stir only for a moment.
+// The ground is all lowest pieces that lie still. While the view moves there are none; after that they are counted anew
+// now and then, since some pieces move only for a moment.
 void SoftwareCanvas::SetGround()
 {
 	constexpr int betweenLooks = 60; // frames
@@ -417,7 +418,8 @@ void SoftwareCanvas::PaintAreas(const std::vector<PixelArea> &areas)
 	});
 }
 
-// Gives the whole view to `work`, some rows of tiles at a time. Several threads share it when that many pixels are due.
+// Gives the whole view to `work`. When many pixels are to be painted, as `size` says, several threads share it, some
+// rows of tiles at a time.
 void SoftwareCanvas::ShareRows(int size, const std::function<void(const PixelArea &rows)> &work)
 {
 	if (size < largeArea)
@@ -444,7 +446,7 @@ void SoftwareCanvas::PaintArea(const PixelArea &area)
 			PaintQuad(mPieces[i].quad, mTarget, part);
 }
 
-// The tiles below an area that are still missing.
+// Paints the tiles of the ground below an area that are still missing.
 void SoftwareCanvas::PaintGround(const PixelArea &area)
 {
 	for (int row = area.top / TileSize; row < TilesIn(area.bottom); row++) {

@@ -11,11 +11,11 @@
 
 // Paints into a picture in memory, for runs without a display and for computers without a graphics card.
 //
-// Most of a quiet board is the same from frame to frame. So a frame is only noted at first; then it is compared with
+// Most of a quiet board is the same from frame to frame. So a frame is first only recorded; then it is compared with
 // the one before, and painted only where something differs. The lowest things, which lie still while the view does, are
-// kept as a picture of their own: whatever stirs is laid over a copy of it. When the view moves by whole pixels, the
-// frame before moves with it, and only what does not is painted. What lies behind something large and solid, such as a
-// window, stirs for nobody.
+// kept as a picture of their own: whatever moves is laid over a copy of it. When the view moves by whole pixels, the
+// last frame's picture is moved along, and only the rest is painted. What moves behind something large and opaque, such
+// as a window, is not painted at all.
 class SoftwareCanvas : public Canvas {
 public:
 	void Begin(int width, int height, Color background) override;
@@ -28,7 +28,7 @@ public:
 	// All that has changed since it was taken last.
 	std::vector<PixelArea> TakeChanged();
 
-	// For somebody who watches. What breathes or fades so slowly that nobody sees a single step is then painted in
+	// For frames that a player watches: what moves or fades so slowly that a single step cannot be seen is painted in
 	// every fourth frame only, all of it together.
 	bool isPatient = false;
 	// From this many pixels on, several threads paint.
@@ -40,14 +40,14 @@ private:
 		std::uint64_t picture;
 		PixelArea clip;
 		PixelArea area;     // what it may touch
-		std::uint64_t sign; // differs when it looks different
+		std::uint64_t sign; // a hash of all that decides how it looks
 		PixelArea seen;     // the area without what is surely covered
 		bool hasStirred = false;
 	};
 	struct Ground {
 		int pieceCount = 0;
 		Pixels picture;
-		// Row by row; the others follow when something stirs above them. Bytes, so that threads can write side by side.
+		// Row by row; a tile is painted when something first moves above it. Bytes, as several threads write.
 		std::vector<char> isTilePainted;
 		int stillCount = 0; // pieces that have lain still since the last look, some frames ago
 		int frames = 0;

@@ -51,10 +51,10 @@ public:
 	Vec2 Size() const { return mSize; }
 	int LineCount() const { return mLineCount; }
 
-	// The link at a point, or null. The string is what stands behind `url=`.
+	// The link at a point, or null. The string is what follows `url=`.
 	const std::string *LinkAt(Vec2 point) const;
 
-	// Where a cursor can stand: before each letter, and behind the last one of a line.
+	// Where a cursor can stand: before each letter, and after the last one of a line.
 	struct Place {
 		std::size_t byte; // of the plain text
 		Vec2 top;

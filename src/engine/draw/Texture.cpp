@@ -24,7 +24,7 @@ std::uint32_t BigEndian(std::string_view bytes, std::size_t at, int length)
 	return value;
 }
 
-// A PNG file begins with its mark, and the size stands at a fixed place behind it.
+// A PNG file begins with its mark, and the size stands at a fixed place after it.
 std::optional<Size> SizeOfPng(std::string_view bytes)
 {
 	if (bytes.size() < 24 || !bytes.starts_with("\x89PNG\r\n\x1a\n"))

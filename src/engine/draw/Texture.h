@@ -10,8 +10,8 @@
 class TextureImage;
 struct Pixels;
 
-// A picture that can be drawn. This is a handle: copies are cheap and share the picture, which goes with the last of
-// them. Name and size are known at once; pixels are unpacked and handed to the graphics card when they are first drawn.
+// A picture that can be drawn. This is a handle: copies are cheap and share the picture, which is freed with the last.
+// Name and size are known at once; pixels are unpacked and handed to the graphics card when they are first drawn.
 class Texture {
 public:
 	Texture() = default;

@@ -10,7 +10,7 @@
 #include <vector>
 
 namespace {
-// Those whose pixels may go. Some pictures live until the very end of the program, so this does, too.
+// Pictures whose pixels may be freed. Some pictures live until the very end of the program, so this list does, too.
 std::vector<TextureImage *> &Passing()
 {
 	static auto &images = *new std::vector<TextureImage *>();
@@ -86,7 +86,7 @@ void TextureImage::UnpackAside()
 {
 	if (!mSource || !canUnpackAside)
 		return;
-	mSourceAgain = nullptr; // it would be missed for too long
+	mSourceAgain = nullptr; // to unpack it once more would take too long
 	const auto coming = std::make_shared<std::future<Pixels>>(std::async(std::launch::async, std::move(mSource)));
 	mSource = [coming] { return coming->get(); };
 }

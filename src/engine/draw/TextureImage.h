@@ -16,7 +16,7 @@ struct UploadedTexture {
 	virtual ~UploadedTexture() = default;
 };
 
-// The picture behind a texture handle, with the looks that were made of it. Only the drawing code sees it.
+// The picture behind a texture handle, with the changed copies that were made of it. Only the drawing code sees it.
 class TextureImage {
 public:
 	using Source = std::function<Pixels()>;
@@ -37,8 +37,8 @@ public:
 	// Set once there is a window. Without one, most pictures are never painted, and nobody waits for them.
 	static inline bool canUnpackAside = false;
 
-	// For a source that can be asked again: the pixels go while nobody sees the picture, and are unpacked anew when
-	// somebody does. Large ones that are unpacked aside stay, since frames would wait for them.
+	// Lets ForgetUnseen free the pixels while the picture is not shown; they are unpacked anew when it is. The source
+	// must allow further calls. Pictures from UnpackAside keep theirs, as frames would have to wait for them.
 	void LetGoUnseen();
 	bool wasSeen = false; // in a frame since the last call of ForgetUnseen
 	static void ForgetUnseen();
@@ -48,7 +48,7 @@ public:
 	TextureImage &Grey();
 	TextureImage &Silhouette();
 
-	// Differs between any two pictures of a run, and from before a change.
+	// A number that differs for each picture of a run, and after each change.
 	std::uint64_t Version() const { return mVersion; }
 
 	// For pictures that are still being filled, such as pages of letters: the pixels, of which these rows will change.
@@ -67,7 +67,7 @@ private:
 	Source mSource;
 	Source mSourceAgain; // none when the pixels stay
 	std::uint64_t mVersion = NewVersion();
-	std::uint64_t mMadeFrom = 0; // the version of the picture that this is another look of
+	std::uint64_t mMadeFrom = 0; // the version of the picture that this is a changed copy of
 	Pixels mPixels;
 	std::optional<Rect> mFilled;
 	std::unique_ptr<TextureImage> mHalf;

@@ -42,8 +42,8 @@ Pixels Icon()
 	return Pixels::FromRgba(size, size, rgba.data());
 }
 
-// Without one, a driver that takes 60 MB would be loaded only to learn that. Whoever knows better says by SDL's own
-// variable SDL_RENDER_DRIVER what to use, such as "opengl".
+// Whether to ask SDL for a graphics card, as it would load a driver of 60 MB only to find none. It is always asked when
+// the player has set its own variable SDL_RENDER_DRIVER, for example to "opengl".
 bool MayHaveCard()
 {
 	if (SDL_getenv("SDL_RENDER_DRIVER"))
@@ -131,7 +131,7 @@ bool Window::Screen::Open(const Options &options)
 	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts, too
 	SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long text comes in pieces
 	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
-	// Wayland cannot be there without this folder, and its library would complain on its own.
+	// Without this folder there is no Wayland, and its library would write an error of its own.
 	if (!SDL_getenv("XDG_RUNTIME_DIR"))
 		SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
 	hasVideo = BeginVideo();
@@ -168,7 +168,7 @@ bool Window::Screen::OpenWindow(const Options &options)
 	software.isPatient = true;
 	// A few desktops cannot show a picture from memory; there a driver that paints by software is better than none.
 	const bool canShow = (MayHaveCard() && OpenCard(false)) || SDL_GetWindowSurface(window.get()) || OpenCard(true);
-	// A card gets a new window for the same one, whose least size the desktop has not heard of.
+	// Only now: for a graphics card SDL has made the desktop's window anew, without its least size.
 	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
 	return canShow;
 }
@@ -182,11 +182,11 @@ bool Window::Screen::OpenCard(bool mayPretend)
 	if (renderer && (mayPretend || GpuCanvas::CanUse(renderer.get())))
 		card = std::make_unique<GpuCanvas>(renderer);
 	else
-		renderer.reset(); // a window has either one or a picture from memory
+		renderer.reset(); // a window has either a renderer or a picture from memory
 	return card != nullptr;
 }
 
-// The desktop enlarges what the software has painted; a card fills all pixels of a fine screen.
+// On a fine screen the graphics card fills all pixels; what SoftwareCanvas has painted is enlarged by the desktop.
 Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;

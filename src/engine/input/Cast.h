@@ -27,10 +27,10 @@ std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers = AllLayers);
 // Whatever comes this near to a point.
 std::vector<Ref<Collider>> OverlapSphere(Vec3 middle, float radius, LayerMask layers = AllLayers);
 
-// Everything in whose way one can stand: no triggers, and nothing that lies on the screens.
+// All colliders that bodies and walkers cannot pass: no triggers, and nothing that lies on the screens.
 void ForEachSolid(const std::function<void(Collider &)> &visit);
 
-// From the colliders.
+// Called by the colliders.
 namespace casts {
 void Add(Collider &collider);
 void Remove(Collider &collider);

@@ -15,11 +15,11 @@ public:
 	Vec3 Centre() const { return centre; }
 	void SetCentre(Vec3 newCentre);
 
-	// The point of it that lies nearest to this one, all in the world; the point itself when it lies inside.
+	// Its point that is nearest to the given one, both in the world; the given point itself when that lies inside.
 	virtual Vec3 Nearest(Vec3 point) const = 0;
 	// How far along the ray it is met, if at all.
 	virtual std::optional<float> Meet(const Ray &ray) const = 0;
-	// No part of it is further away from its centre.
+	// At least the distance from its centre to its farthest part.
 	virtual float Reach() const = 0;
 
 protected:
@@ -63,7 +63,7 @@ public:
 	float Reach() const override;
 
 private:
-	// Half the length of the upright line around which it is round.
+	// Half the length of a capsule's upright core line; 0 for a ball.
 	float CoreLength() const;
 
 	float radius = 0.5f;

@@ -30,7 +30,7 @@ const bool gesturesBeginAnew = [] {
 	return true;
 }();
 
-// A listener that fails does not keep the next gesture back.
+// An exception in a listener does not keep the next gesture back.
 void Raise(Gestures::List &list, const Gesture &gesture)
 {
 	Guard(nullptr, "a gesture", [&] { list.Raise(gesture); });

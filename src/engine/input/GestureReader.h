@@ -29,7 +29,7 @@ private:
 
 	Finger *Find(int finger);
 	Gesture GestureOf(const Finger &finger) const;
-	// Whether the finger has left the place where a tap would be, or just now does.
+	// Whether the finger swipes. When it has just moved too far for a tap, its swipe begins here.
 	bool Swipes(Finger &finger);
 	void EndSwipe(Finger &finger, bool isLifted = false);
 	void Pinch(Vec2 wasApart);

@@ -13,11 +13,11 @@ struct Gesture {
 	float deltaPinch = 0; // positive both when the fingers part and when they meet
 	float twistAngle = 0; // degrees
 	float twoFingerDistance = 0;
-	bool isLifted = false; // a swipe that ends because the finger went, not because something came in between
+	bool isLifted = false; // a swipe that ends because the finger was lifted, not because something came in between
 };
 
-// Touches of the board, understood: taps, swipes and pinches. A touch that begins on a widget gives none of them but
-// the notice that it did. A second tap close by in time and place is a double tap instead of a tap.
+// Touches of the board, recognised as taps, swipes and pinches. A touch that a widget keeps to itself (see TouchCamera)
+// only raises onTouchOverUI. A second tap close by in time and place is a double tap instead of a tap.
 class Gestures {
 public:
 	using List = Multicast<const Gesture &>;

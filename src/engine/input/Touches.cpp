@@ -28,7 +28,7 @@ struct Event {
 };
 
 struct State {
-	// To be handed on.
+	// What has come in since the last frame.
 	std::vector<Event> events;
 	std::vector<std::function<void()>> typed; // texts and keys, in their order
 	float wheelToCome = 0;
@@ -37,7 +37,7 @@ struct State {
 	std::string lettersToCome;
 	std::bitset<128> keysDown, keysTouched; // now, and at any moment since the last frame
 
-	// As everybody sees it.
+	// What everybody is told in this frame.
 	std::vector<Touch> touches;
 	std::vector<WidgetTouch> widgetTouches; // the same fingers
 	GestureReader gestures;
@@ -146,8 +146,8 @@ void HandOnKeys()
 void Input::Touch(TouchPhase phase, Vec2 position, int finger)
 {
 	state.pointer = position;
-	// A finger's way within one frame counts as one step, its end included: what still moves when it is lifted flies
-	// on.
+	// All moves of a finger within one frame count as one, together with its end. So its end still tells how fast the
+	// finger was, and the view glides on.
 	if (phase != TouchPhase::Began)
 		std::erase_if(state.events,
 			[finger](const Event &event) { return event.finger == finger && event.phase == TouchPhase::Moved; });

@@ -6,8 +6,8 @@
 #include <string_view>
 
 // Moves its object and what lies below it from one state to the next: a window opens, a window closes, a finger taps.
-// Each clip of its file is a state. Whenever its object is switched on it begins with the first of them, in place
-// before anybody else notices. What a state has put in place stays, and may be changed, once the state has ended.
+// Each clip of its file is a state. Whenever its object is switched on, the first of them begins, and puts everything
+// in place before it can be seen. After a state has ended, what it has put in place stays, and may be changed.
 class Animator : public Component {
 public:
 	float speed = 1;

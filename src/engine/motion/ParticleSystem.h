@@ -6,7 +6,7 @@
 #include <cstdint>
 
 // A shower of small pictures: sparks where elements combine, stars around a reward. The picture is the texture of its
-// material. Whichever way its object is turned, the particles move across the screen; its scale is theirs.
+// material. The particles move across the screen, whichever way the object is turned, and are scaled with it.
 //
 // Fields with two numbers are a least and a greatest value, and each particle gets one between them.
 class ParticleSystem : public Renderer {
@@ -40,7 +40,7 @@ public:
 	void Play();
 	// Lets those that are there come to their end.
 	void Stop();
-	// Lets time pass for all of them beside that of the game, which may be standing still.
+	// Moves it and all systems below its object on by some seconds, besides game time, which may be standing still.
 	void Advance(float seconds);
 	bool IsPlaying() const { return mTime >= 0; }
 
@@ -55,7 +55,7 @@ private:
 	void Pass(float seconds);
 	void DrawParticle(const DrawContext &context, const DrawOrder &order, std::int64_t particle, float age) const;
 
-	// A particle is its number: from that everything about it follows at any time.
+	// A particle is only a number, from which its look at any time is computed.
 	double mTime = -1;   // since it was played; below 0 when it is over
 	double mStopped = 0; // when the last one comes
 	std::uint32_t mSeed = 0;

@@ -30,9 +30,9 @@ class SkeletalAnimation : public Renderer {
 public:
 	SkeletalAnimation() { material.SetShader("Skelda/Skeleton Fill"); }
 
-	// At once, in place of whatever it does and was to do.
+	// Begins at once, in place of the current animation and all that wait.
 	void SetAnimation(std::string_view name, bool isLooping);
-	// Some seconds after the end of what it does now; what loops ends with its round.
+	// Begins some seconds after the current animation and all that wait; one that loops ends with its round.
 	void AddAnimation(std::string_view name, bool isLooping, float delay = 0);
 	// Does nothing any more and stays as it stands.
 	void ClearTracks();

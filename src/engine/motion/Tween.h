@@ -34,7 +34,7 @@ public:
 	float delay = 0;    // seconds from the call that plays it; until then it writes nothing
 	TweenStyle style = TweenStyle::Once;
 	TweenMethod method = TweenMethod::Linear;
-	Curve curve; // after the method; none changes nothing
+	Curve curve; // applied after the method; an empty one changes nothing
 
 	// Both go on from where the tween is, towards its end or back to its start.
 	void PlayForward() { Play(true); }
@@ -47,7 +47,7 @@ public:
 	void RunWhile(bool isWanted);
 
 	// Called whenever a tween that runs once has come to the end of its way. It is disabled by then, and the handler
-	// may start it again. Those of the template count as well.
+	// may start it again. SetFinishHandler and ClearFinishHandlers also drop those that the template names.
 	void SetFinishHandler(Handler<> handler);
 	void AddFinishHandler(Handler<> handler) { mHandlers.Add(std::move(handler)); }
 	void ClearFinishHandlers();
@@ -83,7 +83,7 @@ private:
 	DESCRIBED(Tween, Component)
 };
 
-// A tween goes with the call, and its object keeps the value that it has then.
+// A tween is destroyed in this call, not at the end of the frame, and its object keeps the value that it has then.
 template <std::derived_from<Tween> Kind>
 void Destroy(Ref<Kind> tween)
 {

@@ -115,7 +115,7 @@ void PhysicsWorld::Follow(Collider &collider)
 	standing.isThere = true;
 	const Vec3 measure = MeasureOf(collider);
 	const std::uint32_t placement = collider.GetObject().PlacementNumber();
-	// Another one may have got the memory of one that is gone.
+	// A new collider may lie where one that is gone had been in memory.
 	if (standing.collider.Find() == &collider && standing.placement == placement && standing.measure == measure)
 		return;
 	standing.object = nullptr;

@@ -15,15 +15,15 @@ class RigidBody;
 class WheelCollider;
 struct Body;
 
-// Where bodies with a weight live. Only the files of this folder include this one, as it brings the library for them
-// along. The first who needs the world makes it, the last who holds it ends it.
+// The world of bodies with a weight. Only files of this folder include this one, as it brings the library's headers
+// along. The first Join makes the world, and it ends with the last one who holds it.
 class PhysicsWorld {
 public:
 	static std::shared_ptr<PhysicsWorld> Join();
 
-	// Moves everything by one fixed step, however many ask for it.
+	// Moves everything by one fixed step. Further calls in the same step do nothing.
 	void Step();
-	// Brings the colliders that stand in the scene in line with what it looks like now.
+	// Takes over what has changed about the colliders that stand in the scene.
 	void FollowScene();
 
 	btDiscreteDynamicsWorld &Library() { return mWorld; }
@@ -38,7 +38,7 @@ private:
 		std::uint32_t placement = 0;
 		Vec3 measure{0};
 		std::unique_ptr<btCollisionShape> shape;
-		std::shared_ptr<btCollisionObject> object; // leaves the world when it goes
+		std::shared_ptr<btCollisionObject> object; // its deleter takes it out of the world
 		bool isThere = true;
 	};
 	void Follow(Collider &collider);

@@ -7,7 +7,7 @@ std::optional<SphereHit> CastSphere(const Ray &ray, float radius, LayerMask laye
 {
 	struct Closest : btCollisionWorld::ClosestConvexResultCallback {
 		using ClosestConvexResultCallback::ClosestConvexResultCallback;
-		// Only what stands in the scene has a collider to its name.
+		// Finds only colliders that no body carries: all other objects of the library have no user pointer.
 		bool needsCollision(btBroadphaseProxy *proxy) const override
 		{
 			const auto *object = static_cast<const btCollisionObject *>(proxy->m_clientObject);

@@ -10,7 +10,7 @@ class Ads : public ServiceBase {
 public:
 	// Whether the law asks this player for consent.
 	enum class ConsentRules { Unknown, Apply, DoNotApply };
-	// A whole view brings Displayed, Clicked, Rewarded and Hidden.
+	// A video that is watched to its end brings Displayed, Rewarded and Hidden, and Clicked if the player taps it.
 	enum class Happening { Loaded, LoadFailed, Displayed, DisplayFailed, Clicked, Rewarded, Hidden };
 
 	Handler<ConsentRules> onStarted;

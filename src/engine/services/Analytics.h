@@ -51,7 +51,7 @@ public:
 	{
 		(void)account, (void)order, (void)paymentType;
 	}
-	// The money has come, by one of this service's own names for the way.
+	// The money has come; `way` is this service's own name for how it was paid.
 	virtual void PaymentReceived(const std::string &account, const Order &order, const std::string &way)
 	{
 		(void)account, (void)order, (void)way;

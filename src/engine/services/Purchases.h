@@ -17,8 +17,7 @@ struct Product {
 	std::string currency;
 };
 
-// A paid product. Unless whoever hears of it calls it complete, it is delivered again at every start until it is
-// confirmed.
+// A paid product. Unless the listener sets isComplete, it is delivered again at every start until it is confirmed.
 struct Delivery {
 	Product product;
 	std::string receipt;

@@ -41,7 +41,7 @@ private:
 		bool isOnce = false;
 	};
 
-	// Carries out the lines from begin up to end one after another. Answers the first step.
+	// Makes steps of the lines from begin up to end, to be carried out one after another. Returns the first one.
 	int Compile(int begin, int end, const Exits &exits)
 	{
 		int next = exits.onSuccess;

@@ -12,7 +12,7 @@
 class Description;
 struct Operation;
 
-// What an operation answers that takes more than one frame. Flags count as success or failure, all else as success.
+// What an operation returns that may take several frames. A bool counts as success or failure, all else as success.
 enum class BehaviourStatus { Success = 1, Failure = 2, Running = 3 };
 
 // What a creature does by itself, as a file `content/trees/BubbleAI.tree` says. Its lines are operations of the

@@ -4,8 +4,8 @@
 
 class Widget;
 
-// Draws what its object shows at the place of a widget that it does not hang below, such as an element of the board
-// between the paper of a window and the words on it.
+// Draws its object in the order of a widget that is not above it in the tree, such as an element of the board between
+// the paper of a window and the words on it.
 class BindRenderQueueToWidget : public Component {
 public:
 	Ref<Widget> bindTarget; // none changes nothing

@@ -6,9 +6,9 @@
 
 #include <string>
 
-// Makes an object touchable and does something when it is clicked. It is touched on the area of the widget beside it,
-// or of all widgets below when there is none; a collider in the template takes the place of that. Disabled it does
-// nothing and may look paler.
+// Makes an object touchable and does something when it is clicked. It is touched on the area of the object's widget, or
+// of all widgets below when it has none; a collider in the template takes the place of that. Disabled it does nothing
+// and may look paler.
 //
 // Under the finger it gives way: a sprite `x` with a partner `x_down` shows that, and what lies on the button goes down
 // with its face; all others become a little smaller.
@@ -17,8 +17,8 @@ public:
 	Binding click;
 	Multicast<> onClick;
 	float pressedScale = 0.94f;
-	Color disabledColor;   // for the widget beside it, while the button is disabled
-	bool isSwitch = false; // goes to and fro, so a double click is one
+	Color disabledColor;   // for the object's widget, while the button is disabled
+	bool isSwitch = false; // each click turns it on or off, so a double click counts as one
 
 	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
@@ -36,7 +36,7 @@ private:
 
 	Vec3 mScale{1};
 	bool mIsPressed = false;
-	std::string mFace; // the sprite that comes back when the finger goes
+	std::string mFace; // the sprite that comes back when the finger is lifted
 	bool mLooksDisabled = false;
 	Color mColor;
 

@@ -19,7 +19,7 @@ public:
 	bool isItalic = false;
 	bool hasMarkup = true; // no: brackets are shown as they are typed
 	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
-	// right above. 0: never; nor does one that is broken into lines.
+	// right above. 0: never. A text that is broken into lines never becomes smaller.
 	float fitMargin = 0;
 
 	const std::string &Text() const { return text; }
@@ -27,7 +27,7 @@ public:
 	float FontSize() const { return fontSize; }
 	void SetFontSize(float newSize);
 
-	// What stands behind "url=" where the player touched last, or at a point of the screen; null where no link is.
+	// The link, which is what follows "url=", where the player touched last or at a point of the screen; or null.
 	const std::string *TouchedLink() const;
 	const std::string *LinkAt(Vec2 position) const;
 

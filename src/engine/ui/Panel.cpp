@@ -8,8 +8,8 @@
 DESCRIBE(Panel, alpha, depth, sortingOrder, clipCentre, clipSize, clipOffset)
 
 namespace {
-// The panels that are shown, the last one on top. Each has room for some panels inside it, and the drawing order has
-// room for so many in all; then those that are shown are counted anew.
+// The panels that are shown, the last one on top. Each reserves numbers for some panels inside it. When the drawing
+// order has no number left, the shown panels are numbered anew.
 constexpr int Room = 8;
 constexpr int HighestNumber = 4000;
 std::vector<Panel *> shown;

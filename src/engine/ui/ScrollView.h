@@ -5,9 +5,9 @@
 #include "engine/Math.h"
 #include "engine/ui/TouchListener.h"
 
-// Beside a panel with a region: its content can be moved under that region with a finger or the wheel, wherever on the
-// list the finger is. It glides on when the finger lets go, and springs back when the content has gone too far, or has
-// become shorter. However the panel is moved, its region keeps its place on the screen.
+// For an object with a panel that has a region: lets a finger or the wheel move the panel's content under that region,
+// wherever on the list the finger is. It glides on when the finger lets go, and springs back when the content has gone
+// too far, or has become shorter. However the panel is moved, its region keeps its place on the screen.
 class ScrollView : public Component, public TouchListener {
 public:
 	bool isHorizontal = false;
@@ -40,7 +40,7 @@ private:
 	// A still one lies where it was put, which may be beyond its limits: no finger has moved it since.
 	enum class State { Still, Dragging, Free };
 
-	// The move that would bring the content back within its limits, after another one.
+	// The move that would bring the content back within its limits, after it has moved by `moved`.
 	Vec2 Excess(Vec2 moved = {0, 0}) const;
 	Vec2 Allowed(Vec2 movement) const;
 	void Move(Vec2 by);

@@ -3,7 +3,7 @@
 #include "engine/Binding.h"
 #include "engine/ui/TouchListener.h"
 
-// Lets the player set the progress bar beside it: the bar follows the finger.
+// Lets the player set the progress bar on the same object: the bar follows the finger.
 class Slider : public Component, public TouchListener {
 public:
 	Binding changed;

@@ -6,7 +6,7 @@
 
 struct AtlasSprite;
 
-// Shows sprites one after another on the sprite beside it.
+// Shows one picture after another in the Sprite of the same object.
 class SpriteAnimation : public Component {
 public:
 	std::vector<const AtlasSprite *> sprites;

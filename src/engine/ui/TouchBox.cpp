@@ -25,7 +25,7 @@ Rect TouchBox::Area(Vec3 &up) const
 
 float TouchBox::Reach() const
 {
-	return std::numeric_limits<float>::infinity(); // it is asked anew for every touch
+	return std::numeric_limits<float>::infinity(); // its size may change at any time, so every ray has to test it
 }
 
 std::optional<BoxCollider::Box> TouchBox::Covered() const

@@ -2,9 +2,9 @@
 
 #include "engine/Camera.h"
 
-// Beside a camera: what that camera sees on these layers is touched through it, the topmost first. On the UI's camera a
-// widget keeps its touch to itself; on the board's, buttons over the blocks leave it to the gestures as well. While one
-// that keeps touches to itself is disabled, there are no gestures at all.
+// For an object with a camera: what that camera sees on these layers can be touched, the topmost first. On the UI's
+// camera a widget keeps its touch to itself; on the board's, buttons over the blocks leave it to the gestures as well.
+// While a TouchCamera that keeps touches to itself is disabled, there are no gestures at all.
 class TouchCamera : public Component {
 public:
 	LayerSet layers;
@@ -16,7 +16,7 @@ public:
 	};
 	// What lies under a point of the screen; none where there is nothing to touch.
 	static Target Find(Vec2 position);
-	// Of all that a camera sees on these layers at a point of the screen, what covers the rest.
+	// The topmost object that a camera sees on these layers at a point of the screen.
 	static Ref<Object> Topmost(const Camera &camera, LayerMask layers, Vec2 position);
 	static bool AllowGestures();
 

@@ -13,13 +13,13 @@ public:
 	Rect ScreenArea() const;
 	// Where a pixel of the screen lies in the world; 0 0 is the bottom left.
 	Vec3 PlaceOf(Vec2 pixel) const;
-	// The place nearest to this one, both in the world, around which an area lies on the screen as a whole. It is given
-	// in units of the screens.
+	// The place in the world, as near to the given one as possible, around which all of an area lies on the screen. The
+	// area is given in units of the screens.
 	Vec3 KeepOnScreen(Vec3 place, const Rect &area) const;
 	// Moves an object by as little as brings all its widgets onto the screen.
 	void KeepOnScreen(Object &object) const;
-	// Where the middle of the upper edge of something goes that must not lie below the finger: above the finger, or, at
-	// the top of the screen, below it.
+	// For something that the finger must not cover: where the middle of its upper edge goes, so that it lies above the
+	// finger, or, at the top of the screen, below it.
 	Vec3 GetTouchScreenPositon(Vec3 worldPos, float width, float height) const;
 
 protected:

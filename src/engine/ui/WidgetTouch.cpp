@@ -21,15 +21,15 @@ struct Tap {
 };
 PerRun<Tap> lastTap;
 
-// When the tap that is heard now was made: at the earliest, for while a frame takes long the player sees nothing new.
+// The earliest time at which the current tap can have been made: while a frame takes long, the player sees nothing new.
 double TapTime()
 {
 	constexpr float usualFrame = 0.05f;
 	return Time::Real() - std::max(Time::UnscaledDelta() - usualFrame, 0.f);
 }
 
-// A second tap that comes so soon, in seconds, is meant for what the first one hit, and so is a third one. Whoever goes
-// on tapping is heard in the end.
+// Seconds. A second tap that comes this soon is meant for what the first one hit, and so is a third one. But taps that
+// go on are heard in the end.
 constexpr double DoubleClick = 0.5, LastOfMany = 1;
 
 // Taps at one place, each of which comes soon after the one before, or as the second of a slow double click.
@@ -73,7 +73,7 @@ void TellListener(const Ref<Component> &component, Call call)
 		Guard(component.Get(), "a touch", [&] { call(*listener); });
 }
 
-// What one listener does may end others; they are skipped.
+// A listener may destroy others, which are then skipped.
 template <class Call>
 void TellAll(const Ref<Object> &object, Call call)
 {

@@ -20,16 +20,17 @@ public:
 
 	void Move(Vec2 position);
 	void End();
-	// The finger was not lifted, but is of no account any more: no click.
+	// Ends the touch without a click, though the finger was not lifted.
 	void Cancel();
 	// Another component hears the drags from now on, in place of the list above.
 	void GiveDragsTo(Component &taker);
 
-	// A button that stays asks something else from now on, or one on the board gives way to what lies behind it: the
-	// second tap of a double click does not answer that. What a window brings under the finger needs no such word.
+	// To be called when a button stays but now does something else, or when one on the board goes and uncovers what is
+	// behind it: so the second tap of a double click does nothing there. A window that opens under the finger needs no
+	// such call.
 	static void AskAnew();
-	// While a click is told: whether it follows others so quickly, at the same place, that the player cannot have seen
-	// what they did. Many quick clicks on a price are one wish.
+	// During a click: whether it follows others at the same place so quickly that the player cannot have seen what they
+	// did. Many quick clicks on a price count as one.
 	static bool IsInHaste();
 
 	// The wheel turns over a list, or whatever lies there. False when that is no widget.

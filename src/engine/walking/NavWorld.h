@@ -17,7 +17,7 @@ public:
 
 	void Add(NavAgent &agent) { mAgents.push_back(&agent); }
 	void Remove(NavAgent &agent);
-	// Lets everybody walk for the time of this frame, however many ask for it.
+	// Lets all agents walk for the time of this frame. Further calls in the same frame do nothing.
 	void Pass();
 
 private:
