@@ -21,12 +21,12 @@ GSProto::AwardUnit Diamonds(int count);
 bool IsDiamonds(const Award &award);
 
 // The lists of such things that the tables and the server write into one text: three numbers each, all joined by "#".
-// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. Three that are not all numbers are passed over, and the log says
-// so; one or two parts left over at the end do not count.
+// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. If one of the three is no number, all three are skipped, and the
+// log says so; one or two parts left over at the end do not count.
 std::vector<Award> ReadAwardList(std::string_view text);
-// The same for the accounts, with equal things added up.
+// The same as records of the server, with the amounts of equal things added up.
 std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text);
 // Whether a price asks for nothing.
 bool CostsNothing(std::string_view price);
-// The same the other way round. What is none does not stand in it.
+// Writes such a text. Awards with the amount 0 are left out.
 std::string WriteAwardList(const std::vector<Award> &awards);

@@ -19,7 +19,7 @@ enum class TableSource {
 const std::string *FindTableFile(std::string_view name, TableSource source);
 void LogBadTable(std::string_view name, const char *what);
 
-// What all tables do, whatever stands in their rows.
+// The part of a table that does not depend on the type of its rows.
 class AnyConfigTable {
 protected:
 	// False when the file is missing or damaged.

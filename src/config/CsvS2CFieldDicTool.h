@@ -5,8 +5,8 @@
 #include <map>
 #include <string>
 
-// Which column of a table holds what a field of the server's says: an XML file in the resources, for tables that were
-// made from the server's. The game has no such table, and nobody asks.
+// For tables that were made from those of a server: which column stands for which of the server's fields, as an XML
+// file in the resources says. The game has no such table, and nobody uses this.
 //
 //     <Dictionary><Class Name="Exp"><Field Server="level" Client="mID" FieldNum="1" Type="int"/></Class></Dictionary>
 class CsvS2CFieldDicTool {

@@ -24,8 +24,8 @@ constexpr Currency currencies[] = {
 		.missingText = enLanguage::KEY_JUNXIAN_GROUP1,
 		.spendingTask = 152,
 		.sound = enSound::KEY_COIN},
-	// Award 12 fills the energy, though the counter 12 is experience and lists show it as that: lists of servers rely
-	// on it. Award 5 is experience. Only the rewards of the main tasks, which their own window gives, mean it by 12.
+	// Award 12 gives energy, though the counter 12 is experience and lists of awards show it as that: servers rely on
+	// it. Award 5 gives experience. Only for rewards of the main tasks, which their own window gives, 12 is experience.
 	{.counter = eP_Energy,
 		.account = &A::iCostIron,
 		.traits = OfSession | ByAward | ByTap | ByBubble,

@@ -60,8 +60,8 @@ struct CounterItem {
 struct Currency {
 	enum Trait {
 		IsUploaded = 1 << 0,
-		StartsUpload = 1 << 1, // others only go along
-		IsOfSession = 1 << 2,  // told anew at each login
+		StartsUpload = 1 << 1, // a change starts an upload; all others are only sent along
+		IsOfSession = 1 << 2,  // the server sends it anew at each login
 		IsServers = 1 << 3,
 
 		ByAward = 1 << 4,  // a list of awards gives it, by its own number or by its item
@@ -74,7 +74,7 @@ struct Currency {
 	std::int32_t GSProto::AccountAssets::*account; // where the server has it
 	int traits;
 	int item = 0;
-	int itemOfAward = 0;  // where lists of awards show it as another one
+	int itemOfAward = 0;  // if lists of awards show it as another item
 	int otherAward = 0;   // one more number by which lists of awards give it
 	int missingText = 0;  // says that there is too little of it; without one nothing can be paid with it
 	int moreText = 0;     // says where there is more

@@ -7,7 +7,7 @@
 // element 301. "|" joins alternatives; where there are some, "&" joins nothing.
 struct GiftCondition {
 	enum Kind {
-		Never, // no such kind, or no number behind it
+		Never, // no such kind, or no number after it
 		Level,
 		Element, // one that the player has found
 		InstanceLevel,

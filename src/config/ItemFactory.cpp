@@ -19,7 +19,7 @@ DESCRIBE(ItemFactory)
 namespace {
 constexpr int firstEquipment = 3001, lastEquipment = 3999;
 
-// Awards of the battle modes, and the items that stand for them. What a chest is, the award itself says.
+// Awards of the battle modes, and the items that stand for them. For a chest the award itself names the item.
 constexpr std::pair<int, int> battleAwards[] = {{GSProto::enPropId_KeKeDou, 1009}, {GSProto::enPropId_HuoYueDu, 1021},
 	{GSProto::enPropId_Water, 2001}, {GSProto::enPropId_Chip, 1002}, {GSProto::enPropId_Activity, 1502},
 	{GSProto::enPropId_Maze, 2006}, {GSProto::enPropId_Union, 2005}, {GSProto::enPropId_Exotic, 2007}};

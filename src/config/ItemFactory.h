@@ -35,8 +35,8 @@ public:
 	static std::string GetNameByItemID(int iItemID);
 	static std::string GetNameByElementID(int iElementID);
 
-	// The three readings of a list of awards: for the accounts, with equal things added up; for pictures with numbers;
-	// and for the cells of bag and shop.
+	// Three ways to read a list of awards: as records of the server, with equal things added up; for pictures with
+	// numbers; and for the cells of bag and shop.
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
 	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
 	std::vector<::ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
@@ -54,7 +54,7 @@ public:
 	std::map<int, int> GetEquipPropertyDic(int iEquipID, int iLevel) const;
 	// Adds one such property as the tables write it, its name and a number: "力量#10". Unknown ones add nothing.
 	static void addProperty(std::map<int, int> &dic, std::string_view strProperty, float factor = 1);
-	// The property of a name. An unknown one is the power, or else the health.
+	// The property of a name. For an unknown name the first one returns the power, and the second one the health.
 	static int GetRobotPropertyEnum(std::string_view strRobotProperty);
 	static int GetPropertyEnumByStr(std::string_view strProperty);
 

@@ -19,7 +19,7 @@ class LocManager : public TableOwner<LocManager> {
 public:
 	void Initlize() { mTexts.Load(TableSource::Bundle); }
 
-	// Empty when there is no such text. The English one where it is not the player who reads it.
+	// Empty when there is no such text. Without isUseLocalLanguage it is the English one.
 	std::string GetText(int type, bool isUseLocalLanguage = true) const;
 
 	static int GetLanguage();
@@ -31,9 +31,9 @@ public:
 		return mTexts.Languages().Rows();
 	}
 
-	// From now on the player reads this one, also on the screens that are open.
+	// Changes the language, also on the screens that are open.
 	static void SetLanguage(int id);
-	// The letters look different from now on: EVENT_LANGUAGE_FONT_CHANGE.
+	// Raises EVENT_LANGUAGE_FONT_CHANGE: the letters look different from now on.
 	static void ChangeFont();
 
 private:

@@ -24,14 +24,14 @@ int BeginOf(int level, const LevelRows &levels, int ExpItem::*needed)
 	return total;
 }
 
-// For each started minute of whole minutes. A price that is no number counts as nothing.
+// The price of all whole minutes together, rounded up by Round. A price that is no number counts as nothing.
 int PriceByMinute(const std::string &unitCost, int seconds)
 {
 	const float unit = float(TryReadDecimal(unitCost).value_or(0));
 	return int(PlayerFactory::Round(unit * float(seconds / 60), 0));
 }
 
-// Waits beyond the longest bracket cost as many times that bracket as fit in, and then the rest.
+// A wait beyond the longest bracket costs that bracket as many times as it fits in, and then the rest.
 int PriceOf(int time, const std::vector<RecordRef<Bracket>> &brackets, int Bracket::*fixed, std::string Bracket::*unit)
 {
 	int price = 0;

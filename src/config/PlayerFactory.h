@@ -13,17 +13,19 @@ class PlayerFactory : public TableOwner<PlayerFactory> {
 public:
 	void Initlize();
 
-	// Each caller knows what the text of its key means; empty when there is none.
+	// The text of a key, whose meaning only the caller knows; empty when there is none.
 	std::string GetGlobalValue(int iID) const;
 	const RecordRef<QVGame::GlobalItem> &GetGlobalItem(int iID) const { return mGlobalItemDic.Find(iID); }
 
-	// An amount in diamonds, by the key that tells how much there is for one of them; 0 when it does not.
+	// How many diamonds an amount of something costs. The key tells how much one diamond buys; if it does not, the
+	// price is 0.
 	int DiamondsFor(int amount, int key) const;
 
 	// The price of skipping some seconds, in diamonds or gold.
 	int TimeToDiamond(int iTime) const;
 	int TimeToGold(int iTime) const;
-	// Up to the next whole number; whole odd numbers go up by one as well, even ones stay. With x decimal places.
+	// Rounds up to x decimal places. A value that needs no rounding stays if its last digit is even; an odd
+	// one goes up by one.
 	static double Round(double v, int x);
 
 	// Levels count from 1, each with the experience that it takes. The instance map has levels of its own.
@@ -96,7 +98,7 @@ public:
 	};
 	std::vector<RankReward> GetSeasonPointRewardList() const;
 	std::vector<RankReward> GetDayPointRewardList() const;
-	// The levels of a day: the first that takes at least so many points.
+	// The levels of a day: the first one that takes at least iScore points.
 	const RecordRef<QVGame::DayPointlevelItem> &GetDayPointLevelItemByScore(int iScore) const;
 	const std::vector<RecordRef<QVGame::DayPointlevelItem>> &GetDayPointItemList() const
 	{

@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <cmath>
 
-// The till of this machine takes no money, but days on which the player was here: those of the login reward, less what
-// he has given so far (iCostMoneyCount). The game and its server go by this.
+// On this machine, packs that cost real money elsewhere are paid for with days on which the player was here. He has as
+// many as the login reward counts, less those that he has spent (iCostMoneyCount). The game and its server use this.
 
 // One for each dollar of a pack that brings diamonds, and nothing for all else.
 inline int PriceInDays(const QVGame::StoreItem &row)

@@ -89,7 +89,8 @@ void QVAudioSgl::PlayInRun(std::string_view name)
 	constexpr double moment = 0.3;   // seconds
 	constexpr double tooSoon = 0.04; // for a third one: nobody could tell them apart
 	constexpr float softer = 0.75f, softest = 0.4f;
-	// No finger hits twice alike: now a little softer, now "click~2" or "click~3", which are a hair off "click".
+	// No sound is twice the same: some are a little softer, and where there are clips such as "click~2" and "click~3",
+	// they take turns with "click".
 	constexpr float touches[] = {1, 0.86f, 0.94f, 0.8f};
 	const AudioClip first = GetAudioClip(name);
 	if (!first)

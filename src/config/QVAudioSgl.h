@@ -19,7 +19,7 @@ public:
 	void PlayBGM(int id, bool loop);
 	void PlayBGM(std::string_view name, bool loop);
 	void Stop();
-	// Rests or resumes the music by what the player has chosen.
+	// Pauses or resumes the music, as the player has chosen.
 	void syncStateByPrefs();
 
 	// Without an object the sound is as loud everywhere, else it comes from there. What comes again and again within a
@@ -64,7 +64,7 @@ private:
 	std::map<std::string, Run, std::less<>> mRuns;
 	std::map<std::string, Ref<AudioSource>, std::less<>> singleLoopSoundEffectDic;
 	std::string nowBgmName;
-	bool isBGMOpen = true; // when the player's choice was last followed
+	bool isBGMOpen = true; // the player's choice when syncStateByPrefs last followed it
 
 	DESCRIBED(QVAudioSgl, Component)
 };

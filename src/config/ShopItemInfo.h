@@ -31,8 +31,8 @@ struct ShopItemInfo {
 	std::string mTextureIcon;
 	int iQuilty = 0;
 	int mOwnCount = 0;
-	int mLeftTime = 0;         // seconds until it goes, when the server told of it
-	std::int64_t mEndTime = 0; // the same by the server's clock
+	int mLeftTime = 0;         // seconds until it expires, from when the server told of it
+	std::int64_t mEndTime = 0; // the moment when it expires, by the server's clock
 
 	// Equipment.
 	int iLevel = 0;

@@ -10,10 +10,10 @@ struct Step {
 	int end = 0;
 	std::string awards;
 };
-// It ends before a step without its number, and the log says so.
+// The list ends before the first step without a number, and the log says so.
 std::vector<Step> ReadStepList(std::string_view text);
 
-// Where somebody with so many points stands.
+// How far a number of points leads on such a way.
 struct StepProgress {
 	int completed = 0;
 	int value = 0; // points within the next step; after the last one those that it took

@@ -7,7 +7,7 @@
 //
 //     SoundManager::GetInstance().GetSoundStr(id);
 //
-// Its source file makes it, so that not everybody who asks has to compile that (config/TableOwnerMaking.h).
+// The owner's source file instantiates GetInstance, so that its callers need not (config/TableOwnerMaking.h).
 template <class T>
 class TableOwner {
 public:

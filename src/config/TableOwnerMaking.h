@@ -3,7 +3,7 @@
 #include "config/TableOwner.h"
 #include "engine/PerRun.h"
 
-// For the source files of those who own tables:
+// For the source file of each class that owns tables:
 //
 //     template class TableOwner<SoundManager>;
 template <class T>

@@ -52,7 +52,7 @@ public:
 	int GetTankNum() const; // of those that are shown
 	std::vector<RecordRef<QVGame::TankSkinItem>> GetTankSkinListByTankID(int iTankID) const;
 	std::vector<RecordRef<QVGame::TankShellItem>> GetTankShellListByTankID(int iTankID) const;
-	int GetTankSkillNum(int iTankID) const; // beside the common one
+	int GetTankSkillNum(int iTankID) const; // besides the common one
 	std::string GetADTypeSmallSpriteName(int tankId) const;
 
 	// What the next level costs. Each quality has levels of its own.
@@ -70,7 +70,7 @@ public:
 	const RecordRef<QVGame::CuplevelItem> &GetCupLevelItemByLevel(int iLevel) const;
 	int GetCupLevelByCupNum(int iCupNum) const;
 
-	// Whether the note of a map calls for heroes who stand on it, so many of a kind. None have a figure there so far.
+	// Whether the note of a map asks for a limited number of heroes on it. None have a figure there so far.
 	static bool InstantiateTankByStr(std::string_view strInfo);
 
 private:

@@ -21,13 +21,13 @@ std::string With(int number, int unitText)
 	return std::to_string(number) + TextOf(unitText);
 }
 
-// Languages that part them by a blank have it behind the unit.
+// In languages that separate the parts by a blank, it follows the unit.
 std::string WithoutBlank(const std::string &text)
 {
 	return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-// Between two of them.
+// What separates two parts.
 std::string Gap()
 {
 	return TextOf(enLanguage::KEY_STR_1484).ends_with(' ') ? " " : "";

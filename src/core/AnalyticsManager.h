@@ -8,7 +8,7 @@
 // Tells the three analytics services what players do. Nobody else speaks to them.
 class AnalyticsManager : public QVMonoSignleton<AnalyticsManager> {
 public:
-	// Begins them. What is told before that, they hear as well.
+	// Starts the two that need it. All three get events from before that, too.
 	void Init();
 
 	void Event(const std::string &eventId);
@@ -21,8 +21,8 @@ public:
 	void OnChargeRequest(const std::string &orderId, const std::string &productId, float amount);
 	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 		const std::string &currency, const std::string &paymentType);
-	// What else becomes known of a player, and is kept from the services: how they sign in elsewhere, their server,
-	// their name, the level for which they fight.
+	// What else becomes known of players, but is never passed on to the services: how they sign in elsewhere, their
+	// server, their name, the level for which they fight.
 	void SetAccountType(const std::string &) {}
 	void SetGameServer(const std::string &) {}
 	void SetAccountName(const std::string &) {}

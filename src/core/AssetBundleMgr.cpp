@@ -58,8 +58,8 @@ std::shared_ptr<Bundle> Open(const std::string &name)
 	return bundle;
 }
 
-// Whether the game can do with the bundle as it is: a board without some of its tables, blocks or screens would open,
-// and be broken. Pictures and sounds may be missing.
+// Whether the game can be played with the bundle as it is: a board without some of its tables, blocks or screens would
+// open, and be broken. Pictures and sounds may be missing.
 bool IsWholeWhereItMatters(Bundle &bundle)
 {
 	if (std::ranges::find(bundlesOfBoard, bundle.Name()) == bundlesOfBoard.end())

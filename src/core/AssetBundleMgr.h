@@ -37,7 +37,7 @@ public:
 	static Ref<Object> GetAssetGameObjectInstance(BundleKind kind, std::string_view name);
 	// Every template of a bundle, in the bundle's order.
 	static std::vector<Ref<Object>> GetAllTemplates(std::string_view bundleName);
-	// Something wherever it lies, as templates name what they are made of.
+	// An asset by its name alone, from the built-in resources or any bundle: so templates name what they are made of.
 	static GameAsset Find(std::string_view name);
 
 	// Empty for a number that is no kind.

@@ -3,7 +3,7 @@
 #include "engine/AudioClip.h"
 #include "engine/AudioSource.h"
 
-// A sound at a place in the scene. It carries itself along with what it sounds from, and goes when it is over.
+// A sound at a place in the scene. It moves along with the object that it comes from, and is destroyed when it is over.
 class Audio3D : public Component {
 public:
 	static Ref<AudioSource> Play3DSoundEffect(const AudioClip &clip, Object &go);

@@ -14,12 +14,12 @@ enum class BezierType {
 
 // Curves on which things fly: coins into the bar, rewards into the bag, elements onto the board.
 struct Bezier {
-	// The place at t, from 0 to 1, on the curve of these control points. Before its start and after its end it rests.
+	// The place at t on the curve of these control points. Below 0 that is its start, and above 1 its end.
 	static Vec3 GetPointAtTime(float t, std::span<const Vec3> points);
-	// Which way it goes there; the faster, the longer.
+	// The direction of the curve there; it is longer where the curve is faster.
 	static Vec3 GetDirectionAtTime(float t, std::span<const Vec3> points);
 
-	// Control points from a start to an end, which is missed by up to so much.
+	// Control points from a start to an end, which is missed at random, by up to `miss` along each axis.
 	static std::vector<Vec3> SetStartAndEndPos(Vec3 start, Vec3 end, BezierType type, float miss = 0);
 	static Vec3 GetRandomControl(Vec3 position, float distance);
 

@@ -2,8 +2,8 @@
 
 #include <cstddef>
 
-// For the tables of the program, while it is built: no two rows are alike. A row that was copied, and in which
-// something was not changed, would take the place of the other one.
+// Checks at compile time that no two rows of a table in the code are alike. Else a row that was copied, and not changed
+// everywhere, would hide the other one.
 //
 //     static_assert(AreDistinct(rows, [](const Row &one, const Row &other) { return one.id == other.id; }));
 template <class Row, std::size_t Count, class AreAlike>

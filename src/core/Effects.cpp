@@ -6,7 +6,7 @@
 #include "engine/motion/ParticleSystem.h"
 
 namespace {
-// Answers how long it takes.
+// Returns how long it takes.
 float Play(Object &effect, int sortOrder)
 {
 	effect.SetActive(true);

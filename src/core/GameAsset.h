@@ -12,8 +12,8 @@
 class Object;
 struct Asset;
 
-// Something from the game's data, unpacked and ready for use. Copies share it. Asked for as a kind that it is not, it
-// is none.
+// Something from the game's data, unpacked and ready for use. Copies share it. Only the functions for its kind return
+// something.
 class GameAsset {
 public:
 	GameAsset() = default;

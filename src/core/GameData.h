@@ -4,5 +4,5 @@
 // program calls it once at its start, before the first scene.
 void ConnectGameData();
 
-// Begins to unpack the pictures that every screen needs, so that they are there when the logo goes.
+// Begins to unpack the pictures that every screen needs, so that they are ready when the logo has been shown.
 void PrepareSprites();

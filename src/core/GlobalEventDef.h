@@ -28,16 +28,16 @@ struct stAchieveCreate;
 struct stArenaPlayerInfo;
 }
 
-// An event: its number, and the kind of what it carries, which may be nothing. The compiler holds raisers and listeners
-// to it.
+// An event: its number, and the type of what it carries, which may be nothing. The compiler checks that whoever raises
+// it or listens to it uses that type.
 template <class Cargo = void>
 struct GlobalEventDef {
 	int id;
 	constexpr operator int() const { return id; }
 };
 
-// What may happen, for the event bus (GlobalEventManager). An EventArgs_... is described where whoever raises it
-// stands.
+// The events of the event bus (GlobalEventManager). Each EventArgs_... is described in a header of whoever raises
+// the event, such as model/ServerEvents.h.
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_BEGIN{0};
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_CONNEVT_EVENT{1};
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_CHANGEZONE_EVENT{2};

@@ -31,12 +31,12 @@ GlobalEventManager &GlobalEventManager::UnSubscribeEvent(int iEventID, const Eve
 void GlobalEventManager::Raise(int event, const Value &args)
 {
 	mEventServerArray.at(event).ForEach([&](const EventNotify &listener) {
-		if (listener.HasLostOwner()) // destroyed in this frame, with all that he would show it on
+		if (listener.HasLostOwner()) // destroyed in this frame, perhaps with other objects that it would use
 			return;
 		const AnyRef owner = listener.Owner();
 		try {
 			listener(event, args);
-		} catch (...) { // who it was is only looked up now: thousands hear of a tap
+		} catch (...) { // the component is only looked up now, as thousands hear of a tap
 			Guard(dynamic_cast<const Component *>(owner.Find()), "hearing of an event", [] { throw; });
 		}
 	});

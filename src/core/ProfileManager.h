@@ -17,7 +17,7 @@ struct UserInfo {
 	std::string mContent; // the signature
 	int mHeadID = 0;
 
-	// Under this name it is kept.
+	// The name under which it is kept.
 	std::string GetKey() const { return mAccount + std::to_string(mZoneId); }
 	static const RecordInfo &Info();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Shows on the label beside it how many frames and fixed steps a second has, for developers.
+// Shows on its object's label how many frames and fixed steps a second has, for developers.
 class QVFPSCounter : public Component {
 protected:
 	void OnFixedStep() override { fixedUpdateTime++; }

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// What all kinds of them do.
+// The part of a singleton that does not depend on its class.
 namespace singletons {
 struct Place {
 	AnyRef instance;
@@ -23,14 +23,13 @@ void End(Place &place);
 //     };
 //     SoundManager::GetInstance().GetSoundStr(id);
 //
-// There is no list of them: each appears when it is first asked for, and stays for the rest of the run. One that a
-// scene has placed is found there, and goes with its scene.
+// There is no list of them: each is made when it is first asked for, and stays for the rest of the run. One that a
+// scene has placed is found there, and is destroyed with its scene.
 template <class T, class Base = Component>
 class QVMonoSignleton : public Base {
 public:
 	static T &GetInstance() { return static_cast<T &>(singletons::Get(T::StaticDescription(), sPlace)); }
-	// For all who only want it if it is there: screens whose scene may be gone, and whatever says goodbye while the
-	// program ends.
+	// For callers that only want it if it is there: its scene may be gone, or the program may be ending.
 	static Ref<T> GetInstanceWithoutCreate()
 	{
 		return static_cast<T *>(singletons::Find(T::StaticDescription(), sPlace));

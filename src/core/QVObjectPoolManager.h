@@ -13,7 +13,7 @@ public:
 	// Gives the copy back, now or after some seconds.
 	void DelayReleaseSelf();
 	void DelayRelease(float time) { CallLater<&QVObjectPoolRes::DelayReleaseSelf>(time); }
-	// It has come back before that, and the next one to have it is not disturbed.
+	// Drops what DelayRelease has begun: the copy has come back earlier, and its next user must keep it.
 	void CancelRelease() { CancelCalls<&QVObjectPoolRes::DelayReleaseSelf>(); }
 
 	Ref<Object> mPrefab;
@@ -37,7 +37,7 @@ public:
 private:
 	Ref<Object> mPrefab;
 	Ref<Object> mPoolRoot;                         // above the free ones
-	std::vector<Ref<QVObjectPoolRes>> mObjectList; // the free ones; the last one back is the first to go
+	std::vector<Ref<QVObjectPoolRes>> mObjectList; // the free ones; the last one back is used again first
 };
 
 // Effects that are shown again and again, each kept in a few copies in place of a new one every time:
@@ -46,7 +46,7 @@ private:
 //     if (effect)
 //         effect->GetObject().SetParent(GetObject());
 //
-// Whoever takes one hangs it below its own object at once; otherwise it goes with the next clean.
+// Put a copy below an object of your own at once; otherwise the next Clean may destroy it.
 class QVObjectPoolManager : public QVMonoSignleton<QVObjectPoolManager> {
 public:
 	// An effect by its name in the bundle, or a copy of any template; none when there is none.

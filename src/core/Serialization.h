@@ -24,7 +24,7 @@ private:
 	NLOHMANN_DEFINE_TYPE_INTRUSIVE(Serialization, target)
 };
 
-// A map becomes two lists. Where one is longer than the other, the rest of it counts for nothing.
+// A map becomes two lists. If one is longer than the other, its rest is ignored.
 template <class TKey, class TValue>
 class Serialization<TKey, TValue> {
 public:

@@ -16,7 +16,7 @@ inline Vec2 IntersectionWithRayFromCenter(const Rect &r, Vec2 p)
 	return centre + ray * glm::min(reach.x, reach.y);
 }
 
-// The way something takes that comes from d and bounces off a surface. The normal n has the length 1.
+// The direction in which something that moves along d bounces off a surface. The normal n has the length 1.
 inline Vec3 computeReflectionDirection(Vec3 d, Vec3 n)
 {
 	return d - 2 * glm::dot(d, n) * n;

@@ -47,7 +47,7 @@ struct Timedata {
 // Timers by name, in seconds of game time. They go on from scene to scene and rest while the game rests.
 class TimeManager : public QVMonoSignleton<TimeManager> {
 public:
-	// A timer of the same name gives way without a word to its handlers.
+	// Replaces a timer of the same name, whose handlers are not called.
 	static void Register(std::string id, double total, EventTime endfun = {}, EventTime fun = {}, bool isAdd = false);
 
 	// Whole seconds left, or reached; 0 when there is no such timer.
@@ -59,7 +59,7 @@ public:
 	// Seconds on the clock that they go by. It begins with the game, whatever the calendar says.
 	static double GetCurrentTimeUnix();
 
-	// Time that no frame has seen, since the game was away. All timers and stretches move on by it.
+	// Moves all timers and stretches on by time that has passed without frames, while the game was in the background.
 	void PassTime(double seconds);
 
 	// Others may follow a timer, too, or wait for its end. Nothing happens when there is no such timer.

@@ -4,7 +4,7 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
 
-// How the board travels to the server: its layers as packed texts, the rest as a packed record. An empty text packs to
+// How the board is sent to the server: its layers as packed texts, the rest as a packed record. An empty text packs to
 // no bytes at all. What cannot be unpacked is a FormatError.
 struct ZipHelper {
 	static std::string ZipString(std::string_view raw) { return raw.empty() ? std::string() : Gzip(raw); }

@@ -81,7 +81,7 @@ public:
 
 	int backgroundDepth = 0;
 
-	// Numbers of pieces when the one at the margin goes: those from there on count one less.
+	// Lowers all numbers from the margin on by one, as the piece with that number was removed.
 	static void BumpInts(int margin, std::vector<int> &numbers);
 
 private:

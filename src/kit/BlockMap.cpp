@@ -12,7 +12,7 @@
 DESCRIBE(BlockMap, chunkWidth, chunkHeight, tileScale, growthAxis, editorMap, hasBeenPublished)
 
 namespace {
-// Also below 0 the next lower whole number.
+// Rounds down, also below 0.
 int Divide(int number, int by)
 {
 	return number >= 0 ? number / by : -((by - 1 - number) / by);

@@ -45,7 +45,7 @@ public:
 	// The block that was there leaves the map. What the overlay knows of the cell stays when the new one is of the same
 	// name.
 	void SetBlockAt(const MapCell &cell, const Ref<Block> &block);
-	// A block that neither holds a place only nor acts as if it was empty.
+	// Whether there is a real block, neither a placeholder nor one that acts as if it was empty.
 	bool IsFilled(const MapCell &cell) const;
 	bool IsWalkable(int x, int y, int z, bool pathOverAllBlocks) const override;
 	BlockNeighbours GetBlockStateFor(int x, int y, int depth, bool isEmpty) const override;
@@ -60,7 +60,7 @@ public:
 	MapCell ChunkOf(const MapCell &cell) const;
 	Ref<MapChunk> GetChunkAt(int x, int y, int depth, bool getClosest = false) const;
 	Ref<MapChunk> GetChunkForBlockCoordinate(const MapCell &cell) const;
-	// A copy of the template; left or above of all others it makes their cells count on from higher numbers.
+	// Adds a copy of the template. To the left of all others or above them, it moves their cells to higher numbers.
 	void Editor_AddChunkAt(int x, int y, int depth, const MapChunk &chunkPrefab);
 	void Editor_InitializeChunkAt(int x, int y, int depth, std::vector<Ref<Block>> blocks);
 	void RemoveChunkAt(int x, int y, int depth); // its object stays

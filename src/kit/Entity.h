@@ -55,7 +55,7 @@ protected:
 	// Nothing happens for one that takes no cells.
 	void Reserve(const MapCell &cell);
 	void Unreserve(const MapCell &cell);
-	// Follows its object, and tells all who want to know. False when it has not survived that.
+	// Takes the cell where its object is now, and tells all that want to know. False when it was destroyed by that.
 	bool UpdateMapPosition();
 	// Looks towards a neighbouring cell. On a wall its picture is mirrored when that lies on the left.
 	void Face(const MapCell &step);

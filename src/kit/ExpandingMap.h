@@ -16,7 +16,7 @@ public:
 	bool AddChunkAt(const Ref<MapChunk> &chunk, int depth);
 	void RemoveChunkAt(int depth) { mChunks.erase(depth); }
 
-	// None where there is none. The closest one stands for depths that lie outside of all.
+	// None where there is none. With returnClosest, the outermost one stands for depths beyond it.
 	Ref<MapChunk> GetChunkAt(int depth, bool returnClosest = false) const;
 	const std::map<int, Ref<MapChunk>> &Chunks() const { return mChunks; }
 

@@ -29,7 +29,7 @@ public:
 	void SetBlockAt(int x, int y, const Ref<Block> &block);
 
 	void RefreshChunk();
-	// The map is finished: what only holds a place is not seen, and only blocks that say so hold anything up.
+	// For a map that is finished: hides placeholders, and leaves only blocks with retainCollider solid.
 	void CleanChunk();
 	// The map has become larger to the left or above.
 	void SetCoordinates(int x, int y);

@@ -23,7 +23,7 @@ public:
 	struct Manner {
 		bool allowDiagonals = false;
 		bool pathOverAllBlocks = false;
-		int randomisationAmount = 0; // above 0 cells seem up to so much further away, and ways differ each time
+		int randomisationAmount = 0; // cells seem farther away by a random number below this, so ways differ
 		std::chrono::milliseconds acceptablePathingTime{100};
 	};
 

@@ -15,7 +15,7 @@ public:
 	float speed = 4;
 
 	bool Stands() const { return mStands; }
-	// So high that it can step onto something. In the air nothing happens.
+	// Jumps high enough to step onto something of this height. In the air nothing happens.
 	void Jump(float height);
 	// To the left at -1, to the right at 1.
 	void Move(float seconds, float direction, const IsSolid &isSolid);

@@ -94,7 +94,7 @@ bool FreeRoamPlatformEntity::SetOut()
 	return true;
 }
 
-// Beside it or not too far below.
+// Looks for ground in the next column, at its own height or not too far below.
 bool FreeRoamPlatformEntity::FindGround(int column)
 {
 	MapCell cell{column, Cell().y, Cell().depth};
@@ -112,7 +112,7 @@ bool FreeRoamPlatformEntity::FindGround(int column)
 	return false;
 }
 
-// On top of what stands in its way, with room above its own head.
+// Jumps onto what stands in its way, if there is room on top of that and above its own head.
 bool FreeRoamPlatformEntity::FindLanding(int column)
 {
 	const MapCell here = Cell();

@@ -6,11 +6,11 @@
 // rest and ask again.
 class SteppingEntity : public QuilletTileMapper::Entity {
 protected:
-	// Ends with a StepTo or Idle; with neither it is asked again after the time of a step.
+	// Calls StepTo or Idle. If it calls neither, it is called again after the time of a step.
 	virtual void PlanStep() = 0;
 	void StepTo(const MapCell &cell);
 	void Idle();
-	// Something holds it up.
+	// Called when something is in its way.
 	virtual void OnCannotMove() { Idle(); }
 
 	void OnInitializeEntity() override;
@@ -38,7 +38,7 @@ struct EnumNames<PatrolAxis> {
 // Walks along a row or a column. Its kinds say what happens at the end.
 class PatrollingEntity : public SteppingEntity {
 protected:
-	// It cannot go on, but back.
+	// Called when it cannot go on, but can go back.
 	virtual void OnReachEndOfPatrol() {}
 
 	void OnInitializeEntity() override;

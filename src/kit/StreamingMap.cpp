@@ -213,7 +213,7 @@ void StreamingMap::OnFrame()
 	pass(lastCreate, mPace.createRate, toBeCreated, &StreamingMap::InstantiateBlock);
 }
 
-// A block that has not gone yet, or would not go, stays.
+// A block of the same name that is still there, as it was not removed yet or may not be, stays.
 void StreamingMap::InstantiateBlock(const MapCell &cell)
 {
 	StreamingMapNode *node = GetNodeAt(cell);

@@ -102,7 +102,7 @@ private:
 
 	MapCell mFocus;
 	int drawRadius = -1; // nothing is drawn yet
-	// The last one is the next.
+	// The last entry is the next one to be handled.
 	std::vector<MapCell> toBeCreated, toBeDestroyed;
 	Pace mPace;
 	float lastDelete = 0, lastCreate = 0;

@@ -3,7 +3,8 @@
 #include "net/BinaryList.h"
 
 // What a server tells most often in a battle, in a short form of its own instead of an SCMessage: where the tanks are,
-// and what the bullets do. The board game has no battles and only listens politely. PBNetworkWrapper tells of them.
+// and what the bullets do. The board game has no battles, and reads these messages without using them. PBNetworkWrapper
+// hands them to its listeners.
 
 struct ReplicateItem {
 	std::int32_t entityHandle;
@@ -57,7 +58,7 @@ struct BulletHitInfoMsg {
 	std::vector<BulletHitInfo> dataList;
 };
 
-// What a player would report of the own tank (MoveCSMsg). Nobody does.
+// What a player would report of his own tank (MoveCSMsg). Nobody does.
 struct ShotMoveSave {
 	float timeStamp;
 	std::int32_t resultX;
@@ -74,7 +75,7 @@ struct ShotMoveSave {
 	}
 };
 
-// Any such list behind the command that it belongs to. Nobody sends one.
+// Any such list after the command that it belongs to. Nobody sends one.
 template <class Item>
 struct MessageList {
 	std::int32_t m_iCmd = 0;
@@ -100,8 +101,8 @@ struct MessageList {
 	}
 };
 
-// Whether a frame's body is such a message, and telling the listeners of it. One that claims more than it holds is
-// dropped whole.
+// Whether a frame's body is such a message. The second function hands it to the listeners, and drops it whole when it
+// claims more than it holds.
 bool IsBattleMessage(std::string_view body);
 void ReadBattleMessage(std::string_view body);
 // The body for a command (GSProto::GAMECMD) and the list that belongs to it, as WriteList gives it.

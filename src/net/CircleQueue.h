@@ -12,8 +12,8 @@ public:
 
 	// False, with a line in the log, when the bytes do not fit.
 	bool PushData(std::string_view source);
-	// Copies the oldest bytes out, at most `count`, and puts into it how many there were. Without a target it only
-	// counts. False for a negative count.
+	// Copies the oldest bytes out, at most `count`, and sets `count` to how many these are. Without a target it only
+	// counts them. False for a negative count.
 	bool PeekData(char *target, int &count) const;
 	// The same, and the bytes are gone from the ring.
 	bool PopData(char *target, int &count);

@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// How messages are told apart on the link, in both directions: a frame is its length in two bytes, the high one first
-// and both counted, and then the body, which is one message.
+// How messages are separated on the connection, in both directions: a frame is its length in two bytes, the high one
+// first and both counted, and then the body, which is one message.
 
 inline constexpr int LongestFrame = 32767;
 
@@ -20,8 +20,8 @@ class FrameReader {
 public:
 	// Take out all frames after each push; then there is always room for the next 100 KiB.
 	void Push(std::string_view bytes);
-	// The body of the next whole frame, good until the next call; none when more bytes are needed. A length that cannot
-	// be is passed over with a FormatError. What follows it may be anything.
+	// The body of the next whole frame, valid until the next call; none when more bytes are needed. An impossible
+	// length is a FormatError, after which it goes on with the next bytes, whatever they are.
 	std::optional<std::string_view> Next();
 	void Clear();
 

@@ -16,7 +16,7 @@ namespace {
 FrameReader reader;
 std::map<int, int> unanswered; // by command
 
-// These the server mostly hears in silence.
+// The server answers the first of these only when it has news, and the second one never.
 bool IsAnswered(int command)
 {
 	return command != GSProto::CMD_KEEP_ALIVE && command != GSProto::CMD_PLAYERINFO_ACHIVEMENT_LOGIN;

@@ -21,16 +21,16 @@ struct SCMessage;
 // All listeners run on the main thread.
 class PBNetworkWrapper {
 public:
-	// Begins to hear the transport. The login manager calls it at the start.
+	// Begins to listen to the transport. The login manager calls it at the start.
 	static void Init();
-	// Hears a server on the WebSocketManager, too. The game's servers do not need it.
+	// Listens to a server on the WebSocketManager, too. The game's servers do not need it.
 	static void InitWebSocket();
 	static void Connect(const std::string &host, int port);
-	// Leaves with the next RunNetwork. False when it cannot be sent, because it is too long or too much is waiting.
+	// The message is sent with the next RunNetwork. False when it cannot be, as it is too long or too much is waiting.
 	static bool SendData(const GSProto::CSMessage &message);
 
 	inline static Multicast<const GSProto::SCMessage &> mRecvEvent;
-	// To all of them, as if the server had said it. One that fails keeps it from nobody else.
+	// Hands a message to all listeners, as if it had come from the server. If one throws, the others still get it.
 	static void Tell(const GSProto::SCMessage &message);
 	// As in QVNetworkManager.
 	inline static Multicast<bool> mConnectEvent;

@@ -20,8 +20,8 @@ using boost::system::error_code;
 constexpr int RingSize = 1 << 20;
 constexpr int ChunkSize = 100 << 10;
 
-// One connect and what comes of it. Looking up a name can take long and nobody may wait for it, so each has a thread of
-// its own, which ends by itself once the connection has been left. Its socket is only touched under the lock.
+// One attempt to connect, and its connection. Looking up a name can take long and nobody may wait for it, so each has a
+// thread of its own, which ends by itself once the connection was dropped. Its socket is only touched under the lock.
 struct Connection {
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
@@ -208,7 +208,7 @@ void ProcessSend()
 	}
 }
 
-// The old connection, all that waits on either side of it, and whatever was still to be told of it.
+// Drops the old connection, all that waits on either side of it, and whatever was still to be reported about it.
 void Reset()
 {
 	LeaveConnection();

@@ -20,16 +20,17 @@ public:
 	// Leaves the old connection, with all it has not sent or handed over yet. The outcome comes as mConnectedEvent.
 	// Without a host it only leaves the old one.
 	static void Connect(const std::string &host, int port);
-	// Leaves with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
-	// whole: false, and the log says so. A game that plays fast waits for the answer, unless there is none.
+	// Sent with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
+	// whole: false, and the log says so. A game that plays fast waits for the answer, unless isAnswered is false.
 	static bool SendData(std::string_view frame, bool isAnswered = true);
 	// Once a frame: tells of a connect or a loss, hands over what has arrived, sends what waits.
 	static void RunNetwork();
-	// The game ends in peace: what waits leaves now, and still arrives when the program is gone. However else a
-	// connection ends, all that it still holds is dropped with it. A late request would reach the server after the next
-	// sign-in, and be done twice.
+	// For a regular end of the game: sends all that waits, so that it arrives even after the program is gone. When a
+	// connection ends in any other way, all that it still holds is dropped: a late request would reach the server after
+	// the next sign-in, and be carried out twice.
 	static void SendLast();
-	// Never waits. The state stays as it was; after a failure the next RunNetwork tells of it again.
+	// Ends the connection without waiting. The state stays as it was, so after a failure the next RunNetwork tells of
+	// that again.
 	static void Close();
 	// Ends a connect that is still under way, as if it had failed. How long one may take is for the caller to say.
 	static void OnConnectTimeout();

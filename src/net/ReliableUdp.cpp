@@ -17,7 +17,7 @@ constexpr int IdleInterval = 10;
 // What a record is. From Data on, the tag also says how long the payload is.
 enum Tag { Nothing, Close, Request, Missing, Acknowledge, Data };
 
-// Only the low half of an id travels. The other half is that of the id nearest to one that is known.
+// Only the low half of an id is sent. Of all ids with that half, the one nearest to a known id is meant.
 int WidenId(int low, int known)
 {
 	return known + std::int16_t(low - known);
@@ -162,7 +162,7 @@ void ReliableUdp::OnRequest(int id)
 	if (id < next)
 		mAskedFor.insert(id);
 	else
-		mIsBroken = id > next; // asking for the next one is how the other side shows that it listens
+		mIsBroken = id > next; // the next id itself is asked for in any case, see AskForMissing
 }
 
 void ReliableUdp::OnMessage(int id, std::string_view payload)

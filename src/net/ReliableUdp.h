@@ -25,7 +25,7 @@ public:
 
 	// The other side has closed, or what arrived cannot be right: no more messages will come.
 	bool IsBroken() const { return mIsBroken; }
-	// The datagram that tells the other side so.
+	// The datagram that tells the other side that this one has closed.
 	static std::string CloseDatagram() { return "\1"; }
 
 private:

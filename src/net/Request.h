@@ -14,7 +14,7 @@ void SendRequest(int command, RecordRef<Body> GSProto::CSMessage::*place, Body b
 	PBNetworkWrapper::SendData(message);
 }
 
-// For the many commands that say all by their number.
+// For the many commands that need no body.
 inline void SendRequest(int command)
 {
 	PBNetworkWrapper::SendData({.iCmd = command});

@@ -12,7 +12,7 @@ public:
 	UdpSocket(const std::string &host, int port);
 	~UdpSocket();
 
-	// Leaves with the next Update. False when too much is waiting already.
+	// Sent with the next Update. False when too much is waiting already.
 	bool Send(std::string_view payload) { return mLink.Send(payload); }
 	// Once a frame: sends what is due, and returns what has arrived.
 	std::string Update(int milliseconds);

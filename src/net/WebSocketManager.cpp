@@ -23,7 +23,7 @@ boost::asio::io_context &io = *new boost::asio::io_context;
 struct Client {
 	tcp::resolver resolver{io};
 	tcp::resolver::results_type addresses;
-	websocket::stream<tcp::socket, false> stream{io}; // nothing is packed on the way
+	websocket::stream<tcp::socket, false> stream{io}; // without compression
 	std::string host;
 	std::string path;
 	boost::beast::flat_buffer message;
@@ -32,8 +32,8 @@ struct Client {
 };
 std::shared_ptr<Client> current;
 
-// The next step of a client, unless it has been left meanwhile. An error ends it. One type for all of them: the
-// compiler makes everything below a websocket anew for each.
+// Calls the next step of a client, unless its connection was dropped meanwhile; an error ends the client. All steps
+// have this one type, as the compiler makes all the code of a websocket anew for each type.
 struct Then {
 	std::shared_ptr<Client> client;
 	void (*step)(const std::shared_ptr<Client> &client);

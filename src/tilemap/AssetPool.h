@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-// Where the objects of a map wait, switched off, that have left it and will soon be wanted again. Each map has its own,
-// and it goes with the map. While pooling is off, as at first, objects are destroyed and made anew.
+// Keeps objects that have left a map, switched off, until they are wanted again. Each map has its own pool, which goes
+// with the map. While pooling is off, as at first, objects are destroyed and made anew.
 class AssetPool {
 public:
 	explicit AssetPool(const Component &map) : mMap(map) {}
@@ -17,8 +17,8 @@ public:
 	void DisablePooling() { mIsPooling = false; }
 	bool IsPoolingEnabled() const { return mIsPooling; }
 
-	// Whether objects are meant to come by their names from what is there before anything else. One from a template is
-	// then mentioned in the log, and comes all the same.
+	// Whether objects should be asked for by name, from the built-in resources. The log then mentions each one that is
+	// asked for by its template.
 	void EnableResources() { USE_RESOURCES = true; }
 	void DisableResources() { USE_RESOURCES = false; }
 	bool DEBUG_MODE = false; // what comes and goes is told in the log
@@ -27,13 +27,13 @@ public:
 	void EnableDestroyImmediate() { mDestroysNow = true; }
 	void DisableDestroyImmediate() { mDestroysNow = false; }
 
-	// Who has waited for some seconds is destroyed. The seconds are those that UpdatePool is given.
+	// Objects that have waited for this many seconds are destroyed. UpdatePool is told how much time has passed.
 	void EnableAssetExpiry(float timeToLife);
 	void DisableAssetExpiry() { mExpires = false; }
 	void UpdatePool(float deltaTime);
 
-	// Who has waited longest under the template's name, made like the template again, or else a new copy. The name
-	// alone finds those that wait, and the templates that are there before any others; it may find none.
+	// The object that has waited longest under the template's name, made like the template again, or else a new copy.
+	// By name alone it finds only waiting objects and built-in templates, or none.
 	Ref<Object> Instantiate(const Ref<Object> &source);
 	Ref<Object> Instantiate(std::string_view name);
 	// Takes an object away, to wait here or for good. One that waits already is refused.

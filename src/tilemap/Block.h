@@ -32,10 +32,10 @@ public:
 	Ref<BlockSurroundings> blockMap;
 	bool actAsEmptyBlock = false; // the blocks around see a gap here
 	bool isNullBlock = false;     // holds the place of a block that is not there
-	bool retainCollider = true;   // it can be touched also on a map that is finished
+	bool retainCollider = true;   // it stays solid on a map that is finished
 
 	void BindToMap(int x, int y, int depth, const Ref<BlockSurroundings> &blockMap);
-	// Its neighbours are others now.
+	// To be called when its neighbours have changed.
 	void RefreshBlock();
 	// What it looks like, where it has several looks. The chosen one is seen from the next refresh on.
 	virtual void SetVariant(int) {}

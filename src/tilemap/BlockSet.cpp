@@ -35,7 +35,7 @@ Ref<Object> BlockSet::Editor_RemoveFromBlockSet(const Ref<Object> &variant)
 	return std::erase(blockSet, variant) > 0 ? variant : nullptr;
 }
 
-// Blocks on one map of walls leave each other what they do not show any more.
+// The blocks of one map of walls share a pool of the copies that they do not show any more.
 AssetPool *BlockSet::Pool() const
 {
 	const Ref<Block> block = GetObject().Get<Block>();

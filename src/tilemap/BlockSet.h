@@ -12,7 +12,7 @@ class AssetPool;
 // beside its OrientedBlock; the variants are templates below the block, switched off.
 class BlockSet : public Component {
 public:
-	// Variants whose template has gone do not count.
+	// Variants whose template was destroyed do not count.
 	bool HasBlocks() const
 	{
 		return std::ranges::any_of(blockSet, [](const auto &variant) { return bool(variant); });
@@ -38,13 +38,13 @@ public:
 	void Refresh();
 	void RandomiseVariant(); // any of them
 	void RandomiseIndex();   // to be shown later
-	// One variant more, at the end, or one less. What is shown stays until another is shown. Answers what was taken
-	// out, none when it was not in there.
+	// One variant more, at the end, or one less. What is shown stays until another is shown. Returns the variant that
+	// was taken out, or none when it was not in there.
 	void Editor_AddToBlockSet(const Ref<Object> &variant);
 	Ref<Object> Editor_RemoveFromBlockSet(const Ref<Object> &variant);
 	void SetRotation(Vec3 degrees) { rotation = degrees; }
 	void Hide();
-	// The copy that is shown. Whoever sets it to none keeps the copy.
+	// The copy that is shown. Show and Hide take it away, unless this was set to none before.
 	Ref<Object> currentObject;
 
 private:

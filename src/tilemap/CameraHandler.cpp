@@ -25,7 +25,7 @@ constexpr float UprightView = 1.6f;  // a screen that is higher than wide would 
 constexpr float NoticedWay = 0.5f;   // of a cell: what lay under a finger may be somewhere else then
 constexpr float ReactionTime = 0.5f; // seconds until somebody who has aimed at something sees that it moves
 constexpr float FlingTime = 0.33f;
-constexpr float FlingSteps = 2; // as far as the finger moved in its last frame, so many times
+constexpr float FlingSteps = 2; // times the way of the finger in its last frame
 
 // How far a stretch must move to lie within a longer one. One that does not fit comes to lie in the middle.
 float WayInside(float low, float high, float lowest, float highest)
@@ -49,7 +49,7 @@ void CameraHandler::OnCreated()
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
-// Whether the screen has got another size.
+// Adapts the size of the view to the screen. False when that has the same size as before.
 bool CameraHandler::FitScreen()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();
@@ -68,7 +68,7 @@ bool CameraHandler::FitScreen()
 	return true;
 }
 
-// At which no more than the map is seen.
+// The largest size at which nothing beyond the map is seen.
 float CameraHandler::LargestSize() const
 {
 	if (!mTopLeft || !mBottomRight)
@@ -84,7 +84,8 @@ float CameraHandler::FarthestSize() const
 	return std::min(ZoomBounds_Max * std::max(mShape, mScreen.y / Window::DesignSize.y), LargestSize());
 }
 
-// On another screen the edge of the map may push the view away. On the former one it shows again what it did.
+// When the screen's size has changed, the edge of the map may push the view away. With the former size, the view shows
+// again what it did before.
 void CameraHandler::KeepSight()
 {
 	if (const std::optional<Sight> guided = mGuided)
@@ -138,7 +139,7 @@ void CameraHandler::OnFrame()
 	}
 }
 
-// Buttons over the blocks move with them.
+// Sets mLed. Until it is over, the buttons over the blocks cannot be touched, as they move with the view.
 void CameraHandler::LeadFor(float seconds)
 {
 	const bool wasLed = std::exchange(mLed, seconds) > 0;
@@ -230,7 +231,7 @@ void CameraHandler::PanCamera(Vec2 newPanPosition)
 	MoveBy(GroundUnder(std::exchange(lastPanPosition, newPanPosition)) - GroundUnder(newPanPosition));
 }
 
-// Whoever takes hold of the view ends what it did by itself.
+// Ends all that the view does by itself, before a touch or something else moves it.
 void CameraHandler::Stop()
 {
 	mGlideFrames = 0;

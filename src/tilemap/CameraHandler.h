@@ -16,9 +16,9 @@ struct Gesture;
 // EVENT_EDIT_MAP_CAMERA_FOCUS_ON makes it glide, either to an object or by a part of the view (a Vec2). The ground that
 // can be seen lies between two markers of the scene, or the camera itself stays within bounds.
 //
-// Whoever aims at something never meets something else because the view has moved: what he has not asked for by a touch
-// waits until his hand rests, and while the view goes somewhere by itself nothing on the board can be touched. Below
-// what a finger carries, only the edge of the screen moves it.
+// The view never moves away under a player who aims at something: moves that he has not asked for by a touch wait until
+// his hand rests, and while the view moves by itself, nothing on the board can be touched. While a finger carries
+// something, only the edge of the screen moves the view.
 class CameraHandler : public Component {
 public:
 	// Whether the player may move the view. While not, it does not glide to anything either.
@@ -34,7 +34,7 @@ public:
 	static std::array<Vec3, 4> GetCameraFovPositionByDistance(const Camera &camera, float distance);
 	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
-	// Told when the view goes somewhere by itself: what was open over the place that it leaves, closes.
+	// Called when the view goes somewhere by itself, so that what is open over the place that it leaves can close.
 	std::function<void()> onLeaves;
 	// Whether the view goes somewhere by itself, or has just begun to: a finger that comes down now was meant for what
 	// lay there before.
@@ -44,7 +44,7 @@ public:
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// The same for guides, as near as the view comes without leaving the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// When a guide is over that had come nearer: as much is seen again as the player had chosen, once his hand rests.
+	// To be called after a guide that had zoomed in: once the player's hand rests, it zooms out to his own size.
 	void ReturnToOwnSize();
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
@@ -89,8 +89,8 @@ private:
 	float ZoomBounds_Min = 3;
 	// In a window of the design's height. A higher one shows more.
 	float ZoomBounds_Max = 6.5f;
-	float mShape = 1;  // all sizes of the view are so many times larger on this screen
-	float mNearer = 1; // and this one so many times smaller, as the map or the screen is too small for it
+	float mShape = 1;  // on this screen, all sizes of the view are larger by this factor
+	float mNearer = 1; // and the current one is smaller by this, as the map or the screen is too small for it
 	Vec2 mScreen{0};
 	Vec3 mChosen{0}, mPushedTo{0}; // where it was when the screen changed, and since then
 	Ref<Camera> cam;
@@ -115,7 +115,7 @@ private:
 	Vec3 mGlideStep{0};           // a frame
 	int mGlideFrames = 0;
 	std::optional<Target> mWanted; // where it goes when the player's hand rests
-	float mLed = 0;                // seconds for which it goes by itself, and the player has to see that first
+	float mLed = 0;                // seconds for which touches do nothing: it moves by itself, or has just begun to
 
 	DESCRIBED(CameraHandler, Component)
 };

@@ -24,7 +24,7 @@ public:
 	void ClearDefault();
 	void Editor_AddToBlockSet(const Ref<Object> &variant);
 	Ref<Object> Editor_RemoveFromBlockSet(const Ref<Object> &variant);
-	// How the looks lie in the block, in degrees.
+	// How its looks are turned within the block, in degrees.
 	void SetOffset(Vec3 rotation);
 	void Hide() override;
 
@@ -36,7 +36,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	// Hears of what comes onto the block.
+	// The part of its look that hears of what comes onto the block.
 	Ref<QuilletMapBoundObject> Shown() const;
 
 	DESCRIBED(OrientedBlock, Block)

@@ -5,9 +5,9 @@
 
 class Button;
 
-// The back key closes the topmost window (UIRootCacheManager::GoBack). Where none is open, this is raised: who shows
-// something else that can be closed, such as a panel over a block, does it and says true. Only when there is nothing at
-// all the player is asked whether to leave the game.
+// The back key closes the topmost window (UIRootCacheManager::GoBack). When none is open, this is raised: a listener
+// that shows something else, such as a panel over a block, closes it and sets the flag. If nobody does, the player is
+// asked whether to leave the game.
 inline Multicast<bool &> onBackWithoutWindow;
 
 // A window without a cross that can be left all the same, such as a question to which "no" is an answer.

@@ -8,8 +8,8 @@
 enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
 using OnEventCallBack = Handler<enClickType>;
 
-// Gives the one answer, however fast the player presses. Whoever has asked closes the window; false when he is gone, so
-// that it has to close by itself.
+// Calls the handler once, however often the player presses. The handler closes the window; false when its owner is
+// gone, so that the window has to close by itself.
 inline bool AnswerOnce(OnEventCallBack &callback, enClickType answer)
 {
 	const OnEventCallBack asker = std::exchange(callback, {});

@@ -2,11 +2,11 @@
 
 #include "engine/Component.h"
 
-// Lets an object and all below it lie in the dusk, as the game does behind a window.
+// Darkens an object and all below it, as the game is darkened below a window.
 class Dusk : public Component {
 public:
 	void Fall(bool isDark) { mIsDark = isDark; }
-	// In the night nothing is seen at all.
+	// From now on it is invisible instead of dark.
 	void FallToNight() { mIsNight = true; }
 	float Depth() const { return mDepth; }
 
@@ -22,7 +22,7 @@ private:
 	DESCRIBED(Dusk, Component)
 };
 
-// On a page that opens over its own window as another window would.
+// For a page of a window that opens over the rest of it: that is darkened as if another window had opened.
 class PageOver : public Component {
 protected:
 	void OnEnabled() override;

@@ -25,13 +25,13 @@ class FenroUI : public Component {
 public:
 	virtual void CloseUI();
 	void OnCloseClick() { CloseUI(); }
-	// The window has closed before the player's eyes: it leaves the stack.
+	// Called when the window has closed before the player's eyes: it leaves the stack.
 	virtual void OnCloseAnimation();
 	bool IsClosing() const { return mIsClosing; }
 
 protected:
-	// What the end of the window brings: new tasks, open land. It comes once for this opening, whatever ends it: the
-	// window's button, a jump elsewhere, another board. The window may be gone by then.
+	// `pay` does what the end of the window brings, such as new tasks or open land. It is called once for this opening,
+	// whatever ends it: the window's button, a jump elsewhere, another board. The window may be gone by then.
 	void AtEnd(std::function<void()> pay) { UIRootCacheManager::PayAtEnd(GetObject(), std::move(pay)); }
 	// For windows that go in a way of their own: the state of their animator that ends with OnCloseAnimation.
 	void CloseWith(std::string_view state);

@@ -1,7 +1,7 @@
 #pragma once
 
-// While one of these lives, windows that nobody has called stay in their queue (windows/WindowQueue.h). They come
-// afterwards.
+// While an object of this class exists, windows that open by themselves stay in their queue (windows/WindowQueue.h):
+// all, or those of one kind.
 class HeldTasks {
 public:
 	enum What {
@@ -17,7 +17,7 @@ public:
 	HeldTasks &operator=(const HeldTasks &) = delete;
 
 	static bool Any(What what);
-	// What the player has just made is seen before a window tells what it has brought.
+	// Holds them for a moment, so that the player sees what he has just made before a window tells what it has brought.
 	static void WhileItIsSeen();
 
 private:

@@ -7,34 +7,34 @@
 
 class Object;
 
-// What the tutorials and the board ask of the screens, which lie above them (src/screens/home/HomeScreen.cpp). Nobody
-// else below names a part of the home screen. Without one nothing happens.
+// What the tutorials and the board need of the screens, which lie on a higher floor (src/screens/home/HomeScreen.cpp).
+// No other code below the screens names a part of the home screen. While there is no home screen, nothing happens.
 namespace homeScreen {
 // The twelve parts of the home screen that a new player gets to see one after the other: workers, energy, magic sticks,
 // gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail. In this order 0 hides one, 1
 // shows it, and any other sign but a blank leaves it as it is.
 void ShowDoors(std::string_view shown);
-// All, as far as the player has come.
+// Shows all of them that the player has reached.
 void ShowAllDoors();
-// Some may open now.
+// To be called when the player has got further: more of them may open.
 void CheckDoors();
-// The whole screen over one of the other maps.
+// Shows or hides the whole screen over one of the other maps.
 void ShowMapScreen(bool isShown);
 
 // Whether the player has a main task that is not done, and how far it is.
 bool HasTask(int task);
 int TaskProgress(int task);
-// The first worker's tasks are there already; now they are announced.
+// Announces the tasks of the first worker, which are there already.
 void AnnounceWorkerTasks();
-// A finger at the counter of the workers: there could be more.
+// Shows a finger at the counter of the workers, as the player can get more of them.
 void PointAtWorkers();
-// For a while at the door to the other maps, but not once it is opened. False while it is not there.
+// Shows a finger at the door to the other maps, for a while or until that is opened. False while there is no such door.
 bool PointAtMaps(float seconds = 2);
 
-// In the market, to be fetched.
+// Whether a free chest can be fetched in the market.
 bool IsFreeChestThere();
 
-// Until a new player has landed.
+// Whether a new player still sees the opening scene.
 bool IsOpening();
 
 // Where the button lies that a finger points at (GuideTarget).
@@ -43,7 +43,7 @@ Vec3 PlaceOf(int target);
 // Where a pixel lies on the screen over the board.
 Vec3 PlaceOfPixel(Vec3 pixel);
 Vec3 PixelOf(Vec3 place);
-// What rises over the board and fades is hung on here.
+// The parent of all that rises over the board and fades.
 Ref<Object> Tips();
 // Where elements are thrown away, and the door of what is special this week; none while the screen has none.
 Ref<Object> Trash();

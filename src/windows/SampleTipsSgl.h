@@ -10,11 +10,12 @@
 //     SampleTipsSgl::OpenGoodNews(text);           green: bought
 class SampleTipsSgl : public UIWindowSgl<SampleTipsSgl, SampleTipsScript> {
 public:
-	// The first one may name an object to hang on. Those that take its place before it goes hang there, too.
+	// With gameRoot a new line is put below that object. Lines that replace it before it disappears stay there, too.
 	static void Open(const std::string &text, TipsType type = TipsType::Normal, float seconds = 3,
 		const std::string &subtitle = {}, const Ref<Object> &gameRoot = nullptr);
 	static void OpenGoodNews(const std::string &text) { Open(text, TipsType::Good); }
-	// There is one place for such lines. Whoever shows one there says how it goes when the next one comes.
+	// There is one place for such lines. Whoever shows another kind of line there calls this, and says how it is hidden
+	// when the next one comes.
 	static void TakePlace(void (*hide)());
 
 	DESCRIBED(SampleTipsSgl, WindowOpener)

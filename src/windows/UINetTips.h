@@ -7,7 +7,7 @@
 class UINetTips : public Component {
 public:
 	void SetDisplay(bool isShow);
-	// From now on it waits its full time.
+	// Begins the longest wait for an answer anew.
 	void WaitAnew();
 
 private:

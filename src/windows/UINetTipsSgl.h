@@ -9,7 +9,7 @@
 //     UINetTipsSgl::Show();
 class UINetTipsSgl : public UIWindowSgl<UINetTipsSgl, UINetTips> {
 public:
-	// One that is not to be shown only holds off touches, until it is hidden.
+	// With isShow false it stays invisible, and only keeps the player from touching anything until it is hidden.
 	static void Show(bool isShow = true);
 
 	DESCRIBED(UINetTipsSgl, WindowOpener)

@@ -24,10 +24,11 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 PerRun<Func> question;
-PerRun<bool> isAsking; // the windows know that it is there
+PerRun<bool> isAsking; // the windows below were darkened for it
 PerRun<Ref<Object>> place;
 
-// On the way from one map to the next there is none. Some windows wait for long, so it is not searched in each frame.
+// While the maps change there is no place for windows. The place is kept once it is found: some windows wait for long,
+// and would search for it in each frame.
 bool HasPlace()
 {
 	if (!*place || !(*place)->IsActiveInHierarchy())
@@ -44,8 +45,8 @@ Ref<Object> FindKept(const Object &root, std::string_view name)
 	return nullptr;
 }
 
-// What leads back from a window, or closes it or what lies over it, or the only button that it has, or the one that it
-// names.
+// The button that leads back from a window, or closes it or what lies over it; or the only button that it has, or the
+// one that it names (HasWayOut).
 Ref<Button> WayOut(const Object &window, const std::vector<Ref<Button>> &buttons)
 {
 	for (const Ref<Button> &button : std::views::reverse(buttons))
@@ -333,7 +334,7 @@ void UIRootCacheManager::PayAtEnd(Object &screen, std::function<void()> pay)
 	GetInstance().mDebts.push_back({screen, std::move(pay)});
 }
 
-// Paying may open and close others.
+// Calls what was promised for the end of screens (AtEnd), which may open and close others.
 void UIRootCacheManager::PayDebts()
 {
 	auto isOpen = [this](const Debt &debt) {

@@ -31,12 +31,12 @@ struct EventArgs_UI_STACK_Change {
 	bool bIsPush = false;
 };
 
-// The stack of open screens, the last one on top. The screens over the boards are not on it. Who waits for a turn is in
-// the queue (WindowQueue), which is asked when all others are closed, in whatever way. All windows hang below the
-// object "UIRootCache" of the scene. Screens open and close through their base class, see FenroUI.h.
+// The stack of open screens, the last one on top. The screens over the boards are not on it. Windows that wait for
+// their turn are in the queue (WindowQueue); the next one opens when all others are closed, in whatever way. All
+// windows lie below the scene's object "UIRootCache". Screens open and close through their base class (FenroUI.h).
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
-	// Ends and forgets all.
+	// Destroys all screens, and forgets those that wait and what the end of any would bring.
 	void Initlize();
 
 	// The screen of this class, opened when it is not open yet. None while there is no "UIRootCache", or no template.
@@ -64,7 +64,7 @@ public:
 			Close(row->id);
 	}
 
-	// An opening that nobody has called: it waits for its turn, see WindowQueue.h, which also says more of these.
+	// For a window that opens by itself: it waits for its turn. WindowQueue.h explains the next functions, too.
 	static void OpenTask(enFuncName fn, std::function<void()> open);
 	static void DoRemoveTask(enFuncName fn) { GetInstance().mQueue.Remove(fn); }
 	bool isExistTask() const { return mQueue.IsAnyDue(); }
@@ -74,7 +74,7 @@ public:
 	bool IsBusy() const { return IsWindowOpen() || mQueue.HasSomethingToTell(); }
 	static void HasTold(enFuncName fn) { GetInstance().mQueue.HasTold(fn); }
 
-	// On top of all that are not more important.
+	// Puts a screen on top of all that have no higher priority.
 	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
 	// Takes the top screen off without touching its object; with a number, only when it is this one.
 	static void DoPop();
@@ -84,11 +84,11 @@ public:
 	static void DoPopUntilUnLess(enFuncName fn) { GetInstance().PopDestroyUntil(fn, false); }
 	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
 	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
-	// Ends all screens at once. Those that wait come later.
+	// Ends all screens at once. Those that wait in the queue still come.
 	static void DoClear() { GetInstance().Clear(); }
-	// Another map opens: those that wait have to do with the old one.
+	// Empties the queue. For a change of maps, as the windows that wait have to do with the old one.
 	static void ForgetTasks() { GetInstance().mQueue.Clear(); }
-	// A message box is on no stack. While it is there the windows below show less of themselves.
+	// A message box is not on the stack. While it is open, the windows below it are darkened.
 	static void LieOverAll(const Ref<Object> &box);
 	// What the end of an open screen brings, see FenroUI::AtEnd.
 	static void PayAtEnd(Object &screen, std::function<void()> pay);
@@ -100,7 +100,7 @@ public:
 	// One that covers the board; tags beside it do not.
 	bool IsWindowOpen() const;
 	std::optional<Func> Peek() const;
-	// How far behind the panels of a window begin; 0 when it has none.
+	// The lowest depth of a window's panels; 0 when it has none.
 	static int CalcDepth(const Object &window);
 
 	// Opens the help that an element of the board names; nothing when there is no such help.

@@ -37,7 +37,8 @@ void WindowOpener::OnEnabled()
 		mWindow->SetActive(true);
 }
 
-// It still stands when its opener ends.
+// Hides the window together with its opener. But when the opener is destroyed, the window stays: OnDestroyed lets it
+// fade away.
 void WindowOpener::OnDisabled()
 {
 	if (mWindow)

@@ -3,8 +3,8 @@
 #include "core/QVMonoSignleton.h"
 #include "windows/UIRootCacheManager.h"
 
-// What all openers of older windows do: make the window from its template, hang it below "UIRootCache", keep it on the
-// stack of screens when it belongs there, and pass on being hidden and destroyed.
+// The part of an older window's opener that does not depend on its class: it makes the window from its template, puts
+// it below "UIRootCache" and, if it belongs there, on the stack of screens, and passes on being hidden and destroyed.
 class WindowOpener : public Component {
 public:
 	const Ref<Object> &Window() const { return mWindow; }
@@ -35,7 +35,7 @@ protected:
 template <class Self, class Script>
 class UIWindowSgl : public QVMonoSignleton<Self, WindowOpener> {
 public:
-	// The open one, or a new one. A toast may hang on an object of its own.
+	// The open one, or a new one. Only a new one is put below `parent`, if that is given.
 	static Ref<Script> Open(const Ref<Object> &parent = nullptr)
 	{
 		Ref<Object> window = Self::GetInstance().GetWindow(parent);

@@ -30,13 +30,13 @@ Ref<Widget> BackdropOf(const Func &func)
 	return mask ? mask->Get<Widget>() : nullptr;
 }
 
-// What shows something, and what changes how all below it is shown.
+// Whether a component shows something, or changes how all below it is shown.
 bool IsSeen(const Component &part)
 {
 	return dynamic_cast<const Colored *>(&part) || part.GetDescription().GetCallbacks().drawBelow;
 }
 
-// And what moves the whole.
+// Destroys all components that are not seen, except the animator that moves the whole window.
 void LeavePicture(const Object &window, const Animator &whole)
 {
 	std::vector<Ref<Component>> others;
@@ -70,7 +70,7 @@ void ShowCovered(const std::vector<Func> &open)
 	for (const Func &func : std::views::reverse(open))
 		if (const Ref<Object> window = WindowOf(func)) {
 			windowLook::Cover(*window, isCovered);
-			// A tag beside the board would peep out from behind a window.
+			// A tag beside the board would stick out from below a window.
 			const WindowRow *row = FindWindow(func.mFunc);
 			const Ref<Object> root = row && row->turn == WindowTurn::Beside ? window->Find("Root") : nullptr;
 			if (const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr) // none in a scene that ends

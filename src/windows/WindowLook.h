@@ -9,21 +9,20 @@
 class Object;
 struct Func;
 
-// What open windows show of themselves while they lie over each other. Dusk falls on the game once, and on all windows
-// but the topmost; of those neither the ribbon nor the cross peeps out. UIRootCacheManager asks for it after each
-// change.
+// How open windows look while they lie over each other. The game is darkened once, and so are all windows but the
+// topmost; their ribbons and crosses are hidden. UIRootCacheManager calls this after each change.
 namespace windowLook {
-// A window that has just been made: how dark its own backdrop is.
+// Notes how dark the own backdrop of a new window is.
 void Remember(Func &window);
-// All that are open, the last one on top, and a message box over them.
+// Gives all open windows their look. The last one is on top, which may be a message box.
 void Show(const std::vector<Func> &open);
-// Something lies over this one, or no longer.
+// Changes the look of a window that is covered by another one, or no longer is.
 void Cover(const Object &window, bool isCovered);
-// It closes, and may be kept for another time.
+// Gives a window that closes its own backdrop back, as it may be kept for another time.
 void Restore(const Func &window);
 // Where the topmost window will stand, seen from there: its paper with the ribbon, and with a button that hangs over
 // the lower rim. None while there is only the board.
 std::optional<Rect> AreaOfTop(const Object &place);
-// An older window ends now, with all that it does. Only its picture goes before the player's eyes.
+// For an older window that ends now, with all that it does: only its picture stays, and fades away.
 void FadeAway(const Ref<Object> &window);
 }

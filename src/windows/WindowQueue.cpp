@@ -29,7 +29,7 @@ Routine HoldWindows(UIRootCacheManager &)
 }
 }
 
-// Whether it is this one's turn, or others pass it by.
+// Whether it is this window's turn. If not, others may pass it.
 bool WindowQueue::IsDue(const Task &task) const
 {
 	if (task.isOpened)
@@ -46,13 +46,13 @@ bool WindowQueue::IsDue(const Task &task) const
 	return true;
 }
 
-// Whether the player can take it in now. Others wait with it.
+// Whether the player can take it in now. If not, all others wait, too.
 bool WindowQueue::MayOpen(const Task &task) const
 {
 	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
 }
 
-// What can wait also lets pass who comes after it.
+// A window that can wait also lets those pass that came after it.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
 	const auto first = std::ranges::find_if(
@@ -75,7 +75,7 @@ void WindowQueue::OpenNext()
 		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
 		if (isOpen())
 			break;
-		if (task.isOpened) { // and has closed without a word
+		if (task.isOpened) { // and has closed since, without a call of Remove
 			mTasks.erase(mTasks.begin());
 			continue;
 		}

@@ -6,16 +6,16 @@
 
 enum enFuncName : int; // windows/enFuncName.h
 
-// Here wait the windows that nobody has called. Their stack (UIRootCacheManager) opens the next one when all others are
-// closed, by these rules:
+// The windows that open by themselves, not by a tap, wait here. The stack of screens (UIRootCacheManager) opens the
+// next one when all others are closed, by these rules:
 //
 //  1. First come, first served, one at a time.
 //  2. None comes at the logo, while somebody talks, while land opens or heals, or while the player carries something.
 //  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
 //     rested, and nothing flies to its counter.
-//  4. What can wait comes after some play without a window, not while a tutorial leads him. It holds back nobody, and
-//     lets pass who has come after it.
-//  5. What costs money comes only to who has just left the market. It holds back nobody either.
+//  4. What can wait comes after some play without a window, not while a tutorial leads him. Windows that came later may
+//     pass it.
+//  5. What costs money comes only right after the player has left the market. Others may pass it, too.
 //
 // Rules 2 to 4 are kept by whoever is busy, with HeldTasks; the row of a window in Windows.cpp says which of 3 to 5 is
 // its own (WindowTurn).
@@ -31,10 +31,10 @@ public:
 	bool IsWaiting(enFuncName window) const;
 	// What can wait does not count: that may take long.
 	bool IsAnyWaitingBut(enFuncName window) const;
-	// Not for those that have to let the player move first: guides would wait for them, and they for the guides.
+	// Windows that wait for a move of the player do not count: they and the tutorials would wait for each other.
 	bool IsAnyDue() const;
 	bool HasSomethingToTell() const;
-	// What this tag has to say can be read now.
+	// The player can read now what this tag has to tell.
 	void HasTold(enFuncName window);
 
 	// What the rules need to know of the player.
@@ -58,6 +58,6 @@ private:
 
 	Tasks mTasks;
 	bool mIsOpening = false;
-	std::optional<double> mPlaysSince; // none from the start, and each window, until he moves something
+	std::optional<double> mPlaysSince; // none at the start and after each window, until the player moves something
 	bool mHasShopped = false;          // and has done nothing else since
 };

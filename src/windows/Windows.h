@@ -7,14 +7,15 @@
 
 enum enFuncName : int; // windows/enFuncName.h
 
-// Opens a window by its number, with what it is about. So whoever lies below the screens opens one, and whatever the
-// tables name: `OpenWindow(enFuncName_FenroOrder, {order, element, secondsLeft})`. The window's static `Open`, named in
-// its DESCRIBE line, takes as many of these as it wants; what is not said is 0 or empty. Lists, records and answers
-// (`OnEventCallBack`) must be of the kind that it asks for. A window that is not built yet tells the player so.
+// Opens a window by its number, with what it is about: `OpenWindow(enFuncName_FenroOrder, {order, element,
+// secondsLeft})`. This is for code below the screens, which cannot include them, and for windows that tables name. The
+// values go to the window's static `Open`, which is named in its DESCRIBE line and takes as many as it wants; what is
+// left out is 0 or empty. Lists, records and answers (`OnEventCallBack`) must be of the type that it asks for. For a
+// window that is not built yet, the player is told so.
 void OpenWindow(enFuncName id, std::initializer_list<Value> about = {});
 
-// The same for one that nobody has asked for: it waits until no other is open, by its `OpenTask` if it has one, and of
-// a window that is not built yet nobody hears.
+// The same for a window that opens by itself: it waits for its turn, by its `OpenTask` if it has one. One that is not
+// built yet is left out without a word.
 void OfferWindow(enFuncName id, std::initializer_list<Value> about = {});
 
 // What happens to a window that has closed.
@@ -24,7 +25,7 @@ enum class WindowEnd {
 	Detached, // destroyed too, but out of every look-up at once
 };
 
-// When a window comes that nobody has called; all rules stand in WindowQueue.h.
+// When a window comes that opens by itself; all rules stand in WindowQueue.h.
 enum class WindowTurn {
 	Next,         // it gives or celebrates
 	Beside,       // it only tells: a tag beside the board
