@@ -9,15 +9,15 @@
 class ActorAI : public BehaviourAgent {
 public:
 	int m_AIType = 0;  // eAIType
-	int m_UID = 0;     // its number, of those that are saved
+	int m_UID = 0;     // its number, for the kinds that are saved
 	int m_BlockId = 0; // the element that it is, or carries
 
-	// Over a place of the ground. All of them float above the elements, and what is nearer to the player covers the
-	// rest.
+	// Moves the creature over a place of the ground. Creatures float above the elements, and the nearer ones cover the
+	// others.
 	void SetPlace(Vec3 ground);
 
 	void PauseAI() { m_pauseAI = true; }
-	// From the beginning of its tree.
+	// Begins its behaviour tree anew.
 	virtual void RestartAI();
 
 	// What the player does to it; its tree sees to the rest.
@@ -29,7 +29,7 @@ public:
 	bool IsClicked() const { return m_bClicked; }
 	bool IsOnDrag() const { return m_bOnDrag; }
 	BehaviourStatus SyncDragPosition() const { return m_bOnDrag ? BehaviourStatus::Running : BehaviourStatus::Success; }
-	BehaviourStatus BezierMoveToTarget() const; // until the flight is over
+	BehaviourStatus BezierMoveToTarget() const; // runs until the flight is over
 	virtual void Disappear();
 
 protected:
@@ -37,9 +37,9 @@ protected:
 	virtual void Act() { Tick(); } // once a frame
 	bool IsPaused() const override { return m_pauseAI; }
 
-	// Sets out for a place of the ground, in a bow to one side or the other.
+	// Flies to a place of the ground in an arc, to one side or the other.
 	void FlyTo(Vec3 ground, float seconds);
-	// One frame on the straight way to a place of the ground, with so many cells a second.
+	// Moves straight towards a place of the ground for one frame; the speed is in cells a second.
 	BehaviourStatus StepTo(Vec3 ground, float speed);
 
 	bool m_bClicked = false;

@@ -73,7 +73,7 @@ void AreaProgress::Draw()
 		SetCloud();
 }
 
-// What is out of reach for now, or belongs to no series that the player could know, stays a secret.
+// An area that cannot be reached yet, or whose elements belong to no series that the player could know, only shows "?".
 bool AreaProgress::IsSecret() const
 {
 	const ElementFactory &elements = ElementFactory::GetInstance();
@@ -118,10 +118,10 @@ void AreaProgress::SetMist()
 	mBtnText->text = std::to_string(m_UnlockRequireMagicStick);
 	mButton->SetActive(isEnough);
 
-	// Alone it stands in the middle of its land.
+	// Without the button, the bar stands in the middle of the land.
 	Object &bar = mSliderCur->GetObject();
 	mProgressObj->SetLocalPosition({0, isEnough ? 0 : -bar.LocalPosition().y, 0});
-	// A size of nothing would be that of the sprite.
+	// A width of 0 would mean the sprite's own.
 	bar.SetActive(isEnough || sticks > 0);
 	mSliderCur->size.x = mSliderWidth * (isEnough ? 1 : float(sticks) / m_UnlockRequireMagicStick);
 	auto &pulse = bar.GetOrAdd<AlphaTween>();
@@ -148,7 +148,7 @@ Ref<Object> AreaProgress::OpenButton() const
 	return mButton->IsActiveInHierarchy() ? mButton : nullptr;
 }
 
-// Several clicks in a row are one.
+// Several quick clicks count as one.
 void AreaProgress::ClickFinish()
 {
 	CancelCalls<&AreaProgress::RequstUnlockBlock>();

@@ -44,7 +44,7 @@ private:
 	Ref<WorldText> mText; // the level
 	Ref<Object> mProgressObj;
 	Ref<WorldText> mTextProgressCur;
-	Ref<WorldSprite> mSliderCur; // as wide as it is when there are enough
+	Ref<WorldSprite> mSliderCur; // in the template as wide as with enough sticks
 	Ref<Object> mButton;
 	Ref<WorldText> mBtnText; // the price
 	float mSliderWidth = 0;

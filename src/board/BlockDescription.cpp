@@ -27,14 +27,14 @@
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
 
-// With what heals it there.
+// The notice names what heals sick land on this map.
 int SickLandNotice()
 {
 	constexpr int home = 7, island = 23, festival = 24;
 	return OpenMap::IsMainGame() ? home : OpenMap::IsActivityMap() ? festival : island;
 }
 
-// Closed land: the elements that it waits for, and the level of its map.
+// Opens the window with what closed land asks for: its elements, and its level if the player has not reached that.
 void TellWhatIsMissing(int land)
 {
 	const Ref<OrientedBlock> rule = GameElements::Template(land);
@@ -48,7 +48,7 @@ void Say(const std::string &text)
 	SampleTipsSgl::Open(text);
 }
 
-// An element that only waits for its like, with what the book says of it.
+// For an element that does nothing when it is tapped: its name, and its description if it has one.
 void SayWhatItIs(const QVGame::ElementItem &row)
 {
 	const std::string name = TextOf(ElementNameLocID(row.mBlockName)), description = TextOf(row.mBlockDes);
@@ -56,16 +56,16 @@ void SayWhatItIs(const QVGame::ElementItem &row)
 		Say(description.empty() ? name : name + "\n" + description);
 }
 
-// What it still needs: elements and a level, or magic sticks.
+// What closed land still needs: elements and a level, or magic sticks.
 void DescribeArea(int area)
 {
 	constexpr int waysToSticks = 55;                               // in the table "FunctionOpen"
 	constexpr int whatSticksAreFor = 90018, whatGivesMore = 90019; // texts
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
-	// A festival's land in mist may ask for its element once more.
+	// On a festival's map, land in mist asks for its element again when that has left the board.
 	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area) && TileClouds::IsBlockCanUnlock(area)) {
 		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
-			return; // nothing is wanting: the button opens it
+			return; // nothing is missing: the button opens it
 		const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
 		if (sticks)
 			Say(TextOf(

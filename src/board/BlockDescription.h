@@ -10,12 +10,12 @@ class Object;
 
 // What the board says when it is tapped.
 
-// A block says what it is for, or only what it is when a tap does nothing with it; one in the fog, how to get at it.
+// Says what a block is for, or only what it is if a tap does nothing with it; for one in the fog, how to get at it.
 void DescribeBlock(Object &block);
-// Closed land says what it asks for, sick land that it needs healing, bare land in the fog for how much it is sold.
-// A sign speaks for its own land wherever it stands; for that it matters where exactly the finger is.
+// Says what closed land asks for, that sick land needs healing, and the price of bare land in the fog. A tap on an
+// area's sign is about that area, even where the sign stands over another one; `finger` is the exact place of the tap.
 void DescribeLand(Cell cell, std::optional<Vec3> finger = {});
 
-// A description as the table "Element" has it: a kind and its numbers, such as "0#20112". It is a short notice or the
+// Shows a description from the table "Element", a kind and its numbers such as "0#20112": as a short notice, or as the
 // window that explains the element.
 void ShowClickDes(const std::string &text, int blockId);

@@ -98,7 +98,7 @@ void BlockDragging::OnLate()
 	}
 }
 
-// The middle of the block lies under the finger.
+// Keeps the middle of the block under the finger.
 void BlockDragging::Carry()
 {
 	Ref<Camera> camera = boardView::Eye();

@@ -12,18 +12,18 @@ class DropPreview;
 class FenroTrashScript;
 class TileMapEdit;
 
-// What EVENT_DRAG_BLOCK carries: a block was picked up or let go that can be given to these elements.
+// What EVENT_DRAG_BLOCK carries: a block was picked up or let go, and the elements that it can be given to.
 enum Drag_Block_State { eDBS_Start, eDBS_End };
 struct EventArgs_Drag_Block {
 	std::vector<int> mTargetIds;
 	Drag_Block_State mState;
 };
 
-// The block that the player has in hand: selected by a touch, or carried over the board until it is let go. What then
-// happens is the board's decision. Near the edge of the view, the view moves along.
+// The block that the player has in hand: selected by a touch, or carried over the board until it is let go. Then it
+// goes into the bin, or TileMapEdit::Drop decides. Held near the edge of the view, the block scrolls it.
 class BlockDragging : public Component {
 public:
-	// The board that is played on; both stay until the next call.
+	// The board in play and its blocks. Both must live until the next call.
 	void Begin(Board &board, TileMapEdit &blocks);
 
 	// 0 clears the selection.

@@ -21,7 +21,7 @@ public:
 		int energy = 0;
 		WorkSteps steps;
 		Handler<> start;
-		Handler<> useHelper; // none: there is none to do it
+		Handler<> useHelper; // empty: no helper can do it
 	};
 	void Show(const Action &action);
 	void Hide();

@@ -20,7 +20,7 @@ DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mClockIcon, mBarObj
 	mProgress, mPanel, AskForSpeedUp)
 
 namespace {
-constexpr float HiddenTime = 2; // then it is as good as over
+constexpr float HiddenTime = 2; // seconds; the clock is not shown for the last ones
 constexpr float Height = 0.5f;
 constexpr float EffectTime = 0.8f;
 constexpr float BarWidth = 0.79f;
@@ -68,7 +68,7 @@ void BlockProgress::SetDisplay(float left, float all)
 		mPanel->ShowTime(left);
 }
 
-// A width of nothing would be the sprite's own.
+// A width of 0 would mean the sprite's own.
 void BlockProgress::ShowBar(float share, std::string_view sprite)
 {
 	mSliderCur->SetSprite(sprite);

@@ -12,8 +12,8 @@ class WorldSprite;
 class WorldText;
 
 // What a block tells the player from above: how long it still takes, as a clock or as a bar, and how many steps of a
-// work are done. A wait can be ended sooner; whoever owns the block says what that does. What can be done with the
-// block stands in its panel.
+// work are done. A wait can be ended sooner; onSpeedUp says what that does. What can be done with the block stands in
+// its panel.
 class BlockProgress : public Component {
 public:
 	static Ref<BlockProgress> AddTo(Object &block);
@@ -21,12 +21,12 @@ public:
 
 	enum Kind { Clock, Bar };
 	void ShowTime(Kind kind);
-	// Seconds left, and of how many: the bar shrinks.
+	// Seconds left, and the whole time: the bar shrinks.
 	void SetDisplay(float left, float all);
 	// Land that heals, and what a small worker gathers: the bar fills.
 	void ShowHealth(int health, int needed);
 	void ShowCollecting(float done, float needed);
-	// A site lies under its bar, a shop fills one, and over a house stands how many sleep there.
+	// The bar of a building site, of a shop at work, and of a house, which also tells how many sleep there.
 	void ShowBuilding(float done, float needed);
 	void ShowShop(float done, float needed);
 	void ShowSleep(float done, float needed, int sleepers);
@@ -37,10 +37,10 @@ public:
 	static constexpr float FreeTime = 30; // the last seconds of a wait
 	// The player wants a countdown to end. In its free time it does so at once; before, a box asks what that may cost.
 	void AskForSpeedUp();
-	// The same for a landscape or a habitat that rests: its own window tells how far it is, and offers that, too.
+	// The same for a landscape or a habitat that rests: its own window shows its level, and offers to end the rest.
 	void ShowLevel(int element);
 	Handler<> onSpeedUp;
-	Handler<> onCancel; // none: it cannot be stopped
+	Handler<> onCancel; // empty: it cannot be stopped
 	Handler<float> onReduceTime;
 
 private:
@@ -58,7 +58,7 @@ private:
 	Ref<WorldSprite> mSliderCur;
 	Ref<WorldText> mText; // on the bar
 	bool mIsCollecting = false;
-	float mTime = -1; // none was shown yet
+	float mTime = -1; // below 0: none was shown yet
 
 	Ref<Object> mBuildObj;
 	Ref<Object> mProgress;

@@ -11,7 +11,7 @@
 DESCRIBE(BoardGround)
 
 namespace {
-constexpr float NearFrom = 72;  // pixels a cell on the screen; below that the one picture is sharp
+constexpr float NearFrom = 72;  // pixels a cell on the screen; below that, the one picture is sharp enough
 constexpr float EarlyBy = 0.5f; // cells outside the view
 constexpr float KeptFor = 4;
 }
@@ -49,7 +49,7 @@ void BoardGround::OnDraw(const DrawContext &context)
 
 	const Rect all = LocalArea();
 	const Vec2 middle = context.view.centre;
-	// How many cells of the screen lie between a piece and the view.
+	// How far a piece lies outside the view, in cells.
 	auto farness = [&](Piece piece) {
 		const Rect area = AreaOf(piece);
 		const Vec2 one = at.At({area.left, area.bottom}), other = at.At({area.right, area.top});

@@ -7,8 +7,8 @@
 #include <string>
 
 // The ground of a board. From afar it is one picture; where the player looks closely it is laid out in finer pieces, so
-// that it is as sharp as what stands on it. One is unpacked a frame, the nearest to the middle first, and those that
-// are out of sight go again: all of them together would take 130 MB.
+// that it is as sharp as what stands on it. One piece is unpacked each frame, the nearest to the middle first, and
+// pieces out of sight are dropped: all of them together would take 130 MB.
 class BoardGround : public MeshRenderer {
 public:
 	static constexpr int PieceCells = 5; // along each side

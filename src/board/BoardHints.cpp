@@ -64,7 +64,7 @@ void BoardHints::OnCreated()
 		EVENT_JUMP_TO_BUILDING, Bind<&BoardHints::HandleJumpToBuilding>(this));
 }
 
-// Somebody asks for a building: it is selected.
+// Selects the first building of this kind in the open. No screen asks for that yet.
 void BoardHints::HandleJumpToBuilding(int element)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
@@ -112,7 +112,7 @@ void BoardHints::PointAt(Object &block)
 {
 	const Ref<Object> target(block);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
-	// An arrow of the tutorial points there already, and must not go after a moment.
+	// A tutorial's arrow may point there already, and must not be replaced by one that goes after a moment.
 	const bool hasLasting = std::ranges::any_of(
 		m_ArrowHints, [&](const Hint &hint) { return hint.block == target && std::isinf(hint.end); });
 	if (!hasLasting)

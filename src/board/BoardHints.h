@@ -14,15 +14,15 @@ struct EventArgs_Drag_Block;
 // with it.
 class BoardHints : public QVMonoSignleton<BoardHints> {
 public:
-	// For some seconds; without an end when there are none. Answers the arrow.
+	// Shows an arrow for some seconds, or without an end when the duration is not above 0. Returns the arrow.
 	Ref<Object> ShowArrowHint(Vec3 position, float duration = -1, Ref<Object> block = nullptr);
 	Ref<Object> ShowArrowHint(Cell cell, float duration = -1, Ref<Object> block = nullptr);
 	void RemoveArrowHint(Ref<Object> block);
 	void DestroyArrowHints();
 	// Brings a block into view and points at it for a moment.
 	void PointAt(Object &block);
-	// The same with the first one on the board of a list such as "601#602", or "601#5|602#5" when only five of a kind
-	// will do. Answers it; none when there is none.
+	// The same for the first element of a list that lies on the board: "601#602", or "601#5|602#5" when five of a kind
+	// are needed. Returns its block, or none.
 	Ref<Object> FindBlockTarget(const std::string &elements);
 
 protected:

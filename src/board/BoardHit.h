@@ -7,7 +7,7 @@
 class Object;
 
 // What lies under a finger on the board: a button or bar over a block, a bubble or worker, a block, or only the ground.
-// Touches, drags and the camera all ask here. Windows need no question: a finger on one never reaches the board.
+// Touches, drags and the camera all ask here. Windows need no check: a finger on one never reaches the board.
 struct BoardHit {
 	enum Kind { Nothing, Widget, Creature, Block, Ground };
 

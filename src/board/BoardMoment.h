@@ -2,7 +2,7 @@
 
 #include "engine/Handler.h"
 
-// What the player has just done on the board, for whoever leads through it (GuideManager).
+// What the player has just done on the board, for the tutorials (GuideManager).
 enum class BoardMoment {
 	Dropped,     // a block, and perhaps it has combined or fed something
 	Worked,      // work has begun or ended

@@ -34,16 +34,16 @@ DESCRIBE(BoardSession)
 using namespace GSProto;
 
 namespace {
-constexpr double PauseOfRoom = 60; // between two words about it
+constexpr double RoomWarningPause = 60; // seconds
 constexpr int NearlyFullText = 90303;
 
-// An answer with a number that names no list means the last one.
+// An answer whose number names no list is about the last one.
 int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
 {
 	return int(std::min(unsigned(answer.eSaveType), unsigned(enSaveMapExternInfoType_ElementAwardFlag)));
 }
 
-// They follow from the experience of the garden that comes next, and nothing of them is left to be shown.
+// The level follows anew from the next garden's experience, and rewards of the old one are not shown any more.
 void ForgetLevels()
 {
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
@@ -72,7 +72,7 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 {
 	if (!map || map == mHere.map)
 		return mHere.saves.Ask(kinds);
-	// The player has just left it, but its scene is still there. A map of the player before never comes back.
+	// The player has just left this map, but its scene still changes it. A map of the previous player is ignored.
 	auto left = std::ranges::find(mLeft, map, &UnsavedMap::map);
 	if (left == mLeft.end() && map != mLastMap.lock())
 		return;
@@ -137,7 +137,7 @@ void BoardSession::OnLate()
 		return;
 	const bool isLast = World::HasQuit();
 	if (isLast)
-		mHere.saves.Lose(); // there is no later
+		mHere.saves.Lose(); // what is unanswered goes once more: there is no later
 	if (mIsGuest)
 		mHere.saves = {};
 	const bool isKnown = !mVisits.IsWaiting(); // whether the server's garden or this device's counts
@@ -146,7 +146,7 @@ void BoardSession::OnLate()
 	const bool hasWaited = !isGathering && Notebook::IsWritten();
 	if (isGathering)
 		Gather();
-	// Once for all that leaves together: the page may be another one in every frame, and would never be written.
+	// Only once for all that leaves together: written anew in each frame, the page would never be finished.
 	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();
@@ -156,7 +156,7 @@ void BoardSession::OnLate()
 	if (isSafe)
 		for (const CSMessage &message : std::exchange(mOutbox, {}))
 			PBNetworkWrapper::SendData(message);
-	if (isSafe || !IsMapLeaving()) // a disk that stands still does not keep the player from another map
+	if (isSafe || !IsMapLeaving()) // a disk that hangs does not keep the player from another map
 		AskForMap();
 	if (isLast)
 		QVNetworkManager::SendLast();
@@ -188,7 +188,7 @@ void BoardSession::GatherSaves()
 			left.saves.Forget(~SaveMapFlags::OfPlayer);
 	std::erase_if(mLeft, [](const UnsavedMap &left) { return !left.saves.Unsaved(); });
 	for (UnsavedMap &left : mLeft) {
-		// What is saved after the question is not in the answer.
+		// Once the server has been asked for this map, nothing more of it is sent: its answer would lack that.
 		const bool isComingBack = IsAsked() && left.mode == mHere.mode;
 		if (isComingBack ? left.saves.IsUnderway() : Upload(left, SaveMapFlags::All))
 			return;
@@ -200,19 +200,19 @@ void BoardSession::GatherSaves()
 	Upload(mHere, mIsStanding ? SaveMapFlags::All : always);
 }
 
-// What the server could not give back stays on this device until the player has made room.
+// A map that would not fit into the server's answer stays on this device until the player has made room.
 bool BoardSession::HasRoom(const UnsavedMap &unsaved)
 {
 	const PlayerMap::Room room =
 		unsaved.map ? unsaved.map->RoomFor(unsaved.SaveOf(SaveMapFlags::TileLayer1)) : PlayerMap::Room::Enough;
 	if (room != PlayerMap::Room::Enough && Time::Real() >= mTellRoomAt) {
-		mTellRoomAt = Time::Real() + PauseOfRoom;
+		mTellRoomAt = Time::Real() + RoomWarningPause;
 		SampleTipsSgl::Open(TextOf(NearlyFullText), TipsType::Warn);
 	}
 	return room != PlayerMap::Room::None;
 }
 
-// False when nothing of this map waits for an answer.
+// Returns whether something of this map waits for an answer.
 bool BoardSession::Upload(UnsavedMap &unsaved, int allowed)
 {
 	if (!FoundElements::GetInstance().IsLoaded())
@@ -269,7 +269,8 @@ void BoardSession::OnReceive(const SCMessage &message)
 		mIsThrownOut = message.scKickOff && message.scKickOff->iReason >= 0;
 		break;
 	case CMD_ERROR_MSG:
-		// It does not say what it refuses. What has been saved is only saved once more. Before the sign-in nothing was.
+		// The error does not say what is refused, so all that is under way is saved again, which does no harm. Before
+		// the sign-in nothing is under way.
 		if (mIsOnline)
 			OnSaved(SaveMapFlags::All, false);
 		break;
@@ -292,7 +293,7 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
 	mIsGardenOfOther = HasUnsaved();
 	const bool isGardenLost = mHere.saves.Unsaved() || !mLeft.empty() || BoardCounters::GetInstance().HasUnsaved();
-	mHere.map = nullptr; // its scene goes on until the other one comes, and nobody hears of it
+	mHere.map = nullptr; // its scene stays until the next map comes, but nothing of it is saved
 	mLastMap.reset();
 	Stand(false);
 	mHere.saves = {};
@@ -307,7 +308,7 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 
 void BoardSession::OnSaved(int kinds, bool isSaved)
 {
-	// Nothing is told twice that has surely been heard.
+	// A save's answer shows that the reports before it were heard: they leave the page, and are not sent again.
 	if (TaskReports::GetInstance().EndSave())
 		mPage.BeDue();
 	for (UnsavedMap &left : mLeft) {
@@ -340,7 +341,7 @@ void BoardSession::WritePage(bool isNeeded)
 		mPage.Write(WhatIsUnsaved());
 }
 
-// What this device had noted when the game ended. It waits for the server's account, which may know better.
+// Loads what this device has noted for the account that signs in. The server's account then tells whether it counts.
 void BoardSession::ReadPage()
 {
 	const Kept::Unsaved page = mPage.Open(Preferences::GetText(LocalConstKey::UserUUID));

@@ -20,18 +20,18 @@ class PlayerMap;
 // and what must be sent again, and nobody else saves. The scene shows the map that it holds (see TileMapEditorManager).
 //
 // What the server does not have yet also stands on a page of this device (UnsavedPage). It is written before anything
-// leaves, and each second while answers are missing. So a start is nothing but a long reconnection.
+// leaves, and each second while answers are missing. So a start is the same as a reconnection after a long break.
 class BoardSession : public QVMonoSignleton<BoardSession> {
 public:
 	// Leaves the current map, which goes on being saved, and asks the server for another one, or for the same again.
 	void Enter(eMapMode mode, int activityId);
-	// Brings the map when the server has answered, and another one after each new connection. The scene builds it.
-	// Until that has ended well nothing of it is saved; if it has not, the server is asked again.
+	// Hands the scene a map to build: when the server has answered, and anew after each new connection. Nothing of the
+	// map is saved until EndBuilding says that it is whole; if it is not, the server is asked again.
 	Handler<const std::shared_ptr<PlayerMap> &> onMapCome;
-	// The server has given one damaged map after the other. It goes on being asked.
+	// The server has sent several damaged maps in a row. The session goes on asking for a sound one.
 	Handler<> onMapsDamaged;
 	void EndBuilding(bool isWhole);
-	// The scene is gone. What is given for the map waits for the next one.
+	// The scene is gone. What the player is given for the map waits for the next scene.
 	void EndShowing();
 
 	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It leaves at the end of a
@@ -79,7 +79,7 @@ private:
 	void WritePage(bool isNeeded);
 	void ReadPage();
 
-	UnsavedMap mHere; // on which the player is
+	UnsavedMap mHere; // the map on which the player is
 	bool mIsGuest = false;
 	std::vector<UnsavedMap> mLeft; // the other ones, until the server has them
 	std::weak_ptr<PlayerMap> mLastMap;
@@ -89,10 +89,10 @@ private:
 	Visits mVisits;
 
 	bool mIsOnline = true;         // signed in, and still connected
-	bool mIsThrownOut = false;     // the player goes on elsewhere, and nothing of this game counts any more
-	bool mIsGardenOfOther = false; // in place of what was done here; the player hears it when he sees it
+	bool mIsThrownOut = false;     // as a rule by a sign-in on another device: nothing of this game counts any more
+	bool mIsGardenOfOther = false; // another garden has replaced unsaved changes made here; told once the map shows
 	bool mIsMapWanted = false;
-	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // until the board has come to rest
+	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // waits until nothing combines on the board
 	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way
 	int mDamagedMaps = 0;                                    // in a row
 	double mAskAt = 0;                                       // times are seconds of real time

@@ -272,7 +272,7 @@ void BoardTouch::OnDragEnd(const Gesture &gesture)
 	LetGo(gesture.isLifted);
 }
 
-// As a touch on a place where nothing is: panels over blocks close, and nothing is selected any more.
+// Works like a tap on empty ground: panels over blocks close, and nothing is selected any more.
 void BoardTouch::OnBack(bool &hasClosed)
 {
 	if (!Hand())

@@ -18,17 +18,17 @@ struct EventArgs_DoubleClickBlock {
 	int tx, ty;
 };
 
-// The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging).
-// What a tapped block does is decided by itself: it hears EVENT_MAP_CLICK_BLOCK. Creatures are tapped and carried as
-// well (CreatureHand), and swipes on nothing move the view (CameraHandler).
+// The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging). A
+// tapped block decides itself what it does: it hears EVENT_MAP_CLICK_BLOCK. Creatures are tapped and carried as well
+// (CreatureHand), and swipes on nothing move the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
-	// Guides switch all touches off and on, or then only the taps. What begins with a touch, before anybody knows
-	// whether it becomes a tap, has a switch of its own.
+	// Guides switch touches off and on: all of them, only the taps, or only what a finger does as it comes down, before
+	// it is known whether it taps.
 	void SetTapwellAction(bool isOn);
 	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
 	void SetTapwellStartAction(bool isOn) { mIsStartOn = isOn; }
-	// The finger that is down, or was last, was meant for something that the view had just left.
+	// The last touch was meant for something that had just moved away from under the finger.
 	bool IsTooLate() const { return mIsTooLate; }
 
 	// None while nothing is selected.

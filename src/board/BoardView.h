@@ -17,14 +17,14 @@ namespace boardView {
 // ones.
 Vec3 PlaceOf(const Land &land, Cell cell, bool isSelected = false);
 Cell CellAt(const Land &land, Vec3 place);
-// What lies on a cell is called so among its neighbours.
+// The name of the object on a cell; no other object of its layer has it.
 std::string NameOf(Cell cell);
 // The ground below the middle of a block, where it stands now.
 Vec3 MiddleOf(const Object &block);
 
 // The camera over the board; none where there is no board.
 Ref<Camera> Eye();
-// Whoever moves it.
+// What moves that camera.
 Ref<CameraHandler> View();
 // The ground in the middle of the view.
 Vec3 Middle();

@@ -4,7 +4,7 @@
 #include "board/EdgeScroll.h"
 #include "core/QVMonoSignleton.h"
 
-// The player's hand on whatever moves freely over the board, as BlockDragging is on its blocks.
+// Lets the player drag creatures, which move freely over the board, as BlockDragging does with blocks.
 class CreatureHand : public QVMonoSignleton<CreatureHand> {
 public:
 	void PickUp(ActorAI &creature, Vec2 position);

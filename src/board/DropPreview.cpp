@@ -16,8 +16,8 @@ DESCRIBE(DropPreview)
 
 namespace {
 constexpr float LeanWay = 0.45f;
-constexpr float LeanTime = 0.6f;  // there; and as long back
-constexpr float RelaxTime = 0.3f; // when it is over
+constexpr float LeanTime = 0.6f;  // seconds each way
+constexpr float RelaxTime = 0.3f; // seconds back to rest when the preview ends
 constexpr float GroundHeight = -0.01f;
 
 void ShowStars(const Object &plane, bool isShown)

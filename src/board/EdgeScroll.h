@@ -2,9 +2,9 @@
 
 #include "engine/Math.h"
 
-// While the player holds something near the edge of the view, the view moves on. Whoever only drops something there
-// must hit what he aims at: so it begins when the hand has come to rest near the edge, and what was picked up there has
-// to leave it once before.
+// Scrolls the view while the player holds something near its edge. The board must not move under a player who only
+// wants to drop something there: so scrolling begins when the hand has come to rest near the edge, and what was picked
+// up there has to leave the edge once before.
 class EdgeScroll {
 public:
 	// Where the hand is in this frame.

@@ -14,7 +14,7 @@ void EnergyRecovery::Begin(PlayerMap &map)
 	mTimer = nullptr;
 	if (mEnergy != eP_None)
 		mTimer = map.timers.CreateProgress(s_EnergyRecoveryTimer, 0, 0, Progress::EnergyRecovery);
-	// What the timer says counts from its last end on.
+	// The timer has run on since the last point, also while the game was closed: that counts.
 	mIsRecovering = true;
 }
 
@@ -29,7 +29,7 @@ void EnergyRecovery::Update()
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mTimer || !counters.IsKnown(mEnergy) || Most() <= 0)
 		return; // the player's data are still on their way
-	// What has grown by itself counts first: no present is lost in it that came while the map was not there yet.
+	// Presents that came while the map was loading are left out here, so that they do not stop the recovery.
 	const double before = counters.Get(mEnergy) - counters.TakeGains(mEnergy);
 	if (before >= Most()) {
 		if (mIsRecovering)

@@ -7,7 +7,7 @@ class PlayerMap;
 class Progress;
 
 // Energy comes back by itself, one point after the other, up to what the player can have at most. It does so while the
-// game is closed, too. Of the home map and the activity map, which have an energy each; the instance map has none.
+// game is closed, too. The home map and the activity map each have an energy of their own; the instance map has none.
 class EnergyRecovery {
 public:
 	void Begin(PlayerMap &map);

@@ -31,7 +31,7 @@ void FenroTrashScript::SetTrashState(TrashState state)
 	mState = state;
 	mBin->SetActive(state != TrashState_Hidden);
 	SetColor(state == TrashState_Red ? RedColor : Color());
-	// Also where it only stands it begins anew: it was small and pale when it went.
+	// The animation is rewound even where the bin then stands still: it was small and pale when it was last hidden.
 	Animator &animator = *mBin->Get<Animator>();
 	animator.SetEnabled(state == TrashState_Del);
 	animator.Play("Trash");
@@ -66,7 +66,7 @@ void FenroTrashScript::Forget()
 
 void FenroTrashScript::HandMessageClick(enClickType answer)
 {
-	// The right button, which says "Cancel", answers yes to having it back.
+	// The right button says "Cancel" and comes here as YES: the player keeps the element.
 	Answer(answer != enClickType::enType_YES);
 	UIMessageBoxSgl::PopHidden();
 }

@@ -10,15 +10,14 @@ enum class enClickType;
 
 enum TrashState { TrashState_Hidden, TrashState_Normal, TrashState_Red, TrashState_Del };
 
-// The bin for elements that nobody wants any more. It is there while one is carried, beside the buttons of the screen,
-// and turns red below it. It comes with the player's seventh level.
+// The bin for elements that nobody wants any more. It shows beside the buttons of the screen while an element is
+// carried, and turns red while that is over it. It comes with the player's seventh level.
 class FenroTrashScript : public Component {
 public:
 	void SetTrashState(TrashState state);
-	// Something precious goes only when the player says so. The answer comes once, and whatever ends the question
-	// without one is a no.
+	// Asks whether something precious may go. The answer comes once; a question that ends without one counts as a no.
 	void Open(Handler<bool> answered);
-	// Another board has come, and what lies over the bin is gone with the old one.
+	// Another board has come, and what lies over the bin is gone with the old one: no answer comes any more.
 	void Forget();
 	bool IsUnder(Vec2 pixel) const;
 

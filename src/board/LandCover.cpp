@@ -17,7 +17,7 @@ namespace {
 constexpr float SightHeight = 0.0004f; // what looks out of the clouds lies above them
 constexpr float MistHeight = 0.0008f;
 
-// What an area without clouds of its own has.
+// The area's own clouds, or else plain ones.
 const AreaClouds &CloudsOf(int area)
 {
 	static const AreaClouds plain;
@@ -73,7 +73,7 @@ Ref<Object> LandCover::PutCloud(const Land &land, Cell cell)
 	const Color tint{1 + (look.tint.r - 1) * inside, 1 + (look.tint.g - 1) * inside, 1 + (look.tint.b - 1) * inside, 1};
 	for (const Ref<MeshRenderer> &part : cloud->GetAllBelow<MeshRenderer>(true))
 		part->material.SetColor("_TintColor", tint);
-	// Far inside clouds lie over clouds: painting them anew costs much, and one looks at the border.
+	// Clouds far inside do not stir: they overlap, so repainting them is expensive, and players look at the border.
 	for (const Ref<StirringPicture> &part : cloud->GetAllBelow<StirringPicture>(true))
 		part->isSheltered = spot->depth > 2 && !isSight;
 	return cloud;

@@ -11,7 +11,7 @@ class TileMapEdit;
 // Something that lies over single cells of the board: clouds, mist, fog. Each is a child named by its cell, "x_y".
 class LandCover : public Component {
 public:
-	// What stands on the ground follows when that changes.
+	// The elements on the ground, which are shown anew when their cover changes.
 	void LieOver(const Ref<TileMapEdit> &elements) { mElements = elements; }
 	// None where nothing lies.
 	Ref<Object> At(Cell cell) const;
@@ -23,7 +23,7 @@ protected:
 	Ref<Object> PutCloud(const Land &land, Cell cell);
 	// Over land that the player may open.
 	void PutMist(const Land &land, Cell cell);
-	// The cloud moves in its own way, and goes after some seconds. From now on its cell has none.
+	// Plays the cover's own animation and removes it after some seconds. At() no longer finds it.
 	void Dissolve(Cell cell, float seconds);
 
 	Ref<TileMapEdit> mElements;

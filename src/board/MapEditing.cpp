@@ -29,7 +29,7 @@
 DESCRIBE(MapEditing)
 
 namespace {
-// By the numbers of the event.
+// The index is the direction that EVENT_MAP_EDIT_MOVEALL carries.
 constexpr struct {
 	Cell way;
 	int flag;
@@ -37,7 +37,7 @@ constexpr struct {
 	{{-1, 0}, MapEditing::Left}, {{1, 0}, MapEditing::Right}, {{0, -1}, MapEditing::Up}, {{0, 1}, MapEditing::Down}};
 
 constexpr int DoesNotFitHere = 1262;
-constexpr int TypeThatStays = 7; // of buildings
+constexpr int TypeThatStays = 7; // of buildings that cannot be taken away
 constexpr std::string_view mapNames[eMM_Num] = {"eMM_MainGame", "eMM_Instancing1", "eMM_ActivityMap"};
 
 TileMapEditorManager &Manager()

@@ -23,9 +23,9 @@ struct EventArgs_UpgradeHintParam {
 	bool bCanUpgrade = false;
 };
 
-// Laying out the board by hand: everything moves by one cell, single blocks go, and buildings are asked for and put
-// where they fit. So far the game shows no buttons for that: they would raise the EVENT_MAP_EDIT_... and
-// EVENT_BUILD_BLOCK... that it hears, and follow what it tells of its state. It sits beside the board's manager.
+// Lays out the board by hand: moves everything by one cell, takes single blocks away, and puts new buildings where they
+// fit. The game has no buttons for that yet: they would raise the events EVENT_MAP_EDIT_... and EVENT_BUILD_BLOCK...,
+// and follow the state that this component reports. It must sit on the same object as TileMapEditorManager.
 class MapEditing : public Component {
 public:
 	// The ways in which everything can move by one cell.
@@ -37,8 +37,8 @@ public:
 	void UpdateMoveAllBtnState();
 	void UpdateBtnSave();
 
-	// Whether touches are to take blocks away: EVENT_MAP_EDIT_ERASE_ON_OFF carries it to whoever does so. What is in
-	// hand is let go before.
+	// Whether touches are to take blocks away. What is in hand is let go before. So far this only raises
+	// EVENT_MAP_EDIT_ERASE_ON_OFF: no code takes blocks away by touch yet.
 	void SetEraseState(bool isOn);
 	bool EraseState() const { return m_bEraseState; }
 
@@ -48,8 +48,8 @@ public:
 
 	// Lets go of a piece over a free cell, as a hand would. False when it cannot be moved or has no room there.
 	static bool TryMoveSelectedBlockTo(PieceId piece, Cell cell);
-	// What the server has put on a cell comes again. On closed ground it takes the place of what lies there; what the
-	// player has on open ground stays.
+	// Makes again what the server has put on a cell. On closed ground it replaces what lies there; on open ground the
+	// player's element stays.
 	static Ref<Object> PathCreateElementBlock(Cell cell);
 	// A new element where the player looks, and the view goes there; none without room.
 	Ref<Object> CreateBlock(int blockId);
@@ -58,7 +58,7 @@ public:
 	// to compare it.
 	enum class Upgrade { Begin = 1, Cancel = 2, Move = 3, Build = 4 };
 	static void SendUpgradeMsg(Upgrade what, int blockId, Cell cell = {});
-	// And that it is finished, because its time is over or at once for a price.
+	// Tells the server that the upgrade is finished: because its time is over, or at once for a price.
 	static void SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate);
 
 protected:

@@ -2,8 +2,9 @@
 
 #include "engine/Math.h"
 
-// Where a place of the board is seen on the screens over it: a note, a finger or what flies to a counter begins there.
-// The origin while no screen is open.
+// Turns a place of the board into one on the screens over it, where a note, a finger or something that flies to a
+// counter begins. The origin while no screen is open.
 Vec3 OnScreens(Vec3 boardPosition);
-// The ground below a place of the screens, where what they send onto the board begins. The origin without a board.
+// The reverse: the ground below a place of the screens, where something begins that they send onto the board. The
+// origin without a board.
 Vec3 BelowScreens(Vec3 place);

@@ -37,7 +37,7 @@ constexpr PlayerList lists[] = {
 			return ExtraStateSave(
 				enSaveMapExternInfoType_ElementAwardFlag, eMM_MainGame, {.lstElementAwardFlag = Found().Awards()});
 		},
-		// They have come with the elements.
+		// Loaded by the row above, together with the elements.
 		[](const stExternInfo &state) { return Found().Awards() == state.lstElementAwardFlag; }, [] { Found() = {}; }},
 };
 static_assert(std::accumulate(std::begin(lists), std::end(lists), int(SaveMapFlags::Counters),

@@ -16,8 +16,8 @@ struct PlayerList {
 	GSProto::CSMessage (*save)();
 	// Takes what the server has. False when more than that is known here, which then has to be saved.
 	bool (*load)(const GSProto::stExternInfo &state);
-	// For a list that joins what is known here already with the server's answer: it is emptied when another player
-	// signs in. Any other list is not saved before it has come, and is left alone while it still waits to be saved.
+	// Only for a list that merges the server's answer into what is known here: empties it when another player signs in.
+	// Any other list is not saved before that answer has come, and ignores it while it still waits to be saved itself.
 	void (*forget)() = nullptr;
 
 	static std::span<const PlayerList> All();

@@ -20,7 +20,7 @@ private:
 
 	// Filled in by the scene.
 	int m_PurchaseGreyBlockId = 0; // the fog
-	int m_ShopItemId = 0;          // what marks in the bag that the land has been bought
+	int m_ShopItemId = 0;          // the item in the bag that marks the land as bought
 	int m_StoreItemId = 0;         // mValue of the offer in the store
 
 	Ref<Object> mSign;

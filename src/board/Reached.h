@@ -7,7 +7,7 @@
 // market and the book of elements go by it.
 namespace reached {
 int Level(); // at least 1
-// The level of whom he visits, whose land is as open as that says; 0 on his own maps.
+// The level of a visited player, which decides how much of his land is open; 0 on the player's own maps.
 inline PerRun<int> hostLevel;
 
 // An element stands on the board. The first of its kind is a discovery: an award waits for it in the book of elements,

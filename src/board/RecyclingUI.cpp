@@ -17,7 +17,7 @@ void RecyclingUI::Show(int name, int action, int gold, Handler<> onClick)
 	GetObject().SetActive(true);
 }
 
-// What it does may end this.
+// Selling may destroy this component, so it calls a copy of the handler.
 void RecyclingUI::OnBtnClick()
 {
 	WidgetTouch::AskAnew();

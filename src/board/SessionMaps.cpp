@@ -1,4 +1,4 @@
-// How BoardSession comes to a map: it asks the server, lays over the answer what that did not have yet, and hands the
+// How BoardSession gets a map: it asks the server, adds to the answer what the server did not have yet, and hands the
 // map to the scene between two combines.
 
 #include "board/BoardSession.h"
@@ -23,7 +23,7 @@
 using namespace GSProto;
 
 namespace {
-constexpr double LongestWait = 10; // before it is asked for again
+constexpr double LongestWait = 10; // seconds until a map is asked for again
 constexpr double PauseAfterBadMap = 5;
 constexpr double LongestCombine = 2;
 constexpr int DamagedMapsToTell = 3;
@@ -48,7 +48,7 @@ bool BoardSession::IsAsked() const
 	return mIsMapWanted && Time::Real() < mAskAt;
 }
 
-// What waits to be saved of the map that is asked for must be there before the answer is made.
+// Whether parts of the wanted map may still have to be saved: the server must get them before it is asked for the map.
 bool BoardSession::IsMapLeaving() const
 {
 	return mHere.map || std::ranges::count(mLeft, mHere.mode, &UnsavedMap::mode) > 0;
@@ -89,7 +89,7 @@ void BoardSession::TakeMap()
 		const std::shared_ptr<PlayerMap> map = ReadMap(answer);
 		if (mHere.mode == eMM_MainGame)
 			ReadPlayerState(answer);
-		// The server has one activity map at a time. What it has not taken of another activity's cannot come here.
+		// The server keeps one activity map at a time, so what it did not get of another activity's map is dropped.
 		std::erase_if(mLeft, [this](const UnsavedMap &left) {
 			if (left.Is(mHere.mode, mHere.activityId))
 				mHere.saves.Ask(left.saves.Unsaved());
@@ -109,7 +109,7 @@ void BoardSession::TakeMap()
 	onMapCome(mHere.map);
 }
 
-// With what the server did not have yet when it answered. If the map cannot be read with that, the server's counts.
+// Reads the map together with what the server did not have yet. If that fails, the server's map counts as it is.
 std::shared_ptr<PlayerMap> BoardSession::ReadMap(CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 {
 	auto read = [this](const auto &map) {
@@ -143,7 +143,7 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 		state.lstElementAwardFlag =
 			Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementAwardFlag)).lstElementAwardFlag;
 	for (const PlayerList &list : PlayerList::All()) {
-		// It may wait with another map, on which it has changed since.
+		// A newer state of this list may be waiting to be saved, also with another map.
 		auto hasNewer = [&list](
 							const UnsavedMap &unsaved) { return unsaved.map && unsaved.saves.Unsaved() & list.kind; };
 		if (!list.forget && (hasNewer(mHere) || std::ranges::any_of(mLeft, hasNewer)))
@@ -164,7 +164,7 @@ void BoardSession::EndBuilding(bool isWhole)
 	mAskAt = Time::Real() + PauseAfterBadMap;
 }
 
-// Elements and deeds only reach a board that will be saved as it is.
+// The ledger gives elements and deeds only to a board that will be saved as it is.
 void BoardSession::Stand(bool isStanding)
 {
 	mIsStanding = isStanding;

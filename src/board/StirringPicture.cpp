@@ -15,8 +15,8 @@ constexpr double Every = 12; // seconds from breeze to breeze
 constexpr double Lasts = 0.5;
 constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // breezes lie so far apart, in cells to the right and up
 
-// Without a graphics card, all that moves is painted anew. So it moves by steps of a third of a pixel, which nobody
-// sees, and in each frame those of some regions do.
+// Without a graphics card, all that moves has to be repainted. So pictures move in steps of a third of a pixel, which
+// nobody sees, and in each frame only those of some regions take one.
 constexpr double StepsASecond = 7;
 constexpr double Region = 4; // cells
 
@@ -24,7 +24,7 @@ double PartOf(double number)
 {
 	return number - std::floor(number);
 }
-// From 0 to 1, by the place alone.
+// A random number from 0 to 1 that is always the same for a place.
 double Chance(double x, double z)
 {
 	return PartOf(std::sin(x * 12.9898 + z * 78.233) * 43758.5453);

@@ -208,7 +208,7 @@ void TileClouds::RequstUnlockBlock(int area)
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mMap || !rule || !mMap->board.GetLand().LockedAreas().contains(area) || !IsBlockCanUnlock(area) ||
 		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
-		return CheckPreUnlock(); // what a festival's land has asked for has gone, and its sign says so now
+		return CheckPreUnlock(); // the element that a festival's land asks for may have gone: its sign must say so
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
 	Open(area);
 	onBoardMoment.Raise(BoardMoment::LandOpened);
@@ -296,7 +296,7 @@ void TileClouds::InitUnlockBlockState()
 	}
 }
 
-// Above all of its area.
+// The marker lies above all clouds of its area.
 void TileClouds::PutMarker(int area)
 {
 	const Land &land = mMap->board.GetLand();
@@ -317,7 +317,7 @@ void TileClouds::PutMarker(int area)
 	SetMarker(*marker, area);
 }
 
-// What a festival's land has asked for may have left the board again.
+// On a festival's map, the element that an area asks for may have left the board again.
 void TileClouds::SetMarker(Object &marker, int area) const
 {
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
@@ -326,7 +326,7 @@ void TileClouds::SetMarker(Object &marker, int area) const
 		rule->m_UnlockRequireMagicStick, area);
 }
 
-// In the middle of its land there may be a lake, or other land.
+// An area's sign may stand over a lake, or over another area.
 int TileClouds::AreaOfSignOver(Cell cell, Vec3 finger) const
 {
 	const Board &board = mMap->board;

@@ -15,33 +15,33 @@ class TileHealth;
 // needs.
 class TileClouds : public LandCover {
 public:
-	// What they hide shows when they go. Their markers have a place of their own in the scene.
+	// The layers below, which show when the clouds go, and the object of the scene that holds the markers.
 	void LieOver(const Ref<TileMapEdit> &elements, const Ref<TileGrey> &fog, const Ref<TileHealth> &sickness,
 		const Ref<Object> &markers);
 
-	// Before the elements of the map are made: which land is open, and which lies in mist.
+	// Decides which land is open, and which lies in mist. Comes before the elements of the map are made.
 	void Prepare(const std::shared_ptr<PlayerMap> &map);
 	void Show();
 
-	// Whether all that an area asks for is there, but for the sticks.
+	// Whether all that an area asks for is there, except for the magic sticks.
 	static bool IsBlockCanUnlock(int area);
 	// Takes the sticks and opens the area, when there are enough.
 	void RequstUnlockBlock(int area);
 	// Something has been found or reached: some areas may turn into mist now.
 	void CheckPreUnlock();
 
-	// The player taps a cell, or there a sign that stands over it: the clouds of its area breathe. Answers that area; 0
-	// when it is open, or too far ahead to say anything.
+	// The player taps a cell, or the sign of an area that stands over it: the clouds of that area breathe. Returns the
+	// area; 0 when it is open, or opens too late to say anything yet.
 	int CloudBlocksClicked(Cell cell, std::optional<Vec3> finger = {});
 	// The player does something else: the clouds that he has tapped stop breathing.
 	void LetRest();
 
-	// For tasks and scenes that lead to closed land. Nothing asks yet.
+	// For tasks and scenes that lead to closed land. Nothing calls these yet.
 	// The marker of the area that opens at the lowest level, or none.
 	Ref<Object> FindTaskCloud() const;
 	// Whether an area was open already when this map came.
 	bool IsBlockUnlockedBak(int area) const { return mOpenBefore.contains(area); }
-	// Lays a cloud over a cell as that of an area, which is closed from then on.
+	// Lays a cloud over a cell and makes the cell part of an area, which is closed from then on.
 	Ref<Object> PathCreateCouldBlockAt(Cell cell, int area);
 	// The place that the scene has for an area, or none.
 	static Ref<Object> FindUnlockPoint(int area);

@@ -12,7 +12,7 @@ public:
 	// The clouds over a cell have gone: now its fog can be seen.
 	void ShowFogOf(Cell cell);
 
-	// The cells of some land for sale, and clearing all of them.
+	// The cells below the fog with this number, and lifting all of it.
 	std::vector<Cell> GetGreyBlocks(int fog) const;
 	void UngreyBlocks(int fog) { Lift(GetGreyBlocks(fog)); }
 

@@ -14,12 +14,12 @@
 DESCRIBE(TileHealth)
 
 namespace {
-// Nothing shines through where two clouds meet; some are a little lighter, so that one tells them apart.
+// Opaque, so that nothing shows through where two clouds meet; some are a little lighter, to tell them apart.
 constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}, LightSickColor{0.88f, 0.80f, 0.97f, 1};
 constexpr float SickCloudLife = 1;  // once it begins to go
 const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
 
-// How far the land below a cloud has got.
+// Shows how far the land below a cloud has healed.
 void ShowHealth(Object &cloud, const Land::Patch &patch)
 {
 	Ref<BlockProgress> bar = cloud.GetBelow<BlockProgress>();

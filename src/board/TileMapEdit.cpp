@@ -199,7 +199,7 @@ bool TileMapEdit::CreateBlocksAround2(const std::vector<int> &elements, int &sta
 	return isAll;
 }
 
-// The cells that the player sees whole, but for the outermost ones of the board.
+// The cells that the player sees whole, except for the outermost ones of the board.
 Area TileMapEdit::SeenCells() const
 {
 	const Ref<Camera> camera = boardView::Eye();
@@ -240,7 +240,7 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 	}
 }
 
-// It is tiny while it flies, and rises when it has landed.
+// The block is tiny while it flies, and grows when it has landed.
 void TileMapEdit::Grow(Object &block)
 {
 	Ref<Object> shown = ShownPart(block);
@@ -282,7 +282,7 @@ Vec3 TileMapEdit::HomeOf(PieceId piece) const
 	return boardView::PlaceOf(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);
 }
 
-// What nobody holds any more lies on its cell, or is on its way to somewhere.
+// A block that was let go slides back to its cell, unless it is on its way somewhere.
 void TileMapEdit::HandleMapEditCheckDeleteEvent(const Ref<Object> &block)
 {
 	const Piece *piece = mBoard->Find(PieceOf(*block));
@@ -290,7 +290,7 @@ void TileMapEdit::HandleMapEditCheckDeleteEvent(const Ref<Object> &block)
 		SlideHome(piece->id);
 }
 
-// Up from there and down onto its own cell.
+// The block rises from the place and falls onto its own cell.
 void TileMapEdit::ComeFrom(Object &block, Vec3 place, const Birth &birth)
 {
 	const PieceId piece = PieceOf(block);
@@ -329,7 +329,7 @@ void TileMapEdit::TellMoved(PieceId piece, Cell cell)
 		EVENT_MAP_EDIT_BLOCK_MOVED, EventArgs_BlockMoved{BlockOf(piece), cell.x, cell.y});
 }
 
-// Food for something, or help for a work.
+// Gives the block to what lies on the cell. True if that takes it: as food, or as help for its work.
 bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
 {
 	const PieceId under = mBoard->At(cell);
@@ -354,7 +354,7 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		SlideHome(push.piece);
 	}
 	if (drop.kind == Board::Drop::Refused) {
-		if (!drop.lacksRoom) // the tip about that is heard
+		if (!drop.lacksRoom) // the tip about that has its own sound
 			QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_GUIDE_Prohibit);
 		return SlideHome(piece);
 	}
@@ -372,7 +372,7 @@ void TileMapEdit::Drop(PieceId piece, Cell cell)
 		EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, EventArgs_MapEditEnd{GetBlockId(*block), block});
 }
 
-// They rush together, ever faster, so that the new one comes the moment they meet.
+// The members rush together, ever faster, so that the new element comes the moment they meet.
 void TileMapEdit::GatherGroup(const Board::Group &group, Cell cell)
 {
 	for (PieceId member : group.members) {
@@ -421,7 +421,7 @@ bool TileMapEdit::MoveAllBlocks(Cell way)
 	return true;
 }
 
-// Too few are left of it. They live on as before.
+// Too few members are left to combine. They live on as before.
 void TileMapEdit::GoBack(const Board::Group &group)
 {
 	for (PieceId member : group.members) {
@@ -466,7 +466,7 @@ void TileMapEdit::CombineFirst()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
 
-// A new building changes what leads to the next one. What workers have to build begins as if it was tapped.
+// A new building changes which elements lead to the next one. A building site begins as if it was tapped.
 void TileMapEdit::Announce(Object &block) const
 {
 	const int element = GetBlockId(block);
@@ -491,13 +491,13 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 	return block;
 }
 
-// It swells and shrinks back.
+// The block swells and shrinks back.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
 	Bounce(block, {{0, 0}, {0.5f, 1}, {1, 0}});
 }
 
-// Something new does so from half its size on, and sways a little before it rests.
+// Something new grows from half its size, and sways a little before it rests.
 void TileMapEdit::PopOut(Object &block)
 {
 	Bounce(block, {{0, -2}, {0.4f, 1}, {0.7f, -0.3f}, {1, 0}});

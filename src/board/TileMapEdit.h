@@ -30,7 +30,7 @@ public:
 	static constexpr float s_BlockMoveDt = 0.5f;
 	static constexpr float s_CreateBlockFlyTime = 0.3f; // onto the cell beside
 
-	// Other names for what boardView says, which is what new code asks.
+	// Old names of functions in boardView. New code calls those.
 	static Vec3 GetTilePos(const Land &land, Cell cell, bool isSelected = false)
 	{
 		return boardView::PlaceOf(land, cell, isSelected);
@@ -47,16 +47,16 @@ public:
 	static PieceId PieceOf(const Object &block);
 	static int GetBlockId(const Object &block); // its element, with the count
 
-	// A bare picture of an element, for inside of something else. It is no part of the board.
+	// A bare picture of an element, to be put into something else. It is no part of the board.
 	static Ref<Object> createBlock(int element);
 	// A new element on its cell. None when something is in the way; then nothing has changed.
 	Ref<Object> CreateBlockAt(Cell cell, int element);
-	// As near to the cell as there is room. Without any room the element waits for it, so nothing is lost.
+	// Makes an element as near to the cell as there is room. Without any, it waits in a bubble, so nothing is lost.
 	void CreateBlockNear(Cell cell, int element);
-	// Out of another block, and onto a cell right beside it; false when none is free.
+	// The new element comes out of another block, onto a cell right beside that; false when none is free.
 	bool CreateBlockAround3X3(int element, Object &source);
-	// All of them around a cell, or none. They come out of the source, if there is one; those that grow come as a seed
-	// and rise where they land. Wanted beside equal ones, they lie there where that is in view.
+	// Places all elements around a cell, or none of them. They come out of the source, if there is one; growing ones
+	// fly as tiny seeds and grow where they land. With `isBesideEqual` they lie beside equal elements in view.
 	struct Birth {
 		Ref<Object> source;
 		bool isGrowing = false;
@@ -66,11 +66,11 @@ public:
 	bool CreateBlocksAround(const std::vector<int> &elements, Cell cell, const Birth &birth);
 	// Out of something that floats above the board. What finds no room goes into a bubble.
 	void GiveElements(const std::vector<int> &elements, Object &source, bool isGrowing = false);
-	// As many as there is room for, from the given one on, which becomes the next one to come. True when the last one
-	// has come.
+	// Places as many elements as there is room for, beginning with `startIndex`, which becomes the index of the next
+	// one to come. True when the last one has come.
 	bool CreateBlocksAround2(const std::vector<int> &elements, int &startIndex, Object &source);
 
-	// At once, with all that belongs to them.
+	// Removes a block at once, with all that belongs to it.
 	void RemoveBlockAt(Cell cell) { RemovePiece(mBoard->At(cell)); }
 	void RemoveBlockImmediate(const Object &block) { RemovePiece(PieceOf(block)); }
 
@@ -79,16 +79,16 @@ public:
 	// A window asks for a combine of worker eggs or soul gems: so many of them come together, wherever they lie. False
 	// when there are too few.
 	bool UICombine(int element, int count);
-	// Whether a group is on its way together there.
+	// Whether a group is coming together there.
 	bool IsMeetingAt(Cell cell) const { return std::ranges::count(mMeetings, cell, &Meeting::cell) > 0; }
-	// Groups on their way together meet at once.
+	// Groups that are still coming together combine at once.
 	void EndMeetings();
 	// Moves everything by one cell, if there is room.
 	bool MoveAllBlocks(Cell way);
 	// A carried block floats above the others, over its shadow.
 	void Lift(PieceId piece, bool isCarried);
 
-	// From wherever the block is to where its piece belongs.
+	// The block slides from wherever it is to the cell of its piece.
 	void SlideHome(PieceId piece);
 
 	static void PlayScaleEffect(Object &block);

@@ -38,9 +38,9 @@ public:
 
 	// Goes to a board. What the old one still has to save leaves first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
-	// Right before another scene takes its place: what was dropped combines at once.
+	// Called right before another scene takes the board's place: what was dropped combines at once.
 	static void LeaveBoard();
-	// The board that is on its way does not come any more: its screens stand without it, for what has to be told.
+	// The board that is being loaded will not come: its screens open without it, so that the player can be told why.
 	static void GiveUpLoading();
 	static bool HasInstance() { return bool(instance); }
 	// Its maps or its elements are damaged.
@@ -50,7 +50,7 @@ public:
 	// Null until the board stands.
 	Board *GetBoard() const;
 	PlayerMap *GetMap() const { return mMap.get(); }
-	void SaveMap(int kinds); // of SaveMapFlags; what changes by the map itself is saved without
+	void SaveMap(int kinds); // SaveMapFlags; what the map changes itself is saved without this
 	// What lies on it, and over it: clouds on closed land, on sick land, and fog.
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
 	Ref<TileClouds> Clouds() const { return m_tileClouds; }
@@ -65,7 +65,7 @@ public:
 	// Up to which level the player's land is open, as the profile has it.
 	static void SetBlockUnlockLV(int level);
 
-	// Other names for what stands in Reached.h, which is what new code calls.
+	// Old names of functions in Reached.h. New code calls those.
 	static void SetElementAwardFlag(int blockId) { reached::SetAward(blockId, true); }
 	static void RemoveElementAwardFlag(int blockId) { reached::SetAward(blockId, false); }
 	static void CheckFindNewElement(int blockId) { reached::Find(blockId); }
@@ -73,13 +73,13 @@ public:
 
 	Ref<Object> UnlockRoot() const; // of the markers over closed land
 
-	// Seconds until the next point of it; 0 while none is to come.
+	// Seconds until the next point of energy; 0 while none is to come.
 	static float GetEnergyRecoveryLeftTime();
 	// How many workers there are, and how many are busy. That follows from what stands on the board;
 	// EVENT_UI_WORKERS_REFRESH tells of each change.
 	inline static PerRun<int> m_InProgressWorkerNum;
 
-	// An amount flies to its counter from a place of the board. Of its changes a counter tells by itself.
+	// Shows an amount that flies to its counter from a place of the board. The counter itself tells of its change.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
 	// A block has been used for something that the server gives.
 	void UseBlock_Send2Server(const Object &block);
@@ -109,7 +109,7 @@ private:
 	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
 	Routine mBuilding;
 	EnergyRecovery mEnergyRecovery;
-	int mWorkersTold = 0;       // the most that there can be
+	int mWorkersTold = 0;       // the limit of workers that was last told
 	bool mHasOtherWork = false; // something stands on the board that did not stand there before
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<TileClouds> m_tileClouds;

@@ -34,7 +34,7 @@ int RuleOf(const CSMessage &save)
 }
 }
 
-// By the server's clock in seconds. The other maps are always there.
+// When a festival's map ends, by the server's clock in seconds; 0 for the other maps, which are always there.
 std::int64_t UnsavedMap::EndOf(eMapMode mode, int activityId)
 {
 	const ActivityState *festival = ActivityManager::GetInstance().GetActivityState(activityId);

@@ -27,7 +27,7 @@ std::string Seal(std::string_view content)
 	return Encode(Kept::Unsaved{.checksum = Checksum(content)}).append(content);
 }
 
-// Pages of older games have no checksum, and begin with the account.
+// Pages of older versions have no checksum, and begin with the account.
 void CheckSeal(std::string_view page)
 {
 	static const std::size_t length = Encode(Kept::Unsaved{.checksum = 1}).size();
@@ -36,7 +36,7 @@ void CheckSeal(std::string_view page)
 		throw FormatError("its checksum is another one");
 }
 
-// All that is read later, so that nothing of it can fail then.
+// Decodes everything that is read later, so that it cannot fail then.
 void CheckRequests(const Kept::Unsaved &page)
 {
 	for (const auto &save : page.saves) {
@@ -54,7 +54,7 @@ void CheckRequests(const Kept::Unsaved &page)
 		Decode<CSMessage>(deal->request);
 }
 
-// The account comes from a server, and shall not choose files.
+// The account's id comes from a server, which must not be able to name other files.
 std::string PageOf(const std::string &account)
 {
 	std::string name = Format("unsaved {0} {1}", Preferences::GetInt(LocalConstKey::ZoneId, -1), account);

@@ -6,10 +6,9 @@ namespace Kept {
 struct Unsaved;
 }
 
-// The page of this device on which stands what the server does not have yet of a player, all of it as it was at one
-// moment. Each account on each server has its own. A game that begins is never worse off with the page than without:
-// what is damaged is not read, and what cannot be replaced any more is not read either, for it would happen again at
-// each start. Then the server's garden counts.
+// A file of this device with all that the server does not have yet of a player, as it was at one moment. Each account
+// on each server has a page of its own. A page is ignored when it is damaged, or when its file can no longer be
+// replaced, as the same content would then be applied again at each start. Then the server's garden counts.
 class UnsavedPage {
 public:
 	// Gives what the last game has left for this account, or an empty page.
@@ -18,7 +17,7 @@ public:
 	bool IsOpen() const { return !mAccount.empty(); }
 	const std::string &Account() const { return mAccount; }
 
-	// Once a second, if the last one is safe by then.
+	// True once a second, if the last page has reached the disk by then.
 	bool IsDue() const;
 	void BeDue() { mWriteAt = 0; }
 	// Replaces the page when something on it has changed. With nothing to keep it becomes empty.

@@ -17,13 +17,13 @@ struct EventArgs_ResourceCollectInfo {
 	Vec3 pos;
 };
 
-// What becomes something else with the server's help: elements are used up for diamonds and things in the bag, and some
-// things in the bag are elements.
+// Exchanges that the server carries out: elements are used up for diamonds and items in the bag, and some items in the
+// bag become elements.
 namespace usedElements {
 // If the server refuses, the element comes back.
 void Use(int element, Cell cell);
 
-// An element in the bag, and the map for which it is: "0#2#601" is element 601 for the home map.
+// An element in the bag, and the map that it is for: "0#2#601" is element 601 for the home map.
 struct InBag {
 	int element = 0; // 0: it is something else
 	eMapMode mode = eMM_MainGame;

@@ -3,8 +3,8 @@
 #include "elements/Bubble.h"
 #include "garden/CreatureType.h"
 
-// Experience for the building activity or for the one of the chests. It is an element of its own, whose row says how
-// much it gives.
+// Experience for the building activity or the chest activity. It is an element of its own, whose row says how much it
+// gives.
 class ActivityExpBubble : public Bubble {
 public:
 	// In front of the block that it comes from.

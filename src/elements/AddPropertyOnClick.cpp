@@ -31,7 +31,7 @@ bool AddPropertyOnClick::OnClickTrigger()
 	const auto counter = ePropId(m_property);
 	const Currency *currency = Currency::Of(m_property);
 	const bool isCounted = m_type == Counter && currency && currency->Has(Currency::ByTap);
-	// A worker goes from the board, and so is free again.
+	// A worker's block leaves the board, and so the worker is free again.
 	const bool isWorker = m_type == Counter && counter == eP_Worker;
 	if (!isCounted && !isWorker) {
 		TileMapEditorManager::instance->UseBlock_Send2Server(GetObject());

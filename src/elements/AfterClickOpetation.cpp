@@ -14,7 +14,7 @@ DESCRIBE(AfterClickOpetation)
 namespace {
 constexpr float VanishTime = 0.33f;
 
-// The look shrinks away, while the cell is free already.
+// The block's picture shrinks away, while its cell is free already.
 void ShrinkAway(const Object &block)
 {
 	Ref<BlockSet> look = block.Get<OrientedBlock>()->Centre_Alone;

@@ -2,11 +2,12 @@
 
 #include "elements/ElementOperation.h"
 
-// What a tap makes of a block: another element, or nothing. The other things that a tap does come first, and only when
-// they have worked.
+// What a tap makes of a block: another element, or nothing. It comes after all else that the tap does, and only if that
+// has worked.
 class AfterClickOpetation : public ElementOperation {
 public:
-	// 0 and below: the block goes. Some change as soon as they are tapped, and show what they hold.
+	// With 0 or less, the block goes. `changeOnClickInstantly`: a tap alone does it, and over a block of one cell a
+	// bubble shows the result.
 	void SetElementAfterClick(int elementAfterClick, bool changeOnClickInstantly);
 	virtual void OnTriggerAfterClick();
 	bool AnswersTap() const override { return m_ChangeOnClickInstantly; }

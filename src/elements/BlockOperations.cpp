@@ -32,7 +32,7 @@
 using QVGame::ElementItem;
 
 namespace {
-// When an element does something, and how that begins. They hear a tap in this order.
+// Something that an element can do: which rows want it, and what starts it. They hear a tap in the table's order.
 struct Ability {
 	bool (*isWanted)(const ElementItem &row);
 	void (*start)(Object &block, const ElementItem &row);

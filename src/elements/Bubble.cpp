@@ -28,7 +28,7 @@ void Bubble::SaveBubble()
 	mRecord.Change();
 }
 
-// What does not fit stays inside.
+// Always true: elements without room on the map stay in the bubble.
 bool Bubble::CheckMapSpace()
 {
 	m_bClicked = false;
@@ -37,7 +37,7 @@ bool Bubble::CheckMapSpace()
 
 void Bubble::Burst()
 {
-	WidgetTouch::AskAnew(); // a coin behind it is not collected by the second click
+	WidgetTouch::AskAnew(); // the second click must not collect a coin behind it
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
 	std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble,

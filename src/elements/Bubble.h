@@ -19,7 +19,7 @@ public:
 	virtual void ReleaseBubble() {}
 
 protected:
-	// For good, with a burst. Whatever was in it has been given.
+	// Removes the bubble for good. What was in it must have been given before.
 	void Burst();
 
 	Record mRecord;

@@ -2,7 +2,7 @@
 
 #include "elements/WaitingPlace.h"
 
-// A place that waits for a building: it becomes another one as soon as the player has combined one of its type.
+// A place that waits for a building: it becomes another element as soon as one of its type is combined.
 class ChangeBlockId : public WaitingPlace {
 public:
 	void Init(int changeId);

@@ -12,9 +12,9 @@
 
 namespace {
 constexpr int AnyCombine = 122; // the task of the day that counts all
-constexpr int GreatCombine = 5; // gives two; every other way wastes some
+constexpr int GreatCombine = 5; // elements at once, which give two; three or four give only one
 
-// Several results count each for themselves, and once more as a great combine.
+// Each result counts by itself; several at once also count as a great combine.
 void ReportProgress(const QVGame::ElementItem &next, int results)
 {
 	std::string archives;
@@ -46,7 +46,7 @@ void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 	if (outcome.results == 0)
 		return; // the building stands already, and its parts are left over
 	const auto &next = elements.ElementItem(row.mNextId);
-	ReportProgress(next ? *next : row, outcome.results); // any of several may hatch, so the egg itself says what counts
+	ReportProgress(next ? *next : row, outcome.results); // an egg may hatch into several kinds: its own row counts
 	if (next && outcome.members == GreatCombine)
 		JumpNumManager::GetInstance().PlaySuperFenroTip(place, 0, 1);
 	if (outcome.members == GreatCombine)

@@ -31,7 +31,7 @@ void CostDiamondAfterClickOpetation::OnTriggerAfterClick()
 		[place = Self().area.anchor](enClickType answer) { HandleAnswer(place, answer); });
 }
 
-// The board may have come anew meanwhile, and the box with it.
+// The board may have been replaced meanwhile, and the element with it: it is looked for by its cell.
 void CostDiamondAfterClickOpetation::HandleAnswer(Cell place, enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();
@@ -42,7 +42,7 @@ void CostDiamondAfterClickOpetation::HandleAnswer(Cell place, enClickType answer
 		box->Pay();
 }
 
-// When the box has gone meanwhile, the diamonds come back.
+// If the element is gone by then, the diamonds come back.
 void CostDiamondAfterClickOpetation::Pay()
 {
 	const GSProto::AwardUnit cost = Diamonds(Row().mBoxCost);
@@ -56,7 +56,7 @@ void CostDiamondAfterClickOpetation::Pay()
 
 void CostDiamondAfterClickOpetation::OnCostSuccessTrigger()
 {
-	if (Row().mElementAfterClick > 0) // what only goes shows it anyway
+	if (Row().mElementAfterClick > 0) // otherwise Vanish plays it
 		PlayClickDisappearEffect();
 	AfterClickOpetation::OnTriggerAfterClick();
 }

@@ -8,9 +8,9 @@ class CostDiamondAfterClickOpetation : public AfterClickOpetation {
 public:
 	void OnTriggerAfterClick() override;
 	bool AnswersTap() const override { return true; }
-	// It has been paid.
+	// The diamonds have been paid: the box opens.
 	void OnCostSuccessTrigger();
-	// It has been paid somewhere else: the selected one, or the first of an element, opens.
+	// They have been paid in another window: the selected box opens, or the first one of an element.
 	static void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 
 protected:

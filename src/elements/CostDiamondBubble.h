@@ -13,8 +13,8 @@ public:
 
 	// The first one of an element costs half.
 	static bool IsFirst(int element);
-	// The one with this number (m_UID). Once it has been paid it opens, also when the game ends in between. If it is
-	// gone by then the diamonds come back.
+	// Buys what the bubble with this number (m_UID) holds. Once paid, the bubble opens, even if the game ends in
+	// between. If it is gone by then, the diamonds come back.
 	static void Buy(int bubble, int diamonds, Handler<bool> onEnd);
 
 	void Init(const Record &record) override;

@@ -36,7 +36,8 @@ CustomerOrders::OrderInfo NewOrder(int id)
 }
 }
 
-// The highest one that is open to the player, but the last one comes again only when there is no other.
+// An order that is not finished stays. Otherwise the highest one that is open to the player comes, and the last one
+// again only when there is no other.
 CustomerOrders::OrderInfo CustomerOrders::CustomerOrderElement(const Orders &orders, int level)
 {
 	const OrderInfo &last = (*AllocationOrder)[orders[0]->mElementProducer];
@@ -80,7 +81,8 @@ void CustomerOrders::DeleteOrder(int shopId)
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	OrderInfo &order = (*AllocationOrder)[elements.ElementShopProducer(shopId)];
 	order.isFinish = true;
-	// The order may have become ready while the game was closed. The next customer wants something else then, too.
+	// An order that became ready while the game was closed may not be known here. It is noted now, so that the next
+	// customer wants something else.
 	for (const auto &row : elements.ElementProduceItemList(shopId))
 		if (row->mFinishElement == shopId)
 			order.iOrderID = row->mID;
@@ -96,11 +98,11 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	if (waiting > 0 && Stands(shopId))
 		return ElementShopInfo{
 			shopId, isEnoughOrderMaterials(waiting) ? FenroOrderState_Ready : FenroOrderState_NoWork};
-	// Each order of a shop that is not there would be looked for on the whole board in vain.
+	// Without the shop, the whole board would be searched for each of its orders in vain.
 	const Board *board = TheBoard();
 	if (!board || !FindOpenOrIsotope(*board, shopId))
 		return ElementShopInfo{-1};
-	// What has begun stands there, whatever this run knows of it.
+	// An order that has begun stands on the board, even if this run does not know of it.
 	for (const auto &order : elements.ElementProduceItemList(shopId)) {
 		if (Stands(order->mCookingElement))
 			return ElementShopInfo{order->mCookingElement, FenroOrderState_Cooking};

@@ -17,13 +17,13 @@ public:
 		std::string strOrderCustomer; // the name of a portrait
 		bool isFinish = false;
 	};
-	// By any element of the building. None for others, and before the login.
+	// By any element of the building. None for other elements, and before the login.
 	static std::optional<OrderInfo> CustomerOrder(int shopId);
-	// Its number; 0 when there is none, -1 while the player has not come far enough for orders.
+	// The number of that order; 0 when there is none, -1 while the player has not come far enough for orders.
 	static int CustomerOrderElements(int shopId);
 	// The first customers come with their tutorial.
 	inline static PerRun<bool> areIntroduced;
-	// Its goods have been collected.
+	// The goods of the building's order have been collected.
 	static void DeleteOrder(int shopId);
 	// Another player has signed in, who has customers of his own.
 	static void ForgetAll() { AllocationOrder->clear(); }
@@ -35,7 +35,7 @@ public:
 		FenroOrderState_Finish,
 	};
 	// How far a building is, and as which element it stands on the board: 0 when it has no order, -1 when it is not
-	// there. None for what is no such building.
+	// there. None for elements that are no such building.
 	struct ElementShopInfo {
 		int mCurrentElement = -1;
 		FenroOrderState mType = FenroOrderState_NoWork;

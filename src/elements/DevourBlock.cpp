@@ -26,7 +26,7 @@ DESCRIBE(DevourBlock)
 
 namespace {
 constexpr float HintInterval = 2;
-// Seconds that the food flies: let go over it, and called from elsewhere.
+// Seconds that the food flies: when it was dropped on this block, and when it was called from elsewhere.
 constexpr float FromHand = 0.25f, FromAfar = 0.35f;
 }
 
@@ -46,7 +46,7 @@ void DevourBlock::CheckDevourHint()
 		m_Hint->SetActive(bool(FindDevourBlock()));
 }
 
-// The nearest one on open land; none when it is full.
+// The nearest food on open land; none when this block is full.
 Ref<Object> DevourBlock::FindDevourBlock() const
 {
 	const Board &board = TileMapEditorManager::instance->GetMap()->board;
@@ -90,7 +90,7 @@ bool DevourBlock::TakeBlock(Object &dropped)
 		   FlyingBlock::CreateFlyBlock(dropped, GetObject(), FromHand);
 }
 
-// This block may be gone before the end.
+// The meal may make another element of this block, which is then gone before the function ends.
 bool DevourBlock::OnDevourBlock(int element)
 {
 	const int before = ElementId();
@@ -110,7 +110,7 @@ bool DevourBlock::OnDevourBlock(int element)
 	return true;
 }
 
-// With more points it stays itself.
+// If only its points change, the block stays the same.
 Ref<Object> DevourBlock::Become(int element, int points)
 {
 	if (element != elementId::KindOf(ElementId())) {

@@ -8,9 +8,9 @@
 #include <algorithm>
 
 namespace {
-constexpr int MostPoints = elementId::Step - 1; // as many as a count holds; landscapes never become anything else
+constexpr int MostPoints = elementId::Step - 1; // all that a count can hold; the limit of landscapes
 
-// Some food makes something of its own of the eater. 0 when there is no such element.
+// What the eater turns into; some food has a result of its own. 0 when there is no such element.
 int ResultOf(const QVGame::ElementItem &eater, int food)
 {
 	int result = eater.mNextId;

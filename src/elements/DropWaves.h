@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Now and then some drops drift over the home map (see Drops.h): of water, one of them with elements for a film, and of
-// energy while the week offers that. Players have to be at level 6.
+// Now and then some drops drift over the home map (see Drops.h): of water, at least one of them with elements for a
+// video, and of energy while the week offers that. Players have to be at level 6.
 class DropWaves : public Component {
 protected:
 	void OnStart() override;

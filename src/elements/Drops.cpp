@@ -35,7 +35,7 @@ namespace {
 constexpr float s_WaterDropSpeed = 0.35f;
 constexpr float ItemScale = 0.55f;
 
-// One of the groups that the element holds, of what the player has found already.
+// Draws one of the groups that the element holds, with only what the player has found already.
 std::vector<int> DrawFound(int element)
 {
 	std::vector<WeightedGroup> groups =
@@ -47,7 +47,7 @@ std::vector<int> DrawFound(int element)
 }
 }
 
-// It comes from about where the others do, and ends as far from where they end.
+// Each drop starts somewhere near the common start, and ends as far beside the common end.
 void WaterDrop::OnStart()
 {
 	m_moveTargetPos = FreeLayer::WhereDropsEnd() + GetObject().LocalPosition() - FreeLayer::WhereDropsBegin();

@@ -36,7 +36,7 @@ public:
 	DESCRIBED(EnergyDrop, WaterDrop)
 };
 
-// A balloon with elements of which the player gets one for a film.
+// A balloon with elements, of which the player gets one for watching a video.
 class AdWaterDrop : public WaterDrop {
 public:
 	// For its tree.

@@ -43,8 +43,8 @@ constexpr float HintHeight = 0.15f;
 constexpr float HintScale = 0.6f;
 constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 
-// Where on the screen a block needs no move to be seen well. Close up, the panel over it takes more of the screen, and
-// neither the counters nor the doors at the sides must cover it.
+// The part of the screen in which a block is seen well, so that the view need not move. Close up, the panel over the
+// block takes more of the screen, and neither the counters nor the doors at the sides may cover it.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
 constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
 constexpr float PanelWidth = 2.5f, BesideEdge = 0.02f, BesideDoors = 0.92f, BelowDoors = 0.6f, BelowTasks = 0.45f;
@@ -95,7 +95,7 @@ void ElementOperation::HearClick(const Ref<Object> &block)
 		React();
 }
 
-// The first of the block's operations asks all of them.
+// Called by the first of the block's operations only, for all of them.
 void ElementOperation::React()
 {
 	const Ref<Object> self = GetObject();
@@ -181,7 +181,7 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 		ActivityExpBubble::Create(eAI_BuildActivityExp, work.mActivityAward, GetObject());
 	const Vec3 place = GetObject().LocalPosition();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
-	// What only wakes up again has been paid for.
+	// Something that only becomes what it was before brings no second reward.
 	const Ref<Object> block = result == work.mPreBlockId ? ReplaceBlock(result) : FinishBlock(result);
 	PlayCombineEffect(block);
 	if (block && work.mPhysicalCost <= 0)

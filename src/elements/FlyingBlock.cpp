@@ -41,7 +41,7 @@ bool FlyingBlock::FindFlyTarget()
 	return bool(m_ActionTarget);
 }
 
-// A new map may have come meanwhile; it has the block where it was.
+// A new map may have come meanwhile. There the block still stands where it was, and this flight means nothing.
 void FlyingBlock::ReachTagertHandle()
 {
 	if (!m_OriginalBlock)
@@ -71,7 +71,7 @@ void FlyingBlock::PutBack()
 		FreeLayer::GetInstance().Keep(m_BlockId, here);
 }
 
-// Whatever has ended it, a block that is still on the board is there again.
+// Whatever has ended the flight, a block that is still on the board can be seen and touched again.
 void FlyingBlock::Disappear()
 {
 	if (m_OriginalBlock) {

@@ -7,20 +7,20 @@
 // unseen and out of reach, so that nothing is lost whatever comes in between.
 class FlyingBlock : public ActorAI {
 public:
-	// False, and the block stays, when there is nothing to be seen of it.
+	// False, and the block stays, when it has no picture that could fly.
 	static bool CreateFlyBlock(Object &block, Object &target, float seconds);
 
 	// For its tree.
 	bool FindFlyTarget();
-	// What does not want it gets it as a neighbour.
+	// If the target does not take the block in, it lands beside that.
 	void ReachTagertHandle();
 	void Disappear() override;
 
 protected:
 	static bool Create(eAIType kind, int element, Object &block, Object &target, float seconds);
-	// The block leaves the board, which has its element in the air.
+	// Takes the block off the board. Its element is now only in the air.
 	void LeaveBoard();
-	// Around the place that it has reached, out of what stands there.
+	// Puts the element back onto the board, around the place that it has reached.
 	void PutBack();
 
 	Ref<Object> m_OriginalBlock;

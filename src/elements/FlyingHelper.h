@@ -5,7 +5,7 @@
 class BlockProgress;
 
 // A helper (ReduceProgressTime) on its way to a work. There the clock runs down before the player's eyes; then the work
-// gets the helper's seconds, and gives back those that it does not need. When the work has gone by then, the helper is
+// gets the helper's seconds, and gives back those that it does not need. If the work is gone by then, the helper comes
 // back.
 class FlyingHelper : public FlyingBlock {
 public:

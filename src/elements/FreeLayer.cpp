@@ -37,8 +37,8 @@ ActorAI &Add(Object &object)
 	return object.Add<T>();
 }
 
-// The kinds of creatures, but for the workers. How one looks, what it does by itself (content/trees), and in which
-// class. A saved one is a Bubble.
+// The kinds of creatures, except for workers: how they look, what they do by themselves (content/trees), and their
+// class. Kinds that are saved are Bubbles.
 struct Kind {
 	eAIType type;
 	const char *look; // none: the picture of its element
@@ -69,7 +69,7 @@ const Kind &KindOf(eAIType type, int element)
 	return found == std::end(kinds) ? kinds[0] : *found;
 }
 
-// To the right and to the left in turn: two at one place would look like one.
+// Tries places to the right and to the left in turn: two bubbles at one place would look like one.
 Vec3 BesideOtherBubbles(Vec3 place)
 {
 	constexpr float Width = 1;
@@ -127,7 +127,7 @@ Vec3 FreeLayer::WhereDropsEnd()
 
 void FreeLayer::Keep(int element, Vec3 place)
 {
-	FollowMap(); // what has burst takes nothing in
+	FollowMap(); // a bubble that has burst must not take the element in
 	for (const auto &[number, creature] : m_Bubbles) {
 		const Ref<ElementBubble> bubble = creature ? creature->GetObject().Get<ElementBubble>() : nullptr;
 		if (bubble &&
@@ -145,7 +145,7 @@ void FreeLayer::OnCreated()
 	events.SubscribeEvent(EVENT_TUVO_UITOMAP_ELEMENT, Bind<&FreeLayer::HandleUI2MapElement>(this));
 }
 
-// While no map stands it waits for one.
+// While no map stands, the element waits for one.
 void FreeLayer::HandleUI2MapElement(const EventArgs_UI2Map_element &sent)
 {
 	if (sent.blockId <= 0)
@@ -206,7 +206,7 @@ Ref<ActorAI> FreeLayer::Create(eAIType type, Vec3 place, int element)
 	return creature;
 }
 
-// What it holds must not be lost, so something unknown is a bubble with elements.
+// A record of an unknown kind shows as a bubble with elements, so that what it holds is not lost.
 Ref<ActorAI> FreeLayer::Show(const RecordRef<GSProto::stBubble> &record)
 {
 	const bool isKnown = KindOf(eAIType(record->iType), record->iBlockID).isSaved;

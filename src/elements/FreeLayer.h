@@ -15,12 +15,12 @@ namespace GSProto {
 struct stBubble;
 }
 
-// What floats over the board. Bubbles are kept by the map, and there is one for each of its records, wherever that
-// comes from; drops, healing and whatever flies are only here, and come by Create.
+// What floats over the board. Bubbles are saved with the map: there is one for each of its records, whoever has added
+// that. Drops, healing and whatever flies are not saved, and are made by Create.
 class FreeLayer : public QVMonoSignleton<FreeLayer> {
 public:
-	// One of those that are not saved; most kinds have a way of their own to be made, which calls this. None when it
-	// has no look.
+	// Makes a creature that is not saved. Most kinds have a function of their own for that, which calls this one. None
+	// when there is no picture for it.
 	template <class T>
 	Ref<T> Create(eAIType type, Vec3 place, int element = 0)
 	{
@@ -28,19 +28,19 @@ public:
 		return creature ? creature->GetObject().Get<T>() : nullptr;
 	}
 
-	// By their numbers.
+	// All bubbles, by their numbers.
 	const std::map<int, Ref<ActorAI>> &Bubbles() const { return m_Bubbles; }
-	// Elements without a place on the board come in a bubble of their own, there.
+	// Elements without a place on the board get a new bubble, near this place.
 	Ref<ActorAI> CreateElementBubble(int element, int count, Vec3 place);
-	// Elements that a screen gives to the player come in one, too. The caller may give it more, and shows it in the
-	// end.
+	// The same for elements that a screen gives to the player. The bubble is hidden at first: the caller can add more
+	// to it by further calls, and shows it in the end.
 	static void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
-	// The same, but in one that floats near there already, if there is one.
+	// Puts an element into a bubble that floats near there already, or else into a new one.
 	void Keep(int element, Vec3 place);
-	// A new one of those that the map keeps. It stands for an element, or holds some.
+	// Makes a bubble that is saved with the map. It stands for an element, or holds some.
 	Ref<Bubble> AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place);
 	Ref<Bubble> FindBubble(int number);
-	static bool HasSpaceToCreateBlock(int element); // anywhere around there
+	static bool HasSpaceToCreateBlock(int element); // anywhere on the board
 	// What drifts over the board comes from there, and is lost there.
 	static Vec3 WhereDropsBegin();
 	static Vec3 WhereDropsEnd();
@@ -59,8 +59,8 @@ private:
 	void SettleActivities();
 
 	std::map<int, Ref<ActorAI>> m_Bubbles;
-	// Whether the player still gets the experience that floats around. That is told before the map comes on which it
-	// does.
+	// Activities that have ended, and whether the player still gets their experience, which floats over the map. This
+	// is told before that map comes.
 	std::map<int, bool> mEndedActivities;
 
 	DESCRIBED(FreeLayer, Component)

@@ -29,10 +29,10 @@ namespace {
 constexpr const char *strAnimationNames[] = {"show01", "show02"};
 constexpr float Arrived = 0.1f;
 constexpr Vec3 ToSun{-0.2f, 0.8f, 0.5f};
-// Shades fall to the right and behind, and are short, as those that the elements' pictures have.
+// Shadows fall to the right and backwards, and are as short as those in the elements' pictures.
 constexpr float Flatness = 0.45f;
 
-// As high as an element that lies there, so that lower rows cover it.
+// Puts a figure as high as an element on its cell, so that lower rows cover it.
 void FixPositionY(Object &role)
 {
 	const Board *board = TheBoard();
@@ -72,7 +72,7 @@ void Role3DBlock::RandomPlayAnimationFinish()
 	CallLater<&Role3DBlock::RandomPlayAnimation>(RandomInt(3, 8));
 }
 
-// To the next point, and from the last one back. The figure looks where it goes.
+// Walks to the next point, and from the last one back. The figure looks where it goes.
 void Role3DBlock::PlayMoveAnimation()
 {
 	isMove = true;
@@ -131,7 +131,7 @@ void Role3DBlock::RandTalk()
 	CallLater<&Role3DBlock::RandTalkFinish>(RandomInt(5, 10));
 }
 
-// Who stands at the side of the view can be read as well, beside the doors there.
+// What a figure at the side of the view says must be readable, too, beside the doors there.
 void Role3DBlock::BringBubbleIntoView()
 {
 	constexpr float HalfWidth = 2.1f, Doors = 0.09f;
@@ -201,7 +201,7 @@ void RoleShadowScript::OnCreated()
 
 void RoleShadowScript::OnDraw(const DrawContext &context)
 {
-	// One for the whole figure: what lies over it, such as closed eyes, throws none of its own.
+	// One shadow for the whole figure: parts that lie over it, such as closed eyes, cast none of their own.
 	const auto body =
 		std::ranges::find_if(mMatList, [](const Ref<Renderer> &part) { return part && part->IsRunning(); });
 	if (body == mMatList.end())

@@ -70,8 +70,8 @@ private:
 	DESCRIBED(RoleBlock, Component)
 };
 
-// The shade that a figure throws on the ground: a soft picture of its outline, as large as the figure, laid down away
-// from the sun. It goes along when the figure hops.
+// The shadow that a figure casts on the ground: a soft picture of its outline, as large as the figure, laid down away
+// from the sun. It moves along when the figure hops.
 class RoleShadowScript : public Component {
 public:
 	void ClearShadow() { SetEnabled(false); }

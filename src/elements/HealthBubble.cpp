@@ -47,7 +47,8 @@ void HealthBubble::OnFrame()
 	ActorAI::OnFrame();
 }
 
-// The player leaves before it has arrived, or the map has come again, and has it already.
+// The game ends, the player leaves the board, or another map has come, before the healing has arrived: its own map gets
+// it at once. If that map has come anew, the new one has the healing already (PlayerMap::SendHealing).
 void HealthBubble::HealAtOnce()
 {
 	const int points = std::exchange(m_HealthPoint, 0);
@@ -67,7 +68,7 @@ bool HealthBubble::FindTreatTarget()
 	return sick.has_value();
 }
 
-// Another one may have healed the land meanwhile. What is left over flies on in quarters, to the last point.
+// Another bubble may have healed the land meanwhile. What is left over flies on in quarters, to the last point.
 void HealthBubble::TreatBlock()
 {
 	const int points = std::exchange(m_HealthPoint, 0);

@@ -8,14 +8,14 @@
 
 class PlayerMap;
 
-// Healing on its way to sick land, which no window covers. What is left over there flies on, for a minute perhaps, and
-// holds nothing back.
+// Healing on its way to sick land. Until it is there, no window opens by itself over the board. What is then left over
+// flies on, perhaps for a minute, and holds nothing back.
 class HealthBubble : public ActorAI {
 public:
-	// Until it is there, what it holds back waits.
+	// `held` says what waits until the healing is there.
 	static void Create(Vec3 place, int points, HeldTasks::What held = HeldTasks::Windows);
-	// What a tap on dew or the like sends: more than three points go in four bubbles, and nothing else is told
-	// meanwhile.
+	// Sends the healing of something that was tapped, such as dew. More than three points go in four bubbles, and no
+	// window or tag opens by itself until they are there.
 	static void Send(Vec3 place, int points);
 
 	// For its tree.
@@ -31,7 +31,7 @@ private:
 	void HealAtOnce();
 
 	int m_HealthPoint = 0;
-	std::shared_ptr<PlayerMap> mMap; // where it set out, also when that has gone
+	std::shared_ptr<PlayerMap> mMap; // on which it set out, even when another one has come
 	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(HealthBubble, ActorAI)

@@ -5,7 +5,7 @@
 class Object;
 
 // The picture of an element in the middle of whatever holds it: a bubble, a worker's hands. Large ones are made to fit.
-// It takes the place of what was there; element 0 leaves nothing.
+// It replaces the picture that was there; element 0 leaves none.
 void ShowHeldElement(Object &holder, int element, float scale);
 
 // The newest of several, at the places ("Point") that a bubble has for them; the others are in it unseen.

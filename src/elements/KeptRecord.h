@@ -5,8 +5,8 @@
 #include "engine/Record.h"
 #include "garden/PlayerMap.h"
 
-// What the open map keeps of a worker or a bubble, in the hands of the creature that shows it. It is free to read. Only
-// Change lets one write, and that is saved.
+// The open map's record of a worker or a bubble, for the creature that shows it. Anybody may read it; it is written by
+// Change, which has the record saved.
 template <class T, int Kind>
 class KeptRecord {
 public:
@@ -21,7 +21,7 @@ public:
 		TileMapEditorManager::instance->GetMap()->Change(Kind);
 		return *mRecord;
 	}
-	// Where it is now. As it moves all the time, this leaves with the next change.
+	// Notes where the creature is now. It moves all the time, so this is only saved along with the next change.
 	void Follow(Vec3 place)
 	{
 		mRecord->fPosX = place.x;

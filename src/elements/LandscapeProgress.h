@@ -26,7 +26,7 @@ private:
 
 	// Filled in by the template.
 	Ref<WorldText> mTitleText;
-	Ref<WorldSprite> mSlider; // as wide as it is when it is full
+	Ref<WorldSprite> mSlider; // in the template as wide as when it is full
 
 	float mFullWidth = 0;
 	int mElementID = 0;

@@ -81,7 +81,7 @@ void ManualAction::Init()
 	const QVGame::ElementItem &row = Row();
 	mSteps = WorkSteps::Read(row.mActionParam);
 	mSteps.isRuin = std::ranges::count(recycleElementList, ElementId()) > 0;
-	// What grows has its level there.
+	// Elements that grow show their level there instead.
 	if (ElementId() <= elementId::Step)
 		m_BlockProgress->ShowWork(
 			row.mPhysicalCost <= 0 && row.mHumanCost > 0, row.mTypeId == WorkWithoutSteps ? WorkSteps() : mSteps);
@@ -93,7 +93,7 @@ void ManualAction::Init()
 void ManualAction::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (GetObject().Get<TimerDisappear>())
-		return; // its clock answers
+		return; // the countdown answers the tap
 	if (!IsSelf(block))
 		return m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
@@ -189,7 +189,7 @@ float ManualAction::UseHumanTimeCost() const
 	return BuildingTime(Row().mHumanCost);
 }
 
-// What stands here next is what the work would have led to.
+// Skips the work itself: the block becomes what that would have led to.
 void ManualAction::OnAccelerate(int redManId)
 {
 	const QVGame::ElementItem &work = ElementFactory::GetInstance().KindItem(Row().mElementAfterClick);

@@ -6,14 +6,14 @@
 class BlockProgress;
 class ReduceProgressTime;
 
-// Work that the player has done: a tap shows what it takes, and the button sends a worker. Then the block becomes what
-// a tap makes of it, as a rule something that takes its time.
+// Work that the player can order: a tap shows what it takes, and the button sends a worker. Then the block becomes what
+// a tap makes of it, usually another element with a countdown.
 class ManualAction : public ElementOperation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
 	float UseHumanTimeCost() const; // seconds
-	// A helper is there with enough time. The whole work is done at once.
+	// A helper with enough time has arrived, and the whole work is done at once.
 	void OnAccelerate(int redManId);
 
 protected:

@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// What EVENT_START_ORDER carries: the building that begins with an order, and what it is while it works at it.
+// What EVENT_START_ORDER carries: the building that begins with an order, and the element that it is while it works.
 struct EventArgs_StartOrder {
 	int blockId = 0;
 	int blockId_new = 0;
@@ -19,7 +19,7 @@ public:
 	enum Menu { Waiting = 1, Cooking = 2 };
 	void Init(int type);
 	bool AnswersTap() const override; // until there are customers it says what it is
-	// Until the order is done, in seconds.
+	// Seconds until the order is done.
 	float ProgressLeftTime() const;
 
 protected:

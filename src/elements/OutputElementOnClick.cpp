@@ -39,7 +39,8 @@ void OutputElementOnClick::Init(eOutputOnClickType type, std::string_view param)
 	m_OutputIndex = begun.index;
 }
 
-// While the player has found nothing that it could be, it stays open what it is.
+// A number that stands for a list becomes an element of it that the player has found already. If nothing is left then,
+// the next call tries again.
 void OutputElementOnClick::FindElements()
 {
 	if (!m_OutputElementList.empty())

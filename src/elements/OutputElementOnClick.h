@@ -11,7 +11,7 @@ enum eOutputOnClickType {
 	eOCT_LoveHeart,
 };
 
-// What a tap on a block gives: elements around it, healing for sick land, or hearts for those who sleep. It is drawn
+// What a tap on a block gives: elements around it, healing for sick land, or hearts for sleeping workers. It is drawn
 // once. Hearts come at each tap; all else lies ready in a producer (TimerOutputClickable), which hands it out.
 class OutputElementOnClick : public ElementOperation {
 public:
@@ -21,11 +21,11 @@ public:
 	eOutputOnClickType Type() const { return m_type; }
 	// The element that comes next; 0 when there is none.
 	int GetCurrentOutputBlockId();
-	// All that it could have been, each once.
+	// All elements that could have been drawn, each once.
 	std::vector<int> ProbableOutputBlockId() const;
 	// Some of it lies on the board, and the rest waits for room, also when the game begins again.
 	bool IsBegun() const { return m_OutputIndex > 0; }
-	// True when all of it is out. Why nothing has come is said to the player.
+	// True when all of it is out. If nothing can come, the player is told why.
 	bool OutputElement();
 
 protected:

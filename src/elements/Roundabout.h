@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// What goes round on a stand, such as the horses of a carousel: all that hangs below it, evenly spread. Who is behind
-// lies lower, so that the pole in the middle covers him.
+// What goes round on a stand, such as the horses of a carousel: all that hangs below it, evenly spread. Whatever is
+// behind lies lower, so that the pole in the middle covers it.
 class Roundabout : public Component {
 protected:
 	void OnFrame() override;

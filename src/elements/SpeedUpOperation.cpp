@@ -30,7 +30,7 @@ Object &SpeedUpOperation::House() const
 	return *GetObject().Parent()->Parent();
 }
 
-// One house at a time offers a film, while there is one.
+// One house at a time offers a video, while there is one to show.
 void SpeedUpOperation::OnFrame()
 {
 	if (isAdOperation)
@@ -78,7 +78,7 @@ void SpeedUpOperation::HandleSpeedUpCallBack(enClickType type)
 		Pay();
 }
 
-// When the night has ended meanwhile, the diamonds come back.
+// If the night has ended meanwhile, the diamonds come back.
 void SpeedUpOperation::Pay()
 {
 	const GSProto::AwardUnit cost = Diamonds(std::min(mAskedPrice, Price()));
@@ -101,7 +101,7 @@ void SpeedUpOperation::WatchAd()
 		ListenToAd(false);
 }
 
-// Only to its own film, and no longer than until that closes.
+// This button must hear only of the video that it has started, and only until that closes.
 void SpeedUpOperation::ListenToAd(bool isListening)
 {
 	GlobalEventManager &events = GlobalEventManager::GetInstance();

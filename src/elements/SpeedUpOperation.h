@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "ui/MessageBoxData.h"
 
-// A button over a house in which workers sleep: for diamonds all of them wake, for a film the strongest.
+// A button over a house in which workers sleep: for diamonds all of them wake, for a video the strongest.
 class SpeedUpOperation : public Component {
 protected:
 	void OnFrame() override;

@@ -64,7 +64,7 @@ void TimerDisappear::Finish()
 {
 	const int element = ElementId();
 	EndWork(Row(), m_newBlockId);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, element); // who hears it looks at the board
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, element); // listeners look at the board
 }
 
 // What was there before comes back, and the worker is free.
@@ -110,7 +110,7 @@ void TimerDisappear::HandleTouchElement(const Ref<Object> &block)
 		m_CountDowanProsessBar->Panel().Hide();
 }
 
-// Only where the work has cost no energy, and not for its last half minute, which is free.
+// A helper can shorten only work that has cost no energy, and not its last half minute, which is free.
 bool TimerDisappear::CheckCanUseRedMan() const
 {
 	const QVGame::ElementItem &before = ElementFactory::GetInstance().KindItem(Row().mPreBlockId);

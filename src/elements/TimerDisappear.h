@@ -8,7 +8,7 @@ class FlyingHelper;
 
 // Becomes another element, or goes, when its time is over: building sites, trees that rest. The time runs by the
 // server's clock, also while the game is closed, and may show over the block. Where the table wants a clock, a tap
-// offers to end it sooner, and to stop what has an element before it.
+// offers to end the wait sooner, and to cancel it if there is an element to go back to.
 class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
@@ -16,7 +16,7 @@ public:
 	bool AnswersTap() const override;
 	void FinishImmediately() { m_Progress->End(); }
 	float LeftTime() const { return m_Progress->LeftTime(); } // seconds
-	// While this one is there, it shows the time.
+	// While this helper is at work, it shows the time itself.
 	void ShowHelp(FlyingHelper &helper);
 	void OnAccelerate(int redManId); // its seconds count from now on
 
@@ -35,8 +35,8 @@ private:
 
 	Ref<Progress> m_Progress;
 	int m_newBlockId = 0;
-	// Some works look longer than they are, since a part of them was done as another element: seconds before, and in
-	// all.
+	// A work can be divided among several elements. Then the clock adds the seconds that come after this one, and the
+	// bar stands for those of the whole work.
 	float m_ShowExistTimer = 0;
 	float m_ShowExistTimerTotal = 0;
 	Ref<BlockProgress> m_CountDowanProsessBar;

@@ -70,7 +70,7 @@ void TimerOutputClickable::ShowHint()
 	CreateHint(m_HintBlockId, elements.isElementShopID(ElementId()) ? eOM_Hook : eHT_Normal);
 }
 
-// Once a part of it is out there is nothing to ask.
+// Once a part of the content is out, there is nothing to ask.
 bool TimerOutputClickable::AsksFirst() const
 {
 	return Row().mShowConfirmMenu > 0 && !mOutput->IsBegun();
@@ -93,7 +93,7 @@ void TimerOutputClickable::HandleClickBlockConfirmOkEvent(const Ref<Object> &blo
 		TriggerAfterClick();
 }
 
-// What has changed on the board may have changed what comes.
+// A change on the board, such as a new shop, may change which element comes next.
 void TimerOutputClickable::HandleChangeBlockIdEvent()
 {
 	if (mOutput && m_Hint && mOutput->GetCurrentOutputBlockId() != m_HintBlockId)
@@ -104,7 +104,7 @@ void TimerOutputClickable::HandleChangeBlockIdEvent()
 bool TimerOutputClickable::HandOut()
 {
 	PlayCombineEffect(GetObject());
-	RemoveHint(); // it comes again with what is left
+	RemoveHint(); // the bubble comes again with what is left
 	if (!mOutput->OutputElement())
 		return false;
 	WidgetTouch::AskAnew(); // the second click does not begin what can be done here next

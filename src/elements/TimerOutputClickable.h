@@ -29,7 +29,7 @@ private:
 	void HandleClickBlockConfirmOkEvent(const Ref<Object> &block);
 	void HandleChangeBlockIdEvent();
 
-	// Ended, it stays until all is handed out: so it is known after a restart that something lies ready.
+	// Kept after its end until all is handed out, so that a restarted game knows that something lies ready.
 	Ref<Progress> m_Progress;
 	Ref<OutputElementOnClick> mOutput; // that lies ready
 	int m_HintBlockId = 0;

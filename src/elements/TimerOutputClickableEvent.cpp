@@ -12,7 +12,7 @@
 DESCRIBE(TimerOutputClickableEvent, Trigger)
 
 namespace {
-// Seen from where it usually hangs. A small block keeps its picture in sight.
+// How far the bubble draws back. Over a block of one cell it also shrinks, so that the block stays in sight.
 constexpr Vec3 BackOnSmall{0.25f, 0, -0.8f}, BackOnLarge{0, 0, -0.92f};
 constexpr float ScaleOnSmall = 0.7f;
 

@@ -4,9 +4,9 @@
 
 class Object;
 
-// On the bubble over a block: a touch there is a tap on the block, or calls the food for which the bubble asks. It
-// hangs before the cells above while those are free. As soon as something lies there it draws back onto its own block,
-// and touches go through it, unless they mean something else than those on the block.
+// The touch area of the bubble over a block: a tap there counts as one on the block, or calls the food that the bubble
+// asks for. The bubble hangs in front of the cells above while those are free. As soon as something lies there, it
+// draws back onto its own block and lets touches through, unless it asks for food.
 class TimerOutputClickableEvent : public Component {
 protected:
 	void OnStart() override;

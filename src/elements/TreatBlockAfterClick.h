@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// Tapped, the block sends its healing to sick land. Where all is well it keeps it.
+// Tapped, the block sends its healing to sick land. If no land is sick, it keeps the healing.
 class TreatBlockAfterClick : public ElementOperation {
 protected:
 	bool OnClickTrigger() override;

@@ -177,7 +177,7 @@ void Tuvo::UpdateManualOperation()
 		RestartAI();
 }
 
-// Ways.
+// Walking.
 
 BehaviourStatus Tuvo::WalkTo(Vec3 place, float speed)
 {
@@ -188,7 +188,7 @@ BehaviourStatus Tuvo::WalkTo(Vec3 place, float speed)
 	return status;
 }
 
-// It looks to the right or to the left of the screen.
+// The worker faces the right or the left side of the screen.
 void Tuvo::AdjustDirection(Vec3 way)
 {
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
@@ -199,7 +199,7 @@ void Tuvo::AdjustDirection(Vec3 way)
 	look->currentObject->SetLocalAngles({0, 180, isToTheRight ? 0 : 180});
 }
 
-// Where nothing better is found it stays, or comes back to the land.
+// If none of the tries hits the ground, the worker stays, or goes back to the nearest ground.
 void Tuvo::FindRandomTarget()
 {
 	m_ActionTarget = 0;
@@ -222,7 +222,7 @@ BehaviourStatus Tuvo::MoveToRandomTarget()
 
 // Work.
 
-// While the player has a block in hand, none is taken from under it.
+// While the player has a block selected, the worker looks for no work: it might take away that very block.
 bool Tuvo::FindCollectTarget()
 {
 	m_ActionTarget = 0;
@@ -254,7 +254,7 @@ bool Tuvo::StartBuilding()
 	return site && ElementFactory::GetInstance().IsBuildable(site->element) && StartCollecting();
 }
 
-// The one on which it could begin to work where it stands.
+// The block below the worker, if there is work for it.
 PieceId Tuvo::BlockBelow() const
 {
 	const PieceId block = TheBoard()->At(boardView::CellAt(TheBoard()->GetLand(), GetObject().LocalPosition()));
@@ -288,7 +288,8 @@ bool Tuvo::DoActionOnCurPostion()
 	return true;
 }
 
-// The work is over when the block has gone or moved, or the player touches it. Building goes on until then.
+// The work is over when the block has gone or moved, or the player touches it. Building has no other end
+// here (see TuvoLayer::FinishBuilding).
 void Tuvo::TickCollecting()
 {
 	const Piece *block = TheBoard()->Find(m_ActionTarget);
@@ -304,7 +305,7 @@ void Tuvo::TickCollecting()
 		FinishCollecting();
 }
 
-// What it carries stays with it.
+// The worker keeps what it carries.
 void Tuvo::InterruptCollectingOrBuilding()
 {
 	mIsWorking = false;
@@ -325,7 +326,7 @@ void Tuvo::FinishCollecting()
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_PET_EVENT, EventArgs_PetEventInfo{PetEvent_Upgrade, GetObject().LocalPosition(), 0});
 
-	// What has been gathered from becomes what is left of it.
+	// The block becomes what is left of it after gathering.
 	if (row.mAfterCollectId == block.element)
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
@@ -371,7 +372,7 @@ bool Tuvo::FindEmptyPlaceToDropItem()
 		m_moveTargetPos = boardView::PlaceOf(TheBoard()->GetLand(), *cell);
 		return true;
 	}
-	// It asks again and again; the player needs to hear it only once.
+	// The worker looks for room again and again; the player needs to hear it only once.
 	if (!std::exchange(mHasToldNoRoom, true))
 		SampleTipsSgl::Open(TextOf(enLanguage::KEY_STR_382), TipsType::Warn);
 	return false;
@@ -400,7 +401,7 @@ void Tuvo::ManualDropItem()
 	Carry(0);
 }
 
-// It falls out of the worker's hands onto its cell.
+// The element falls out of the worker's hands onto its cell.
 bool Tuvo::PutDown(Cell cell)
 {
 	const int element = mRecord->iCollectedItemID;
@@ -468,7 +469,7 @@ int Tuvo::GetCurEnergy()
 	return 1;
 }
 
-// It goes into its house and is not seen until it wakes.
+// The worker goes into its house, and is not seen until it wakes.
 bool Tuvo::StartSleep()
 {
 	constexpr int AllSleepText = 1556;

@@ -31,22 +31,22 @@ public:
 	// Whether it can be called: it neither works nor carries anything, nor has been called elsewhere.
 	bool CanUse() const;
 	bool CanWorkOn(int element) const;
-	// The block at which it works, and the one at which it does or wants to; 0 while there is none.
+	// The block at which it works now, and the one at which it works or wants to; 0 while there is none.
 	PieceId Workplace() const { return mIsWorking ? m_ActionTarget : 0; }
 	PieceId ActionTarget() const { return m_ActionTarget; }
 	// The player has called it: it runs to the block and begins to work.
 	void StartManualOperation(PieceId block);
-	// Nothing comes of what it has done so far.
+	// Ends its work, and nothing comes of what it has done so far.
 	void InterruptCollectingOrBuilding();
 
 	void Touch() override;
 	void Click() override;
 	void SetOnDrag(bool isOnDrag) override;
 	void RestartAI() override;
-	// It has just come, and stays to be seen for a moment. Whoever calls it need not wait.
+	// A new worker stands still for a moment, so that the player sees it. It can be called at once.
 	void Greet();
 
-	// Beside an equal one if there is one. What has no place on the board floats above it in a bubble.
+	// Puts down what it carries, beside an equal element if there is one. Without room, that floats in a bubble.
 	void ManualDropItem();
 
 	// Its house, and how it sleeps there (see TuvoHouses): seconds that are left of its night, and how strong it is.
@@ -64,7 +64,7 @@ public:
 	int LevelRewardNum() const;
 	void SetLevelRewardNum(int count);
 
-	// It can belong to one hero.
+	// A worker can belong to one hero.
 	bool IsEquipped() const { return GetEquippedHeroUid() > 0; }
 	int GetEquippedHeroUid() const;
 
@@ -79,10 +79,11 @@ public:
 	BehaviourStatus MoveToDropItemTarget();
 	bool DropItem();
 	void SetAnimation(const std::string &name);
-	// To its house, and to bed.
+	// Walks to its house, and goes to bed there.
 	BehaviourStatus MoveToSleepTarget();
 	bool StartSleep();
-	// No worker goes to build or to bed of its own accord, nor does it tire: the player sends it. A tree may ask.
+	// Workers neither build nor sleep of their own accord, nor do they tire: the player sends them. A behaviour tree
+	// may still ask.
 	bool FindBuildTarget();
 	bool StartBuilding();
 	bool FindSleepTarget();

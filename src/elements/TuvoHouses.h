@@ -9,15 +9,15 @@
 class Tuvo;
 
 // Houses in which workers sleep. Those of one house sleep one after the other, in the order in which they came, and the
-// night only gets shorter by what the player does: a heart, a film for one of them, diamonds for all. They move with
+// night only gets shorter by what the player does: a heart, a video for one of them, diamonds for all. They move with
 // their house, and wake when it goes. So far nobody gives a worker a house.
 class TuvoHouses : public QVMonoSignleton<TuvoHouses> {
 public:
-	// The worker goes to bed; false, and it has no house any more, unless it stands on the one that it has.
+	// The worker goes to bed. If it does not stand on its house, it loses that house, and this returns false.
 	bool DoSleep(Tuvo &tuvo);
-	// It wakes. Unless it is to come back it also leaves the list of the house.
+	// The worker wakes. With `remove` it also leaves the list of the house; without, it is to come back.
 	void InterruptSleep(Tuvo &tuvo, bool remove);
-	// The one where it would sleep soonest; of two that are equal the nearer one.
+	// The house in which it would wake soonest; of two that are equal, the nearer one.
 	Ref<Object> FindSleepBlock(const Tuvo &tuvo) const;
 
 	static int GetCurSleepTuvoInHouse(const Object &house);
@@ -29,7 +29,7 @@ public:
 	void FinishAllSleep(Object &house);
 	void tickSleep(Object &house, int timeMs);
 
-	// The house that offers a film now; one by chance when none does.
+	// The house that offers a video now; if none does, one is drawn.
 	Ref<Object> CurrentAdSleepRoom();
 	void SetCurrentAdSleepRoom(Ref<Object> house) { currentAdSleepRoom = house; }
 

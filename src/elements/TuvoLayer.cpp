@@ -52,7 +52,7 @@ bool IsGroundCell(const Land &land, Cell cell)
 	return land.IsUnlocked(cell) && land.IsHealed(cell) && land.IsUsable(cell);
 }
 
-// So many may be at it at once.
+// How many workers may work on such an element at once.
 int LimitOf(int element)
 {
 	return ElementFactory::GetInstance().KindItem(element).mActionTuvosLimit;
@@ -98,7 +98,7 @@ void TuvoLayer::FollowMap()
 			DestroyNow(Ref<Object>(tuvo->GetObject()));
 }
 
-// Without a row or a template it is not seen, and stays among what is saved.
+// A worker without a row or a template is not shown, but its record is kept.
 Ref<Tuvo> TuvoLayer::Show(const RecordRef<stTuvo> &record)
 {
 	const int element = record->iBlockID;
@@ -248,7 +248,7 @@ bool TuvoLayer::HasWorkFor(const Tuvo &tuvo, PieceId block) const
 		   std::ranges::count(m_Tuvos, block, &Tuvo::Workplace) < LimitOf(piece->element);
 }
 
-// Those that are on their way count, too: it would come in vain.
+// Workers that are on their way to a block count, too: another one would come in vain.
 PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 {
 	std::vector<PieceId> blocks = MapBoard().Pieces();
@@ -319,7 +319,7 @@ bool TuvoLayer::IsPointInMapArea(Vec3 place) const
 Vec3 TuvoLayer::NearestGround(Vec3 place) const
 {
 	const Land &land = MapBoard().GetLand();
-	// What was saved may be anything, also no number at all.
+	// The saved place may be anything, even NaN.
 	place.x = std::fmin(std::fmax(place.x, 0), land.Width() - 1);
 	place.z = std::fmin(std::fmax(place.z, 0), land.Height() - 1);
 	if (IsGround(place))

@@ -24,7 +24,7 @@ public:
 	Ref<Tuvo> GetActorAIByUUID(int uid) const;
 	Ref<Tuvo> GetHeroWearActorAI(int heroUid) const; // the one who goes with a hero
 	Ref<Tuvo> FindTuvo(int element) const;
-	// One that could be called now, for anything or to work on an element.
+	// A worker that could be called now: any, or one that can work on this element.
 	Ref<Tuvo> FindIdleTuvo() const;
 	Ref<Tuvo> FindTuvoByFood(int element) const;
 	// Lets all of them rest, or go on.
@@ -37,18 +37,18 @@ public:
 	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
 	// element.
 	bool CheckModifyPetElementId(int element, Vec3 place);
-	// So many out of combined eggs; chance decides which.
+	// Hatches workers from combined eggs; chance decides which.
 	void HatchTuvos(int egg, int count, Vec3 place);
 	// Three equal ones become one of the next level. False when there are fewer, or there is no such level.
 	bool CombineTuvo(int element);
 
 	// Whether a block has work for this one now: it knows the element, and not too many are at it.
 	bool HasWorkFor(const Tuvo &tuvo, PieceId block) const;
-	// Something to gather from, by chance; 0 when there is nothing.
+	// A random block to gather from; 0 when there is none.
 	PieceId FindCollectBlock(const Tuvo &tuvo) const;
-	// The nearest one to build on.
+	// The nearest block to build on.
 	PieceId FindBuildBlock(const Tuvo &tuvo) const;
-	// Those who build there are done, and the block becomes what it is to be. Until somebody says so they go on.
+	// The block becomes what was built. Without this call, workers go on building for ever.
 	void FinishBuilding(PieceId block);
 	// Room for an element: beside the equal one nearest to a place, or else where the player looks.
 	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;

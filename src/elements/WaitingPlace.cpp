@@ -5,7 +5,7 @@
 
 DESCRIBE(WaitingPlace)
 
-// One that can be carried about only waits for its like, as all elements do.
+// A place that can be carried waits for nothing but its like, as all elements do, and has nothing to explain.
 bool WaitingPlace::AnswersTap() const
 {
 	return Row().mMoveable != 0;

@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// A place that opens by something elsewhere. Whoever taps it is told what it waits for.
+// A place that opens when something happens elsewhere. A tap tells the player what it waits for.
 class WaitingPlace : public ElementOperation {
 public:
 	bool AnswersTap() const override;

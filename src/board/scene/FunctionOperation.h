@@ -23,7 +23,7 @@ enum TuvoFuncitonOperation {
 // "ic_sign" beside them, while there is news.
 class FunctionOperation : public Component {
 public:
-	// From FunctionManager. A sign leads nowhere yet, so letting it go does nothing.
+	// Called by FunctionManager. A sign leads nowhere yet, so letting it go does nothing.
 	void OnBtnDown(const Gesture &gesture) { pos = gesture.position; }
 	void OnBtnUp(const Gesture &) {}
 	Vec2 PressedAt() const { return pos; }

@@ -11,7 +11,7 @@ protected:
 private:
 	void Look();
 
-	Ref<Object> mShine; // with the tween that it comes by
+	Ref<Object> mShine; // with the tween that lights it up
 
 	DESCRIBED(LandLamp, Component)
 };

@@ -46,7 +46,7 @@ void SceneBase::OnStart()
 		SetAnimator();
 }
 
-// Upwards, however the model lies in its object.
+// The model grows upwards, whichever way it lies in its object.
 Ref<ScaleTween> SceneBase::PutAnimation(float growth)
 {
 	if (mTweenScale || GetObject().ChildCount() == 0)
@@ -133,7 +133,7 @@ void SceneBase::InitSelectedEffect()
 	}
 }
 
-// It breathes between half dark and its own colours.
+// While it is selected, its colours pulse between half dark and their own.
 void SceneBase::OnFrame()
 {
 	if (mIsSelect)

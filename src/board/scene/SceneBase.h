@@ -20,8 +20,8 @@ public:
 
 	// The model swells, unless it does so already. Without a model nothing happens.
 	void SetAnimator();
-	// The same movement for others to play, three times as large if nobody has played it yet; none without a
-	// model.
+	// The tween of that movement, for others to play. If it does not exist yet, it is made three times as large. None
+	// without a model.
 	Ref<ScaleTween> GetTweenScale() { return PutAnimation(0.75f); }
 
 	void SetEditState(bool bSelected);
@@ -32,7 +32,7 @@ public:
 	void DisableArrowScale() { SetArrowPulsing(false); }
 
 protected:
-	// Whether it swells when it appears, and whether it is only alive while there is a board.
+	// Whether it swells when it appears, and whether it is switched off in scenes without a board.
 	enum class Arrival { Quiet, Swells, SwellsOnBoards };
 	explicit SceneBase(GSProto::enSceneItemType type = GSProto::enSceneItem_Begin, Arrival arrival = Arrival::Quiet)
 		: mType(type), mArrival(arrival)

@@ -12,14 +12,14 @@ public:
 
 	// The one with this number on the map, or none.
 	static Ref<SceneFortress> Find(int iFortressID);
-	// What happens to it in the battle. A number that the map lacks is passed over.
+	// What happens to it in the battle. A number that the map does not have is ignored.
 	static void PlayFortress(int iFortressID, int side);
 	static void ResetFortress(int iFortressID);
 	static void FinishFortress(int iFortressID, int side);
 	static void CancelFortress(int iFortressID);
 
 	void Play(int side);   // a side begins to take it: only told to the log, for nobody plays here
-	void Reset();          // it is nobody's
+	void Reset();          // makes it nobody's again
 	void Cancel();         // nobody is taking it any more
 	void Finish(int side); // a side has taken it
 

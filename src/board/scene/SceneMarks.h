@@ -22,8 +22,8 @@ class SceneGuideRobot : public Component {
 	DESCRIBED(SceneGuideRobot, Component)
 };
 
-// Grass that can be seen through while somebody hides in it. Whoever hides says so in each frame. On a board nobody
-// does, and it rests.
+// Grass that can be seen through while somebody hides in it. A figure that hides says so in each frame. On a board none
+// does, and the grass rests.
 class SceneGrassID : public Component {
 public:
 	void Show() { mbIsHide = false; }
